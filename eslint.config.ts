@@ -1,0 +1,43 @@
+import angular from 'angular-eslint';
+import tseslint from 'typescript-eslint';
+import { layers } from './tools/layers';
+
+export default tseslint.config(
+  { ignores: ['dist/', 'generated/', '.angular/', 'public/'] },
+  {
+    files: ['**/*.ts'],
+    extends: tseslint.configs.strict,
+    languageOptions: {
+      parserOptions: {
+        project: ['tsconfig.spec.json', 'tsconfig.node.json'],
+        tsconfigRootDir: import.meta.dirname,
+      },
+    },
+    rules: {
+      eqeqeq: ['error', 'always', { null: 'ignore' }],
+      'max-depth': ['error', 3],
+      '@typescript-eslint/no-explicit-any': 'error',
+      '@typescript-eslint/no-extraneous-class': ['error', { allowWithDecorator: true }],
+      '@typescript-eslint/no-floating-promises': 'error',
+      '@typescript-eslint/no-unused-vars': [
+        'error',
+        { argsIgnorePattern: '^_', varsIgnorePattern: '^_', ignoreRestSiblings: true },
+      ],
+    },
+  },
+  {
+    files: ['src/**/*.ts'],
+    extends: angular.configs.tsRecommended,
+    processor: angular.processInlineTemplates,
+  },
+  {
+    files: ['src/**/*.ts'],
+    ignores: ['**/*.test.ts'],
+    plugins: { app: { rules: { layers } } },
+    rules: { 'app/layers': 'error' },
+  },
+  {
+    files: ['src/**/*.html'],
+    extends: [...angular.configs.templateRecommended, ...angular.configs.templateAccessibility],
+  },
+);

@@ -1,0 +1,107 @@
+import type {
+  FooterMenuOrder,
+  FooterMenuReply,
+  QuickLinkData,
+  QuickLinkLists,
+} from '@app/common/portal-paths';
+import type { FooterMenuEntry, UserInfo } from '@app/domain/session/user-info';
+import { DONE, type LoggedInVisit } from '../../operations';
+import type { Person, Store } from '../../store';
+import { permissionsOf } from '../session/permissions';
+
+/** Modules of the footer in their usual order: icon, label, route, and the permission that opens them. */
+const FOOTER = [
+  ['Task', 'task', 'task-manage', 'EEM_PERFORM_TASK'],
+  ['Ess', 'ess', 'employee-self-service', 'MODULE_LS'],
+  ['Comms', 'comms', 'communication', 'MODULE_MESSAGE'],
+  ['TeamSchedule', 'TeamSchedule', 'team-schedule', 'VIEW_TEAM_SCH_IN_MOBILE'],
+  ['Tickets', 'tickets', 'tickets-list', 'EEM_TICKET_CREATE'],
+  ['Reports', 'reports', 'report-task-list', 'EEM_PERFORM_REPORT_TASK'],
+  ['TA', 'ta', 'ta', 'TA_MANAGE_TIMESHEETS_WEEKLY_VIEW'],
+  ['AssociateManagement', 'associateManagement', 'associate-management', 'DDS_REQUESTS_APP_REQ'],
+  ['Journal', 'journal', 'journal-list', 'SHOW_JOURNAL'],
+] as const;
+
+/** Quick links: label, target, icon, and the permission that opens them. */
+const QUICK_LINKS = [
+  ['home.home.Schedule', 'schedule', 'calendar-outline', 'MODULE_LS'],
+  [
+    'schedule.schedule.ReviewRequests',
+    'review-requests',
+    'file-tray-outline',
+    'DDS_REQUESTS_VIEW_REQ_LIST',
+  ],
+  ['common.mail', 'message-list', 'mail-outline', 'MODULE_MESSAGE'],
+  ['common.news', 'news-list', 'newspaper-outline', 'MODULE_MESSAGE'],
+  ['common.reportCard', 'report-card-list', 'ribbon-outline', 'MOBILE_REPORT_CARD'],
+  [
+    'sollant.widgets.SOLLANT_MANAGE_REQUESTS',
+    'sup-request-list',
+    'checkbox-outline',
+    'DDS_REQUESTS_APP_REQ',
+  ],
+  [
+    'supervisor.supervisor.ScheduleEdit',
+    'schedule-edit-filter',
+    'create-outline',
+    'DDS_OP_MGMT_WALL_SCHEDULE',
+  ],
+] as const;
+const FIRST_LINKS = 4;
+
+/** What people have arranged, by their id. */
+const footerOrders = () => new Map<number, FooterMenuEntry[]>();
+const chosenLinks = () => new Map<number, QuickLinkData[]>();
+
+export function footerMenu(store: Store, person: Person): FooterMenuEntry[] {
+  const own = store.records(footerOrders).get(person.id);
+  if (own) return own;
+  const permissions = permissionsOf(person);
+  return FOOTER.filter(([, , , permission]) => permissions.includes(permission)).map(
+    ([icon, label, footerMenuPath], index) => ({
+      key: icon,
+      menuId: icon,
+      icon,
+      name: `sollant.footer.menu.${label}`,
+      footerMenuPath,
+      displayOrder: index + 1,
+    }),
+  );
+}
+
+export function saveFooterMenuOrder(
+  { footerMenuOrderList }: FooterMenuOrder,
+  { store, session }: LoggedInVisit,
+): FooterMenuReply {
+  store.records(footerOrders).set(session.person.id, footerMenuOrderList);
+  return DONE;
+}
+
+export function quickLinks(store: Store, person: Person): QuickLinkLists {
+  const permissions = permissionsOf(person);
+  const links = QUICK_LINKS.filter(([, , , permission]) => permissions.includes(permission)).map(
+    ([name, quickLinkPath, icon], index) => ({
+      name,
+      quickLinkPath,
+      icon,
+      groupName: '',
+      checked: false,
+      displayOrder: index + 1,
+    }),
+  );
+  const added = store.records(chosenLinks).get(person.id) ?? links.slice(0, FIRST_LINKS);
+  const paths = new Set(added.map(({ quickLinkPath }) => quickLinkPath));
+  return {
+    addedQuickLinkDataList: added,
+    unAddedQuickLinkDataList: links.filter(({ quickLinkPath }) => !paths.has(quickLinkPath)),
+  };
+}
+
+export function saveQuickLink(
+  { addedQuickLinkDataList }: UserInfo,
+  { store, session }: LoggedInVisit,
+): QuickLinkLists {
+  const added = (addedQuickLinkDataList ?? []) as QuickLinkData[];
+  store.records(chosenLinks).set(session.person.id, added);
+  return { message: '', ...quickLinks(store, session.person) };
+}

@@ -1,0 +1,36 @@
+import type { OrgSelector } from '@app/common/portal-paths';
+import type { LoggedInVisit } from '../../operations';
+import { STORE_LEVEL } from '../../store';
+
+const LEVEL_NAMES: Partial<Record<number, string>> = { 3: 'District', [STORE_LEVEL]: 'Store' };
+
+export function initOrgSelector(
+  _credential: unknown,
+  { store, session }: LoggedInVisit,
+): OrgSelector {
+  const { departments } = store.company;
+  const levels = [3, STORE_LEVEL].filter((level) => level >= session.focus.org.level);
+  return {
+    message: '',
+    orgLevelList: levels.map((value) => ({ value, label: LEVEL_NAMES[value] ?? '' })),
+    selectedOrgLevel: null,
+    orgList: [],
+    selectedOrgsList: [],
+    deptOrgTypeList: departments.map(({ id, name }) => ({ value: id, label: name })),
+    selectedDeptOrgTypeList: [],
+    subDeptOrgTypeList: departments.flatMap(({ id, sub }) =>
+      sub.map((label, index) => ({ value: id * 10 + index, label })),
+    ),
+    selectedSubDeptOrgTypeList: [],
+  };
+}
+
+export function changeOrgLevelForOrg(
+  selector: OrgSelector,
+  { store, session }: LoggedInVisit,
+): OrgSelector {
+  const { org } = session.focus;
+  const orgs = Number(selector.selectedOrgLevel) === org.level ? [org] : store.storesOf(org);
+  const orgList = orgs.map(({ id, name }) => ({ value: id, label: name }));
+  return { ...selector, message: '', orgList, selectedOrgsList: [] };
+}

@@ -1,0 +1,53 @@
+import type { LocaleItem, SystemConfigurationItem } from '@app/domain/session/configuration';
+import type { Visit } from '../../operations';
+
+const MONEY = { currencyFormat: '$0.00', numberFormat: '0.00' };
+
+export const LOCALES: LocaleItem[] = [
+  {
+    locale: 'English(US)',
+    language: 'en',
+    localName: 'English(US)',
+    mobileFile: 'en-US',
+    standardDateFormat: 'MM/dd/yyyy',
+    monthAndDayFormat: 'MM/dd',
+    timeOnlyFormat: 'hh:mm a',
+    timeOnlyFormatSeconds: 'hh:mm:ss a',
+    monthDayFormat: 'MMM dd',
+    ...MONEY,
+  },
+  {
+    locale: 'English(UK)',
+    language: 'en',
+    localName: 'English(UK)',
+    mobileFile: 'en-UK',
+    standardDateFormat: 'dd/MM/yyyy',
+    monthAndDayFormat: 'dd/MM',
+    timeOnlyFormat: 'hh:mm a',
+    timeOnlyFormatSeconds: 'hh:mm:ss a',
+    monthDayFormat: 'dd MMM',
+    ...MONEY,
+  },
+  {
+    locale: 'Spanish(MX)',
+    language: 'es',
+    localName: 'Español(MX)',
+    mobileFile: 'es-MX',
+    standardDateFormat: 'dd/MM/yyyy',
+    monthAndDayFormat: 'dd/MM',
+    timeOnlyFormat: 'HH:mm',
+    timeOnlyFormatSeconds: 'HH:mm:ss',
+    monthDayFormat: 'dd MMM',
+    ...MONEY,
+  },
+];
+
+export function findSystemConfiguration(
+  _request: unknown,
+  { configuration, address }: Visit,
+): SystemConfigurationItem[] {
+  return Object.entries(configuration).map(([paraCode, paraValue]) => ({
+    paraCode,
+    paraValue: paraValue.startsWith('/') ? new URL(paraValue, address).href : paraValue,
+  }));
+}

@@ -1,0 +1,46 @@
+import type { SecurityOperations } from '@app/common/portal-paths';
+import { DONE, type Operations } from '../../operations';
+import { enterRegister, saveRegister } from './accounts';
+import { findSystemConfiguration, LOCALES } from './configuration';
+import { login, loginWithToken, saveAgreement, unregisterDevice } from './login';
+import { enterResetPassword, saveNewPassword, validateAnswer, validateLoginId } from './password';
+import { findIndividuals, findOrgs, findOrgTypes, findPositions, reduceRole } from './reduced-role';
+import { appReviews, errorReports } from './reports';
+
+export const security: Operations<SecurityOperations> = {
+  loginPost: { withoutLogin: login },
+  loginPostEncode: { withoutLogin: loginWithToken },
+  unregisterDevice: { withoutLogin: unregisterDevice },
+  saveAgreement,
+
+  getSystemConfiguration: { withoutLogin: findSystemConfiguration },
+  getSystemConfigurationWithLoginMode: findSystemConfiguration,
+  getLocaleList: { withoutLogin: () => LOCALES },
+
+  logAppError: {
+    withoutLogin: (report, { store }) => {
+      store.records(errorReports).push(report);
+      return DONE;
+    },
+  },
+  saveAppReviewLog: {
+    withoutLogin: (log, { store }) => {
+      store.records(appReviews).push(log);
+      return DONE;
+    },
+  },
+
+  fetchAvailableOrgs: findOrgs,
+  fetchAvailablePositions: findPositions,
+  fetchAvailableOrgTypes: findOrgTypes,
+  fetchAvailableIndivs: findIndividuals,
+  reduceRole,
+
+  enterResetPassword: { withoutLogin: enterResetPassword },
+  validateLoginId: { withoutLogin: validateLoginId },
+  validateQueAndAnsByLoginId: { withoutLogin: validateAnswer },
+  saveNewPassword: { withoutLogin: saveNewPassword },
+  enterChangePassword: { withoutLogin: () => ({ message: '', loginId: '' }) },
+  enterRegister: { withoutLogin: enterRegister },
+  saveRegister: { withoutLogin: saveRegister },
+};

@@ -1,0 +1,73 @@
+import type { DeviceLogin, TokenLogin } from '@app/common/portal-paths';
+import type { PortalReply } from '@app/domain/session/portal-reply';
+import type { UserInfo } from '@app/domain/session/user-info';
+import { DONE, type LoggedInVisit, type Visit } from '../../operations';
+import type { Session } from '../../sessions';
+import type { Person, Store } from '../../store';
+import { authenticate } from './accounts';
+import { findFocus, homeFocus } from './focus';
+import { userInfo } from './user-info';
+
+type LoginReply = UserInfo | (PortalReply & { successful: false });
+
+const AGREEMENT =
+  'This device and its data belong to Kerova Markets.<br>Use them for your work only, and only while you are on shift.';
+const MUST_AGREE = ['tom.wagner'];
+
+const agreed = () => new Set<string>();
+
+export function login({ username, password }: DeviceLogin, visit: Visit): LoginReply {
+  const user = authenticate(visit.store, username, password);
+  if (!user) return refused('The user ID or the password is not correct.');
+  visit.session = visit.sessions.start(user, homeFocus(visit.store, user));
+  return { ...userInfo(visit, visit.session), agreement: agreementFor(user, visit.store) };
+}
+
+/** Without a password the caller shows the token of a live session, or comes from the sign-on page. */
+export function loginWithToken({ userName, focus, token }: TokenLogin, visit: Visit): LoginReply {
+  const { store } = visit;
+  const user = store.person(userName);
+  if (!user) return refused('Login Failed');
+  const session = provenSession(user, token, visit);
+  if (!session) return refused('Login Failed');
+  const chosen = focus === '' ? homeFocus(store, user) : findFocus(store, user, focus);
+  if (!chosen) return refused('You have no role there.');
+  session.person = user;
+  session.focus = chosen;
+  visit.session = session;
+  return userInfo(visit, session);
+}
+
+function provenSession(user: Person, token: string, visit: Visit): Session | null {
+  const { sessions, store, configuration } = visit;
+  const live = sessions.find(token);
+  if (live) return live.user === user ? live : null;
+  const fromLauncher = !!token && token === configuration['SOLLANT_SSO_TOKEN'];
+  const fromSignOn = !token && sessions.takeSignOn(user.login);
+  return fromLauncher || fromSignOn ? sessions.start(user, homeFocus(store, user)) : null;
+}
+
+/**
+ * The app does this whenever it logs somebody out, so the session ends with it. The cookie stays: a late reply
+ * would take it from the login that has followed.
+ */
+export function unregisterDevice(_device: unknown, { sessions, session }: Visit): PortalReply {
+  if (session) sessions.end(session);
+  return DONE;
+}
+
+export function saveAgreement(
+  _credential: unknown,
+  { store, session }: LoggedInVisit,
+): PortalReply {
+  store.records(agreed).add(session.user.login);
+  return DONE;
+}
+
+function agreementFor({ login }: Person, store: Store): string {
+  return MUST_AGREE.includes(login) && !store.records(agreed).has(login) ? AGREEMENT : '';
+}
+
+function refused(message: string): LoginReply {
+  return { successful: false, message };
+}

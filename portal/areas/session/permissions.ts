@@ -1,0 +1,87 @@
+import type { Person } from '../../store';
+
+/** What everybody does about their own work. */
+const ASSOCIATE = [
+  'MODULE_LS',
+  'VIEW_TEAM_SCH_IN_MOBILE',
+  'DDS_REQUESTS_VIEW_REQ_LIST',
+  'DDS_REQUESTS_BID_AVAIL_SHIFT',
+  'DDS_SCH_REPORT_MYINFORMATION_BENEFIT_HOURSPAY',
+  'MODULE_GH4',
+  'EEM_PERFORM_TASK',
+  'EEM_TICKET_CREATE',
+  'MODULE_MESSAGE',
+  'EEM_COMPOSE_MESSAGE_BUTTON',
+  'MOBILE_COMMUNITY',
+  'REACT_TO_NEWS_POST',
+  'HELP_DESK_ENABLED',
+  'MOBILE_SHOW_MY_INFO',
+  'MOBILE_SHOW_CONTACT_US',
+  'SHOW_BASIC_CONTACT_TAB',
+  'EDIT_BASIC_CONTACT_TAB',
+];
+
+/** Running a department: its tasks, reports, sensors and production. */
+const DEPARTMENT_LEAD = [
+  ...ASSOCIATE,
+  'EEM_PERFORM_REPORT_TASK',
+  'EEM_STORE_TASK_CREATE',
+  'EEM_TICKET_TASK_MANAGE',
+  'SAVE_AND_REMOVE_TICKET_TASK_VIEWS',
+  'MOBILE_SHOW_TEAM_VIEW_CLIPBOARD',
+  'SENSOR_MANAGEMENT',
+  'MOBILE_SHOW_IMS_TASKS',
+  'IMS_RECORD_PRODUCTION',
+  'IMS_RECORD_ON_HAND_INVENTORY',
+  'IMS_RECORD_SHRINK',
+  'IMS_RECORD_CONVERSION_TASK',
+  'IMS_RECORD_MARKDOWN_TASK',
+  'IMS_PERFORM_CYCLE_COUNTS',
+  'IMS_PRICE_CHANGE',
+  'IMS_OVER_PRINTED_LABELS',
+  'IMS_ORDER_REVIEW',
+  'IMS_SURVEY_SHELF_LOCATION_TASK',
+];
+
+/** What only the cutting room records. */
+const MEAT = [
+  'IMS_RECORD_YIELD',
+  'IMS_RECORD_GRIND',
+  'IMS_RECORD_GRIND_TRIM_BIN',
+  'IMS_MANAGE_TRIM_BINS',
+  'IMS_GRIND_REQUESTS',
+];
+
+/** Answering for other people: requests, schedules, timesheets, messages and the store chat. */
+const MANAGER = [
+  ...DEPARTMENT_LEAD,
+  ...MEAT,
+  'EEM_REDUCE_ROLE',
+  'DDS_REQUESTS_APP_REQ',
+  'DDS_OP_MGMT_WALL_SCHEDULE',
+  'DDS_SCH_SCHEDULE_WALL_SCHEDULE_2022',
+  'MOBILE_SUPERVISOR_VIR_SCH',
+  'TA_MANAGE_TIMESHEETS_WEEKLY_VIEW',
+  'MOBILE_CLIPBOARD_MANAGER_VIEW',
+  'MOBILE_REPORT_CARD',
+  'SHOW_JOURNAL',
+  'SENSOR_MANAGEMENT_MANGE',
+  'ALLOW_MANUAL_MUTE',
+  'EEM_MSG_RTRACT',
+  'EEM_MSG_SEND_EMAIL',
+  'EEM_USE_DISTRIBUTION',
+  'EEM_USE_MOB_DISTRIBUTION',
+  'MOBILE_COMMUNITY_MANAGE',
+  'STORE_TALKS_ALL_CHANNELS',
+];
+
+/** By position: associate, department lead, store manager, district manager. */
+const BY_POSITION = [[], ASSOCIATE, DEPARTMENT_LEAD, MANAGER, MANAGER];
+const MEAT_DEPARTMENT = 4;
+const WITHOUT_ANY = 'bare.user';
+
+export function permissionsOf({ login, position, department }: Person): string[] {
+  if (login === WITHOUT_ANY) return [];
+  const codes = BY_POSITION[position] ?? [];
+  return [...new Set([...codes, ...(department === MEAT_DEPARTMENT ? MEAT : [])])];
+}

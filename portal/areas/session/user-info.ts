@@ -1,0 +1,49 @@
+import type { UserInfo } from '@app/domain/session/user-info';
+import type { Visit } from '../../operations';
+import type { Session } from '../../sessions';
+import { STORE_LEVEL } from '../../store';
+import { footerMenu, quickLinks } from '../profile/menus';
+import { focusList } from './focus';
+import { permissionsOf } from './permissions';
+
+const MANAGER = 3;
+
+/** The person for whom a session speaks, as every login and role switch answers. */
+export function userInfo({ store, address }: Visit, session: Session): UserInfo {
+  const { person, user, focus, token } = session;
+  const { org, allRoles } = focus;
+  const position = store.company.positions.find(({ id }) => id === person.position);
+  return {
+    successful: true,
+    message: '',
+    token,
+    offset: 0,
+    credential: {
+      associateId: person.id,
+      focusId: org.id,
+      orgId: org.id,
+      positionId: person.position,
+      allRole: allRoles,
+      language: person.language,
+    },
+    permissionList: permissionsOf(person),
+    focusList: focusList(store, user),
+    currentOrg: { id: org.id, name: org.name },
+    currentPosition: { id: person.position, name: position?.name ?? '' },
+    associateName: person.name,
+    isManager: person.position >= MANAGER,
+    currentOrgLevel: org.level,
+    unitOrgLevel: STORE_LEVEL,
+    deptOrgLevel: STORE_LEVEL + 1,
+    showDateFormatAsddMMyyyy: person.language !== 'English(US)',
+    showAppReview: false,
+    taServer: address,
+    schedulingServer: address,
+    gh4Server: address,
+    footerMenuOrderList: footerMenu(store, person),
+    ...quickLinks(store, person),
+    channelIdList: [],
+    currentMobileMsgDftScreen: 1,
+    showTargetMessage: false,
+  };
+}

@@ -1,0 +1,55 @@
+import type { Call, PortalServices, ServicePath } from '@app/common/portal-paths';
+import type { PortalReply } from '@app/domain/session/portal-reply';
+import type { Configuration } from './options';
+import type { Session, Sessions } from './sessions';
+import type { Store } from './store';
+
+/** What an operation knows besides its request. */
+export interface Visit {
+  readonly store: Store;
+  readonly sessions: Sessions;
+  readonly configuration: Configuration;
+  /** The portal's own address as this caller reached it, ending in "/". */
+  readonly address: string;
+  /** The session that the caller's cookie names. A login sets its own. */
+  session: Session | null;
+}
+
+export interface LoggedInVisit extends Visit {
+  session: Session;
+}
+
+/** An error field may stand for the whole reply. */
+export type Reply<C extends Call<unknown, unknown>> = C['reply'] | PortalReply;
+
+/** Most operations answer only callers with a live session; the others say so. */
+export type Operation<C extends Call<unknown, unknown>> =
+  | ((request: C['request'], visit: LoggedInVisit) => Reply<C>)
+  | { withoutLogin: (request: C['request'], visit: Visit) => Reply<C> };
+
+/** One entry for each operation that the app can call, and no other. */
+export type Operations<Service> = {
+  [Name in keyof Service]: Service[Name] extends Call<unknown, unknown>
+    ? Operation<Service[Name]>
+    : never;
+};
+
+export type Services = { [Path in ServicePath]: Operations<PortalServices[Path]> };
+
+export const DONE: PortalReply = { message: '' };
+
+export function refuse(message: string): PortalReply {
+  return { message };
+}
+
+/** An operation whose record types are no longer known. */
+export type AnyOperation = Operation<Call<never, unknown>>;
+
+export function run(operation: AnyOperation, request: unknown, visit: Visit): unknown {
+  if (typeof operation !== 'function') return operation.withoutLogin(request as never, visit);
+  return isLoggedIn(visit) ? operation(request as never, visit) : refuse('Login Failed');
+}
+
+function isLoggedIn(visit: Visit): visit is LoggedInVisit {
+  return visit.session !== null;
+}

@@ -1,0 +1,58 @@
+import { randomBytes } from 'node:crypto';
+import { SIGN_ON_PATHS } from './sign-on';
+
+export interface PortalOptions {
+  /** The folder of the built app. Without it the portal answers its operations only. */
+  app?: string;
+  /** 0 takes any free port. */
+  port?: number;
+  /** The capability level that this portal claims. */
+  level?: number;
+  /** The app asks the portal's sign-on page who the user is, where it runs on a phone. */
+  signOn?: boolean;
+  /** Codes of the system configuration that differ from the usual ones. */
+  configuration?: Configuration;
+}
+
+/** Codes of the system configuration. A value that begins with "/" is an address on this portal. */
+export type Configuration = Record<string, string>;
+
+/** What a portal of today is set to. */
+export function systemConfiguration(options: PortalOptions): Configuration {
+  const { level = 25, signOn = false, configuration } = options;
+  return {
+    NEED_SEVER_CODE_VERSION: String(level),
+    SOLLANT_PACKAGE_NAME: 'com.kerova.zorvi',
+    SOLLANT_MIN_VERSION: '1.0.0',
+    USE_SOLLANT30_DASHBOARD: 'true',
+    SOLLANT_THEME: 'day',
+    SOLLANT_SHARED_DEVICE_TIMEOUT: '30',
+    MOBILE_SOCKET_HOST: '/',
+    MOBILE_PUSH_ENABLE: 'true',
+    MOBILE_IMG_WIDTH_MAX: '1600',
+    APP_WARN_TIMEOUT_SECOND: '20',
+    ATTACHMENT_SUFFIX_ALLOWED: 'jpg,jpeg,png,bmp,pdf,docx',
+    SHOW_DOLLARS: 'true',
+    SHOW_SCHEDULING_SHIFT_ALERTS: 'true',
+    SHOW_USER_MANAGEMENT_LINK: 'true',
+    ALLOW_REGISTER_IN_SOLLANT: 'true',
+    CLOCK_INIT_SECRET_KEY: randomBytes(64).toString('base64'),
+    ...(signOn && {
+      MOBILE_SAML_LOGIN_URL: SIGN_ON_PATHS.login,
+      MOBILE_SAML_LOGOUT_URL: SIGN_ON_PATHS.logout,
+    }),
+    ...configuration,
+  };
+}
+
+/** The same options from the environment, so that every way of starting the portal takes them. */
+export function environmentOptions(environment = process.env): PortalOptions {
+  const { PORTAL_LEVEL, PORTAL_SIGN_ON, PORTAL_CONFIGURATION } = environment;
+  return {
+    ...(PORTAL_LEVEL && { level: Number(PORTAL_LEVEL) }),
+    ...(PORTAL_SIGN_ON && { signOn: PORTAL_SIGN_ON === 'true' }),
+    ...(PORTAL_CONFIGURATION && {
+      configuration: JSON.parse(PORTAL_CONFIGURATION) as Configuration,
+    }),
+  };
+}

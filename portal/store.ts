@@ -1,0 +1,113 @@
+import sample from './data/company.json';
+
+export interface Org {
+  id: number;
+  name: string;
+  /** Levels grow from the top down: 3 is a district, 5 a store. */
+  level: number;
+  parent: number | null;
+  timeZone?: string;
+}
+
+export interface Department {
+  id: number;
+  name: string;
+  sub: string[];
+}
+
+export interface Position {
+  id: number;
+  name: string;
+}
+
+export interface Person {
+  id: number;
+  login: string;
+  /** Family name first. */
+  name: string;
+  /** None for people above the stores, who belong to `org`. */
+  store: number | null;
+  org?: number;
+  department: number | null;
+  position: number;
+  /** The code of the person's locale. */
+  language: string;
+  /** What this person is good for when someone tries the app. */
+  for: string;
+}
+
+export interface Product {
+  upc: string;
+  name: string;
+  department: number;
+  unit: string;
+  price: number;
+}
+
+export interface Sensor {
+  id: number;
+  name: string;
+  store: number;
+  department: number;
+  range: number[];
+  reading: number | null;
+}
+
+export interface Company {
+  orgs: Org[];
+  departments: Department[];
+  positions: Position[];
+  people: Person[];
+  products: Product[];
+  sensors: Sensor[];
+}
+
+export const STORE_LEVEL = 5;
+
+/**
+ * The sample company and everything that happened to it since this portal started. An area keeps its business data
+ * in records of its own: a function that makes the sample, and `records` to reach them from any area and any test.
+ */
+export class Store {
+  readonly company: Company = structuredClone(sample);
+  private readonly kept = new Map<unknown, unknown>();
+
+  /** The records that `sample` makes, made at their first use and kept from then on. */
+  records<T>(sample: (store: Store) => T): T {
+    if (!this.kept.has(sample)) this.kept.set(sample, sample(this));
+    return this.kept.get(sample) as T;
+  }
+
+  /** Phones begin a typed name with a capital and end it with a blank. */
+  person(login: string): Person | undefined {
+    const name = login.trim().toLowerCase();
+    return this.company.people.find((person) => person.login === name);
+  }
+
+  org(id: number): Org {
+    const org = this.company.orgs.find((entry) => entry.id === id);
+    if (!org) throw new Error(`There is no organisation ${id}.`);
+    return org;
+  }
+
+  /** Where a person belongs: their store, or the organisation above the stores that they lead. */
+  homeOrg(person: Person): Org {
+    return this.org(person.store ?? person.org ?? 1);
+  }
+
+  /** The stores under an organisation; a store has itself. */
+  storesOf({ id, level }: Org): Org[] {
+    if (level >= STORE_LEVEL) return [this.org(id)];
+    return this.company.orgs
+      .filter((org) => org.parent === id)
+      .flatMap((org) => this.storesOf(org));
+  }
+
+  /** Midnight so many days from today: no sample grows old. */
+  day(fromToday: number): Date {
+    const date = new Date();
+    date.setHours(0, 0, 0, 0);
+    date.setDate(date.getDate() + fromToday);
+    return date;
+  }
+}

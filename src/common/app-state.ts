@@ -1,0 +1,115 @@
+import type { Socket } from 'socket.io-client';
+import type { DeepLinkInfo } from '@app/domain/session/deep-link';
+import type { UserInfo } from '@app/domain/session/user-info';
+
+export type ConfigurationValue = string | number | boolean | null;
+
+export interface ClassicTab {
+  name: string;
+}
+
+/**
+ * What the whole process knows: the logged-in user, the device, the configuration and the language. `Utils` is
+ * this object with the shared helpers on it; the modules behind `Utils` import only this one.
+ */
+export interface AppState {
+  userInfo: UserInfo | null;
+  /** Every configuration value by its key; `AppDataService` writes it, the date helpers read it directly. */
+  readonly SingletonConfigMap: Map<string, ConfigurationValue>;
+
+  isAndroid: boolean;
+  isIOS: boolean;
+  /** The app runs inside the native shell, with the device's plug-ins. */
+  isNative: boolean;
+  device_id: string;
+  /** Short name, device name and platform, "@", OS version, "-" and the app version; empty in a browser. */
+  device_name: string;
+  device_token: string;
+  app_version: string;
+  app_package_name: string;
+  /** Editions of the app: package id to display name. */
+  readonly limitedPackagesMap: Map<string, string>;
+
+  IMG_WIDTH: number;
+  readonly IMG_QUALITY: number;
+  SHOW_DOLLARS: boolean;
+  socketHost: string;
+  /** The store chat's connection. */
+  socket: Socket | null;
+  LINK_URL_INFO: DeepLinkInfo | null;
+  /** The last push text taken from the push socket; a delivered notification with the same text is dropped once. */
+  speakMsgPush: string | null;
+  /** The last push text taken from a delivered notification; the push socket drops its copy once. */
+  speakMsgNotification: string | null;
+  batteryIsCharging: boolean;
+  headsetIsPluggedIn: boolean;
+
+  /** The language of the default date patterns, "en" or "es". */
+  language: string;
+  /** The translation file in use, which is also the locale of month and weekday names. */
+  local: string;
+
+  selectedTabName: string;
+  activeVariableTab: ClassicTab | null;
+  inReduceRoleStatus: boolean;
+  pendingRoleSwitchHomeRefresh: boolean;
+  sideMenuLoaded: boolean;
+  fromClock: boolean;
+  kerovaSollantClockToken: string;
+
+  readonly supportMobileFiles: readonly string[];
+  readonly CODE_VERSION: number;
+  readonly PAGE_SIZE: number;
+  readonly EVENT_RELOAD_SIDE_MENU: string;
+  readonly EVENT_FOOTER_MENU_NAVIGATE: string;
+  readonly EVENT_HOME_ROLE_SCOPED_READY: string;
+}
+
+export const appState: AppState = {
+  userInfo: null,
+  SingletonConfigMap: new Map(),
+
+  isAndroid: false,
+  isIOS: false,
+  isNative: false,
+  device_id: '',
+  device_name: '',
+  device_token: '',
+  app_version: '',
+  app_package_name: '',
+  limitedPackagesMap: new Map(),
+
+  IMG_WIDTH: 1600,
+  IMG_QUALITY: 80,
+  SHOW_DOLLARS: false,
+  socketHost: '',
+  socket: null,
+  LINK_URL_INFO: null,
+  speakMsgPush: null,
+  speakMsgNotification: null,
+  batteryIsCharging: false,
+  headsetIsPluggedIn: false,
+
+  language: 'en',
+  local: 'en-US',
+
+  selectedTabName: 'home',
+  activeVariableTab: null,
+  inReduceRoleStatus: false,
+  pendingRoleSwitchHomeRefresh: false,
+  sideMenuLoaded: false,
+  fromClock: false,
+  kerovaSollantClockToken: '',
+
+  supportMobileFiles: ['en-US', 'en-UK', 'es-MX'],
+  CODE_VERSION: 25,
+  PAGE_SIZE: 20,
+  EVENT_RELOAD_SIDE_MENU: 'reloadSideMenu',
+  EVENT_FOOTER_MENU_NAVIGATE: 'footerMenuNavigate',
+  EVENT_HOME_ROLE_SCOPED_READY: 'homeRoleScopedReady',
+};
+
+/** A configuration value as text; no value gives the empty text. */
+export function configurationText(key: string): string {
+  return String(appState.SingletonConfigMap.get(key) ?? '');
+}

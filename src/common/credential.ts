@@ -1,0 +1,66 @@
+import type { Credential, CredentialSlots } from '@app/domain/session/credential';
+import type { UserInfo } from '@app/domain/session/user-info';
+import { appState, configurationText } from './app-state';
+import { BuildConfig } from './build-config';
+
+/**
+ * The credential of one request: a copy of the logged-in one with the request's own slots. The logged-in record is
+ * never written, so no request finds what an earlier one left.
+ */
+export function requestCredential(slots: Partial<CredentialSlots & Credential> = {}): Credential {
+  if (!appState.userInfo) throw new Error('Nobody is logged in.');
+  return { ...structuredClone(appState.userInfo.credential), ...slots };
+}
+
+/** Whether credentials ask for monitor data at the summary organisation level: where the portal has set one. */
+export function shouldSendApplyMonitorBySummaryOrgLevel(): boolean {
+  return Number(configurationText('MONITOR_BY_SUMMARY_ORG_LEVEL')) > 0;
+}
+
+/** Marks a credential with what this client is. */
+export function stampCredential(credential: Partial<Credential>): void {
+  credential.version = appState.CODE_VERSION;
+  if (shouldSendApplyMonitorBySummaryOrgLevel()) credential.applyMonitorBySummaryOrgLevel = true;
+  else delete credential.applyMonitorBySummaryOrgLevel;
+}
+
+/** Normalises a credential, or the one that a request body carries, just before it is posted. */
+export function clearCredentialParams(body: object | null | undefined): void {
+  if (!body) return;
+  if (!('paramLong1' in body)) {
+    if ('credential' in body) clearCredentialParams(body.credential as object | null);
+    return;
+  }
+  const credential = body as Partial<Credential>;
+  for (const slot of ['paramLong1', 'paramLong2', 'paramInt1'] as const) {
+    credential[slot] = wholeNumber(credential[slot]);
+  }
+  const exempt = BuildConfig.version_exempt_word;
+  if (exempt && configurationText('portal_url').indexOf(exempt) > 0) return;
+  stampCredential(credential);
+}
+
+/** What is posted for this body: a copy with its credential normalised, so that a record sent twice stays as it was. */
+export function requestBody(body: object): object {
+  if (Array.isArray(body)) return body;
+  const copy: { credential?: unknown } = { ...body };
+  if (copy.credential) copy.credential = { ...copy.credential };
+  clearCredentialParams(copy);
+  return copy;
+}
+
+/** The portal reads these slots as integers: what is no number becomes null, what is empty or zero stays. */
+function wholeNumber(value: unknown): number | string | null {
+  if (value === '' || value === null || value === false) return value as string | null;
+  const number = typeof value === 'string' && !value.trim() ? NaN : Number(value);
+  if (Number.isNaN(number)) return null;
+  return number === 0 ? (value as number | string) : Math.trunc(number);
+}
+
+/** Copies the app's language into the credential of this user, or of the logged-in one. */
+export function syncCredentialLanguage(
+  user: Pick<UserInfo, 'credential'> | null = appState.userInfo,
+): void {
+  const language = configurationText('language');
+  if (user?.credential && language) user.credential.language = language;
+}

@@ -1,0 +1,52 @@
+import { storeSettings } from '../store-settings';
+
+export function getCurrentDate(): Date {
+  return new Date();
+}
+
+/** The same time of day so many calendar days later. */
+export function addDayToDate(date: Date, days: number): Date {
+  const moved = new Date(date);
+  moved.setDate(moved.getDate() + days);
+  return moved;
+}
+
+export function subtractDayToDate(date: Date, days: number): Date {
+  return addDayToDate(date, -days);
+}
+
+/** The user's first weekday, 0 Sunday to 6 Saturday; nothing where the portal names none, which reads as Sunday. */
+export function getWeekStartDay(): number | null {
+  return storeSettings().weekStartDay ?? null;
+}
+
+/** Midnight of the first day of the week that holds the date. */
+export function getWeekStart(date = getCurrentDate()): Date {
+  const daysSince = (date.getDay() - (getWeekStartDay() ?? 0) + 7) % 7;
+  return new Date(date.getFullYear(), date.getMonth(), date.getDate() - daysSince);
+}
+
+/** Midnight of the last day of the week that holds the date. */
+export function getWeekEnd(date = getCurrentDate()): Date {
+  return addDayToDate(getWeekStart(date), 6);
+}
+
+/** A date of the week that timesheets are asked for. */
+export const getWeekDate = getCurrentDate;
+
+export function getFirstDayOfMonth(date: Date): Date {
+  return new Date(date.getFullYear(), date.getMonth(), 1);
+}
+
+export function getLastDayOfMonth(date: Date): Date {
+  return new Date(date.getFullYear(), date.getMonth() + 1, 0);
+}
+
+/** Whether both fall on the same calendar day. */
+export function isToday(date: Date, today: Date): boolean {
+  return date.toDateString() === today.toDateString();
+}
+
+export function isTomorrow(date: Date, today: Date): boolean {
+  return isToday(date, addDayToDate(today, 1));
+}

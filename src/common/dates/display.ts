@@ -1,0 +1,48 @@
+import { formatDate as formatByPattern, registerLocaleData } from '@angular/common';
+import spanish from '@angular/common/locales/es-MX';
+import { appState } from '../app-state';
+import { datePattern, dateTimePattern, getTimeOnlyFormat } from '../locale-formats';
+
+registerLocaleData(spanish);
+
+/** A date, its milliseconds or an ISO text. */
+export type DateValue = Date | number | string;
+type Missing = null | undefined;
+
+/**
+ * Writes a date by a display pattern, with names in the language of the texts; throws for what is no date. British
+ * texts take the American names too: the meridiem is "AM" for both, which the time texts are shortened by.
+ */
+export function writeDate(date: DateValue, pattern: string): string {
+  const locale = appState.local.startsWith('es') ? 'es-MX' : 'en-US';
+  // "Y" is the year of the ISO week, which is another one around New Year. Nobody who writes it means that.
+  return formatByPattern(date, pattern.replaceAll('Y', 'y'), locale);
+}
+
+/** The date in a display pattern such as "MM/dd/yyyy"; an empty text for what is no date. */
+export function formatDateWithFormat(date: DateValue | Missing, pattern: string): string {
+  if (date === null || date === undefined || date === '') return '';
+  try {
+    return writeDate(date, pattern);
+  } catch {
+    return '';
+  }
+}
+
+export function formatDate(date: DateValue | Missing): string {
+  return formatDateWithFormat(date, datePattern());
+}
+
+export function formatDateTime(date: DateValue | Missing): string {
+  return formatDateWithFormat(date, dateTimePattern());
+}
+
+export function formatTime(date: DateValue | Missing): string {
+  return formatDateWithFormat(date, getTimeOnlyFormat());
+}
+
+export const formatTimeOnly = formatDateWithFormat;
+
+export function getCurrentDateFormatString(pattern: string): string {
+  return writeDate(new Date(), pattern);
+}

@@ -1,0 +1,74 @@
+import moment from 'moment';
+import { datePattern, dateTimePattern, monthAndDayPattern } from '../locale-formats';
+
+type Text = string | null | undefined;
+
+/** Reads a time on either clock: texts with a meridiem reach users whose own clock has 24 hours. */
+const TIME = 'HH:m a';
+
+/** A display pattern in the letters by which texts are read. */
+export function i18nDatePatternToMoment(pattern: string): string {
+  return upperCaseDate(pattern).replaceAll('a', 'A');
+}
+
+/** The pattern that reads what `formatDateTime` writes. */
+export function getDateTimeFormat(): string {
+  return upperCaseDate(dateTimePattern());
+}
+
+/** The date of a display text, else of a year-month-day text, else an invalid date. */
+export function readDate(text: string): Date {
+  const date = moment(text, upperCaseDate(datePattern()));
+  return (date.isValid() ? date : moment(text, 'YYYY-MM-DD')).toDate();
+}
+
+/** The date of a display text; now for a text that is empty or names none. */
+export function parseDate(text: Text): Date {
+  const date = text ? readDate(text) : new Date();
+  return isValidDate(date) ? date : new Date();
+}
+
+/** The date and time of a display text: now for an empty text, an invalid date for one that names none. */
+export function parseDateTime(text: Text): Date {
+  return text ? moment(text, getDateTimeFormat()).toDate() : new Date();
+}
+
+export function parseDateTimeWithoutYear(text: Text): Date {
+  const pattern = `${upperCaseDate(monthAndDayPattern())} ${TIME}`;
+  return text ? moment(text, pattern).toDate() : new Date();
+}
+
+export function parseDateWithFormat(text: Text, pattern: string): Date {
+  return moment(text, pattern).toDate();
+}
+
+/** Today at the time that a text names; a date before the time is passed over. */
+export function parseTime(text: Text, pattern = timePattern(text)): Date {
+  return moment(timePart(text), pattern).toDate();
+}
+
+/**
+ * The time that a text names, on a day without a clock change: for showing and comparing times. Today may lack the
+ * hour that the text names.
+ */
+export function readClockTime(text: Text, pattern = timePattern(text)): Date {
+  const time = moment.utc(timePart(text), pattern);
+  return new Date(2000, 0, 1, time.hours(), time.minutes(), time.seconds(), time.milliseconds());
+}
+
+export function isValidDate(date: Date): boolean {
+  return !Number.isNaN(date.getTime());
+}
+
+function upperCaseDate(pattern: string): string {
+  return pattern.replace(/[dy]/g, (letter) => letter.toUpperCase());
+}
+
+function timePart(text: Text): string {
+  return (text ?? '').replace(/^.+\/[^/ ]{1,4}(?= )/, '');
+}
+
+function timePattern(text: Text): string {
+  const colons = (text ?? '').split(':').length - 1;
+  return { 2: 'HH:mm:ss a', 3: 'HH:mm:ss:SSS a' }[colons] ?? TIME;
+}

@@ -1,0 +1,138 @@
+// This build knows the clock changes of ten years, five either way, at a third of the size.
+import moment, { Moment } from 'moment-timezone/builds/moment-timezone-with-data-10-year-range';
+import { configurationText } from '../app-state';
+import { getTimeOnlyFormat, monthAndDayPattern, uses24HourClock } from '../locale-formats';
+import { storeSettings } from '../store-settings';
+import { formatIonDateString, parseIonDate } from './control-texts';
+import { formatDate } from './display';
+import { i18nDatePatternToMoment } from './reading';
+
+export type { Moment };
+
+type Text = string | null | undefined;
+type Time = Date | number | Text;
+
+/** How far the portal's clock is ahead of the device's, in milliseconds. */
+let clientClockOffset = 0;
+
+/** A moment in the store's time zone; an invalid one for what names no time. */
+export function momentInStoreTz(time: Time): Moment {
+  if (typeof time !== 'string') return moment.tz(time ?? NaN, storeZone());
+  if (/^\d{9,}$/.test(time)) return moment.tz(Number(time), storeZone());
+  const iso = moment.tz(time, moment.ISO_8601, storeZone());
+  return iso.isValid() ? iso : moment.tz(new Date(time), storeZone());
+}
+
+/** Reads a text as the store's local time. */
+export function parseMomentInStoreTz(text: string, patterns?: string[], strict = false): Moment {
+  return patterns ? moment.tz(text, patterns, strict, storeZone()) : momentInStoreTz(text);
+}
+
+/** Now, by the portal's clock. */
+export function clientNowForClipboard(): Moment {
+  return momentInStoreTz(Date.now() + clientClockOffset);
+}
+
+export function syncClientNowFromApi(portalMilliseconds: number): void {
+  clientClockOffset = portalMilliseconds - Date.now();
+}
+
+export function isSameClipboardClientDay(one: Moment, other: Moment): boolean {
+  return momentInStoreTz(one.valueOf()).isSame(other, 'day');
+}
+
+export function isTaskStringDayFirstOrder(): boolean {
+  const pattern = monthAndDayPattern();
+  return pattern.indexOf('d') < pattern.indexOf('M');
+}
+
+/** The moment that a task's text names, else the fallback's, else an invalid one. */
+export function parseTaskDisplayMoment(text: Text, fallback?: Time): Moment {
+  const latin = (text ?? '').replace(/上午/g, ' AM ').replace(/下午/g, ' PM ');
+  const named = readTaskText(latin.replace(/\s+/g, ' ').trim());
+  return fallback && !named.isValid() ? momentInStoreTz(fallback) : named;
+}
+
+/** The time alone for today, else day and month before it. */
+export function formatClipboardTaskListDateTime(time: Moment | null, forceDate = false): string {
+  return formatTaskTime(time, dayAndMonth(), clipboardListShortTimeMomentPattern(), forceDate);
+}
+
+/** The same in the patterns of the locale. */
+export function formatClipboardTaskDateTime(time: Moment | null): string {
+  const day = i18nDatePatternToMoment(monthAndDayPattern());
+  return formatTaskTime(time, day, i18nDatePatternToMoment(getTimeOnlyFormat()));
+}
+
+export function formatClipboardMonthDayOnly(time: Moment | null): string {
+  return time?.isValid() ? momentInStoreTz(time.valueOf()).format(dayAndMonth()) : '';
+}
+
+export function clipboardListShortTimeMomentPattern(): string {
+  return uses24HourClock() ? 'H:mm' : 'h:mm A';
+}
+
+/** Whether a task is due within the days of two control texts. A task without a due time always is. */
+export function clipboardDueInIonRange(
+  dueText: Text,
+  fallback: Time,
+  from: Text,
+  to: Text,
+): boolean {
+  if (!dueText?.trim()) return true;
+  const due = parseTaskDisplayMoment(dueText, fallback);
+  // A text that names no time can only be compared with the days as they are written.
+  const write = due.isValid() ? formatIonDateString : (day: Text) => formatDate(parseIonDate(day));
+  const day = due.isValid() ? due.format('YYYY-MM-DD') : dueText;
+  const [first, last] = [write(from), write(to)];
+  return (!first || day >= first) && (!last || day <= last);
+}
+
+function storeZone(): string {
+  const zone = storeSettings().timeZone;
+  return zone && moment.tz.zone(zone) ? zone : moment.tz.guess();
+}
+
+function dayAndMonth(): string {
+  return isTaskStringDayFirstOrder() ? 'D/M' : 'M/D';
+}
+
+function formatTaskTime(
+  time: Moment | null,
+  day: string,
+  clock: string,
+  forceDate = false,
+): string {
+  if (!time?.isValid()) return '';
+  const isToday = isSameClipboardClientDay(time, clientNowForClipboard());
+  const pattern = isToday && !forceDate ? clock : `${day} ${clock}`;
+  return momentInStoreTz(time.valueOf()).format(pattern);
+}
+
+/** Reads with the locale's patterns, then with all usual ones, the user's order of day and month first. */
+function readTaskText(text: string): Moment {
+  for (const pattern of taskTextPatterns()) {
+    const time = moment.tz(text, pattern, true, storeZone());
+    if (time.isValid()) return time;
+  }
+  return momentInStoreTz(text);
+}
+
+function* taskTextPatterns(): Generator<string> {
+  const clock = configurationText('TIME_ONLY_FORMAT');
+  for (const key of ['MONTH_AND_DAY_FORMAT', 'STANDARD_DATE_FORMAT']) {
+    const day = configurationText(key);
+    if (day && clock) yield i18nDatePatternToMoment(`${day} ${clock}`);
+  }
+  const orders = [
+    ['D/M', 'DD/MM'],
+    ['M/D', 'MM/DD'],
+  ];
+  if (!isTaskStringDayFirstOrder()) orders.reverse();
+  for (const day of orders.flat()) {
+    for (const date of [day, `${day}/YYYY`]) {
+      for (const time of ['h:mm A', 'hh:mm A', 'H:mm', 'HH:mm']) yield `${date} ${time}`;
+    }
+  }
+  yield 'YYYY/MM/DD HH:mm';
+}

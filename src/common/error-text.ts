@@ -1,0 +1,55 @@
+import { CommonLabel } from './common-label';
+
+/** What callers hand to `showError`: a text, a transport error, or any other record. */
+interface ErrorRecord {
+  status?: number | string;
+  error?: unknown;
+  message?: string;
+  name?: string;
+}
+
+const TRANSPORT_TEXTS: Partial<Record<string, { en: string; es: string }>> = {
+  503: {
+    en: 'The servers are temporarily down for maintenance. Please try again later.',
+    es: 'Los servidores están temporalmente fuera de servicio por mantenimiento. Por favor, inténtelo de nuevo más tarde.',
+  },
+  0: {
+    en: 'Unable to connect to the server. Please check your network connection and attempt to reconnect.',
+    es: 'No es posible conectarse al servidor. Por favor revise su conexión de red e intente reconectarse.',
+  },
+};
+
+/** The text that tells a person what went wrong; null when the error is not for people. */
+export function errorText(
+  error: unknown,
+  { offline = false, language = 'en' } = {},
+): string | null {
+  if (offline) return CommonLabel.NETWORK_ERROR;
+  if (!error) return CommonLabel.UNKNOWN_ERROR;
+  const text = typeof error === 'object' ? recordText(error, language) : String(error);
+  if (text.includes('Error 001')) return null;
+  return lineBreaks(text);
+}
+
+function recordText(error: ErrorRecord, language: string): string {
+  const spanish = language === 'es';
+  if (error.status !== undefined && error.status !== null) {
+    const fixed = TRANSPORT_TEXTS[error.status];
+    if (fixed) return spanish ? fixed.es : fixed.en;
+    return bodyText(error.error) || error.message || CommonLabel.UNKNOWN_ERROR;
+  }
+  if (spanish && error.name === 'TimeoutError') return 'Se ha agotado el tiempo de espera';
+  return error.message || JSON.stringify(error);
+}
+
+/** A failing portal answers with a text, with one of its records, or with its web server's own error page. */
+function bodyText(body: unknown): string {
+  if (typeof body === 'string') return /^\s*<(!doctype|html)/i.test(body) ? '' : body;
+  const message = (body as ErrorRecord | null | undefined)?.message;
+  return typeof message === 'string' ? message : '';
+}
+
+/** The portal writes line breaks as a backslash and an n; up to five in a row make one break. */
+export function lineBreaks(text: string): string {
+  return text.replace(/(?:\\n){1,5}/g, '<br>');
+}

@@ -1,0 +1,28 @@
+import type { AppDataService } from '@app/providers/app-data.service';
+import { appState } from './app-state';
+
+type Configuration = Pick<AppDataService, 'getBoolean'>;
+
+/** Whether the portal offers the new home shell. */
+export function sollant30DashboardEnabledByServer(appData: Configuration): boolean {
+  return appData.getBoolean('USE_SOLLANT30_DASHBOARD');
+}
+
+/** The new home shell is in use where the portal offers it and the user did not choose the classic one. */
+export function useSollant30Dashboard(appData: Configuration): boolean {
+  return (
+    sollant30DashboardEnabledByServer(appData) &&
+    appData.getBoolean('USE_SOLLANT30_DASHBOARD_LOCAL', true)
+  );
+}
+
+export function sollant30DashboardHomeRoute(appData: Configuration): string {
+  return useSollant30Dashboard(appData) ? 'widget-main' : 'dashboard-main';
+}
+
+/** The team view of the clipboard is for users with the permission who work at store level or below. */
+export function canShowClipboardTeamView(): boolean {
+  const { permissionList, currentOrgLevel, unitOrgLevel } = appState.userInfo ?? {};
+  const isAllowed = !!permissionList?.includes('MOBILE_SHOW_TEAM_VIEW_CLIPBOARD');
+  return isAllowed && !!currentOrgLevel && !!unitOrgLevel && currentOrgLevel >= unitOrgLevel;
+}

@@ -1,0 +1,38 @@
+import { BuildConfig } from './build-config';
+
+/** What a pasted address may hold behind the portal's own root. */
+const ROOT_SEGMENTS = ['/ews/', '/myportal/', '/portal/'];
+
+/** Brings a portal address from the device's configuration into the form in which requests are built on it. */
+export function autoFixUrl(address: string): string {
+  if (!address) return address;
+  let url = address.startsWith('http') ? address : `http://${address}`;
+  const secure = BuildConfig.secure_portal_domain;
+  if (secure && url.startsWith('http://') && url.includes(secure))
+    url = url.replace('http://', 'https://');
+  if (!url.endsWith('/')) url += '/';
+  for (const segment of ROOT_SEGMENTS) {
+    const at = url.indexOf(segment);
+    if (at > 0) url = url.slice(0, at + segment.length);
+  }
+  return url;
+}
+
+/** The portal address that a person typed or scanned, ending in "/"; null when it is none. */
+export function readPortalAddress(text: string | null | undefined): string | null {
+  const typed = text?.trim() ?? '';
+  const hasScheme = /^https?:\/\//i.test(typed);
+  // A single word without a scheme is a company's keyword, not a host.
+  if (!hasScheme && !/^(localhost|[^/:\s]+\.[^/:\s]+)(:\d+)?(\/|$)/i.test(typed)) return null;
+  const address = hasScheme ? typed : `https://${typed}`;
+  if (/\s/.test(address) || !hostOf(address)) return null;
+  return address.endsWith('/') ? address : `${address}/`;
+}
+
+function hostOf(address: string): string {
+  try {
+    return new URL(address).hostname;
+  } catch {
+    return '';
+  }
+}

@@ -1,0 +1,58 @@
+import {
+  clone,
+  getBoolean,
+  getItemsByIds,
+  getItemsJoinName,
+  hasProperty,
+  isCameraGetPictureUserCancelled,
+  isNullOrEmpty,
+  paging,
+} from './records';
+
+const stores = [
+  { label: 'Dunvale', value: 121 },
+  { label: 'Harrow', value: '122' },
+  { label: 'Kelso', value: 123 },
+];
+
+it('copies records to the last leaf', () => {
+  const record = { list: [{ id: 1 }], none: null };
+  const copy = clone(record);
+  copy.list[0].id = 2;
+  expect(record).toEqual({ list: [{ id: 1 }], none: null });
+});
+
+it('tells nothing from zero and false', () => {
+  expect([null, undefined, ''].every(isNullOrEmpty)).toBe(true);
+  expect([0, false, ' ', []].some(isNullOrEmpty)).toBe(false);
+  expect([hasProperty({ tempDate: undefined }, 'tempDate'), hasProperty(null, 'tempDate')]).toEqual(
+    [true, false],
+  );
+});
+
+it.each([
+  [true, false, true],
+  ['true', false, true],
+  ['false', true, false],
+  ['yes', false, false],
+  [null, true, true],
+])('reads the flag %s, else %s', (value, whenNeither, expected) => {
+  expect(getBoolean(value, whenNeither)).toBe(expected);
+});
+
+it('finds items by ids that are numbers or text', () => {
+  expect(getItemsJoinName(getItemsByIds(stores, ['123', 122]))).toBe('Harrow, Kelso');
+  expect(getItemsByIds(stores, '121')).toEqual([stores[0]]);
+  expect(getItemsByIds(null, [1])).toEqual([]);
+});
+
+it('cuts lists into pages', () => {
+  expect(paging([1, 2, 3, 4, 5], 2)).toEqual([[1, 2], [3, 4], [5]]);
+  expect(paging([], 2)).toEqual([]);
+});
+
+it('knows when the user closed the camera', () => {
+  expect(isCameraGetPictureUserCancelled(new Error('User cancelled photos app'))).toBe(true);
+  expect(isCameraGetPictureUserCancelled({ message: 'Unable to access camera' })).toBe(false);
+  expect(isCameraGetPictureUserCancelled(undefined)).toBe(false);
+});

@@ -1,0 +1,49 @@
+/** Ids, flags and numbers arrive as numbers or as text. */
+export function isSameValue(one: unknown, other: unknown): boolean {
+  return String(one) === String(other);
+}
+
+export function isNullOrEmpty(value: unknown): value is null | undefined | '' {
+  return value === null || value === undefined || value === '';
+}
+
+/** A deep, independent copy. */
+export function clone<T>(record: T): T {
+  return structuredClone(record);
+}
+
+/** Whether the record carries the field, whatever its value. */
+export function hasProperty(record: object | null | undefined, name: string): boolean {
+  return !!record && name in record;
+}
+
+export function getBoolean(value: unknown, whenNeither = false): boolean {
+  if (value === true || value === 'true') return true;
+  if (value === false || value === 'false') return false;
+  return whenNeither;
+}
+
+/** The items whose value is the given one, or among the given ones, in the order of the items. */
+export function getItemsByIds<T extends { value: unknown }>(
+  items: readonly T[] | null | undefined,
+  ids: unknown,
+): T[] {
+  const wanted: unknown[] = Array.isArray(ids) ? ids : [ids];
+  return (items ?? []).filter((item) => wanted.some((id) => isSameValue(id, item.value)));
+}
+
+export function getItemsJoinName(items: readonly { label: string }[] | null | undefined): string {
+  return (items ?? []).map((item) => item.label).join(', ');
+}
+
+/** The list cut into pages, the last one shorter. */
+export function paging<T>(list: readonly T[], pageSize: number): T[][] {
+  const pages = Array.from({ length: Math.ceil(list.length / pageSize) }, (_, page) => page);
+  return pages.map((page) => list.slice(page * pageSize, (page + 1) * pageSize));
+}
+
+/** The user closed the camera or the gallery without a picture: nothing to tell them. */
+export function isCameraGetPictureUserCancelled(error: unknown): boolean {
+  const text = error instanceof Object && 'message' in error ? error.message : error;
+  return /cancel/i.test(String(text));
+}

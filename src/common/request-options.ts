@@ -1,0 +1,55 @@
+import { appState, configurationText } from './app-state';
+import { BuildConfig } from './build-config';
+
+/** What the HTTP client is told about a request. */
+export interface RequestOptions {
+  headers: Record<string, string>;
+  observe: 'body';
+  responseType: 'json';
+  /** Present only when true: the request carries the portal's cookies. */
+  withCredentials?: true;
+}
+
+function options(headers: Record<string, string>, withCredentials = false): RequestOptions {
+  return {
+    headers,
+    observe: 'body',
+    responseType: 'json',
+    ...(withCredentials && { withCredentials }),
+  };
+}
+
+const JSON_CONTENT = { 'Content-Type': 'application/json' };
+
+export function getJsonRequestOptions2(withCredentials = false): RequestOptions {
+  return options({ ...JSON_CONTENT }, withCredentials);
+}
+
+/** Portals from level 6 on read packed bodies. */
+export function getJsonRequestOptionsGzip(withCredentials = false): RequestOptions {
+  const readsGzip = Number(configurationText('NEED_SEVER_CODE_VERSION')) >= 6;
+  return options(
+    { ...JSON_CONTENT, ...(readsGzip && { 'Content-Encoding': 'gzip' }) },
+    withCredentials,
+  );
+}
+
+/** The clock's opening request names the app's marker and carries the login's token, its others the clock's own. */
+export function getJsonRequestOptionsClock(marker = ''): RequestOptions {
+  const opening = marker ? appState.kerovaSollantClockToken : '';
+  const token = opening || configurationText('CLOCK_BEARER_TOKEN');
+  return options({ ...JSON_CONTENT, ...(token && { Authorization: `Bearer ${token}` }) });
+}
+
+export function getJsonRequestOptionsForIms(token: string, contentType: string): RequestOptions {
+  return options({ 'Content-Type': contentType, Authorization: `Bearer ${token}` });
+}
+
+/** The token with which the web clock is opened: the same subject and key always give the same one. */
+export async function generateInitToken(subject: string): Promise<string> {
+  const { SignJWT } = await import('jose');
+  const key = configurationText('CLOCK_INIT_SECRET_KEY') || BuildConfig.clock_init_secret_key;
+  return new SignJWT({ subject, header: { type: 'JWT', alg: 'HS256' } })
+    .setProtectedHeader({ alg: 'HS256' })
+    .sign(new TextEncoder().encode(key));
+}

@@ -1,0 +1,29 @@
+import type { ManagerOptions, Socket, SocketOptions } from 'socket.io-client';
+import { appState } from './app-state';
+
+/** Opens a connection that comes back by itself for as long as the app runs. */
+export async function openSocket(
+  host: string,
+  options: Partial<ManagerOptions & SocketOptions>,
+): Promise<Socket> {
+  const { io } = await import('socket.io-client');
+  return io(host, {
+    // Each channel has a life of its own; a shared manager would close them together.
+    forceNew: true,
+    transports: appState.isAndroid ? ['polling', 'websocket'] : ['polling'],
+    ...options,
+  });
+}
+
+/** Stops a connection for good: nobody listens any more and it does not come back. */
+export function teardownSocket(socket: Socket | null | undefined): void {
+  if (!socket) return;
+  try {
+    socket.removeAllListeners();
+    socket.io.reconnection(false);
+    socket.disconnect();
+    socket.io.engine?.close();
+  } catch (error) {
+    console.log('teardownSocket', error);
+  }
+}

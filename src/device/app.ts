@@ -1,0 +1,43 @@
+import { platform } from './platform';
+import { listen, onPhone, Stop } from './plug-ins';
+
+/** The event with which Ionic asks who wants the Back button; the highest priority gets it. */
+interface BackButtonEvent extends Event {
+  detail: { register(priority: number, handler: () => Promise<void> | void): void };
+}
+
+export function onPause(listener: () => void): Stop {
+  return listen(async () => (await import('@capacitor/app')).App.addListener('pause', listener));
+}
+
+export function onResume(listener: () => void): Stop {
+  return listen(async () => (await import('@capacitor/app')).App.addListener('resume', listener));
+}
+
+/** While a listener's promise is pending, further presses are dropped. */
+export function onBackButton(priority: number, listener: () => Promise<void> | void): Stop {
+  const register = (event: Event): void =>
+    (event as BackButtonEvent).detail.register(priority, listener);
+  document.addEventListener('ionBackButton', register);
+  return () => document.removeEventListener('ionBackButton', register);
+}
+
+export async function exit(): Promise<void> {
+  // iOS lets no app close itself.
+  if (platform.name === 'ios') return;
+  await onPhone(async () => (await import('@capacitor/app')).App.exitApp());
+}
+
+/** The link that started the app, or an empty text. */
+export async function launchUrl(): Promise<string> {
+  if (!platform.isNative) return '';
+  const { App } = await import('@capacitor/app');
+  return (await App.getLaunchUrl())?.url ?? '';
+}
+
+export function onUrlOpen(listener: (url: string) => void): Stop {
+  return listen(async () => {
+    const { App } = await import('@capacitor/app');
+    return App.addListener('appUrlOpen', ({ url }) => listener(url));
+  });
+}

@@ -1,0 +1,81 @@
+import { answer, inStore } from './indexed-db';
+
+/** Where secrets are kept between runs. Writing null removes. */
+export interface Vault {
+  read(key: string): Promise<string | null>;
+  write(key: string, value: string | null): Promise<void>;
+}
+
+/** The keystore of Android, the keychain of iOS. */
+export const phoneVault: Vault = {
+  async read(key) {
+    const { SecureStoragePlugin } = await import('capacitor-secure-storage-plugin');
+    // It rejects for a key that it does not have.
+    return SecureStoragePlugin.get({ key }).then(
+      ({ value }) => value,
+      () => null,
+    );
+  },
+
+  async write(key, value) {
+    const { SecureStoragePlugin } = await import('capacitor-secure-storage-plugin');
+    if (value !== null) await SecureStoragePlugin.set({ key, value });
+    else if ((await SecureStoragePlugin.keys()).value.includes(key)) {
+      await SecureStoragePlugin.remove({ key });
+    }
+  },
+};
+
+const CIPHER = 'AES-GCM';
+
+interface Secret {
+  iv: Uint8Array<ArrayBuffer>;
+  encrypted: ArrayBuffer;
+}
+
+/** IndexedDB, encrypted with a key that no script can read out. Without a secure context there is no cipher. */
+export const webVault: Vault = {
+  async read(key) {
+    const secret = await inStore('secrets', 'readonly', (store) =>
+      answer<Secret | undefined>(store.get(key)),
+    );
+    if (!secret) return null;
+    const cipher = { name: CIPHER, iv: secret.iv };
+    const text = await crypto.subtle.decrypt(cipher, await vaultKey(), secret.encrypted);
+    return new TextDecoder().decode(text);
+  },
+
+  async write(key, value) {
+    const secret = value === null ? null : await encrypt(value);
+    await inStore('secrets', 'readwrite', async (store) => {
+      if (secret) await answer(store.put(secret, key));
+      else await answer(store.delete(key));
+    });
+  },
+};
+
+async function encrypt(value: string): Promise<Secret> {
+  const iv = crypto.getRandomValues(new Uint8Array(12));
+  const text = new TextEncoder().encode(value);
+  return {
+    iv,
+    encrypted: await crypto.subtle.encrypt({ name: CIPHER, iv }, await vaultKey(), text),
+  };
+}
+
+/** The key of this browser; of two tabs that make one at the same time, the first one's stays. */
+async function vaultKey(): Promise<CryptoKey> {
+  const find = (store: IDBObjectStore): Promise<CryptoKey | undefined> =>
+    answer<CryptoKey | undefined>(store.get(CIPHER));
+  const known = await inStore('keys', 'readonly', find);
+  if (known) return known;
+  const made = await crypto.subtle.generateKey({ name: CIPHER, length: 256 }, false, [
+    'encrypt',
+    'decrypt',
+  ]);
+  return inStore('keys', 'readwrite', async (store) => {
+    const first = await find(store);
+    if (!first) await answer(store.put(made, CIPHER));
+    return first ?? made;
+  });
+}

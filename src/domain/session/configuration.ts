@@ -1,0 +1,22 @@
+/** One code of the portal's system configuration. */
+export interface SystemConfigurationItem {
+  paraCode: string;
+  paraValue: string | null;
+  /** Only with the code "TRANSLATION": translation keys and the portal's own texts for them. */
+  dataList?: { paraCode: string; paraValue: string }[] | null;
+}
+
+/** A language with its formats, as the portal's locale list gives it. */
+export interface LocaleItem {
+  locale: string;
+  language: string;
+  localName?: string | null;
+  mobileFile: string;
+  currencyFormat?: string | null;
+  numberFormat?: string | null;
+  standardDateFormat?: string | null;
+  monthAndDayFormat?: string | null;
+  timeOnlyFormat?: string | null;
+  timeOnlyFormatSeconds?: string | null;
+  monthDayFormat?: string | null;
+}

@@ -1,0 +1,53 @@
+import type { Credential } from './credential';
+import type { PortalReply } from './portal-reply';
+
+/** A store or role in which the user can work; the id text "ALL" stands for all roles at once. */
+export interface FocusEntry {
+  id: number | null;
+  idString: string | null;
+  name: string;
+}
+
+export interface NamedRecord {
+  id?: number;
+  name: string;
+}
+
+export interface FooterMenuEntry {
+  key: string;
+  displayOrder: number;
+}
+
+/** The logged-in user as the login reply gives it. Members that the app does not know are kept. */
+export interface UserInfo extends PortalReply {
+  successful: boolean;
+  /** A text that the user must accept before entering. */
+  agreement?: string | null;
+  token?: string | null;
+  offset?: string | number | null;
+  credential: Credential;
+  permissionList?: string[] | null;
+  focusList?: FocusEntry[] | null;
+  currentOrg?: NamedRecord | null;
+  currentPosition?: NamedRecord | null;
+  associateName?: string | null;
+  isManager?: boolean;
+  /** Levels grow from the top of the hierarchy down. */
+  currentOrgLevel?: number | null;
+  unitOrgLevel?: number | null;
+  deptOrgLevel?: number | null;
+  showDateFormatAsddMMyyyy?: boolean;
+  showAppReview?: boolean | string;
+  taServer?: string | null;
+  schedulingServer?: string | null;
+  gh4Server?: string | null;
+  overrideConfigMap?: Record<string, string | number | boolean | null> | null;
+  disabledModulesOnShared?: string | null;
+  disabledModulesOnPersonal?: string | null;
+  footerMenuOrderList?: FooterMenuEntry[] | null;
+  addedQuickLinkDataList?: unknown[] | null;
+  unAddedQuickLinkDataList?: unknown[] | null;
+  channelIdList?: number[] | null;
+  currentMobileMsgDftScreen?: number | null;
+  showTargetMessage?: boolean;
+}

@@ -1,0 +1,193 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { TranslatePipe, TranslateService } from '@ngx-translate/core';
+import { addIcons } from 'ionicons';
+import { close, eyeOffOutline, eyeOutline, settingsOutline } from 'ionicons/icons';
+import { AppDataKeys } from '@app/common/app-data-keys';
+import { isBlank } from '@app/common/blank';
+import { setStyle } from '@app/device/system-bars';
+import { UserInfo } from '@app/domain/session/user-info';
+import { AppDataService } from '@app/providers/app-data.service';
+import { AuthService } from '@app/providers/auth.service';
+import { Pages } from '@app/providers/pages.service';
+import { Portal } from '@app/providers/portal';
+import { SessionService } from '@app/providers/session.service';
+import { UiTool } from '@app/providers/ui-tool';
+import { AfterLogin } from './after-login';
+import { WallClock } from './wall-clock';
+
+/** Where a user signs in to the portal that the device belongs to. */
+@Component({
+  selector: 'app-login',
+  imports: [IonContent, IonFooter, IonHeader, IonIcon, IonToolbar, TranslatePipe, WallClock],
+  templateUrl: './login.page.html',
+})
+export class LoginPage {
+  private readonly afterLogin = inject(AfterLogin);
+  private readonly appData = inject(AppDataService);
+  private readonly auth = inject(AuthService);
+  private readonly pages = inject(Pages);
+  private readonly portal = inject(Portal);
+  private readonly session = inject(SessionService);
+  private readonly translate = inject(TranslateService);
+  private readonly uiTool = inject(UiTool);
+
+  protected readonly iconUrl = signal('');
+  protected readonly welcome = signal('');
+  protected readonly username = signal('');
+  protected readonly password = signal('');
+  protected readonly usernameType = signal<'url' | 'number'>('url');
+  protected readonly pwdType = signal<'password' | 'number'>('password');
+  protected readonly showPassword = signal(false);
+  protected readonly isDirty = signal(false);
+  protected readonly rememberMe = signal(false);
+  protected readonly offersRememberMe = signal(false);
+  protected readonly showUserManagement = signal(false);
+
+  protected readonly needsUsername = computed(() => this.isDirty() && isBlank(this.username()));
+  protected readonly needsPassword = computed(() => this.isDirty() && isBlank(this.password()));
+  protected readonly passwordInputType = computed(() => {
+    if (!this.showPassword()) return 'password';
+    return this.pwdType() === 'number' ? 'number' : 'text';
+  });
+
+  constructor() {
+    addIcons({ close, eyeOffOutline, eyeOutline, settingsOutline });
+  }
+
+  ionViewWillEnter(): void {
+    this.showStatusBar('light');
+    this.auth.unregisterDevice();
+    this.appData.remove(AppDataKeys.ACCESS_TOKEN);
+    this.refreshServerBranding();
+    this.readRememberMe();
+  }
+
+  ionViewDidEnter(): void {
+    this.showStatusBar('light');
+  }
+
+  ionViewWillLeave(): void {
+    this.showStatusBar('dark');
+  }
+
+  /** Numeric ids are as long as the portal says. */
+  protected padUsername(): void {
+    const length = parseInt(this.appData.get('LOGIN_ID_LENGTH', ''), 10);
+    if (length && /^\s*[+-]?\d/.test(this.username())) {
+      this.username.update((name) => name.padStart(length, '0'));
+    }
+  }
+
+  protected typePassword(input: HTMLInputElement): void {
+    if (this.pwdType() === 'number') input.value = input.value.replace(/\D/g, '');
+    this.password.set(input.value);
+  }
+
+  protected async login(): Promise<void> {
+    this.isDirty.set(isBlank(this.username()) || isBlank(this.password()));
+    if (this.isDirty()) return;
+    this.keepRememberMe();
+    const login = {
+      username: this.username(),
+      password: this.password(),
+      language: '',
+      sharedDevice: '',
+    };
+    const { reply, error } = await this.portal.call(() => this.auth.loginHttpPost(login), {
+      silent: true,
+    });
+    if (reply?.successful) return this.accept(reply);
+    if (typeof error === 'object') {
+      return this.uiTool.showI18nError(this.translate, 'settings.loginFaild');
+    }
+    this.uiTool.showError(error);
+  }
+
+  protected async register(): Promise<void> {
+    const { reply } = await this.portal.call(() => this.auth.enterRegister());
+    if (reply) await this.pages.open('register', { userInfo: reply });
+  }
+
+  protected async forgotPassword(): Promise<void> {
+    const { reply } = await this.portal.call(() => this.auth.enterResetPassword());
+    if (reply) await this.pages.open('reset-password', { mobileRegisterDetail: reply });
+  }
+
+  protected async changePassword(): Promise<void> {
+    const { reply } = await this.portal.call(() => this.auth.enterChangePassword());
+    if (reply) await this.pages.open('change-password', { userInfo: reply });
+  }
+
+  protected openSettings(): void {
+    void this.pages.open('settings');
+  }
+
+  private async accept(user: UserInfo): Promise<void> {
+    if (user.agreement && !(await this.acceptsAgreement(user.agreement))) return;
+    if (user.agreement) {
+      this.auth.saveAgreement(user.credential).then(
+        (reply) => console.log('Agreement saved', reply.message),
+        (error: unknown) => console.log('Agreement not saved', error),
+      );
+    }
+    const userName = this.username();
+    await this.session.start(user, userName);
+    this.afterLogin.begin(user, userName);
+    await this.session.enter(user);
+  }
+
+  private async acceptsAgreement(agreement: string): Promise<boolean> {
+    const { sanitizeHtml } = await import('@app/common/sanitize-html');
+    const text = (key: string) => this.translate.instant(key) as string;
+    const alert = await this.uiTool.alertCtrl.create({
+      header: text('agreement.title'),
+      message: sanitizeHtml(agreement),
+      buttons: [
+        { text: text('agreement.cancel'), role: 'cancel' },
+        { text: text('agreement.ok'), role: 'confirm' },
+      ],
+    });
+    const closed = alert.onDidDismiss();
+    await alert.present();
+    return (await closed).role === 'confirm';
+  }
+
+  private refreshServerBranding(): void {
+    const isOn = (key: string) => this.appData.getBoolean(key);
+    this.iconUrl.set(this.appData.getLoginLogoUrl());
+    this.welcome.set(this.appData.getLoginWelcomeText());
+    this.usernameType.set(isOn('LOGIN_ID_NUMERIC_ONLY') ? 'number' : 'url');
+    this.pwdType.set(isOn('PASSWORD_NUMERIC_ONLY') ? 'number' : 'password');
+    this.showUserManagement.set(
+      this.appData.get('SHOW_USER_MANAGEMENT_LINK') === 'true' && isOn('ALLOW_REGISTER_IN_SOLLANT'),
+    );
+  }
+
+  /** Remember-me belongs to one portal, and to nobody on a shared device. */
+  private readRememberMe(): void {
+    const portal = this.appData.get(AppDataKeys.PORTAL_URL);
+    const isShared = this.appData.getBoolean(AppDataKeys.SHARED_DEVICE);
+    this.offersRememberMe.set(!isShared && !this.appData.getBoolean('SOLLANT_HIDE_REMEMBER_ME'));
+    if (!portal || isShared) this.forgetUser();
+    this.rememberMe.set(!!portal && this.appData.get(AppDataKeys.REMEMBER_ME) === portal);
+  }
+
+  private keepRememberMe(): void {
+    if (!this.rememberMe()) return this.forgetUser();
+    this.appData.set(AppDataKeys.REMEMBER_ME, this.appData.get(AppDataKeys.PORTAL_URL, ''));
+  }
+
+  private forgetUser(): void {
+    this.appData.remove(AppDataKeys.USER_NAME);
+    this.appData.remove(AppDataKeys.REMEMBER_ME);
+  }
+
+  private showStatusBar(style: 'light' | 'dark'): void {
+    setStyle(style).catch((error: unknown) => console.log('login setStatusBarStyle failed', error));
+  }
+}

@@ -1,0 +1,54 @@
+import { inject, Injectable } from '@angular/core';
+import { AppDataKeys } from '@app/common/app-data-keys';
+import { appState } from '@app/common/app-state';
+import { sollant30DashboardEnabledByServer } from '@app/common/home-routes';
+import { AppDataService } from '@app/providers/app-data.service';
+
+export interface DeviceChoices {
+  /** The portal's address, ending in "/". */
+  portalUrl: string;
+  sharedDevice: boolean;
+  ignoreSSO: boolean;
+  rememberMe: boolean;
+  appFontSize: number;
+  homeDashboardLayout: 'new' | 'classic';
+}
+
+/** These outlive a change of portal. */
+const HOME_LAYOUT_KEYS = ['USE_SOLLANT30_DASHBOARD', AppDataKeys.USE_SOLLANT30_DASHBOARD_LOCAL];
+/** And these a save that leaves the portal as it was: an outage at the start must log nobody out. */
+const SESSION_KEYS = [AppDataKeys.USER_NAME, AppDataKeys.REMEMBER_ME, AppDataKeys.ACCESS_TOKEN];
+
+/** Stores what was chosen on the settings screen. */
+@Injectable()
+export class DeviceChoicesStore {
+  private readonly appData = inject(AppDataService);
+
+  save(choices: DeviceChoices): void {
+    if (!appState.userInfo) this.forgetPortal(choices.portalUrl);
+    this.appData.set(AppDataKeys.PORTAL_URL, choices.portalUrl);
+    this.appData.set(AppDataKeys.SHARED_DEVICE, String(choices.sharedDevice));
+    this.appData.set(AppDataKeys.IGNORE_SSO, String(choices.ignoreSSO));
+    this.appData.set(AppDataKeys.APP_FONT_SIZE, String(choices.appFontSize));
+    if (sollant30DashboardEnabledByServer(this.appData)) {
+      const isNew = choices.homeDashboardLayout === 'new';
+      this.appData.set(AppDataKeys.USE_SOLLANT30_DASHBOARD_LOCAL, String(isNew));
+    }
+    if (choices.rememberMe) this.appData.set(AppDataKeys.REMEMBER_ME, choices.portalUrl);
+    else if (!appState.userInfo) this.forgetUser();
+  }
+
+  forgetUser(): void {
+    this.appData.remove(AppDataKeys.USER_NAME);
+    this.appData.remove(AppDataKeys.REMEMBER_ME);
+  }
+
+  /** What one portal said must not meet the users of another. */
+  private forgetPortal(next: string): void {
+    const isSamePortal = this.appData.get(AppDataKeys.PORTAL_URL) === next;
+    const keys = isSamePortal ? [...HOME_LAYOUT_KEYS, ...SESSION_KEYS] : HOME_LAYOUT_KEYS;
+    const kept = keys.map((key) => [key, this.appData.get(key)] as const);
+    this.appData.clear();
+    for (const [key, value] of kept) if (value) this.appData.set(key, value);
+  }
+}

@@ -1,0 +1,255 @@
+import { NgTemplateOutlet } from '@angular/common';
+import { Component, computed, inject, signal } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { TranslatePipe, TranslateService } from '@ngx-translate/core';
+import { addIcons } from 'ionicons';
+import { add, chevronDown, close, copyOutline, qrCodeOutline, remove } from 'ionicons/icons';
+import { AppDataKeys } from '@app/common/app-data-keys';
+import { appState } from '@app/common/app-state';
+import { BuildConfig } from '@app/common/build-config';
+import { requestCredential } from '@app/common/credential';
+import { readFontSize, setAppFontSize } from '@app/common/font-size';
+import { sollant30DashboardEnabledByServer } from '@app/common/home-routes';
+import { readPortalAddress } from '@app/common/portal-address';
+import { Choices } from '@app/components/choices';
+import { CommonHeader } from '@app/components/common-header/common-header';
+import { copyText } from '@app/device/copy-text';
+import { appInfo } from '@app/device/device-info';
+import { ServerEntry } from '@app/domain/session/login';
+import { findServers, mergeServers } from '@app/domain/session/tenants';
+import { AppDataService } from '@app/providers/app-data.service';
+import { AuthService } from '@app/providers/auth.service';
+import { BarcodeReaderService } from '@app/providers/barcode-reader.service';
+import { EventsService } from '@app/providers/events.service';
+import { HomeNavigation } from '@app/providers/home-navigation';
+import { pageParameters, Pages } from '@app/providers/pages.service';
+import { Portal } from '@app/providers/portal';
+import { StartupRoutingService } from '@app/providers/startup-routing.service';
+import { SystemConfiguration } from '@app/providers/system-configuration';
+import { TaService } from '@app/providers/ta.service';
+import { ThemeSwitcherService } from '@app/providers/theme-switcher.service';
+import { UiTool } from '@app/providers/ui-tool';
+import { DeviceChoicesStore } from './device-choices';
+import { SettingsLocale } from './settings-locale';
+
+const TEXT_SIZE_STEP = 5;
+const LARGEST_TEXT_SIZE = 200;
+
+/** The device's choices: its portal, language, text size, home layout, and who uses it. */
+@Component({
+  selector: 'app-settings',
+  imports: [
+    CommonHeader,
+    IonContent,
+    IonFooter,
+    IonHeader,
+    IonIcon,
+    NgTemplateOutlet,
+    TranslatePipe,
+  ],
+  providers: [DeviceChoicesStore, SettingsLocale],
+  templateUrl: './settings.page.html',
+})
+export class SettingsPage {
+  private readonly appData = inject(AppDataService);
+  private readonly auth = inject(AuthService);
+  private readonly barcodes = inject(BarcodeReaderService);
+  private readonly choices = inject(Choices);
+  private readonly configuration = inject(SystemConfiguration);
+  private readonly events = inject(EventsService);
+  private readonly home = inject(HomeNavigation);
+  private readonly pages = inject(Pages);
+  private readonly portal = inject(Portal);
+  private readonly startupRouting = inject(StartupRoutingService);
+  private readonly store = inject(DeviceChoicesStore);
+  private readonly ta = inject(TaService);
+  private readonly themes = inject(ThemeSwitcherService);
+  private readonly translate = inject(TranslateService);
+  private readonly uiTool = inject(UiTool);
+  protected readonly locale = inject(SettingsLocale);
+
+  /** Opened from a main screen: Save goes back there and loads nothing. */
+  private readonly fromMain = !!pageParameters<{ fromMain: boolean }>().fromMain;
+  protected readonly afterLogin = !!appState.userInfo;
+  protected readonly isNative = appState.isNative;
+  protected readonly fixedURL = !!BuildConfig.portalURL;
+
+  protected readonly isNewStyle = signal(false);
+  protected readonly serverUrl = signal('');
+  private readonly allServers = signal<ServerEntry[]>([]);
+  private readonly isTyping = signal(false);
+  protected readonly servers = computed(() =>
+    this.isTyping() ? findServers(this.allServers(), this.serverUrl()) : [],
+  );
+  protected readonly sharedDevice = signal(false);
+  protected readonly rememberMe = signal(false);
+  protected readonly hideRememberMe = signal(false);
+  protected readonly ignoreSSO = signal(false);
+  protected readonly isSSO = signal(false);
+  protected readonly showSchedulingShiftAlert = signal(false);
+  protected readonly homeDashboardLayout = signal<'new' | 'classic'>('new');
+  private savedLayout: 'new' | 'classic' = 'new';
+  protected readonly appFontSize = signal(100);
+  private savedFontSize = 100;
+  protected readonly versionNumber = signal('');
+
+  constructor() {
+    addIcons({ add, chevronDown, close, copyOutline, qrCodeOutline, remove });
+    void this.loadAllServers();
+  }
+
+  async ionViewWillEnter(): Promise<void> {
+    await this.appData.ready();
+    this.themes.setTheme(this.appData.get('SOLLANT_THEME', 'day'));
+    this.readDevice();
+    this.locale.read();
+    if (this.serverUrl()) void this.locale.refresh();
+    const app = await appInfo().catch(() => ({ version: 'unknown' }));
+    this.versionNumber.set(app.version);
+  }
+
+  ionViewWillLeave(): void {
+    if (this.isNewStyle()) setAppFontSize(this.savedFontSize);
+  }
+
+  protected typeAddress(text: string): void {
+    this.isTyping.set(true);
+    this.serverUrl.set(text);
+  }
+
+  protected selectServer({ url }: ServerEntry): void {
+    this.isTyping.set(false);
+    this.serverUrl.set(url);
+  }
+
+  protected clearCompanyUrl(): void {
+    this.serverUrl.set('');
+  }
+
+  protected async scanBarcode(): Promise<void> {
+    try {
+      const scan = await this.barcodes.read();
+      if (scan?.codeText) this.serverUrl.set(scan.codeText);
+    } catch (error) {
+      this.uiTool.showError(error, false);
+    }
+  }
+
+  protected async copyCompanyUrl(): Promise<void> {
+    if (!this.serverUrl() || !(await copyText(this.serverUrl()))) return;
+    void this.uiTool.showI18nToast(this.translate, 'settings.sollant30.urlCopied');
+  }
+
+  protected async chooseLanguage(): Promise<void> {
+    const title = this.translate.instant('settings.Language') as string;
+    const { choices, selected } = this.locale;
+    const locale = await this.choices.choose(choices, selected().locale, { title });
+    if (locale) await this.locale.choose(locale);
+  }
+
+  /** The new layout shows a sample and waits for Save; the classic one resizes the app at once. */
+  protected resizeText(steps: number): void {
+    const size = this.appFontSize() + steps * TEXT_SIZE_STEP;
+    if (size < 0 || size > LARGEST_TEXT_SIZE) return;
+    this.appFontSize.set(size);
+    if (!this.isNewStyle()) setAppFontSize(size);
+  }
+
+  protected goSchedulingAlert(): Promise<unknown> {
+    return this.portal.call(() => this.ta.alertInfo(requestCredential()));
+  }
+
+  protected async saveSettings(): Promise<void> {
+    const portalUrl = readPortalAddress(this.serverUrl());
+    if (!portalUrl) {
+      return this.uiTool.showError(this.translate.instant('settings.validateUrl'), false);
+    }
+    this.keep(portalUrl);
+    if (!this.fromMain) return this.reload();
+    const isNewHome = this.homeDashboardLayout() !== this.savedLayout;
+    if (isNewHome) await this.goHome();
+    else await this.pages.back();
+  }
+
+  private keep(portalUrl: string): void {
+    this.serverUrl.set(portalUrl);
+    this.savedFontSize = this.appFontSize();
+    setAppFontSize(this.savedFontSize);
+    this.store.save({
+      portalUrl,
+      sharedDevice: this.sharedDevice(),
+      ignoreSSO: this.ignoreSSO(),
+      rememberMe: this.rememberMe() && !this.sharedDevice(),
+      appFontSize: this.savedFontSize,
+      homeDashboardLayout: this.homeDashboardLayout(),
+    });
+  }
+
+  /** Loads the portal's locales and configuration, and goes on with what they say. */
+  private async reload(): Promise<void> {
+    const { reply, error } = await this.portal.call(
+      async () => {
+        await this.locale.refresh();
+        return this.afterLogin
+          ? this.auth.getSystemConfigurationWithLoginMode(requestCredential())
+          : this.auth.getSystemConfiguration();
+      },
+      { silent: true },
+    );
+    if (!Array.isArray(reply)) return this.showUnreachable(error);
+    const english = this.configuration.store(reply);
+    await this.locale.chooseEnglish(english);
+    this.configuration.apply();
+    if (this.afterLogin) await this.goHome();
+    else await this.startupRouting.runPostConfigurationRouting();
+  }
+
+  private showUnreachable(error: unknown): void {
+    if (typeof error === 'string') return this.uiTool.showError(error);
+    const hint = this.translate.instant('settings.validateServerUrl') as string;
+    const { message = '' } = (error ?? {}) as { message?: string };
+    this.uiTool.showError(hint + message);
+  }
+
+  private async goHome(): Promise<void> {
+    this.events.publish(appState.EVENT_RELOAD_SIDE_MENU, appState.userInfo);
+    await this.home.reloadHomeDashboard();
+  }
+
+  private readDevice(): void {
+    const isOn = (key: string, whenAbsent = false) => this.appData.getBoolean(key, whenAbsent);
+    const portal = this.appData.get(AppDataKeys.PORTAL_URL, '');
+    this.isNewStyle.set(sollant30DashboardEnabledByServer(this.appData));
+    this.serverUrl.set(portal);
+    this.sharedDevice.set(isOn(AppDataKeys.SHARED_DEVICE));
+    this.ignoreSSO.set(isOn(AppDataKeys.IGNORE_SSO));
+    this.hideRememberMe.set(isOn('SOLLANT_HIDE_REMEMBER_ME'));
+    this.isSSO.set(this.configuration.hasSingleSignOn());
+    this.showSchedulingShiftAlert.set(isOn('SHOW_SCHEDULING_SHIFT_ALERTS'));
+    this.rememberMe.set(!!portal && this.appData.get(AppDataKeys.REMEMBER_ME) === portal);
+    if (!this.afterLogin && (!portal || this.sharedDevice())) this.store.forgetUser();
+
+    this.savedLayout = isOn(AppDataKeys.USE_SOLLANT30_DASHBOARD_LOCAL, true) ? 'new' : 'classic';
+    this.homeDashboardLayout.set(this.savedLayout);
+    this.savedFontSize = readFontSize(this.appData.get(AppDataKeys.APP_FONT_SIZE));
+    this.appFontSize.set(this.savedFontSize);
+    setAppFontSize(this.savedFontSize);
+  }
+
+  private async loadAllServers(): Promise<void> {
+    const load = (list: Promise<{ servers: ServerEntry[] }>) =>
+      list.catch((error: unknown) => {
+        console.log('A tenant list was not loaded:', error);
+        return { servers: [] };
+      });
+    const [shipped, newer] = [
+      load(this.auth.loadAllServers()),
+      load(this.auth.loadAllServersRemote()),
+    ];
+    this.allServers.set((await shipped).servers);
+    this.allServers.set(mergeServers(this.allServers(), (await newer).servers));
+  }
+}

@@ -1,0 +1,294 @@
+import { Injectable } from '@angular/core';
+import { AppDataKeys } from '@app/common/app-data-keys';
+import { appState, ConfigurationValue } from '@app/common/app-state';
+import { BuildConfig } from '@app/common/build-config';
+import { stampCredential, syncCredentialLanguage } from '@app/common/credential';
+import { autoFixUrl } from '@app/common/portal-address';
+import * as requestOptions from '@app/common/request-options';
+import { readExternalText } from '@app/device/external-file';
+import { storeGet, storeRemove, storeSet } from '@app/device/key-value-store';
+import { managedValue } from '@app/device/managed-config';
+import { secureGet, secureRemove, secureSet } from '@app/device/secure-store';
+import { LocaleItem, SystemConfigurationItem } from '@app/domain/session/configuration';
+import { enabledModules, ModuleName } from '@app/domain/session/modules';
+import { UserInfo } from '@app/domain/session/user-info';
+
+/** The start gives the device's configuration this long, and more while no portal address is known. */
+const CONFIGURATION_MS = 500;
+const LONGEST_WAIT_MS = 3000;
+
+/** Under which key each member of a locale is kept. */
+const LOCALE_MEMBERS: readonly (readonly [keyof LocaleItem, string])[] = [
+  ['language', AppDataKeys.LANGUAGE],
+  ['locale', AppDataKeys.LOCALE],
+  ['localName', AppDataKeys.LOCALE_NAME],
+  ['mobileFile', AppDataKeys.MOBILE_FILE],
+  ['currencyFormat', AppDataKeys.CURRENCY_FORMAT],
+  ['numberFormat', AppDataKeys.NUMBER_FORMAT],
+  ['standardDateFormat', AppDataKeys.STANDARD_DATE_FORMAT],
+  ['monthAndDayFormat', AppDataKeys.MONTH_AND_DAY_FORMAT],
+  ['timeOnlyFormat', AppDataKeys.TIME_ONLY_FORMAT],
+  ['timeOnlyFormatSeconds', AppDataKeys.TIME_ONLY_FORMAT_SECONDS],
+  ['monthDayFormat', AppDataKeys.MONTH_DAY_FORMAT],
+];
+
+/**
+ * The app's one configuration store: what the device, the user's choices, the locale and the portal say, by key.
+ * The values of the logged-in user lie over all others until logout.
+ */
+@Injectable({ providedIn: 'root' })
+export class AppDataService {
+  private readonly values = appState.SingletonConfigMap;
+  private overrides: Partial<Record<string, ConfigurationValue>> = {};
+  private modules = enabledModules('');
+  private restoring?: Promise<void>;
+  private becomeReady = (): void => undefined;
+  private readonly readiness = new Promise<void>((resolve) => (this.becomeReady = resolve));
+
+  get(key: string): string | undefined;
+  get(key: string, whenAbsent: string): string;
+  get(key: string, whenAbsent?: string): string | undefined {
+    const value = this.overrides[key] ?? this.values.get(key) ?? undefined;
+    return value === undefined || (value === '' && whenAbsent !== undefined)
+      ? whenAbsent
+      : String(value);
+  }
+
+  getBoolean(key: string, whenAbsent = false): boolean {
+    const value = this.get(key);
+    return value ? value === 'true' : whenAbsent;
+  }
+
+  getNumber(key: string, whenAbsent: number): number {
+    const value = this.get(key)?.trim();
+    return value && Number.isFinite(Number(value)) ? Number(value) : whenAbsent;
+  }
+
+  /** The portal's capability level: newer operations are used from a certain level on. */
+  serverLevel(whenAbsent = 0): number {
+    return this.getNumber('NEED_SEVER_CODE_VERSION', whenAbsent);
+  }
+
+  set(key: string, value: ConfigurationValue): void {
+    this.values.set(key, value);
+    if (AppDataKeys.isPersistedKey(key)) void this.keep(key, value);
+  }
+
+  remove(key: string): void {
+    this.values.delete(key);
+    if (AppDataKeys.isPersistedKey(key)) void this.keep(key, null);
+  }
+
+  clear(): void {
+    const keys = [...AppDataKeys.sharedKeys, ...AppDataKeys.privateKeys, ...AppDataKeys.localeKeys];
+    for (const key of keys) this.remove(key);
+    this.values.clear();
+  }
+
+  clearLocaleFormats(): void {
+    for (const key of AppDataKeys.localeKeys) this.remove(key);
+  }
+
+  /** Resolves when the values of the device and of the earlier run are there. */
+  ready(): Promise<void> {
+    return this.readiness;
+  }
+
+  /** Resolves when the values that the app kept from its last run are there, the device's own not yet. */
+  restored(): Promise<void> {
+    return (this.restoring ??= this.restore());
+  }
+
+  /** Takes the portal's codes as they were cached and completes them from the device. */
+  async initConfiguration(cached: readonly SystemConfigurationItem[]): Promise<void> {
+    await this.restored();
+    for (const { paraCode, paraValue } of cached) {
+      if (!AppDataKeys.isPersistedKey(paraCode)) this.values.set(paraCode, paraValue);
+    }
+    await this.completeLoad();
+  }
+
+  private async completeLoad(): Promise<void> {
+    const waits = [pause(CONFIGURATION_MS)];
+    if (!this.get(AppDataKeys.PORTAL_URL) || !this.get(AppDataKeys.APP_FONT_SIZE)) {
+      const sources = Promise.all([this.readManagedConfiguration(), this.readDeviceFile()]);
+      // Without an address the app can only ask the user for one, so the device gets time to tell it.
+      if (!this.get(AppDataKeys.PORTAL_URL)) {
+        waits.push(Promise.race([sources.then(() => undefined), pause(LONGEST_WAIT_MS)]));
+      }
+    }
+    await Promise.all(waits);
+    const address = this.get(AppDataKeys.PORTAL_URL);
+    if (address) this.set(AppDataKeys.PORTAL_URL, autoFixUrl(address));
+    this.becomeReady();
+  }
+
+  private async readManagedConfiguration(): Promise<void> {
+    try {
+      for (const key of [AppDataKeys.PORTAL_URL, AppDataKeys.SHARED_DEVICE]) {
+        const value = await managedValue(key);
+        if (value) this.set(key, value);
+      }
+    } catch (error) {
+      console.log(`Error getting managed configurations: ${JSON.stringify(error)}`);
+    }
+  }
+
+  private async readDeviceFile(): Promise<void> {
+    try {
+      const text = await readExternalText(`Documents/${BuildConfig.package_name}/sollant.json`);
+      const file = JSON.parse(text) as Record<string, ConfigurationValue>;
+      for (const key of AppDataKeys.sharedKeys) if (file[key]) this.set(key, String(file[key]));
+    } catch (error) {
+      console.log('No device configuration file was read:', error);
+    }
+  }
+
+  /** Takes what a login says about servers, overrides and modules; called at every login and role switch. */
+  updateServer(user: UserInfo | null | undefined): void {
+    if (!user) return;
+    stampCredential(user.credential);
+    if (user.taServer !== undefined) this.set('TA_SERVER', user.taServer);
+    if (user.schedulingServer !== undefined) this.set('SCHEDULING_SERVER', user.schedulingServer);
+    if (user.gh4Server !== undefined) this.set('GH4_SERVER', user.gh4Server);
+    this.overrides = user.overrideConfigMap ?? {};
+    this.initModuleEnabled(user);
+  }
+
+  /** The next user of the device gets the portal's own values again. */
+  clearLoginOverrides(): void {
+    this.overrides = {};
+    this.initModuleEnabled();
+  }
+
+  initModuleEnabled(user?: UserInfo | null): void {
+    const disabled = this.getBoolean(AppDataKeys.SHARED_DEVICE)
+      ? user?.disabledModulesOnShared || this.get(AppDataKeys.MODULES_DISABLED_ON_SHARED_DEVICE, '')
+      : user?.disabledModulesOnPersonal ||
+        this.get(AppDataKeys.MODULES_DISABLED_ON_PERSONAL_DEVICE, '');
+    this.modules = enabledModules(disabled);
+  }
+
+  moduleEnabled(name: ModuleName): boolean {
+    return this.modules.has(name);
+  }
+
+  get moduleSchedulingEnabled(): boolean {
+    return this.modules.has('scheduling');
+  }
+  get moduleTaEnabled(): boolean {
+    return this.modules.has('ta');
+  }
+  get moduleTaskEnabled(): boolean {
+    return this.modules.has('task');
+  }
+  get moduleReportEnabled(): boolean {
+    return this.modules.has('report');
+  }
+  get moduleIMSEnabled(): boolean {
+    return this.modules.has('ims');
+  }
+  get moduleCommunicationEnabled(): boolean {
+    return this.modules.has('communication');
+  }
+  get moduleClockEnabled(): boolean {
+    return this.modules.has('clock');
+  }
+
+  applyLocaleItem(item: LocaleItem | null | undefined): void {
+    const complete = AppDataKeys.mergeLocaleItemWithBuiltInDefaults(item);
+    if (!complete) return;
+    for (const [member, key] of LOCALE_MEMBERS) {
+      const value = complete[member];
+      if (value) this.set(key, value);
+    }
+    syncCredentialLanguage();
+  }
+
+  /** Whether the stored locale belongs to another language than the user's. */
+  needsLocaleSync(language: string): boolean {
+    const stored = [this.get(AppDataKeys.LOCALE), this.get(AppDataKeys.LANGUAGE)];
+    return !this.get(AppDataKeys.MOBILE_FILE) || !stored.includes(language);
+  }
+
+  getLoginLogoUrl(): string {
+    return this.get('SOLLANT_LOGIN_LOGO_URL', 'assets/img/login_icon.png');
+  }
+
+  getLoginWelcomeText(): string {
+    return this.get('SOLLANT_LOGIN_WELCOME_TEXT', 'Welcome to Kerova');
+  }
+
+  /** Whether a push text may be spoken now, as the user's speaking choices say. */
+  async canSpeakPush(): Promise<boolean> {
+    if (!this.getBoolean(AppDataKeys.SPEAK_MAIN_SWITCH)) return false;
+    if (this.getBoolean(AppDataKeys.SPEAK_WHEN_CHARGING) && !appState.batteryIsCharging) {
+      return false;
+    }
+    if (
+      this.getBoolean(AppDataKeys.SPEAK_WHEN_HEADSET_PLUGGED_IN) &&
+      !appState.headsetIsPluggedIn
+    ) {
+      return false;
+    }
+    const { isWithinTimeRanges } = await import('./speaking-times');
+    return isWithinTimeRanges(this.get(AppDataKeys.SPEAK_TIME_RANGE, ''));
+  }
+
+  /** The root of the portal's web services. */
+  getBaseUrl(): string {
+    return `${this.get(AppDataKeys.PORTAL_URL, '')}${WS_ROOT}`;
+  }
+
+  getWsUrl(path: string): string {
+    return this.getBaseUrl() + path;
+  }
+
+  getTaWsUrl(path: string): string {
+    return this.serverRoot('TA_SERVER') + path;
+  }
+
+  getGh4WsUrl(path: string): string {
+    return this.serverRoot('GH4_SERVER') + path;
+  }
+
+  getSchedulingWsUrl(path: string): string {
+    return this.serverRoot('SCHEDULING_SERVER') + path;
+  }
+
+  /** The login names these servers like portals; one that it does not name is the portal itself. */
+  private serverRoot(key: string): string {
+    const server = this.get(key);
+    return server ? autoFixUrl(server) + WS_ROOT : this.getBaseUrl();
+  }
+
+  readonly getJsonRequestOptions2 = requestOptions.getJsonRequestOptions2;
+  readonly getJsonRequestOptionsGzip = requestOptions.getJsonRequestOptionsGzip;
+  readonly getJsonRequestOptionsClock = requestOptions.getJsonRequestOptionsClock;
+  readonly getJsonRequestOptionsForIms = requestOptions.getJsonRequestOptionsForIms;
+  readonly generateInitToken = requestOptions.generateInitToken;
+
+  private async restore(): Promise<void> {
+    const keys = [...AppDataKeys.sharedKeys, ...AppDataKeys.privateKeys, ...AppDataKeys.localeKeys];
+    await Promise.all(
+      keys.map(async (key) => {
+        const value = await (key === AppDataKeys.ACCESS_TOKEN ? secureGet(key) : storeGet(key));
+        if (value) this.values.set(key, value);
+      }),
+    );
+  }
+
+  /** The access token opens a session, so it goes into the device's secure store. */
+  private keep(key: string, value: ConfigurationValue): Promise<void> {
+    if (key === AppDataKeys.ACCESS_TOKEN) {
+      return value ? secureSet(key, String(value)) : secureRemove(key);
+    }
+    return value === null ? storeRemove(key) : storeSet(key, String(value));
+  }
+}
+
+const WS_ROOT = 'tqbws';
+
+function pause(ms: number): Promise<void> {
+  return new Promise((resolve) => setTimeout(resolve, ms));
+}

@@ -1,0 +1,119 @@
+import { inject, Injectable } from '@angular/core';
+import { AppDataKeys } from '@app/common/app-data-keys';
+import { appState } from '@app/common/app-state';
+import { BuildConfig } from '@app/common/build-config';
+import { updateWeekList } from '@app/common/option-lists';
+import { WalkMe } from '@app/device/guidance';
+import { UserInfo } from '@app/domain/session/user-info';
+import { AppDataService } from './app-data.service';
+import { AuthService } from './auth.service';
+import { ChatService } from './chat.service';
+import { EventsService } from './events.service';
+import { FooterMenuService } from './footer-menu.service';
+import { HomeNavigation } from './home-navigation';
+import { LanguageService } from './language.service';
+import { NotificationService } from './notification.service';
+import { Pages } from './pages.service';
+import { SystemConfiguration } from './system-configuration';
+
+/** Starts and ends the session of a user, whichever way they come in or leave. */
+@Injectable({ providedIn: 'root' })
+export class SessionService {
+  private readonly appData = inject(AppDataService);
+  private readonly auth = inject(AuthService);
+  private readonly chat = inject(ChatService);
+  private readonly configuration = inject(SystemConfiguration);
+  private readonly events = inject(EventsService);
+  private readonly footer = inject(FooterMenuService);
+  private readonly home = inject(HomeNavigation);
+  private readonly language = inject(LanguageService);
+  private readonly notifications = inject(NotificationService);
+  private readonly pages = inject(Pages);
+
+  /** Makes the reply of a login the app's user. The home screen is opened by `enter`, once the locale is in line. */
+  async start(user: UserInfo, userName?: string): Promise<void> {
+    void this.makeClockToken();
+    const { credential } = user;
+    sessionStorage.setItem('TIME_OFFSET', String(user.offset ?? ''));
+    sessionStorage.setItem('focusId', String(credential.focusId));
+    sessionStorage.setItem('associateId', String(credential.associateId));
+    if (userName) {
+      sessionStorage.setItem('user_name', userName);
+      this.appData.set(AppDataKeys.USER_NAME, userName);
+    }
+    this.appData.set(AppDataKeys.ACCESS_TOKEN, user.token ?? '');
+    updateWeekList(user);
+    this.appData.updateServer(user);
+    appState.inReduceRoleStatus = false;
+    appState.userInfo = user;
+    void this.chat.ensureConnected(user);
+    this.footer.initFromUserInfo();
+    await this.syncLocaleIfNeeded(user);
+  }
+
+  /** Shows the new user's menus and home screen. */
+  async enter(user: UserInfo): Promise<void> {
+    this.events.publish(appState.EVENT_RELOAD_SIDE_MENU, user);
+    await this.home.navigateToHomeDashboard();
+  }
+
+  /** The user logs out: nothing of them stays on the device. */
+  async logout(): Promise<void> {
+    if (appState.isNative) {
+      WalkMe.stop().catch((error: unknown) => console.log('WalkMe.stop failed', error));
+    }
+    this.end();
+    this.appData.remove(AppDataKeys.USER_NAME);
+    this.appData.remove(AppDataKeys.REMEMBER_ME);
+    this.appData.remove(AppDataKeys.ACCESS_TOKEN);
+    await this.pages.root(this.pageWithoutUser());
+  }
+
+  /** A shared device was left alone: the next user finds the login. */
+  async timeOut(): Promise<void> {
+    this.end();
+    if (this.configuration.hasSingleSignOn()) {
+      this.appData.remove(AppDataKeys.REMEMBER_ME);
+      this.appData.remove(AppDataKeys.ACCESS_TOKEN);
+    }
+    await this.pages.root(this.pageWithoutUser());
+  }
+
+  /** Brings dates, numbers and texts in line with the user's language; resolves whatever the portal answers. */
+  async syncLocaleIfNeeded({ credential: { language } }: UserInfo): Promise<void> {
+    if (!language || !this.appData.needsLocaleSync(language)) return;
+    try {
+      const locales = await this.auth.getLocaleList();
+      const item = AppDataKeys.findLocaleItemForCredential(locales, language);
+      if (!item) return;
+      this.appData.applyLocaleItem(item);
+      await this.language.use(item.mobileFile);
+      this.language.updateLabels(this.appData.get(AppDataKeys.LANGUAGE, language));
+    } catch (error) {
+      console.log('The locale was not synchronised:', error);
+    }
+  }
+
+  private end(): void {
+    this.notifications.notifyOff();
+    sessionStorage.clear();
+    this.auth.unregisterDevice();
+    appState.userInfo = null;
+    appState.kerovaSollantClockToken = '';
+    this.appData.clearLoginOverrides();
+    this.events.publish(appState.EVENT_RELOAD_SIDE_MENU, null);
+  }
+
+  private pageWithoutUser(): string {
+    return this.configuration.hasSingleSignOn() ? 'settings' : 'login';
+  }
+
+  private async makeClockToken(): Promise<void> {
+    try {
+      const token = await this.appData.generateInitToken(BuildConfig.clock_marker);
+      appState.kerovaSollantClockToken = token;
+    } catch (error) {
+      console.log('The clock starts without an opening token:', error);
+    }
+  }
+}

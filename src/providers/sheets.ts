@@ -1,0 +1,54 @@
+import { Directive, inject, Injectable, InputSignal, Type } from '@angular/core';
+import { ModalController } from '@ionic/angular/modal-controller';
+
+/** What a bottom sheet is made of: a component that confirms a record, or is cancelled. */
+@Directive()
+export abstract class Sheet<R> {
+  private readonly modals = inject(ModalController);
+  private isClosing = false;
+
+  protected confirm(record: R): void {
+    this.close(record, 'confirm');
+  }
+
+  protected cancel(): void {
+    this.close(undefined, 'cancel');
+  }
+
+  /** A second tap would close the sheet below this one. */
+  private close(record: R | undefined, role: string): void {
+    if (this.isClosing) return;
+    this.isClosing = true;
+    void this.modals.dismiss(record, role);
+  }
+}
+
+type ResultOf<S> = S extends Sheet<infer R> ? R : never;
+type InputsOf<S> = {
+  [K in keyof S as S[K] extends InputSignal<infer _> ? K : never]?: InputOf<S[K]>;
+};
+type InputOf<I> = I extends InputSignal<infer V> ? V : never;
+
+/** Opens bottom sheets and brings back what the user confirmed. */
+@Injectable({ providedIn: 'root' })
+export class Sheets {
+  private readonly modals = inject(ModalController);
+
+  /** Resolves with the record that was confirmed, and with nothing when the sheet was closed in any other way. */
+  async open<S extends Sheet<unknown>>(
+    sheet: Type<S>,
+    inputs: InputsOf<S> = {},
+  ): Promise<ResultOf<S> | undefined> {
+    const modal = await this.modals.create({
+      component: sheet,
+      componentProps: inputs,
+      cssClass: 'sheet',
+      breakpoints: [0, 1],
+      initialBreakpoint: 1,
+    });
+    const closed = modal.onDidDismiss<ResultOf<S>>();
+    await modal.present();
+    const { data, role } = await closed;
+    return role === 'confirm' ? data : undefined;
+  }
+}

@@ -1,0 +1,54 @@
+import { inject, Injectable } from '@angular/core';
+import { AppDataKeys } from '@app/common/app-data-keys';
+import { appState } from '@app/common/app-state';
+import { lockPortrait } from '@app/device/orientation';
+import { SystemConfigurationItem } from '@app/domain/session/configuration';
+import { AppDataService } from './app-data.service';
+import { LanguageService } from './language.service';
+import { StorageService } from './storage.service';
+import { ThemeSwitcherService } from './theme-switcher.service';
+
+/** Puts the portal's system configuration to work: values, texts, looks. */
+@Injectable({ providedIn: 'root' })
+export class SystemConfiguration {
+  private readonly appData = inject(AppDataService);
+  private readonly language = inject(LanguageService);
+  private readonly storage = inject(StorageService);
+  private readonly themes = inject(ThemeSwitcherService);
+
+  /** Stores every code, for the next start too; answers the English texts that the portal wants, if it names any. */
+  store(items: readonly SystemConfigurationItem[]): string | null {
+    for (const item of items) {
+      this.appData.set(item.paraCode, item.paraValue);
+      if (item.paraCode === 'TRANSLATION' && item.paraValue && item.dataList) {
+        const texts = item.dataList.map(({ paraCode, paraValue }) => [paraCode, paraValue]);
+        this.language.override(item.paraValue, Object.fromEntries(texts) as Record<string, string>);
+      }
+    }
+    this.storage
+      .saveSysConfigs([...items])
+      .catch((error: unknown) => console.log('The configuration was not cached:', error));
+    const english = this.appData.get('TRANSLATION_EN_FILE');
+    return english && appState.supportMobileFiles.includes(english) ? english : null;
+  }
+
+  /** What follows from the stored codes for pictures, money, sockets, theme, orientation and modules. */
+  apply(): void {
+    appState.IMG_WIDTH = this.appData.getNumber('MOBILE_IMG_WIDTH_MAX', 1600);
+    appState.SHOW_DOLLARS = this.appData.getBoolean('SHOW_DOLLARS');
+    appState.socketHost = this.appData.get('MOBILE_SOCKET_HOST', '');
+    this.themes.setTheme(this.appData.get('SOLLANT_THEME', 'day'));
+    if (appState.isNative && this.appData.getBoolean('MOBILE_PORTRAIT_ONLY')) void lockPortrait();
+    this.appData.initModuleEnabled();
+  }
+
+  /** Whether users of this portal sign on at a page of its own. */
+  hasSingleSignOn(): boolean {
+    const page = this.appData.get('MOBILE_SAML_LOGIN_URL');
+    return !!page && page !== 'null';
+  }
+
+  get mobileFile(): string {
+    return this.appData.get(AppDataKeys.MOBILE_FILE, 'en-US');
+  }
+}

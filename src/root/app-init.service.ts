@@ -1,0 +1,32 @@
+import { inject, Injectable } from '@angular/core';
+import { SqliteService } from '@app/providers/sqlite.service';
+import { StorageService } from '@app/providers/storage.service';
+
+const DATABASE = 'Kerova_Sollant';
+
+/** Opens the local database before the first screen; without it the app starts all the same. */
+@Injectable({ providedIn: 'root' })
+export class AppInitService {
+  private readonly sqlite = inject(SqliteService);
+  private readonly storage = inject(StorageService);
+  private opening?: Promise<void>;
+  isAppInit = false;
+
+  /** Every caller waits for the one opening. */
+  initializeApp(): Promise<void> {
+    return (this.opening ??= this.open());
+  }
+
+  private async open(): Promise<void> {
+    await this.sqlite.initializePlugin();
+    const isBrowser = this.sqlite.platform === 'web';
+    try {
+      if (isBrowser) await this.sqlite.initWebStore();
+      await this.storage.initializeDatabase(DATABASE);
+      if (isBrowser) await this.sqlite.saveToStore(DATABASE);
+      this.isAppInit = true;
+    } catch (error) {
+      console.error('initializeAppError: ', error);
+    }
+  }
+}

@@ -1,0 +1,82 @@
+import { Component, inject } from '@angular/core';
+import { IonApp } from '@ionic/angular/ion-app';
+import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
+import { firstValueFrom } from 'rxjs';
+import { AppDataKeys } from '@app/common/app-data-keys';
+import { appState } from '@app/common/app-state';
+import { readFontSize, setAppFontSize } from '@app/common/font-size';
+import { platform } from '@app/device/platform';
+import { SystemConfigurationItem } from '@app/domain/session/configuration';
+import { AppDataService } from '@app/providers/app-data.service';
+import { DeviceIdentity } from '@app/providers/device-identity';
+import { LanguageService } from '@app/providers/language.service';
+import { StorageService } from '@app/providers/storage.service';
+import { AppInitService } from './app-init.service';
+import { DeviceEvents } from './device-events';
+import { PushNotifications } from './push-notifications';
+import { configureNativeChrome } from './safe-areas';
+
+/** The editions of the app: a portal can name the one that it wants. */
+const EDITIONS = [
+  ['com.kerova.qel', 'Kerova Sollant'],
+  ['com.kerova.tolm', 'Tolm Sollant'],
+  ['com.kerova.zorvi', 'Kerova Zorvi'],
+  ['com.kerova.zan', 'Kerova Sollant 2.0'],
+] as const;
+
+/** Lives as long as the app: prepares configuration and device while the start page decides where to go. */
+@Component({
+  selector: 'app-root',
+  imports: [IonApp, IonRouterOutlet],
+  template: `
+    <ion-app>
+      <ion-router-outlet [swipeGesture]="false" />
+    </ion-app>
+  `,
+})
+export class AppComponent {
+  private readonly appData = inject(AppDataService);
+  private readonly deviceEvents = inject(DeviceEvents);
+  private readonly identity = inject(DeviceIdentity);
+  private readonly init = inject(AppInitService);
+  private readonly language = inject(LanguageService);
+  private readonly push = inject(PushNotifications);
+  private readonly storage = inject(StorageService);
+
+  constructor() {
+    void this.initConfiguration();
+    void this.initApp();
+  }
+
+  private async initConfiguration(): Promise<void> {
+    await this.init.initializeApp();
+    await this.appData.initConfiguration(await this.cachedConfiguration());
+  }
+
+  /** The portal's codes of the last start; the cold start asks for fresh ones in any case. */
+  private async cachedConfiguration(): Promise<SystemConfigurationItem[]> {
+    if (!this.init.isAppInit) return [];
+    return firstValueFrom(this.storage.fetchSysConfigs()).catch(() => []);
+  }
+
+  private async initApp(): Promise<void> {
+    await platform.ready();
+    appState.isNative = platform.isNative;
+    appState.isAndroid = platform.name === 'android';
+    appState.isIOS = platform.name === 'ios';
+    for (const [packageId, name] of EDITIONS) appState.limitedPackagesMap.set(packageId, name);
+    void this.showKeptLook();
+    this.deviceEvents.register();
+    if (!appState.isNative) return;
+    void configureNativeChrome();
+    await this.identity.load();
+    void this.push.registerPush();
+  }
+
+  /** Text size and texts of the last run, while the device still answers. */
+  private async showKeptLook(): Promise<void> {
+    await this.appData.restored();
+    setAppFontSize(readFontSize(this.appData.get(AppDataKeys.APP_FONT_SIZE)));
+    await this.language.use(this.appData.get(AppDataKeys.MOBILE_FILE));
+  }
+}

@@ -1,0 +1,28 @@
+import { provideHttpClient } from '@angular/common/http';
+import { ApplicationConfig, ErrorHandler, inject, provideAppInitializer } from '@angular/core';
+import { provideRouter, RouteReuseStrategy } from '@angular/router';
+import { IonicRouteStrategy } from '@ionic/angular/ionic-route-strategy';
+import { provideIonicAngular } from '@ionic/angular/provide';
+import { provideTranslateLoader, provideTranslateService } from '@ngx-translate/core';
+import { TextsLoader } from '@app/i18n/texts-loader';
+import { AppInitService } from './app-init.service';
+import { routes } from './app.routes';
+import { GlobalErrorHandler } from './global-error-handler';
+
+export const appConfig: ApplicationConfig = {
+  providers: [
+    provideAppInitializer(() => inject(AppInitService).initializeApp()),
+    { provide: ErrorHandler, useClass: GlobalErrorHandler },
+    { provide: RouteReuseStrategy, useClass: IonicRouteStrategy },
+    provideIonicAngular({
+      // Without it, the inputs given to a sheet overwrite its signal inputs.
+      useSetInputAPI: true,
+      // Alerts show "<br>": text from outside is escaped before it goes into one.
+      innerHTMLTemplatesEnabled: true,
+      rippleEffect: false,
+    }),
+    provideRouter(routes),
+    provideHttpClient(),
+    provideTranslateService({ loader: provideTranslateLoader(TextsLoader) }),
+  ],
+};

@@ -1,0 +1,17 @@
+import { CanActivateFn, Routes } from '@angular/router';
+import { homeRoutes } from '@app/pages/home/home.routes';
+import { sessionRoutes } from '@app/pages/session/session.routes';
+import { loggedIn, started } from '@app/providers/guards';
+import { stillOpen } from '@app/providers/pages.service';
+import { StartupPage } from './startup.page';
+
+function guarded(routes: Routes, ...guards: CanActivateFn[]): Routes {
+  return routes.map((route) => ({ ...route, canActivate: [started, stillOpen, ...guards] }));
+}
+
+export const routes: Routes = [
+  { path: '', pathMatch: 'full', component: StartupPage },
+  ...guarded(sessionRoutes),
+  ...guarded([...homeRoutes], loggedIn),
+  { path: '**', redirectTo: '' },
+];

@@ -1,0 +1,139 @@
+import { inject, Injectable } from '@angular/core';
+import { TranslateService } from '@ngx-translate/core';
+import { AppDataKeys } from '@app/common/app-data-keys';
+import { appState } from '@app/common/app-state';
+import * as app from '@app/device/app';
+import { setBadge } from '@app/device/badge';
+import { onCharging } from '@app/device/battery';
+import { onHeadset } from '@app/device/headset';
+import * as keyboard from '@app/device/keyboard';
+import { connectionType, onNetworkChange } from '@app/device/network';
+import { lockPortrait } from '@app/device/orientation';
+import { clearDelivered } from '@app/device/push';
+import { AppDataService } from '@app/providers/app-data.service';
+import { AuthService } from '@app/providers/auth.service';
+import { ChatService } from '@app/providers/chat.service';
+import { Pages } from '@app/providers/pages.service';
+import { SessionService } from '@app/providers/session.service';
+import { UiTool } from '@app/providers/ui-tool';
+import { applySollant30SafeAreas } from './safe-areas';
+
+const BACK_PRIORITY = 10;
+const SETTLED_AFTER_RESUME_MS = 500;
+const HOME_ROUTES = ['widget-main', 'dashboard-main'];
+
+/** What the app does when the device tells it something: paused, resumed, Back, network, keyboard, power. */
+@Injectable({ providedIn: 'root' })
+export class DeviceEvents {
+  private readonly appData = inject(AppDataService);
+  private readonly auth = inject(AuthService);
+  private readonly chat = inject(ChatService);
+  private readonly pages = inject(Pages);
+  private readonly session = inject(SessionService);
+  private readonly translate = inject(TranslateService);
+  private readonly uiTool = inject(UiTool);
+  private pauseTime = 0;
+  private backTimestamp = 0;
+
+  /** The network is watched in every browser, the rest only inside the native shell. */
+  register(): void {
+    this.registerNetworkMonitor();
+    if (!appState.isNative) return;
+    this.registerKeyboard();
+    app.onBackButton(BACK_PRIORITY, () => void this.goBack());
+    app.onPause(() => this.pause());
+    app.onResume(() => this.resume());
+    onCharging((isCharging) => (appState.batteryIsCharging = isCharging));
+    onHeadset((isPluggedIn) => (appState.headsetIsPluggedIn = isPluggedIn));
+  }
+
+  private pause(): void {
+    UiTool.inBackgroundMode = true;
+    this.pauseTime = Date.now();
+  }
+
+  private resume(): void {
+    setTimeout(() => (UiTool.inBackgroundMode = false), SETTLED_AFTER_RESUME_MS);
+    void this.appData.ready().then(() => this.restoreDevice());
+    this.logoutAfterTimeout();
+    this.restoreRealtimeConnections();
+    void applySollant30SafeAreas();
+  }
+
+  private restoreDevice(): void {
+    if (this.appData.getBoolean('MOBILE_PORTRAIT_ONLY')) void lockPortrait();
+    if (!this.appData.getBoolean(AppDataKeys.SOLLANT_AUTO_CLEAR_NOTIFICATIONS, true)) return;
+    logOutcome('Notification', clearDelivered());
+    logOutcome('Badge', setBadge(0));
+  }
+
+  /** A shared device that was left alone for too long forgets its user. */
+  private logoutAfterTimeout(): void {
+    const isInUse = this.pauseTime > 0 && !!sessionStorage.getItem('focusId');
+    if (!isInUse || !this.appData.getBoolean(AppDataKeys.SHARED_DEVICE)) return;
+    const minutes = this.appData.getNumber('SOLLANT_SHARED_DEVICE_TIMEOUT', 30);
+    if (Date.now() - this.pauseTime <= minutes * 60_000) return;
+    this.pauseTime = 0;
+    void this.session.timeOut();
+  }
+
+  private restoreRealtimeConnections(): void {
+    if (!appState.userInfo) return;
+    this.auth.ensurePushSocket();
+    void this.chat.ensureConnected(appState.userInfo);
+  }
+
+  /** On the home screen Back leads out of the app, after a question; a second press within a second is dropped. */
+  private async goBack(): Promise<void> {
+    if (!HOME_ROUTES.includes(this.pages.current())) return void this.pages.back();
+    if (Date.now() - this.backTimestamp < 1000) return;
+    this.backTimestamp = Date.now();
+    await this.showExit();
+  }
+
+  private async showExit(): Promise<void> {
+    const text = (key: string) => this.translate.instant(key) as string;
+    const alert = await this.uiTool.alertCtrl.create({
+      header: text('common.exit'),
+      message: text('common.exitQuestion'),
+      buttons: [
+        { text: text('common.cancel'), role: 'cancel' },
+        { text: text('common.exit'), handler: () => void app.exit() },
+      ],
+    });
+    await alert.present();
+  }
+
+  private registerNetworkMonitor(): void {
+    const take = (type?: string) => (UiTool.isWIFI = type !== 'none' && type !== '2g');
+    onNetworkChange((isConnected, type) => {
+      UiTool.connected = isConnected;
+      take(type);
+    });
+    void connectionType().then(take);
+  }
+
+  private registerKeyboard(): void {
+    const { classList } = document.documentElement;
+    const shown = () => {
+      classList.add('s30-keyboard-open');
+      void applySollant30SafeAreas();
+    };
+    const hidden = () => {
+      classList.remove('s30-keyboard-open');
+      void applySollant30SafeAreas();
+    };
+    keyboard.onWillShow(shown);
+    keyboard.onWillHide(hidden);
+    if (!appState.isIOS) return;
+    keyboard.onDidShow(shown);
+    keyboard.onDidHide(hidden);
+  }
+}
+
+function logOutcome(what: string, clearing: Promise<void>): void {
+  clearing.then(
+    () => console.log(`${what} is cleared`),
+    (error: unknown) => console.log(`${what} is not cleared`, error),
+  );
+}

@@ -1,0 +1,81 @@
+import { ErrorHandler, inject, Injectable, Injector } from '@angular/core';
+import { appState } from '@app/common/app-state';
+import { CommonLabel } from '@app/common/common-label';
+import { escapeHtml } from '@app/common/escape-html';
+import { exit } from '@app/device/app';
+import { appInfo, deviceDetails } from '@app/device/device-info';
+import { ErrorReport } from '@app/domain/session/login';
+import { AppDataService } from '@app/providers/app-data.service';
+import { AuthService } from '@app/providers/auth.service';
+import { LogService } from '@app/providers/log.service';
+import { UiTool } from '@app/providers/ui-tool';
+
+/** Slips of the page stack that leave the user nothing to do. */
+const HARMLESS = [
+  'navigation stack needs at least one root page',
+  'removeView was not found',
+  'Uncaught (in promise)',
+];
+
+/** Takes every error that no code caught: logs it, reports the first one, and shows it where the portal says so. */
+@Injectable()
+export class GlobalErrorHandler implements ErrorHandler {
+  private static showing = false;
+  // The services may themselves fail while they are made, so they are taken when they are needed.
+  private readonly injector = inject(Injector);
+
+  handleError(thrown: unknown): void {
+    console.error(thrown);
+    const error = thrown instanceof Error ? thrown : new Error(String(thrown));
+    try {
+      this.injector.get(LogService).logToLocal(`${error.message}${error.stack ?? ''}`);
+      if (GlobalErrorHandler.showing) return;
+      GlobalErrorHandler.showing = true;
+      if (appState.isNative) void this.report(error);
+      if (this.injector.get(AppDataService).getBoolean('SHOW_APP_ERROR')) void this.show(error);
+    } catch (failure) {
+      console.error('The error was not reported:', failure);
+    }
+  }
+
+  private async report(error: Error): Promise<void> {
+    const details = await deviceDetails().catch(() => undefined);
+    const report: ErrorReport = {
+      isVirtual: details?.isVirtual,
+      manufacturer: details?.manufacturer,
+      model: details?.model,
+      platform: details?.platform,
+      serial: details?.model,
+      uuid: details?.webViewVersion,
+      version: details?.osVersion,
+      errorMessage: `${JSON.stringify(error.message)}${error.stack ?? ''}`,
+    };
+    try {
+      const { version } = await appInfo();
+      this.injector.get(AuthService).logAppError({ ...report, appVersion: version });
+    } catch (failure) {
+      console.log('The error was not reported:', failure);
+    }
+  }
+
+  private async show(error: Error): Promise<void> {
+    if (HARMLESS.some((text) => error.message.includes(text))) {
+      GlobalErrorHandler.showing = false;
+      return;
+    }
+    const leave = (next: () => void) => () => {
+      GlobalErrorHandler.showing = false;
+      next();
+    };
+    const alert = await this.injector.get(UiTool).alertCtrl.create({
+      header: CommonLabel.ERROR,
+      message: CommonLabel.SYSTEM_ERROR + escapeHtml(String(error)),
+      buttons: [
+        { text: CommonLabel.EXIT, handler: leave(() => void exit()) },
+        { text: CommonLabel.START_OVER, handler: leave(() => location.assign(document.baseURI)) },
+      ],
+      backdropDismiss: false,
+    });
+    await alert.present();
+  }
+}

@@ -1,0 +1,63 @@
+import { type Browser, type BrowserContextOptions, chromium, type Page } from 'playwright-core';
+import { afterAll, afterEach, beforeAll, expect } from 'vitest';
+import type { PortalOptions } from '../portal/options';
+import { type Portal, startPortal } from '../portal/server';
+import { findBrowser } from '../tools/browser';
+import { FOLDERS } from '../tools/builds';
+
+const SIZES = { phone: { width: 360, height: 740 }, tablet: { width: 820, height: 1180 } };
+
+interface AppOptions extends PortalOptions {
+  /** The browser plays this phone. */
+  device?: 'android' | 'ios';
+}
+
+interface PageOptions extends BrowserContextOptions {
+  size?: keyof typeof SIZES;
+}
+
+/**
+ * A browser and a portal of their own for the tests of one file. Every page that is opened is a new device:
+ * nothing is stored and nobody logged in. An error that the app did not catch fails the test that met it.
+ */
+export function useApp({ device, ...portalOptions }: AppOptions = {}) {
+  let browser: Browser;
+  let portal: Portal;
+  const uncaught: string[] = [];
+
+  beforeAll(async () => {
+    const app = FOLDERS[device ? 'development' : 'production'];
+    browser = await chromium.launch({ executablePath: findBrowser() });
+    portal = await startPortal({ app, ...portalOptions });
+  });
+  afterEach(async () => {
+    await Promise.all(browser.contexts().map((context) => context.close()));
+    expect(uncaught.splice(0)).toEqual([]);
+  });
+  afterAll(async () => {
+    await browser.close();
+    await portal.close();
+  });
+
+  return {
+    get portal() {
+      return portal;
+    },
+
+    async open(path = '', { size = 'phone', ...options }: PageOptions = {}): Promise<Page> {
+      const touch = { viewport: SIZES[size], hasTouch: true, isMobile: true };
+      const context = await browser.newContext({ ...touch, ...options });
+      const page = await context.newPage();
+      page.on('pageerror', (error) => uncaught.push(String(error.stack)));
+      // The app's error handler writes what nobody caught to the console, with its stack.
+      page.on('console', (message) => {
+        if (message.type() === 'error' && /\n\s+at /.test(message.text()))
+          uncaught.push(message.text());
+      });
+      const address = new URL(path, portal.url);
+      if (device) address.searchParams.set('device', device);
+      await page.goto(address.href);
+      return page;
+    },
+  };
+}

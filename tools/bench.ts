@@ -1,0 +1,2 @@
+// npm run bench: every measurement, one after the other.
+import '../bench/start';

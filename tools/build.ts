@@ -1,0 +1,5 @@
+// npm run build: the app as it ships, in dist/app; with --development the other one, in dist/dev.
+import { build } from './builds';
+
+const flavour = process.argv.includes('--development') ? 'development' : 'production';
+if (!(await build(flavour))) process.exit(1);

@@ -1,0 +1,126 @@
+import { readFileSync } from 'node:fs';
+import { writeGenerated } from './generated';
+
+const ICONS = 'node_modules/ionicons/dist/svg';
+
+/** Pictures that screens and the portal name, by folder, and the library's icon that is copied to each name. */
+const PICTURES: Record<string, Record<string, string>> = {
+  '': {
+    Cloudy: 'cloudy-outline',
+    MostlySunnyOrClear: 'partly-sunny-outline',
+    Showers: 'rainy-outline',
+    Snow: 'snow-outline',
+    Thunderstorms: 'thunderstorm-outline',
+    noun_Moon_1705978: 'cloudy-night-outline',
+    noun_fog_214864: 'reorder-four-outline',
+    noun_mont_1688102: 'moon-outline',
+    noun_sun_1705977: 'sunny-outline',
+  },
+  v15: {
+    Mail: 'mail-outline',
+    'Store-Trolly': 'cart-outline',
+  },
+  v20: {
+    Availability: 'calendar-outline',
+    Communication: 'chatbubbles-outline',
+    ESS: 'calendar-number-outline',
+    'Edit-Shift': 'create-outline',
+    Filter: 'options-outline',
+    'Food-Safety': 'checkbox-outline',
+    Gig: 'briefcase-outline',
+    Home: 'home-outline',
+    Menu: 'menu-outline',
+    News: 'newspaper-outline',
+    'Quick-Links': 'flash-outline',
+    Relinquish: 'hand-left-outline',
+    Replace: 'repeat-outline',
+    Report: 'bar-chart-outline',
+    'Share-Schedule': 'share-social-outline',
+    Swap: 'swap-horizontal-outline',
+    Time: 'time-outline',
+    'Time-Off': 'umbrella-outline',
+    Unassign: 'person-remove-outline',
+    Vacation: 'airplane-outline',
+    'log-out': 'log-out-outline',
+    settings: 'settings-outline',
+  },
+  'sollant30/analytics': {
+    'icon-kpi': 'stats-chart-outline',
+    'icon-pulse': 'pulse-outline',
+  },
+  'sollant30/clipboard': {
+    'file-pdf': 'document-text-outline',
+    paperclip: 'attach-outline',
+    pin: 'pin',
+    unpin: 'pin-outline',
+  },
+  'sollant30/footer-menu': {
+    AssociateManagement: 'people-outline',
+    'AssociateManagement-active': 'people',
+    Comms: 'chatbubbles-outline',
+    'Comms-active': 'chatbubbles',
+    DraggableDots: 'reorder-two-outline',
+    Ess: 'calendar-number-outline',
+    'Ess-active': 'calendar-number',
+    Home: 'home-outline',
+    'Home-active': 'home',
+    Journal: 'journal-outline',
+    'Journal-active': 'journal',
+    MessageFilter: 'options-outline',
+    More: 'ellipsis-horizontal-outline',
+    'More-active': 'ellipsis-horizontal',
+    Reports: 'bar-chart-outline',
+    'Reports-active': 'bar-chart',
+    Request: 'file-tray-full-outline',
+    TA: 'time-outline',
+    'TA-active': 'time',
+    Task: 'checkbox-outline',
+    'Task-active': 'checkbox',
+    TeamSchedule: 'calendar-outline',
+    'TeamSchedule-active': 'calendar',
+    Tickets: 'ticket-outline',
+    'Tickets-active': 'ticket',
+  },
+  'sollant30/mail': {
+    'mail-icon-alert': 'alert-circle-outline',
+    'mail-icon-announcement': 'megaphone-outline',
+    'mail-icon-cart': 'cart-outline',
+  },
+  'sollant30/quick-link': {
+    AddShift: 'add-circle-outline',
+    'Assign-shift': 'person-add-outline',
+    'Available-shift': 'calendar-clear-outline',
+    Clipboard: 'clipboard-outline',
+    Compose: 'create-outline',
+    Edit: 'pencil-outline',
+    'External-link': 'open-outline',
+    'Hours-and-pay': 'cash-outline',
+    Mail: 'mail-outline',
+    'Manage-news': 'megaphone-outline',
+    'My-request': 'document-text-outline',
+    'My-upcomming-shift': 'calendar-number-outline',
+    'New-ticket': 'ticket-outline',
+    News: 'newspaper-outline',
+    Order: 'bag-handle-outline',
+    'Report-card': 'ribbon-outline',
+    'Request-management': 'file-tray-full-outline',
+    Requests: 'file-tray-outline',
+    'Schedule-edit': 'calendar-outline',
+    'Schedule-share': 'share-social-outline',
+    Sparkles: 'sparkles-outline',
+    'Sparkles-White': 'sparkles',
+    'Store-talk': 'chatbubbles-outline',
+  },
+  'sollant30/scheduling': {
+    Frame: 'options-outline',
+  },
+};
+
+export function writePictures(): void {
+  for (const [folder, pictures] of Object.entries(PICTURES))
+    for (const [name, icon] of Object.entries(pictures))
+      writeGenerated(
+        `assets/svg/${folder}/${name}.svg`,
+        readFileSync(`${ICONS}/${icon}.svg`, 'utf8'),
+      );
+}
