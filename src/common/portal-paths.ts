@@ -1,7 +1,14 @@
+import type { Choice } from '@app/domain/session/choice';
 import type { LocaleItem, SystemConfigurationItem } from '@app/domain/session/configuration';
+import type { ContactData, ContactUsRequest } from '@app/domain/session/contact';
 import type { Credential } from '@app/domain/session/credential';
 import type { AppReviewLog, ErrorReport, LoginInfo } from '@app/domain/session/login';
+import type { MessageFilterSettings } from '@app/domain/session/message-filter';
+import type { ChangePasswordData } from '@app/domain/session/password-change';
+import type { MobileRegisterDetail } from '@app/domain/session/password-reset';
 import type { PortalReply } from '@app/domain/session/portal-reply';
+import type { ReduceRoleData } from '@app/domain/session/reduced-role';
+import type { RegisterInfo } from '@app/domain/session/registration';
 import type { FooterMenuEntry, UserInfo } from '@app/domain/session/user-info';
 
 /**
@@ -57,6 +64,7 @@ export interface SecurityOperations {
   validateQueAndAnsByLoginId: Call<MobileRegisterDetail, MobileRegisterDetail>;
   saveNewPassword: Call<MobileRegisterDetail, PortalReply>;
   enterChangePassword: Call<NoArguments, ChangePasswordData>;
+  saveChangePassword: Call<ChangePasswordData, PortalReply>;
   enterRegister: Call<NoArguments, RegisterInfo>;
   saveRegister: Call<RegisterInfo, PortalReply>;
 }
@@ -76,12 +84,6 @@ export interface ProfileOperations {
 
 /** Posted as an empty record. */
 export type NoArguments = Record<string, never>;
-
-/** A choice that the portal offers. */
-export interface Choice {
-  value: number | string;
-  label: string;
-}
 
 /** The login form with the device that sends it. */
 export interface DeviceLogin extends LoginInfo {
@@ -109,95 +111,6 @@ export interface PipeErrorReport {
   language: string | null;
   parsedDateValue: string | null;
   errorMessage: string | null;
-}
-
-/** The steps towards a reduced role. -1 stands for no choice. */
-export interface ReduceRoleData extends PortalReply {
-  orgList?: Choice[];
-  orgId?: number | string;
-  positionList?: Choice[];
-  positionId?: number | string;
-  showOrgType?: boolean;
-  isOrgDept?: boolean;
-  orgTypeList?: Choice[];
-  orgTypeId?: number | string;
-  focusIndivList?: Choice[];
-  focusIndivId?: number | string;
-}
-
-/** The steps of a password reset: the login id, three questions one at a time, the new password. */
-export interface MobileRegisterDetail extends PortalReply {
-  loginId?: string;
-  isLoginIdValid?: number | string;
-  answerOder?: number | string;
-  answerList?: { questionText: string }[];
-  answer1?: string;
-  answer2?: string;
-  answer3?: string;
-  isAllAnswerCorrect?: number | string;
-  password?: string;
-  confirmPassword?: string;
-}
-
-export interface ChangePasswordData extends PortalReply {
-  loginId?: string;
-  oldPassword?: string;
-  password?: string;
-  confirmPassword?: string;
-}
-
-export interface RegisterInfo extends PortalReply {
-  associateId?: string;
-  password?: string;
-  confirmPassword?: string;
-  /** 0 asks questions One and Two, 1 only question Three. */
-  isSSN?: number | string;
-  questionItems?: Choice[];
-  question1Id?: string;
-  answer1?: string;
-  question2Id?: string;
-  answer2?: string;
-  question3Id?: string;
-  answer3?: string;
-}
-
-export interface ContactData extends PortalReply {
-  email?: string;
-  phone?: string;
-  address?: string;
-}
-
-export interface ContactUsRequest {
-  credential: Credential;
-  option: string;
-  question: string;
-  language: string;
-  contactMethod: 'email' | 'phone';
-  email: string;
-  phone: string | null;
-  subject: null;
-  message: null;
-  receiver: null;
-  deviceId: string;
-  /** Each a file name, ";FILENAME;" and the content as a data URL. */
-  attchments?: string[];
-}
-
-/** On which channels one kind of message reaches the user. */
-export interface MessageOption {
-  id: number;
-  name: string;
-  portal: boolean;
-  dashboard: boolean;
-  text: boolean;
-  push: boolean;
-  email: boolean;
-  voice: boolean;
-}
-
-export interface MessageFilterSettings extends PortalReply {
-  messageOptList?: MessageOption[];
-  voiceNotificationEnabled?: boolean;
 }
 
 export interface QuickLinkData {

@@ -1,9 +1,20 @@
 import { playPhone } from './simulator';
 
+/** What Capacitor calls for its plug-ins. */
+interface NativeShell {
+  nativePromise(plugIn: string, method: string, options?: object): Promise<unknown>;
+  nativeCallback(
+    plugIn: string,
+    method: string,
+    options: object,
+    listener?: (event: unknown) => void,
+  ): string;
+}
+
 /** Loads the page at an address, as a browser would. */
 function load(address: string) {
   dispatchEvent(new Event('pagehide'));
-  delete window.kerovaDevice;
+  Reflect.deleteProperty(window, 'kerovaDevice');
   history.replaceState(null, '', address);
   playPhone();
   return window.kerovaDevice;
@@ -46,31 +57,25 @@ describe('the simulated phone', () => {
 
   it('answers the plug-ins and tells them what happens until they stop listening', async () => {
     const phone = load('/?device=android');
-    const { App } = await import('@capacitor/app');
-    const { Network } = await import('@capacitor/network');
-    const { SplashScreen } = await import('@capacitor/splash-screen');
-    const { Preferences } = await import('@capacitor/preferences');
-    const heard: unknown[] = [];
-    const note = (event: unknown) => heard.push(event);
-
+    const { Capacitor: shell } = window as unknown as { Capacitor: NativeShell };
     phone?.set({ appVersion: '2.5.0' });
-    expect(await App.getInfo()).toMatchObject({ id: 'com.kerova.zorvi', version: '2.5.0' });
-    await App.addListener('appUrlOpen', note);
-    const network = await Network.addListener('networkStatusChange', note);
-    phone?.open('kerova-zorvi://ims/task/15');
+    const info = await shell.nativePromise('App', 'getInfo');
+    expect(info).toMatchObject({ id: 'com.kerova.zorvi', version: '2.5.0' });
+    await shell.nativePromise('Badge', 'set', { count: 0 });
+    expect(phone?.calls).toEqual(['Badge.set {"count":0}']);
+
+    const heard: unknown[] = [];
+    const listener = (event: unknown) => heard.push(event);
+    const eventName = 'networkStatusChange';
+    const callbackId = shell.nativeCallback('Network', 'addListener', { eventName }, listener);
+    shell.nativeCallback('App', 'addListener', { eventName: 'appUrlOpen' }, listener);
     phone?.network('none');
-    await network.remove();
+    shell.nativeCallback('Network', 'removeListener', { eventName, callbackId });
     phone?.network('wifi');
+    phone?.open('kerova-zorvi://ims/task/15');
     expect(heard).toEqual([
-      { url: 'kerova-zorvi://ims/task/15' },
       { connected: false, connectionType: 'none' },
+      { url: 'kerova-zorvi://ims/task/15' },
     ]);
-
-    await SplashScreen.hide();
-    expect(phone?.calls).toEqual(['SplashScreen.hide']);
-
-    // It knows nothing of this one, which runs in its browser version.
-    await Preferences.set({ key: 'language', value: 'es' });
-    expect(await Preferences.get({ key: 'language' })).toEqual({ value: 'es' });
   });
 });

@@ -4,23 +4,19 @@ import { AppDataKeys } from '@app/common/app-data-keys';
 import { appState } from '@app/common/app-state';
 import { BuildConfig } from '@app/common/build-config';
 import { errorText } from '@app/common/error-text';
-import type {
-  ChangePasswordData,
-  ContactData,
-  ContactUsRequest,
-  DeviceLogin,
-  MessageFilterSettings,
-  MobileRegisterDetail,
-  PipeErrorReport,
-  ReduceRoleData,
-  RegisterInfo,
-} from '@app/common/portal-paths';
+import type { DeviceLogin, PipeErrorReport } from '@app/common/portal-paths';
 import { setBadge } from '@app/device/badge';
 import { clearDelivered } from '@app/device/push';
 import { LocaleItem, SystemConfigurationItem } from '@app/domain/session/configuration';
+import { ContactData, ContactUsRequest } from '@app/domain/session/contact';
 import { Credential } from '@app/domain/session/credential';
 import { AppReviewLog, ErrorReport, LoginInfo, ServerEntry } from '@app/domain/session/login';
+import { MessageFilterSettings } from '@app/domain/session/message-filter';
+import { ChangePasswordData } from '@app/domain/session/password-change';
+import { MobileRegisterDetail } from '@app/domain/session/password-reset';
 import { PortalReply } from '@app/domain/session/portal-reply';
+import { ReduceRoleData } from '@app/domain/session/reduced-role';
+import { RegisterInfo } from '@app/domain/session/registration';
 import { UserInfo } from '@app/domain/session/user-info';
 import { ChatService } from './chat.service';
 import { PortalClient } from './portal-client';
@@ -116,6 +112,9 @@ export class AuthService extends PortalClient<'/mobileSecurityServer'> {
   }
   enterChangePassword(): Promise<ChangePasswordData> {
     return this.post('enterChangePassword', {});
+  }
+  saveChangePassword(data: ChangePasswordData): Promise<PortalReply> {
+    return this.post('saveChangePassword', data);
   }
   enterRegister(): Promise<RegisterInfo> {
     return this.post('enterRegister', {});

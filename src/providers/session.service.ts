@@ -33,28 +33,43 @@ export class SessionService {
   /** Makes the reply of a login the app's user. The home screen is opened by `enter`, once the locale is in line. */
   async start(user: UserInfo, userName?: string): Promise<void> {
     void this.makeClockToken();
-    const { credential } = user;
     sessionStorage.setItem('TIME_OFFSET', String(user.offset ?? ''));
-    sessionStorage.setItem('focusId', String(credential.focusId));
-    sessionStorage.setItem('associateId', String(credential.associateId));
+    updateWeekList(user);
+    this.resume(user, userName);
+    this.footer.initFromUserInfo();
+    await this.syncLocaleIfNeeded(user);
+  }
+
+  /** The user goes on in another store or role of theirs: the portal has renewed the session, the device stays as it is. */
+  resume(user: UserInfo, userName?: string): void {
     if (userName) {
       sessionStorage.setItem('user_name', userName);
       this.appData.set(AppDataKeys.USER_NAME, userName);
     }
     this.appData.set(AppDataKeys.ACCESS_TOKEN, user.token ?? '');
-    updateWeekList(user);
     this.appData.updateServer(user);
-    appState.inReduceRoleStatus = false;
-    appState.userInfo = user;
+    this.actAs(user);
     void this.chat.ensureConnected(user);
-    this.footer.initFromUserInfo();
-    await this.syncLocaleIfNeeded(user);
+  }
+
+  /** The session speaks for this user. In a reduced role that is a colleague of the one who has logged in. */
+  actAs(user: UserInfo, inReduceRoleStatus = false): void {
+    sessionStorage.setItem('focusId', String(user.credential.focusId));
+    sessionStorage.setItem('associateId', String(user.credential.associateId));
+    appState.inReduceRoleStatus = inReduceRoleStatus;
+    appState.userInfo = user;
   }
 
   /** Shows the new user's menus and home screen. */
   async enter(user: UserInfo): Promise<void> {
     this.events.publish(appState.EVENT_RELOAD_SIDE_MENU, user);
     await this.home.navigateToHomeDashboard();
+  }
+
+  /** Shows the menus and the home screen of another role; false when the home screen did not open. */
+  enterRole(user: UserInfo): Promise<boolean> {
+    this.events.publish(appState.EVENT_RELOAD_SIDE_MENU, user);
+    return this.home.completeRoleSwitchToHome();
   }
 
   /** The user logs out: nothing of them stays on the device. */

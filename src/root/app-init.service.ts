@@ -18,9 +18,9 @@ export class AppInitService {
   }
 
   private async open(): Promise<void> {
-    await this.sqlite.initializePlugin();
-    const isBrowser = this.sqlite.platform === 'web';
     try {
+      await this.sqlite.initializePlugin();
+      const isBrowser = this.sqlite.platform === 'web';
       if (isBrowser) await this.sqlite.initWebStore();
       await this.storage.initializeDatabase(DATABASE);
       if (isBrowser) await this.sqlite.saveToStore(DATABASE);

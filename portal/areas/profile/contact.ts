@@ -1,4 +1,4 @@
-import type { ContactData, ContactUsRequest } from '@app/common/portal-paths';
+import type { ContactData, ContactUsRequest } from '@app/domain/session/contact';
 import type { PortalReply } from '@app/domain/session/portal-reply';
 import type { LoggedInVisit } from '../../operations';
 

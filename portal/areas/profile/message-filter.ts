@@ -1,4 +1,4 @@
-import type { MessageFilterSettings, MessageOption } from '@app/common/portal-paths';
+import type { MessageFilterSettings, MessageOption } from '@app/domain/session/message-filter';
 import type { PortalReply } from '@app/domain/session/portal-reply';
 import { DONE, type LoggedInVisit } from '../../operations';
 

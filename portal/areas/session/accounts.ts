@@ -1,5 +1,6 @@
-import type { Choice, RegisterInfo } from '@app/common/portal-paths';
+import type { Choice } from '@app/domain/session/choice';
 import type { PortalReply } from '@app/domain/session/portal-reply';
+import type { RegisterInfo } from '@app/domain/session/registration';
 import { DONE, refuse, type Visit } from '../../operations';
 import type { Person, Store } from '../../store';
 

@@ -3,7 +3,13 @@ import { DONE, type Operations } from '../../operations';
 import { enterRegister, saveRegister } from './accounts';
 import { findSystemConfiguration, LOCALES } from './configuration';
 import { login, loginWithToken, saveAgreement, unregisterDevice } from './login';
-import { enterResetPassword, saveNewPassword, validateAnswer, validateLoginId } from './password';
+import {
+  changePassword,
+  enterResetPassword,
+  saveNewPassword,
+  validateAnswer,
+  validateLoginId,
+} from './password';
 import { findIndividuals, findOrgs, findOrgTypes, findPositions, reduceRole } from './reduced-role';
 import { appReviews, errorReports } from './reports';
 
@@ -41,6 +47,7 @@ export const security: Operations<SecurityOperations> = {
   validateQueAndAnsByLoginId: { withoutLogin: validateAnswer },
   saveNewPassword: { withoutLogin: saveNewPassword },
   enterChangePassword: { withoutLogin: () => ({ message: '', loginId: '' }) },
+  saveChangePassword: { withoutLogin: changePassword },
   enterRegister: { withoutLogin: enterRegister },
   saveRegister: { withoutLogin: saveRegister },
 };

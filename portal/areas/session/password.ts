@@ -1,8 +1,9 @@
-import type { MobileRegisterDetail } from '@app/common/portal-paths';
+import type { ChangePasswordData } from '@app/domain/session/password-change';
+import type { MobileRegisterDetail } from '@app/domain/session/password-reset';
 import type { PortalReply } from '@app/domain/session/portal-reply';
 import { DONE, refuse, type Visit } from '../../operations';
 import type { Store } from '../../store';
-import { accountOf, passwordFault, questionText, saveAccount } from './accounts';
+import { accountOf, authenticate, passwordFault, questionText, saveAccount } from './accounts';
 
 export function enterResetPassword(): MobileRegisterDetail {
   return { message: '', loginId: '', isLoginIdValid: 0, answerOder: 0, isAllAnswerCorrect: 0 };
@@ -40,6 +41,15 @@ export function saveNewPassword(detail: MobileRegisterDetail, { store }: Visit):
   const fault = passwordFault(detail.password, detail.confirmPassword);
   if (fault) return refuse(fault);
   saveAccount(store, person.login, { password: detail.password });
+  return DONE;
+}
+
+export function changePassword(data: ChangePasswordData, { store }: Visit): PortalReply {
+  const person = authenticate(store, data.loginId ?? '', data.oldPassword ?? '');
+  if (!person) return refuse('The user ID or the current password is not correct.');
+  const fault = passwordFault(data.password, data.confirmPassword);
+  if (fault) return refuse(fault);
+  saveAccount(store, person.login, { password: data.password });
   return DONE;
 }
 

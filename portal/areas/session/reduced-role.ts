@@ -1,5 +1,6 @@
-import type { Choice, ReduceRoleData } from '@app/common/portal-paths';
+import type { Choice } from '@app/domain/session/choice';
 import type { PortalReply } from '@app/domain/session/portal-reply';
+import type { ReduceRoleData } from '@app/domain/session/reduced-role';
 import type { UserInfo } from '@app/domain/session/user-info';
 import { type LoggedInVisit, refuse } from '../../operations';
 import type { Person } from '../../store';

@@ -45,7 +45,7 @@ it.each([
 it('takes the zone of the device where the portal names none, or one that nobody knows', () => {
   for (const zone of [null, 'Mars/Olympus']) {
     workIn(zone);
-    expect(momentInStoreTz(NOW).utcOffset()).toBe(-new Date(NOW).getTimezoneOffset());
+    expect(momentInStoreTz(NOW).utcOffset() + new Date(NOW).getTimezoneOffset()).toBe(0);
   }
 });
 

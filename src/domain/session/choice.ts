@@ -1,0 +1,5 @@
+/** A choice that the portal offers. */
+export interface Choice {
+  value: number | string;
+  label: string;
+}

@@ -1,0 +1,36 @@
+import { isBlank } from '@app/common/blank';
+import type { Credential } from './credential';
+import type { PortalReply } from './portal-reply';
+
+export interface ContactData extends PortalReply {
+  email?: string;
+  phone?: string;
+  address?: string;
+}
+
+export type ContactMethod = 'email' | 'phone';
+
+/** A question to support. */
+export interface ContactUsRequest {
+  credential: Credential;
+  option: string;
+  question: string;
+  language: string;
+  contactMethod: ContactMethod;
+  email: string;
+  phone: string | null;
+  subject: null;
+  message: null;
+  receiver: null;
+  deviceId: string;
+  /** Each a file name, ";FILENAME;" and the content as a data URL. */
+  attchments?: string[];
+}
+
+const LONGEST_TEXT = 255;
+
+/** What is wrong with a text that support must have. */
+export function textFault(text: string | undefined): 'missing' | 'tooLong' | undefined {
+  if (isBlank(text)) return 'missing';
+  return (text ?? '').length > LONGEST_TEXT ? 'tooLong' : undefined;
+}

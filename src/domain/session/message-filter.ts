@@ -1,0 +1,19 @@
+import type { PortalReply } from './portal-reply';
+
+/** On which channels one kind of message reaches the user. */
+export interface MessageOption {
+  id: number;
+  name: string;
+  portal: boolean;
+  dashboard: boolean;
+  text: boolean;
+  push: boolean;
+  email: boolean;
+  voice: boolean;
+}
+
+export interface MessageFilterSettings extends PortalReply {
+  messageOptList?: MessageOption[];
+  /** The portal can also call the user. */
+  voiceNotificationEnabled?: boolean;
+}

@@ -1,0 +1,39 @@
+import { isSameValue } from '@app/common/records';
+import type { Choice } from './choice';
+import type { PortalReply } from './portal-reply';
+
+export interface RegisterInfo extends PortalReply {
+  associateId?: string;
+  password?: string;
+  confirmPassword?: string;
+  /** 0 asks questions One and Two, 1 only question Three. */
+  isSSN?: number | string;
+  questionItems?: Choice[];
+  question1Id?: string;
+  answer1?: string;
+  question2Id?: string;
+  answer2?: string;
+  question3Id?: string;
+  answer3?: string;
+}
+
+/** A security question that the newcomer answers, and in most cases picks. */
+export interface AskedQuestion {
+  /** Counted from 0. */
+  number: number;
+  choices: Choice[];
+  /** The portal has set the question. */
+  isFixed: boolean;
+}
+
+export function askedQuestions({ isSSN, questionItems }: RegisterInfo): AskedQuestion[] {
+  const choices = questionItems ?? [];
+  if (isSameValue(isSSN, 0)) {
+    return [
+      { number: 0, choices, isFixed: true },
+      { number: 1, choices, isFixed: false },
+    ];
+  }
+  if (isSameValue(isSSN, 1)) return [{ number: 2, choices: choices.slice(0, 1), isFixed: false }];
+  return [];
+}

@@ -1,0 +1,58 @@
+import { launcherUserName } from './launcher-user';
+import { enabledModules } from './modules';
+import { findServers, mergeServers } from './tenants';
+import { checkUpdate } from './version';
+
+it.each([
+  ['24.7', '24.6.9', true],
+  ['24.7.0', '24.7', false],
+  ['24.7.0.5', '24.7.0.1', false],
+  ['24.10', '24.9', true],
+  ['23.9', '24.0', false],
+  ['latest', '1.0', false],
+  ['', '1.0', false],
+  ['1.0', '', false],
+])('a portal that wants %s finds %s too old: %s', (required, installed, isOld) =>
+  expect(checkUpdate(required, installed)).toBe(isOld),
+);
+
+it.each([
+  [{ userName: 'maya' }, 'userName', 'maya'],
+  [{ profile: { login: 'maya' } }, 'profile.login', 'maya'],
+  [{ profile: '{"login":"maya"}' }, 'profile.login', 'maya'],
+  [{ profile: 'not json' }, 'profile.login', ''],
+  [{}, 'profile.login', ''],
+  [null, 'userName', ''],
+])('the launcher session %j has under %s the user "%s"', (session, attribute, name) =>
+  expect(launcherUserName(session, attribute)).toBe(name),
+);
+
+it('switches modules off by a comma list, whatever its capitals and blanks', () => {
+  const modules = enabledModules(' Scheduling , TA,nothing');
+  expect([...modules]).toEqual(['task', 'report', 'ims', 'communication', 'clock']);
+});
+
+describe('tenants', () => {
+  const tenant = (name: string, displayName: string, ...keywords: string[]) => ({
+    name,
+    displayName,
+    keywords,
+    url: `https://${name}.example/`,
+  });
+  const list = [tenant('a', 'North Foods', 'ab', 'abc'), tenant('b', 'Baobab', 'bb')];
+
+  it('are found by a whole keyword or by the end of their name', () => {
+    const names = (typed: string) => findServers(list, typed).map(({ name }) => name);
+    expect([names(' AB '), names('abc'), names('a'), names('foods')]).toEqual([
+      ['a', 'b'],
+      ['a'],
+      [],
+      ['a'],
+    ]);
+  });
+
+  it('come from the newer list where both name one', () => {
+    const merged = mergeServers(list, [tenant('a', 'New North')]);
+    expect(merged.map(({ displayName }) => displayName)).toEqual(['Baobab', 'New North']);
+  });
+});

@@ -1,0 +1,68 @@
+import { describe, expect, it } from 'vitest';
+import { useApp } from './app';
+import { findPortal, logIn, seeHome } from './roads';
+
+describe('a phone that is too old for its portal', () => {
+  const app = useApp({
+    device: 'android',
+    configuration: { SOLLANT_PACKAGE_NAME: 'com.kerova.zorvi', SOLLANT_MIN_VERSION: '99.0' },
+  });
+
+  it('gets no further than the store', async () => {
+    const page = await app.open();
+    await page.getByLabel('Company').fill('kerova');
+    await page.getByRole('button', { name: 'Kerova Markets' }).click();
+    await page.getByRole('button', { name: 'Save' }).click();
+    for (let times = 0; times < 2; times++) {
+      await page.getByText('you are using an old version').waitFor();
+      await page.getByRole('button', { name: 'Update' }).click();
+    }
+    await page.getByText('you are using an old version').waitFor();
+    const calls = await page.evaluate(() => window.kerovaDevice?.calls);
+    expect(calls).toContain('systemBrowser market://details?id=com.kerova.zorvi');
+  });
+});
+
+describe('a phone of a portal with single sign-on', () => {
+  const app = useApp({ device: 'ios', signOn: true });
+
+  it('logs in whom the sign-on page lets in', async () => {
+    const page = await app.open();
+    await page.getByLabel('Company').fill('kerova');
+    await page.getByRole('button', { name: 'Kerova Markets' }).click();
+    await page.getByRole('button', { name: 'Save' }).click();
+    const signOn = page.frameLocator('iframe');
+    await signOn.locator('input').first().fill('maya.ortiz');
+    await signOn.locator('input[type=password]').fill('store');
+    await signOn.locator('button, input[type=submit]').first().click();
+    await seeHome(page);
+  });
+});
+
+describe('a shared phone', () => {
+  const app = useApp({ device: 'android', configuration: { SOLLANT_SHARED_DEVICE_TIMEOUT: '0' } });
+
+  it('forgets its user when it was left alone', async () => {
+    const page = await app.open();
+    await page.getByLabel('Shared Device').check();
+    await findPortal(page);
+    expect(await page.getByLabel('Remember me').count()).toBe(0);
+    await logIn(page);
+    await seeHome(page);
+    await page.evaluate(() => window.kerovaDevice?.pause());
+    await page.waitForTimeout(50);
+    await page.evaluate(() => window.kerovaDevice?.resume());
+    await page.getByRole('heading', { name: 'Login' }).waitFor();
+    expect(await page.evaluate(() => sessionStorage.getItem('focusId'))).toBeNull();
+  });
+
+  it('asks before Back on the home screen closes the app', async () => {
+    const page = await app.open();
+    await findPortal(page);
+    await logIn(page);
+    await seeHome(page);
+    await page.evaluate(() => window.kerovaDevice?.back());
+    await page.getByRole('button', { name: 'Exit' }).click();
+    expect(await page.evaluate(() => window.kerovaDevice?.calls)).toContain('exit');
+  });
+});

@@ -1,0 +1,33 @@
+import { expect } from 'vitest';
+import type { Page } from 'playwright-core';
+
+/** The road of a new device: settings, the company by its keyword, the login. */
+export async function findPortal(page: Page): Promise<void> {
+  await page.getByLabel('Company').fill('kerova');
+  await page.getByRole('button', { name: 'Kerova Markets' }).click();
+  await page.getByRole('button', { name: 'Save' }).click();
+  await page.getByRole('heading', { name: 'Login' }).waitFor();
+}
+
+export async function logIn(
+  page: Page,
+  { user = 'maya.ortiz', password = 'store', remember = false } = {},
+): Promise<void> {
+  await page.getByLabel('UserID').fill(user);
+  await page.getByRole('textbox', { name: 'Password' }).fill(password);
+  if (remember) await page.getByLabel('Remember me').check();
+  await page.getByRole('button', { name: 'Login' }).click();
+}
+
+export async function seeHome(page: Page): Promise<void> {
+  await page.waitForURL('**/widget-main');
+}
+
+/** The alert on the screen says this; then it is closed. */
+export async function readAlert(page: Page, text: string | RegExp): Promise<void> {
+  const alert = page.locator('ion-alert');
+  await alert.getByText(text).waitFor();
+  await alert.getByRole('button', { name: /OK|Aceptar/ }).click();
+  await alert.waitFor({ state: 'detached' });
+  expect(await alert.count()).toBe(0);
+}

@@ -1,0 +1,77 @@
+import { describe, expect, it } from 'vitest';
+import { useApp } from './app';
+import { findPortal, logIn, readAlert, seeHome } from './roads';
+
+describe('a session', () => {
+  const app = useApp();
+
+  it('leads from the first start to home, and back there after a reload', async () => {
+    const page = await app.open();
+    await findPortal(page);
+    await page.getByRole('button', { name: 'Login' }).click();
+    await page.getByText('Password is required.').waitFor();
+    await logIn(page, { password: 'wrong' });
+    await readAlert(page, 'not correct');
+    await logIn(page, { remember: true });
+    await seeHome(page);
+    expect(page.url()).not.toContain('token');
+
+    await page.reload();
+    await page.getByText('Ortiz, Maya').waitFor();
+    await page.goto(new URL('settings;n=5', app.portal.url).href);
+    await page.getByText('Ortiz, Maya').waitFor();
+  });
+
+  it('leaves nothing of its user behind', async () => {
+    const page = await app.open();
+    await findPortal(page);
+    await logIn(page, { remember: true });
+    await seeHome(page);
+    await page.getByRole('button', { name: 'Settings' }).click();
+    await page.getByRole('button', { name: 'Back' }).click();
+    await page.getByRole('button', { name: 'Log Out' }).click();
+    await page.getByRole('heading', { name: 'Login' }).waitFor();
+
+    await page.evaluate(() => history.back());
+    await page.waitForTimeout(1000);
+    expect(await page.getByText('Ortiz, Maya').count()).toBe(0);
+    await page.goto(new URL('widget-main', app.portal.url).href);
+    await page.getByRole('heading', { name: 'Login' }).waitFor();
+    const kept = await page.evaluate(() => JSON.stringify({ ...localStorage, ...sessionStorage }));
+    expect(kept).not.toContain('maya');
+  });
+
+  it('outlives a portal that is down at the start', async () => {
+    const page = await app.open();
+    await findPortal(page);
+    await logIn(page, { remember: true });
+    await seeHome(page);
+
+    const portalIsBack = app.portal.fail('*', { status: 503 });
+    await page.reload();
+    await readAlert(page, 'Please make sure the server url is correct.');
+    portalIsBack();
+    await page.getByRole('button', { name: 'Save' }).click();
+    await seeHome(page);
+  });
+
+  it('begins with an agreement where the portal asks for one', async () => {
+    const page = await app.open();
+    await findPortal(page);
+    await logIn(page, { user: 'tom.wagner' });
+    await page.getByRole('button', { name: 'Cancel' }).click();
+    expect(page.url()).toContain('login');
+    await page.getByRole('button', { name: 'Login' }).click();
+    await page.getByRole('alertdialog').getByRole('button', { name: 'OK' }).click();
+    await seeHome(page);
+  });
+
+  it('speaks the language of its user', async () => {
+    const page = await app.open();
+    await findPortal(page);
+    await logIn(page, { user: 'luis.herrera' });
+    await seeHome(page);
+    await page.getByRole('button', { name: 'Cerrar sesión' }).click();
+    await page.getByRole('heading', { name: 'Iniciar sesión' }).waitFor();
+  });
+});
