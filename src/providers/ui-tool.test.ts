@@ -19,7 +19,7 @@ class Overlays {
 }
 
 describe('UiTool', () => {
-  const settled = () => new Promise((resolve) => setTimeout(resolve));
+  const settled = () => new Promise((resolve) => setTimeout(resolve, 20));
   let overlays: Overlays;
   let uiTool: UiTool;
   beforeEach(() => {
@@ -32,6 +32,7 @@ describe('UiTool', () => {
     });
     uiTool = TestBed.inject(UiTool);
     vi.spyOn(console, 'log').mockImplementation(() => undefined);
+    return import('./overlay-controllers');
   });
   afterEach(() => {
     UiTool.connected = true;
@@ -39,7 +40,8 @@ describe('UiTool', () => {
     appState.SingletonConfigMap.clear();
     vi.restoreAllMocks();
   });
-  const shown = () => overlays.made.filter((overlay) => overlay.shown).map(({ message }) => message);
+  const shown = () =>
+    overlays.made.filter((overlay) => overlay.shown).map(({ message }) => message);
 
   it('leaves one loading overlay, the newest', async () => {
     uiTool.showLoading('first');

@@ -1,9 +1,7 @@
-import { inject, Injectable } from '@angular/core';
-import { AlertController } from '@ionic/angular/alert-controller';
-import { LoadingController } from '@ionic/angular/loading-controller';
-import { ToastController } from '@ionic/angular/toast-controller';
+import { inject, Injectable, Injector } from '@angular/core';
+import type { AlertOptions } from '@ionic/core/components';
 import { TranslateService } from '@ngx-translate/core';
-import { firstValueFrom } from 'rxjs';
+import { firstValueFrom, Observable } from 'rxjs';
 import { CommonLabel } from '@app/common/common-label';
 import { errorText, lineBreaks } from '@app/common/error-text';
 import { escapeHtml, messageHtml } from '@app/common/escape-html';
@@ -29,9 +27,15 @@ export class UiTool {
   static loadingSeq = 0;
   static loading: HTMLIonLoadingElement | null = null;
 
-  readonly alertCtrl = inject(AlertController);
-  private readonly loadings = inject(LoadingController);
-  private readonly toasts = inject(ToastController);
+  private readonly injector = inject(Injector);
+  private readonly controllers = import('./overlay-controllers').then(({ overlayControllers }) =>
+    overlayControllers(this.injector),
+  );
+  /** For alerts with buttons of their own. */
+  readonly alertCtrl = {
+    create: async (options: AlertOptions): Promise<HTMLIonAlertElement> =>
+      (await this.controllers).alerts.create(options),
+  };
   private readonly appData = inject(AppDataService);
   private readonly log = inject(LogService);
   private readonly slowServer = new SlowServerWarning((text) => this.showError(text, false));
@@ -48,7 +52,8 @@ export class UiTool {
 
   private async presentLoading(request: number, message: string, timeout: number): Promise<void> {
     const isNewest = () => UiTool.loadingSeq === request;
-    const overlay = await this.loadings.create({
+    const { loadings } = await this.controllers;
+    const overlay = await loadings.create({
       message: escapeHtml(message),
       spinner: 'bubbles',
       cssClass: 'custom-loading-class',
@@ -98,7 +103,7 @@ export class UiTool {
   }
 
   async showI18nError(translate: TranslateService, key: string): Promise<void> {
-    this.showError(await firstValueFrom(translate.get(key) as import('rxjs').Observable<string>));
+    this.showError(await firstValueFrom(translate.get(key) as Observable<string>));
   }
 
   /** Shows one message with one button; with a translation service all three texts are keys. */
@@ -132,7 +137,8 @@ export class UiTool {
     position: 'top' | 'bottom' = 'bottom',
   ): Promise<void> {
     if (duration === 0) return;
-    const toast = await this.toasts.create({
+    const { toasts } = await this.controllers;
+    const toast = await toasts.create({
       message: escapeHtml(message.replaceAll('\\n', '')),
       duration: Number.isNaN(duration) ? DEFAULT_TOAST_MS : duration,
       position,
