@@ -48,6 +48,7 @@ export function useApp({ device, ...portalOptions }: AppOptions = {}) {
       const touch = { viewport: SIZES[size], hasTouch: true, isMobile: true };
       const context = await browser.newContext({ ...touch, ...options });
       const page = await context.newPage();
+      page.setDefaultTimeout(10_000);
       page.on('pageerror', (error) => uncaught.push(String(error.stack)));
       // The app's error handler writes what nobody caught to the console, with its stack.
       page.on('console', (message) => {

@@ -1,4 +1,5 @@
 import { describe, expect, it } from 'vitest';
+import type {} from '@app/device/simulated-phone';
 import { useApp } from './app';
 import { findPortal, logIn, seeHome } from './roads';
 
@@ -19,7 +20,7 @@ describe('a phone that is too old for its portal', () => {
     }
     await page.getByText('you are using an old version').waitFor();
     const calls = await page.evaluate(() => window.kerovaDevice?.calls);
-    expect(calls).toContain('systemBrowser market://details?id=com.kerova.zorvi');
+    expect(calls).toContain('InAppBrowser.open market://details?id=com.kerova.zorvi _system');
   });
 });
 
@@ -63,6 +64,6 @@ describe('a shared phone', () => {
     await seeHome(page);
     await page.evaluate(() => window.kerovaDevice?.back());
     await page.getByRole('button', { name: 'Exit' }).click();
-    expect(await page.evaluate(() => window.kerovaDevice?.calls)).toContain('exit');
+    expect(await page.evaluate(() => window.kerovaDevice?.calls)).toContain('App.exitApp');
   });
 });

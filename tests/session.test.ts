@@ -32,7 +32,7 @@ describe('a session', () => {
     await page.getByRole('button', { name: 'Log Out' }).click();
     await page.getByRole('heading', { name: 'Login' }).waitFor();
 
-    await page.evaluate(() => history.back());
+    await page.goBack();
     await page.waitForTimeout(1000);
     expect(await page.getByText('Ortiz, Maya').count()).toBe(0);
     await page.goto(new URL('widget-main', app.portal.url).href);

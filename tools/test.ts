@@ -8,7 +8,10 @@ import { checkTexts } from './texts';
 
 interface Outcome {
   ok: boolean;
+  /** Shown where the step failed. */
   output: string;
+  /** Shown in any case. */
+  note?: string;
 }
 
 /** In bytes, compressed. */
@@ -53,8 +56,8 @@ async function buildApp(flavour: Flavour): Promise<boolean> {
 
 function checkSize(): Outcome {
   const size = firstDownload(FOLDERS.production);
-  const output = `First download: ${size / 1000} KB of ${FIRST_DOWNLOAD_LIMIT / 1000} KB`;
-  return { ok: size <= FIRST_DOWNLOAD_LIMIT, output };
+  const note = `first download ${size / 1000} KB of ${FIRST_DOWNLOAD_LIMIT / 1000} KB`;
+  return { ok: size <= FIRST_DOWNLOAD_LIMIT, output: '', note };
 }
 
 function complain(complaints: string[]): Outcome {
@@ -68,12 +71,13 @@ async function step(name: string, work: () => Outcome | Promise<Outcome>): Promi
 /** Does a piece of work and tells how it went; what the work said is shown only where it failed. */
 async function report(name: string, work: () => Outcome | Promise<Outcome>): Promise<boolean> {
   const began = performance.now();
-  const { ok, output } = await work();
+  const { ok, output, note } = await work();
   const seconds = ((performance.now() - began) / 1000).toFixed(1);
   const passed = countTests(output, 'passed');
   total.passed += passed;
   total.failed += countTests(output, 'failed') || (ok ? 0 : 1);
-  console.log(`${ok ? '✓' : '✗'} ${name} (${passed ? `${passed} passed, ` : ''}${seconds} s)`);
+  const facts = [note, passed && `${passed} passed`, `${seconds} s`].filter(Boolean).join(', ');
+  console.log(`${ok ? '✓' : '✗'} ${name} (${facts})`);
   if (!ok) console.log(output);
   return ok;
 }

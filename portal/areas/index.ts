@@ -2,6 +2,7 @@ import type { AnyOperation, Services } from '../operations';
 import { profile } from './profile';
 import { security } from './session';
 import { timeAndAttendance } from './ta';
+import { tasks } from './tasks';
 
 /**
  * Every service of the portal. An area brings a folder with its operations, which `portal-paths.ts` lists, and with
@@ -9,6 +10,7 @@ import { timeAndAttendance } from './ta';
  */
 const services: Services = {
   '/mobileSecurityServer': { ...security, ...profile },
+  '/mobileSupTaskServer': tasks,
   '/mobileTaServer': timeAndAttendance,
 };
 

@@ -15,7 +15,11 @@ describe('AppDataKeys', () => {
   });
 
   it.each([
-    ['by its file', { locale: 'X', mobileFile: 'es-MX' }, { language: 'es', timeOnlyFormat: 'HH:mm' }],
+    [
+      'by its file',
+      { locale: 'X', mobileFile: 'es-MX' },
+      { language: 'es', timeOnlyFormat: 'HH:mm' },
+    ],
     ['by its name', { locale: 'English(UK)' }, { mobileFile: 'en-UK', monthDayFormat: 'dd MMM' }],
     [
       'but for its own formats',
@@ -34,8 +38,12 @@ describe('AppDataKeys', () => {
   });
 
   it('finds the locale of a credential by name or by language', () => {
-    const list = [locale({ locale: 'English(UK)', language: 'en' }), locale({ locale: 'Spanish(MX)' })];
-    const find = (language: string) => AppDataKeys.findLocaleItemForCredential(list, language)?.locale;
+    const list = [
+      locale({ locale: 'English(UK)', language: 'en' }),
+      locale({ locale: 'Spanish(MX)' }),
+    ];
+    const find = (language: string) =>
+      AppDataKeys.findLocaleItemForCredential(list, language)?.locale;
     expect([find('en'), find('Spanish(MX)'), find('fr'), find('')]).toEqual([
       'English(UK)',
       'Spanish(MX)',

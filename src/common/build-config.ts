@@ -37,6 +37,8 @@ export const BuildConfig = {
   clock_marker: setting('CLOCK_MARKER', 'KerovaSollantClock'),
   /** Signs the clock's opening token where the portal sends no key of its own. */
   clock_init_secret_key: setting('CLOCK_INIT_SECRET_KEY'),
+  /** The service that draws labels for their previews; labels leave the device only when it is set. */
+  zplRenderBaseUrl: setting('ZPL_RENDER_BASE_URL'),
   /** System id of the in-app guidance service. */
   guidance_system_id: setting('GUIDANCE_SYSTEM_ID'),
 };

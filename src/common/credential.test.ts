@@ -10,7 +10,11 @@ describe('a request credential', () => {
   it('has its own slots and leaves the logged-in one as it was', () => {
     const request = requestCredential({ paramLong1: 42, focusId: 121 });
     expect(request).toMatchObject({ associateId: 7, focusId: 121, paramLong1: 42 });
-    expect(appState.userInfo?.credential).toEqual({ associateId: 7, focusId: 118, paramLong1: null });
+    expect(appState.userInfo?.credential).toEqual({
+      associateId: 7,
+      focusId: 118,
+      paramLong1: null,
+    });
   });
 
   it.each([

@@ -12,7 +12,11 @@ describe('errorText', () => {
     ['a web server’s own page', { status: 502, error: '<html>…</html>', message: 'Bad' }, 'Bad'],
     ['a record in the body', { status: 500, error: { message: 'No disk' } }, 'No disk'],
     ['another record', { code: 5 }, '{"code":5}'],
-    ['a time-out', { name: 'TimeoutError', message: 'Timeout has occurred' }, 'Timeout has occurred'],
+    [
+      'a time-out',
+      { name: 'TimeoutError', message: 'Timeout has occurred' },
+      'Timeout has occurred',
+    ],
   ])('words %s', (_, error, text) => expect(errorText(error)).toBe(text));
 
   it('words the transport in the user’s language', () => {

@@ -2,7 +2,6 @@ import type { UserInfo } from '@app/domain/session/user-info';
 import { appState, configurationText } from './app-state';
 import { CommonLabel } from './common-label';
 import { uses24HourClock } from './locale-formats';
-import { storeSettings } from './store-settings';
 
 /** An entry of a choice list. Find it by its value; the index is its place in the list. */
 export interface OptionItem {
@@ -35,7 +34,7 @@ export function updateLanguage(code: string): void {
 }
 
 export function updateWeekList(user: UserInfo | null): void {
-  weekList.splice(0, weekList.length, ...weekdays(storeSettings(user).weekStartDay ?? MONDAY));
+  weekList.splice(0, weekList.length, ...weekdays(user?.weekStartDay ?? MONDAY));
 }
 
 export const updateIonWeekList = updateWeekList;

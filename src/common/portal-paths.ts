@@ -10,6 +10,7 @@ import type { PortalReply } from '@app/domain/session/portal-reply';
 import type { ReduceRoleData } from '@app/domain/session/reduced-role';
 import type { RegisterInfo } from '@app/domain/session/registration';
 import type { FooterMenuEntry, UserInfo } from '@app/domain/session/user-info';
+import type { TaskFile, UploadReply } from '@app/domain/tasks/offline-list';
 
 /**
  * Every path of the portal below its web-services root: the services, their operations, and what is sent there and
@@ -18,6 +19,7 @@ import type { FooterMenuEntry, UserInfo } from '@app/domain/session/user-info';
  */
 export interface PortalServices {
   '/mobileSecurityServer': SecurityOperations & ProfileOperations;
+  '/mobileSupTaskServer': TaskOperations;
   '/mobileTaServer': TaOperations;
 }
 
@@ -32,6 +34,10 @@ export type OperationName<Service extends ServicePath> = keyof PortalServices[Se
 export type PortalPath = {
   [Service in ServicePath]: `${Service}/${OperationName<Service>}`;
 }[ServicePath];
+
+export interface TaskOperations {
+  uploadTaskFiles: Call<TaskFile, UploadReply>;
+}
 
 export interface TaOperations {
   alertInfo: Call<Credential, PortalReply>;

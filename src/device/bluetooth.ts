@@ -1,5 +1,6 @@
 import type { BleClient as BleClientObject } from '@capacitor-community/bluetooth-le';
 import { Observable } from 'rxjs';
+import { longId } from './bluetooth-ids';
 import { platform } from './platform';
 
 export interface BluetoothDevice {
@@ -20,7 +21,7 @@ export interface Search {
   durationMs: number;
 }
 
-type Client = typeof BleClientObject;
+export type Client = typeof BleClientObject;
 type Listener = () => void;
 
 /** A device that is out of reach is tried again after this pause. */
@@ -30,7 +31,7 @@ const RETRY_MS = 5000;
  * The device's Bluetooth LE: searches, connects, keeps devices connected, and exchanges values with them. Services and
  * characteristics are named by their ids, of which the short ones are the assigned numbers.
  */
-class BluetoothCentral {
+export class BluetoothCentral {
   /** The connected devices, each with those who wait for its end. */
   private readonly links = new Map<string, Set<Listener>>();
   private readonly attempts = new Map<string, Promise<void>>();
@@ -39,6 +40,8 @@ class BluetoothCentral {
   private starting?: Promise<Client>;
   private lastExchange: Promise<unknown> = Promise.resolve();
   private lastSearch = 0;
+
+  constructor(private readonly start: () => Promise<Client>) {}
 
   /** Whether Bluetooth is on and the app may use it. */
   async isEnabled(): Promise<boolean> {
@@ -152,7 +155,7 @@ class BluetoothCentral {
   }
 
   private client(): Promise<Client> {
-    this.starting ??= startClient().catch((error: unknown) => {
+    this.starting ??= this.start().catch((error: unknown) => {
       this.starting = undefined;
       throw error;
     });
@@ -218,20 +221,13 @@ class BluetoothCentral {
   }
 }
 
-export type { BluetoothCentral };
-export const bluetooth = new BluetoothCentral();
-
-async function startClient(): Promise<Client> {
+export const bluetooth = new BluetoothCentral(async () => {
   const { BleClient } = await import('@capacitor-community/bluetooth-le');
   // Its own queue would hold everything back while it tries to reach a device that is switched off.
   BleClient.disableQueue();
   await BleClient.initialize();
   return BleClient;
-}
-
-function longId(id: string): string {
-  return id.length === 4 ? `0000${id}-0000-1000-8000-00805f9b34fb` : id;
-}
+});
 
 function bytesOf({ buffer, byteOffset, byteLength }: DataView): Uint8Array {
   return new Uint8Array(buffer, byteOffset, byteLength);

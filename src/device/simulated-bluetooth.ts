@@ -1,27 +1,32 @@
-import type { ReadOptions, WriteOptions } from '@capacitor-community/bluetooth-le';
 import { SimulatedProbe } from './simulated-probe';
 
-type Emit = (event: string, detail?: unknown) => void;
+interface Options {
+  deviceId: string;
+  service: string;
+  characteristic: string;
+  value: string;
+}
 
-const NOTIFY_MS = 1000;
-const SHORT_ID = /^0000(....)-0000-1000-8000-00805f9b34fb$/;
+const MEASURE_MS = 1000;
 
-/** Plays the phone's Bluetooth with a probe of each family in reach. */
+/** Plays the phone's Bluetooth, with a probe of each family in reach. */
 export class SimulatedBluetooth {
   isOn = true;
   readonly probes = [
-    new SimulatedProbe('SIM:THERM', 'Thermapen', 'BlueTherm', '17041234 Thermapen'),
-    new SimulatedProbe('SIM:SMART', 'Temp Probe ', 'SmartSense', 'SSW0012345'),
+    new SimulatedProbe('SIM:BLUETHERM', 'Thermapen', 'BlueTherm', '17041234 Thermapen'),
+    new SimulatedProbe('SIM:SMARTSENSE', 'Temp Probe ', 'SmartSense', 'SSW0012345'),
     new SimulatedProbe('SIM:TLC', 'TLC', 'TLC', '200412345'),
   ];
 
-  /** The connected probes, each with the values that it notifies. */
+  /** The connected probes, each with the characteristics that it notifies. */
   private readonly links = new Map<SimulatedProbe, Set<string>>();
 
-  constructor(private readonly emit: Emit) {}
+  constructor(private readonly emit: (event: string, detail?: unknown) => void) {
+    setInterval(() => this.measure(), MEASURE_MS);
+  }
 
-  /** What the phone answers to the Bluetooth plug-in. */
-  readonly answers: Record<string, (options: never) => unknown> = {
+  /** What the phone answers to the app's Bluetooth plug-in. */
+  readonly answers = {
     initialize: () => undefined,
     isEnabled: () => ({ value: this.isOn }),
     requestEnable: () => void (this.isOn = true),
@@ -30,25 +35,89 @@ export class SimulatedBluetooth {
     getDevices: () => ({ devices: this.probes.map(asDevice) }),
     requestLEScan: () => this.advertise(),
     stopLEScan: () => undefined,
-    connect: (options: ReadOptions) => this.connect(options),
-    disconnect: (options: ReadOptions) => this.end(this.find(options)),
-    getServices: (options: ReadOptions) => ({
-      services: this.find(options).services.map((service) => ({ uuid: longId(service) })),
+    connect: async (options: Options) => {
+      const probe = this.find(options);
+      await pause(probe.delayMs);
+      if (!probe.isOn) throw new Error('Connection timeout.');
+      this.links.set(probe, new Set());
+    },
+    disconnect: (options: Options) => this.end(this.find(options)),
+    getServices: (options: Options) => ({
+      services: this.find(options).services.map((uuid) => ({ uuid, characteristics: [] })),
     }),
-    read: (options: ReadOptions) => this.read(options),
-    writeWithoutResponse: (options: WriteOptions) => this.write(options),
-    startNotifications: (options: ReadOptions) => this.listen(options),
-    stopNotifications: (options: ReadOptions) => this.stopListening(options),
+    read: async (options: Options) => {
+      const probe = this.find(options);
+      await pause(probe.delayMs);
+      this.link(probe);
+      return { value: toHex(probe.read(options.characteristic)) };
+    },
+    writeWithoutResponse: (options: Options) => {
+      this.find(options).light = String.fromCharCode(parseInt(options.value, 16));
+    },
+    startNotifications: (options: Options) =>
+      void this.link(this.find(options)).add(options.characteristic),
+    stopNotifications: (options: Options) =>
+      void this.links.get(this.find(options))?.delete(options.characteristic),
   };
 
-  /** The probe is switched off or out of reach, in the middle of whatever it was doing. */
+  /** The probe is switched off, or carried out of reach, in the middle of whatever it was doing. */
   dropOut(probe: SimulatedProbe): void {
     probe.isOn = false;
     this.end(probe);
   }
 
-  /** A BlueTherm probe submits the reading with its button; a TLC probe measures only then. */
+  /** The button of a BlueTherm probe submits the reading; a TLC probe measures only when it is pressed. */
   pressButton(probe: SimulatedProbe): void {
-    this.notify(probe, probe.family === 'TLC' ? 'temperature' : 'buttonPress');
+    if (probe.family !== 'SmartSense') {
+      this.notify(probe, probe.family === 'TLC' ? 'temperature' : 'buttonPress');
+    }
   }
+
+  private measure(): void {
+    for (const probe of this.links.keys()) {
+      if (probe.family === 'SmartSense') this.notify(probe, 'temperature');
+    }
+  }
+
+  private notify(probe: SimulatedProbe, value: string): void {
+    const { service, characteristic } = probe.placeOf(value);
+    if (!this.links.get(probe)?.has(characteristic)) return;
+    this.emit(`notification|${probe.id}|${service}|${characteristic}`, {
+      value: toHex(probe.read(characteristic)),
+    });
+  }
+
+  private advertise(): void {
+    for (const probe of this.probes.filter(({ isOn }) => isOn && this.isOn)) {
+      setTimeout(() => this.emit('onScanResult', { device: asDevice(probe) }), probe.delayMs);
+    }
+  }
+
+  private end(probe: SimulatedProbe): void {
+    if (this.links.delete(probe)) this.emit(`disconnected|${probe.id}`);
+  }
+
+  private find({ deviceId }: Options): SimulatedProbe {
+    const probe = this.probes.find(({ id }) => id === deviceId);
+    if (!probe) throw new Error('Device not found.');
+    return probe;
+  }
+
+  private link(probe: SimulatedProbe): Set<string> {
+    const link = this.links.get(probe);
+    if (!link) throw new Error('Not connected to device.');
+    return link;
+  }
+}
+
+function asDevice({ id: deviceId, name }: SimulatedProbe): { deviceId: string; name: string } {
+  return { deviceId, name };
+}
+
+function toHex(bytes: Uint8Array): string {
+  return [...bytes].map((byte) => byte.toString(16).padStart(2, '0')).join('');
+}
+
+async function pause(ms: number): Promise<void> {
+  if (ms) await new Promise((resolve) => setTimeout(resolve, ms));
 }

@@ -1,5 +1,7 @@
 import type { CameraScan } from './camera-scanner';
 import type { DeliveredNotification } from './push';
+import { SimulatedBluetooth } from './simulated-bluetooth';
+import { SimulatedPrinters } from './simulated-printers';
 import { openSimulatedWindow } from './simulated-window';
 
 export interface SimulatedDevice {
@@ -60,6 +62,12 @@ export class SimulatedPhone {
   readonly device: SimulatedDevice;
   /** What the app had the phone do, such as `SplashScreen.hide` or `Badge.set {"count":0}`, oldest first. */
   readonly calls: string[] = [];
+  readonly bluetooth = new SimulatedBluetooth((event, detail) =>
+    this.emit(`BluetoothLe.${event}`, detail),
+  );
+  readonly printers = new SimulatedPrinters((event, detail) =>
+    this.emit(`ZbtPrinter.${event}`, detail),
+  );
   private readonly listeners = new Map<string, { event: string; listener: Listener }>();
   private lastListener = 0;
 
@@ -182,6 +190,8 @@ export class SimulatedPhone {
     'PushNotifications.requestPermissions': () => ({ receive: 'granted' }),
     'StatusBar.getInfo': () => ({ height: this.device.insets.top, overlays: true }),
     'SystemBarAppearance.getInsets': () => this.device.insets,
+    ...answersOf('BluetoothLe', this.bluetooth.answers),
+    ...answersOf('ZbtPrinter', this.printers.answers),
   };
 
   private networkStatus(): unknown {
@@ -266,6 +276,16 @@ export class SimulatedPhone {
       ? openSimulatedWindow(url, features.includes('hidden=yes'))
       : undefined;
   };
+}
+
+/** The answers of one plug-in under their full names. */
+function answersOf(
+  plugIn: string,
+  answers: Record<string, (options: never) => unknown>,
+): Record<string, (options: Options) => unknown> {
+  return Object.fromEntries(
+    Object.entries(answers).map(([method, answer]) => [`${plugIn}.${method}`, answer]),
+  ) as Record<string, (options: Options) => unknown>;
 }
 
 declare global {

@@ -5,8 +5,13 @@ import {
   probe_tlc,
   ProbeValue,
 } from '@app/domain/probes/probe-device';
+import { longId } from './bluetooth-ids';
 
-const TABLES = { BlueTherm: probe_thermwork, SmartSense: probe_smartsense_w, TLC: probe_tlc };
+const TABLES: Record<'BlueTherm' | 'SmartSense' | 'TLC', Record<string, ProbeValue>> = {
+  BlueTherm: probe_thermwork,
+  SmartSense: probe_smartsense_w,
+  TLC: probe_tlc,
+};
 
 /** A thermometer that is not there. Its fields may be changed at any time: `probe.celsius = 3.4`. */
 export class SimulatedProbe {
@@ -14,9 +19,9 @@ export class SimulatedProbe {
   battery = 80;
   /** Its answers come this much later. */
   delayMs = 0;
-  /** It is switched on and in reach. */
+  /** Switched on and in reach. */
   isOn = true;
-  /** The light of a SmartSense probe: 1 not compliant, 2 compliant. */
+  /** What the app has set the light of a SmartSense probe to: 1 not compliant, 2 compliant. */
   light = '0';
 
   constructor(
@@ -27,42 +32,38 @@ export class SimulatedProbe {
   ) {}
 
   get services(): string[] {
-    return this.values().map(([, { service }]) => service);
+    return Object.values(TABLES[this.family]).map(({ service }) => longId(service));
   }
 
-  /** The name of the value that it keeps in this place. */
-  valueAt(service: string, characteristic: string): string {
-    const value = this.values().find(
-      ([, place]) => place.service === service && place.characteristic === characteristic,
-    );
+  placeOf(value: string): { service: string; characteristic: string } {
+    const { service, characteristic } = TABLES[this.family][value];
+    return { service: longId(service), characteristic: longId(characteristic) };
+  }
+
+  /** What it keeps under the id of a characteristic. */
+  read(id: string): Uint8Array {
+    const [value] =
+      Object.entries(TABLES[this.family]).find(
+        ([, { characteristic }]) => longId(characteristic) === id,
+      ) ?? [];
     if (!value) throw new Error('Characteristic not found.');
-    return value[0];
-  }
-
-  placeOf(name: string): ProbeValue | undefined {
-    return this.values().find(([value]) => value === name)?.[1];
-  }
-
-  read(name: string): Uint8Array {
-    if (name === 'temperature') return this.temperature();
-    if (name === 'battery') return Uint8Array.of(this.battery);
-    if (name === 'buttonPress') return Uint8Array.of(1);
+    if (value === 'temperature') return this.temperature();
+    if (value === 'battery') return Uint8Array.of(this.battery);
+    if (value === 'buttonPress') return Uint8Array.of(1);
     return stringToBytes(this.serialNumber);
-  }
-
-  private values(): [string, ProbeValue][] {
-    return Object.entries<ProbeValue>(TABLES[this.family]);
   }
 
   private temperature(): Uint8Array {
     const tenths = Math.round(this.celsius * 10);
-    const frame = new DataView(new ArrayBuffer({ BlueTherm: 4, SmartSense: 5, TLC: 20 }[this.family]));
-    if (this.family === 'BlueTherm') frame.setFloat32(0, this.celsius, true);
+    const frame = new DataView(new ArrayBuffer(20));
+    if (this.family === 'BlueTherm') {
+      frame.setFloat32(0, this.celsius, true);
+      return new Uint8Array(frame.buffer, 0, 4);
+    }
     if (this.family === 'SmartSense') {
       frame.setInt16(1, tenths, true);
       frame.setInt8(4, -1);
-    }
-    if (this.family === 'TLC') {
+    } else {
       frame.setUint32(3, Number(this.serialNumber), true);
       frame.setInt16(14, tenths, true);
     }

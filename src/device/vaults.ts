@@ -26,11 +26,11 @@ export const phoneVault: Vault = {
   },
 };
 
-const CIPHER = 'AES-GCM';
+export const CIPHER = 'AES-GCM';
 
-interface Secret {
+export interface Secret {
   iv: Uint8Array<ArrayBuffer>;
-  encrypted: ArrayBuffer;
+  encrypted: BufferSource;
 }
 
 /** IndexedDB, encrypted with a key that no script can read out. Without a secure context there is no cipher. */
@@ -40,13 +40,11 @@ export const webVault: Vault = {
       answer<Secret | undefined>(store.get(key)),
     );
     if (!secret) return null;
-    const cipher = { name: CIPHER, iv: secret.iv };
-    const text = await crypto.subtle.decrypt(cipher, await vaultKey(), secret.encrypted);
-    return new TextDecoder().decode(text);
+    return decrypt(secret, await vaultKey());
   },
 
   async write(key, value) {
-    const secret = value === null ? null : await encrypt(value);
+    const secret = value === null ? null : await encrypt(value, await vaultKey());
     await inStore('secrets', 'readwrite', async (store) => {
       if (secret) await answer(store.put(secret, key));
       else await answer(store.delete(key));
@@ -54,17 +52,19 @@ export const webVault: Vault = {
   },
 };
 
-async function encrypt(value: string): Promise<Secret> {
+export async function encrypt(value: string, key: CryptoKey) {
   const iv = crypto.getRandomValues(new Uint8Array(12));
   const text = new TextEncoder().encode(value);
-  return {
-    iv,
-    encrypted: await crypto.subtle.encrypt({ name: CIPHER, iv }, await vaultKey(), text),
-  };
+  return { iv, encrypted: await crypto.subtle.encrypt({ name: CIPHER, iv }, key, text) };
+}
+
+export async function decrypt({ iv, encrypted }: Secret, key: CryptoKey): Promise<string> {
+  const text = await crypto.subtle.decrypt({ name: CIPHER, iv }, key, encrypted);
+  return new TextDecoder().decode(text);
 }
 
 /** The key of this browser; of two tabs that make one at the same time, the first one's stays. */
-async function vaultKey(): Promise<CryptoKey> {
+export async function vaultKey(): Promise<CryptoKey> {
   const find = (store: IDBObjectStore): Promise<CryptoKey | undefined> =>
     answer<CryptoKey | undefined>(store.get(CIPHER));
   const known = await inStore('keys', 'readonly', find);

@@ -15,11 +15,23 @@ describe('AppDataService', () => {
   });
 
   it('reads flags and numbers, and takes the caller’s default for everything else', () => {
-    const values = { on: 'true', off: 'false', odd: 'yes', many: ' 12 ', few: '1.5', none: '', text: 'x' };
+    const values = {
+      on: 'true',
+      off: 'false',
+      odd: 'yes',
+      many: ' 12 ',
+      few: '1.5',
+      none: '',
+      text: 'x',
+    };
     for (const [key, value] of Object.entries(values)) appData.set(key, value);
-    const flags = ['on', 'off', 'odd', 'none', 'absent'].map((key) => appData.getBoolean(key, true));
+    const flags = ['on', 'off', 'odd', 'none', 'absent'].map((key) =>
+      appData.getBoolean(key, true),
+    );
     expect(flags).toEqual([true, false, false, true, true]);
-    const numbers = ['many', 'few', 'text', 'none', 'absent'].map((key) => appData.getNumber(key, 30));
+    const numbers = ['many', 'few', 'text', 'none', 'absent'].map((key) =>
+      appData.getNumber(key, 30),
+    );
     expect(numbers).toEqual([12, 1.5, 30, 30, 30]);
   });
 

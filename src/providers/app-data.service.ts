@@ -1,4 +1,4 @@
-import { Injectable } from '@angular/core';
+import { inject, Injectable, Injector } from '@angular/core';
 import { AppDataKeys } from '@app/common/app-data-keys';
 import { appState, ConfigurationValue } from '@app/common/app-state';
 import { BuildConfig } from '@app/common/build-config';
@@ -12,6 +12,9 @@ import { secureGet, secureRemove, secureSet } from '@app/device/secure-store';
 import { LocaleItem, SystemConfigurationItem } from '@app/domain/session/configuration';
 import { enabledModules, ModuleName } from '@app/domain/session/modules';
 import { UserInfo } from '@app/domain/session/user-info';
+import type { OfflineTaskEntry, TaskFile } from '@app/domain/tasks/offline-list';
+import type { TaskData } from '@app/domain/tasks/task-data';
+import type { OfflineTaskFiles } from './offline-task-files';
 
 /** The start gives the device's configuration this long, and more while no portal address is known. */
 const CONFIGURATION_MS = 500;
@@ -38,10 +41,12 @@ const LOCALE_MEMBERS: readonly (readonly [keyof LocaleItem, string])[] = [
  */
 @Injectable({ providedIn: 'root' })
 export class AppDataService {
+  private readonly injector = inject(Injector);
   private readonly values = appState.SingletonConfigMap;
   private overrides: Partial<Record<string, ConfigurationValue>> = {};
   private modules = enabledModules('');
   private restoring?: Promise<void>;
+  private saving: Promise<unknown> = Promise.resolve();
   private becomeReady = (): void => undefined;
   private readonly readiness = new Promise<void>((resolve) => (this.becomeReady = resolve));
 
@@ -71,12 +76,12 @@ export class AppDataService {
 
   set(key: string, value: ConfigurationValue): void {
     this.values.set(key, value);
-    if (AppDataKeys.isPersistedKey(key)) void this.keep(key, value);
+    if (AppDataKeys.isPersistedKey(key)) this.save(key, value);
   }
 
   remove(key: string): void {
     this.values.delete(key);
-    if (AppDataKeys.isPersistedKey(key)) void this.keep(key, null);
+    if (AppDataKeys.isPersistedKey(key)) this.save(key, null);
   }
 
   clear(): void {
@@ -87,6 +92,11 @@ export class AppDataService {
 
   clearLocaleFormats(): void {
     for (const key of AppDataKeys.localeKeys) this.remove(key);
+  }
+
+  /** Resolves when everything that was set so far would be there after a reload. */
+  async saved(): Promise<void> {
+    await this.saving;
   }
 
   /** Resolves when the values of the device and of the earlier run are there. */
@@ -268,6 +278,27 @@ export class AppDataService {
   readonly getJsonRequestOptionsForIms = requestOptions.getJsonRequestOptionsForIms;
   readonly generateInitToken = requestOptions.generateInitToken;
 
+  readonly loadOfflineTaskList = async () => (await this.offlineTasks()).loadOfflineTaskList();
+  readonly saveOfflineTaskList = async (list: OfflineTaskEntry[]) =>
+    (await this.offlineTasks()).saveOfflineTaskList(list);
+  readonly saveOfflineTask = async (task: TaskData, onlyIfExists?: boolean) =>
+    (await this.offlineTasks()).saveOfflineTask(task, onlyIfExists);
+  readonly saveOfflineTaskToList = async (entry: OfflineTaskEntry) =>
+    (await this.offlineTasks()).saveOfflineTaskToList(entry);
+  readonly readOfflineTask = async (entry: OfflineTaskEntry) =>
+    (await this.offlineTasks()).readOfflineTask(entry);
+  readonly removeOfflineTask = async (nodeDetailId: number, upload?: boolean) =>
+    (await this.offlineTasks()).removeOfflineTask(nodeDetailId, upload);
+  readonly removeOfflineTaskFromList = async (nodeDetailId: number) =>
+    (await this.offlineTasks()).removeOfflineTaskFromList(nodeDetailId);
+  readonly uploadTaskFiles = async (file: TaskFile) =>
+    (await this.offlineTasks()).uploadTaskFiles(file);
+
+  /** They read task times, and the date library is not for the start. */
+  private async offlineTasks(): Promise<OfflineTaskFiles> {
+    return this.injector.get((await import('./offline-task-files')).OfflineTaskFiles);
+  }
+
   private async restore(): Promise<void> {
     const keys = [...AppDataKeys.sharedKeys, ...AppDataKeys.privateKeys, ...AppDataKeys.localeKeys];
     await Promise.all(
@@ -276,6 +307,10 @@ export class AppDataService {
         if (value) this.values.set(key, value);
       }),
     );
+  }
+
+  private save(key: string, value: ConfigurationValue): void {
+    this.saving = Promise.all([this.saving, this.keep(key, value)]);
   }
 
   /** The access token opens a session, so it goes into the device's secure store. */

@@ -3,7 +3,7 @@ import { appState } from '@app/common/app-state';
 import { FooterMenuEntry } from '@app/domain/session/user-info';
 
 /** These have their places elsewhere in the shell. */
-const NOT_IN_FOOTER = ['settings', 'contact', 'help', 'logout', 'messagefilter'];
+const NOT_IN_FOOTER = ['settings', 'contact', 'help', 'logout', 'message-filter'];
 
 /** The places of the footer, in the order that the user chose. */
 @Injectable({ providedIn: 'root' })
@@ -13,8 +13,8 @@ export class FooterMenuService {
   initFromUserInfo(): void {
     const entries = appState.userInfo?.footerMenuOrderList ?? [];
     const shown = entries
-      .filter(({ key }) => !NOT_IN_FOOTER.includes(key.toLowerCase()))
-      .sort((a, b) => a.displayOrder - b.displayOrder)
+      .filter(({ footerMenuPath }) => !NOT_IN_FOOTER.includes(footerMenuPath ?? ''))
+      .sort((a, b) => (a.displayOrder ?? 0) - (b.displayOrder ?? 0))
       .map((entry, index) => ({ ...entry, displayOrder: index + 1 }));
     this.items.set(shown);
   }

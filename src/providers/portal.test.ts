@@ -26,7 +26,9 @@ describe('a portal call', () => {
 
   it('shows a refusal and a transport error, and nothing when it is silent', async () => {
     const failure = { status: 503 };
-    const refused = await portal.call(async () => ({ errorMsg: 'Gone' }), { errorField: 'errorMsg' });
+    const refused = await portal.call(async () => ({ errorMsg: 'Gone' }), {
+      errorField: 'errorMsg',
+    });
     const failed = await portal.call(() => Promise.reject(failure));
     const silent = await portal.call(async () => ({ message: 'No' }), { silent: true });
     expect([refused.ok, failed.ok, silent.ok]).toEqual([false, false, false]);

@@ -62,6 +62,7 @@ export class SessionService {
 
   /** Shows the new user's menus and home screen. */
   async enter(user: UserInfo): Promise<void> {
+    await this.appData.saved();
     this.events.publish(appState.EVENT_RELOAD_SIDE_MENU, user);
     await this.home.navigateToHomeDashboard();
   }

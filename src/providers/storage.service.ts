@@ -76,6 +76,12 @@ export class StorageService {
     return !!(await this.database.query(statement, [fileName])).values?.length;
   }
 
+  async offlineTaskFileNames(): Promise<string[]> {
+    const statement = 'SELECT file_name FROM file_pieces WHERE piece = 0;';
+    const { values = [] } = await this.database.query(statement);
+    return values.map((row) => String(row['file_name']));
+  }
+
   async getOfflineTaskFile(fileName: string): Promise<StoredFile> {
     const statement = 'SELECT content FROM file_pieces WHERE file_name = ? ORDER BY piece;';
     const { values = [] } = await this.database.query(statement, [fileName]);

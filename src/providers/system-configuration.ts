@@ -8,6 +8,9 @@ import { LanguageService } from './language.service';
 import { StorageService } from './storage.service';
 import { ThemeSwitcherService } from './theme-switcher.service';
 
+/** The local database is not encrypted, and every start brings these again. */
+const SECRETS = ['SOLLANT_SSO_TOKEN', 'CLOCK_INIT_SECRET_KEY'];
+
 /** Puts the portal's system configuration to work: values, texts, looks. */
 @Injectable({ providedIn: 'root' })
 export class SystemConfiguration {
@@ -26,7 +29,7 @@ export class SystemConfiguration {
       }
     }
     this.storage
-      .saveSysConfigs([...items])
+      .saveSysConfigs(items.filter(({ paraCode }) => !SECRETS.includes(paraCode)))
       .catch((error: unknown) => console.log('The configuration was not cached:', error));
     const english = this.appData.get('TRANSLATION_EN_FILE');
     return english && appState.supportMobileFiles.includes(english) ? english : null;

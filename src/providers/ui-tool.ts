@@ -40,6 +40,7 @@ export class UiTool {
   private readonly log = inject(LogService);
   private readonly slowServer = new SlowServerWarning((text) => this.showError(text, false));
   private timeoutHandler?: Timer;
+  private leaving: Promise<unknown> = Promise.resolve();
 
   /** Shows the loading overlay; the newest request wins. The number names this request for `hideLoadingOf`. */
   showLoading(message = CommonLabel.WAIT, timeout = LONGEST_LOADING_MS): number {
@@ -57,6 +58,7 @@ export class UiTool {
       message: escapeHtml(message),
       spinner: 'bubbles',
       cssClass: 'custom-loading-class',
+      animated: false,
     });
     if (!isNewest()) return void overlay.dismiss().catch(() => false);
     UiTool.loading = overlay;
@@ -79,7 +81,7 @@ export class UiTool {
     if (!overlay) return;
     this.log.logToLocal('hideLoading');
     UiTool.loading = null;
-    void overlay.dismiss().catch(() => false);
+    this.leaving = overlay.dismiss().catch(() => false);
   }
 
   /** Hides the overlay of this request, and leaves a newer one alone. */
@@ -122,6 +124,8 @@ export class UiTool {
   }
 
   private async presentAlert(header: string, message: string, button: string): Promise<void> {
+    // An alert that is closed while another overlay still leaves would keep the page hidden from screen readers.
+    await this.leaving;
     const alert = await this.alertCtrl.create({
       header,
       message: messageHtml(message),

@@ -1,4 +1,4 @@
-import { Component, inject } from '@angular/core';
+import { Component, inject, viewChild, ViewContainerRef } from '@angular/core';
 import { IonApp } from '@ionic/angular/ion-app';
 import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
 import { firstValueFrom } from 'rxjs';
@@ -7,8 +7,10 @@ import { appState } from '@app/common/app-state';
 import { readFontSize, setAppFontSize } from '@app/common/font-size';
 import { platform } from '@app/device/platform';
 import { SystemConfigurationItem } from '@app/domain/session/configuration';
+import { UserInfo } from '@app/domain/session/user-info';
 import { AppDataService } from '@app/providers/app-data.service';
 import { DeviceIdentity } from '@app/providers/device-identity';
+import { EventsService } from '@app/providers/events.service';
 import { LanguageService } from '@app/providers/language.service';
 import { StorageService } from '@app/providers/storage.service';
 import { AppInitService } from './app-init.service';
@@ -30,7 +32,8 @@ const EDITIONS = [
   imports: [IonApp, IonRouterOutlet],
   template: `
     <ion-app>
-      <ion-router-outlet [swipeGesture]="false" />
+      <ng-container #menu />
+      <ion-router-outlet id="pages" [swipeGesture]="false" />
     </ion-app>
   `,
 })
@@ -43,9 +46,25 @@ export class AppComponent {
   private readonly push = inject(PushNotifications);
   private readonly storage = inject(StorageService);
 
+  private readonly menu = viewChild.required('menu', { read: ViewContainerRef });
+
   constructor() {
     void this.initConfiguration();
     void this.initApp();
+    this.loadMenuWithFirstUser();
+  }
+
+  /** The side menu is heavy, and before the login it has nothing to show. */
+  private loadMenuWithFirstUser(): void {
+    const login = inject(EventsService).subscribe<UserInfo | null>(
+      appState.EVENT_RELOAD_SIDE_MENU,
+      async (user) => {
+        if (!user) return;
+        login.unsubscribe();
+        const { SideMenu } = await import('./menus/side-menu');
+        this.menu().createComponent(SideMenu);
+      },
+    );
   }
 
   private async initConfiguration(): Promise<void> {

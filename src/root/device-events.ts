@@ -45,6 +45,7 @@ export class DeviceEvents {
     app.onResume(() => this.resume());
     onCharging((isCharging) => (appState.batteryIsCharging = isCharging));
     onHeadset((isPluggedIn) => (appState.headsetIsPluggedIn = isPluggedIn));
+    void this.appData.ready().then(() => this.reconnectProbe());
   }
 
   private pause(): void {
@@ -62,9 +63,16 @@ export class DeviceEvents {
 
   private restoreDevice(): void {
     if (this.appData.getBoolean('MOBILE_PORTRAIT_ONLY')) void lockPortrait();
+    void this.reconnectProbe();
     if (!this.appData.getBoolean(AppDataKeys.SOLLANT_AUTO_CLEAR_NOTIFICATIONS, true)) return;
     logOutcome('Notification', clearDelivered());
     logOutcome('Badge', setBadge(0));
+  }
+
+  /** The temperature probe that the user wants to have at hand. */
+  private async reconnectProbe(): Promise<void> {
+    const stored = this.appData.get(AppDataKeys.AUTO_CONNECT_BLE_DEVICE);
+    if (stored) (await import('@app/providers/bluetherm')).reconnectStoredProbe(stored);
   }
 
   /** A shared device that was left alone for too long forgets its user. */

@@ -59,7 +59,6 @@ export function footerMenu(store: Store, person: Person): FooterMenuEntry[] {
   const permissions = permissionsOf(person);
   return FOOTER.filter(([, , , permission]) => permissions.includes(permission)).map(
     ([icon, label, footerMenuPath], index) => ({
-      key: icon,
       menuId: icon,
       icon,
       name: `sollant.footer.menu.${label}`,

@@ -36,6 +36,8 @@ export function userInfo({ store, address }: Visit, session: Session): UserInfo 
     unitOrgLevel: STORE_LEVEL,
     deptOrgLevel: STORE_LEVEL + 1,
     showDateFormatAsddMMyyyy: person.language !== 'English(US)',
+    timeZone: org.timeZone ?? null,
+    weekStartDay: 1,
     showAppReview: false,
     taServer: address,
     schedulingServer: address,

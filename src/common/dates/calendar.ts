@@ -1,4 +1,4 @@
-import { storeSettings } from '../store-settings';
+import { appState } from '../app-state';
 
 export function getCurrentDate(): Date {
   return new Date();
@@ -17,7 +17,7 @@ export function subtractDayToDate(date: Date, days: number): Date {
 
 /** The user's first weekday, 0 Sunday to 6 Saturday; nothing where the portal names none, which reads as Sunday. */
 export function getWeekStartDay(): number | null {
-  return storeSettings().weekStartDay ?? null;
+  return appState.userInfo?.weekStartDay ?? null;
 }
 
 /** Midnight of the first day of the week that holds the date. */

@@ -1,8 +1,8 @@
+import { appState } from '../app-state';
 // This build knows the clock changes of ten years, five either way, at a third of the size.
 import moment, { Moment } from 'moment-timezone/builds/moment-timezone-with-data-10-year-range';
 import { configurationText } from '../app-state';
 import { getTimeOnlyFormat, monthAndDayPattern, uses24HourClock } from '../locale-formats';
-import { storeSettings } from '../store-settings';
 import { formatIonDateString, parseIonDate } from './control-texts';
 import { formatDate } from './display';
 import { i18nDatePatternToMoment } from './reading';
@@ -89,7 +89,7 @@ export function clipboardDueInIonRange(
 }
 
 function storeZone(): string {
-  const zone = storeSettings().timeZone;
+  const zone = appState.userInfo?.timeZone;
   return zone && moment.tz.zone(zone) ? zone : moment.tz.guess();
 }
 

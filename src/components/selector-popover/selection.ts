@@ -4,35 +4,99 @@ export interface OptionItem<V = OptionValue> {
   label: string;
   /** Shown, but not to be chosen. */
   disabled?: boolean;
+  /** Begins chosen where several can be. */
+  selected?: boolean;
 }
 
-export type OptionValue = string | number | null;
+export type OptionValue = string | number | null | undefined;
+export type Selection = ReadonlySet<OptionValue>;
+
+const FEWEST_FOR_ALL = 4;
 
 /** Ids come as numbers from one reply and as text from another; they mean the same option. */
-export function isSameValue(a: unknown, b: unknown): boolean {
-  return a === b || String(a ?? '') === String(b ?? '');
+function identity(value: unknown): string | null {
+  return value === null || value === undefined ? null : String(value);
 }
 
 /** The options whose label contains the typed text. */
 export function matchingOptions<V>(
   items: readonly OptionItem<V>[],
   typed: string,
-): OptionItem<V>[] {
+): readonly OptionItem<V>[] {
+  if (!typed) return items;
   const text = typed.toLowerCase();
   return items.filter(({ label }) => label.toLowerCase().includes(text));
 }
 
-/** The values of the options that a current selection means: one value, a list, or several as a text with commas. */
+/** The values of the options that a current choice means: one value, a list, or several as a text with commas. */
 export function selectedValues<V>(
   items: readonly OptionItem<V>[],
   current: unknown,
   isMultiple: boolean,
 ): Set<V> {
-  if (current === undefined || current === '') return new Set();
-  const isText = isMultiple && typeof current === 'string';
-  const wanted: unknown[] = isText
-    ? current.split(',').map((piece) => piece.trim())
-    : [current].flat();
-  const isWanted = ({ value }: OptionItem<V>) => wanted.some((one) => isSameValue(one, value));
-  return new Set(items.filter(isWanted).map(({ value }) => value));
+  const wanted = new Set((isMultiple ? listed(current) : [current].flat()).map(identity));
+  const isSelected = ({ value, selected }: OptionItem<V>) =>
+    wanted.has(identity(value)) || (isMultiple && !!selected);
+  return new Set(items.filter(isSelected).map(({ value }) => value));
+}
+
+function listed(current: unknown): unknown[] {
+  if (identity(current) === null || current === '') return [];
+  if (typeof current !== 'string' || !current.includes(',')) return [current].flat();
+  const pieces = current.split(',').map((piece) => piece.trim());
+  return pieces.filter((piece) => piece !== '');
+}
+
+/** Takes an option in, or out when it was in. */
+export function toggleOption(selection: Selection, { value }: OptionItem): Selection {
+  const changed = new Set(selection);
+  if (!changed.delete(value)) changed.add(value);
+  return changed;
+}
+
+/** Takes in every option on the screen, or all of them out when they are in; hidden ones stay as they are. */
+export function toggleAll(selection: Selection, shown: readonly OptionItem[]): Selection {
+  const changed = new Set(selection);
+  const isAllSelected = shown.every(({ value }) => selection.has(value));
+  for (const { value } of shown) {
+    if (isAllSelected) changed.delete(value);
+    else changed.add(value);
+  }
+  return changed;
+}
+
+/** Whether it is worth a button to take all options in, or out. */
+export function offerOfAll(
+  selection: Selection,
+  shown: readonly OptionItem[],
+): 'select' | 'unselect' | undefined {
+  if (shown.length < FEWEST_FOR_ALL) return undefined;
+  return shown.every(({ value }) => selection.has(value)) ? 'unselect' : 'select';
+}
+
+/** The lists of requests have an option of the value 0, which means all. */
+const meansAll = ({ value }: OptionItem): boolean => identity(value) === '0';
+
+/**
+ * Takes an option in or out of a list in which the value 0 means all: it brings every shown option with it, and is
+ * itself chosen as long as no other one is missing.
+ */
+export function toggleWithAll(
+  selection: Selection,
+  item: OptionItem,
+  shown: readonly OptionItem[],
+  items: readonly OptionItem[],
+): Selection {
+  if (meansAll(item)) {
+    return new Set(selection.has(item.value) ? [] : shown.map(({ value }) => value));
+  }
+  const changed = new Set(toggleOption(selection, item));
+  // A search can hide the option that means all: it must not stay chosen when one of the others is taken out.
+  const counted = shown.some(meansAll) ? shown : items;
+  const isComplete = counted.every((one) => meansAll(one) || changed.has(one.value));
+  for (const { value } of items.filter(meansAll)) {
+    if (isComplete) changed.add(value);
+    else changed.delete(value);
+  }
+  return changed;
 }

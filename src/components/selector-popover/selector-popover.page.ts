@@ -1,76 +1,94 @@
 import { Component, computed, input, linkedSignal, signal } from '@angular/core';
-import { IonIcon } from '@ionic/angular/ion-icon';
 import { TranslatePipe } from '@ngx-translate/core';
-import { addIcons } from 'ionicons';
-import { checkmark } from 'ionicons/icons';
+import { getBoolean } from '@app/common/records';
 import { Sheet } from '@app/providers/sheets';
-import { matchingOptions, OptionItem, OptionValue, selectedValues } from './selection';
+import { OptionList } from '../option-list/option-list';
+import { SearchField } from '../search-field/search-field';
+import {
+  matchingOptions,
+  offerOfAll,
+  OptionItem,
+  selectedValues,
+  Selection,
+  toggleAll,
+  toggleOption,
+  toggleWithAll,
+} from './selection';
 
 export interface SelectorResult {
   /** The chosen value, or in multiple choice the chosen values in the order of the options. */
-  filterConditionitem: OptionValue | OptionValue[] | undefined;
+  filterConditionitem: unknown;
   name: string;
 }
 
 /** The app's choice sheet: one option or several, narrowed by a search where there are many. */
 @Component({
   selector: 'app-selector-popover',
-  imports: [IonIcon, TranslatePipe],
+  imports: [OptionList, SearchField, TranslatePipe],
   templateUrl: './selector-popover.page.html',
+  styles: `
+    .title {
+      flex: 1;
+    }
+    .centered {
+      text-align: center;
+    }
+  `,
 })
 export class SelectorPopoverPage extends Sheet<SelectorResult> {
   readonly filterItems = input.required<readonly OptionItem[]>();
+  /** What is chosen now: a value, a list, or in multiple choice a text with commas. */
   readonly filterConditions = input<unknown>();
+  /** Comes back with the answer, and is the title where there is no other. */
   readonly name = input('');
   readonly tranTitle = input('');
-  readonly mode = input<'Single' | 'Muti'>('Single');
-  readonly isfilter = input(false);
+  readonly mode = input<'Single' | 'Muti' | ''>('Single');
+  /** "true" offers a search. */
+  readonly isfilter = input('');
   readonly isShowAllSelectBox = input(false);
-  readonly allSelectBoxLabel = input('Select All');
+  readonly allSelectBoxLabel = input('');
   readonly okButtonLabel = input('');
-  readonly selectionStyle = input<'checkmark' | 'radio'>('checkmark');
-  readonly centerTitle = input(false);
+  readonly selectionStyle = input('checkmark');
+  readonly centerTitle = input<boolean | string>(false);
+  /** The lists of requests: the value 0 means all, and single choice leaves out what cannot be chosen. */
+  readonly isRequestList = input(false);
 
   protected readonly isMultiple = computed(() => this.mode() === 'Muti');
+  protected readonly isCentered = computed(() => getBoolean(this.centerTitle()));
   protected readonly typed = signal('');
-  protected readonly shown = computed(() => matchingOptions(this.filterItems(), this.typed()));
-  protected readonly selection = linkedSignal(() =>
+  protected readonly shown = computed(() => {
+    const matching = matchingOptions(this.filterItems(), this.typed());
+    const hidesDisabled = this.isRequestList() && !this.isMultiple();
+    return hidesDisabled ? matching.filter(({ disabled }) => !disabled) : matching;
+  });
+  protected readonly selection = linkedSignal<Selection>(() =>
     selectedValues(this.filterItems(), this.filterConditions(), this.isMultiple()),
   );
   protected readonly shownCount = computed(
     () => this.shown().filter(({ value }) => this.selection().has(value)).length,
   );
+  protected readonly offer = computed(() =>
+    this.isMultiple() && !this.isShowAllSelectBox() && !this.isRequestList()
+      ? offerOfAll(this.selection(), this.shown())
+      : undefined,
+  );
 
-  constructor() {
-    super();
-    addIcons({ checkmark });
+  protected choose(item: OptionItem): void {
+    const selection = this.selection();
+    if (!this.isMultiple()) this.selection.set(new Set([item.value]));
+    else if (!this.isRequestList()) this.selection.set(toggleOption(selection, item));
+    else this.selection.set(toggleWithAll(selection, item, this.shown(), this.filterItems()));
   }
 
-  protected choose({ value }: OptionItem): void {
-    if (!this.isMultiple()) return this.selection.set(new Set([value]));
-    const selection = new Set(this.selection());
-    if (!selection.delete(value)) selection.add(value);
-    this.selection.set(selection);
-  }
-
-  /** Takes in every option on the screen, or all of them out when they are in; hidden ones stay as they are. */
   protected toggleAllSelectBox(): void {
-    const selection = new Set(this.selection());
-    const isAllSelected = this.shownCount() === this.shown().length;
-    for (const { value } of this.shown()) {
-      if (isAllSelected) selection.delete(value);
-      else selection.add(value);
-    }
-    this.selection.set(selection);
+    this.selection.set(toggleAll(this.selection(), this.shown()));
   }
 
   protected ok(): void {
     const chosen = this.filterItems()
       .map(({ value }) => value)
       .filter((value) => this.selection().has(value));
-    this.confirm({
-      filterConditionitem: this.isMultiple() ? chosen : chosen[0],
-      name: this.name(),
-    });
+    const [single = this.filterConditions()] = chosen;
+    this.confirm({ filterConditionitem: this.isMultiple() ? chosen : single, name: this.name() });
   }
 }

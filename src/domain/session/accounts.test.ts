@@ -37,8 +37,8 @@ it.each([
 );
 
 it.each([
-  [0, [0, 1], [2, 2]],
-  ['0', [0, 1], [2, 2]],
+  [0, [0, 1], [undefined, 2]],
+  ['0', [0, 1], [undefined, 2]],
   [1, [2], [1]],
   [undefined, [], []],
   [2, [], []],
@@ -49,5 +49,5 @@ it.each([
   ];
   const asked = askedQuestions({ isSSN, questionItems });
   expect(asked.map(({ number }) => number)).toEqual(numbers);
-  expect(asked.map((question) => question.choices.length)).toEqual(choices);
+  expect(asked.map((question) => question.choices?.length)).toEqual(choices);
 });

@@ -1,4 +1,4 @@
-import { isNullOrEmpty, isSameValue } from '@app/common/records';
+import { isNullOrEmpty } from '@app/common/records';
 import type { Choice } from './choice';
 import type { PortalReply } from './portal-reply';
 
@@ -14,10 +14,6 @@ export interface ReduceRoleData extends PortalReply {
   orgTypeId?: number | string;
   focusIndivList?: Choice[];
   focusIndivId?: number | string;
-}
-
-export function isChosen(choice: number | string): boolean {
-  return !isSameValue(choice, -1);
 }
 
 /** Whether the record can be sent. The portal itself refuses a -1. */

@@ -21,19 +21,20 @@ export interface RegisterInfo extends PortalReply {
 export interface AskedQuestion {
   /** Counted from 0. */
   number: number;
-  choices: Choice[];
-  /** The portal has set the question. */
-  isFixed: boolean;
+  /** None where the portal has set the question. */
+  choices?: Choice[];
 }
 
 export function askedQuestions({ isSSN, questionItems }: RegisterInfo): AskedQuestion[] {
   const choices = questionItems ?? [];
   if (isSameValue(isSSN, 0)) {
-    return [
-      { number: 0, choices, isFixed: true },
-      { number: 1, choices, isFixed: false },
-    ];
+    return [{ number: 0 }, { number: 1, choices }];
   }
-  if (isSameValue(isSSN, 1)) return [{ number: 2, choices: choices.slice(0, 1), isFixed: false }];
+  if (isSameValue(isSSN, 1)) return [{ number: 2, choices: choices.slice(0, 1) }];
   return [];
+}
+
+/** The text of the question with this id; the id comes as a number or as text. */
+export function questionText({ questionItems }: RegisterInfo, id: string | undefined): string {
+  return questionItems?.find(({ value }) => isSameValue(value, id))?.label ?? '';
 }

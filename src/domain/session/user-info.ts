@@ -13,9 +13,14 @@ export interface NamedRecord {
   name: string;
 }
 
+/** A place of the footer as the portal keeps it; the whole entry goes back when the order is saved. */
 export interface FooterMenuEntry {
-  key: string;
-  displayOrder: number;
+  menuId?: string | number | null;
+  icon?: string | null;
+  name?: string | null;
+  footerMenuPath?: string | null;
+  displayOrder?: number | null;
+  badge?: string | number | boolean | null;
 }
 
 /** The logged-in user as the login reply gives it. Members that the app does not know are kept. */
@@ -37,6 +42,10 @@ export interface UserInfo extends PortalReply {
   unitOrgLevel?: number | null;
   deptOrgLevel?: number | null;
   showDateFormatAsddMMyyyy?: boolean;
+  /** The store's time zone by its IANA name, such as "America/Chicago"; without one the device's own counts. */
+  timeZone?: string | null;
+  /** The first day of the user's week: 0 Sunday to 6 Saturday. */
+  weekStartDay?: number | null;
   showAppReview?: boolean | string;
   taServer?: string | null;
   schedulingServer?: string | null;

@@ -1,0 +1,147 @@
+import {
+  afterNextRender,
+  Component,
+  computed,
+  ElementRef,
+  inject,
+  Injector,
+  input,
+  linkedSignal,
+  output,
+  signal,
+} from '@angular/core';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { TranslatePipe } from '@ngx-translate/core';
+import { addIcons } from 'ionicons';
+import { caretDown, chevronBack, chevronForward } from 'ionicons/icons';
+import {
+  addDayToDate,
+  formatDateWithFormat,
+  formatIonDate,
+  getCurrentDateString,
+  parseIonDate,
+} from '@app/common/dates';
+import {
+  addMonths,
+  clamp,
+  DateLimits,
+  DayCell,
+  isWithin,
+  monthChoices,
+  monthWeeks,
+  yearChoices,
+} from './month';
+
+/** What is stepped through: how far a step goes, and the length of the text that names one. */
+const UNITS = {
+  month: {
+    months: 1,
+    length: 7,
+    pattern: 'LLLL',
+    previous: 'common.previousMonth',
+    next: 'common.nextMonth',
+  },
+  year: {
+    months: 12,
+    length: 4,
+    pattern: 'y',
+    previous: 'common.previousYear',
+    next: 'common.nextYear',
+  },
+};
+
+type Unit = keyof typeof UNITS;
+
+const DAYS_BY_KEY: Partial<Record<string, number>> = {
+  ArrowLeft: -1,
+  ArrowRight: 1,
+  ArrowUp: -7,
+  ArrowDown: 7,
+};
+
+/** The days of a month, to pick from; month and year are stepped through or chosen from a list. */
+@Component({
+  selector: 'app-month-calendar',
+  imports: [IonIcon, TranslatePipe],
+  templateUrl: './month-calendar.html',
+  styleUrl: './month-calendar.css',
+})
+export class MonthCalendar {
+  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef);
+  private readonly injector = inject(Injector);
+
+  /** One day, or the first and the last of a range. */
+  readonly picked = input.required<readonly string[]>();
+  readonly limits = input<DateLimits>({});
+  /** 0 Sunday to 6 Saturday. */
+  readonly weekStartDay = input(0);
+  readonly dayPicked = output<string>();
+
+  protected readonly units: readonly Unit[] = ['month', 'year'];
+  protected readonly texts = UNITS;
+  protected readonly today = getCurrentDateString();
+  /** Where the keyboard stands; its month is the one shown. */
+  protected readonly day = linkedSignal<readonly string[], string>({
+    source: this.picked,
+    computation: ([first = this.today], previous) => previous?.value ?? clamp(first, this.limits()),
+  });
+  protected readonly weeks = computed(() =>
+    monthWeeks(this.day(), this.weekStartDay(), this.limits()),
+  );
+
+  /** The list that stands in place of the days. */
+  protected readonly choice = signal<Unit | null>(null);
+  protected readonly choices = computed(() =>
+    this.choice() === 'month' ? monthChoices(this.day()) : yearChoices(this.day(), this.limits()),
+  );
+
+  constructor() {
+    addIcons({ caretDown, chevronBack, chevronForward });
+  }
+
+  protected toggleChoice(unit: Unit): void {
+    this.choice.update((open) => (open === unit ? null : unit));
+  }
+
+  protected show(day: string): void {
+    this.day.set(day);
+    this.choice.set(null);
+  }
+
+  protected step(unit: Unit, steps: number): string {
+    return addMonths(this.day(), steps * UNITS[unit].months);
+  }
+
+  protected isOpen(unit: Unit, day: string): boolean {
+    return isWithin(day.slice(0, UNITS[unit].length), this.limits());
+  }
+
+  protected write(day: string, pattern: string): string {
+    return formatDateWithFormat(parseIonDate(day), pattern);
+  }
+
+  protected isInRange({ iso }: DayCell): boolean {
+    const [first, last = first] = this.picked();
+    return first <= iso && iso <= last;
+  }
+
+  protected selectDay({ iso, disabled }: DayCell): void {
+    if (disabled) return;
+    this.day.set(iso);
+    this.dayPicked.emit(iso);
+  }
+
+  protected moveByKey(event: KeyboardEvent): void {
+    const days = DAYS_BY_KEY[event.key];
+    if (!days) return;
+    event.preventDefault();
+    const day = formatIonDate(addDayToDate(parseIonDate(this.day()), days));
+    if (!this.isOpen('month', day)) return;
+    this.day.set(day);
+    afterNextRender({ read: () => this.focusDay() }, { injector: this.injector });
+  }
+
+  private focusDay(): void {
+    this.host.nativeElement.querySelector<HTMLElement>('[role="gridcell"][tabindex="0"]')?.focus();
+  }
+}

@@ -1,0 +1,22 @@
+import { signal } from '@angular/core';
+import { type Answer, Load } from '@app/providers/portal';
+
+/** How far a list is on its way from the portal. `app-list-state` shows it while the list has no rows. */
+export class ListLoad {
+  private readonly loads = new Load();
+  readonly state = signal<'loading' | 'loaded' | 'failed'>('loading');
+  /** The portal's own words, where it refused. */
+  readonly reason = signal('');
+
+  /** Of several loads, the newest one says how it ended. */
+  async follow<T>(call: Promise<Answer<T>>): Promise<Answer<T>> {
+    const isNewest = this.loads.begin();
+    this.state.set('loading');
+    const answer = await call;
+    if (isNewest()) {
+      this.state.set(answer.ok ? 'loaded' : 'failed');
+      this.reason.set(typeof answer.error === 'string' ? answer.error : '');
+    }
+    return answer;
+  }
+}

@@ -1,0 +1,62 @@
+import { Component, input, output } from '@angular/core';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { TranslatePipe } from '@ngx-translate/core';
+import { addIcons } from 'ionicons';
+import { checkmarkDone, cloudOfflineOutline } from 'ionicons/icons';
+import type { ListLoad } from './list-load';
+
+/** Stands in the `@empty` block of a list: it is on its way, it has nothing to show, or it did not come. */
+@Component({
+  selector: 'app-list-state',
+  imports: [IonIcon, TranslatePipe],
+  host: { class: 'rows', role: 'status', '[attr.aria-busy]': "of().state() === 'loading'" },
+  template: `
+    @switch (of().state()) {
+      @case ('loading') {
+        @for (row of [1, 2]; track row) {
+          <div class="row loading">
+            <b class="tag"></b>
+            <span>
+              <b></b>
+              <small></small>
+            </span>
+          </div>
+        }
+      }
+      @case ('loaded') {
+        <div class="row">
+          <span class="tag"><ion-icon name="checkmark-done" /></span>
+          <span>
+            <b>{{ none() }}</b>
+            @if (hint()) {
+              <small>{{ hint() }}</small>
+            }
+          </span>
+        </div>
+      }
+      @case ('failed') {
+        <div class="row">
+          <span class="tag"><ion-icon name="cloud-offline-outline" /></span>
+          <span>
+            <b>{{ 'common.notLoaded' | translate }}</b>
+            <small>{{ of().reason() || ('common.noAnswer' | translate) }}</small>
+          </span>
+          <button class="btn" (click)="retry.emit()">
+            {{ 'task.temperatureSetting.tryagin' | translate }}
+          </button>
+        </div>
+      }
+    }
+  `,
+})
+export class ListState {
+  readonly of = input.required<ListLoad>();
+  /** What an empty list says, and where its rows come from. */
+  readonly none = input.required<string>();
+  readonly hint = input('');
+  readonly retry = output();
+
+  constructor() {
+    addIcons({ checkmarkDone, cloudOfflineOutline });
+  }
+}

@@ -1,0 +1,66 @@
+import {
+  afterRenderEffect,
+  Component,
+  computed,
+  DestroyRef,
+  ElementRef,
+  inject,
+  input,
+  linkedSignal,
+  Signal,
+} from '@angular/core';
+
+const STEP = 40;
+
+/** The rows of a long list that are drawn so far. */
+export interface LongList<T> {
+  readonly shown: Signal<readonly T[]>;
+  grow(): void;
+}
+
+/**
+ * Draws a long list a piece at a time: its first rows at once, more of them as the user comes near the end. The
+ * template shows `shown()` and puts an `app-list-end` after it.
+ *
+ * A list that is loaded again keeps its length, and with it the place where the user was; `restart` names what
+ * makes it begin at the top.
+ */
+export function longList<T>(
+  list: () => readonly T[],
+  restart: () => unknown = () => undefined,
+): LongList<T> {
+  const length = linkedSignal({ source: restart, computation: () => STEP });
+  return {
+    shown: computed(() => list().slice(0, length())),
+    grow: () => {
+      if (length() < list().length) length.update((rows) => rows + STEP);
+    },
+  };
+}
+
+/** Stands unseen over the last screenful of a long list, so that more rows are there before the user needs them. */
+@Component({
+  selector: 'app-list-end',
+  template: '',
+  host: {
+    'aria-hidden': 'true',
+    style: 'display: block; width: 1px; height: 100vh; margin-top: -100vh; pointer-events: none',
+  },
+})
+export class ListEnd {
+  readonly of = input.required<LongList<unknown>>();
+
+  constructor() {
+    const end = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+    const observer = new IntersectionObserver(([{ isIntersecting }]) => {
+      if (isIntersecting) this.of().grow();
+    });
+    inject(DestroyRef).onDestroy(() => observer.disconnect());
+    // The observer tells of changes only: where new rows leave the end in sight, it has to look again.
+    afterRenderEffect(() => {
+      this.of().shown();
+      observer.disconnect();
+      observer.observe(end);
+    });
+  }
+}

@@ -1,0 +1,27 @@
+export interface NumberPadKey {
+  /** A digit, "point" or "delete". */
+  number: string;
+  /** Shown in place of a text. */
+  icon?: string;
+}
+
+export const buttonsArray: readonly NumberPadKey[] = [
+  ...['1', '2', '3', '4', '5', '6', '7', '8', '9', 'point', '0'].map((number) => ({ number })),
+  { number: 'delete', icon: 'backspace-outline' },
+];
+
+/** The typed text after one more key. Whether it is a number, the one who asked decides. */
+export function typeKey(text: string, { number }: NumberPadKey): string {
+  if (number === 'delete') return text.slice(0, -1);
+  return text + (number === 'point' ? '.' : number);
+}
+
+/** The key of the pad that a key of a keyboard stands for. */
+export function keyOf(keyboardKey: string): NumberPadKey | undefined {
+  const names: Partial<Record<string, string>> = {
+    '.': 'point',
+    ',': 'point',
+    Backspace: 'delete',
+  };
+  return buttonsArray.find(({ number }) => number === (names[keyboardKey] ?? keyboardKey));
+}

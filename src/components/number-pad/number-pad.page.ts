@@ -1,0 +1,102 @@
+import { Component, input, signal } from '@angular/core';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { TranslatePipe } from '@ngx-translate/core';
+import { addIcons } from 'ionicons';
+import { backspaceOutline } from 'ionicons/icons';
+import { Sheet } from '@app/providers/sheets';
+import { buttonsArray, keyOf, NumberPadKey, typeKey } from './keys';
+
+/** What the pad needs of a question. */
+export interface NumberPadQuestion {
+  questionContent?: string;
+}
+
+export interface NumberPadResult {
+  /** The question that was handed in. */
+  questionData: NumberPadQuestion;
+  /** As typed: it may hold leading zeros or several points. */
+  inputData: string;
+}
+
+/** Asks for the numeric answer of a question. */
+@Component({
+  selector: 'app-number-pad',
+  imports: [IonIcon, TranslatePipe],
+  host: { '(document:keydown)': 'typeOnKeyboard($event)' },
+  template: `
+    <section>
+      <h2>{{ questionData().questionContent }}</h2>
+      <div class="entry">
+        <input
+          class="figure"
+          readonly
+          aria-live="polite"
+          [value]="inputData()"
+          [placeholder]="'task.taskQuestionList.enterValue' | translate"
+          [attr.aria-label]="'task.taskQuestionList.enterValue' | translate"
+        />
+      </div>
+      <div class="keys">
+        @for (key of buttonsArray; track key.number) {
+          <button
+            type="button"
+            class="btn figure"
+            [attr.aria-label]="key.icon ? ('common.delete' | translate) : null"
+            (click)="enterNum(key)"
+          >
+            @if (key.icon) {
+              <ion-icon [name]="key.icon" />
+            } @else {
+              {{ key.number === 'point' ? '.' : key.number }}
+            }
+          </button>
+        }
+      </div>
+      <div class="choices">
+        <button type="button" class="btn" (click)="cancel()">
+          {{ 'common.cancel' | translate }}
+        </button>
+        <button type="button" class="btn primary" [disabled]="!inputData()" (click)="ok()">
+          {{ 'common.Done' | translate }}
+        </button>
+      </div>
+    </section>
+  `,
+  styles: `
+    input {
+      font-size: min(2.8rem, 36px);
+    }
+    input::placeholder {
+      font: italic 400 1.6rem var(--ion-font-family);
+    }
+    .keys {
+      display: grid;
+      grid-template-columns: repeat(3, 1fr);
+      gap: 8px;
+    }
+  `,
+})
+export class NumberPadPage extends Sheet<NumberPadResult> {
+  readonly questionData = input.required<NumberPadQuestion>();
+
+  protected readonly inputData = signal('');
+  protected readonly buttonsArray = buttonsArray;
+
+  constructor() {
+    super();
+    addIcons({ backspaceOutline });
+  }
+
+  protected enterNum(key: NumberPadKey): void {
+    this.inputData.update((text) => typeKey(text, key));
+  }
+
+  protected typeOnKeyboard({ key }: KeyboardEvent): void {
+    const pressed = keyOf(key);
+    if (pressed) this.enterNum(pressed);
+  }
+
+  protected ok(): void {
+    this.confirm({ questionData: this.questionData(), inputData: this.inputData() });
+  }
+}

@@ -1,0 +1,27 @@
+import { Component, input } from '@angular/core';
+import { IonRefresher } from '@ionic/angular/ion-refresher';
+import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
+
+/** First in a page's content: pulling the page down loads its data again. */
+@Component({
+  selector: 'app-pull-refresh',
+  imports: [IonRefresher, IonRefresherContent],
+  host: { slot: 'fixed' },
+  template: `
+    <ion-refresher #refresher slot="fixed" (ionRefresh)="run(refresher)">
+      <ion-refresher-content />
+    </ion-refresher>
+  `,
+})
+export class PullRefresh {
+  /** The sign stays until this is done. */
+  readonly action = input.required<() => Promise<unknown>>();
+
+  protected async run(refresher: Pick<IonRefresher, 'complete'>): Promise<void> {
+    try {
+      await this.action()();
+    } finally {
+      await refresher.complete();
+    }
+  }
+}

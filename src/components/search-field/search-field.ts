@@ -1,0 +1,46 @@
+import { Component, model } from '@angular/core';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { TranslatePipe } from '@ngx-translate/core';
+import { addIcons } from 'ionicons';
+import { close, searchOutline } from 'ionicons/icons';
+
+/** Narrows a list while the user types. */
+@Component({
+  selector: 'app-search-field',
+  imports: [IonIcon, TranslatePipe],
+  host: { class: 'entry', role: 'search' },
+  template: `
+    <input
+      #field
+      role="searchbox"
+      autocapitalize="none"
+      autocomplete="off"
+      enterkeyhint="search"
+      spellcheck="false"
+      [attr.aria-label]="'common.search' | translate"
+      [placeholder]="'common.search' | translate"
+      [value]="text()"
+      (input)="text.set(field.value)"
+      (keydown.enter)="field.blur()"
+    />
+    @if (text()) {
+      <button
+        type="button"
+        class="icon"
+        [attr.aria-label]="'common.Clear' | translate"
+        (click)="text.set(''); field.focus()"
+      >
+        <ion-icon name="close" />
+      </button>
+    } @else {
+      <span class="icon"><ion-icon name="search-outline" aria-hidden="true" /></span>
+    }
+  `,
+})
+export class SearchField {
+  readonly text = model('');
+
+  constructor() {
+    addIcons({ close, searchOutline });
+  }
+}

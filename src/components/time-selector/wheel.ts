@@ -1,0 +1,72 @@
+import {
+  afterNextRender,
+  Component,
+  DestroyRef,
+  ElementRef,
+  inject,
+  input,
+  model,
+  viewChild,
+} from '@angular/core';
+
+/** As in wheel.css. */
+const ITEM_HEIGHT = 34;
+
+/** A list that turns under the finger and comes to rest with one item in its middle. */
+@Component({
+  selector: 'app-wheel',
+  template: `
+    <!-- For the keyboard and for screen readers: the same choice as a plain list. -->
+    <select #list [attr.aria-label]="name()" (change)="turnTo(list.selectedIndex)">
+      @for (label of labels(); track label) {
+        <option [selected]="$index === index()">{{ label }}</option>
+      }
+    </select>
+    <div
+      #column
+      aria-hidden="true"
+      tabindex="-1"
+      (scroll)="follow()"
+      (touchstart)="$event.stopPropagation()"
+      (mousedown)="$event.stopPropagation()"
+    >
+      @for (label of labels(); track label) {
+        <button
+          type="button"
+          class="figure"
+          tabindex="-1"
+          [class.is-selected]="$index === index()"
+          (click)="turnTo($index)"
+        >
+          {{ label }}
+        </button>
+      }
+    </div>
+  `,
+  styleUrl: './wheel.css',
+})
+export class Wheel {
+  readonly labels = input.required<readonly string[]>();
+  readonly name = input.required<string>();
+  /** The item in the middle. */
+  readonly index = model.required<number>();
+
+  private readonly column = viewChild.required<ElementRef<HTMLElement>>('column');
+
+  constructor() {
+    // In a sheet that is still opening, nothing can be scrolled: the first size is the first chance.
+    const sizes = new ResizeObserver(() => this.turnTo(this.index()));
+    inject(DestroyRef).onDestroy(() => sizes.disconnect());
+    afterNextRender(() => sizes.observe(this.column().nativeElement));
+  }
+
+  protected turnTo(index: number): void {
+    this.index.set(index);
+    this.column().nativeElement.scrollTop = index * ITEM_HEIGHT;
+  }
+
+  protected follow(): void {
+    const index = Math.round(this.column().nativeElement.scrollTop / ITEM_HEIGHT);
+    this.index.set(Math.min(Math.max(index, 0), this.labels().length - 1));
+  }
+}

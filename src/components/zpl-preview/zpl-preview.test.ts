@@ -1,0 +1,77 @@
+import { ComponentFixture, TestBed } from '@angular/core/testing';
+import { provideTranslateService } from '@ngx-translate/core';
+import { BuildConfig } from '@app/common/build-config';
+import { ZplPreview } from './zpl-preview';
+
+describe('the preview of a label', () => {
+  let fixture: ComponentFixture<ZplPreview>;
+  let replies: ((reply: Response) => void)[];
+  const sent = () => vi.mocked(fetch).mock.calls.map(([url, request]) => [url, request?.body]);
+
+  beforeEach(() => {
+    BuildConfig.zplRenderBaseUrl = 'https://labels.example';
+    replies = [];
+    vi.spyOn(globalThis, 'fetch').mockImplementation(
+      () => new Promise((resolve) => replies.push(resolve)),
+    );
+    TestBed.configureTestingModule({ providers: [provideTranslateService()] });
+    fixture = TestBed.createComponent(ZplPreview);
+  });
+  afterEach(() => {
+    BuildConfig.zplRenderBaseUrl = '';
+    vi.restoreAllMocks();
+  });
+
+  async function show(zplContent: string): Promise<void> {
+    fixture.componentRef.setInput('zplContent', zplContent);
+    await fixture.whenStable();
+  }
+
+  async function answer(request: number, body: string, status = 200): Promise<void> {
+    const headers = { 'Content-Type': 'image/png' };
+    replies[request](new Response(body, { status, statusText: 'Bad Request', headers }));
+    await new Promise((resolve) => setTimeout(resolve));
+    await fixture.whenStable();
+  }
+
+  const text = () => (fixture.nativeElement as HTMLElement).textContent?.trim();
+  const picture = () => (fixture.nativeElement as HTMLElement).querySelector('img')?.src;
+
+  it('is asked for once for each new label, and not for an empty one', async () => {
+    await show('');
+    await show('^FDx^FS');
+    await show('^FDx^FS');
+    expect(sent()).toEqual([
+      ['https://labels.example/v1/printers/8dpmm/labels/5x5/0/', '^XA\n^FDx^FS\n^XZ'],
+    ]);
+    expect(text()).toBe('common.loading...');
+    await answer(0, 'png');
+    expect([text(), picture()]).toEqual(['', `data:image/png;base64,${btoa('png')}`]);
+  });
+
+  it('keeps the last good picture beside an error', async () => {
+    await show('first');
+    await answer(0, 'png');
+    await show('second');
+    await answer(1, '', 400);
+    expect([text(), picture()]).toEqual([
+      'HTTP 400: Bad Request',
+      `data:image/png;base64,${btoa('png')}`,
+    ]);
+  });
+
+  it('is that of the newest label, whichever comes last', async () => {
+    await show('first');
+    await show('second');
+    await answer(1, 'new');
+    await answer(0, 'old');
+    expect(picture()).toBe(`data:image/png;base64,${btoa('new')}`);
+  });
+
+  it('sends nothing where no service is set, and says so', async () => {
+    BuildConfig.zplRenderBaseUrl = '';
+    await show('^FDx^FS');
+    expect(sent()).toEqual([]);
+    expect(text()).toBe('ImsTask.LabelPreview.NotSetUp');
+  });
+});

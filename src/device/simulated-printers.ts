@@ -1,0 +1,50 @@
+/** A label printer that is not there. Its fields may be changed at any time: `printer.status = 'Paper Out'`. */
+export interface SimulatedPrinter {
+  readonly macAddress: string;
+  /** Some printers tell no name. */
+  readonly name: string;
+  status: string;
+  /** Its answers come this much later. */
+  delayMs: number;
+  isOn: boolean;
+  /** What it has printed, newest last. */
+  readonly labels: string[];
+}
+
+interface Options {
+  macAddress: string;
+  zpl: string;
+}
+
+/** Plays the phone's printer plug-in, with two printers in reach. */
+export class SimulatedPrinters {
+  readonly list = [
+    simulatedPrinter('AC:3F:A4:00:00:01', 'ZQ620 Deli'),
+    simulatedPrinter('AC:3F:A4:00:00:02', ''),
+  ];
+
+  constructor(private readonly emit: (event: string, detail?: unknown) => void) {}
+
+  /** What the phone answers to the app's printer plug-in. */
+  readonly answers = {
+    discoverPrinters: () => {
+      for (const { macAddress } of this.list.filter(({ isOn }) => isOn)) {
+        this.emit('printerFound', { macAddress });
+      }
+    },
+    getPrinterName: async (options: Options) => ({ name: (await this.ask(options)).name }),
+    getStatus: async (options: Options) => ({ status: (await this.ask(options)).status }),
+    print: async (options: Options) => void (await this.ask(options)).labels.push(options.zpl),
+  };
+
+  private async ask({ macAddress }: Options): Promise<SimulatedPrinter> {
+    const printer = this.list.find((one) => one.macAddress === macAddress);
+    if (printer?.delayMs) await new Promise((resolve) => setTimeout(resolve, printer.delayMs));
+    if (!printer?.isOn) throw new Error('Could not connect to device');
+    return printer;
+  }
+}
+
+function simulatedPrinter(macAddress: string, name: string): SimulatedPrinter {
+  return { macAddress, name, status: 'Ready To Print', delayMs: 0, isOn: true, labels: [] };
+}

@@ -1,0 +1,41 @@
+/** A label printer that the user has connected once. */
+export interface PrinterDevice {
+  macAddress: string;
+  name: string;
+  /** It was available when it was asked last. */
+  status: boolean;
+}
+
+export interface PrinterAvailability {
+  available: boolean;
+  /** The printer's own words, or why it could not be asked. */
+  status: string;
+  paired: boolean;
+  reachable: boolean;
+  details: { isOnline: boolean; hasPaper: boolean; isReady: boolean; hasErrors: boolean };
+}
+
+const ONLINE = /ready|online|connected/i;
+const NO_PAPER = /paper out|paper empty/i;
+const ERRORS = /error|offline|head open|ribbon out/i;
+
+/** What a printer's status text says about printing on it now. */
+export function availabilityFrom(status: string): PrinterAvailability {
+  const isOnline = ONLINE.test(status);
+  const hasPaper = !NO_PAPER.test(status);
+  const hasErrors = ERRORS.test(status);
+  const isReady = isOnline && hasPaper && !hasErrors;
+  const details = { isOnline, hasPaper, isReady, hasErrors };
+  return { available: isReady, status, paired: true, reachable: true, details };
+}
+
+/** The printer did not answer. */
+export function unavailable(reason: string): PrinterAvailability {
+  return {
+    available: false,
+    status: `Error: ${reason}`,
+    paired: false,
+    reachable: false,
+    details: { isOnline: false, hasPaper: false, isReady: false, hasErrors: true },
+  };
+}

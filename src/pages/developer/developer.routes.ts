@@ -1,0 +1,8 @@
+import { Routes } from '@angular/router';
+
+declare const ngDevMode: unknown;
+
+/** Pages for developers, open without a login. A production build drops them with all that they show. */
+export const developerRoutes: Routes = ngDevMode
+  ? [{ path: 'developer', loadComponent: () => import('./kit/kit.page').then((m) => m.KitPage) }]
+  : [];

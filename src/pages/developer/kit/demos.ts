@@ -1,0 +1,15 @@
+import { Type } from '@angular/core';
+import { ChoicesDemo } from '@app/components/choices.demo';
+import { ListStateDemo } from '@app/components/list-state/list-state.demo';
+import { RichTextEditorDemo } from '@app/components/rich-text-editor/rich-text-editor.demo';
+import { SelectSearchableDemo } from '@app/components/searchable-select/select-searchable.demo';
+import { PiecesDemo } from './pieces.demo';
+
+/** What the page shows, in its order. A control brings its demo in a file beside it and a line here. */
+export const DEMOS: readonly { name: string; component: Type<unknown> }[] = [
+  { name: 'Pieces of the look', component: PiecesDemo },
+  { name: 'Choices', component: ChoicesDemo },
+  { name: 'Searchable select', component: SelectSearchableDemo },
+  { name: 'Rich text', component: RichTextEditorDemo },
+  { name: 'Lists and groups', component: ListStateDemo },
+];

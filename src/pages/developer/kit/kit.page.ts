@@ -1,0 +1,96 @@
+import { NgComponentOutlet } from '@angular/common';
+import { Component, computed, effect, inject, Signal, signal, ViewEncapsulation } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { setAppFontSize } from '@app/common/font-size';
+import { ToggleController } from '@app/common/toggle-controller';
+import { ChoiceBar } from '@app/components/choice-bar/choice-bar';
+import { CommonHeader } from '@app/components/common-header/common-header';
+import { ToggleHead } from '@app/components/toggle-head/toggle-head';
+import { LanguageService } from '@app/providers/language.service';
+import { ThemeSwitcherService } from '@app/providers/theme-switcher.service';
+import { DEMOS } from './demos';
+
+/** Every piece of the look and every shared control in every state, in both themes, in Spanish and in large type. */
+@Component({
+  selector: 'app-kit',
+  imports: [
+    ChoiceBar,
+    CommonHeader,
+    IonContent,
+    IonHeader,
+    IonToolbar,
+    NgComponentOutlet,
+    ToggleHead,
+  ],
+  template: `
+    <ion-header>
+      <app-common-header title="Pieces and controls" />
+      <ion-toolbar>
+        <app-choice-bar label="Theme" [choices]="themes" [(value)]="theme" />
+        <button slot="end" class="icon" aria-label="Language" (click)="language.next()">
+          {{ language.chosen().slice(0, 2) }}
+        </button>
+        <button slot="end" class="icon" aria-label="Text size" (click)="size.next()">
+          {{ size.chosen() }}
+        </button>
+      </ion-toolbar>
+    </ion-header>
+    <ion-content>
+      @for (demo of demos; track demo.name) {
+        <section>
+          <button [appToggle]="demo.group">
+            <h2>{{ demo.name }}</h2>
+          </button>
+          @if (demo.group.expanded) {
+            <ng-container [ngComponentOutlet]="demo.component" />
+          }
+        </section>
+      }
+    </ion-content>
+  `,
+  // Demos stand in elements of their own, which the gaps of the kit do not reach.
+  encapsulation: ViewEncapsulation.None,
+  styles: `
+    app-kit :where(section > :not(.head)) > * + * {
+      margin-top: 12px;
+    }
+  `,
+})
+export class KitPage {
+  private readonly texts = inject(LanguageService);
+  private readonly switcher = inject(ThemeSwitcherService);
+
+  protected readonly themes = [
+    { value: 'day', label: 'Day' },
+    { value: 'night', label: 'Night' },
+  ];
+  protected readonly theme = signal<string | undefined>('day');
+  protected readonly language = cycle('en-US', 'es-MX');
+  protected readonly size = cycle(100, 150, 200);
+  protected readonly demos = DEMOS.map((demo) => ({
+    ...demo,
+    group: new ToggleController(undefined, true),
+  }));
+
+  constructor() {
+    effect(() => this.switcher.setTheme(this.theme() ?? 'day'));
+    effect(() => setAppFontSize(this.size.chosen()));
+    effect(() => void this.speak(this.language.chosen()));
+  }
+
+  private async speak(file: string): Promise<void> {
+    await this.texts.use(file);
+    this.texts.updateLabels(file.slice(0, 2));
+  }
+}
+
+/** Goes through a few values, round and round. */
+function cycle<T>(...values: T[]): { chosen: Signal<T>; next(): void } {
+  const index = signal(0);
+  return {
+    chosen: computed(() => values[index()]),
+    next: () => index.update((now) => (now + 1) % values.length),
+  };
+}

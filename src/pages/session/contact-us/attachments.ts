@@ -1,0 +1,94 @@
+import { inject, Injectable, signal } from '@angular/core';
+import { TranslateService } from '@ngx-translate/core';
+import { ChosenFile, chooseFiles } from '@app/device/choose-files';
+import {
+  allowedExtensions,
+  asJpeg,
+  ContactAttachment,
+  extensionOf,
+  newFileName,
+  sentText,
+} from '@app/domain/session/contact-attachment';
+import { AppDataService } from '@app/providers/app-data.service';
+import { UiTool } from '@app/providers/ui-tool';
+
+/** From this capability level on, a portal takes several attachments and files that are no photos. */
+const SEVERAL_FILES = 15;
+
+/** What goes with a question to support. An entry is there at once and is filled when its file has been read. */
+@Injectable()
+export class Attachments {
+  private readonly appData = inject(AppDataService);
+  private readonly translate = inject(TranslateService);
+  private readonly uiTool = inject(UiTool);
+  private readonly entries = signal<ContactAttachment[]>([], { equal: () => false });
+  private reading: Promise<unknown> = Promise.resolve();
+
+  readonly list = this.entries.asReadonly();
+  readonly previewed = signal<ContactAttachment | undefined>(undefined);
+
+  async takePhoto(): Promise<void> {
+    const photos = await chooseFiles({ accept: 'image/*', camera: true });
+    for (const photo of photos) this.add(photo, 'jpeg');
+  }
+
+  async selectFiles(): Promise<void> {
+    if (!this.takesSeveral()) {
+      const pictures = await chooseFiles({ accept: 'image/*' });
+      for (const picture of pictures) this.add(picture, extensionOf(picture.name));
+      return;
+    }
+    const allowed = allowedExtensions(this.appData.get('ATTACHMENT_SUFFIX_ALLOWED', ''));
+    const accept = allowed.map((extension) => `.${extension}`).join();
+    const refused: string[] = [];
+    for (const file of await chooseFiles({ accept, multiple: true })) {
+      const extension = extensionOf(file.name);
+      if (allowed.includes(extension.toLowerCase())) this.add(file, extension);
+      else refused.push(file.name);
+    }
+    if (refused.length) {
+      this.uiTool.showError(this.complaint('updateInfo.contact.fileTypeRefused', refused), false);
+    }
+  }
+
+  remove(attachment: ContactAttachment): void {
+    this.entries.update((list) => list.filter((entry) => entry !== attachment));
+    if (this.previewed() === attachment) this.previewed.set(undefined);
+  }
+
+  /** The texts to send, once every file has been read. Fails by name where one cannot be. */
+  async toSend(): Promise<string[]> {
+    await this.reading;
+    const unreadable = this.list().filter(({ isUnreadable }) => isUnreadable);
+    if (unreadable.length) {
+      const names = unreadable.map(({ sourceName }) => sourceName);
+      throw new Error(this.complaint('updateInfo.contact.filesUnreadable', names));
+    }
+    return this.list().map(sentText);
+  }
+
+  private add({ name, content }: ChosenFile, extension: string): void {
+    const attachment = { fileName: name, sourceName: name, base64Image: '', isUnreadable: false };
+    if (this.takesSeveral()) {
+      attachment.fileName = newFileName(extension, this.list());
+      this.entries.update((list) => [...list, attachment]);
+    } else {
+      this.entries.set([attachment]);
+      this.previewed.set(attachment);
+    }
+    const read = content.then(
+      (dataUrl) => (attachment.base64Image = asJpeg(dataUrl)),
+      () => (attachment.isUnreadable = true),
+    );
+    this.reading = Promise.all([this.reading, read]);
+    void read.then(() => this.entries.update((list) => list));
+  }
+
+  private takesSeveral(): boolean {
+    return this.appData.serverLevel() >= SEVERAL_FILES;
+  }
+
+  private complaint(key: string, names: readonly string[]): string {
+    return this.translate.instant(key, { fileNames: names.join(', ') }) as string;
+  }
+}

@@ -1,0 +1,100 @@
+import { Component, inject, signal } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { TranslatePipe, TranslateService } from '@ngx-translate/core';
+import { addIcons } from 'ionicons';
+import { peopleOutline, storefrontOutline } from 'ionicons/icons';
+import { AppDataKeys } from '@app/common/app-data-keys';
+import { appState } from '@app/common/app-state';
+import { requestCredential, stampCredential } from '@app/common/credential';
+import { CommonHeader } from '@app/components/common-header/common-header';
+import { focusKey, isAllRoles, isCurrentFocus } from '@app/domain/session/focus';
+import { FocusEntry, UserInfo } from '@app/domain/session/user-info';
+import { AppDataService } from '@app/providers/app-data.service';
+import { AuthService } from '@app/providers/auth.service';
+import { Pages } from '@app/providers/pages.service';
+import { Portal } from '@app/providers/portal';
+import { SessionService } from '@app/providers/session.service';
+import { UiTool } from '@app/providers/ui-tool';
+import { RoleSwitch } from '../role-switch';
+
+/** The stores and roles of the user, who goes on in the one that they tap. */
+@Component({
+  selector: 'app-focus-list',
+  imports: [CommonHeader, IonContent, IonFooter, IonHeader, IonIcon, TranslatePipe],
+  templateUrl: './focus-list.page.html',
+})
+export class FocusListPage {
+  private readonly appData = inject(AppDataService);
+  private readonly auth = inject(AuthService);
+  private readonly pages = inject(Pages);
+  private readonly portal = inject(Portal);
+  private readonly roleSwitch = inject(RoleSwitch);
+  private readonly session = inject(SessionService);
+  private readonly translate = inject(TranslateService);
+  private readonly uiTool = inject(UiTool);
+
+  protected readonly focusKey = focusKey;
+  protected readonly isAllRoles = isAllRoles;
+  protected readonly focusList = signal<readonly FocusEntry[]>([]);
+  protected readonly showReduceRole = signal(false);
+  protected readonly selectedFocusKey = signal('');
+  private switching = false;
+
+  constructor() {
+    addIcons({ peopleOutline, storefrontOutline });
+  }
+
+  ionViewWillEnter(): void {
+    this.refreshFocusState();
+  }
+
+  protected async switchFocus(entry: FocusEntry): Promise<void> {
+    if (this.switching || !entry.id || this.isCurrent(entry)) return;
+    const userName = this.resolveLoginUsername();
+    if (!userName) return this.uiTool.showI18nError(this.translate, 'settings.loginFaild');
+
+    this.switching = true;
+    this.selectedFocusKey.set(focusKey(entry));
+    const allRole = isAllRoles(entry);
+    const token = this.appData.get(AppDataKeys.ACCESS_TOKEN, '');
+    await this.roleSwitch.run(
+      () => this.auth.loginHttpPostEncode(userName, allRole ? null : entry.id, token),
+      (user: UserInfo) => {
+        user.credential.allRole = allRole;
+        stampCredential(user.credential);
+        this.session.resume(user, userName);
+      },
+    );
+    this.switching = false;
+    this.refreshFocusState();
+  }
+
+  protected async goToReduceRole(): Promise<void> {
+    const { reply } = await this.portal.call(() =>
+      this.auth.fetchAvailableOrgs(requestCredential()),
+    );
+    if (reply) await this.pages.open('reduce', { initData: reply });
+  }
+
+  private refreshFocusState(): void {
+    const { permissionList, focusList } = appState.userInfo ?? {};
+    const entries = Array.isArray(focusList) ? focusList : [];
+    const current = entries.find((entry) => this.isCurrent(entry));
+    this.showReduceRole.set(!!permissionList?.includes('EEM_REDUCE_ROLE'));
+    this.focusList.set(entries);
+    this.selectedFocusKey.set(current ? focusKey(current) : '');
+  }
+
+  /** In a reduced role none is: each entry, that of the same store too, leads back to the user's own work. */
+  private isCurrent(entry: FocusEntry): boolean {
+    return !appState.inReduceRoleStatus && isCurrentFocus(entry, appState.userInfo);
+  }
+
+  /** The name goes with the token; a cleared device still has it in the session. */
+  private resolveLoginUsername(): string {
+    return this.appData.get(AppDataKeys.USER_NAME) || (sessionStorage.getItem('user_name') ?? '');
+  }
+}

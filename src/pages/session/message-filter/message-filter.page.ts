@@ -1,0 +1,44 @@
+import { Component, inject } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { TranslatePipe } from '@ngx-translate/core';
+import { CommonHeader } from '@app/components/common-header/common-header';
+import { MessageFilterSettings } from '@app/domain/session/message-filter';
+import { AuthService } from '@app/providers/auth.service';
+import { Forms } from '@app/providers/forms';
+import { pageParameters } from '@app/providers/pages.service';
+
+/** The portal's own inbox comes first and needs no heading. */
+const CHANNELS = [
+  { flag: 'portal', title: 'updateInfo.messageFilter.Portal' },
+  { flag: 'dashboard', title: 'dashboard.dashboardMain.Dashboard' },
+  { flag: 'text', title: 'additionalTranslation.Text' },
+  { flag: 'push', title: 'additionalTranslation.PushToDevice' },
+  { flag: 'email', title: 'message.message.Email' },
+  { flag: 'voice', title: 'updateInfo.messageFilter.Voice' },
+] as const;
+
+/** On which channels each kind of message reaches the user. */
+@Component({
+  selector: 'app-message-filter',
+  imports: [CommonHeader, IonContent, IonFooter, IonHeader, TranslatePipe],
+  templateUrl: './message-filter.page.html',
+})
+export class MessageFilterPage {
+  private readonly auth = inject(AuthService);
+  private readonly forms = inject(Forms);
+
+  protected readonly settings =
+    pageParameters<{ messageFilter: MessageFilterSettings }>().messageFilter ?? {};
+  protected readonly channels = CHANNELS.filter(
+    ({ flag }) => flag !== 'voice' || this.settings.voiceNotificationEnabled,
+  );
+
+  protected save(): Promise<boolean> {
+    return this.forms.send(
+      () => this.auth.saveMessageFilter(this.settings),
+      'updateInfo.messageFilter.SaveSuccessfully',
+    );
+  }
+}

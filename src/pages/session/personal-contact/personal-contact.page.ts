@@ -1,0 +1,46 @@
+import { Component } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { TranslatePipe } from '@ngx-translate/core';
+import { addIcons } from 'ionicons';
+import { callOutline, homeOutline, mailOutline } from 'ionicons/icons';
+import { CommonHeader } from '@app/components/common-header/common-header';
+import { ContactData } from '@app/domain/session/contact';
+import { pageParameters } from '@app/providers/pages.service';
+
+/** How the portal reaches the user. */
+@Component({
+  selector: 'app-personal-contact',
+  imports: [CommonHeader, IonContent, IonHeader, IonIcon, TranslatePipe],
+  template: `
+    <ion-header>
+      <app-common-header [title]="'updateInfo.info.personalContact' | translate" />
+    </ion-header>
+    <ion-content>
+      @for (way of ways; track way.label) {
+        <div class="row">
+          <span class="tag"><ion-icon [name]="way.icon" /></span>
+          <span>
+            <b>{{ way.text }}</b>
+            <small>{{ way.label | translate }}</small>
+          </span>
+        </div>
+      } @empty {
+        <p>{{ 'schedule.availability.NoData' | translate }}</p>
+      }
+    </ion-content>
+  `,
+})
+export class PersonalContactPage {
+  private readonly contact = pageParameters<{ contact: ContactData }>().contact ?? {};
+  protected readonly ways = [
+    { icon: 'mail-outline', label: 'updateInfo.contact.EmailTip', text: this.contact.email },
+    { icon: 'call-outline', label: 'updateInfo.contact.PhoneTip', text: this.contact.phone },
+    { icon: 'home-outline', label: 'updateInfo.contact.AddressTip', text: this.contact.address },
+  ].filter(({ text }) => text);
+
+  constructor() {
+    addIcons({ callOutline, homeOutline, mailOutline });
+  }
+}

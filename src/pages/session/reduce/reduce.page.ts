@@ -1,0 +1,97 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { TranslatePipe } from '@ngx-translate/core';
+import { appState } from '@app/common/app-state';
+import { isBlank } from '@app/common/blank';
+import { CommonHeader } from '@app/components/common-header/common-header';
+import { SelectSearchable, SelectValue } from '@app/components/searchable-select/select-searchable';
+import { byLabel, hasRole, ReduceRoleData } from '@app/domain/session/reduced-role';
+import { AuthService } from '@app/providers/auth.service';
+import { pageParameters } from '@app/providers/pages.service';
+import { Portal } from '@app/providers/portal';
+import { SessionService } from '@app/providers/session.service';
+import { RoleSwitch } from '../role-switch';
+
+const FIELDS = [
+  { id: 'orgId', list: 'orgList', label: 'common.org', missing: 'common.orgisrequired' },
+  {
+    id: 'positionId',
+    list: 'positionList',
+    label: 'common.position',
+    missing: 'common.positionisrequired',
+  },
+  { id: 'orgTypeId', list: 'orgTypeList', label: 'common.orgtype', missing: '' },
+  {
+    id: 'focusIndivId',
+    list: 'focusIndivList',
+    label: 'common.employee',
+    missing: 'common.employeeisrequired',
+  },
+] as const;
+
+type FieldId = (typeof FIELDS)[number]['id'];
+type Load = (data: ReduceRoleData) => Promise<ReduceRoleData>;
+
+/** A supervisor picks a colleague and goes on with that colleague's rights. */
+@Component({
+  selector: 'app-reduce',
+  imports: [CommonHeader, IonContent, IonFooter, IonHeader, SelectSearchable, TranslatePipe],
+  templateUrl: './reduce.page.html',
+})
+export class ReducePage {
+  private readonly auth = inject(AuthService);
+  private readonly portal = inject(Portal);
+  private readonly roleSwitch = inject(RoleSwitch);
+  private readonly session = inject(SessionService);
+
+  protected readonly userInfo = appState.userInfo;
+  protected readonly initData = signal(
+    pageParameters<{ initData: ReduceRoleData }>().initData ?? {},
+  );
+  protected readonly fields = computed(() => {
+    const { showOrgType, isOrgDept } = this.initData();
+    return FIELDS.filter(({ id }) => id !== 'orgTypeId' || (showOrgType && !isOrgDept));
+  });
+  private readonly isDirty = signal(false);
+
+  /** What the portal fills in once a choice was made. */
+  private readonly next: Partial<Record<FieldId, Load>> = {
+    orgId: (data) => this.auth.fetchAvailablePositions(data),
+    positionId: async (data) => {
+      const types = await this.auth.fetchAvailableOrgTypes(data);
+      if (types.message) return types;
+      this.initData.set(types);
+      return this.auth.fetchAvailableIndivs(types);
+    },
+    orgTypeId: async (data) => {
+      const people = await this.auth.fetchAvailableIndivs(data);
+      return { ...people, focusIndivList: byLabel(people.focusIndivList ?? []) };
+    },
+  };
+
+  protected async choose(id: FieldId, value: SelectValue): Promise<void> {
+    const data = { ...this.initData(), [id]: value };
+    this.initData.set(data);
+    const load = this.next[id];
+    if (!load || isBlank(data[id])) return;
+    const { reply } = await this.portal.call(() => load(data));
+    if (reply) this.initData.set(reply);
+  }
+
+  protected missing({ id, missing }: (typeof FIELDS)[number]): string {
+    return this.isDirty() && isBlank(this.initData()[id]) ? missing : '';
+  }
+
+  protected async reduceRole(): Promise<void> {
+    const data = this.initData();
+    const isTaken =
+      hasRole(data) &&
+      (await this.roleSwitch.run(
+        () => this.auth.reduceRole(data),
+        (user) => this.session.actAs(user, true),
+      ));
+    this.isDirty.set(!isTaken);
+  }
+}

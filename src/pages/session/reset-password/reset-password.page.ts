@@ -1,0 +1,67 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { TranslatePipe } from '@ngx-translate/core';
+import { CommonHeader } from '@app/components/common-header/common-header';
+import { TextField } from '@app/components/form-field/text-field';
+import { MobileRegisterDetail, resetStep } from '@app/domain/session/password-reset';
+import { AppDataService } from '@app/providers/app-data.service';
+import { AuthService } from '@app/providers/auth.service';
+import { Forms } from '@app/providers/forms';
+import { pageParameters } from '@app/providers/pages.service';
+import { Portal } from '@app/providers/portal';
+import { SECURITY_QUESTIONS } from '../security-questions';
+
+/** Leads a user who has forgotten the password to a new one. The portal says what to ask next. */
+@Component({
+  selector: 'app-reset-password',
+  imports: [CommonHeader, IonContent, IonFooter, IonHeader, IonToolbar, TextField, TranslatePipe],
+  templateUrl: './reset-password.page.html',
+})
+export class ResetPasswordPage {
+  private readonly appData = inject(AppDataService);
+  private readonly auth = inject(AuthService);
+  private readonly forms = inject(Forms);
+  private readonly portal = inject(Portal);
+
+  protected readonly detail = signal(
+    pageParameters<{ mobileRegisterDetail: MobileRegisterDetail }>().mobileRegisterDetail ?? {},
+  );
+  protected readonly step = computed(() => resetStep(this.detail()));
+  protected readonly question = computed(() => {
+    const { question } = this.step();
+    if (question === undefined) return undefined;
+    const questions = this.detail().answerList ?? [];
+    return {
+      ...SECURITY_QUESTIONS[question],
+      text: questions[question]?.questionText,
+      place: `${question + 1}/${questions.length}`,
+    };
+  });
+  protected readonly usernameType = this.appData.getBoolean('LOGIN_ID_NUMERIC_ONLY')
+    ? 'number'
+    : 'url';
+  protected readonly hasDigitsOnly = this.appData.getBoolean('PASSWORD_NUMERIC_ONLY');
+
+  protected checkLoginId(): Promise<void> {
+    return this.goOn(() => this.auth.validateLoginId(this.detail()));
+  }
+
+  protected checkAnswer(): Promise<void> {
+    return this.goOn(() => this.auth.validateQueAndAnsByLoginId(this.detail()));
+  }
+
+  protected savePassword(): Promise<boolean> {
+    return this.forms.send(
+      () => this.auth.saveNewPassword(this.detail()),
+      'login.changePassword.changePassSucce',
+    );
+  }
+
+  private async goOn(check: () => Promise<MobileRegisterDetail>): Promise<void> {
+    const { reply } = await this.portal.call(check);
+    if (reply) this.detail.set(reply);
+  }
+}

@@ -1,0 +1,130 @@
+import { inject, Injectable } from '@angular/core';
+import { appState } from '@app/common/app-state';
+import { requestCredential } from '@app/common/credential';
+import { Access, visitor } from '@app/domain/modules/access';
+import { AppDataService } from './app-data.service';
+import { AuthService } from './auth.service';
+import { EVENT_HOME_DASHBOARD_RELOAD, EventsService } from './events.service';
+import { HomeNavigation } from './home-navigation';
+import { Pages } from './pages.service';
+import { Portal } from './portal';
+import { SessionService } from './session.service';
+
+interface Module {
+  /** Who is offered the module; without a rule, everybody. */
+  access?: Access;
+  /** Opens it. A module whose screens are still to come has none, and nothing that leads to it is shown. */
+  open?: () => Promise<unknown>;
+}
+
+/**
+ * Everything that menus, footer, quick links and home cards lead to, by the key that they use for it. A new way into
+ * the app is a new row here.
+ */
+@Injectable({ providedIn: 'root' })
+export class Modules {
+  private readonly appData = inject(AppDataService);
+  private readonly auth = inject(AuthService);
+  private readonly events = inject(EventsService);
+  private readonly home = inject(HomeNavigation);
+  private readonly pages = inject(Pages);
+  private readonly portal = inject(Portal);
+  private readonly session = inject(SessionService);
+
+  private readonly table: Partial<Record<string, Module>> = {
+    Home: { open: () => this.showHome() },
+    Schedule: { access: ({ may, has }) => may('MODULE_LS') && has('scheduling') },
+    TeamSchedule: { access: ({ may }) => may('VIEW_TEAM_SCH_IN_MOBILE') },
+    Task: { access: ({ may, has }) => may('MODULE_GH4', 'EEM_PERFORM_TASK') && has('task') },
+    Reports: {
+      access: ({ may, has }) => may('MODULE_GH4', 'EEM_PERFORM_REPORT_TASK') && has('report'),
+    },
+    Tickets: {
+      access: ({ may, has }) =>
+        (may('EEM_TICKET_CREATE') || may('EEM_TICKET_TASK_MANAGE')) && has('task'),
+    },
+    TimeAttendance: {
+      access: ({ may, has }) => may('TA_MANAGE_TIMESHEETS_WEEKLY_VIEW') && has('ta'),
+    },
+    AssociateManagement: {
+      access: ({ user, may, has }) =>
+        !!user.isManager &&
+        has('scheduling') &&
+        (may('MODULE_LS', 'DDS_REQUESTS_APP_REQ') ||
+          may('MODULE_LS', 'MOBILE_SUPERVISOR_VIR_SCH') ||
+          may('DDS_OP_MGMT_WALL_SCHEDULE')),
+    },
+    Journal: {
+      access: ({ user, may, has }) => !!user.isManager && may('SHOW_JOURNAL') && has('task'),
+    },
+    Communication: {
+      access: ({ may, has }) =>
+        (may('MODULE_MESSAGE') || may('MOBILE_COMMUNITY')) && has('communication'),
+    },
+    Setting: { open: () => this.pages.open('settings', { fromMain: true }) },
+    ContactUS: {
+      access: ({ may }) => may('MOBILE_SHOW_CONTACT_US'),
+      open: this.page('contact-us', {
+        request: () => this.auth.findContact(requestCredential()),
+        parameters: (contact) => ({ contact }),
+      }),
+    },
+    PersonalContact: {
+      access: ({ may }) => may('SHOW_BASIC_CONTACT_TAB') || may('EDIT_BASIC_CONTACT_TAB'),
+      open: this.page('personal-contact', {
+        request: () => this.auth.findContact(requestCredential()),
+        parameters: (contact) => ({ contact }),
+      }),
+    },
+    MessageFilter: {
+      access: ({ may, has }) => may('MOBILE_SHOW_MY_INFO') && has('communication'),
+      open: this.page('message-filter', {
+        request: () => this.auth.enterMessageFilter(requestCredential()),
+        parameters: (messageFilter) => ({ messageFilter }),
+      }),
+    },
+    SwitchRole: {
+      access: ({ user, may }) => may('EEM_REDUCE_ROLE') || (user.focusList ?? []).length > 1,
+      open: () => this.pages.open('focus-list'),
+    },
+    Logout: { open: () => this.session.logout() },
+  };
+
+  /** Whether to show the user something that leads to the module. */
+  isOffered(key: string): boolean {
+    return !!this.table[key]?.open && this.allows(key);
+  }
+
+  /** Whether the user's permissions and the device admit the module, built or not. */
+  allows(key: string): boolean {
+    const { userInfo } = appState;
+    const access = this.table[key]?.access ?? (() => true);
+    return !!userInfo && access(visitor(userInfo, (area) => this.appData.moduleEnabled(area)));
+  }
+
+  async open(key: string): Promise<void> {
+    await this.table[key]?.open?.();
+  }
+
+  /** Asks the portal for what the module's first page shows; a refusal is shown, and no page opens. */
+  private page<Reply>(
+    route: string,
+    { request, parameters }: FirstRequest<Reply>,
+  ): () => Promise<unknown> {
+    return async () => {
+      const answer = await this.portal.call(request);
+      if (answer.ok) await this.pages.open(route, parameters(answer.reply));
+    };
+  }
+
+  /** The new home, when it is already there, only loads again. */
+  private async showHome(): Promise<void> {
+    if (this.pages.current() !== 'widget-main') return this.home.reloadHomeDashboard();
+    this.events.publish(EVENT_HOME_DASHBOARD_RELOAD);
+  }
+}
+
+interface FirstRequest<Reply> {
+  request: () => Promise<Reply>;
+  parameters: (reply: Reply) => object;
+}

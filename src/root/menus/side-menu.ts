@@ -1,0 +1,90 @@
+import { NgTemplateOutlet } from '@angular/common';
+import { Component, computed, inject, signal } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonMenu } from '@ionic/angular/ion-menu';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { MenuController } from '@ionic/angular/menu-controller';
+import { TranslatePipe } from '@ngx-translate/core';
+import { addIcons } from 'ionicons';
+import { close, personOutline } from 'ionicons/icons';
+import { appState } from '@app/common/app-state';
+import { useSollant30Dashboard } from '@app/common/home-routes';
+import { Avatar } from '@app/components/avatar/avatar';
+import { appInfo } from '@app/device/device-info';
+import { UserInfo } from '@app/domain/session/user-info';
+import { AppDataService } from '@app/providers/app-data.service';
+import { EventsService } from '@app/providers/events.service';
+import { Modules } from '@app/providers/modules.service';
+import { CLASSIC_MENU, PROFILE_MENU } from './entries';
+
+/** The side menu of the home in use, for as long as somebody is logged in. */
+@Component({
+  selector: 'app-side-menu',
+  imports: [
+    Avatar,
+    IonContent,
+    IonFooter,
+    IonHeader,
+    IonIcon,
+    IonMenu,
+    IonToolbar,
+    NgTemplateOutlet,
+    TranslatePipe,
+  ],
+  templateUrl: './side-menu.html',
+})
+export class SideMenu {
+  private readonly appData = inject(AppDataService);
+  private readonly menus = inject(MenuController);
+  private readonly modules = inject(Modules);
+
+  /** The same user can come back with another home or other rights. */
+  private readonly user = signal<UserInfo | null>(null, { equal: () => false });
+  protected readonly view = computed(() => {
+    const user = this.user();
+    return user && this.viewOf(user);
+  });
+  protected readonly version = signal('');
+
+  constructor() {
+    addIcons({ close, personOutline });
+    const events = inject(EventsService);
+    this.show(appState.userInfo);
+    events.subscribe<UserInfo | null>(appState.EVENT_RELOAD_SIDE_MENU, (user) => this.show(user));
+    events.subscribe<string>(appState.EVENT_FOOTER_MENU_NAVIGATE, (key) => this.goToPage(key));
+    appInfo().then(
+      ({ version }) => this.version.set(version),
+      () => this.version.set('unknown'),
+    );
+  }
+
+  protected async goToPage(key: string): Promise<void> {
+    await this.closeMenu();
+    await this.modules.open(key);
+  }
+
+  protected closeMenu(): Promise<boolean> {
+    return this.menus.close();
+  }
+
+  private show(user: UserInfo | null): void {
+    appState.sideMenuLoaded = !!user;
+    this.user.set(user);
+  }
+
+  private viewOf(user: UserInfo) {
+    const menu = useSollant30Dashboard(this.appData) ? PROFILE_MENU : CLASSIC_MENU;
+    const role = [user.currentOrg?.name, user.currentPosition?.name];
+    return {
+      user,
+      id: menu.id,
+      items: menu.items.filter(({ title }) => this.modules.isOffered(title)),
+      role: role.filter((name) => name?.trim()).join(menu.separator),
+      canSwitchRole: this.modules.isOffered('SwitchRole'),
+      logo: this.appData.getLoginLogoUrl(),
+    };
+  }
+}

@@ -1,0 +1,2 @@
+import { firstDownload } from './tools/size';
+console.log(firstDownload(process.argv[2]));
