@@ -19,7 +19,9 @@ export async function logIn(
   await page.getByRole('button', { name: 'Login' }).click();
 }
 
+/** The home screen is there, and the page that led to it is gone. */
 export async function seeHome(page: Page): Promise<void> {
+  await page.locator('app-login, app-settings, app-startup').first().waitFor({ state: 'detached' });
   await page.waitForURL('**/widget-main');
 }
 

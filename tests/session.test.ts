@@ -17,9 +17,10 @@ describe('a session', () => {
     expect(page.url()).not.toContain('token');
 
     await page.reload();
-    await page.getByText('Ortiz, Maya').waitFor();
+    await seeHome(page);
     await page.goto(new URL('settings;n=5', app.portal.url).href);
-    await page.getByText('Ortiz, Maya').waitFor();
+    await seeHome(page);
+    await page.getByRole('heading', { name: 'Ortiz, Maya' }).waitFor();
   });
 
   it('leaves nothing of its user behind', async () => {
@@ -34,7 +35,7 @@ describe('a session', () => {
 
     await page.goBack();
     await page.waitForTimeout(1000);
-    expect(await page.getByText('Ortiz, Maya').count()).toBe(0);
+    expect(await page.getByText('Ortiz').count()).toBe(0);
     await page.goto(new URL('widget-main', app.portal.url).href);
     await page.getByRole('heading', { name: 'Login' }).waitFor();
     const kept = await page.evaluate(() => JSON.stringify({ ...localStorage, ...sessionStorage }));
@@ -60,6 +61,7 @@ describe('a session', () => {
     await findPortal(page);
     await logIn(page, { user: 'tom.wagner' });
     await page.getByRole('button', { name: 'Cancel' }).click();
+    await page.getByRole('alertdialog').waitFor({ state: 'detached' });
     expect(page.url()).toContain('login');
     await page.getByRole('button', { name: 'Login' }).click();
     await page.getByRole('alertdialog').getByRole('button', { name: 'OK' }).click();
