@@ -1,5 +1,7 @@
-import { readFileSync } from 'node:fs';
+import { existsSync, readFileSync } from 'node:fs';
+import { join } from 'node:path';
 import { writeGenerated } from './generated';
+import type { Literal } from './literals';
 
 const ICONS = 'node_modules/ionicons/dist/svg';
 
@@ -123,4 +125,12 @@ export function writePictures(): void {
         `assets/svg/${folder}/${name}.svg`,
         readFileSync(`${ICONS}/${icon}.svg`, 'utf8'),
       );
+}
+
+/** A complaint for each picture or sound that code names and the build would not bring. */
+export function checkPictures(literals: readonly Literal[]): string[] {
+  return literals
+    .filter(({ text }) => /^(\.?\/)?assets\/.+\.(gif|jpe?g|mp3|png|svg|wav)$/.test(text))
+    .filter(({ text }) => !['public', 'generated'].some((folder) => existsSync(join(folder, text))))
+    .map(({ text, place }) => `${place}: there is no ${text}`);
 }

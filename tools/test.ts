@@ -2,6 +2,8 @@
 // `npm test -- lint unit` runs only those two.
 import { findBrowser, installBrowser } from './browser';
 import { type Flavour, FOLDERS, isBuilt, writeAssets } from './builds';
+import { usedLiterals } from './literals';
+import { checkPictures } from './pictures';
 import { ended, type Program, start } from './programs';
 import { firstDownload } from './size';
 import { checkTexts } from './texts';
@@ -27,7 +29,7 @@ await Promise.all([
   step('lint', () => program('eslint', '.')),
   step('types', () => program('ngc', '-p', 'tsconfig.spec.json', '--noEmit')),
   step('types-node', () => program('tsc', '-p', 'tsconfig.node.json')),
-  step('texts', () => complain(checkTexts())),
+  step('texts', checkLiterals),
   step('unit', () => program('ng', 'test', '--watch=false')),
   step('node', () => program('vitest', 'run', '--project', 'node')),
 ]);
@@ -58,6 +60,12 @@ function checkSize(): Outcome {
   const size = firstDownload(FOLDERS.production);
   const note = `first download ${size / 1000} KB of ${FIRST_DOWNLOAD_LIMIT / 1000} KB`;
   return { ok: size <= FIRST_DOWNLOAD_LIMIT, output: '', note };
+}
+
+/** Texts and pictures that code names must be there. */
+function checkLiterals(): Outcome {
+  const literals = usedLiterals('src');
+  return complain([...checkTexts(literals), ...checkPictures(literals)]);
 }
 
 function complain(complaints: string[]): Outcome {

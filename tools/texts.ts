@@ -2,7 +2,7 @@ import { readdirSync, readFileSync } from 'node:fs';
 import { basename, join } from 'node:path';
 import { builtKeys } from './built-keys';
 import { writeGenerated } from './generated';
-import { type Literal, usedLiterals } from './literals';
+import type { Literal } from './literals';
 
 const LANGUAGES = ['en-US', 'en-UK', 'es-MX'] as const;
 type Language = (typeof LANGUAGES)[number];
@@ -70,6 +70,6 @@ export function missingTexts(
   return complaints;
 }
 
-export function checkTexts(): string[] {
-  return missingTexts(Object.keys(readTexts()), usedLiterals('src'), builtKeys);
+export function checkTexts(literals: readonly Literal[]): string[] {
+  return missingTexts(Object.keys(readTexts()), literals, builtKeys);
 }

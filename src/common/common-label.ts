@@ -42,6 +42,32 @@ export const CommonLabel = {
   UNKNOWN_ERROR: 'Unknown Error. Please try it again later.',
 };
 
+/** The names of the weekdays in the order of `Date`, and those of the months. */
+export const WEEKDAYS = [
+  'SUNDAY',
+  'MONDAY',
+  'TUESDAY',
+  'WEDNESDAY',
+  'THURSDAY',
+  'FRIDAY',
+  'SATURDAY',
+] as const;
+
+export const MONTHS = [
+  'JANUARY',
+  'FEBRUARY',
+  'MARCH',
+  'APRIL',
+  'MAY',
+  'JUNE',
+  'JULY',
+  'AUGUST',
+  'SEPTEMBER',
+  'OCTOBER',
+  'NOVEMBER',
+  'DECEMBER',
+] as const;
+
 export type CommonLabelName = keyof typeof CommonLabel;
 
 /** The translation keys that do not follow from the field's name. */

@@ -1,3 +1,6 @@
+import { toDataUrl } from '@app/common/data-url';
+import { DRAWABLE, scalePhoto } from '@app/common/pictures';
+
 export interface FileChoice {
   /** File types as the file field takes them: "image/*", or endings such as ".pdf,.docx". */
   accept?: string;
@@ -8,7 +11,7 @@ export interface FileChoice {
 
 export interface ChosenFile {
   name: string;
-  /** The content as a data URL, once it has been read. */
+  /** The content as a data URL, once it has been read. Pictures come in the size in which photos are kept. */
   content: Promise<string>;
 }
 
@@ -28,14 +31,16 @@ export async function chooseFiles({ accept, multiple, camera }: FileChoice): Pro
     input.click();
   });
   input.remove();
-  return [...(input.files ?? [])].map((file) => ({ name: file.name, content: dataUrl(file) }));
+  return [...(input.files ?? [])].map((file) => chosenFile(file.name, contentOf(file)));
 }
 
-function dataUrl(file: File): Promise<string> {
-  const reader = new FileReader();
-  return new Promise((resolve, reject) => {
-    reader.onload = () => resolve(String(reader.result));
-    reader.onerror = () => reject(reader.error ?? new Error(`${file.name} cannot be read.`));
-    reader.readAsDataURL(file);
-  });
+export function chosenFile(name: string, content: Promise<string>): ChosenFile {
+  // Nobody waits for the content of a file that a screen turns down.
+  content.catch(() => undefined);
+  return { name, content };
+}
+
+function contentOf(file: File): Promise<string> {
+  if (!DRAWABLE.test(file.type)) return toDataUrl(file);
+  return scalePhoto(file, file.type === 'image/png' ? file.type : undefined);
 }

@@ -71,7 +71,9 @@ describe('AppDataService', () => {
     const order: number[] = [];
     void appData.ready().then(() => order.push(1));
     void appData.ready().then(() => order.push(2));
-    void appData.initConfiguration([{ paraCode: 'SHOW_DOLLARS', paraValue: 'true' }]);
+    void appData.initConfiguration(
+      Promise.resolve([{ paraCode: 'SHOW_DOLLARS', paraValue: 'true' }]),
+    );
     await vi.advanceTimersByTimeAsync(450);
     expect(order).toEqual([]);
     await vi.advanceTimersByTimeAsync(100);

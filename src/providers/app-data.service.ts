@@ -109,13 +109,17 @@ export class AppDataService {
     return (this.restoring ??= this.restore());
   }
 
-  /** Takes the portal's codes as they were cached and completes them from the device. */
-  async initConfiguration(cached: readonly SystemConfigurationItem[]): Promise<void> {
+  /** Takes the portal's codes as they were cached, while the device still completes what it knows. */
+  async initConfiguration(cached: Promise<readonly SystemConfigurationItem[]>): Promise<void> {
     await this.restored();
-    for (const { paraCode, paraValue } of cached) {
+    await Promise.all([this.completeLoad(), cached.then((items) => this.takeCached(items))]);
+    this.becomeReady();
+  }
+
+  private takeCached(items: readonly SystemConfigurationItem[]): void {
+    for (const { paraCode, paraValue } of items) {
       if (!AppDataKeys.isPersistedKey(paraCode)) this.values.set(paraCode, paraValue);
     }
-    await this.completeLoad();
   }
 
   private async completeLoad(): Promise<void> {
@@ -130,7 +134,6 @@ export class AppDataService {
     await Promise.all(waits);
     const address = this.get(AppDataKeys.PORTAL_URL);
     if (address) this.set(AppDataKeys.PORTAL_URL, autoFixUrl(address));
-    this.becomeReady();
   }
 
   private async readManagedConfiguration(): Promise<void> {

@@ -2,12 +2,7 @@ import { Component, computed, OnDestroy, signal } from '@angular/core';
 import { Subscription } from 'rxjs';
 import { bluetooth } from '@app/device/bluetooth';
 import { getComplianceFormula, isCompliantReading } from '@app/domain/perform/formula';
-import {
-  inAllowedList,
-  markKind,
-  PROBE_SERVICES,
-  ProbeDevice,
-} from '@app/domain/probes/probe-device';
+import { inAllowedList, PROBE_SERVICES, ProbeDevice } from '@app/domain/probes/probe-device';
 import { Bluetherm } from './bluetherm';
 import { probeReadings } from './probe-readings';
 
@@ -73,20 +68,18 @@ export class BluethermDemo implements OnDestroy {
   }
 
   protected keep(probe: ProbeDevice): void {
+    if (Bluetherm.device?.id === probe.id) return this.read(Bluetherm.device);
     this.inUse.set(probe);
     this.state.set('Connecting');
-    Bluetherm.autoConnectCallBack = ({ services }) => {
-      const device = Bluetherm.device;
-      if (!device) return;
-      markKind(device, services);
-      this.inUse.set(device);
-      this.read(device);
+    Bluetherm.autoConnectCallBack = () => {
+      if (Bluetherm.device) this.read(Bluetherm.device);
     };
     Bluetherm.autoConnect(bluetooth, probe);
   }
 
   private read(probe: ProbeDevice): void {
     this.reading?.unsubscribe();
+    this.inUse.set(probe);
     this.state.set(probe.isTLC ? "Press the probe's button" : 'Measuring');
     this.reading = probeReadings(bluetooth, probe).subscribe({
       next: ({ celsius }) => this.celsius.set(Math.round(celsius * 10) / 10),

@@ -66,6 +66,7 @@ function autoConnect(
   ble.autoConnect(
     device.id,
     (connection) => {
+      tables.markKind(device, connection.services);
       state.device = device;
       state.connected = true;
       state.autoConnectCallBack?.(connection);
@@ -79,8 +80,8 @@ function autoConnect(
 
 function letGo(ble: Central, { id, name }: ProbeDevice): void {
   ble.disconnect(id).then(
-    () => console.log(`auto connect devices disconnected ${name}`),
-    (error: unknown) => console.log(`auto connect devices not disconnected ${name}`, error),
+    () => console.log(`auto connect disconnect ${name}`),
+    (error: unknown) => console.log(`auto connect devices failed ${name}`, error),
   );
 }
 

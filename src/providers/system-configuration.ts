@@ -11,6 +11,9 @@ import { ThemeSwitcherService } from './theme-switcher.service';
 /** The local database is not encrypted, and every start brings these again. */
 const SECRETS = ['SOLLANT_SSO_TOKEN', 'CLOCK_INIT_SECRET_KEY'];
 
+/** The next start wants the cache, this one its first screen. */
+const CACHED_AFTER_MS = 3000;
+
 /** Puts the portal's system configuration to work: values, texts, looks. */
 @Injectable({ providedIn: 'root' })
 export class SystemConfiguration {
@@ -28,9 +31,7 @@ export class SystemConfiguration {
         this.language.override(item.paraValue, Object.fromEntries(texts) as Record<string, string>);
       }
     }
-    this.storage
-      .saveSysConfigs(items.filter(({ paraCode }) => !SECRETS.includes(paraCode)))
-      .catch((error: unknown) => console.log('The configuration was not cached:', error));
+    setTimeout(() => this.cache(items), CACHED_AFTER_MS);
     const english = this.appData.get('TRANSLATION_EN_FILE');
     return english && appState.supportMobileFiles.includes(english) ? english : null;
   }
@@ -43,6 +44,12 @@ export class SystemConfiguration {
     this.themes.setTheme(this.appData.get('SOLLANT_THEME', 'day'));
     if (appState.isNative && this.appData.getBoolean('MOBILE_PORTRAIT_ONLY')) void lockPortrait();
     this.appData.initModuleEnabled();
+  }
+
+  private cache(items: readonly SystemConfigurationItem[]): void {
+    this.storage
+      .saveSysConfigs(items.filter(({ paraCode }) => !SECRETS.includes(paraCode)))
+      .catch((error: unknown) => console.log('The configuration was not cached:', error));
   }
 
   /** Whether users of this portal sign on at a page of its own. */

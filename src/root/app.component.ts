@@ -1,4 +1,4 @@
-import { Component, inject, viewChild, ViewContainerRef } from '@angular/core';
+import { Component, inject, Injector, viewChild, ViewContainerRef } from '@angular/core';
 import { IonApp } from '@ionic/angular/ion-app';
 import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
 import { firstValueFrom } from 'rxjs';
@@ -45,13 +45,22 @@ export class AppComponent {
   private readonly language = inject(LanguageService);
   private readonly push = inject(PushNotifications);
   private readonly storage = inject(StorageService);
-
+  private readonly injector = inject(Injector);
   private readonly menu = viewChild.required('menu', { read: ViewContainerRef });
+  private readonly outlet = viewChild.required(IonRouterOutlet);
 
   constructor() {
-    void this.initConfiguration();
+    void this.appData.initConfiguration(this.cachedConfiguration());
     void this.initApp();
+    void this.loadPageTransition();
     this.loadMenuWithFirstUser();
+  }
+
+  /** Other systems change pages in the framework's own way. */
+  private async loadPageTransition(): Promise<void> {
+    if (!document.documentElement.classList.contains('ios')) return;
+    const { pageTransition } = await import('./page-transition');
+    this.outlet().animation = pageTransition;
   }
 
   /** The side menu is heavy, and before the login it has nothing to show. */
@@ -67,13 +76,9 @@ export class AppComponent {
     );
   }
 
-  private async initConfiguration(): Promise<void> {
-    await this.init.initializeApp();
-    await this.appData.initConfiguration(await this.cachedConfiguration());
-  }
-
   /** The portal's codes of the last start; the cold start asks for fresh ones in any case. */
   private async cachedConfiguration(): Promise<SystemConfigurationItem[]> {
+    await this.init.initializeApp();
     if (!this.init.isAppInit) return [];
     return firstValueFrom(this.storage.fetchSysConfigs()).catch(() => []);
   }
@@ -87,9 +92,15 @@ export class AppComponent {
     void this.showKeptLook();
     this.deviceEvents.register();
     if (!appState.isNative) return;
+    void this.followDeepLinks();
     void configureNativeChrome();
     await this.identity.load();
     void this.push.registerPush();
+  }
+
+  private async followDeepLinks(): Promise<void> {
+    const { DeepLinkService } = await import('@app/providers/deep-link.service');
+    await this.injector.get(DeepLinkService).register();
   }
 
   /** Text size and texts of the last run, while the device still answers. */

@@ -1,32 +1,7 @@
-import { CommonLabel } from '../common-label';
+import { CommonLabel, MONTHS, WEEKDAYS } from '../common-label';
 import { getTimeOnlyFormat } from '../locale-formats';
 import { formatDateWithFormat } from './display';
 import { readClockTime } from './reading';
-
-const WEEKDAYS = [
-  'SUNDAY',
-  'MONDAY',
-  'TUESDAY',
-  'WEDNESDAY',
-  'THURSDAY',
-  'FRIDAY',
-  'SATURDAY',
-] as const;
-
-const MONTHS = [
-  'JANUARY',
-  'FEBRUARY',
-  'MARCH',
-  'APRIL',
-  'MAY',
-  'JUNE',
-  'JULY',
-  'AUGUST',
-  'SEPTEMBER',
-  'OCTOBER',
-  'NOVEMBER',
-  'DECEMBER',
-] as const;
 
 const QUARTER_HOURS_A_DAY = 96;
 

@@ -83,7 +83,7 @@ it.each([
 it('writes a date with its time in the language of the user', async () => {
   useLocale('es-MX');
   await show({ selectedDate: '2024-01-05T10:00', singleStyle: 'blueTimeBox' });
-  expect(shownText()).toBe('vie, 5 ene');
+  expect(shownText()).toBe('vie, 5 ene 10:00');
 });
 
 it('shows the confirmed date and tells the page', async () => {

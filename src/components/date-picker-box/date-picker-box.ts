@@ -108,13 +108,17 @@ export class DatePickerBox {
     if (this.mode() === 'Muti') return this.rangeText();
     const text = this.value();
     if (!text) return '';
-    const hasTime = this.withTime() || this.mode() === 'Time' || this.style() === 'blueTimeBox';
+    if (this.style() === 'blueTimeBox') return this.dayAndTime(parseIonDateTime(text));
+    const hasTime = this.withTime() || this.mode() === 'Time';
     const date = hasTime ? parseIonDateTime(text) : parseIonDate(text);
-    // The short form is English.
-    if (this.style() === 'blueTimeBox' && getTimeFormatLanguage() === 'en')
-      return shortDateTime(date);
     if (!this.displayWeekStartToEnd()) return this.write(date);
     return `${this.write(date)} - ${this.write(addDayToDate(date, 6))}`;
+  }
+
+  /** The short form is English; other languages get the same day and time in their own. */
+  private dayAndTime(date: Date): string {
+    if (getTimeFormatLanguage() === 'en') return shortDateTime(date);
+    return this.write(date, [{ name: 'datetimewithweek' }]);
   }
 
   private rangeText(): string {
@@ -123,9 +127,8 @@ export class DatePickerBox {
     return text || (this.style() === 'normal' && !this.activePreNext() ? '-' : '');
   }
 
-  private write(date: Date): string {
-    const pipes = this.datePipe()?.length ? this.datePipe() : PIPES[this.mode()];
-    return String(this.pipeManager.applyPipes(date, pipes ?? []));
+  private write(date: Date, pipes = this.datePipe()): string {
+    return String(this.pipeManager.applyPipes(date, pipes?.length ? pipes : PIPES[this.mode()]));
   }
 
   protected async openDateModal(): Promise<void> {

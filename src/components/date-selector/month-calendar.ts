@@ -1,10 +1,9 @@
 import {
-  afterNextRender,
+  ChangeDetectorRef,
   Component,
   computed,
   ElementRef,
   inject,
-  Injector,
   input,
   linkedSignal,
   output,
@@ -68,7 +67,7 @@ const DAYS_BY_KEY: Partial<Record<string, number>> = {
 })
 export class MonthCalendar {
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef);
-  private readonly injector = inject(Injector);
+  private readonly changes = inject(ChangeDetectorRef);
 
   /** One day, or the first and the last of a range. */
   readonly picked = input.required<readonly string[]>();
@@ -112,7 +111,7 @@ export class MonthCalendar {
     return addMonths(this.day(), steps * UNITS[unit].months);
   }
 
-  protected isOpen(unit: Unit, day: string): boolean {
+  protected isAllowed(unit: Unit, day: string): boolean {
     return isWithin(day.slice(0, UNITS[unit].length), this.limits());
   }
 
@@ -136,12 +135,10 @@ export class MonthCalendar {
     if (!days) return;
     event.preventDefault();
     const day = formatIonDate(addDayToDate(parseIonDate(this.day()), days));
-    if (!this.isOpen('month', day)) return;
+    if (!this.isAllowed('month', day)) return;
     this.day.set(day);
-    afterNextRender({ read: () => this.focusDay() }, { injector: this.injector });
-  }
-
-  private focusDay(): void {
+    // At once: the next key is lost when the focused day has left with its month.
+    this.changes.detectChanges();
     this.host.nativeElement.querySelector<HTMLElement>('[role="gridcell"][tabindex="0"]')?.focus();
   }
 }

@@ -65,7 +65,12 @@ export class SelectorDatesPage extends Sheet<PickedDate> {
 
   /** The wheels stand in place of the calendar, which keeps its month and its height. */
   protected readonly isTimeOpen = signal(false);
-  protected readonly shownTime = computed(() => showClockTime(this.time(), this.cycle()));
+  /** The time on the wheels, or the nearest that the limits allow on that day. */
+  private readonly allowedTime = computed(() => {
+    const [day] = this.picked();
+    return day ? readClockTime(clamp(joinDateTime(day, this.time()), this.limits())) : this.time();
+  });
+  protected readonly shownTime = computed(() => showClockTime(this.allowedTime(), this.cycle()));
   protected readonly shownDays = computed(() => {
     const pipe = this.isRange() ? 'monthdaywithoutyear' : 'dateweekwithoutyear';
     return this.picked()
@@ -92,7 +97,7 @@ export class SelectorDatesPage extends Sheet<PickedDate> {
   }
 
   private selectedText(day: string): string {
-    return this.withTime() ? clamp(joinDateTime(day, this.time()), this.limits()) : day;
+    return this.withTime() ? joinDateTime(day, this.allowedTime()) : day;
   }
 
   /** A single day begins within its limits, and at the earliest one where none was chosen yet. */

@@ -13,7 +13,8 @@ let lists = 0;
   selector: 'app-option-list',
   imports: [IonIcon, ListEnd, TranslatePipe],
   host: {
-    class: 'options',
+    // The second class keeps a drag in the list from closing the sheet.
+    class: 'options ion-content-scroll-host',
     '[attr.role]': "kind() === 'radio' || kind() === 'checkmark' ? 'radiogroup' : 'group'",
     '[attr.aria-label]': 'label()',
   },

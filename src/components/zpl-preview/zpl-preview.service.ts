@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
-import { defer, Observable } from 'rxjs';
+import { defer, firstValueFrom, Observable } from 'rxjs';
 import { BuildConfig } from '@app/common/build-config';
 import { toBase64 } from '@app/device/base64';
 import { postNatively } from '@app/device/native-http';
@@ -20,7 +20,8 @@ export class ZplPreviewService {
   /** The label's picture as a data URL. The resolution is in dots per millimetre, the size in inches. */
   async getZplPreview(zpl: string, dpmm = 8, width = 4, height = 6): Promise<string> {
     if (!BuildConfig.zplRenderBaseUrl) {
-      throw new Error(this.translate.instant('ImsTask.LabelPreview.NotSetUp') as string);
+      const reason = this.translate.get('ImsTask.LabelPreview.NotSetUp') as Observable<string>;
+      throw new Error(await firstValueFrom(reason));
     }
     const path = `/v1/printers/${dpmm}dpmm/labels/${width}x${height}/0/`;
     const url = new URL(path, BuildConfig.zplRenderBaseUrl).href;

@@ -22,16 +22,21 @@ describe('the preview of a label', () => {
     vi.restoreAllMocks();
   });
 
+  async function settled(): Promise<void> {
+    await fixture.whenStable();
+    await new Promise((resolve) => setTimeout(resolve));
+    await fixture.whenStable();
+  }
+
   async function show(zplContent: string): Promise<void> {
     fixture.componentRef.setInput('zplContent', zplContent);
-    await fixture.whenStable();
+    await settled();
   }
 
   async function answer(request: number, body: string, status = 200): Promise<void> {
     const headers = { 'Content-Type': 'image/png' };
     replies[request](new Response(body, { status, statusText: 'Bad Request', headers }));
-    await new Promise((resolve) => setTimeout(resolve));
-    await fixture.whenStable();
+    await settled();
   }
 
   const text = () => (fixture.nativeElement as HTMLElement).textContent?.trim();

@@ -43,9 +43,10 @@ export class SideMenu {
 
   /** The same user can come back with another home or other rights. */
   private readonly user = signal<UserInfo | null>(null, { equal: () => false });
-  protected readonly view = computed(() => {
+  /** None or one. Each home's menu is an element of its own, with its own swipe gesture. */
+  protected readonly views = computed(() => {
     const user = this.user();
-    return user && this.viewOf(user);
+    return user ? [this.viewOf(user)] : [];
   });
   protected readonly version = signal('');
 

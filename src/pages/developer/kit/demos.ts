@@ -3,6 +3,9 @@ import { ChoicesDemo } from '@app/components/choices.demo';
 import { ListStateDemo } from '@app/components/list-state/list-state.demo';
 import { RichTextEditorDemo } from '@app/components/rich-text-editor/rich-text-editor.demo';
 import { SelectSearchableDemo } from '@app/components/searchable-select/select-searchable.demo';
+import { ZplPreviewDemo } from '@app/components/zpl-preview/zpl-preview.demo';
+import { BluethermDemo } from '@app/providers/bluetherm.demo';
+import { PrinterDemo } from '@app/providers/printer.demo';
 import { PiecesDemo } from './pieces.demo';
 
 /** What the page shows, in its order. A control brings its demo in a file beside it and a line here. */
@@ -12,4 +15,7 @@ export const DEMOS: readonly { name: string; component: Type<unknown> }[] = [
   { name: 'Searchable select', component: SelectSearchableDemo },
   { name: 'Rich text', component: RichTextEditorDemo },
   { name: 'Lists and groups', component: ListStateDemo },
+  { name: 'Temperature probes', component: BluethermDemo },
+  { name: 'Label printers', component: PrinterDemo },
+  { name: 'Label preview', component: ZplPreviewDemo },
 ];

@@ -1,0 +1,66 @@
+import DOMPurify from 'dompurify';
+import { Options, parseAsync, renderDocument } from 'docx-preview';
+
+const OPTIONS: Partial<Options> = {
+  inWrapper: true,
+  breakPages: true,
+  useBase64URL: true,
+  // Whole web pages inside a document, with their scripts.
+  renderAltChunks: false,
+};
+
+/**
+ * A Word document as an element of its own, whose styles reach nothing outside. Scripts are taken out, and what is
+ * left can leave neither its pages nor the app.
+ */
+export async function layOutDocx(file: Blob, options: Partial<Options>): Promise<HTMLElement> {
+  const all = { ...OPTIONS, ...options };
+  const content = document.createElement('div');
+  content.append(...(await renderDocument(await parseAsync(file, all), all)));
+  DOMPurify.sanitize(content, { IN_PLACE: true, ADD_TAGS: ['style'] });
+  for (const link of content.querySelectorAll('a')) {
+    link.target = '_blank';
+    link.rel = 'noopener';
+  }
+  const host = document.createElement('div');
+  host.style.cssText = 'contain: content; text-align: start';
+  host.attachShadow({ mode: 'open' }).append(content);
+  return host;
+}
+
+/** The pages of a document that stands on the screen. */
+export function pagesOf(host: HTMLElement): HTMLElement[] {
+  return [...(host.shadowRoot?.querySelectorAll('section') ?? [])];
+}
+
+export async function picturesLoaded(host: HTMLElement): Promise<void> {
+  const pictures = [...(host.shadowRoot?.querySelectorAll('img') ?? [])];
+  await Promise.allSettled(pictures.map((picture) => picture.decode()));
+}
+
+/** Puts a Word document into an element, its pages as wide as that is. */
+export async function showDocx(container: HTMLElement, file: Blob): Promise<void> {
+  const host = await layOutDocx(file, {
+    className: 'docx-full-preview',
+    renderHeaders: true,
+    renderFooters: true,
+  });
+  host.classList.add('document-preview-docx-content');
+  container.append(host);
+  fitPages(host);
+  await picturesLoaded(host);
+}
+
+function fitPages(host: HTMLElement): void {
+  const style = document.createElement('style');
+  style.textContent = `
+    .docx-full-preview-wrapper { width: max-content; padding: 0; background: none; }
+    .docx-full-preview-wrapper > section.docx-full-preview { margin-bottom: 8px; box-shadow: none; }
+  `;
+  host.shadowRoot?.append(style);
+  const content = host.shadowRoot?.querySelector<HTMLElement>('.docx-full-preview-wrapper');
+  if (!content) return;
+  const width = content.offsetWidth;
+  const fit = () => content.style.setProperty('zoom', String(host.clientWidth / width));
+  new ResizeObserver(fit).observe(host);
+}

@@ -1,0 +1,15 @@
+import { InjectionToken, InputSignal, Type } from '@angular/core';
+import type { FileKind } from '@app/domain/attachments/file-kinds';
+
+/** What the app shows on a screen of its own. */
+export interface ShownFile {
+  url: string;
+  kind: FileKind;
+  /** The file's name where it is missing. */
+  title?: string;
+}
+
+/** Loads the screen for files. It stands above this layer, so the root says where it is. */
+export const DOCUMENT_SCREEN = new InjectionToken<
+  () => Promise<Type<{ file: InputSignal<ShownFile> }>>
+>('the screen for files');

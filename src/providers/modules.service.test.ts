@@ -1,0 +1,83 @@
+import { TestBed } from '@angular/core/testing';
+import { provideTranslateService } from '@ngx-translate/core';
+import { appState } from '@app/common/app-state';
+import { UserInfo } from '@app/domain/session/user-info';
+import { AppDataService } from './app-data.service';
+import { Modules } from './modules.service';
+
+const BUILT = [
+  'Home',
+  'Setting',
+  'ContactUS',
+  'PersonalContact',
+  'MessageFilter',
+  'SwitchRole',
+  'Logout',
+];
+const COMING = [
+  'Schedule',
+  'TeamSchedule',
+  'Task',
+  'Reports',
+  'Tickets',
+  'TimeAttendance',
+  'AssociateManagement',
+  'Journal',
+  'Communication',
+];
+
+describe('Modules', () => {
+  const allowed = (permissions: string, more: Partial<UserInfo> = {}, disabled = '') => {
+    const permissionList = permissions.split(' ');
+    const user = { permissionList, disabledModulesOnPersonal: disabled, ...more } as UserInfo;
+    appState.userInfo = user;
+    TestBed.inject(AppDataService).initModuleEnabled(user);
+    const modules = TestBed.inject(Modules);
+    const everybody = ['Home', 'Setting', 'Logout'];
+    return [...BUILT, ...COMING].filter((key) => modules.allows(key) && !everybody.includes(key));
+  };
+  const manager = { isManager: true };
+  beforeEach(() => TestBed.configureTestingModule({ providers: [provideTranslateService()] }));
+  afterEach(() => (appState.userInfo = null));
+
+  it.each([
+    ['', {}, '', []],
+    ['MODULE_LS', {}, '', ['Schedule']],
+    ['MODULE_LS VIEW_TEAM_SCH_IN_MOBILE', {}, 'scheduling', ['TeamSchedule']],
+    ['MODULE_GH4', {}, '', []],
+    ['MODULE_GH4 EEM_PERFORM_TASK EEM_PERFORM_REPORT_TASK', {}, '', ['Task', 'Reports']],
+    ['MODULE_GH4 EEM_PERFORM_TASK EEM_PERFORM_REPORT_TASK', {}, 'report', ['Task']],
+    ['EEM_TICKET_TASK_MANAGE', {}, '', ['Tickets']],
+    ['EEM_TICKET_CREATE', {}, 'task', []],
+    ['TA_MANAGE_TIMESHEETS_WEEKLY_VIEW', {}, '', ['TimeAttendance']],
+    ['SHOW_JOURNAL DDS_OP_MGMT_WALL_SCHEDULE', {}, '', []],
+    ['SHOW_JOURNAL DDS_OP_MGMT_WALL_SCHEDULE', manager, '', ['AssociateManagement', 'Journal']],
+    ['DDS_REQUESTS_APP_REQ MOBILE_SUPERVISOR_VIR_SCH', manager, '', []],
+    ['MODULE_LS MOBILE_SUPERVISOR_VIR_SCH', manager, '', ['Schedule', 'AssociateManagement']],
+    ['MOBILE_SHOW_CONTACT_US EDIT_BASIC_CONTACT_TAB', {}, '', ['ContactUS', 'PersonalContact']],
+    ['MOBILE_SHOW_MY_INFO MOBILE_COMMUNITY', {}, '', ['MessageFilter', 'Communication']],
+    ['MOBILE_SHOW_MY_INFO MOBILE_COMMUNITY', {}, 'communication', []],
+    ['EEM_REDUCE_ROLE', {}, '', ['SwitchRole']],
+  ])('with "%s" %j and without "%s" a user may open %j', (permissions, more, disabled, keys) =>
+    expect(allowed(permissions, more, disabled)).toEqual(keys),
+  );
+
+  it('lets everybody with several stores switch between them', () => {
+    const focus = { id: 1, idString: null, name: 'Maple Street' };
+    expect(allowed('', { focusList: [focus] })).toEqual([]);
+    expect(allowed('', { focusList: [focus, { ...focus, id: 2 }] })).toEqual(['SwitchRole']);
+  });
+
+  it('offers nothing before its screens are there, and nothing to nobody', async () => {
+    allowed('MODULE_LS');
+    const modules = TestBed.inject(Modules);
+    expect(['Schedule', 'Home', 'unknown'].map((key) => modules.isOffered(key))).toEqual([
+      false,
+      true,
+      false,
+    ]);
+    await expect(modules.open('Schedule')).resolves.toBeUndefined();
+    appState.userInfo = null;
+    expect(modules.isOffered('Home')).toBe(false);
+  });
+});

@@ -1,0 +1,91 @@
+import { inject, Injectable } from '@angular/core';
+import { TranslateService } from '@ngx-translate/core';
+import { appState } from '@app/common/app-state';
+import { errorText } from '@app/common/error-text';
+import { isCameraGetPictureUserCancelled } from '@app/common/records';
+import { choosePhotos, takePhoto } from '@app/device/camera';
+import type { ChosenFile } from '@app/device/choose-files';
+import { editPhoto, hasPhotoEditor } from '@app/device/photo-editor';
+import { asJpeg } from '@app/domain/attachments/attachment';
+import { AppDataService } from './app-data.service';
+import { CameraPermissionService } from './camera-permission.service';
+import { UiTool } from './ui-tool';
+
+/** The gallery gives no more than this at once. */
+const MOST_AT_ONCE = 9;
+
+/** Photos for every screen, as data URLs in the size in which they are kept. What cannot be read is left out. */
+@Injectable({ providedIn: 'root' })
+export class Photos {
+  private readonly appData = inject(AppDataService);
+  private readonly permission = inject(CameraPermissionService);
+  private readonly translate = inject(TranslateService);
+  private readonly uiTool = inject(UiTool);
+
+  readonly canEdit = hasPhotoEditor();
+
+  /** Takes a photo, which the user can edit at once where the portal wants that. */
+  async take(): Promise<string | undefined> {
+    if (!(await this.permission.ensureCameraPermission())) return undefined;
+    const photos = await this.from(
+      async () => [await takePhoto()],
+      () => this.permission.showPermissionError(),
+    );
+    return photos.length ? this.editNew(photos[0]) : undefined;
+  }
+
+  /** Lets the user choose pictures from the gallery; a single one can be edited at once as a new photo can. */
+  async choose(most = MOST_AT_ONCE): Promise<string[]> {
+    const photos = await this.from(
+      () => choosePhotos(Math.min(most, MOST_AT_ONCE)),
+      () => this.showGalleryError(),
+    );
+    return photos.length === 1 ? [await this.editNew(photos[0])] : photos;
+  }
+
+  /** Opens the editor. The photo stays as it is when the user keeps it, and when the editor fails. */
+  async edit(photo: string): Promise<string> {
+    try {
+      const edited = await editPhoto({
+        imageBase64: photo,
+        APP_IMAGE_CORRECTIONS: this.appData.getBoolean('APP_IMAGE_CORRECTIONS'),
+        APP_IMAGE_EFFECTS: this.appData.getBoolean('APP_IMAGE_EFFECTS'),
+      });
+      return edited ? asJpeg(edited) : photo;
+    } catch (error) {
+      void this.uiTool.showToast(errorText(error) ?? '');
+      return photo;
+    }
+  }
+
+  private async editNew(photo: string): Promise<string> {
+    const isWanted = this.canEdit && this.appData.getBoolean('AUTO_EDIT_ON_PHOTO_CAPTURE');
+    return isWanted ? this.edit(photo) : photo;
+  }
+
+  private async from(
+    source: () => Promise<(ChosenFile | undefined)[]>,
+    showRefusal: () => void,
+  ): Promise<string[]> {
+    try {
+      // The camera and the gallery pause the app, and errors are not shown while it is paused.
+      const photos = await source().finally(() => (UiTool.inBackgroundMode = false));
+      return await readable(photos);
+    } catch (error) {
+      // An iPhone tells the user itself.
+      if (appState.isAndroid && !isCameraGetPictureUserCancelled(error)) showRefusal();
+      return [];
+    }
+  }
+
+  private showGalleryError(): void {
+    const appName = appState.limitedPackagesMap.get(appState.app_package_name) ?? '';
+    const key = 'task.TaskAttachment.ChooseFile.Permission.Message';
+    this.uiTool.showError(this.translate.instant(key, { appName }), false);
+  }
+}
+
+async function readable(photos: readonly (ChosenFile | undefined)[]): Promise<string[]> {
+  const contents = await Promise.allSettled(photos.map((photo) => photo?.content));
+  return contents.flatMap((read) => (read.status === 'fulfilled' && read.value) || []).map(asJpeg);
+}

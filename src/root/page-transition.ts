@@ -1,0 +1,18 @@
+import { AnimationBuilder, iosTransitionAnimation } from '@ionic/angular';
+
+/**
+ * The page change of iOS, which has the header and footer of a page that comes back slide in with the content. Here
+ * they are to stand still: the animation is built while they are empty, so that it finds nothing of them to move.
+ */
+export const pageTransition: AnimationBuilder = (outlet, options) => {
+  const page: HTMLElement | undefined =
+    options.direction === 'back' ? options.enteringEl : undefined;
+  const bars = [...(page?.querySelectorAll(':scope > ion-header, :scope > ion-footer') ?? [])];
+  const contents = bars.map((bar) => [...bar.childNodes]);
+  for (const bar of bars) bar.replaceChildren();
+  try {
+    return iosTransitionAnimation(outlet, options);
+  } finally {
+    bars.forEach((bar, index) => bar.replaceChildren(...contents[index]));
+  }
+};

@@ -1,2 +1,0 @@
-import { firstDownload } from './tools/size';
-console.log(firstDownload(process.argv[2]));
