@@ -21,6 +21,8 @@ import { Store } from './store';
 import { COMPANY_KEYWORD, TENANT_LISTS } from './tenants';
 
 const SERVICES_ROOT = '/tqbws';
+/** Sample files, for records that have attachments: `/documents/NAME`. */
+const DOCUMENTS = '/documents/';
 const REQUESTS_KEPT = 1000;
 
 export interface ReceivedRequest {
@@ -107,7 +109,8 @@ export class Portal {
       return answerSignOn(request, response, this);
     const servers = TENANT_LISTS[path]?.(`${url.origin}/`);
     if (servers) return sendJson(response, { servers });
-    return sendAppFile(this.options.app, path, response);
+    const folder = path.startsWith(DOCUMENTS) ? 'portal/data' : this.options.app;
+    return sendAppFile(folder, path, response);
   }
 
   private async serve(request: IncomingMessage, response: ServerResponse, url: URL): Promise<void> {

@@ -10,7 +10,7 @@ import {
   Signal,
 } from '@angular/core';
 
-const STEP = 40;
+const STEP = 20;
 
 /** The rows of a long list that are drawn so far. */
 export interface LongList<T> {

@@ -1,0 +1,100 @@
+import { NgComponentOutlet } from '@angular/common';
+import {
+  afterNextRender,
+  ApplicationRef,
+  ChangeDetectorRef,
+  Component,
+  createComponent,
+  DestroyRef,
+  ElementRef,
+  inject,
+  signal,
+} from '@angular/core';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { addIcons } from 'ionicons';
+import { hardwareChipOutline } from 'ionicons/icons';
+import { ToggleController } from '@app/common/toggle-controller';
+import { ToggleHead } from '@app/components/toggle-head/toggle-head';
+import { SECTIONS } from './sections';
+
+const REFRESH_MS = 1000;
+
+/** Plays the devices that a browser cannot reach, over whatever screen or sheet is open. Development builds only. */
+@Component({
+  selector: 'app-simulator-panel',
+  imports: [IonIcon, NgComponentOutlet, ToggleHead],
+  // The browser's top layer lies over Ionic's overlays.
+  host: { popover: 'manual', role: 'complementary', 'aria-label': 'Simulator' },
+  template: `
+    <button
+      type="button"
+      class="btn primary"
+      aria-label="Simulator"
+      [attr.aria-expanded]="isOpen()"
+      (click)="isOpen.set(!isOpen())"
+    >
+      <ion-icon name="hardware-chip-outline" />
+    </button>
+    <div [hidden]="!isOpen()">
+      @for (section of sections; track section.name) {
+        <section>
+          <button [appToggle]="section.group">
+            <h2>{{ section.name }}</h2>
+          </button>
+          <div [hidden]="!section.group.expanded">
+            <ng-container [ngComponentOutlet]="section.component" />
+          </div>
+        </section>
+      }
+    </div>
+  `,
+  styles: `
+    :host {
+      inset: 30% 0 auto auto;
+      align-items: start;
+      padding: 0;
+      border: 0;
+      background: none;
+      color: var(--ion-text-color);
+    }
+    :host(:popover-open) {
+      display: flex;
+    }
+    .btn {
+      min-height: 44px;
+      padding: 0 4px;
+      border-radius: 8px 0 0 8px;
+    }
+    .btn + div {
+      width: min(300px, 100vw - 40px);
+      max-height: 65vh;
+      padding: 12px 16px;
+      overflow-y: auto;
+      border: 1px solid var(--edge);
+      background: var(--ion-background-color);
+    }
+  `,
+})
+export class SimulatorPanel {
+  protected readonly isOpen = signal(false);
+  protected readonly sections = SECTIONS.map((section, index) => ({
+    ...section,
+    group: new ToggleController(undefined, index === 0),
+  }));
+
+  constructor() {
+    addIcons({ hardwareChipOutline });
+    const panel = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+    afterNextRender(() => panel.showPopover());
+    const view = inject(ChangeDetectorRef);
+    const timer = setInterval(() => this.isOpen() && view.markForCheck(), REFRESH_MS);
+    inject(DestroyRef).onDestroy(() => clearInterval(timer));
+  }
+}
+
+/** Puts the panel beside the app's pages, whose look it shares. */
+export function openSimulatorPanel(app: ApplicationRef): void {
+  const panel = createComponent(SimulatorPanel, { environmentInjector: app.injector });
+  app.attachView(panel.hostView);
+  document.querySelector('ion-app')?.append(panel.location.nativeElement as HTMLElement);
+}

@@ -1,0 +1,79 @@
+import { hasPlugIn } from './platform';
+
+export interface CalendarEntry {
+  title: string;
+  location: string;
+  notes: string;
+  start: Date;
+  end: Date;
+}
+
+/** Events that are created together go into one file. */
+const COLLECTING_MS = 500;
+
+const loadPlugIn = () => import('@ebarooni/capacitor-calendar');
+let collected: string[] = [];
+
+/** The phone's calendar; in a browser a calendar file, which the system's own calendar opens. */
+export const calendar = {
+  async hasReadWritePermission(): Promise<boolean> {
+    if (!isOnPhone()) return true;
+    const { CapacitorCalendar } = await loadPlugIn();
+    const { result } = await CapacitorCalendar.checkAllPermissions();
+    return result.readCalendar === 'granted' && result.writeCalendar === 'granted';
+  },
+
+  /** Rejects when the user cannot be asked. */
+  async requestReadWritePermission(): Promise<void> {
+    const { CapacitorCalendar } = await loadPlugIn();
+    await CapacitorCalendar.requestFullCalendarAccess();
+  },
+
+  async createEvent({ title, location, notes, start, end }: CalendarEntry): Promise<void> {
+    const { CapacitorCalendar } = await loadPlugIn();
+    const { ics } = await CapacitorCalendar.createEvent({
+      title,
+      location,
+      description: notes,
+      startDate: start.getTime(),
+      endDate: end.getTime(),
+    });
+    if (ics) collect(await ics.text());
+  },
+
+  /** Deletes the events that match in everything. What a browser has handed out is out of reach. */
+  async deleteEvent({ title, location, notes, start, end }: CalendarEntry): Promise<void> {
+    if (!isOnPhone()) return;
+    const [from, to] = [start.getTime(), end.getTime()];
+    const { CapacitorCalendar } = await loadPlugIn();
+    const ids = (await CapacitorCalendar.listEventsInRange({ from, to })).result
+      .filter(
+        (event) =>
+          event.title === title &&
+          (event.location ?? '') === location &&
+          (event.description ?? '') === notes &&
+          event.startDate === from &&
+          event.endDate === to,
+      )
+      .map(({ id }) => id);
+    if (ids.length) await CapacitorCalendar.deleteEventsById({ ids });
+  },
+};
+
+function isOnPhone(): boolean {
+  return hasPlugIn('CapacitorCalendar');
+}
+
+function collect(file: string): void {
+  if (!collected.length) setTimeout(() => void download(), COLLECTING_MS);
+  collected.push(file);
+}
+
+async function download(): Promise<void> {
+  const { downloadIcsFile } = await loadPlugIn();
+  // Each file is a calendar with one event.
+  const events = collected.slice(1).map((file) => /BEGIN:VEVENT[^]*END:VEVENT\r\n/.exec(file)?.[0]);
+  const content = collected[0].replace('END:VCALENDAR', `${events.join('')}END:VCALENDAR`);
+  collected = [];
+  await downloadIcsFile(new File([content], 'kerova.ics', { type: 'text/calendar;charset=utf-8' }));
+}

@@ -1,0 +1,32 @@
+import type { CameraScan } from '../camera-scanner';
+import { codeFinder } from './code-finder';
+
+const PAUSE_MS = 100;
+
+/**
+ * Shows the camera's picture in a video element until the signal ends it, and gives the first code in it. Rejects
+ * where there is no camera or the user does not let the app use it.
+ */
+export async function readFromCamera(
+  video: HTMLVideoElement,
+  signal: AbortSignal,
+): Promise<CameraScan | null> {
+  const camera = await navigator.mediaDevices.getUserMedia({
+    video: { facingMode: 'environment', width: { ideal: 1280 }, height: { ideal: 720 } },
+  });
+  const stop = (): void => camera.getTracks().forEach((track) => track.stop());
+  if (signal.aborted) stop();
+  signal.addEventListener('abort', stop);
+  video.srcObject = camera;
+  const findCode = await codeFinder();
+  while (!signal.aborted) {
+    const isShowing = video.readyState >= video.HAVE_CURRENT_DATA;
+    const code = isShowing && (await findCode(video));
+    if (code) {
+      video.pause();
+      return code;
+    }
+    await new Promise((resolve) => setTimeout(resolve, PAUSE_MS));
+  }
+  return null;
+}

@@ -1,0 +1,22 @@
+import { hasPlugIn } from '../platform';
+import type { Stop } from '../plug-ins';
+import { listenToScans, ScanListener } from './scan-listener';
+
+const load = async () => ({ scanner: (await import('./plug-ins')).HoneywellScanner });
+
+/** The scan engine of a Honeywell handheld. Its codes come with one letter for their symbology. */
+export const honeywellScanner = {
+  isAvailable(): boolean {
+    return hasPlugIn('HoneywellScanner');
+  },
+
+  /** Has it read; the code comes to those who listen. */
+  async startScan(): Promise<void> {
+    const { scanner } = await load();
+    await scanner.startScan();
+  },
+
+  listen(listener: ScanListener<{ data: string; code?: string }>): Stop {
+    return listenToScans(load, listener);
+  },
+};

@@ -1,0 +1,48 @@
+/** What a file is, by the ending of its name or address. */
+export type FileKind = 'picture' | 'video' | 'audio' | 'pdf' | 'word' | 'office';
+
+const EXTENSIONS: Record<FileKind, readonly string[]> = {
+  picture: ['jpeg', 'png', 'jpg', 'bmp'],
+  video: ['mp4'],
+  audio: ['mp3'],
+  pdf: ['pdf'],
+  word: ['docx'],
+  office: ['doc', 'ppt', 'pptx', 'xls', 'xlsx'],
+};
+
+type Name = string | null | undefined;
+
+export function fileKind(name: Name): FileKind | undefined {
+  const extension = extensionOf(withoutQuery(name)).toLowerCase();
+  const kinds = Object.keys(EXTENSIONS) as FileKind[];
+  return kinds.find((kind) => EXTENSIONS[kind].includes(extension));
+}
+
+export const isImage = (name: Name): boolean => fileKind(name) === 'picture';
+export const isPdf = (name: Name): boolean => fileKind(name) === 'pdf';
+export const isDocx = (name: Name): boolean => fileKind(name) === 'word';
+
+/** What stands after the last dot, as written; nothing where there is no dot. */
+export function extensionOf(name: string): string {
+  return /\.([^./]*)$/.exec(name)?.[1] ?? '';
+}
+
+/** The last piece of an address, for people to read. */
+export function fileNameOf(url: string): string {
+  const name = withoutQuery(url).split('/').pop() ?? '';
+  try {
+    return decodeURIComponent(name);
+  } catch {
+    return name;
+  }
+}
+
+/** The file types in a portal's comma list. */
+export function allowedExtensions(list: string): string[] {
+  const extensions = list.split(',').map((extension) => extension.trim().toLowerCase());
+  return extensions.filter(Boolean);
+}
+
+function withoutQuery(name: Name): string {
+  return (name ?? '').split('?')[0];
+}

@@ -1,0 +1,36 @@
+/** A scanned or typed code with the name of its symbology. */
+export interface BarcodeEvent {
+  text: string;
+  /** As the scanner calls it, such as "CODE_128"; "ManualInput" for a typed code. */
+  format: string;
+}
+
+/** The same, as the camera and the triggers of handhelds give it. */
+export interface ScanResult {
+  codeText: string;
+  codeType: string;
+}
+
+/** The symbologies that carry GS1 case labels, by the names that the scanners have for them. */
+export const CODE_128 = '|GS1_128|CODE_128|CODE128|EAN128|LABEL-TYPE-EAN128|';
+
+/** A case label says more than 40 characters can hold; a shorter code of the same kind is something else. */
+const LONGEST_OTHER_CODE = 40;
+
+export function isGS1Code128({ codeText, codeType }: ScanResult): boolean {
+  return CODE_128.includes(`|${codeType}|`) && codeText.length > LONGEST_OTHER_CODE;
+}
+
+/** Honeywell's scan engines tell the symbology by one letter. */
+export const honeywellCodeIdToFormat: Partial<Record<string, string>> = {
+  d: 'EAN13',
+  j: 'CODE128',
+  Q: 'QR_CODE',
+  m: 'CODE39',
+  r: 'PDF417',
+  L: 'DATAMATRIX',
+  z: 'AZTEC',
+  h: 'UPC_A',
+  k: 'EAN8',
+  i: 'UPC_E',
+};

@@ -1,0 +1,43 @@
+const MARKDOWN_FIXED_FORMAT = 'markdown_fixed';
+const MARKDOWN_DELIMITED_FORMAT = 'markdown_delimited';
+
+/** What every one of the store's own markdown labels begins with. */
+const IDENTIFIER_VALUE = '010';
+const SHORTEST_FIXED_CODE = 8;
+/** Twelve digits are a UPC. */
+const UPC_LENGTH = 12;
+
+const DELIMITERS = /[|;,/\-#@.:+=?]/;
+
+/** Five digits, of which the last three count the versions from 1. */
+const CUSTOMER_VERSION = /^\d\d(?!000)\d{3}$/;
+
+export const MarkdownBarcodeLayout = {
+  /** The layout of the store's own markdown labels that a code has; nothing for any other code. */
+  detectFormat(text?: string | null): string | undefined {
+    if (!text) return undefined;
+    if (isDelimited(text)) return MARKDOWN_DELIMITED_FORMAT;
+    return isFixed(text) ? MARKDOWN_FIXED_FORMAT : undefined;
+  },
+};
+
+function isDelimited(text: string): boolean {
+  const [delimiter] = DELIMITERS.exec(text) ?? [];
+  if (!delimiter) return false;
+  const parts = text.split(delimiter);
+  return (
+    parts.every((part) => part && !DELIMITERS.test(part)) &&
+    parts[0] === IDENTIFIER_VALUE &&
+    CUSTOMER_VERSION.test(parts[parts.length - 1])
+  );
+}
+
+function isFixed(text: string): boolean {
+  return (
+    text.length >= SHORTEST_FIXED_CODE &&
+    text.length !== UPC_LENGTH &&
+    /^\d+$/.test(text) &&
+    text.startsWith(IDENTIFIER_VALUE) &&
+    CUSTOMER_VERSION.test(text.slice(-5))
+  );
+}
