@@ -188,6 +188,15 @@ describe('a forgotten password', () => {
   });
 });
 
+it('changes a password for whoever knows it', async () => {
+  const path = '/mobileSecurityServer/saveChangePassword';
+  const change = { loginId: 'maya.ortiz', password: 'cellar', confirmPassword: 'cellar' };
+  const refusal = { message: expect.stringContaining('not correct') };
+  expect(await device.post(path, { ...change, oldPassword: 'shop' })).toEqual(refusal);
+  await device.post(path, { ...change, oldPassword: 'store' });
+  expect(await device.login('maya.ortiz', 'cellar')).toMatchObject({ successful: true });
+});
+
 describe('sockets', () => {
   let socket: Socket;
   const heard = (event: string) => new Promise((resolve) => socket.once(event, resolve));

@@ -41,7 +41,7 @@ describe('a role', () => {
     await choose(page, 'Employee', 'Herrera, Luis');
     await page.getByRole('button', { name: 'Save' }).click();
     await (await seeRole(page, 'Herrera, Luis', 'Maple Street · Associate')).click();
-    await page.getByRole('button', { name: 'Maple Street' }).click();
+    await page.locator('app-focus-list').getByText('Maple Street').click();
     await seeRole(page, 'Lindt, Grace', 'Maple Street · Store manager');
   });
 

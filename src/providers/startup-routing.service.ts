@@ -11,7 +11,7 @@ import { SystemConfigurationItem } from '@app/domain/session/configuration';
 import { launcherUserName } from '@app/domain/session/launcher-user';
 import { checkUpdate } from '@app/domain/session/version';
 import { AppDataService } from './app-data.service';
-import { AuthService } from './auth.service';
+import { AuthService, Configuration } from './auth.service';
 import { DeviceIdentity } from './device-identity';
 import { LanguageService } from './language.service';
 import { LogService } from './log.service';
@@ -48,6 +48,7 @@ export class StartupRoutingService {
   private readonly translate = inject(TranslateService);
   private readonly uiTool = inject(UiTool);
   private coldStartInProgress = false;
+  private early?: { portal: string; reply: Promise<Configuration> };
   /** The cold start has run since the page was loaded. */
   hasStarted = false;
 
@@ -58,6 +59,7 @@ export class StartupRoutingService {
       splash.show().catch((error: unknown) => console.log('showStartupSplash', error));
     }
     try {
+      void this.askEarly();
       await this.appData.ready();
       this.applyThemeAndFontSize();
       await this.language.use(this.configuration.mobileFile);
@@ -83,9 +85,26 @@ export class StartupRoutingService {
     setAppFontSize(readFontSize(this.appData.get(AppDataKeys.APP_FONT_SIZE)));
   }
 
+  /** A known portal is asked while the device still answers; what it says counts if it is still the portal then. */
+  private async askEarly(): Promise<void> {
+    await this.appData.restored();
+    const portal = this.appData.get(AppDataKeys.PORTAL_URL);
+    if (!portal) return;
+    this.early = { portal, reply: this.auth.getSystemConfiguration() };
+    this.early.reply.catch(() => undefined);
+  }
+
+  private getSystemConfiguration(): Promise<Configuration> {
+    const early = this.early;
+    this.early = undefined;
+    return early && early.portal === this.appData.get(AppDataKeys.PORTAL_URL)
+      ? early.reply
+      : this.auth.getSystemConfiguration();
+  }
+
   private async loadSystemConfiguration(): Promise<ConfigurationLoadResult> {
     try {
-      const reply = await this.auth.getSystemConfiguration();
+      const reply = await this.getSystemConfiguration();
       if (Array.isArray(reply)) {
         await this.applySystemConfiguration(reply);
         return { success: true };

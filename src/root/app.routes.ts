@@ -1,4 +1,5 @@
 import { CanActivateFn, Routes } from '@angular/router';
+import { developerRoutes } from '@app/pages/developer/developer.routes';
 import { homeRoutes } from '@app/pages/home/home.routes';
 import { sessionRoutes } from '@app/pages/session/session.routes';
 import { loggedIn, started } from '@app/providers/guards';
@@ -13,5 +14,6 @@ export const routes: Routes = [
   { path: '', pathMatch: 'full', component: StartupPage },
   ...guarded(sessionRoutes),
   ...guarded([...homeRoutes], loggedIn),
+  ...developerRoutes,
   { path: '**', redirectTo: '' },
 ];

@@ -11,7 +11,7 @@ import { AppDataService } from '@app/providers/app-data.service';
   host: { class: 'avatar' },
   template: `
     @if (address() && !isMissing()) {
-      <img [src]="address()" alt="" (error)="isMissing.set(true)" />
+      <img [src]="address()" alt="" loading="lazy" (error)="isMissing.set(true)" />
     } @else {
       {{ user()?.associateName | nameabbreviations }}
     }

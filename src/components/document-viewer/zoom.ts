@@ -1,4 +1,4 @@
-import { Directive, ElementRef, inject } from '@angular/core';
+import { Directive, ElementRef, inject, input } from '@angular/core';
 
 const LARGEST = 5;
 const STEP = 1.5;
@@ -24,6 +24,9 @@ interface Point {
   },
 })
 export class Zoom {
+  /** What stays in its place when a button enlarges the content: a text begins at its top. */
+  readonly appZoom = input<'top' | 'middle'>('top');
+
   private readonly area = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private factor = 1;
   private grip?: { distance: number; factor: number };
@@ -55,7 +58,7 @@ export class Zoom {
   }
 
   /** What lies at the given point of the screen stays there. */
-  private zoom(wanted: number, { x, y }: Point = this.middle()): void {
+  private zoom(wanted: number, { x, y }: Point = this.anchor()): void {
     const factor = Math.min(LARGEST, Math.max(1, wanted));
     const ratio = factor / this.factor;
     const { scrollLeft, scrollTop } = this.area;
@@ -64,8 +67,9 @@ export class Zoom {
     this.area.scrollTo((scrollLeft + x) * ratio - x, (scrollTop + y) * ratio - y);
   }
 
-  private middle(): Point {
-    return { x: this.area.clientWidth / 2, y: this.area.clientHeight / 2 };
+  private anchor(): Point {
+    const { clientWidth, clientHeight } = this.area;
+    return { x: clientWidth / 2, y: this.appZoom() === 'top' ? 0 : clientHeight / 2 };
   }
 
   private pointOf({ clientX, clientY }: { clientX: number; clientY: number }): Point {

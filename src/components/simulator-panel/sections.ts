@@ -1,4 +1,5 @@
 import { Type } from '@angular/core';
+import type {} from '@app/device/simulated-phone';
 import { PrinterSection } from './printer.section';
 import { ProbeSection } from './probe.section';
 import { ScannerSection } from './scanner.section';

@@ -4,5 +4,11 @@ declare const ngDevMode: unknown;
 
 /** Pages for developers, open without a login. A production build drops them with all that they show. */
 export const developerRoutes: Routes = ngDevMode
-  ? [{ path: 'developer', loadComponent: () => import('./kit/kit.page').then((m) => m.KitPage) }]
+  ? [
+      { path: 'developer', loadComponent: () => import('./kit/kit.page').then((m) => m.KitPage) },
+      {
+        path: 'developer-stack',
+        loadComponent: () => import('./stack/stack.page').then((m) => m.StackPage),
+      },
+    ]
   : [];

@@ -1,6 +1,8 @@
 import { Type } from '@angular/core';
 import { ChoicesDemo } from '@app/components/choices.demo';
 import { ListStateDemo } from '@app/components/list-state/list-state.demo';
+import { DatePickerBoxDemo } from '@app/components/date-picker-box/date-picker-box.demo';
+import { NumberPadDemo } from '@app/components/number-pad/number-pad.demo';
 import { RichTextEditorDemo } from '@app/components/rich-text-editor/rich-text-editor.demo';
 import { SelectSearchableDemo } from '@app/components/searchable-select/select-searchable.demo';
 import { ZplPreviewDemo } from '@app/components/zpl-preview/zpl-preview.demo';
@@ -13,6 +15,8 @@ export const DEMOS: readonly { name: string; component: Type<unknown> }[] = [
   { name: 'Pieces of the look', component: PiecesDemo },
   { name: 'Choices', component: ChoicesDemo },
   { name: 'Searchable select', component: SelectSearchableDemo },
+  { name: 'Dates and times', component: DatePickerBoxDemo },
+  { name: 'Number pad', component: NumberPadDemo },
   { name: 'Rich text', component: RichTextEditorDemo },
   { name: 'Lists and groups', component: ListStateDemo },
   { name: 'Temperature probes', component: BluethermDemo },

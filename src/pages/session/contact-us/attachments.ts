@@ -10,6 +10,7 @@ import {
   sentText,
 } from '@app/domain/session/contact-attachment';
 import { AppDataService } from '@app/providers/app-data.service';
+import { CameraPermissionService } from '@app/providers/camera-permission.service';
 import { UiTool } from '@app/providers/ui-tool';
 
 /** From this capability level on, a portal takes several attachments and files that are no photos. */
@@ -19,20 +20,23 @@ const SEVERAL_FILES = 15;
 @Injectable()
 export class Attachments {
   private readonly appData = inject(AppDataService);
+  private readonly cameraPermission = inject(CameraPermissionService);
   private readonly translate = inject(TranslateService);
   private readonly uiTool = inject(UiTool);
   private readonly entries = signal<ContactAttachment[]>([], { equal: () => false });
   private reading: Promise<unknown> = Promise.resolve();
 
-  readonly list = this.entries.asReadonly();
-  readonly previewed = signal<ContactAttachment | undefined>(undefined);
+  readonly attachmentList = this.entries.asReadonly();
+  /** The one whose picture is shown. */
+  readonly currentAttachment = signal<ContactAttachment | undefined>(undefined);
 
-  async takePhoto(): Promise<void> {
+  async takePic(): Promise<void> {
+    if (!(await this.cameraPermission.ensureCameraPermission())) return;
     const photos = await chooseFiles({ accept: 'image/*', camera: true });
     for (const photo of photos) this.add(photo, 'jpeg');
   }
 
-  async selectFiles(): Promise<void> {
+  async selectImages(): Promise<void> {
     if (!this.takesSeveral()) {
       const pictures = await chooseFiles({ accept: 'image/*' });
       for (const picture of pictures) this.add(picture, extensionOf(picture.name));
@@ -51,30 +55,30 @@ export class Attachments {
     }
   }
 
-  remove(attachment: ContactAttachment): void {
+  attachDelete(attachment: ContactAttachment): void {
     this.entries.update((list) => list.filter((entry) => entry !== attachment));
-    if (this.previewed() === attachment) this.previewed.set(undefined);
+    if (this.currentAttachment() === attachment) this.currentAttachment.set(undefined);
   }
 
   /** The texts to send, once every file has been read. Fails by name where one cannot be. */
   async toSend(): Promise<string[]> {
     await this.reading;
-    const unreadable = this.list().filter(({ isUnreadable }) => isUnreadable);
+    const unreadable = this.attachmentList().filter(({ isUnreadable }) => isUnreadable);
     if (unreadable.length) {
       const names = unreadable.map(({ sourceName }) => sourceName);
       throw new Error(this.complaint('updateInfo.contact.filesUnreadable', names));
     }
-    return this.list().map(sentText);
+    return this.attachmentList().map(sentText);
   }
 
   private add({ name, content }: ChosenFile, extension: string): void {
     const attachment = { fileName: name, sourceName: name, base64Image: '', isUnreadable: false };
     if (this.takesSeveral()) {
-      attachment.fileName = newFileName(extension, this.list());
+      attachment.fileName = newFileName(extension, this.attachmentList());
       this.entries.update((list) => [...list, attachment]);
     } else {
       this.entries.set([attachment]);
-      this.previewed.set(attachment);
+      this.currentAttachment.set(attachment);
     }
     const read = content.then(
       (dataUrl) => (attachment.base64Image = asJpeg(dataUrl)),

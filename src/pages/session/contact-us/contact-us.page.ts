@@ -65,11 +65,15 @@ export class ContactUsPage {
     return `upload${index + 1}.${extensionOf(fileName)}`;
   }
 
+  protected switchContactMethod(method: ContactMethod): void {
+    this.contactMethod.set(method);
+  }
+
   /** Support answers by e-mail at times in any case, so the address is asked for with both methods. */
   protected async saveContact(): Promise<void> {
     if (this.questionFault()) return this.isDirty.set(true);
     if (this.emailFault()) {
-      this.contactMethod.set('email');
+      this.switchContactMethod('email');
       return this.isDirty.set(true);
     }
     await this.forms.send(
