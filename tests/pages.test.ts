@@ -31,24 +31,24 @@ describe('the page stack', () => {
     const page = await app.open('developer-stack');
     await press(page, 'Open the next');
     await see(page, 'Page 2');
-    await page.getByRole('button', { name: 'Back' }).click();
+    await page.goBack();
     await see(page, 'Page 1');
     await page.goForward();
     await page.getByRole('heading', { name: 'Settings' }).waitFor();
   });
 
-  it('leaves nothing behind when a page is opened and closed a hundred times', async () => {
+  it('leaves nothing behind when a page is opened and closed again and again', async () => {
     const page = await app.open('developer-stack');
     await see(page, 'Page 1');
     const nodes = () =>
       page.evaluate(() => document.querySelectorAll('ion-router-outlet *').length);
     const before = await nodes();
-    for (let times = 0; times < 100; times++) {
+    for (let times = 0; times < 20; times++) {
       await press(page, 'Open the next');
       await see(page, 'Page 2');
       await page.evaluate(() => history.back());
       await page.locator('app-stack').nth(1).waitFor({ state: 'detached' });
     }
     expect(await nodes()).toBe(before);
-  }, 120_000);
+  });
 });

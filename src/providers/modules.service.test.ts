@@ -3,7 +3,10 @@ import { provideTranslateService } from '@ngx-translate/core';
 import { appState } from '@app/common/app-state';
 import { UserInfo } from '@app/domain/session/user-info';
 import { AppDataService } from './app-data.service';
+import { EVENT_HOME_DASHBOARD_RELOAD, EventsService } from './events.service';
+import { HomeNavigation } from './home-navigation';
 import { Modules } from './modules.service';
+import { Pages } from './pages.service';
 
 const BUILT = [
   'Home',
@@ -79,5 +82,19 @@ describe('Modules', () => {
     await expect(modules.open('Schedule')).resolves.toBeUndefined();
     appState.userInfo = null;
     expect(modules.isOffered('Home')).toBe(false);
+  });
+
+  it.each([
+    ['widget-main', ['reload']],
+    ['settings', ['go home']],
+  ])('leads home from the page %s by %j', async (current, steps) => {
+    const done: string[] = [];
+    const reloadHomeDashboard = () => done.push('go home');
+    TestBed.overrideProvider(Pages, { useValue: { current: () => current } });
+    TestBed.overrideProvider(HomeNavigation, { useValue: { reloadHomeDashboard } });
+    const events = TestBed.inject(EventsService);
+    events.subscribe(EVENT_HOME_DASHBOARD_RELOAD, () => done.push('reload'));
+    await TestBed.inject(Modules).open('Home');
+    expect(done).toEqual(steps);
   });
 });

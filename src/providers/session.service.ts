@@ -40,7 +40,7 @@ export class SessionService {
     await this.syncLocaleIfNeeded(user);
   }
 
-  /** The user goes on in another store or role of theirs: the portal has renewed the session, the device stays as it is. */
+  /** The portal has renewed the session, for another store or role of the same user: their language stays. */
   resume(user: UserInfo, userName?: string): void {
     if (userName) {
       sessionStorage.setItem('user_name', userName);
@@ -68,7 +68,8 @@ export class SessionService {
   }
 
   /** Shows the menus and the home screen of another role; false when the home screen did not open. */
-  enterRole(user: UserInfo): Promise<boolean> {
+  async enterRole(user: UserInfo): Promise<boolean> {
+    await this.appData.saved();
     this.events.publish(appState.EVENT_RELOAD_SIDE_MENU, user);
     return this.home.completeRoleSwitchToHome();
   }

@@ -7,13 +7,13 @@ import { stillOpen } from '@app/providers/pages.service';
 import { StartupPage } from './startup.page';
 
 function guarded(routes: Routes, ...guards: CanActivateFn[]): Routes {
-  return routes.map((route) => ({ ...route, canActivate: [started, stillOpen, ...guards] }));
+  return routes.map((route) => ({ ...route, canActivate: [stillOpen, ...guards] }));
 }
 
 export const routes: Routes = [
   { path: '', pathMatch: 'full', component: StartupPage },
-  ...guarded(sessionRoutes),
-  ...guarded([...homeRoutes], loggedIn),
-  ...developerRoutes,
+  ...guarded(sessionRoutes, started),
+  ...guarded([...homeRoutes], started, loggedIn),
+  ...guarded(developerRoutes),
   { path: '**', redirectTo: '' },
 ];

@@ -5,10 +5,10 @@ import {
   ChangeDetectorRef,
   Component,
   createComponent,
-  DestroyRef,
   ElementRef,
   inject,
   signal,
+  ViewEncapsulation,
 } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
@@ -19,7 +19,10 @@ import { SECTIONS } from './sections';
 
 const REFRESH_MS = 1000;
 
-/** Plays the devices that a browser cannot reach, over whatever screen or sheet is open. Development builds only. */
+/**
+ * Plays the devices that a browser cannot reach, over whatever screen or sheet is open. Only development builds have
+ * it, for as long as the app runs.
+ */
 @Component({
   selector: 'app-simulator-panel',
   imports: [IonIcon, NgComponentOutlet, ToggleHead],
@@ -48,8 +51,10 @@ const REFRESH_MS = 1000;
       }
     </div>
   `,
+  // The sections stand in elements of their own, which the gaps of the kit do not reach.
+  encapsulation: ViewEncapsulation.None,
   styles: `
-    :host {
+    app-simulator-panel {
       inset: 30% 0 auto auto;
       align-items: start;
       padding: 0;
@@ -57,21 +62,25 @@ const REFRESH_MS = 1000;
       background: none;
       color: var(--ion-text-color);
     }
-    :host(:popover-open) {
+    app-simulator-panel:popover-open {
       display: flex;
     }
-    .btn {
+    app-simulator-panel > .btn {
       min-height: 44px;
       padding: 0 4px;
       border-radius: 8px 0 0 8px;
     }
-    .btn + div {
+    app-simulator-panel > div {
       width: min(300px, 100vw - 40px);
       max-height: 65vh;
       padding: 12px 16px;
       overflow-y: auto;
       border: 1px solid var(--edge);
       background: var(--ion-background-color);
+    }
+    app-simulator-panel section > div > * {
+      display: grid;
+      gap: 12px;
     }
   `,
 })
@@ -85,10 +94,14 @@ export class SimulatorPanel {
   constructor() {
     addIcons({ hardwareChipOutline });
     const panel = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
-    afterNextRender(() => panel.showPopover());
     const view = inject(ChangeDetectorRef);
-    const timer = setInterval(() => this.isOpen() && view.markForCheck(), REFRESH_MS);
-    inject(DestroyRef).onDestroy(() => clearInterval(timer));
+    afterNextRender(() => panel.showPopover());
+    setInterval(() => this.isOpen() && view.markForCheck(), REFRESH_MS);
+    // An open sheet would take the focus back.
+    const keepFocus = (event: FocusEvent): void => {
+      if (event.target instanceof Node && panel.contains(event.target)) event.stopPropagation();
+    };
+    addEventListener('focus', keepFocus, { capture: true });
   }
 }
 

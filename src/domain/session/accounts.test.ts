@@ -1,5 +1,5 @@
 import { resetStep } from './password-reset';
-import { askedQuestions } from './registration';
+import { askedQuestions, questionText } from './registration';
 
 it.each([
   [
@@ -50,4 +50,9 @@ it.each([
   const asked = askedQuestions({ isSSN, questionItems });
   expect(asked.map(({ number }) => number)).toEqual(numbers);
   expect(asked.map((question) => question.choices?.length)).toEqual(choices);
+});
+
+it('finds a question by its id as number or text', () => {
+  const info = { questionItems: [{ value: 7, label: 'Town?' }] };
+  expect([questionText(info, '7'), questionText(info, '8')]).toEqual(['Town?', '']);
 });

@@ -49,11 +49,12 @@ export class SideMenu {
     return user ? [this.viewOf(user)] : [];
   });
   protected readonly version = signal('');
+  private closing: Promise<unknown> = Promise.resolve();
 
   constructor() {
     addIcons({ close, personOutline });
     const events = inject(EventsService);
-    this.show(appState.userInfo);
+    void this.show(appState.userInfo);
     events.subscribe<UserInfo | null>(appState.EVENT_RELOAD_SIDE_MENU, (user) => this.show(user));
     events.subscribe<string>(appState.EVENT_FOOTER_MENU_NAVIGATE, (key) => this.goToPage(key));
     appInfo().then(
@@ -62,17 +63,19 @@ export class SideMenu {
     );
   }
 
-  protected async goToPage(key: string): Promise<void> {
-    await this.closeMenu();
-    await this.modules.open(key);
+  protected goToPage(key: string): Promise<void> {
+    this.closeMenu();
+    return this.modules.open(key);
   }
 
-  protected closeMenu(): Promise<boolean> {
-    return this.menus.close();
+  protected closeMenu(): void {
+    this.closing = this.menus.close();
   }
 
-  private show(user: UserInfo | null): void {
+  /** A menu that goes while it is closing would leave the pages behind it out of reach. */
+  private async show(user: UserInfo | null): Promise<void> {
     appState.sideMenuLoaded = !!user;
+    if (!user) await this.closing;
     this.user.set(user);
   }
 
