@@ -18,6 +18,8 @@ const SETTING = 'KEROVA_';
 export async function build(flavour: Flavour): Promise<boolean> {
   const sources = fingerprint();
   writeAssets();
+  // Joins the small pieces of the start into a few files, which also pack better.
+  process.env['NG_BUILD_OPTIMIZE_CHUNKS'] = '1';
   if (await run('ng', buildOptions(flavour))) return false;
   writeFileSync(markFile(flavour), sources);
   return true;

@@ -1,9 +1,9 @@
 import { appState } from '@app/common/app-state';
 import { scalePhoto } from '@app/common/pictures';
-import { ChosenFile, chosenFile, chooseFiles } from './choose-files';
+import { ChosenFile, chosenFile, pickFiles } from './choose-files';
 import { platform } from './platform';
 
-/** What the phone is asked for: it scales with less memory than a web view. Quality is lost once, when we scale. */
+/** A phone scales with less memory than a web view. Quality is lost only once, when we write the photo as it is kept. */
 const photoOptions = () => ({
   quality: 100,
   targetWidth: appState.IMG_WIDTH,
@@ -11,9 +11,12 @@ const photoOptions = () => ({
   correctOrientation: true,
 });
 
-/** Lets the user take a photo; none when they close the camera of a browser. A phone's camera then fails. */
+/** Lets the user take a photo. Where they close the camera, a browser gives none and a phone's camera fails. */
 export async function takePhoto(): Promise<ChosenFile | undefined> {
-  if (!platform.isNative) return (await chooseFiles({ accept: 'image/*', camera: true }))[0];
+  if (!platform.isNative) {
+    const [photo] = await pickFiles({ accept: 'image/*', camera: true });
+    return photo && picked(photo);
+  }
   const { Camera, EncodingType } = await import('@capacitor/camera');
   const photo = await Camera.takePhoto({
     ...photoOptions(),
@@ -24,23 +27,30 @@ export async function takePhoto(): Promise<ChosenFile | undefined> {
   return taken(photo);
 }
 
-/** Lets the user choose pictures of the phone's gallery. */
+/** Lets the user choose pictures from the gallery. */
 export async function choosePhotos(most: number): Promise<ChosenFile[]> {
-  if (!platform.isNative) return chooseFiles({ accept: 'image/*', multiple: most > 1 });
+  const isSeveral = most > 1;
+  if (!platform.isNative) {
+    return (await pickFiles({ accept: 'image/*', multiple: isSeveral })).map(picked);
+  }
   const { Camera, MediaTypeSelection } = await import('@capacitor/camera');
   const { results } = await Camera.chooseFromGallery({
     ...photoOptions(),
     mediaType: MediaTypeSelection.Photo,
-    allowMultipleSelection: most > 1,
+    allowMultipleSelection: isSeveral,
     limit: most,
   });
   return results.map(taken);
 }
 
-function taken({ webPath = '' }: { webPath?: string }): ChosenFile {
-  return chosenFile(webPath.split('/').pop() ?? '', read(webPath));
+function picked(file: File): ChosenFile {
+  return chosenFile(file.name, scalePhoto(file));
 }
 
-async function read(path: string): Promise<string> {
-  return scalePhoto(await (await fetch(path)).blob());
+function taken({ webPath = '' }: { webPath?: string }): ChosenFile {
+  const photo = fetch(webPath).then((file) => file.blob());
+  return chosenFile(
+    webPath.split('/').pop() ?? '',
+    photo.then((file) => scalePhoto(file)),
+  );
 }

@@ -11,12 +11,18 @@ export interface FileChoice {
 
 export interface ChosenFile {
   name: string;
-  /** The content as a data URL, once it has been read. Pictures come in the size in which photos are kept. */
+  /** The content as a data URL, once it has been read. */
   content: Promise<string>;
 }
 
-/** Lets the user choose files; none when they close the chooser. */
-export async function chooseFiles({ accept, multiple, camera }: FileChoice): Promise<ChosenFile[]> {
+/** Lets the user choose files; none when they close the chooser. Pictures come in the size in which photos are kept. */
+export async function chooseFiles(choice: FileChoice): Promise<ChosenFile[]> {
+  const files = await pickFiles(choice);
+  return files.map((file) => chosenFile(file.name, contentOf(file)));
+}
+
+/** The files as they are on the device. */
+export async function pickFiles({ accept, multiple, camera }: FileChoice): Promise<File[]> {
   const input = document.createElement('input');
   input.type = 'file';
   input.accept = accept ?? '';
@@ -31,7 +37,7 @@ export async function chooseFiles({ accept, multiple, camera }: FileChoice): Pro
     input.click();
   });
   input.remove();
-  return [...(input.files ?? [])].map((file) => chosenFile(file.name, contentOf(file)));
+  return [...(input.files ?? [])];
 }
 
 export function chosenFile(name: string, content: Promise<string>): ChosenFile {
@@ -40,6 +46,7 @@ export function chosenFile(name: string, content: Promise<string>): ChosenFile {
   return { name, content };
 }
 
+/** The type stays that of the file's name. */
 function contentOf(file: File): Promise<string> {
   if (!DRAWABLE.test(file.type)) return toDataUrl(file);
   return scalePhoto(file, file.type === 'image/png' ? file.type : undefined);

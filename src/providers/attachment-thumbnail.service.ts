@@ -86,7 +86,8 @@ export class AttachmentThumbnailService {
       warn('Attachment thumbnail generation failed'),
     );
     known.making = thumbnail ? undefined : 'failed';
-    if (!thumbnail) return null;
+    // The file may have been removed or replaced meanwhile.
+    if (!thumbnail || this.knownOf(attachment) !== known) return null;
     known.thumbnail = thumbnail;
     void this.persist(attachment, { thumb: thumbnail });
     return thumbnail;

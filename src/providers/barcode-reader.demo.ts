@@ -11,7 +11,8 @@ import { UiTool } from './ui-tool';
     <button class="btn primary" (click)="read(true)">Scan with the camera</button>
     <button class="btn" (click)="read(false)">Scan as a label screen does</button>
     <label class="check">
-      <input type="checkbox" #listens (change)="listen(listens.checked)" />Listen to the scanner
+      <input type="checkbox" #listens (change)="listen(listens.checked)" />
+      Listen to the scanner
     </label>
     <div aria-live="polite">
       @for (code of codes(); track code) {

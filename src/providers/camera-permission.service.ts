@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
 import { appState } from '@app/common/app-state';
-import { askForCamera, cameraPermission } from '@app/device/camera-permission';
+import { cameraPermission } from '@app/device/camera-permission';
 import { platform } from '@app/device/platform';
 import { UiTool } from './ui-tool';
 
@@ -15,7 +15,7 @@ export class CameraPermissionService {
   async ensureCameraPermission(showError = true): Promise<boolean> {
     // iOS and browsers ask when the camera opens.
     if (platform.name !== 'android') return true;
-    const isGranted = await this.isGranted().catch(() => false);
+    const isGranted = await this.isPermitted().catch(() => false);
     if (!isGranted && showError) this.showPermissionError();
     return isGranted;
   }
@@ -26,9 +26,10 @@ export class CameraPermissionService {
     this.uiTool.showError(this.translate.instant(key, { appName }), false);
   }
 
-  private async isGranted(): Promise<boolean> {
-    const state = await cameraPermission();
-    if (state === 'granted' || state === 'denied') return state === 'granted';
-    return (await askForCamera()) === 'granted' || (await cameraPermission()) === 'granted';
+  private async isPermitted(): Promise<boolean> {
+    const isGranted = (state: string) => state === 'granted';
+    const state = await cameraPermission.state();
+    if (isGranted(state) || state === 'denied') return isGranted(state);
+    return isGranted(await cameraPermission.request()) || isGranted(await cameraPermission.state());
   }
 }

@@ -84,7 +84,11 @@ export class Modules {
       }),
     },
     SwitchRole: {
-      access: ({ user, may }) => may('EEM_REDUCE_ROLE') || (user.focusList ?? []).length > 1,
+      access: ({ user, may }) =>
+        may('EEM_REDUCE_ROLE') ||
+        (user.focusList ?? []).length > 1 ||
+        // The way back to the role of one's own.
+        appState.inReduceRoleStatus,
       open: () => this.pages.open('focus-list'),
     },
     Logout: { open: () => this.session.logout() },

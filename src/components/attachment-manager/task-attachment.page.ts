@@ -9,7 +9,7 @@ import {
   imagesOutline,
   trashOutline,
 } from 'ionicons/icons';
-import { getBoolean } from '@app/common/records';
+import { getBoolean, getItemsByIds, getItemsJoinName } from '@app/common/records';
 import { chooseFiles } from '@app/device/choose-files';
 import {
   asJpeg,
@@ -24,10 +24,16 @@ import { AttachmentViewer } from '@app/providers/attachment-viewer';
 import { Photos } from '@app/providers/photos';
 import { Sheet } from '@app/providers/sheets';
 import { UiTool } from '@app/providers/ui-tool';
-import { SelectSearchable, SelectValue } from '../searchable-select/select-searchable';
+import { Choices } from '../choices';
 
 /** From this capability level on, a portal says which files it takes besides photos. */
 const NAMES_FILE_TYPES = 9;
+
+interface NewFile {
+  base64Image: string;
+  /** Photos need none. */
+  extension?: string;
+}
 
 /**
  * Shows the attachments of a question, takes new ones and removes old ones. It edits the list of its opener in place
@@ -35,12 +41,13 @@ const NAMES_FILE_TYPES = 9;
  */
 @Component({
   selector: 'app-task-attachment',
-  imports: [IonIcon, SelectSearchable, TranslatePipe],
+  imports: [IonIcon, TranslatePipe],
   templateUrl: './task-attachment.page.html',
   styleUrl: './task-attachment.page.css',
 })
 export class TaskAttachmentPage extends Sheet<never> {
   private readonly appData = inject(AppDataService);
+  private readonly choices = inject(Choices);
   private readonly translate = inject(TranslateService);
   private readonly uiTool = inject(UiTool);
   private readonly viewer = inject(AttachmentViewer);
@@ -63,13 +70,14 @@ export class TaskAttachmentPage extends Sheet<never> {
     this.readonly() ? Infinity : roomLeft(this.list(), this.limit),
   );
 
+  protected readonly tagOptions = computed(() => this.attachmentTagList() ?? []);
   /** An entry keeps its number when others are removed. */
   protected readonly rows = computed(() =>
     this.list()
       .map((attachment, index) => ({
         attachment,
         label: labelOf(attachment, index),
-        tags: tagsOf(attachment),
+        tags: getItemsJoinName(getItemsByIds(this.tagOptions(), tagsOf(attachment))),
       }))
       .filter(({ attachment }) => !attachment.delete),
   );
@@ -80,7 +88,6 @@ export class TaskAttachmentPage extends Sheet<never> {
   );
   protected readonly limited = computed(() => this.room() === 0);
   protected readonly showFileSelector = this.appData.get('ATTACHMENT_CAPTURE_ONLY') !== 'true';
-  protected readonly tagOptions = computed(() => this.attachmentTagList() ?? []);
   protected readonly isImage = isImage;
   protected readonly extensionOf = extensionOf;
 
@@ -92,14 +99,14 @@ export class TaskAttachmentPage extends Sheet<never> {
   protected async takePic(): Promise<void> {
     const photo = await this.photos.take();
     if (!photo) return;
-    this.add([{ attachmentFile: uniqueName(), base64Image: photo }]);
+    this.add([{ base64Image: photo }]);
     this.currentAttachment.set(this.list().at(-1));
   }
 
   protected async selectImages(): Promise<void> {
     if (getBoolean(this.anyFile())) return this.selectFile();
     const photos = await this.photos.choose(this.room());
-    this.add(photos.map((photo) => ({ attachmentFile: uniqueName(), base64Image: photo })));
+    this.add(photos.map((base64Image) => ({ base64Image })));
   }
 
   protected async editPhoto(attachment: Attachment): Promise<void> {
@@ -122,10 +129,13 @@ export class TaskAttachmentPage extends Sheet<never> {
     this.list.update((list) => list);
   }
 
-  protected setTagsForAttachment(attachment: Attachment, chosen: SelectValue): void {
-    const values = [chosen].flat().filter((value) => value != null && value !== '');
-    attachment.selectedTags = values as (string | number)[];
-    attachment.tags = values.join('|');
+  protected async chooseTags(attachment: Attachment): Promise<void> {
+    const title = this.translate.instant('supervisor.journalFilter.Tags') as string;
+    const current = tagsOf(attachment);
+    const chosen = await this.choices.chooseSeveral(this.tagOptions(), current, { title });
+    if (!chosen) return;
+    attachment.selectedTags = chosen;
+    attachment.tags = chosen.join('|');
     this.list.update((list) => list);
   }
 
@@ -139,14 +149,13 @@ export class TaskAttachmentPage extends Sheet<never> {
       ? allowedExtensions(this.appData.get('ATTACHMENT_SUFFIX_ALLOWED', ''))
       : [];
     const accept = allowed.map((extension) => `.${extension}`).join();
-    const files: Attachment[] = [];
+    const files: NewFile[] = [];
     const leftOut: string[] = [];
     for (const { name, content } of await chooseFiles({ accept, multiple: this.room() > 1 })) {
       const extension = extensionOf(name);
       const isAllowed = allowed.includes(extension.toLowerCase());
       const read = isAllowed && (await content.catch(() => undefined));
-      if (read)
-        files.push({ attachmentFile: uniqueName(`.${extension}`), base64Image: asJpeg(read) });
+      if (read) files.push({ base64Image: asJpeg(read), extension });
       else leftOut.push(name);
     }
     if (leftOut.length)
@@ -154,14 +163,14 @@ export class TaskAttachmentPage extends Sheet<never> {
     this.add(files);
   }
 
-  private add(attachments: readonly Attachment[]): void {
-    const fitting = attachments.slice(0, this.room());
-    const added = fitting.map((attachment) => ({ ...attachment, create: true }));
+  private add(files: readonly NewFile[]): void {
+    const fitting = files.slice(0, this.room());
     this.list.update((list) => {
-      list.push(...added);
+      for (const { base64Image, extension } of fitting)
+        list.push({ base64Image, attachmentFile: uniqueName(list, extension), create: true });
       return list;
     });
-    if (added.length < attachments.length)
+    if (fitting.length < files.length)
       this.tell('task.TaskAttachment.LimitReached', { limit: this.limit });
   }
 
@@ -171,7 +180,7 @@ export class TaskAttachmentPage extends Sheet<never> {
 }
 
 /** What came from the portal has its tags in one text. */
-function tagsOf({ selectedTags, tags }: Attachment): SelectValue {
+function tagsOf({ selectedTags, tags }: Attachment): (string | number)[] {
   return selectedTags ?? (tags ? tags.split('|') : []);
 }
 

@@ -13,15 +13,17 @@ import type { ListLoad } from './list-load';
   template: `
     @switch (of().state()) {
       @case ('loading') {
-        @for (row of [1, 2]; track row) {
-          <div class="row loading">
-            <b class="tag"></b>
-            <span>
-              <b></b>
-              <small></small>
-            </span>
-          </div>
-        }
+        <div role="img" [attr.aria-label]="'common.loading' | translate">
+          @for (row of [1, 2]; track row) {
+            <div class="row loading">
+              <b class="tag"></b>
+              <span>
+                <b></b>
+                <small></small>
+              </span>
+            </div>
+          }
+        </div>
       }
       @case ('loaded') {
         <div class="row">

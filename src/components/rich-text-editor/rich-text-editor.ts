@@ -34,6 +34,9 @@ const EMPTY = '<div></div>';
   // The markup that is put into the area gets no attributes of this component.
   encapsulation: ViewEncapsulation.None,
   styles: `
+    app-rich-text {
+      display: block;
+    }
     app-rich-text > [contenteditable] {
       height: 30vh;
       padding: 12px 14px;
@@ -79,10 +82,7 @@ export class RichTextEditor implements AfterViewInit {
     const { editor } = this;
     if (editor.innerHTML === this.known) return;
     const isBlank = !/[^\r\n ]/.test(editor.textContent);
-    if (isBlank) {
-      editor.innerHTML = EMPTY;
-      getSelection()?.collapse(editor.firstChild);
-    }
+    if (isBlank) editor.innerHTML = EMPTY;
     this.known = editor.innerHTML;
     this.formControlItem().setValue(isBlank ? null : sanitizeHtml(this.known));
   }

@@ -77,8 +77,12 @@ describe('the trigger of a Datalogic handheld', () => {
   });
 
   it('reads longer Code 128 labels once it was told to', async () => {
+    const log = vi.spyOn(console, 'log').mockImplementation(() => undefined);
     await scanner.setLongestCode128(50);
-    expect(JSON.parse(handheld.properties)).toMatchObject({ code128: { enable: true, length2: 50 } });
+    log.mockRestore();
+    expect(JSON.parse(handheld.properties)).toMatchObject({
+      code128: { enable: true, length2: 50 },
+    });
   });
 });
 

@@ -33,12 +33,11 @@ export class DatalogicScanner {
     this.end(null);
     return new Promise((resolve, reject) => {
       this.finish = resolve;
+      const plugIn = this.plugIn();
       const isSettled = Date.now() - this.lastRun >= SHORTEST_PAUSE_MS;
       if (isSettled) {
         this.lastRun = Date.now();
-        this.plugIn()
-          .then(({ scanner }) => scanner.pressTrigger())
-          .catch(reject);
+        plugIn.then(({ scanner }) => scanner.pressTrigger()).catch(reject);
       }
       if (isSettled || isPressed)
         this.release = setTimeout(() => this.letGo(null), LONGEST_READ_MS);

@@ -42,9 +42,11 @@ export function identityKeys({ id, url, attachmentFile, localCacheKey }: Attachm
   return keys.length || !attachmentFile ? keys : [`file|${attachmentFile}`];
 }
 
-/** A name that no other attachment has. */
-export function uniqueName(ending = '.jpeg'): string {
-  return `${Date.now()}${Math.floor(Math.random() * 1000)}${ending}`;
+/** A name that none of the others has: the portal would keep only one of the two. */
+export function uniqueName(others: readonly Attachment[], extension = 'jpeg'): string {
+  const name = `${Date.now()}${Math.floor(Math.random() * 1000)}.${extension}`;
+  const isTaken = others.some(({ attachmentFile }) => attachmentFile === name);
+  return isTaken ? uniqueName(others, extension) : name;
 }
 
 /** The portal knows one kind of content, whatever the file is. */

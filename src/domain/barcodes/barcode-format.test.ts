@@ -25,7 +25,7 @@ describe('the format of a code', () => {
     ['411800001010', 'UPC_A', 'UPC_A'],
     [`${MARKDOWN}9`, 'CODE128', 'GS1-128-markdown'],
     [`01000${MARKDOWN.slice(5)}9`, 'CODE128', 'GS1-128-markdown-no-totalPrice'],
-    ['0100239220001013922003990', 'CODE128', 'CODE128'],
+    ['0100239220001013392203000', 'CODE128', 'CODE128'],
     ['010|12345|00001', 'QR_CODE', 'markdown_delimited'],
     ['010-5-12999', 'QR_CODE', 'markdown_delimited'],
     ['010|12|3;00001', 'QR_CODE', 'QR_CODE'],
@@ -44,8 +44,6 @@ describe('the format of a code', () => {
     const label = (length: number, codeType: string) =>
       isGS1Code128({ codeText: '0'.repeat(length), codeType });
     expect([label(41, 'CODE_128'), label(41, 'LABEL-TYPE-EAN128')]).toEqual([true, true]);
-    expect([label(40, 'CODE_128'), label(41, ''), label(41, 'CODE')]).toEqual(
-      Array(3).fill(false),
-    );
+    expect([label(40, 'CODE_128'), label(41, ''), label(41, 'CODE')]).toEqual(Array(3).fill(false));
   });
 });

@@ -1,0 +1,76 @@
+import { identityKeys, roomLeft, uniqueName } from './attachment';
+import { allowedExtensions, extensionOf, fileKind, fileNameOf } from './file-kinds';
+
+it.each([
+  ['photo.JPG?size=1', 'picture'],
+  ['https://portal/files/1.bmp', 'picture'],
+  ['clip.MP4', 'video'],
+  ['call.mp3', 'audio'],
+  ['report.pdf?name=a.png', 'pdf'],
+  ['list.docx', 'word'],
+  ['list.doc', 'office'],
+  ['sheet.XLSX', 'office'],
+  ['https://portal/pdf', undefined],
+  ['https://portal.pdf/page', undefined],
+  ['notes.txt', undefined],
+  ['', undefined],
+  [null, undefined],
+])('takes %s for: %s', (name, kind) => {
+  expect(fileKind(name)).toBe(kind);
+});
+
+it.each([
+  ['report.PDF', 'PDF'],
+  ['a.b.docx', 'docx'],
+  ['README', ''],
+])('finds the extension of %s', (name, extension) => {
+  expect(extensionOf(name)).toBe(extension);
+});
+
+it('reads a portal’s list of extensions with its blanks', () => {
+  expect(allowedExtensions(' pdf, DOCX ,,jpg')).toEqual(['pdf', 'docx', 'jpg']);
+});
+
+it('names a file by its address', () => {
+  expect(fileNameOf('https://portal/files/plan%20b.pdf?v=2')).toBe('plan b.pdf');
+  expect(fileNameOf('https://portal/files/100%.pdf')).toBe('100%.pdf');
+});
+
+it.each([
+  ['3', 1],
+  ['2', 0],
+  ['1', 0],
+  ['', Infinity],
+  ['0', Infinity],
+  ['many', Infinity],
+  [undefined, Infinity],
+])('with the limit %s a list of two and a removed one takes %s more', (limit, room) => {
+  expect(roomLeft([{}, { delete: true }, {}], limit)).toBe(room);
+});
+
+it('never gives two attachments of a list one name', () => {
+  vi.useFakeTimers();
+  const random = vi.spyOn(Math, 'random').mockReturnValueOnce(0.5).mockReturnValueOnce(0.5);
+  const list = [{ attachmentFile: uniqueName([]) }];
+  const name = uniqueName(list, 'PDF');
+  const again = uniqueName(list);
+  expect(name).toMatch(/^\d+\.PDF$/);
+  expect(again).not.toBe(list[0].attachmentFile);
+  random.mockRestore();
+  vi.useRealTimers();
+});
+
+it('knows an attachment again, and no other one of the same id or name', () => {
+  const file = { attachmentFile: 'report.pdf' };
+  const added = { ...file, localCacheKey: 'a' };
+  const uploaded = { ...added, url: 'https://portal/1.pdf' };
+  const saved = { ...file, id: 7, url: 'https://portal/1.pdf' };
+  const shared = (one: object, other: object) =>
+    identityKeys(one).some((key) => identityKeys(other).includes(key));
+  expect([shared(added, uploaded), shared(uploaded, saved)]).toEqual([true, true]);
+  expect(shared(added, { ...file, localCacheKey: 'b' })).toBe(false);
+  expect(shared(saved, { id: 7, url: 'https://portal/2.pdf', attachmentFile: 'x.pdf' })).toBe(
+    false,
+  );
+  expect(identityKeys({})).toEqual([]);
+});

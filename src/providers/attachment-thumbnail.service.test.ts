@@ -1,0 +1,72 @@
+import 'fake-indexeddb/auto';
+import { TestBed } from '@angular/core/testing';
+import { readCached, writeCached } from '@app/device/attachment-cache';
+import { AttachmentThumbnailService } from './attachment-thumbnail.service';
+
+const draw = vi.hoisted(() => vi.fn<(content: ArrayBuffer) => Promise<string | null>>());
+vi.mock('@app/common/documents/thumbnails', () => ({ pdfThumbnail: draw, docxThumbnail: draw }));
+
+const CONTENT = `data:image/jpeg;base64,${btoa('%PDF')}`;
+
+/** The service as the next start of the app finds it. */
+const restarted = () => {
+  TestBed.resetTestingModule();
+  return TestBed.inject(AttachmentThumbnailService);
+};
+
+it('makes a thumbnail once, and finds it and the content again after a restart', async () => {
+  draw.mockResolvedValue('picture');
+  const added = { attachmentFile: 'plan.pdf', localCacheKey: 'once', base64Image: CONTENT };
+  const service = restarted();
+  service.storeLocalContent(added, CONTENT);
+  const making = service.ensureThumbnail(added);
+  await vi.waitFor(() => expect(service.isPending(added)).toBe(true));
+  expect(await service.ensureThumbnail(added)).toBeNull();
+  expect(await making).toBe('picture');
+  expect(await service.ensureThumbnail(added)).toBe('picture');
+  expect(draw).toHaveBeenCalledTimes(1);
+
+  const later = restarted();
+  const again = { attachmentFile: 'plan.pdf', localCacheKey: 'once', base64Image: '' };
+  await vi.waitFor(async () => {
+    await later.hydrateFromDisk(again);
+    expect(later.getCached(again)).toBe('picture');
+  });
+  expect(again.base64Image).toBe(CONTENT);
+});
+
+it('tries a failed one again only when it is told to, and leaves other files alone', async () => {
+  const service = restarted();
+  const broken = { attachmentFile: 'broken.docx', localCacheKey: 'broken', base64Image: CONTENT };
+  draw.mockRejectedValueOnce(new Error('no such document')).mockResolvedValue('picture');
+  expect(await service.ensureThumbnail(broken)).toBeNull();
+  expect(service.isFailed(broken)).toBe(true);
+  expect(await service.ensureThumbnail(broken)).toBeNull();
+  service.clearFailed(broken);
+  expect(await service.ensureThumbnail(broken)).toBe('picture');
+
+  const sheet = { attachmentFile: 'sheet.xlsx', localCacheKey: 'sheet', base64Image: CONTENT };
+  expect(await service.ensureThumbnail(sheet)).toBeNull();
+  expect(service.isFailed(sheet)).toBe(false);
+});
+
+it('forgets what was removed', async () => {
+  const service = restarted();
+  const removed = { attachmentFile: 'old.pdf', localCacheKey: 'removed' };
+  service.storeLocalContent(removed, CONTENT);
+  service.clearLocalContent(removed);
+  expect(service.getLocalContent(removed)).toBeUndefined();
+  await vi.waitFor(async () => expect(await readCached(['local|removed'])).toBeUndefined());
+});
+
+it('keeps the newest forty records', async () => {
+  vi.useFakeTimers({ toFake: ['Date'] });
+  for (let index = 0; index <= 40; index++) {
+    vi.setSystemTime(Date.UTC(2100, 0, 1, 0, index));
+    await writeCached([`number ${index}`], { base64: String(index) });
+  }
+  await writeCached(['number 1'], { thumb: 'small' });
+  vi.useRealTimers();
+  expect(await readCached(['number 0'])).toBeUndefined();
+  expect(await readCached(['number 0', 'number 1'])).toMatchObject({ base64: '1', thumb: 'small' });
+});
