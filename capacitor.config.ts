@@ -2,7 +2,14 @@
 const config = {
   appId: 'com.kerova.zorvi',
   appName: 'Kerova Zorvi',
-  webDir: 'dist',
+  webDir: 'dist/app',
+  plugins: {
+    // The portal is another origin than the app's own, and its sessions live in cookies.
+    CapacitorCookies: { enabled: true },
+    CapacitorHttp: { enabled: true },
+    // The start hides it, once the first screen is there.
+    SplashScreen: { launchAutoHide: false },
+  },
 };
 
 export default config;

@@ -3,8 +3,10 @@ import { createServer, type IncomingMessage, type ServerResponse } from 'node:ht
 import type { AddressInfo } from 'node:net';
 import { Server as SocketServer } from 'socket.io';
 import type { PortalPath } from '@app/common/portal-paths';
+import type { NewNotify } from '@app/domain/notifications/new-notify';
 import { sendAppFile } from './app-files';
 import { findOperation } from './areas';
+import { deliver } from './areas/messages/unread';
 import { SAMPLE_PASSWORD } from './areas/session/accounts';
 import { type Fault, goWrong } from './faults';
 import { readRequest, sendJson, sessionToken, setSessionToken } from './http';
@@ -99,6 +101,12 @@ export class Portal {
   /** Announces a text to the device with this push token. */
   push(regId: string, message: string): void {
     this.pushSocket.emit('NewMessagePush', { regId, message });
+  }
+
+  /** Somebody has written a message or in the store chat: it is counted, and every app hears of it. */
+  notify(notify: NewNotify): void {
+    deliver(this.store, notify);
+    this.chatSocket.emit('NewNotify', notify);
   }
 
   private async answer(request: IncomingMessage, response: ServerResponse): Promise<void> {

@@ -1,4 +1,5 @@
 import type { AnyOperation, Services } from '../operations';
+import { messages } from './messages';
 import { profile } from './profile';
 import { security } from './session';
 import { timeAndAttendance } from './ta';
@@ -9,6 +10,7 @@ import { tasks } from './tasks';
  * its sample data, which it reaches through `store.records`; several areas can share one service.
  */
 const services: Services = {
+  '/mobileMessageServer': messages,
   '/mobileSecurityServer': { ...security, ...profile },
   '/mobileSupTaskServer': tasks,
   '/mobileTaServer': timeAndAttendance,

@@ -16,6 +16,8 @@ export interface AppState {
   userInfo: UserInfo | null;
   /** Every configuration value by its key; `AppDataService` writes it, the date helpers read it directly. */
   readonly SingletonConfigMap: Map<string, ConfigurationValue>;
+  /** The logged-in user's own configuration values; they lie over all others until logout. */
+  configurationOverrides: Partial<Record<string, ConfigurationValue>>;
 
   isAndroid: boolean;
   isIOS: boolean;
@@ -68,6 +70,7 @@ export interface AppState {
 export const appState: AppState = {
   userInfo: null,
   SingletonConfigMap: new Map(),
+  configurationOverrides: {},
 
   isAndroid: false,
   isIOS: false,
@@ -109,7 +112,12 @@ export const appState: AppState = {
   EVENT_HOME_ROLE_SCOPED_READY: 'homeRoleScopedReady',
 };
 
+/** What the configuration says under a key: to this user, or to everybody. */
+export function configurationValue(key: string): ConfigurationValue {
+  return appState.configurationOverrides[key] ?? appState.SingletonConfigMap.get(key) ?? null;
+}
+
 /** A configuration value as text; no value gives the empty text. */
 export function configurationText(key: string): string {
-  return String(appState.SingletonConfigMap.get(key) ?? '');
+  return String(configurationValue(key) ?? '');
 }

@@ -1,6 +1,6 @@
 import { inject, Injectable, Injector } from '@angular/core';
 import { AppDataKeys } from '@app/common/app-data-keys';
-import { appState, ConfigurationValue } from '@app/common/app-state';
+import { appState, configurationValue, ConfigurationValue } from '@app/common/app-state';
 import { BuildConfig } from '@app/common/build-config';
 import { stampCredential, syncCredentialLanguage } from '@app/common/credential';
 import { autoFixUrl } from '@app/common/portal-address';
@@ -43,7 +43,6 @@ const LOCALE_MEMBERS: readonly (readonly [keyof LocaleItem, string])[] = [
 export class AppDataService {
   private readonly injector = inject(Injector);
   private readonly values = appState.SingletonConfigMap;
-  private overrides: Partial<Record<string, ConfigurationValue>> = {};
   private modules = enabledModules('');
   private restoring?: Promise<void>;
   private saving: Promise<unknown> = Promise.resolve();
@@ -53,8 +52,8 @@ export class AppDataService {
   get(key: string): string | undefined;
   get(key: string, whenAbsent: string): string;
   get(key: string, whenAbsent?: string): string | undefined {
-    const value = this.overrides[key] ?? this.values.get(key) ?? undefined;
-    return value === undefined || (value === '' && whenAbsent !== undefined)
+    const value = configurationValue(key);
+    return value === null || (value === '' && whenAbsent !== undefined)
       ? whenAbsent
       : String(value);
   }
@@ -112,11 +111,15 @@ export class AppDataService {
   /** Takes the portal's codes as they were cached, while the device still completes what it knows. */
   async initConfiguration(cached: Promise<readonly SystemConfigurationItem[]>): Promise<void> {
     await this.restored();
-    await Promise.all([this.completeLoad(), cached.then((items) => this.takeCached(items))]);
+    const taken = cached.then((items) => this.takeCached(items));
+    await Promise.all([this.completeLoad(), Promise.race([taken, pause(LONGEST_WAIT_MS)])]);
     this.becomeReady();
   }
 
+  /** The cache names the portal that it comes from: another one's look and rules are of no use. */
   private takeCached(items: readonly SystemConfigurationItem[]): void {
+    const portal = items.find(({ paraCode }) => paraCode === AppDataKeys.PORTAL_URL);
+    if (portal?.paraValue !== this.get(AppDataKeys.PORTAL_URL)) return;
     for (const { paraCode, paraValue } of items) {
       if (!AppDataKeys.isPersistedKey(paraCode)) this.values.set(paraCode, paraValue);
     }
@@ -164,13 +167,13 @@ export class AppDataService {
     if (user.taServer !== undefined) this.set('TA_SERVER', user.taServer);
     if (user.schedulingServer !== undefined) this.set('SCHEDULING_SERVER', user.schedulingServer);
     if (user.gh4Server !== undefined) this.set('GH4_SERVER', user.gh4Server);
-    this.overrides = user.overrideConfigMap ?? {};
+    appState.configurationOverrides = user.overrideConfigMap ?? {};
     this.initModuleEnabled(user);
   }
 
   /** The next user of the device gets the portal's own values again. */
   clearLoginOverrides(): void {
-    this.overrides = {};
+    appState.configurationOverrides = {};
     this.initModuleEnabled();
   }
 
@@ -313,7 +316,10 @@ export class AppDataService {
   }
 
   private save(key: string, value: ConfigurationValue): void {
-    this.saving = Promise.all([this.saving, this.keep(key, value)]);
+    const kept = this.keep(key, value).catch((error: unknown) =>
+      console.error(`${key} will be forgotten at the next start:`, error),
+    );
+    this.saving = Promise.all([this.saving, kept]);
   }
 
   /** The access token opens a session, so it goes into the device's secure store. */

@@ -1,32 +1,33 @@
 import 'fake-indexeddb/auto';
-import { TestBed } from '@angular/core/testing';
 import { readCached, writeCached } from '@app/device/attachment-cache';
 import { AttachmentThumbnailService } from './attachment-thumbnail.service';
 
-const draw = vi.hoisted(() => vi.fn<(content: ArrayBuffer) => Promise<string | null>>());
-vi.mock('@app/common/documents/thumbnails', () => ({ pdfThumbnail: draw, docxThumbnail: draw }));
-
 const CONTENT = `data:image/jpeg;base64,${btoa('%PDF')}`;
 
-/** The service as the next start of the app finds it. */
-const restarted = () => {
-  TestBed.resetTestingModule();
-  return TestBed.inject(AttachmentThumbnailService);
-};
+const draw = vi.fn<() => Promise<string>>();
+
+/** Draws no documents: jsdom cannot. Each one is the service as a new start of the app finds it. */
+class Service extends AttachmentThumbnailService {
+  protected override make(): Promise<string | null> {
+    return draw();
+  }
+}
 
 it('makes a thumbnail once, and finds it and the content again after a restart', async () => {
-  draw.mockResolvedValue('picture');
+  let finish = (_picture: string): void => undefined;
+  draw.mockReturnValue(new Promise((resolve) => (finish = resolve)));
   const added = { attachmentFile: 'plan.pdf', localCacheKey: 'once', base64Image: CONTENT };
-  const service = restarted();
+  const service = new Service();
   service.storeLocalContent(added, CONTENT);
   const making = service.ensureThumbnail(added);
   await vi.waitFor(() => expect(service.isPending(added)).toBe(true));
   expect(await service.ensureThumbnail(added)).toBeNull();
+  finish('picture');
   expect(await making).toBe('picture');
   expect(await service.ensureThumbnail(added)).toBe('picture');
   expect(draw).toHaveBeenCalledTimes(1);
 
-  const later = restarted();
+  const later = new Service();
   const again = { attachmentFile: 'plan.pdf', localCacheKey: 'once', base64Image: '' };
   await vi.waitFor(async () => {
     await later.hydrateFromDisk(again);
@@ -36,7 +37,7 @@ it('makes a thumbnail once, and finds it and the content again after a restart',
 });
 
 it('tries a failed one again only when it is told to, and leaves other files alone', async () => {
-  const service = restarted();
+  const service = new Service();
   const broken = { attachmentFile: 'broken.docx', localCacheKey: 'broken', base64Image: CONTENT };
   draw.mockRejectedValueOnce(new Error('no such document')).mockResolvedValue('picture');
   expect(await service.ensureThumbnail(broken)).toBeNull();
@@ -51,7 +52,7 @@ it('tries a failed one again only when it is told to, and leaves other files alo
 });
 
 it('forgets what was removed', async () => {
-  const service = restarted();
+  const service = new Service();
   const removed = { attachmentFile: 'old.pdf', localCacheKey: 'removed' };
   service.storeLocalContent(removed, CONTENT);
   service.clearLocalContent(removed);

@@ -107,7 +107,7 @@ export class AttachmentThumbnailService {
     await showDocx(container, file);
   }
 
-  private async make(attachment: Attachment, isOfPdf: boolean): Promise<string | null> {
+  protected async make(attachment: Attachment, isOfPdf: boolean): Promise<string | null> {
     const file = await this.resolveAttachmentSource(attachment);
     if (!file) return null;
     const { docxThumbnail, pdfThumbnail } = await import('@app/common/documents/thumbnails');

@@ -19,7 +19,10 @@ export class ChatService {
     const host = this.appData.get('MOBILE_SOCKET_HOST');
     if (!host) return this.connecting;
     this.connectedAs = associateId;
-    return (this.connecting = this.connect(host, associateId));
+    this.connecting = this.connect(host, associateId).catch((error: unknown) =>
+      console.log('No chat socket:', error),
+    );
+    return this.connecting;
   }
 
   disconnect(): void {
@@ -29,7 +32,12 @@ export class ChatService {
   }
 
   private async connect(host: string, associateId: number): Promise<void> {
-    const socket = await openSocket(host, { path: '/chat', query: { associateId } });
+    const socket = await openSocket(host, { path: '/chat', query: { associateId } }).catch(
+      (error: unknown) => {
+        this.connectedAs = undefined;
+        throw error;
+      },
+    );
     if (this.connectedAs === associateId) appState.socket = socket;
     else teardownSocket(socket);
   }

@@ -41,7 +41,8 @@ export class LanguageService {
 
   private addPortalTexts(file: string): void {
     const texts = this.portalTexts.get(file);
-    const isLoaded = Object.keys(this.translate.getTranslations(file)).length > 0;
-    if (texts && isLoaded) this.translate.setTranslation(file, texts, true);
+    // A file that is not loaded yet takes them when it is: with some texts in place it would count as loaded.
+    if (texts && this.translate.getTranslations(file))
+      this.translate.setTranslation(file, texts, true);
   }
 }

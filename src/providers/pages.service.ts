@@ -74,6 +74,11 @@ export class Pages {
     return gone;
   }
 
+  /** Nothing that the app opened lies under the current page: Back leads out of the app, or to its start. */
+  isRoot(): boolean {
+    return !this.shown();
+  }
+
   /** The name of the page now shown. */
   current(): string {
     return routeName(this.router.url);

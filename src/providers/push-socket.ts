@@ -27,7 +27,10 @@ export class PushSocket {
     }
     this.close();
     this.opening = this.open(host);
-    await this.opening;
+    await this.opening.catch((error: unknown) => {
+      this.opening = undefined;
+      throw error;
+    });
   }
 
   close(): void {
@@ -57,10 +60,8 @@ export class PushSocket {
       appState.speakMsgNotification = null;
       return;
     }
-    appState.speakMsgPush = text;
-    const canSpeak = await this.appData.canSpeakPush();
-    if (canSpeak && appState.speakMsgPush === text) {
-      appState.speakMsgPush = text.trim().replaceAll('-', '');
-    }
+    // Where nothing is spoken, the delivered notification is all that the user gets of it.
+    if (!(await this.appData.canSpeakPush())) return;
+    appState.speakMsgPush = text.trim().replaceAll('-', '');
   }
 }

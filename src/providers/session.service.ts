@@ -15,6 +15,7 @@ import { LanguageService } from './language.service';
 import { NotificationService } from './notification.service';
 import { Pages } from './pages.service';
 import { SystemConfiguration } from './system-configuration';
+import { UiTool } from './ui-tool';
 
 /** Starts and ends the session of a user, whichever way they come in or leave. */
 @Injectable({ providedIn: 'root' })
@@ -29,6 +30,7 @@ export class SessionService {
   private readonly language = inject(LanguageService);
   private readonly notifications = inject(NotificationService);
   private readonly pages = inject(Pages);
+  private readonly uiTool = inject(UiTool);
 
   /** Makes the reply of a login the app's user. The home screen is opened by `enter`, once the locale is in line. */
   async start(user: UserInfo, userName?: string): Promise<void> {
@@ -112,6 +114,7 @@ export class SessionService {
   }
 
   private end(): void {
+    void this.uiTool.dismissOpenOverlays('logout');
     this.notifications.notifyOff();
     sessionStorage.clear();
     this.auth.unregisterDevice();

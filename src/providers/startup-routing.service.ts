@@ -13,6 +13,7 @@ import { checkUpdate } from '@app/domain/session/version';
 import { AppDataService } from './app-data.service';
 import { AuthService, Configuration } from './auth.service';
 import { DeviceIdentity } from './device-identity';
+import { HomeNavigation } from './home-navigation';
 import { LanguageService } from './language.service';
 import { LogService } from './log.service';
 import { Pages } from './pages.service';
@@ -29,6 +30,9 @@ export interface ConfigurationLoadResult {
   serverResponded?: boolean;
 }
 
+/** A browser has no splash screen: after this time the empty page says that something is going on. */
+const SLOW_START_MS = 1000;
+
 /**
  * Decides the first real screen: settings without a portal, an update alert, home for a user whom the device
  * remembers, else the login. While it decides, the splash screen stays up; every outcome takes it away once.
@@ -38,6 +42,7 @@ export class StartupRoutingService {
   private readonly appData = inject(AppDataService);
   private readonly auth = inject(AuthService);
   private readonly configuration = inject(SystemConfiguration);
+  private readonly home = inject(HomeNavigation);
   private readonly identity = inject(DeviceIdentity);
   private readonly language = inject(LanguageService);
   private readonly log = inject(LogService);
@@ -53,11 +58,16 @@ export class StartupRoutingService {
   hasStarted = false;
 
   async runColdStart(): Promise<void> {
+    // An address whose page is closed leads here too, in the middle of a session.
+    if (appState.userInfo) return void (await this.home.navigateToHomeDashboard());
     this.hasStarted = true;
     this.coldStartInProgress = true;
     if (appState.isNative) {
       splash.show().catch((error: unknown) => console.log('showStartupSplash', error));
     }
+    const slow = appState.isNative
+      ? undefined
+      : setTimeout(() => this.uiTool.showLoading(), SLOW_START_MS);
     try {
       void this.askEarly();
       await this.appData.ready();
@@ -72,6 +82,8 @@ export class StartupRoutingService {
       console.error('runColdStart', error);
       await this.open('settings');
       this.uiTool.showError(error, false);
+    } finally {
+      clearTimeout(slow);
     }
   }
 
@@ -219,12 +231,16 @@ export class StartupRoutingService {
   /** A shared Android device may have a launcher that knows who holds it. */
   private async launcherUser(): Promise<string> {
     if (!appState.isAndroid || !appState.isNative) return '';
-    const session = await launcherSession();
+    const session = await launcherSession()?.catch((error: unknown) =>
+      console.log('The launcher tells no session:', error),
+    );
     return launcherUserName(session, this.appData.get('SOLLANT_USERNAME_ATTRIBUTE', 'userName'));
   }
 
   private async routeWithoutLauncherSession(isRemembered: boolean): Promise<void> {
-    if (isRemembered && this.appData.get(AppDataKeys.USER_NAME)) return this.autoLogin();
+    const canLogIn =
+      !!this.appData.get(AppDataKeys.USER_NAME) && !!this.appData.get(AppDataKeys.ACCESS_TOKEN);
+    if (isRemembered && canLogIn) return this.autoLogin();
     if (!this.configuration.hasSingleSignOn() || this.appData.getBoolean(AppDataKeys.IGNORE_SSO)) {
       return this.open('login');
     }
@@ -276,6 +292,7 @@ export class StartupRoutingService {
   /** The page replaces whatever is open, and the start is over. */
   private async open(page: string): Promise<void> {
     await this.pages.root(page);
+    this.uiTool.hideLoading();
     this.finishColdStart();
   }
 

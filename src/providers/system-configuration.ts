@@ -47,8 +47,12 @@ export class SystemConfiguration {
   }
 
   private cache(items: readonly SystemConfigurationItem[]): void {
+    const portal = {
+      paraCode: AppDataKeys.PORTAL_URL,
+      paraValue: this.appData.get(AppDataKeys.PORTAL_URL, ''),
+    };
     this.storage
-      .saveSysConfigs(items.filter(({ paraCode }) => !SECRETS.includes(paraCode)))
+      .saveSysConfigs([portal, ...items.filter(({ paraCode }) => !SECRETS.includes(paraCode))])
       .catch((error: unknown) => console.log('The configuration was not cached:', error));
   }
 

@@ -13,7 +13,7 @@ type Timer = ReturnType<typeof setTimeout>;
 
 const LONGEST_LOADING_MS = 120_000;
 const DEFAULT_TOAST_MS = 5000;
-const OVERLAYS = 'alert modal popover action-sheet picker toast'.split(' ');
+const OVERLAYS = ['ion-alert', 'ion-modal', 'ion-popover', 'ion-action-sheet', 'ion-toast'];
 
 /** The loading overlay, alerts, toasts and the slow-server warning of all screens. */
 @Injectable({ providedIn: 'root' })
@@ -170,18 +170,27 @@ export class UiTool {
     return this.slowServer.clear(id);
   }
 
+  /** Something lies over the screen and waits for the user, or for the portal. */
+  hasOpenOverlay(): boolean {
+    return openOverlays('ion-alert, ion-modal, ion-loading').length > 0;
+  }
+
   /** Closes whatever lies over the screen, the top one first, so that a scan lands on the bare screen. */
   async dismissOpenOverlays(reason = 'programmatic'): Promise<void> {
     this.hideLoading();
-    await Promise.all(OVERLAYS.map((kind) => closeAll(`ion-${kind}`, reason)));
+    await Promise.all(OVERLAYS.map((tag) => closeAll(tag, reason)));
   }
 }
 
 async function closeAll(tag: string, reason: string): Promise<void> {
-  const open = [...document.querySelectorAll<HTMLIonModalElement>(`${tag}:not(.overlay-hidden)`)];
   try {
-    for (const overlay of open.reverse()) await overlay.dismiss(undefined, reason);
+    for (const overlay of openOverlays(tag).reverse()) await overlay.dismiss(undefined, reason);
   } catch (error) {
     console.warn(`An ${tag} did not close:`, error);
   }
+}
+
+function openOverlays(tags: string): HTMLIonModalElement[] {
+  const overlays = [...document.querySelectorAll<HTMLIonModalElement>(tags)];
+  return overlays.filter(({ classList }) => !classList.contains('overlay-hidden'));
 }

@@ -20,7 +20,6 @@ import { applySollant30SafeAreas } from './safe-areas';
 
 const BACK_PRIORITY = 10;
 const SETTLED_AFTER_RESUME_MS = 500;
-const HOME_ROUTES = ['widget-main', 'dashboard-main'];
 
 /** What the app does when the device tells it something: paused, resumed, Back, network, keyboard, power. */
 @Injectable({ providedIn: 'root' })
@@ -91,9 +90,11 @@ export class DeviceEvents {
     void this.chat.ensureConnected(appState.userInfo);
   }
 
-  /** On the home screen Back leads out of the app, after a question; a second press within a second is dropped. */
+  /** Under the last page Back leads out of the app, after a question; a second press within a second is dropped. */
   private async goBack(): Promise<void> {
-    if (!HOME_ROUTES.includes(this.pages.current())) return void this.pages.back();
+    // What Back may close, the framework has closed already.
+    if (this.uiTool.hasOpenOverlay()) return;
+    if (!this.pages.isRoot()) return void this.pages.back();
     if (Date.now() - this.backTimestamp < 1000) return;
     this.backTimestamp = Date.now();
     await this.showExit();

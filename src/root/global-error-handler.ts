@@ -10,11 +10,13 @@ import { AuthService } from '@app/providers/auth.service';
 import { LogService } from '@app/providers/log.service';
 import { UiTool } from '@app/providers/ui-tool';
 
-/** Slips of the page stack that leave the user nothing to do. */
+const IN_PROMISE = 'Uncaught (in promise)';
+
+/** Slips of the page stack, and of work in the background, that leave the user nothing to do. */
 const HARMLESS = [
   'navigation stack needs at least one root page',
   'removeView was not found',
-  'Uncaught (in promise)',
+  IN_PROMISE,
 ];
 
 /** Takes every error that no code caught: logs it, reports the first one, and shows it where the portal says so. */
@@ -24,9 +26,17 @@ export class GlobalErrorHandler implements ErrorHandler {
   // The services may themselves fail while they are made, so they are taken when they are needed.
   private readonly injector = inject(Injector);
 
+  constructor() {
+    addEventListener('error', ({ error }) => this.handleError(error));
+    addEventListener('unhandledrejection', ({ reason }) => {
+      const { message, stack } = asError(reason);
+      this.handleError(Object.assign(new Error(`${IN_PROMISE}: ${message}`), { stack }));
+    });
+  }
+
   handleError(thrown: unknown): void {
     console.error(thrown);
-    const error = thrown instanceof Error ? thrown : new Error(String(thrown));
+    const error = asError(thrown);
     try {
       this.injector.get(LogService).logToLocal(`${error.message}${error.stack ?? ''}`);
       if (GlobalErrorHandler.showing) return;
@@ -78,4 +88,11 @@ export class GlobalErrorHandler implements ErrorHandler {
     });
     await alert.present();
   }
+}
+
+/** Transport errors and the like are records with a message. */
+function asError(thrown: unknown): Error {
+  if (thrown instanceof Error) return thrown;
+  const { message } = (thrown ?? {}) as { message?: string };
+  return new Error(message ?? JSON.stringify(thrown) ?? String(thrown));
 }

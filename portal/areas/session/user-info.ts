@@ -2,6 +2,7 @@ import type { UserInfo } from '@app/domain/session/user-info';
 import type { Visit } from '../../operations';
 import type { Session } from '../../sessions';
 import { STORE_LEVEL } from '../../store';
+import { channelIds } from '../messages/unread';
 import { footerMenu, quickLinks } from '../profile/menus';
 import { focusList } from './focus';
 import { permissionsOf } from './permissions';
@@ -44,7 +45,7 @@ export function userInfo({ store, address }: Visit, session: Session): UserInfo 
     gh4Server: address,
     footerMenuOrderList: footerMenu(store, person),
     ...quickLinks(store, person),
-    channelIdList: [],
+    channelIdList: channelIds(person),
     currentMobileMsgDftScreen: 1,
     showTargetMessage: false,
   };

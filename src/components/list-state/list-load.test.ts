@@ -16,14 +16,13 @@ describe('the loading of a list', () => {
 
   it('goes by the newest of several loads', async () => {
     const load = new ListLoad();
-    const older = Promise.withResolvers<Answer<string>>();
-    const newer = Promise.withResolvers<Answer<string>>();
-    const both = [load.follow(older.promise), load.follow(newer.promise)];
-    older.resolve({ ok: false });
-    await both[0];
+    const after = (ms: number, answer: Answer<string>) =>
+      new Promise<Answer<string>>((resolve) => setTimeout(resolve, ms, answer));
+    const older = load.follow(after(1, { ok: false }));
+    const newer = load.follow(after(20, { ok: true, reply: 'rows' }));
+    await older;
     expect(load.state()).toBe('loading');
-    newer.resolve({ ok: true, reply: 'rows' });
-    await both[1];
+    await newer;
     expect(load.state()).toBe('loaded');
   });
 });

@@ -36,11 +36,14 @@ describe('the options of a choice sheet', () => {
 
   it.each([
     ['an', ['Mango', 'BANANA', 'Anise']],
-    ['NA', ['BANANA']],
-    ['', ['Mango', 'Naan', 'BANANA', 'Anise', 'Sand']],
+    ['NA', ['Nacho', 'BANANA']],
+    ['', ['Mango', 'Nacho', 'BANANA', 'Anise', 'Nice']],
     ['x', []],
   ])('are found by "%s"', (typed, found) => {
-    const items = ['Mango', 'Naan', 'BANANA', 'Anise', 'Sand'].map((label) => ({ value: label, label }));
+    const items = ['Mango', 'Nacho', 'BANANA', 'Anise', 'Nice'].map((label) => ({
+      value: label,
+      label,
+    }));
     expect(matchingOptions(items, typed).map(({ label }) => label)).toEqual(found);
   });
 
@@ -74,7 +77,9 @@ describe('a list of requests, in which 0 means all', () => {
   ])('%s', (_, chosen, value, shown, result) => {
     const selection = new Set(chosen as OptionItem['value'][]);
     const changed = toggleWithAll(selection, { value, label: '' }, shown, items);
-    expect(items.filter((item) => changed.has(item.value)).map((item) => item.value)).toEqual(result);
+    expect(items.filter((item) => changed.has(item.value)).map((item) => item.value)).toEqual(
+      result,
+    );
   });
 
   it('leaves the given choice alone', () => {

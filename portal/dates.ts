@@ -1,0 +1,18 @@
+import type { Person } from './store';
+
+const two = (number: number) => String(number).padStart(2, '0');
+
+/** A day as the person's locale writes it: the portal sends dates as texts to show. */
+export function dateText(date: Date, { language }: Person): string {
+  const [day, month] = [two(date.getDate()), two(date.getMonth() + 1)];
+  const days = language === 'English(US)' ? [month, day] : [day, month];
+  return [...days, date.getFullYear()].join('/');
+}
+
+export function dateTimeText(date: Date, person: Person): string {
+  const [hours, minutes] = [date.getHours(), two(date.getMinutes())];
+  const time = person.language.startsWith('Spanish')
+    ? `${two(hours)}:${minutes}`
+    : `${two(hours % 12 || 12)}:${minutes} ${hours < 12 ? 'AM' : 'PM'}`;
+  return `${dateText(date, person)} ${time}`;
+}

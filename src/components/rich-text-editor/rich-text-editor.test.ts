@@ -1,0 +1,41 @@
+import { TestBed } from '@angular/core/testing';
+import { FormControl } from '@angular/forms';
+import { RichTextEditor } from './rich-text-editor';
+
+async function edit(body: string | null) {
+  const control = new FormControl<string | null>(body);
+  const fixture = TestBed.createComponent(RichTextEditor);
+  fixture.componentRef.setInput('formControlItem', control);
+  await fixture.whenStable();
+  const { editor } = fixture.componentInstance;
+  const type = (markup: string) => {
+    editor.innerHTML = markup;
+    editor.dispatchEvent(new Event('input'));
+  };
+  return { control, editor, type };
+}
+
+describe('the rich-text editor', () => {
+  it('shows the body that it is given without what could run, and leaves the control as it is', async () => {
+    const body = '<b>Hi</b><img src="x" onerror="alert(1)"><script>alert(2)</script>';
+    const { control, editor } = await edit(body);
+    expect(editor.innerHTML).toBe('<b>Hi</b><img src="x">');
+    editor.dispatchEvent(new Event('keyup'));
+    expect(control.value).toBe(body);
+  });
+
+  it.each([
+    ['Hello<div>there</div>', 'Hello<div>there</div>'],
+    ['<a href="javascript:alert(1)">Hi</a>', '<a>Hi</a>'],
+    ['&nbsp;', '&nbsp;'],
+    ['\t', '\t'],
+    ['', null],
+    ['<div> \r\n </div><br>', null],
+    ['<img src="x">', null],
+  ])('makes of %j the body %j', async (markup, body) => {
+    const { control, editor, type } = await edit('before');
+    type(markup);
+    expect(control.value).toBe(body);
+    if (body === null) expect(editor.innerHTML).toBe('<div></div>');
+  });
+});

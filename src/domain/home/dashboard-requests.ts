@@ -1,0 +1,134 @@
+import type { Credential } from '@app/domain/session/credential';
+import type {
+  DashboardData,
+  DashboardSectionContainer,
+  Landing,
+  Sow2Data,
+  Sow2Request,
+} from './dashboard';
+import { isMonitorContainer, isMonitorWidget, SOLLANT_WIDGET_CODES } from './widgets';
+import type { SollantWidgetConfig } from './widgets';
+
+/** What is asked of the second data set: the data of every container whose id is not -1. */
+
+const LEFT_OUT = -1;
+const REPORT_CONTAINERS = ['MyReportTask', 'MyReportStatic'];
+
+/** The cards of all layouts. */
+export function allWidgets(data: DashboardData): SollantWidgetConfig[] {
+  const { sollant30Widgets, sollant30WidgetsAway, sollant30WidgetsAtWork } = data;
+  return [sollant30Widgets, sollant30WidgetsAway, sollant30WidgetsAtWork].flatMap(
+    (list) => list ?? [],
+  );
+}
+
+export function hasWidget(data: DashboardData, code: string): boolean {
+  return allWidgets(data).some(({ widgetCode }) => widgetCode === code);
+}
+
+export function hasReportsWidget(data: DashboardData): boolean {
+  return hasWidget(data, SOLLANT_WIDGET_CODES.REPORTS);
+}
+
+/** Whether there are reports for today, or reports without a day. */
+export function hasReportSlices({ reportTasksArray, reportStaticArray }: Sow2Data): boolean {
+  return [reportTasksArray, reportStaticArray].some((groups) => !!groups?.[1]?.some(Boolean));
+}
+
+/** Everything of the landing; with a card for reports on any layout, the reports too. */
+export function buildSow2Request(data: DashboardData, credential: Credential): Sow2Request {
+  const sections = sectionsOf(data.landing);
+  const wanted = hasReportsWidget(data) ? withReportContainers(sections, sections) : sections;
+  return request(data.landing, wanted, credential);
+}
+
+/** The reports alone, whose containers may stand in another landing than the home's. */
+export function buildReportsSow2Request(
+  landing: Landing | null | undefined,
+  credential: Credential,
+): Sow2Request {
+  const sections = sectionsOf(landing);
+  const reports = leaveOut(sections, ({ xhtml }) => !REPORT_CONTAINERS.includes(xhtml ?? ''));
+  return request(landing, withReportContainers(reports, sections), credential);
+}
+
+/** The monitored tasks alone; the card names their container where the landing has none. */
+export function buildMonitorSummaryRequest(
+  data: DashboardData,
+  credential: Credential,
+): Sow2Request {
+  const sections = sectionsOf(data.landing);
+  const isMonitored = ({ xhtml }: DashboardSectionContainer) => isMonitorContainer(xhtml);
+  const monitored = leaveOut(sections, (container) => !isMonitored(container));
+  if (sections.flat().some(isMonitored)) return request(data.landing, monitored, credential);
+  const widget = allWidgets(data).find(isMonitorWidget);
+  const container = {
+    xhtml: widget?.containerXhtml || 'ManageMonitorExecution',
+    containerId: widget?.containerId,
+    isSolution: false,
+  };
+  const added = withFirst(monitored, (first) => [...first, container]);
+  return request(data.landing, added, credential);
+}
+
+type Sections = DashboardSectionContainer[][];
+
+function request(
+  landing: Landing | null | undefined,
+  sectionContainerList: Sections,
+  credential: Credential,
+): Sow2Request {
+  return {
+    landing: { ...landing, sectionContainerList },
+    credential,
+    singleRequestForMonitor: true,
+  };
+}
+
+function sectionsOf(landing: Landing | null | undefined): Sections {
+  return landing?.sectionContainerList ?? [];
+}
+
+function leaveOut(
+  sections: Sections,
+  isOut: (container: DashboardSectionContainer) => boolean,
+): Sections {
+  return sections.map((section) =>
+    section.map((container) =>
+      isOut(container) ? { ...container, containerId: LEFT_OUT } : container,
+    ),
+  );
+}
+
+/** The first section as changed; there is always one. */
+function withFirst(
+  [first = [], ...others]: Sections,
+  change: (first: DashboardSectionContainer[]) => DashboardSectionContainer[],
+): Sections {
+  return [change(first), ...others];
+}
+
+/** Has the first section ask for the reports, by the ids that the source knows. */
+function withReportContainers(sections: Sections, source: Sections): Sections {
+  return withFirst(sections, (first) =>
+    REPORT_CONTAINERS.reduce((section, xhtml) => {
+      const containerId = usableId(source, xhtml);
+      if (containerId === undefined) return section;
+      if (!section.some((container) => container.xhtml === xhtml)) {
+        return [...section, { xhtml, containerId, isSolution: false }];
+      }
+      return section.map((container) =>
+        container.xhtml === xhtml && !isUsable(container) ? { ...container, containerId } : container,
+      );
+    }, first),
+  );
+}
+
+function usableId(sections: Sections, xhtml: string): number | undefined {
+  const container = sections.flat().find((entry) => entry.xhtml === xhtml && isUsable(entry));
+  return container && Number(container.containerId);
+}
+
+function isUsable({ containerId }: DashboardSectionContainer): boolean {
+  return containerId !== null && containerId !== undefined && Number(containerId) >= 0;
+}

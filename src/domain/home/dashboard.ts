@@ -1,0 +1,85 @@
+import type { Credential } from '@app/domain/session/credential';
+import type { PortalReply } from '@app/domain/session/portal-reply';
+import type { HomeContext, SollantWidgetConfig } from './widgets';
+
+/** A container of the dashboard. In a request, the id -1 leaves its data out. */
+export interface DashboardSectionContainer {
+  /** Its kind, such as "MyTaskRegular". */
+  xhtml?: string;
+  containerId?: number | string | null;
+  isSolution?: boolean;
+  name?: string;
+  solutionName?: string;
+}
+
+export interface Landing {
+  sectionCount?: number;
+  sectionContainerList?: DashboardSectionContainer[][];
+}
+
+/** Lists by the number of their group. */
+export type Groups<Item = unknown> = Record<string, Item[] | null>;
+
+/** What the portal counts for the monitored tasks of one container; later screens know its fields. */
+export type MonitorTaskEntry = Record<string, unknown>;
+
+/** The second data set of the dashboard: tasks, reports and monitored tasks by container. */
+export interface Sow2Data extends PortalReply {
+  regularTaskArray?: Groups | null;
+  regularTasksSolutionArray?: Record<string, Groups> | null;
+  regularTaskArrayTeam?: Groups | null;
+  regularTasksSolutionArrayTeam?: Record<string, Groups> | null;
+  toDoTasksArray?: Groups | null;
+  toDoTasksSolutionArray?: Record<string, Groups> | null;
+  myTaskRegularChartData?: unknown;
+  myTaskToDoChartData?: unknown;
+  myTaskToDoSolutionChartData?: unknown;
+  /** The portal's clock, by which task times are told. */
+  currentClientTimeMillis?: number | null;
+  taskStatusMap?: Record<string, string> | null;
+  questionListTypes?: { value: number | string; label: string }[] | null;
+
+  reportTasksArray?: Groups | null;
+  reportStaticArray?: Groups | null;
+  reportTemplates?: unknown;
+  myReportTaskChartData?: unknown;
+
+  mobileMonitorTaskEntryMap?: Record<string, MonitorTaskEntry> | null;
+  showTaskChartInProgress?: boolean | null;
+  statusPending?: string | null;
+  statusExpired?: string | null;
+  statusCompleted?: string | null;
+  statusInprogress?: string | null;
+
+  startDateCalendarId?: number | null;
+  endDateCalendarId?: number | null;
+  manageRequestStatuses?: string | null;
+  viewByDate?: string | null;
+  reportsRange?: string | null;
+}
+
+/** The first data set: key figures and sales, which the analytics screens know. */
+export interface Sow1Data extends PortalReply {
+  [field: string]: unknown;
+}
+
+/** The home's layout; the replies of the two data sets are merged into it. */
+export interface DashboardData extends Sow2Data {
+  /** The cards of each place. The first list belongs to none and is never shown. */
+  sollant30Widgets?: SollantWidgetConfig[] | null;
+  sollant30WidgetsAway?: SollantWidgetConfig[] | null;
+  sollant30WidgetsAtWork?: SollantWidgetConfig[] | null;
+  /** Where the portal takes the user to be. */
+  sollant30LayoutMode?: HomeContext | '' | null;
+  landing?: Landing | null;
+  credential?: Credential;
+}
+
+export interface Sow1Request {
+  landing?: Landing | null;
+  credential: Credential;
+}
+
+export interface Sow2Request extends Sow1Request {
+  singleRequestForMonitor?: boolean;
+}

@@ -1,0 +1,100 @@
+/** The codes by which the portal names the cards of a home layout. */
+export const SOLLANT_WIDGET_CODES = {
+  NEXT_SHIFTS: 'SOLLANT_NEXT_SHIFTS',
+  AVAILABLE_SHIFTS: 'SOLLANT_AVAILABLE_SHIFTS',
+  MANAGE_REQUESTS: 'SOLLANT_MANAGE_REQUESTS',
+  ANALYTICS: 'SOLLANT_ANALYTICS',
+  TIME_PUNCH: 'SOLLANT_TIME_PUNCH',
+  ACTUAL_HOURS: 'SOLLANT_ACTUAL_HOURS',
+  SENSORS: 'SOLLANT_SENSORS',
+  AVAILABLE_PAY: 'SOLLANT_AVAILABLE_PAY',
+  REQUESTS: 'SOLLANT_REQUESTS',
+  NEWS: 'SOLLANT_NEWS',
+  NOTIFICATIONS: 'SOLLANT_NOTIFICATIONS',
+  MY_SCHEDULE: 'SOLLANT_MY_SCHEDULE',
+  TIME_OFF: 'SOLLANT_TIME_OFF',
+  OPEN_SHIFTS: 'SOLLANT_OPEN_SHIFTS',
+  TEAM: 'SOLLANT_TEAM',
+  MESSAGES: 'SOLLANT_MESSAGES',
+  STORE_TALK: 'SOLLANT_STORE_TALK',
+  MONITOR_TASKS: 'SOLLANT_MONITOR_TASKS',
+  TA_EXCEPTIONS: 'SOLLANT_TA_EXCEPTIONS',
+  REPORTS: 'SOLLANT_REPORTS',
+  PWK: 'SOLLANT_PWK',
+  CLIPBOARD: 'SOLLANT_CLIPBOARD',
+} as const;
+
+export type WidgetCode = (typeof SOLLANT_WIDGET_CODES)[keyof typeof SOLLANT_WIDGET_CODES];
+
+export const SOLLANT_WIDGET_CODE_VALUES: readonly WidgetCode[] =
+  Object.values(SOLLANT_WIDGET_CODES);
+
+/** One card of a home layout as the portal sends it. */
+export interface SollantWidgetConfig {
+  widgetCode?: string;
+  /** "1x1", "2x1" or "2x2"; some portals write "2X1" or "2*1". */
+  size?: string;
+  displayOrder?: number;
+  /** The title where the texts have none for the code. */
+  displayName?: string;
+  /** The dashboard container that the card stands for. */
+  containerXhtml?: string;
+  containerId?: number;
+}
+
+export type WidgetSize = '1x1' | '2x1' | '2x2';
+
+/** Where the user is; each place has a layout of its own. */
+export type HomeContext = 'AT_WORK' | 'AWAY';
+
+export function isHomeContext(value: unknown): value is HomeContext {
+  return value === 'AT_WORK' || value === 'AWAY';
+}
+
+const CODES_OF_DATA_SETS: readonly (string | undefined)[] = [
+  SOLLANT_WIDGET_CODES.CLIPBOARD,
+  SOLLANT_WIDGET_CODES.MONITOR_TASKS,
+  SOLLANT_WIDGET_CODES.REPORTS,
+];
+
+/** Whether a card has nothing to show before both dashboard data sets are there. */
+export function widgetNeedsSowData(code: string | undefined): boolean {
+  return CODES_OF_DATA_SETS.includes(code);
+}
+
+/** The size by which a card is recognised from one layout to the next. */
+export function widgetGridSize(widget: SollantWidgetConfig | null | undefined): string {
+  if (widget?.widgetCode === SOLLANT_WIDGET_CODES.TEAM) return '2x2';
+  return (widget?.size || '1x1').toLowerCase();
+}
+
+export function normalizeWidgetSize(size: string | null | undefined): WidgetSize {
+  const text = (size ?? '').toLowerCase().replaceAll('*', 'x');
+  return text === '2x2' || text === '2x1' ? text : '1x1';
+}
+
+const MONITOR_CONTAINERS: readonly (string | undefined)[] = [
+  'ManageMonitorExecution',
+  'ManageMonitorExecutionSolution',
+];
+
+/** Whether this is the container of the monitored tasks, of the store or of a solution. */
+export function isMonitorContainer(xhtml: string | undefined): boolean {
+  return MONITOR_CONTAINERS.includes(xhtml);
+}
+
+export function isMonitorWidget({ widgetCode, containerXhtml }: SollantWidgetConfig): boolean {
+  return widgetCode === SOLLANT_WIDGET_CODES.MONITOR_TASKS || isMonitorContainer(containerXhtml);
+}
+
+/** How many rows a card with a list shows before it offers more. */
+export const WIDGET_LIST_LIMIT = 4;
+
+/** Whether a card shows all that there is and has room left: it says so, and looks compact. */
+export function listEndsWithinLimit(
+  shownCount: number,
+  totalCount: number,
+  limit = WIDGET_LIST_LIMIT,
+): boolean {
+  return shownCount < limit && totalCount <= limit;
+}

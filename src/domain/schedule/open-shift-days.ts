@@ -1,0 +1,63 @@
+import { addDayToDate, getWeekStart } from '@app/common/dates/calendar';
+import { formatDate } from '@app/common/dates/display';
+import { isValidDate, parseDateWithFormat, readDate } from '@app/common/dates/reading';
+import type { BidPost, EssScheduleData, Weeks } from './schedule';
+
+/** The open shifts of one day; there is always one. */
+export interface AvailableShiftDay {
+  /** The day as the portal wrote it, or as the user reads dates. */
+  dayKey: string;
+  weekDate: Date;
+  dayShifts: BidPost[];
+}
+
+const KEY_PATTERNS = ['ddd MM/DD/YYYY', 'ddd DD/MM/YYYY', 'MM/DD/YYYY', 'DD/MM/YYYY'];
+
+/** The open shifts day by day, the earliest first. Week grids give other dates than the weeks from now on. */
+export function groupBidPostShiftsByDay(
+  schedule: EssScheduleData | null | undefined,
+  weekGrids?: Date[][],
+): AvailableShiftDay[] {
+  const byKey = daysByKey(schedule?.allEasBbBidPostList);
+  const days = byKey.length
+    ? byKey
+    : daysByWeek(schedule?.multiWeeklyEasBbBidPost ?? [], weekGrids);
+  return days.sort((one, other) => one.weekDate.getTime() - other.weekDate.getTime());
+}
+
+function daysByKey(list: EssScheduleData['allEasBbBidPostList']): AvailableShiftDay[] {
+  if (!list || Array.isArray(list)) return [];
+  return Object.entries(list).flatMap(([dayKey, shifts]) => {
+    const weekDate = Array.isArray(shifts) && shifts.length ? parseDayKey(dayKey) : undefined;
+    return weekDate ? [{ dayKey, weekDate, dayShifts: [...(shifts ?? [])] }] : [];
+  });
+}
+
+function daysByWeek(weeks: Weeks<BidPost>, weekGrids: Date[][] = []): AvailableShiftDay[] {
+  const grids = weekGrids.length ? weekGrids : weeksFromNow(weeks.length);
+  return grids.flatMap((dates, week) =>
+    dates.flatMap((weekDate, day) => {
+      const shifts = weeks[week]?.[day] ?? [];
+      return shifts.length
+        ? [{ dayKey: formatDate(weekDate), weekDate, dayShifts: [...shifts] }]
+        : [];
+    }),
+  );
+}
+
+/** The dates of so many weeks, the current one first. */
+export function weeksFromNow(count: number): Date[][] {
+  const start = getWeekStart();
+  return Array.from({ length: count }, (_, week) =>
+    Array.from({ length: 7 }, (_, day) => addDayToDate(start, week * 7 + day)),
+  );
+}
+
+/** The date in a text such as "Mon 05/20/2024". */
+function parseDayKey(key: string): Date | undefined {
+  const text = key.trim();
+  if (!text) return undefined;
+  const ownWay = readDate(text.replace(/^[A-Za-z]{3,9}\s+/, ''));
+  const candidates = [ownWay, ...KEY_PATTERNS.map((pattern) => parseDateWithFormat(text, pattern))];
+  return candidates.find(isValidDate);
+}

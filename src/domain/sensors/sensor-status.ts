@@ -1,0 +1,91 @@
+import { isSameValue } from '@app/common/records';
+import { SensorListData, SensorRecord, SensorStatus } from './sensor';
+
+export interface SensorStatusCounts {
+  active: number;
+  excursions: number;
+  offline: number;
+  inactive: number;
+  total: number;
+}
+
+/** A chip that narrows the list of sensors to one status. */
+export interface SensorStatusFilter {
+  id: 'all' | 'active' | 'exception' | 'offline' | 'inactive';
+  count: number;
+}
+
+export interface SensorsSlice {
+  ready: boolean;
+  sensorListData: SensorListData | null;
+  /** The sensors that the card lists. */
+  newSenorListForFilter: SensorRecord[];
+  sensorExcursionsCount: number;
+  sensorOfflineCount: number;
+  sensorInactiveCount: number;
+  filters: SensorStatusFilter[];
+}
+
+/** From this level on the portal itself applies the choice of statuses. */
+const LEVEL_OF_CHOSEN_STATUSES = 9;
+
+export function countSensorsByStatus(sensors: readonly SensorRecord[] = []): SensorStatusCounts {
+  const count = (status: number) =>
+    sensors.filter((sensor) => isSameValue(sensor.status, status)).length;
+  return {
+    active: count(SensorStatus.Active),
+    excursions: count(SensorStatus.Excursion),
+    offline: count(SensorStatus.Offline),
+    inactive: count(SensorStatus.Inactive),
+    total: sensors.length,
+  };
+}
+
+export function buildSensorFilters(sensors?: readonly SensorRecord[]): SensorStatusFilter[] {
+  const { active, excursions, offline, inactive, total } = countSensorsByStatus(sensors);
+  return [
+    { id: 'all', count: total },
+    { id: 'active', count: active },
+    { id: 'exception', count: excursions },
+    { id: 'offline', count: offline },
+    { id: 'inactive', count: inactive },
+  ];
+}
+
+export function buildSensorsSlice(reply: SensorListData, level: number): SensorsSlice {
+  const sensors = reply.sensorList ?? [];
+  const { excursions, offline, inactive } = countSensorsByStatus(sensors);
+  return {
+    ready: true,
+    sensorListData: reply,
+    newSenorListForFilter: listedSensors(reply, level),
+    sensorExcursionsCount: excursions,
+    sensorOfflineCount: offline,
+    sensorInactiveCount: inactive,
+    filters: buildSensorFilters(sensors),
+  };
+}
+
+/** What a card shows that waits for no reply. */
+export function emptySensorsSlice(): SensorsSlice {
+  return {
+    ready: true,
+    sensorListData: { sensorList: [] },
+    newSenorListForFilter: [],
+    sensorExcursionsCount: 0,
+    sensorOfflineCount: 0,
+    sensorInactiveCount: 0,
+    filters: [],
+  };
+}
+
+function listedSensors(reply: SensorListData, level: number): SensorRecord[] {
+  const sensors = reply.sensorList ?? [];
+  if (level >= LEVEL_OF_CHOSEN_STATUSES) return sensors;
+  const all = (reply.statusList ?? []).map(({ value }) => value);
+  const wanted = reply.selectedStatusId?.length
+    ? reply.selectedStatusId
+    : all.filter((status) => !isSameValue(status, SensorStatus.Deleted));
+  const listed = sensors.filter(({ status }) => wanted.some((id) => isSameValue(id, status)));
+  return listed.length ? listed : sensors;
+}

@@ -1,0 +1,64 @@
+import type { Choice } from '@app/domain/session/choice';
+import type { Credential } from '@app/domain/session/credential';
+import type { PortalReply } from '@app/domain/session/portal-reply';
+
+export const SensorStatus = {
+  Active: 1,
+  /** Its readings are out of range. */
+  Excursion: 2,
+  Offline: 3,
+  Inactive: 4,
+  Deleted: 5,
+} as const;
+
+export interface SensorRecord {
+  deviceId: number;
+  label?: string;
+  serialNumber?: string;
+  orgName?: string;
+  /** Arrives as a number or as text. */
+  status: number | string;
+  /** Without it, muting is not offered. */
+  isMute?: boolean;
+  isTestMode?: boolean;
+  latestTemperature?: number | null;
+  tempRangeMin?: number | null;
+  tempRangeMax?: number | null;
+  lastReading?: string;
+  latestBattery?: number | string;
+  showPhoto?: boolean;
+  name?: string;
+  sensorName?: string;
+}
+
+export interface SensorAlert {
+  readingAlertId: number;
+  alertNumber: number | string;
+  /** 1 and 2 temperature, 3 battery, 4 others. */
+  alertType: number;
+  deviceId: number;
+  label?: string;
+  orgType?: string;
+  startTime: string;
+  endTime?: string | null;
+  resolutionTime?: string | null;
+  /** Degrees, or percent for the battery. */
+  maxDeviation?: number;
+  alertCause?: string;
+  /** 1 or 2 where a task was created for the alert. */
+  statusAssign?: number;
+}
+
+/** The sensors with the filters that found them; it goes back whole as the next request. */
+export interface SensorListData extends PortalReply {
+  credential?: Credential;
+  sensorList?: SensorRecord[];
+  statusList?: Choice[];
+  storeList?: Choice[];
+  deptList?: Choice[];
+  selectedStoreId?: number | string | null;
+  selectedDeptId?: number | string | null;
+  selectedStatusId?: (number | string)[];
+  useCelsius?: boolean;
+  readingAlertListForView?: SensorAlert[];
+}

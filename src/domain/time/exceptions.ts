@@ -1,0 +1,118 @@
+import { isNullOrEmpty, isSameValue } from '@app/common/records';
+import type { Choice } from '@app/domain/session/choice';
+import type { Credential } from '@app/domain/session/credential';
+import type { PortalReply } from '@app/domain/session/portal-reply';
+
+/** Whose timesheets a supervisor looks at. It goes back to the portal whole. */
+export interface TaFilterData extends PortalReply {
+  credential?: Credential;
+  storeItems?: Choice[] | null;
+  selectedStoreId?: number | string | null;
+  deptItems?: Choice[] | null;
+  /** The chosen department below level 20, the chosen departments from there on. */
+  selectedDeptId?: number | string | null;
+  selectedDeptIds?: (number | string)[] | null;
+  viewItems?: Choice[] | null;
+  selectedView?: number | string | null;
+  employeeItems?: Choice[] | null;
+  selectedAssociateId?: number | string | null;
+  /** A date of the chosen week. */
+  selectedWeekDayStr?: string | null;
+  weekCalendarId?: number | null;
+}
+
+/** Something about a day's punches that a supervisor must decide. */
+export interface TaException {
+  exceptionId: number;
+  exceptionStr: string;
+  severityId?: number;
+  approved?: boolean | null;
+  associateId: number;
+  associateName: string;
+  dayId: number;
+  dateStr: string;
+}
+
+export interface TaExceptionWeek {
+  selectedWeekDayStr?: string | null;
+  taExceptionsPending?: number | null;
+}
+
+export interface TaExceptionsSlice {
+  ready: boolean;
+  filterData: TaFilterData | null;
+  taExceptionsByWeek: TaExceptionWeek[];
+  pendingCount: number;
+  /** The newest first. */
+  pendingExceptions: TaException[];
+}
+
+/** From this level on supervisors choose several departments, and from the second one on there are exceptions. */
+export const LEVEL_OF_DEPARTMENTS = 20;
+export const LEVEL_OF_EXCEPTIONS = 23;
+
+/** The portal's own choice, completed with the first store and all departments. */
+export function completeFilter(filter: TaFilterData, credential: Credential): TaFilterData {
+  const departments = filter.deptItems ?? [];
+  return {
+    ...filter,
+    credential,
+    selectedStoreId: isNullOrEmpty(filter.selectedStoreId)
+      ? filter.storeItems?.[0]?.value
+      : filter.selectedStoreId,
+    selectedDeptIds: filter.selectedDeptIds?.length
+      ? filter.selectedDeptIds
+      : departments.map(({ value }) => value),
+  };
+}
+
+/** The first associate in the portal's order is chosen; the list itself is shown by name. */
+export function withAssociates(filter: TaFilterData, associates: readonly Choice[]): TaFilterData {
+  const byName = new Intl.Collator(undefined, { sensitivity: 'base' });
+  return {
+    ...filter,
+    selectedAssociateId: isNullOrEmpty(filter.selectedAssociateId)
+      ? associates[0]?.value
+      : filter.selectedAssociateId,
+    employeeItems: [...associates].sort((one, other) => byName.compare(one.label, other.label)),
+  };
+}
+
+export function isPending({ approved }: TaException): boolean {
+  return !isSameValue(approved, true);
+}
+
+/** The week to look at where the current one has nothing pending but another one does. */
+export function weekWithPending(weeks: readonly TaExceptionWeek[]): string | undefined {
+  const pending = weeks.filter(({ taExceptionsPending }) => (taExceptionsPending ?? 0) > 0);
+  if (!pending.length) return undefined;
+  const named = pending.find(({ selectedWeekDayStr }) => !!selectedWeekDayStr) ?? weeks[0];
+  return named.selectedWeekDayStr || undefined;
+}
+
+export function buildTaExceptionsSlice(
+  filterData: TaFilterData,
+  weeks: TaExceptionWeek[],
+  exceptions: readonly TaException[],
+): TaExceptionsSlice {
+  const pending = exceptions.filter(isPending);
+  const inWeeks = weeks.reduce((sum, week) => sum + (week.taExceptionsPending ?? 0), 0);
+  return {
+    ready: true,
+    filterData,
+    taExceptionsByWeek: weeks,
+    pendingCount: inWeeks || pending.length,
+    // The portal numbers its days in their order.
+    pendingExceptions: pending.sort((one, other) => other.dayId - one.dayId),
+  };
+}
+
+export function emptyTaExceptionsSlice(ready: boolean): TaExceptionsSlice {
+  return {
+    ready,
+    filterData: null,
+    taExceptionsByWeek: [],
+    pendingCount: 0,
+    pendingExceptions: [],
+  };
+}
