@@ -16,3 +16,10 @@ export function dateTimeText(date: Date, person: Person): string {
     : `${two(hours % 12 || 12)}:${minutes} ${hours < 12 ? 'AM' : 'PM'}`;
   return `${dateText(date, person)} ${time}`;
 }
+
+/** The day that such a text names. */
+export function readDateText(text: string, { language }: Person): Date {
+  const [first, second, year] = text.split(/[/ ]/).map(Number);
+  const [day, month] = language === 'English(US)' ? [second, first] : [first, second];
+  return new Date(year, month - 1, day);
+}

@@ -1,19 +1,32 @@
 import type { AnyOperation, Services } from '../operations';
+import { dashboard } from './dashboard';
 import { messages } from './messages';
+import { productionStores } from './production';
 import { profile } from './profile';
+import { scheduling } from './scheduling';
+import { sensors } from './sensors';
 import { security } from './session';
 import { timeAndAttendance } from './ta';
-import { tasks } from './tasks';
+import { clock } from './ta/clock';
+import { finding, lightTasks, monitoring, tasks } from './tasks';
 
 /**
  * Every service of the portal. An area brings a folder with its operations, which `portal-paths.ts` lists, and with
  * its sample data, which it reaches through `store.records`; several areas can share one service.
  */
 const services: Services = {
+  '/mob/store': productionStores,
+  '/mobileClockServer': clock,
+  '/mobileDashBoardServer': dashboard,
   '/mobileMessageServer': messages,
+  '/mobileMonitorTaskServer': monitoring,
+  '/mobileSchedulingServer': scheduling,
   '/mobileSecurityServer': { ...security, ...profile },
+  '/mobileSensorServer': sensors,
   '/mobileSupTaskServer': tasks,
   '/mobileTaServer': timeAndAttendance,
+  '/mobileTaskListServer': finding,
+  '/mobileTaskLiteServer': lightTasks,
 };
 
 const byPath = new Map<string, AnyOperation>(

@@ -1,11 +1,26 @@
+import type { ClockOperations } from './portal-paths/clock';
+import type { DashboardOperations } from './portal-paths/dashboard';
 import type { MessageOperations } from './portal-paths/messages';
+import type { ProductionStoreOperations } from './portal-paths/production';
 import type { ProfileOperations } from './portal-paths/profile';
+import type { SchedulingOperations } from './portal-paths/scheduling';
+import type { SensorOperations } from './portal-paths/sensors';
 import type { SecurityOperations } from './portal-paths/session';
 import type { TaOperations } from './portal-paths/ta';
-import type { TaskOperations } from './portal-paths/tasks';
+import type {
+  MonitorTaskOperations,
+  TaskListOperations,
+  TaskLiteOperations,
+  TaskOperations,
+} from './portal-paths/tasks';
 
+export type * from './portal-paths/clock';
+export type * from './portal-paths/dashboard';
 export type * from './portal-paths/messages';
+export type * from './portal-paths/production';
 export type * from './portal-paths/profile';
+export type * from './portal-paths/scheduling';
+export type * from './portal-paths/sensors';
 export type * from './portal-paths/session';
 export type * from './portal-paths/ta';
 export type * from './portal-paths/tasks';
@@ -13,13 +28,22 @@ export type * from './portal-paths/tasks';
 /**
  * Every path of the portal below its web-services root: the services, their operations, and what is sent there and
  * comes back. The app's clients can call nothing else and the local portal must answer all of it, since both are
- * typed by this file. It holds types only, so nothing of it is downloaded.
+ * typed by this list. Each area has its operations in a file of the folder beside it. There are types only, so nothing
+ * of it is downloaded.
  */
 export interface PortalServices {
+  '/mob/store': ProductionStoreOperations;
+  '/mobileClockServer': ClockOperations;
+  '/mobileDashBoardServer': DashboardOperations;
   '/mobileMessageServer': MessageOperations;
+  '/mobileMonitorTaskServer': MonitorTaskOperations;
+  '/mobileSchedulingServer': SchedulingOperations;
   '/mobileSecurityServer': SecurityOperations & ProfileOperations;
+  '/mobileSensorServer': SensorOperations;
   '/mobileSupTaskServer': TaskOperations;
   '/mobileTaServer': TaOperations;
+  '/mobileTaskListServer': TaskListOperations;
+  '/mobileTaskLiteServer': TaskLiteOperations;
 }
 
 /** An operation. Any of them may answer with its error field alone instead of the whole reply. */

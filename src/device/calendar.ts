@@ -10,6 +10,7 @@ export interface CalendarEntry {
 
 /** Events that are created together go into one file. */
 const COLLECTING_MS = 500;
+const END = 'END:VCALENDAR\r\n';
 
 const loadPlugIn = () => import('@ebarooni/capacitor-calendar');
 let collected: string[] = [];
@@ -72,8 +73,11 @@ function collect(file: string): void {
 async function download(): Promise<void> {
   const { downloadIcsFile } = await loadPlugIn();
   // Each file is a calendar with one event.
-  const events = collected.slice(1).map((file) => /BEGIN:VEVENT[^]*END:VEVENT\r\n/.exec(file)?.[0]);
-  const content = collected[0].replace('END:VCALENDAR', `${events.join('')}END:VCALENDAR`);
+  const [head] = collected[0].split('BEGIN:VEVENT');
+  const events = collected.map((file) =>
+    file.slice(file.indexOf('BEGIN:VEVENT'), file.lastIndexOf(END)),
+  );
   collected = [];
-  await downloadIcsFile(new File([content], 'kerova.ics', { type: 'text/calendar;charset=utf-8' }));
+  const type = 'text/calendar;charset=utf-8';
+  await downloadIcsFile(new File([head, ...events, END], 'kerova.ics', { type }));
 }

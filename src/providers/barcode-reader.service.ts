@@ -5,7 +5,7 @@ import { deviceDetails } from '@app/device/device-info';
 import { platform } from '@app/device/platform';
 import type { Stop } from '@app/device/plug-ins';
 import { dataWedge } from '@app/device/scanners/data-wedge';
-import { DatalogicScanner } from '@app/device/scanners/datalogic';
+import { DatalogicReader } from '@app/device/scanners/datalogic';
 import { honeywellScanner } from '@app/device/scanners/honeywell';
 import { onKeyboardScan } from '@app/device/scanners/keyboard-wedge';
 import type { ScanListener } from '@app/device/scanners/scan-listener';
@@ -37,7 +37,7 @@ export class BarcodeReaderService {
 
   private readonly appData = inject(AppDataService);
   private readonly injector = inject(Injector);
-  private readonly datalogic = new DatalogicScanner((error) => window.alert(String(error)));
+  private readonly datalogic = new DatalogicReader((error) => window.alert(String(error)));
   private stopScans: Stop = () => undefined;
   /** Shared, since a screen begins to listen before the one that it covers has stopped. */
   private readonly scans = new Observable<BarcodeEvent>((screen) => {

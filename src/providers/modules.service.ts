@@ -1,11 +1,14 @@
 import { inject, Injectable } from '@angular/core';
+import { Router } from '@angular/router';
 import { appState } from '@app/common/app-state';
 import { requestCredential } from '@app/common/credential';
 import { Access, visitor } from '@app/domain/modules/access';
+import { Credential } from '@app/domain/session/credential';
 import { AppDataService } from './app-data.service';
 import { AuthService } from './auth.service';
 import { EVENT_HOME_DASHBOARD_RELOAD, EventsService } from './events.service';
 import { HomeNavigation } from './home-navigation';
+import { MessageService } from './message.service';
 import { Pages } from './pages.service';
 import { Portal } from './portal';
 import { SessionService } from './session.service';
@@ -27,8 +30,10 @@ export class Modules {
   private readonly auth = inject(AuthService);
   private readonly events = inject(EventsService);
   private readonly home = inject(HomeNavigation);
+  private readonly message = inject(MessageService);
   private readonly pages = inject(Pages);
   private readonly portal = inject(Portal);
+  private readonly router = inject(Router);
   private readonly session = inject(SessionService);
 
   private readonly table: Partial<Record<string, Module>> = {
@@ -61,6 +66,20 @@ export class Modules {
       access: ({ may, has }) =>
         (may('MODULE_MESSAGE') || may('MOBILE_COMMUNITY')) && has('communication'),
     },
+    'message-list': {
+      access: ({ may }) => may('MODULE_MESSAGE'),
+      open: this.page('message-list', {
+        request: () => this.message.enterMessageListUI15(localCredential()),
+        parameters: (messageData) => ({ messageData }),
+      }),
+    },
+    'news-list': {
+      open: this.page('news-list', {
+        request: () => this.message.loadMessageBoard(localCredential()),
+        parameters: (messageItemData) => ({ messageItemData }),
+      }),
+    },
+    'channel-list': { access: ({ may }) => may('MOBILE_COMMUNITY') },
     Setting: { open: () => this.pages.open('settings', { fromMain: true }) },
     ContactUS: {
       access: ({ may }) => may('MOBILE_SHOW_CONTACT_US'),
@@ -96,7 +115,12 @@ export class Modules {
 
   /** Whether to show the user something that leads to the module. */
   isOffered(key: string): boolean {
-    return !!this.table[key]?.open && this.allows(key);
+    return this.isBuilt(key) && this.allows(key);
+  }
+
+  /** Whether the module's screens are there. */
+  isBuilt(key: string): boolean {
+    return !!this.table[key]?.open;
   }
 
   /** Whether the user's permissions and the device admit the module, built or not. */
@@ -110,11 +134,12 @@ export class Modules {
     await this.table[key]?.open?.();
   }
 
-  /** Asks the portal for what the module's first page shows; a refusal is shown, and no page opens. */
-  private page<Reply>(
-    route: string,
-    { request, parameters }: FirstRequest<Reply>,
-  ): () => Promise<unknown> {
+  /**
+   * Asks the portal for what the module's first page shows; a refusal is shown, and no page opens. Nothing opens a page
+   * that is still to come.
+   */
+  private page<Reply>(route: string, { request, parameters }: FirstRequest<Reply>): Module['open'] {
+    if (!this.router.config.some(({ path }) => path === route)) return undefined;
     return async () => {
       const answer = await this.portal.call(request);
       if (answer.ok) await this.pages.open(route, parameters(answer.reply));
@@ -131,4 +156,9 @@ export class Modules {
 interface FirstRequest<Reply> {
   request: () => Promise<Reply>;
   parameters: (reply: Reply) => object;
+}
+
+/** The portal groups messages by days, and those are the device's. */
+function localCredential(): Credential {
+  return requestCredential({ paramString2: Intl.DateTimeFormat().resolvedOptions().timeZone });
 }

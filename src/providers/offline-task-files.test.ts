@@ -6,6 +6,7 @@ import initSqlJs from 'sql.js';
 import { useLocale } from '@app/common/locale.fixture';
 import { TaskData } from '@app/domain/tasks/task-data';
 import { AppDataService } from './app-data.service';
+import { useLocks } from './locks.fixture';
 import { SqliteService } from './sqlite.service';
 import { StorageService } from './storage.service';
 
@@ -33,6 +34,7 @@ describe('the offline tasks', () => {
   afterAll(() => vi.unstubAllGlobals());
   beforeEach(async () => {
     useLocale('en-US');
+    useLocks();
     vi.spyOn(console, 'log').mockReturnValue();
     post.mockReset().mockReturnValue(of({ responseCode: 200 }));
     TestBed.configureTestingModule({ providers: [{ provide: HttpClient, useValue: { post } }] });

@@ -23,6 +23,13 @@ const LIST_FILE = 'offline_task.data';
 
 type Change = (list: OfflineTaskEntry[]) => OfflineTaskEntry[];
 
+/** A task as its file holds it; the text tells a later save apart. */
+export interface KeptTask {
+  entry: OfflineTaskEntry;
+  task: TaskData;
+  text: string;
+}
+
 /**
  * Tasks that the device keeps for work without a network: an encrypted file for each, since answers can hold identity
  * numbers, and one list that tells how each file stands to what the portal has.
@@ -32,7 +39,6 @@ export class OfflineTaskFiles extends PortalClient<'/mobileSupTaskServer'> {
   protected readonly path = '/mobileSupTaskServer';
   private readonly log = inject(LogService);
   private readonly storage = inject(StorageService);
-  private changing: Promise<unknown> = Promise.resolve();
 
   async loadOfflineTaskList(): Promise<OfflineTaskEntry[]> {
     try {
@@ -44,7 +50,7 @@ export class OfflineTaskFiles extends PortalClient<'/mobileSupTaskServer'> {
   }
 
   saveOfflineTaskList(list: OfflineTaskEntry[]): Promise<void> {
-    return this.changeList(() => list);
+    return alone(() => this.changeList(() => list));
   }
 
   /**
@@ -55,81 +61,128 @@ export class OfflineTaskFiles extends PortalClient<'/mobileSupTaskServer'> {
     task: TaskData | null | undefined,
     onlyIfExists = false,
   ): Promise<OfflineTaskEntry | null> {
-    const nodeDetailId = task?.nodeDetailId;
-    if (!nodeDetailId) throw new Error('Null Object');
-    const fileName = taskFileName(nodeDetailId);
-    if (onlyIfExists && !(await this.isKept(fileName))) return null;
-    const file = await encryptFile(JSON.stringify(task));
-    await this.storage.replaceOfflineTaskFile({ fileName, file });
-    return offlineEntry({ ...task, nodeDetailId });
+    const entry = entryOf(task);
+    return alone(async () => {
+      if (onlyIfExists && !(await this.isKept(entry.nodeDetailId))) return null;
+      await this.writeTask(entry, JSON.stringify(task));
+      return entry;
+    });
   }
 
   /** Nobody has to wait for it: a failure is only logged. */
   async saveOfflineTaskToList(entry: OfflineTaskEntry): Promise<void> {
     this.log.logToLocal(`Adding offline Task - ${JSON.stringify(entry)}`);
     try {
-      await this.changeList((list) => withEntry(list, entry));
+      await alone(() => this.putOnList(entry));
     } catch (error) {
       this.log.logToLocal(`The offline task is not on the list: ${String(error)}`, 'error');
     }
   }
 
-  async readOfflineTask({ nodeDetailId }: OfflineTaskEntry): Promise<TaskData> {
-    return JSON.parse(await this.readTask(taskFileName(nodeDetailId))) as TaskData;
+  async readOfflineTask(entry: OfflineTaskEntry): Promise<TaskData> {
+    return (await this.readKept(entry)).task;
+  }
+
+  async readKept(entry: OfflineTaskEntry): Promise<KeptTask> {
+    const text = await this.readFile(entry);
+    return { entry, task: JSON.parse(text) as TaskData, text };
   }
 
   /** With `upload` the portal gets the file first, where it wants such files; the removal follows its answer. */
   async removeOfflineTask(nodeDetailId: number, upload = false): Promise<void> {
     if (!upload || !this.appData.getBoolean('UPLOAD_OFFLINE_TASK')) {
-      return this.removeTask(nodeDetailId);
+      return alone(() => this.removeTask(nodeDetailId));
     }
     if (!(await this.storage.ifExistsOfflineTaskFile(taskFileName(nodeDetailId)))) return;
-    this.uploadAndRemove(nodeDetailId).catch((error: unknown) =>
-      this.log.logToLocal(`upload log failed:${String(error)}`, 'error'),
-    );
+    void this.uploadAndRemove({ nodeDetailId });
   }
 
-  async removeOfflineTaskFromList(nodeDetailId: number): Promise<void> {
-    await this.changeList((list) => withoutEntry(list, nodeDetailId));
+  removeOfflineTaskFromList(nodeDetailId: number): Promise<void> {
+    return alone(() => this.changeList((list) => withoutEntry(list, nodeDetailId)));
   }
 
   uploadTaskFiles(file: TaskFile): Promise<UploadReply> {
     return this.post('uploadTaskFiles', file);
   }
 
-  private async uploadAndRemove(nodeDetailId: number): Promise<void> {
-    const fileName = uploadName(nodeDetailId);
-    const file = await this.readTask(taskFileName(nodeDetailId));
-    const { responseCode, response } = await this.uploadTaskFiles({ fileName, file });
-    if (!isSameValue(responseCode, 200)) throw new Error(String(response));
-    // What was saved while the file was on its way has reached nobody yet.
-    if ((await this.readTask(taskFileName(nodeDetailId))) === file) {
-      await this.removeTask(nodeDetailId);
+  /** Keeps answers that the portal does not have yet. The entry comes first: a file without one would never be sent. */
+  async keepUnsaved(task: TaskData, more: Partial<OfflineTaskEntry>): Promise<KeptTask> {
+    const entry = { ...entryOf(task), ...more, synced: false };
+    const text = JSON.stringify(task);
+    await alone(async () => {
+      await this.putOnList(entry);
+      await this.writeTask(entry, text);
+    });
+    return { entry, task, text };
+  }
+
+  /** Gives the portal the file of a task that it does not save, and removes it when it has arrived. */
+  async uploadAndRemove(entry: OfflineTaskEntry): Promise<void> {
+    try {
+      const fileName = uploadName(entry.nodeDetailId);
+      const kept = await this.readKept(entry);
+      const upload = await this.uploadTaskFiles({ fileName, file: kept.text });
+      if (!isSameValue(upload.responseCode, 200)) throw new Error(String(upload.response));
+      await this.removeSent(kept);
+    } catch (error) {
+      this.log.logToLocal(`upload log failed:${String(error)}`, 'error');
     }
+  }
+
+  /** Removes every task that the device needs no longer, judged by its entry. */
+  removeWhere(isDone: (entry: OfflineTaskEntry) => boolean): Promise<void> {
+    return alone(async () => {
+      const done = (await this.readList()).filter(isDone);
+      for (const { nodeDetailId } of done) await this.removeTask(nodeDetailId);
+    });
+  }
+
+  /** The portal has this task. What the user has saved since then has reached nobody yet, and stays. */
+  removeSent({ entry, text }: KeptTask): Promise<void> {
+    return alone(async () => {
+      if ((await this.readFile(entry)) === text) await this.removeTask(entry.nodeDetailId);
+    });
+  }
+
+  /** The same for a task that the user has taken along: the portal's answer takes the place of what was sent. */
+  replaceSent({ entry, text }: KeptTask, reply: TaskData): Promise<void> {
+    const confirmed = { retry: 0, synced: true, lastUpdated: new Date() };
+    return alone(async () => {
+      if ((await this.readFile(entry)) !== text) return;
+      await this.putOnList({ ...entry, ...confirmed });
+      const { offline, duration } = entry;
+      const newEntry = { ...entryOf(reply), ...confirmed, offline, duration };
+      await this.writeTask(newEntry, JSON.stringify(reply));
+      await this.putOnList(newEntry);
+    });
+  }
+
+  private async readFile({ nodeDetailId }: OfflineTaskEntry): Promise<string> {
+    const { file } = await this.storage.getOfflineTaskFile(taskFileName(nodeDetailId));
+    return decryptFile(file);
+  }
+
+  private async writeTask({ nodeDetailId }: OfflineTaskEntry, text: string): Promise<void> {
+    const file = await encryptFile(text);
+    await this.storage.replaceOfflineTaskFile({ fileName: taskFileName(nodeDetailId), file });
   }
 
   private async removeTask(nodeDetailId: number): Promise<void> {
     await this.storage.deleteOfflineTaskFile(taskFileName(nodeDetailId));
-    await this.removeOfflineTaskFromList(nodeDetailId);
+    await this.changeList((list) => withoutEntry(list, nodeDetailId));
   }
 
-  private isKept(fileName: string): Promise<boolean> {
-    return this.storage.ifExistsOfflineTaskFile(fileName).catch(() => false);
+  private isKept(nodeDetailId: number): Promise<boolean> {
+    return this.storage.ifExistsOfflineTaskFile(taskFileName(nodeDetailId)).catch(() => false);
   }
 
-  private async readTask(fileName: string): Promise<string> {
-    const { file } = await this.storage.getOfflineTaskFile(fileName);
-    return decryptFile(file);
+  private putOnList(entry: OfflineTaskEntry): Promise<void> {
+    return this.changeList((list) => withEntry(list, entry));
   }
 
-  /** One change after another, each on the list that the one before it left. */
-  private changeList(change: Change): Promise<void> {
-    const changed = this.changing.then(async () => {
-      const file = new TextEncoder().encode(writeList(change(await this.readList())));
-      await this.storage.replaceOfflineTaskFile({ fileName: LIST_FILE, file });
-    });
-    this.changing = changed.catch(() => undefined);
-    return changed;
+  private async changeList(change: Change): Promise<void> {
+    const file = new TextEncoder().encode(writeList(change(await this.readList())));
+    await this.storage.replaceOfflineTaskFile({ fileName: LIST_FILE, file });
   }
 
   private async readList(): Promise<OfflineTaskEntry[]> {
@@ -154,4 +207,14 @@ export class OfflineTaskFiles extends PortalClient<'/mobileSupTaskServer'> {
     }
     return list;
   }
+}
+
+function entryOf(task: TaskData | null | undefined): OfflineTaskEntry {
+  if (!task?.nodeDetailId) throw new Error('Null Object');
+  return offlineEntry({ ...task, nodeDetailId: task.nodeDetailId });
+}
+
+/** One change after another, in all tabs: each finds what the one before it has left. */
+async function alone<T>(change: () => Promise<T>): Promise<T> {
+  return await navigator.locks.request('offline tasks', change);
 }

@@ -1,4 +1,4 @@
-import { inject, Injectable } from '@angular/core';
+import { inject, Injectable, Injector } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
 import { AppDataKeys } from '@app/common/app-data-keys';
 import { appState } from '@app/common/app-state';
@@ -44,6 +44,7 @@ export class StartupRoutingService {
   private readonly configuration = inject(SystemConfiguration);
   private readonly home = inject(HomeNavigation);
   private readonly identity = inject(DeviceIdentity);
+  private readonly injector = inject(Injector);
   private readonly language = inject(LanguageService);
   private readonly log = inject(LogService);
   private readonly pages = inject(Pages);
@@ -215,8 +216,15 @@ export class StartupRoutingService {
     this.log.logToLocal(`remember me ${isRemembered}`);
     this.log.logToLocal(`user_name ${this.appData.get(AppDataKeys.USER_NAME)}`);
     const launcherUser = await this.launcherUser();
-    if (launcherUser) return this.autoLogin(launcherUser);
-    return this.routeWithoutLauncherSession(isRemembered);
+    if (launcherUser) await this.autoLogin(launcherUser);
+    else await this.routeWithoutLauncherSession(isRemembered);
+    this.sendOfflineTasks().catch((error: unknown) => console.log('sendOfflineTasks', error));
+  }
+
+  /** What was saved without a network reaches the portal from now on. No first screen waits for that. */
+  private async sendOfflineTasks(): Promise<void> {
+    const { TaskService } = await import('./task.service');
+    this.injector.get(TaskService).startAutoSaveOfflineTask();
   }
 
   private isRemembered(): boolean {

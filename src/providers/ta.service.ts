@@ -1,6 +1,13 @@
 import { Injectable } from '@angular/core';
-import { Credential } from '@app/domain/session/credential';
-import { PortalReply } from '@app/domain/session/portal-reply';
+import type {
+  AssociateSelection,
+  TaExceptions,
+  TaExceptionsByWeek,
+} from '@app/common/portal-paths';
+import type { Credential } from '@app/domain/session/credential';
+import type { PortalReply } from '@app/domain/session/portal-reply';
+import type { TaFilterData } from '@app/domain/time/exceptions';
+import type { HoursAndPayData } from '@app/domain/time/hours-and-pay';
 import { PortalClient } from './portal-client';
 
 /** The client of the time-and-attendance server. */
@@ -15,5 +22,29 @@ export class TaService extends PortalClient<'/mobileTaServer'> {
   /** Has the server issue the scheduling shift alert for this associate. */
   alertInfo(credential: Credential): Promise<PortalReply> {
     return this.post('alertInfo', credential);
+  }
+
+  /** The associate's own week. */
+  findTAHoursAndPay(credential: Credential): Promise<HoursAndPayData> {
+    return this.post('findTAHoursAndPay', credential);
+  }
+
+  /** Whose timesheets a supervisor can choose, and the portal's own choice. */
+  enterSuperTimeSheets(credential: Credential): Promise<TaFilterData> {
+    return this.post('enterSuperTimeSheets', credential);
+  }
+
+  getAssociateSelection(credential: Credential): Promise<AssociateSelection> {
+    return this.post('getAssociateSelection', credential);
+  }
+
+  /** The exceptions of the filter's week. */
+  findTaExceptions(filter: TaFilterData): Promise<TaExceptions> {
+    return this.post('findTaExceptions', filter);
+  }
+
+  /** How many exceptions are pending in each week. */
+  findTaExceptionsForDashboard(filter: TaFilterData): Promise<TaExceptionsByWeek> {
+    return this.post('findTaExceptionsForDashboard', filter);
   }
 }

@@ -1,12 +1,11 @@
 import type { TaskOperations } from '@app/common/portal-paths';
 import type { Operations } from '../../operations';
+import { newTasks } from './new-tasks';
+import { performing } from './perform';
+import { sides } from './sides';
 
-/** Files of tasks that could not be saved, by name. */
-export const taskFiles = () => new Map<string, string>();
+export { monitoring } from './monitor';
+export { lightTasks } from './new-tasks';
+export { finding } from './perform';
 
-export const tasks: Operations<TaskOperations> = {
-  uploadTaskFiles: ({ fileName, file }, { store }) => {
-    store.records(taskFiles).set(fileName, file);
-    return { responseCode: 200, response: '' };
-  },
-};
+export const tasks: Operations<TaskOperations> = { ...performing, ...sides, ...newTasks };

@@ -1,8 +1,11 @@
-import { Component, computed, effect, inject, input, signal } from '@angular/core';
+import { Component, computed, inject, input, signal } from '@angular/core';
 import { AppDataKeys } from '@app/common/app-data-keys';
 import { UserInfo } from '@app/domain/session/user-info';
 import { NameAbbreviationsPipe } from '@app/pipes/text-pipes';
 import { AppDataService } from '@app/providers/app-data.service';
+
+/** The addresses at which the portal has no photo: nearly every screen shows the user, and asks only once. */
+const missing = signal<ReadonlySet<string>>(new Set());
 
 /** The user's photo on the portal, or their initials where it has none. It stands on a button or any other element. */
 @Component({
@@ -10,8 +13,8 @@ import { AppDataService } from '@app/providers/app-data.service';
   imports: [NameAbbreviationsPipe],
   host: { class: 'avatar' },
   template: `
-    @if (address() && !isMissing()) {
-      <img [src]="address()" alt="" loading="lazy" (error)="isMissing.set(true)" />
+    @if (address(); as address) {
+      <img [src]="address" alt="" loading="lazy" (error)="forget(address)" />
     } @else {
       {{ user()?.associateName | nameabbreviations }}
     }
@@ -21,18 +24,15 @@ export class Avatar {
   readonly user = input.required<UserInfo | null>({ alias: 'appAvatar' });
 
   private readonly appData = inject(AppDataService);
-  protected readonly isMissing = signal(false);
   protected readonly address = computed(() => {
     const portal = this.appData.get(AppDataKeys.PORTAL_URL, '');
     const login = this.appData.get(AppDataKeys.USER_NAME) || sessionStorage.getItem('user_name');
-    return this.user() && buildAvatarUrl(portal, login);
+    const address = this.user() && buildAvatarUrl(portal, login);
+    return address && !missing().has(address) ? address : '';
   });
 
-  constructor() {
-    effect(() => {
-      this.address();
-      this.isMissing.set(false);
-    });
+  protected forget(address: string): void {
+    missing.update((addresses) => new Set(addresses).add(address));
   }
 }
 

@@ -24,6 +24,9 @@ import { EventsService } from '@app/providers/events.service';
 import { HomeActions } from '@app/providers/home-actions';
 import { NotificationService } from '@app/providers/notification.service';
 import { Pages } from '@app/providers/pages.service';
+import { keepStatusBarWhite } from './status-bar';
+
+const MOST_SHOWN = 99;
 
 /**
  * The first row of nearly every screen; what belongs to one page stands in a second row of its own. Without a user
@@ -38,6 +41,7 @@ export class CommonHeader {
   readonly title = input.required<string>();
   /** Small print over the title. */
   readonly greeting = input('');
+  readonly isBack = input(true);
   readonly showBackButton = input(true, { transform: booleanAttribute });
   /** Back only tells the page, which decides where to go. */
   readonly customBack = input(false, { transform: booleanAttribute });
@@ -47,4 +51,61 @@ export class CommonHeader {
   readonly haveEndButton = input(true, { transform: booleanAttribute });
   readonly showClock = input(false, { transform: booleanAttribute });
   readonly backEvent = output();
+
+  protected readonly actions = inject(HomeActions);
+  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef);
+  private readonly injector = inject(Injector);
+  private readonly menus = inject(MenuController);
+  private readonly notifications = inject(NotificationService);
+  private readonly pages = inject(Pages);
+
+  /** The same user can come back with other rights. */
+  private readonly user = signal(appState.userInfo, { equal: () => false });
+  protected readonly shownUser = computed(() => (this.isModal() ? null : this.user()));
+  protected readonly canScan = computed(() => !!this.user() && this.actions.canScan());
+  protected readonly canOpenClock = computed(
+    () => this.showClock() && !!this.user() && this.actions.canOpenClock(),
+  );
+  protected readonly unread = computed(() => {
+    const total = this.notifications.unreadTotal();
+    return total > MOST_SHOWN ? `${MOST_SHOWN}+` : total;
+  });
+  private popover?: Promise<void>;
+
+  constructor() {
+    addIcons({ arrowBack, barcodeOutline, notificationsOutline, timeOutline });
+    const reload = inject(EventsService).subscribe<UserInfo | null>(
+      appState.EVENT_RELOAD_SIDE_MENU,
+      (user) => this.user.set(user),
+    );
+    const destroyed = inject(DestroyRef);
+    destroyed.onDestroy(() => reload.unsubscribe());
+    afterNextRender(() => {
+      if (this.shownUser()) void this.notifications.notifyRefresh();
+      if (appState.isNative) destroyed.onDestroy(keepStatusBarWhite(this.host.nativeElement));
+    });
+  }
+
+  protected goBack(): void {
+    if (this.isModal()) void this.host.nativeElement.closest('ion-modal')?.dismiss();
+    else if (this.customBack()) this.backEvent.emit();
+    else void this.pages.back();
+  }
+
+  /** Each home has one side menu; both show the user. */
+  protected openProfileMenu(): void {
+    void this.menus.open();
+  }
+
+  /** A second tap, while the popover is still on its way, opens no other. */
+  protected openNotifications(tap: Event): void {
+    this.popover ??= this.showNotifications(tap).finally(() => (this.popover = undefined));
+  }
+
+  private async showNotifications(tap: Event): Promise<void> {
+    void this.notifications.notifyRefresh();
+    const { openNotifyPopover } = await import('../notify-popover/open');
+    await openNotifyPopover(this.injector, tap);
+    void this.notifications.notifyRefresh();
+  }
 }

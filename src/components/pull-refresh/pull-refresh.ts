@@ -6,7 +6,7 @@ import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
 @Component({
   selector: 'app-pull-refresh',
   imports: [IonRefresher, IonRefresherContent],
-  host: { slot: 'fixed' },
+  host: { slot: 'fixed', style: 'display: contents' },
   template: `
     <ion-refresher #refresher slot="fixed" (ionRefresh)="run(refresher)">
       <ion-refresher-content />

@@ -38,18 +38,20 @@ const REFRESH_MS = 1000;
     >
       <ion-icon name="hardware-chip-outline" />
     </button>
-    <div [hidden]="!isOpen()">
-      @for (section of sections; track section.name) {
-        <section>
-          <button [appToggle]="section.group">
-            <h2>{{ section.name }}</h2>
-          </button>
-          <div [hidden]="!section.group.expanded">
-            <ng-container [ngComponentOutlet]="section.component" />
-          </div>
-        </section>
-      }
-    </div>
+    @if (isOpen()) {
+      <div>
+        @for (section of sections; track section.name) {
+          <section>
+            <button [appToggle]="section.group">
+              <h2>{{ section.name }}</h2>
+            </button>
+            @if (section.group.expanded) {
+              <ng-container [ngComponentOutlet]="section.component" />
+            }
+          </section>
+        }
+      </div>
+    }
   `,
   // The sections stand in elements of their own, which the gaps of the kit do not reach.
   encapsulation: ViewEncapsulation.None,
@@ -78,7 +80,7 @@ const REFRESH_MS = 1000;
       border: 1px solid var(--edge);
       background: var(--ion-background-color);
     }
-    app-simulator-panel section > div > * {
+    app-simulator-panel section > :not(.head) {
       display: grid;
       gap: 12px;
     }

@@ -1,13 +1,13 @@
-import { DatalogicScanner } from './datalogic';
+import { DatalogicReader } from './datalogic';
 import { SimulatedScanner } from './simulated-scanner';
 
-type PlugIn = Awaited<ReturnType<NonNullable<ConstructorParameters<typeof DatalogicScanner>[1]>>>;
+type PlugIn = Awaited<ReturnType<NonNullable<ConstructorParameters<typeof DatalogicReader>[1]>>>;
 
 const MILK = { text: ' 411800001010 ', format: 'UPCA' };
 
 describe('the trigger of a Datalogic handheld', () => {
   let handheld: SimulatedScanner;
-  let scanner: DatalogicScanner;
+  let scanner: DatalogicReader;
 
   beforeEach(() => {
     vi.useFakeTimers();
@@ -19,7 +19,7 @@ describe('the trigger of a Datalogic handheld', () => {
       ...handheld.answers.DatalogicScanner,
       addListener: async (_: string, listener: typeof heard) => void (heard = listener),
     };
-    scanner = new DatalogicScanner(fail, async () => ({ scanner: plugIn }) as unknown as PlugIn);
+    scanner = new DatalogicReader(fail, async () => ({ scanner: plugIn }) as unknown as PlugIn);
   });
   afterEach(() => vi.useRealTimers());
 

@@ -11,7 +11,7 @@ interface Properties {
 }
 
 /** The scan engine of a Datalogic handheld, which reads for as long as its trigger is pressed. */
-export class DatalogicScanner {
+export class DatalogicReader {
   /** When the trigger was last pressed or a code last read. */
   private lastRun = Date.now();
   private starting?: Promise<PlugIn>;

@@ -11,18 +11,18 @@ const SHORTEST_CODE = 4;
 const FORMATS: Partial<Record<number, string>> = { 8: 'EAN_8', 12: 'UPC_A', 13: 'EAN_13' };
 
 /** The newest one gets the scans, as the screen that lies on top. */
-const listeners: Listener[] = [];
+const listeners = new Set<Listener>();
 let text = '';
 let lastKey = 0;
 let restoreField: () => void;
 
 /** Hears scanners that type their codes and press Enter, whatever has the focus. */
 export function onKeyboardScan(listener: Listener): Stop {
-  if (!listeners.length) document.addEventListener('keydown', onKey, { capture: true });
-  listeners.push(listener);
+  if (!listeners.size) document.addEventListener('keydown', onKey, { capture: true });
+  listeners.add(listener);
   return () => {
-    listeners.splice(listeners.indexOf(listener), 1);
-    if (!listeners.length) document.removeEventListener('keydown', onKey, { capture: true });
+    listeners.delete(listener);
+    if (!listeners.size) document.removeEventListener('keydown', onKey, { capture: true });
   };
 }
 
@@ -50,6 +50,6 @@ function end(event: KeyboardEvent): void {
   event.stopImmediatePropagation();
   restoreField();
   const format = (/^\d+$/.test(text) && FORMATS[text.length]) || 'CODE_128';
-  listeners.at(-1)?.({ text, format });
+  [...listeners].at(-1)?.({ text, format });
   text = '';
 }

@@ -118,7 +118,9 @@ function withReportContainers(sections: Sections, source: Sections): Sections {
         return [...section, { xhtml, containerId, isSolution: false }];
       }
       return section.map((container) =>
-        container.xhtml === xhtml && !isUsable(container) ? { ...container, containerId } : container,
+        container.xhtml === xhtml && !isUsable(container)
+          ? { ...container, containerId }
+          : container,
       );
     }, first),
   );

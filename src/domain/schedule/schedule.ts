@@ -56,6 +56,12 @@ export interface BidPost {
   mileageStr?: string;
 }
 
+/** An open shift with what the associate may bid; its screen knows the fields. */
+export interface BidDetail extends PortalReply {
+  credential?: Credential;
+  [field: string]: unknown;
+}
+
 /** The associate's own schedule, with the open shifts of the same weeks. */
 export interface EssScheduleData extends PortalReply {
   credential?: Credential;

@@ -50,6 +50,8 @@ export interface UserInfo extends PortalReply {
   taServer?: string | null;
   schedulingServer?: string | null;
   gh4Server?: string | null;
+  /** Proves the user to the server of the production records. */
+  imsToken?: string | null;
   overrideConfigMap?: Record<string, string | number | boolean | null> | null;
   disabledModulesOnShared?: string | null;
   disabledModulesOnPersonal?: string | null;

@@ -1,3 +1,4 @@
+import { parseDate } from '@app/common/dates/reading';
 import { isNullOrEmpty, isSameValue } from '@app/common/records';
 import type { Choice } from '@app/domain/session/choice';
 import type { Credential } from '@app/domain/session/credential';
@@ -47,8 +48,7 @@ export interface TaExceptionsSlice {
   pendingExceptions: TaException[];
 }
 
-/** From this level on supervisors choose several departments, and from the second one on there are exceptions. */
-export const LEVEL_OF_DEPARTMENTS = 20;
+/** The level from which on the portal answers about exceptions. */
 export const LEVEL_OF_EXCEPTIONS = 23;
 
 /** The portal's own choice, completed with the first store and all departments. */
@@ -102,10 +102,11 @@ export function buildTaExceptionsSlice(
     filterData,
     taExceptionsByWeek: weeks,
     pendingCount: inWeeks || pending.length,
-    // The portal numbers its days in their order.
-    pendingExceptions: pending.sort((one, other) => other.dayId - one.dayId),
+    pendingExceptions: pending.sort((one, other) => dayOf(other) - dayOf(one)),
   };
 }
+
+const dayOf = ({ dateStr }: TaException): number => parseDate(dateStr).getTime();
 
 export function emptyTaExceptionsSlice(ready: boolean): TaExceptionsSlice {
   return {

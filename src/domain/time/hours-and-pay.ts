@@ -37,7 +37,10 @@ export function buildActualHoursSlice(
   const { punchedHours, pay } = weeklyList?.[0] ?? {};
   return {
     ready: true,
-    totalHours: readNumber(punchedHours)?.toFixed(2).replace(/\.?0+$/, '') ?? NO_HOURS.totalHours,
+    totalHours:
+      readNumber(punchedHours)
+        ?.toFixed(2)
+        .replace(/\.?0+$/, '') ?? NO_HOURS.totalHours,
     totalCost: readNumber(pay)?.toFixed(2).replace(/^/, '$') ?? NO_HOURS.totalCost,
     showCost,
   };

@@ -15,6 +15,7 @@ import { setAppFontSize } from '@app/common/font-size';
 import { ToggleController } from '@app/common/toggle-controller';
 import { ChoiceBar } from '@app/components/choice-bar/choice-bar';
 import { CommonHeader } from '@app/components/common-header/common-header';
+import { PullRefresh } from '@app/components/pull-refresh/pull-refresh';
 import { ToggleHead } from '@app/components/toggle-head/toggle-head';
 import { LanguageService } from '@app/providers/language.service';
 import { ThemeSwitcherService } from '@app/providers/theme-switcher.service';
@@ -30,6 +31,7 @@ import { DEMOS } from './demos';
     IonHeader,
     IonToolbar,
     NgComponentOutlet,
+    PullRefresh,
     ToggleHead,
   ],
   template: `
@@ -46,6 +48,7 @@ import { DEMOS } from './demos';
       </ion-toolbar>
     </ion-header>
     <ion-content>
+      <app-pull-refresh [action]="refresh" />
       @for (demo of demos; track demo.name) {
         <section>
           <button [appToggle]="demo.group">
@@ -61,7 +64,7 @@ import { DEMOS } from './demos';
   // Demos stand in elements of their own, which the gaps of the kit do not reach.
   encapsulation: ViewEncapsulation.None,
   styles: `
-    app-kit :where(section > :not(.head)) > * + * {
+    app-kit :where(ion-content > section > :not(.head)) > * + * {
       margin-top: 12px;
     }
   `,
@@ -81,6 +84,8 @@ export class KitPage {
     ...demo,
     group: new ToggleController(undefined, true),
   }));
+
+  protected readonly refresh = () => new Promise((resolve) => setTimeout(resolve, 1000));
 
   constructor() {
     effect(() => this.switcher.setTheme(this.theme() ?? 'day'));

@@ -1,0 +1,51 @@
+import type { Landing, Sow2Data, Sow2Request } from '@app/domain/home/dashboard';
+import type { LoggedInVisit } from '../../operations';
+import type { Person } from '../../store';
+import { permissionsOf } from '../session/permissions';
+
+/** The containers of the dashboard, and the permission that shows each. */
+const CONTAINERS = [
+  ['MyTaskRegular', 'EEM_PERFORM_TASK'],
+  ['MyTaskToDo', 'EEM_PERFORM_TASK'],
+  ['MyReportTask', 'EEM_PERFORM_REPORT_TASK'],
+  ['MyReportStatic', 'EEM_PERFORM_REPORT_TASK'],
+  ['ManageMonitorExecution', 'MOBILE_CLIPBOARD_MANAGER_VIEW'],
+] as const;
+
+const REPORTS = ['Waste by department', 'Cold chain, last 24 hours'];
+
+export function landingOf(person: Person): Landing {
+  const permissions = permissionsOf(person);
+  const containers = CONTAINERS.flatMap(([xhtml, permission], index) =>
+    permissions.includes(permission) ? [{ xhtml, containerId: index + 1, isSolution: false }] : [],
+  );
+  return { sectionCount: 1, sectionContainerList: [containers] };
+}
+
+/** The data of the containers that the request does not leave out. */
+export function findDataSet({ landing }: Sow2Request, { store }: LoggedInVisit): Sow2Data {
+  const containers = landing?.sectionContainerList?.flat() ?? [];
+  const idOf = (kind: string) =>
+    containers.find(({ xhtml, containerId }) => xhtml === kind && containerId !== -1)?.containerId;
+  const monitored = idOf('ManageMonitorExecution');
+  return {
+    message: '',
+    currentClientTimeMillis: Date.now(),
+    startDateCalendarId: store.day(0).getTime(),
+    endDateCalendarId: store.day(28).getTime(),
+    manageRequestStatuses: 'PA',
+    viewByDate: '1',
+    reportsRange: '4',
+    ...(idOf('MyReportTask') && { reportTasksArray: { 1: REPORTS.slice(0, 1).map(report) } }),
+    ...(idOf('MyReportStatic') && { reportStaticArray: { 1: REPORTS.slice(1).map(report) } }),
+    ...(monitored && {
+      mobileMonitorTaskEntryMap: {
+        [monitored]: { countTotalToday: 24, countCompletedToday: 15, countOverdueToday: 2 },
+      },
+    }),
+  };
+}
+
+function report(name: string, index: number) {
+  return { id: 9200 + index, name };
+}

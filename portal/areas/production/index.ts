@@ -1,0 +1,9 @@
+import type { ProductionStoreOperations } from '@app/common/portal-paths';
+import type { Operations } from '../../operations';
+
+export const productionStores: Operations<ProductionStoreOperations> = {
+  list: (_user, { store, session }) => ({
+    msg: 'success',
+    list: store.storesOf(session.focus.org).map(({ id, name }) => ({ orgId: id, orgName: name })),
+  }),
+};

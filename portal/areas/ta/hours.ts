@@ -1,0 +1,41 @@
+import type { Credential } from '@app/domain/session/credential';
+import type { HoursAndPayData } from '@app/domain/time/hours-and-pay';
+import { dateText, readDateText } from '../../dates';
+import type { LoggedInVisit } from '../../operations';
+import { hoursOn } from '../scheduling/shifts';
+
+const DAY = 24 * 60 * 60 * 1000;
+const HOURLY_RATE = 18.5;
+
+/** What the user has worked in the asked week, up to yesterday. */
+export function findHoursAndPay(
+  { paramString1, paramString2 }: Credential,
+  { store, session }: LoggedInVisit,
+): HoursAndPayData {
+  const { person } = session;
+  const first = readDateText(paramString1 ?? dateText(store.day(0), person), person);
+  const days = Array.from({ length: 7 }, (_, day) =>
+    Math.round((first.getTime() - store.day(0).getTime()) / DAY + day),
+  );
+  const worked = (day: number) => {
+    const [start, , end] = hoursOn(person, day) ?? [0, 0, 0];
+    return end - start && end - start - 0.5;
+  };
+  const sum = (wanted: number[]) => wanted.reduce((hours, day) => hours + worked(day), 0);
+  const punchedHours = sum(days.filter((day) => day < 0));
+  return {
+    message: '',
+    weeklyList: [
+      {
+        start: paramString1 ?? '',
+        end: paramString2 ?? '',
+        scheduledHours: sum(days),
+        punchedHours,
+        pay: punchedHours * HOURLY_RATE,
+        dailyList: [],
+      },
+    ],
+    dataList: [],
+    jobCodeEnabled: true,
+  };
+}

@@ -1,0 +1,194 @@
+import type { TaskLiteOperations, TaskOperations } from '@app/common/portal-paths';
+import type { Credential } from '@app/domain/session/credential';
+import { QuestionFormatType as Format, type QuestionLog } from '@app/domain/tasks/question-log';
+import type { StoreTaskData } from '@app/domain/tasks/store-task';
+import type { TaskData } from '@app/domain/tasks/task-data';
+import type { ResponseTemplates, TaskTemplate } from '@app/domain/tasks/templates';
+import { dateTimeText, readDateText } from '../../dates';
+import { DONE, type LoggedInVisit, type Operations, refuse } from '../../operations';
+import type { Person, Product, Store } from '../../store';
+import { KINDS, type TaskKind } from './kinds';
+import { check, choice, question, typed } from './questions';
+import { addTask, storeTasks } from './records';
+import { taskReply } from './replies';
+
+type NewTasks = Pick<
+  TaskOperations,
+  | 'findTemplatesByUpc'
+  | 'saveAndPerformUpcTask'
+  | 'saveAndPerformUpcFailedTask'
+  | 'saveAndPerformBarcodeTask'
+  | 'findResponseTemplateForUpc'
+  | 'findResponseTemplateForDropdown'
+  | 'enterStoreTask'
+  | 'getSearchingItemsForUI15'
+  | 'saveStoreTask'
+  | 'previewFastTask'
+>;
+
+const UNKNOWN_CODE = 'No item has this code.';
+
+/** What a scanned item can start, by its department: one task, a choice of two, a light one or a failed one. */
+const TEMPLATES: Partial<Record<number, TaskTemplate[]>> = {
+  2: [
+    { value: KINDS.price.id, description: KINDS.price.name },
+    { value: KINDS.damage.id, description: KINDS.damage.name },
+  ],
+  3: [{ value: KINDS.recall.id, description: KINDS.recall.name }],
+  4: [{ value: KINDS.damage.id, description: 'Failed' }],
+  5: [{ value: KINDS.price.id, description: 'lite' }],
+};
+
+/** How a question of a store task can be answered. */
+const ANSWERS: Record<string, (content: string) => QuestionLog> = {
+  'Yes or no': check,
+  Text: (content) => typed(Format.LONG_TEXT, content, { critical: true }),
+  Number: (content) => typed(Format.INPUT, content, { critical: true, inputvalidation: '3' }),
+  Photo: (content) =>
+    question(Format.INFORMATION, content, {
+      attachmentType: 1,
+      attachmentTypeRequired: 1,
+      attachmentRequiredType: '0',
+    }),
+};
+
+export const newTasks: Operations<NewTasks> = {
+  findTemplatesByUpc: ({ paramString1 }, { store }) => ({
+    message: '',
+    templateList: TEMPLATES[productOf(store, paramString1)?.department ?? 0] ?? [],
+  }),
+  saveAndPerformUpcTask: startFromCode,
+  saveAndPerformUpcFailedTask: startFromCode,
+  /** The item number of a case label begins after its first application identifier. */
+  saveAndPerformBarcodeTask: ({ paramString1 }, visit) =>
+    /^01\d{14}/.test(paramString1 ?? '')
+      ? start(KINDS.damage, visit, `Case ${paramString1?.slice(2, 16)}`)
+      : refuse('This is no case label.'),
+
+  findResponseTemplateForUpc: ({ paramString1, paramLong2 }, { store }) => {
+    const product = productOf(store, paramString1);
+    if (!product) return refuse(UNKNOWN_CODE);
+    const names = product.department === 5 ? ['Mark down', 'Throw away'] : ['Mark down'];
+    const found = responses(store, names, paramLong2, { upc: product.upc });
+    return { ...found, upc: product.upc, upcItem: product.name };
+  },
+  findResponseTemplateForDropdown: ({ paramLong1, paramLong2 }, { store }) => {
+    // "None" brings no further question, and the first option offers two.
+    const names = [['Burnt loaves', 'Burnt rolls'], ['Unsold goods']][Number(paramLong1)] ?? [];
+    return { ...responses(store, names, paramLong2), ddsItem: names.join(', ') };
+  },
+
+  enterStoreTask: (_credential, { store, session }) => ({
+    message: '',
+    responseTemplateList: Object.keys(ANSWERS).map((label, index) => ({ value: index + 1, label })),
+    employeeOptionList: [
+      { value: 'all', label: 'Everybody' },
+      { value: 'ta', label: 'Who is clocked in' },
+    ],
+    slectedEmployeeOption: 'all',
+    startDate: dateTimeText(new Date(), session.person),
+    associateSelection: recipients(store, session.person),
+    questionList: [],
+    recipientList: [],
+    dto: { searchingItems: [] },
+  }),
+  getSearchingItemsForUI15: (data, { store, session }) => {
+    const wanted = data.credential?.paramString5?.toLowerCase() ?? '';
+    const isClockedIn = (id: number) => data.slectedEmployeeOption !== 'ta' || id % 2 === 1;
+    const found = recipients(store, session.person).filter(
+      ({ associateId, displayName }) =>
+        displayName.toLowerCase().includes(wanted) && isClockedIn(associateId),
+    );
+    return { ...data, message: '', associateSelection: found };
+  },
+  saveStoreTask: (data, visit) => {
+    const chosen = data.associateSelection?.filter(({ selected }) => selected) ?? [];
+    if (!data.subject?.trim()) return refuse('The task needs a name.');
+    if (!chosen.length) return refuse('Choose at least one recipient.');
+    for (const { associateId } of chosen) {
+      addTask(visit.store.records(storeTasks), draftOf(data, visit, associateId));
+    }
+    return DONE;
+  },
+  previewFastTask: (data, visit) =>
+    taskReply(addTask([], draftOf(data, visit, visit.session.person.id)), visit),
+};
+
+export const lightTasks: Operations<TaskLiteOperations> = {
+  /** A light task has no actions of its own. */
+  saveAndPerformUpcTaskLite: (credential, visit) => ({
+    ...startFromCode(credential, visit),
+    buttonView: null,
+  }),
+};
+
+function startFromCode({ paramLong1, paramString1 }: Credential, visit: LoggedInVisit): TaskData {
+  const kind = Object.values<TaskKind>(KINDS).find(({ id }) => id === Number(paramLong1));
+  const product = productOf(visit.store, paramString1);
+  return kind && product
+    ? start(kind, visit, `${kind.name}: ${product.name}`)
+    : refuse(UNKNOWN_CODE);
+}
+
+function start(kind: TaskKind, visit: LoggedInVisit, name: string): TaskData {
+  const { id: owner, store } = visit.session.person;
+  if (!store) return refuse('Only stores have such tasks.');
+  return taskReply(addTask(visit.store.records(storeTasks), { kind, store, owner, name }), visit);
+}
+
+function productOf({ company }: Store, code?: string | null): Product | undefined {
+  return company.products.find(({ upc }) => upc === code?.replace(/^0+/, ''));
+}
+
+const questionIds = () => ({ last: 900_000 });
+
+function responses(
+  store: Store,
+  names: string[],
+  parentQuestionId: unknown,
+  more: QuestionLog = {},
+): ResponseTemplates {
+  const templates = names.map((name, index) =>
+    choice(Format.DROPDOWN, name, ['Today', 'Tomorrow'], {
+      questionId: ++store.records(questionIds).last,
+      parentQuestionId: Number(parentQuestionId),
+      responseTemplateId: index + 1,
+      responseTemplateName: name,
+      ...more,
+    }),
+  );
+  return { message: '', templates };
+}
+
+function recipients({ company }: Store, { store: home }: Person) {
+  return company.people
+    .filter(({ store }) => store === home)
+    .map(({ id, name }) => ({ associateId: id, displayName: name, selected: false }));
+}
+
+function draftOf(data: StoreTaskData, { store, session }: LoggedInVisit, owner: number) {
+  const { person } = session;
+  const answers = Object.values(ANSWERS);
+  const kind: TaskKind = {
+    id: 900,
+    name: data.subject ?? '',
+    description: data.easyDescription ?? '',
+    department: person.department ?? 1,
+    questions: () =>
+      (data.questionList ?? []).map(({ questionText, responseTemplate }) =>
+        (answers[Number(responseTemplate) - 1] ?? check)(questionText),
+      ),
+  };
+  const moment = (text?: string | null) => (text ? readTime(text, person) : new Date());
+  const [start, due] = [moment(data.startDate), moment(data.endDate)];
+  return { kind, store: store.homeOrg(person).id, owner, start, due };
+}
+
+function readTime(text: string, person: Person): Date {
+  const date = readDateText(text, person);
+  const [, hours, minutes, half] = /(\d+):(\d+)(?: (AM|PM))?/i.exec(text) ?? [];
+  const isAfternoon = half?.toUpperCase() === 'PM';
+  const hour = half ? (Number(hours) % 12) + (isAfternoon ? 12 : 0) : Number(hours);
+  date.setHours(hour, Number(minutes));
+  return date;
+}

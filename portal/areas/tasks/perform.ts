@@ -1,0 +1,207 @@
+import type {
+  StoredAttachment,
+  TaskListOperations,
+  TaskOperations,
+} from '@app/common/portal-paths';
+import {
+  getMatchedFormulaIndex,
+  getOptionForFormulaIndex,
+  isCompliantReading,
+} from '@app/domain/perform/formula';
+import type { QuestionAttachment, QuestionLog } from '@app/domain/tasks/question-log';
+import type { TaskData } from '@app/domain/tasks/task-data';
+import { dateTimeText } from '../../dates';
+import { DONE, type LoggedInVisit, type Operations, refuse } from '../../operations';
+import { DAMAGE_TRIGGER, KINDS, MOVE_TRIGGER } from './kinds';
+import { everyQuestion } from './questions';
+import { addTask, findTask, type StoreTask, storeTasks, taskSaves } from './records';
+import { nameOf, STATUS, statusOf, taskReply } from './replies';
+
+const GONE = 'This task is not in your store.';
+const DAY_MS = 24 * 60 * 60_000;
+
+/** Files of tasks that could not be saved, by name. */
+export const taskFiles = () => new Map<string, string>();
+
+export const finding: Operations<TaskListOperations> = {
+  findTask: ({ paramLong1, paramLong2 }, visit) =>
+    open(findTask(visit, paramLong1, paramLong2), visit),
+  downloadOfflineTask: ({ paramLong1 }, visit) => open(findTask(visit, paramLong1), visit),
+  /** Every alert of the sample sensors asks for the same check. */
+  findTaskByReadingAlertId: ({ paramLong3 }, visit) =>
+    open(paramLong3 ? findMine(visit, KINDS.cooler.id) : undefined, visit),
+  getTimeToNodeExpired: (nodeDetailId, visit) => {
+    const { expires = undefined } = findTask(visit, null, nodeDetailId) ?? {};
+    return expires ? expires.getTime() - Date.now() : DAY_MS;
+  },
+};
+
+type Performing = Pick<
+  TaskOperations,
+  | 'claimTask'
+  | 'releaseTask'
+  | 'saveTask'
+  | 'triggerTask'
+  | 'abandonTask'
+  | 'uploadAttachment'
+  | 'uploadTaskFiles'
+  | 'enterNumericAndCalculate'
+  | 'findHistory'
+>;
+
+export const performing: Operations<Performing> = {
+  claimTask: (request, visit) => {
+    const task = taskOf(request, visit);
+    const me = visit.session.person.id;
+    if (!task) return refuse(GONE);
+    if (task.owner !== null && task.owner !== me) return refuse(takenBy(task, visit));
+    task.owner = me;
+    return taskReply(task, visit);
+  },
+
+  releaseTask: (request, visit) => {
+    const task = taskOf(request, visit);
+    if (!task) return refuse(GONE);
+    if (task.owner !== visit.session.person.id) return refuse(takenBy(task, visit));
+    task.owner = null;
+    return DONE;
+  },
+
+  saveTask,
+
+  triggerTask: (request, visit) => {
+    const task = taskOf(request, visit);
+    if (!task) return refuse(GONE);
+    const { store, owner } = task;
+    if (request.triggerId === MOVE_TRIGGER) {
+      const started = addTask(visit.store.records(storeTasks), { kind: KINDS.move, store, owner });
+      task.triggered.push(started);
+      return taskReply(started, visit);
+    }
+    if (request.triggerId !== DAMAGE_TRIGGER) return null;
+    // This one is made with the next save; until then the app alone knows it.
+    const draft = addTask([], { kind: KINDS.damage, store, owner });
+    return { ...taskReply(draft, visit), nodeId: null, nodeDetailId: null };
+  },
+
+  abandonTask: ({ paramLong1, paramBool1 }, visit) => {
+    const task = findTask(visit, paramLong1);
+    if (!task) return refuse(GONE);
+    if (task.state === 'completed') return refuse('Task has been completed');
+    const all = visit.store.records(storeTasks).filter(({ kind }) => kind === task.kind);
+    for (const one of paramBool1 ? all : [task]) {
+      if (one.state === 'open' && one.store === task.store) one.state = 'abandoned';
+    }
+    return DONE;
+  },
+
+  /** The content itself is the address: nothing else would show the picture that was taken. */
+  uploadAttachment: ({ paramString5, paramString4 }): StoredAttachment =>
+    paramString5?.startsWith('data:')
+      ? { message: '', url: `${paramString5}#${paramString4 ?? ''}` }
+      : refuse('The file is empty.'),
+
+  uploadTaskFiles: ({ fileName, file }, { store }) => {
+    store.records(taskFiles).set(fileName, file);
+    return { responseCode: 200, response: '' };
+  },
+
+  enterNumericAndCalculate: (question) => {
+    const typed = question.numericAttachmentValue?.trim();
+    if (!typed || !Number.isFinite(Number(typed))) return refuse('Please type a number.');
+    const option = getOptionForFormulaIndex(question, getMatchedFormulaIndex(question, typed));
+    return {
+      ...question,
+      message: '',
+      logValue: typed,
+      selectedValueInt: option?.value ?? null,
+      compliance: isCompliantReading(question, typed),
+      count: true,
+    };
+  },
+
+  findHistory: ({ paramLong1 }, visit) => {
+    const { store, session } = visit;
+    const task = findTask(visit, null, paramLong1);
+    if (!task) return refuse(GONE);
+    const answers = ['Yes', 'No', 'Yes'].map((response, index) => ({
+      startTime: dateTimeText(store.day(-7 * (index + 1)), session.person),
+      response,
+      score: response === 'Yes' ? 10 : 0,
+      compliance: response,
+      additionalInfo: response === 'Yes' ? '' : 'The seal was loose.',
+    }));
+    return { message: '', auditOrgName: store.org(task.store).name, historyData: answers };
+  },
+};
+
+function saveTask(request: TaskData, visit: LoggedInVisit): TaskData {
+  const task = taskOf(request, visit);
+  if (!task) return refuse(GONE);
+  const refusal = refusalOf(task, request);
+  if (refusal) return refusal;
+
+  const { credential, doneFlag: done = false, ...answered } = request;
+  const by = credential?.associateId ?? visit.session.person.id;
+  const { rootQuestionLog } = answered;
+  if (rootQuestionLog) everyQuestion(rootQuestionLog).forEach(storeAttachments);
+  task.task = { ...answered, ...(done && rootQuestionLog && result(rootQuestionLog)) };
+  if (done) Object.assign(task, { state: 'completed', completedBy: by });
+  visit.store
+    .records(taskSaves)
+    .push({ nodeDetailId: task.nodeDetailId, done, by, task: answered });
+  return { ...taskReply(task, visit), doneFlag: done };
+}
+
+function refusalOf(task: StoreTask, { doneFlag }: TaskData): TaskData | undefined {
+  if (task.state === 'completed') return refuse('Task has been completed');
+  if (task.state === 'abandoned') return refuse('This task was abandoned.');
+  if (!doneFlag) return undefined;
+  if (statusOf(task) === STATUS.expired) return refuse('This task has expired.');
+  const first = task.triggered.find(({ state }) => state === 'open');
+  return (
+    first && {
+      message: `Complete the task "${first.name}" first.`,
+      triggerTaskNodeId: first.nodeId,
+      triggerTaskNodeDetailId: first.nodeDetailId,
+    }
+  );
+}
+
+/** New files get their ids, removed ones go. */
+function storeAttachments(question: QuestionLog): void {
+  const kept = (question.attachmentList ?? []).filter((attachment) => !attachment.delete);
+  question.attachmentList = kept.map((attachment, index): QuestionAttachment => {
+    if (!attachment.create) return attachment;
+    const id = Number(question.questionId) * 10 + index;
+    const url = attachment.url || attachment.base64Image;
+    return { ...attachment, id, url, base64Image: null, create: false };
+  });
+}
+
+/** The score is the share of compliant answers among those that are judged. */
+function result(root: QuestionLog): TaskData {
+  const judged = everyQuestion(root).filter(({ compliance }) => typeof compliance === 'boolean');
+  const good = judged.filter(({ compliance }) => compliance).length;
+  const scorePercentage = judged.length ? good / judged.length : 1;
+  const compliance = good === judged.length;
+  return { totalScore: good, rootQuestionLog: { ...root, scorePercentage, compliance } };
+}
+
+function open(task: StoreTask | undefined, visit: LoggedInVisit): TaskData | null {
+  return task ? taskReply(task, visit) : null;
+}
+
+function taskOf({ nodeId, nodeDetailId }: TaskData, visit: LoggedInVisit): StoreTask | undefined {
+  return findTask(visit, nodeId, nodeDetailId);
+}
+
+function findMine(visit: LoggedInVisit, kindId: number): StoreTask | undefined {
+  return visit.store
+    .records(storeTasks)
+    .find(({ kind, owner }) => kind.id === kindId && owner === visit.session.person.id);
+}
+
+function takenBy({ owner }: StoreTask, { store }: LoggedInVisit): string {
+  return owner ? `${nameOf(owner, store)} works on this task.` : 'Nobody works on this task.';
+}

@@ -1,0 +1,147 @@
+import type { AuditItem, TaskData } from '@app/domain/tasks/task-data';
+import type { LoggedInVisit } from '../../operations';
+import type { Store } from '../../store';
+import { KINDS, type TaskKind } from './kinds';
+import { questionTree } from './questions';
+
+const HOUR_MS = 60 * 60_000;
+const PRICE_CHANGES = 480;
+const AUDITED = ['Dairy & Frozen', 'Produce', 'Bakery'];
+
+/** One performance of a task in a store. */
+export interface StoreTask {
+  nodeId: number;
+  nodeDetailId: number;
+  kind: TaskKind;
+  name: string;
+  store: number;
+  /** Null for a task that anybody can take. */
+  owner: number | null;
+  start: Date;
+  due: Date;
+  expires?: Date;
+  state: 'open' | 'completed' | 'abandoned';
+  completedBy?: number;
+  /** Done when there is time for it, by whoever has it. */
+  onDemand?: boolean;
+  /** The performances that are audited together. */
+  auditItems?: AuditItem[];
+  /** Tasks that an answer of this one has started. */
+  triggered: StoreTask[];
+  /** The questions with their answers, and whatever else the app has saved. */
+  task: TaskData;
+}
+
+/** A save that the portal took. */
+export interface TaskSave {
+  nodeDetailId: number;
+  done: boolean;
+  by: number;
+  task: TaskData;
+}
+
+/** Oldest first: tests count here what has arrived. */
+export const taskSaves = (): TaskSave[] => [];
+
+export type NewTask = Pick<StoreTask, 'kind' | 'store' | 'owner'> & Partial<StoreTask>;
+
+/** The tasks of all stores. Their times count from the moment in which the portal first needs them. */
+export function storeTasks({ company }: Store): StoreTask[] {
+  const list: StoreTask[] = [];
+  const idOf = (login: string) => company.people.find((person) => person.login === login)?.id ?? 0;
+  const [maya, luis, tom] = ['maya.ortiz', 'luis.herrera', 'tom.wagner'].map(idOf);
+  const add = (
+    kind: TaskKind,
+    owner: number | null,
+    dueIn: number,
+    more: Partial<StoreTask> = {},
+  ) =>
+    addTask(list, {
+      kind,
+      store: 118,
+      owner,
+      start: hoursAhead(dueIn - 3),
+      due: hoursAhead(dueIn),
+      ...more,
+    });
+
+  add(KINDS.cooler, maya, -0.5);
+  add(KINDS.recall, maya, 0.6, { expires: hoursAhead(1) });
+  add(KINDS.bakery, maya, 2);
+  add(KINDS.shelves, maya, 4);
+  add(KINDS.drawer, maya, 5);
+  add(KINDS.alcohol, maya, 24);
+  add(KINDS.cooler, maya, 26, { start: hoursAhead(23) });
+  add(KINDS.recall, maya, -24, { expires: hoursAhead(-20) });
+  add(KINDS.restroom, maya, -2, { state: 'completed', completedBy: maya });
+  add(KINDS.cooler, luis, 1);
+  add(KINDS.drawer, tom, 3);
+  for (const dueIn of [1, 3, 5]) add(KINDS.restroom, null, dueIn);
+  addAudit(list, maya);
+  for (let aisle = 1; aisle <= PRICE_CHANGES; aisle++) {
+    const name = `Price change, label ${1000 + aisle}`;
+    add(KINDS.price, null, 6 + aisle / 4, { name, onDemand: true, start: hoursAhead(-1) });
+  }
+  for (const store of [121, 134]) {
+    const owner = company.people.find((person) => person.store === store)?.id ?? null;
+    add(KINDS.cooler, owner, -1, { store });
+    add(KINDS.recall, owner, 1, { store, state: store === 121 ? 'completed' : 'open' });
+  }
+  return list;
+}
+
+export function addTask(list: StoreTask[], draft: NewTask): StoreTask {
+  const { kind } = draft;
+  const number = list.length + 1;
+  const task: StoreTask = {
+    nodeId: 40_000 + number,
+    nodeDetailId: 70_000 + number,
+    name: kind.name,
+    start: new Date(),
+    due: hoursAhead(4),
+    state: 'open',
+    triggered: [],
+    task: {
+      ...kind.more,
+      rootQuestionLog: questionTree(kind.id * 100, kind.questions()),
+      taskGrids: kind.grid && questionTree(kind.id * 100 + 50, kind.grid()).subQuestionLogList,
+      actionEvents: [],
+    },
+    ...draft,
+  };
+  list.push(task);
+  return task;
+}
+
+/** The tasks of the stores that the visitor's role covers. */
+export function tasksInReach({ store, session }: LoggedInVisit): StoreTask[] {
+  const stores = store.storesOf(session.focus.org).map(({ id }) => id);
+  return store.records(storeTasks).filter((task) => stores.includes(task.store));
+}
+
+/** By its performance, or the task's first one where none is named. */
+export function findTask(
+  visit: LoggedInVisit,
+  nodeId: unknown,
+  nodeDetailId?: unknown,
+): StoreTask | undefined {
+  return tasksInReach(visit).find((task) =>
+    nodeDetailId ? task.nodeDetailId === Number(nodeDetailId) : task.nodeId === Number(nodeId),
+  );
+}
+
+/** A store walk is one task with a performance for each department. */
+function addAudit(list: StoreTask[], owner: number): void {
+  const draft = { kind: KINDS.walk, store: 118, owner, due: hoursAhead(7) };
+  const parts = AUDITED.map(() => addTask(list, draft));
+  const auditItems = parts.map(({ nodeDetailId: id }, index) => ({
+    id,
+    name: AUDITED[index],
+    description: index === 0 ? '1' : '0',
+  }));
+  for (const part of parts) Object.assign(part, { nodeId: parts[0].nodeId, auditItems });
+}
+
+function hoursAhead(hours: number): Date {
+  return new Date(Date.now() + hours * HOUR_MS);
+}

@@ -1,0 +1,160 @@
+import type { QuestionLog } from '@app/domain/tasks/question-log';
+import type { ButtonView, TaskData } from '@app/domain/tasks/task-data';
+import type { TaskBucketMap, TaskListItem } from '@app/domain/tasks/task-list-item';
+import { dateTimeText } from '../../dates';
+import type { LoggedInVisit } from '../../operations';
+import type { Person, Store } from '../../store';
+import { type StoreTask, tasksInReach } from './records';
+
+const HOUR_MS = 60 * 60_000;
+const DAY_MS = 24 * HOUR_MS;
+const LEAD = 2;
+
+/** The codes that the app knows for the state of a task. */
+export const STATUS = {
+  future: 0,
+  completed: 1,
+  overdue: 2,
+  open: 3,
+  expired: 4,
+  ending: 5,
+  abandoned: 6,
+} as const;
+
+export const STATUS_TEXTS = [
+  'Future',
+  'Completed',
+  'Overdue',
+  'Open',
+  'Expired',
+  'Ending',
+  'Abandoned',
+];
+
+/** In the same order: what a tap on the clipboard may do. */
+const CLIPBOARD_CODES = ['0', '1', '2', '2', '7', '2', '6'];
+
+export function statusOf({ state, start, due, expires }: StoreTask): number {
+  const now = Date.now();
+  if (state !== 'open') return STATUS[state];
+  if (start.getTime() > now) return STATUS.future;
+  if (expires && expires.getTime() < now) return STATUS.expired;
+  if (due.getTime() < now) return STATUS.overdue;
+  return due.getTime() - now < HOUR_MS ? STATUS.ending : STATUS.open;
+}
+
+/** The task as this visitor gets it to perform. */
+export function taskReply(task: StoreTask, { store, session, address }: LoggedInVisit): TaskData {
+  const { person } = session;
+  const { documentation, eHelp, rootQuestionLog, ...answered } = task.task;
+  const document = (name?: string | null) =>
+    name ? new URL(name, `${address}documents/`).href : name;
+  const withDocuments = (question: QuestionLog): QuestionLog => ({
+    ...question,
+    attachmentUrl: document(question.attachmentUrl),
+    subQuestionLogList: question.subQuestionLogList?.map(withDocuments),
+  });
+  return {
+    ...answered,
+    message: '',
+    nodeId: task.nodeId,
+    nodeDetailId: task.nodeDetailId,
+    associateId: task.owner,
+    focusId: task.store,
+    taskName: task.name,
+    taskDescription: task.kind.description,
+    startTime: dateTimeText(task.start, person),
+    endTime: dateTimeText(task.due, person),
+    expiredTime: task.expires?.getTime() ?? null,
+    nodeStatus: task.state === 'completed' ? 1 : 2,
+    newTaskStatusIdV20: statusOf(task),
+    assignedTo: nameOf(task.owner, store),
+    auditItems: task.auditItems ?? [],
+    documentation: document(documentation),
+    eHelp: document(eHelp),
+    rootQuestionLog: rootQuestionLog && withDocuments(rootQuestionLog),
+    buttonView: actionsOn(task, person),
+  };
+}
+
+/** Leads decide about tasks, associates ask them to. */
+function actionsOn({ task, state, owner, onDemand }: StoreTask, { position }: Person): ButtonView {
+  const documents = { showDocument: !!task.documentation, showEhelp: !!task.eHelp };
+  const isLead = position >= LEAD;
+  if (state !== 'open') return { ...documents, showReview: isLead, showFeedback: true };
+  if (owner === null && !onDemand) return { ...documents, showClaim: true };
+  return {
+    ...documents,
+    showSave: true,
+    showSavePercentage: task.baseQuestionTypeId !== undefined,
+    [task.signatureType ? 'showSubmitSign' : 'showSubmit']: true,
+    showRelease: !onDemand,
+    showFeedback: true,
+    showReview: isLead,
+    showEscalate: isLead,
+    showEscalateAll: isLead,
+    showRequestEscalate: !isLead,
+    showAbandon: isLead,
+    showAbandonAll: isLead,
+    showRequestAbandon: !isLead,
+    showMisassign: isLead,
+    showRequestMisassign: !isLead,
+  };
+}
+
+/** The user's tasks by the day on which they are due, and the long list of those without a fixed time. */
+export function taskCards(
+  visit: LoggedInVisit,
+): Record<'scheduled' | 'team' | 'onDemand', TaskBucketMap> {
+  const { person } = visit.session;
+  const tasks = tasksInReach(visit).filter(
+    // An audit is one task.
+    ({ auditItems, nodeDetailId }) => !auditItems || auditItems[0].id === nodeDetailId,
+  );
+  const card = (task: StoreTask) => taskCard(task, visit);
+  const scheduled = tasks.filter(({ onDemand }) => !onDemand);
+  const mine = scheduled.filter(({ owner }) => owner === null || owner === person.id);
+  const onDemand = tasks.filter((task) => task.onDemand && task.state === 'open');
+  return {
+    scheduled: byDay(mine.map(card)),
+    team: byDay(scheduled.map(card)),
+    onDemand: { 1: onDemand.map(card) },
+  };
+}
+
+/** The groups of the clipboard: until tomorrow at this time, within a week, and later. */
+function byDay(cards: TaskListItem[]): TaskBucketMap {
+  const within = (from: number, to: number) =>
+    cards.filter(({ sortDate }) => {
+      const days = (Number(sortDate) - Date.now()) / DAY_MS;
+      return from <= days && days < to;
+    });
+  return { 5: within(-Infinity, 1), 6: within(1, 7), 7: within(7, Infinity) };
+}
+
+function taskCard(task: StoreTask, { store, session }: LoggedInVisit): TaskListItem {
+  const status = statusOf(task);
+  return {
+    id: task.nodeId,
+    focusId: task.store,
+    name: task.name,
+    assignTo: nameOf(task.owner, store),
+    desc: dateTimeText(task.due, session.person),
+    sortDate: task.due.getTime(),
+    desc4: dateTimeText(task.start, session.person),
+    startDateForSort: task.start.getTime(),
+    newTaskStatusIdV20: status,
+    newTaskStatusV20: STATUS_TEXTS[status],
+    newTaskStatusV15: STATUS_TEXTS[status],
+    desc2: CLIPBOARD_CODES[status],
+    desc7: STATUS_TEXTS[status],
+    desc12: task.kind.id,
+    notifiedFlag: status === STATUS.overdue ? 1 : 0,
+    viewOnly: task.state !== 'open',
+    offlineable: task.state === 'open',
+  };
+}
+
+export function nameOf(id: number | null | undefined, { company }: Store): string {
+  return company.people.find((person) => person.id === id)?.name ?? '';
+}

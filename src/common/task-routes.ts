@@ -1,0 +1,7 @@
+import type { AppDataService } from '@app/providers/app-data.service';
+import { useSollant30Dashboard } from './home-routes';
+
+/** The screen on which tasks are performed in the shell in use. */
+export function taskPerformRoute(appData: Pick<AppDataService, 'getBoolean'>): string {
+  return useSollant30Dashboard(appData) ? 'task-question-list-v30' : 'task-question-list';
+}

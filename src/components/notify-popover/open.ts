@@ -1,0 +1,31 @@
+import { Injector } from '@angular/core';
+import { NavigationStart, Router } from '@angular/router';
+import { PopoverController } from '@ionic/angular/popover-controller';
+import { filter, take } from 'rxjs';
+import { NotifyPopoverPage } from './notify-popover.page';
+
+/** Shows beside the tapped bell what is unread; resolves when it is closed. Whoever leaves the page closes it too. */
+export async function openNotifyPopover(injector: Injector, tap: Event): Promise<void> {
+  const popover = await injector.get(PopoverController).create({
+    component: NotifyPopoverPage,
+    event: tap,
+    cssClass: 'notify',
+  });
+  const leaving = injector
+    .get(Router)
+    .events.pipe(
+      filter((event) => event instanceof NavigationStart),
+      take(1),
+    )
+    .subscribe(() => void loadingGone().then(() => popover.dismiss()));
+  const closed = popover.onDidDismiss();
+  await popover.present();
+  await closed;
+  leaving.unsubscribe();
+}
+
+/** Two overlays that leave at the same time would keep the page under them hidden from screen readers. */
+async function loadingGone(): Promise<void> {
+  const loading = document.querySelector<HTMLIonLoadingElement>('ion-loading:not(.overlay-hidden)');
+  await loading?.onDidDismiss();
+}

@@ -1,0 +1,11 @@
+const OLDEST_FIX_MS = 10_000;
+
+/** Where the device is; rejects where it does not know, or may not tell. */
+export function currentPlace(): Promise<{ latitude: number; longitude: number }> {
+  return new Promise((resolve, reject) =>
+    navigator.geolocation.getCurrentPosition(({ coords }) => resolve(coords), reject, {
+      maximumAge: OLDEST_FIX_MS,
+      enableHighAccuracy: true,
+    }),
+  );
+}

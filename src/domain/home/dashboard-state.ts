@@ -1,0 +1,83 @@
+import type { ManageRequestsSlice } from '@app/domain/requests/manage-requests';
+import type { RequestListData } from '@app/domain/requests/request-list';
+import type { MergedShift } from '@app/domain/schedule/merged-shifts';
+import type { AvailableShiftDay } from '@app/domain/schedule/open-shift-days';
+import { emptySensorsSlice, SensorsSlice } from '@app/domain/sensors/sensor-status';
+import { emptyTaExceptionsSlice, TaExceptionsSlice } from '@app/domain/time/exceptions';
+import { ActualHoursSlice, NO_HOURS } from '@app/domain/time/hours-and-pay';
+import type { DashboardData } from './dashboard';
+import type { HomeContext } from './widgets';
+
+export interface ScheduleSlice {
+  ready: boolean;
+  /** The shifts of each day of this week, and the days' dates. */
+  mergedScheduleData: MergedShift[][];
+  scheduleDays: Date[];
+  /** How a shift's organisation is labelled: 1 by its name, 2 and 3 by store and department. */
+  scheduleOrgType: number;
+  availableShiftDays: AvailableShiftDay[];
+  needServerCodeVersion?: number;
+}
+
+export interface RequestsSlice {
+  ready: boolean;
+  requestListData: RequestListData | null;
+  submittedCount: number;
+  receivedCount: number;
+}
+
+/** What the home loads for several cards at once. A slice is ready when it holds a reply, or what stands for none. */
+export interface DashboardSlices {
+  schedule: ScheduleSlice;
+  requests: RequestsSlice;
+  sensors: SensorsSlice;
+  manageRequests: ManageRequestsSlice;
+  taExceptions: TaExceptionsSlice;
+  actualHours: ActualHoursSlice;
+}
+
+export type SliceName = keyof DashboardSlices;
+
+export interface SollantWidgetDashboardState extends Partial<DashboardSlices> {
+  dashboardData: DashboardData | null;
+  homeContext: HomeContext;
+  /** Both data sets of the dashboard are merged, or have failed. */
+  sowDataReady: boolean;
+}
+
+export function emptyScheduleSlice(scheduleOrgType = 1): ScheduleSlice {
+  return {
+    ready: true,
+    mergedScheduleData: [],
+    scheduleDays: [],
+    scheduleOrgType,
+    availableShiftDays: [],
+  };
+}
+
+export function emptyRequestsSlice(): RequestsSlice {
+  return {
+    ready: true,
+    requestListData: { mSpecificPageDataList: [] },
+    submittedCount: 0,
+    receivedCount: 0,
+  };
+}
+
+/** What the slices are while their first replies are on the way. */
+export function loadingSlices(scheduleOrgType?: number): DashboardSlices {
+  return {
+    schedule: { ...emptyScheduleSlice(scheduleOrgType), ready: false },
+    requests: { ...emptyRequestsSlice(), requestListData: null, ready: false },
+    sensors: { ...emptySensorsSlice(), sensorListData: null, ready: false },
+    manageRequests: {
+      ready: false,
+      enterRequestListData: null,
+      requestListData: null,
+      categories: [],
+      showByCalendar: false,
+    },
+    taExceptions: emptyTaExceptionsSlice(false),
+    actualHours: { ...NO_HOURS, ready: false },
+  };
+}

@@ -1,0 +1,11 @@
+import type { PortalReply } from '@app/domain/session/portal-reply';
+
+export interface ImsStore {
+  orgId: number;
+  orgName: string;
+}
+
+/** The stores for which the user keeps production records. Its `msg` is "success", or says what went wrong. */
+export interface StoreList extends PortalReply {
+  list?: ImsStore[];
+}

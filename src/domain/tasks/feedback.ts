@@ -1,0 +1,20 @@
+import type { Credential } from '@app/domain/session/credential';
+import type { PortalReply } from '@app/domain/session/portal-reply';
+
+/** Somebody who can get a message about a task. */
+export interface TaskReceiver {
+  idString: string;
+  name: string;
+  checked?: boolean;
+}
+
+/** A message about a task, with those that were sent before. */
+export interface TaskFeedbackData extends PortalReply {
+  credential?: Credential;
+  messageType?: number | string | null;
+  messageTypeList?: { id: number | string; name: string }[] | null;
+  receiverList?: TaskReceiver[] | null;
+  subject?: string | null;
+  body?: string | null;
+  historys?: { subject?: string; from?: string; sendTime?: string; body?: string }[] | null;
+}

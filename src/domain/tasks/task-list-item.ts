@@ -1,0 +1,52 @@
+import type { OfflineTaskEntry } from './offline-list';
+
+/** A task as a card of the lists, the clipboard and the home page. */
+export interface TaskListItem {
+  id?: number | null;
+  /** The task's store; above 0 it takes the place of the user's own when the task is opened. */
+  focusId?: number | null;
+  name?: string | null;
+  assignTo?: string | null;
+  /** When the task is due and when it starts, as display texts that can end in asterisks. */
+  desc?: string | null;
+  desc4?: string | null;
+  /** The same moments in milliseconds. */
+  sortDate?: number | null;
+  startDateForSort?: number | null;
+
+  /** 0 future, 1 complete, 2 overdue, 3 open, 4 expired, 5 ending, 6 abandoned. */
+  newTaskStatusIdV20?: number | string | null;
+  newTaskStatusV20?: string | null;
+  /** Older portals have their own codes; 2 is a task in progress. */
+  newTaskStatusIdV15?: number | string | null;
+  newTaskStatusV15?: string | null;
+  status?: number | string | null;
+  statusLabel?: string | null;
+
+  /** The icon of the task's kind without its "v15-", and its colour without "#". */
+  questionTypeIcon?: string | null;
+  questionTypeIconColor?: string | null;
+  /** 1 puts a bell on the card. */
+  notifiedFlag?: number | string | null;
+  lastModifiedBy?: string | null;
+  lastModifiedDate?: string | null;
+
+  /** On the clipboard what a tap may do; of a report its kind. */
+  desc2?: string | null;
+  desc3?: string | null;
+  desc7?: string | null;
+  /** The kind of the task's question list. */
+  desc12?: number | string | null;
+
+  viewOnly?: boolean;
+  isStar?: boolean;
+  isFeedback?: boolean;
+  offlineable?: boolean;
+  /** The copy for offline work is being loaded. */
+  updating?: boolean;
+  /** The copy that this device keeps; the card then opens it. */
+  offlineTask?: OfflineTaskEntry | null;
+}
+
+/** Cards by the portal's groups, whose keys are "1", "2" and so on. */
+export type TaskBucketMap = Partial<Record<string, TaskListItem[] | null>>;

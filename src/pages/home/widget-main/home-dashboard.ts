@@ -1,0 +1,148 @@
+import { computed, inject, Injectable } from '@angular/core';
+import { appState } from '@app/common/app-state';
+import { requestCredential } from '@app/common/credential';
+import { ListLoad } from '@app/components/list-state/list-load';
+import type { DashboardData } from '@app/domain/home/dashboard';
+import { mergeLayoutForContext } from '@app/domain/home/dashboard-merges';
+import { allWidgets } from '@app/domain/home/dashboard-requests';
+import type { SliceName } from '@app/domain/home/dashboard-state';
+import { homeGrid } from '@app/domain/home/home-grid';
+import { HomeContext, isHomeContext, widgetNeedsSowData } from '@app/domain/home/widgets';
+import type { Credential } from '@app/domain/session/credential';
+import { DashboardService } from '@app/providers/dashboard.service';
+import { HomeNavigation } from '@app/providers/home-navigation';
+import { Load, Portal } from '@app/providers/portal';
+import { SollantWidgetDashboardContext } from '@app/widgets/shared/dashboard-context';
+import { DataSets } from './data-sets';
+import { HomeSlices } from './home-slices';
+import { LoadErrors } from './load-errors';
+
+/** Cards and rail read them from every place in the app. */
+const ALWAYS: readonly SliceName[] = ['schedule', 'requests', 'sensors'];
+/** Opening the home loads it, and a moment later the one who opened it may ask for the same. */
+const JUST_NOW_MS = 1000;
+
+/**
+ * Loads the home: its layout first, then side by side what the cards show. Each thing has loads of its own, and a newer
+ * one overtakes only the older one of the same thing, so that every wait ends.
+ */
+@Injectable()
+export class HomeDashboard {
+  private readonly context = inject(SollantWidgetDashboardContext);
+  private readonly dashboard = inject(DashboardService);
+  private readonly dataSets = inject(DataSets);
+  private readonly errors = inject(LoadErrors);
+  private readonly navigation = inject(HomeNavigation);
+  private readonly portal = inject(Portal);
+  private readonly slices = inject(HomeSlices);
+
+  readonly layout = new ListLoad();
+  readonly homeContext = computed(() => this.context.snapshot()?.homeContext ?? 'AWAY');
+  readonly grid = computed(() => homeGrid(this.context.snapshot()));
+  readonly schedule = computed(() => this.context.snapshot()?.schedule);
+
+  private readonly layouts = new Load();
+  private running?: Promise<void>;
+  private startedAt = 0;
+  private loadedFor = '';
+
+  /** Loads again behind the cards. By force, and for another user or role, it starts over with an empty home. */
+  async load({ force = false } = {}): Promise<void> {
+    const role = credentialKey(appState.userInfo?.credential);
+    const isOther = role !== this.loadedFor;
+    const isJustLoaded = Date.now() - this.startedAt < JUST_NOW_MS;
+    if (!isOther && (force ? isJustLoaded : this.running)) return;
+    if (isOther || force) this.startOver();
+    this.loadedFor = role;
+    this.startedAt = Date.now();
+    await this.run(this.loadAll());
+  }
+
+  /** The layout of the other place, and what its cards show. */
+  async selectHomeContext(homeContext: HomeContext): Promise<void> {
+    this.context.publish({ homeContext });
+    const isFirst = !this.context.snapshot()?.dashboardData;
+    await this.run(isFirst ? this.loadAll({ isChosen: true }) : this.loadOtherPlace());
+  }
+
+  /** Nobody is logged in any more: nothing of the user stays. */
+  clear(): void {
+    this.layouts.cancel();
+    this.slices.startOver();
+    this.dataSets.startOver();
+    this.loadedFor = '';
+    this.context.clear();
+  }
+
+  /** Only the newest load says that loading is over. */
+  private async run(load: Promise<void>): Promise<void> {
+    this.running = load;
+    await load.finally(() => {
+      if (this.running === load) this.running = undefined;
+    });
+  }
+
+  private startOver(): void {
+    this.slices.startOver();
+    this.dataSets.startOver();
+    this.context.publish({ dashboardData: null });
+  }
+
+  private async loadAll({ isChosen = false } = {}): Promise<void> {
+    this.errors.startOver();
+    const answer = await this.findLayout();
+    if (answer.ok) {
+      const mode = answer.reply.sollant30LayoutMode;
+      const data = this.takeLayout(answer.reply);
+      if (!isChosen && isHomeContext(mode)) this.context.publish({ homeContext: mode });
+      const shown = this.slices.shownBy(allWidgets(data).map(({ widgetCode }) => widgetCode));
+      const names = new Set([...ALWAYS, ...shown]);
+      const needsFigures = names.delete('manageRequests');
+      void this.slices.load(...names);
+      await this.dataSets.load();
+      if (needsFigures) void this.slices.load('manageRequests');
+    }
+    if (answer.ok || answer.error) this.navigation.signalHomeRoleScopedReady();
+  }
+
+  private async loadOtherPlace(): Promise<void> {
+    this.errors.startOver();
+    const answer = await this.findLayout();
+    if (!answer.ok) return;
+    this.takeLayout(answer.reply);
+    const codes = this.grid().map(({ widget }) => widget.widgetCode);
+    const names = this.slices.shownBy(codes);
+    this.context.invalidate(...names);
+    void this.slices.load(...names);
+    if (!codes.some(widgetNeedsSowData)) return;
+    this.context.publish({ sowDataReady: false });
+    await this.dataSets.load();
+  }
+
+  private async findLayout() {
+    const request = () => this.dashboard.loadingDashboard(requestCredential(), this.homeContext());
+    const call = this.portal.call(request, { overlay: false, silent: true, load: this.layouts });
+    const answer = await this.layout.follow(call);
+    if (answer.error) {
+      this.errors.tell(answer.error);
+      this.startedAt = 0;
+    }
+    return answer;
+  }
+
+  /** What the data sets have brought stays until they bring it anew. */
+  private takeLayout(reply: DashboardData): DashboardData {
+    const known = this.context.snapshot()?.dashboardData;
+    const layout = known ? mergeLayoutForContext(known, reply) : reply;
+    const dashboardData = { ...layout, credential: requestCredential() };
+    this.context.publish({ dashboardData });
+    return dashboardData;
+  }
+}
+
+/** Changes with the user, their store and their role. */
+function credentialKey(credential: Credential | undefined): string {
+  if (!credential) return '';
+  const { focusId, associateId, orgId, positionId, allRole } = credential;
+  return [focusId, associateId, orgId, positionId, allRole ? 1 : 0].join(':');
+}

@@ -1,0 +1,193 @@
+import { inject, Injectable } from '@angular/core';
+import { appState } from '@app/common/app-state';
+import { requestCredential } from '@app/common/credential';
+import { getWeekEnd, getWeekStart } from '@app/common/dates/calendar';
+import { formatDate, formatDateTime } from '@app/common/dates/display';
+import {
+  DashboardSlices,
+  emptyRequestsSlice,
+  emptyScheduleSlice,
+  ScheduleSlice,
+  SliceName,
+} from '@app/domain/home/dashboard-state';
+import { SOLLANT_WIDGET_CODES, WidgetCode } from '@app/domain/home/widgets';
+import { buildManageRequestCategories } from '@app/domain/requests/manage-requests';
+import { countSubmittedReceived } from '@app/domain/requests/request-list';
+import { mergeScheduleData } from '@app/domain/schedule/merged-shifts';
+import { groupBidPostShiftsByDay, weeksFromNow } from '@app/domain/schedule/open-shift-days';
+import { buildSensorsSlice, emptySensorsSlice } from '@app/domain/sensors/sensor-status';
+import { emptyTaExceptionsSlice, LEVEL_OF_EXCEPTIONS } from '@app/domain/time/exceptions';
+import { buildActualHoursSlice, NO_HOURS } from '@app/domain/time/hours-and-pay';
+import { AppDataService } from '@app/providers/app-data.service';
+import { Load, Portal } from '@app/providers/portal';
+import { SchedulingService } from '@app/providers/scheduling.service';
+import { SensorService } from '@app/providers/sensor.service';
+import { TaService } from '@app/providers/ta.service';
+import { SollantWidgetDashboardContext } from '@app/widgets/shared/dashboard-context';
+import { accepted } from './accepted';
+import { LoadErrors } from './load-errors';
+import { PendingExceptions } from './pending-exceptions';
+
+interface Source<Slice> {
+  /** The cards that show the slice. */
+  cards: readonly WidgetCode[];
+  /** Whether there is anything to ask for; without it the slice is empty at once. */
+  isOffered?: () => boolean;
+  load: () => Promise<Slice>;
+  /** What the cards show where nothing came. */
+  empty: () => Slice;
+}
+
+const { NEXT_SHIFTS, AVAILABLE_SHIFTS, REQUESTS, SENSORS, MANAGE_REQUESTS } = SOLLANT_WIDGET_CODES;
+const { TA_EXCEPTIONS, ACTUAL_HOURS } = SOLLANT_WIDGET_CODES;
+const OWN_HOURS = 'DDS_SCH_REPORT_MYINFORMATION_BENEFIT_HOURSPAY';
+const APPROVE_REQUESTS = 'DDS_REQUESTS_APP_REQ';
+const COMING_WEEKS = 3;
+
+/** Loads what several cards share, a slice each. Of two loads of one slice only the newer one counts. */
+@Injectable()
+export class HomeSlices {
+  private readonly appData = inject(AppDataService);
+  private readonly context = inject(SollantWidgetDashboardContext);
+  private readonly errors = inject(LoadErrors);
+  private readonly exceptions = inject(PendingExceptions);
+  private readonly portal = inject(Portal);
+  private readonly scheduling = inject(SchedulingService);
+  private readonly sensorService = inject(SensorService);
+  private readonly taService = inject(TaService);
+
+  private readonly sources: { [Name in SliceName]: Source<DashboardSlices[Name]> } = {
+    schedule: {
+      cards: [NEXT_SHIFTS, AVAILABLE_SHIFTS],
+      load: () => this.loadSchedule(),
+      empty: () => emptyScheduleSlice(this.orgType()),
+    },
+    requests: {
+      cards: [REQUESTS],
+      load: async () => {
+        const request = this.scheduling.enterMobileRequestListFromDashboard(requestCredential());
+        const requestListData = await accepted(request);
+        const counts = countSubmittedReceived(requestListData.mSpecificPageDataList);
+        return { ready: true, requestListData, ...counts };
+      },
+      empty: emptyRequestsSlice,
+    },
+    sensors: {
+      cards: [SENSORS],
+      isOffered: () => permissions().some((code) => code.includes('SENSOR_MANAGEMENT')),
+      load: async () => {
+        const request = this.sensorService.getSensorList({ credential: requestCredential() });
+        return buildSensorsSlice(await accepted(request), this.appData.serverLevel());
+      },
+      empty: emptySensorsSlice,
+    },
+    manageRequests: {
+      cards: [MANAGE_REQUESTS],
+      load: async () => {
+        const enterRequestListData = await accepted(this.findWaitingRequests());
+        const byCalendar = permissions().includes(APPROVE_REQUESTS);
+        const categories = buildManageRequestCategories(enterRequestListData, byCalendar);
+        return { ...categories, enterRequestListData };
+      },
+      empty: () => buildManageRequestCategories({}, false),
+    },
+    taExceptions: {
+      cards: [TA_EXCEPTIONS],
+      isOffered: () =>
+        this.appData.getBoolean('SHOW_TA_EXCEPTIONS') &&
+        this.appData.serverLevel() >= LEVEL_OF_EXCEPTIONS,
+      load: () => this.exceptions.find(),
+      empty: () => emptyTaExceptionsSlice(true),
+    },
+    actualHours: {
+      cards: [ACTUAL_HOURS],
+      isOffered: () => this.appData.moduleTaEnabled && permissions().includes(OWN_HOURS),
+      load: async () => {
+        const credential = requestCredential({
+          paramString1: formatDate(getWeekStart()),
+          paramString2: formatDate(getWeekEnd()),
+        });
+        const hours = await accepted(this.taService.findTAHoursAndPay(credential));
+        return buildActualHoursSlice(hours, this.appData.getBoolean('SHOW_DOLLARS'));
+      },
+      empty: () => ({ ...NO_HOURS, ready: true }),
+    },
+  };
+  private readonly names = Object.keys(this.sources) as SliceName[];
+  private readonly loads = new Map(this.names.map((name) => [name, new Load()]));
+
+  /** The slices that these cards show. */
+  shownBy(codes: readonly (string | undefined)[]): SliceName[] {
+    return this.names.filter((name) =>
+      this.sources[name].cards.some((card) => codes.includes(card)),
+    );
+  }
+
+  /** Whatever is still on its way is dropped, and the cards wait for the next load. */
+  startOver(): void {
+    for (const load of this.loads.values()) load.cancel();
+    this.context.invalidate(...this.names);
+  }
+
+  async load(...names: SliceName[]): Promise<void> {
+    await Promise.all(names.map((name) => this.fill(name)));
+  }
+
+  private async fill<Name extends SliceName>(name: Name): Promise<void> {
+    const { isOffered, load, empty }: Source<DashboardSlices[Name]> = this.sources[name];
+    const request = (isOffered?.() ?? true) ? load : () => Promise.resolve(empty());
+    const { ok, reply, error } = await this.portal.call(request, {
+      overlay: false,
+      silent: true,
+      load: this.loads.get(name),
+    });
+    if (ok) return this.context.publish({ [name]: reply });
+    if (!error) return;
+    this.errors.tell(error);
+    this.context.publish({ [name]: empty() });
+  }
+
+  private async loadSchedule(): Promise<ScheduleSlice> {
+    const credential = requestCredential({
+      paramBool1: true,
+      paramBool2: true,
+      paramBool3: false,
+      paramInt1: 0,
+      paramInt2: COMING_WEEKS,
+      paramString2: formatDateTime(getWeekStart()),
+    });
+    const schedule = await accepted(this.scheduling.findScheduleDataMultipleWeeks(credential));
+    return {
+      ready: true,
+      mergedScheduleData: mergeScheduleData(schedule),
+      scheduleDays: weeksFromNow(1)[0],
+      scheduleOrgType: this.orgType(),
+      availableShiftDays: groupBidPostShiftsByDay(schedule),
+      needServerCodeVersion: this.appData.serverLevel(),
+    };
+  }
+
+  /** Newer portals count by the days and statuses that the dashboard's data names. */
+  private findWaitingRequests() {
+    const { dashboardData } = this.context.snapshot() ?? {};
+    if (this.appData.serverLevel() < 1) {
+      return this.scheduling.enterSubRequestList(requestCredential({ paramBool1: true }));
+    }
+    const credential = requestCredential({
+      paramLong2: dashboardData?.startDateCalendarId,
+      paramLong3: dashboardData?.endDateCalendarId,
+      paramString3: dashboardData?.manageRequestStatuses,
+      paramString4: dashboardData?.viewByDate,
+      paramString5: dashboardData?.reportsRange,
+    });
+    return this.scheduling.enterSubRequestListFromDashboard(credential);
+  }
+
+  private orgType(): number {
+    return this.appData.getNumber('SCHEDULE_ORG_DISPLAY_TYPE', 1);
+  }
+}
+
+function permissions(): readonly string[] {
+  return appState.userInfo?.permissionList ?? [];
+}

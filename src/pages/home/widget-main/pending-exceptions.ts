@@ -1,0 +1,65 @@
+import { inject, Injectable } from '@angular/core';
+import { requestCredential } from '@app/common/credential';
+import { formatDate } from '@app/common/dates/display';
+import {
+  buildTaExceptionsSlice,
+  completeFilter,
+  isPending,
+  TaException,
+  TaExceptionsSlice,
+  TaFilterData,
+  weekWithPending,
+  withAssociates,
+} from '@app/domain/time/exceptions';
+import { TaService } from '@app/providers/ta.service';
+import { accepted } from './accepted';
+import { LoadErrors } from './load-errors';
+
+/** Finds the exceptions that wait for a supervisor: this week's, or those of the next week that has any. */
+@Injectable()
+export class PendingExceptions {
+  private readonly errors = inject(LoadErrors);
+  private readonly taService = inject(TaService);
+
+  async find(): Promise<TaExceptionsSlice> {
+    const offered = await accepted(this.taService.enterSuperTimeSheets(requestCredential()));
+    const choice = completeFilter(offered, requestCredential());
+    const summary = await accepted(this.taService.findTaExceptionsForDashboard(choice));
+    const weeks = summary.taExceptionsByWeek ?? [];
+    const filter = await this.chooseAssociate(choice);
+
+    const { message, taExceptions } = await this.taService.findTaExceptions(filter);
+    if (message) this.errors.tell(message);
+    const exceptions = (!message && taExceptions) || [];
+    const otherWeek = exceptions.some(isPending) ? undefined : weekWithPending(weeks);
+    const found = otherWeek && (await this.findIn(otherWeek, filter));
+    return buildTaExceptionsSlice(filter, weeks, found || exceptions);
+  }
+
+  /** Nobody misses the list of associates where it does not come. */
+  private async chooseAssociate(filter: TaFilterData): Promise<TaFilterData> {
+    const credential = requestCredential({
+      paramLongs: filter.selectedDeptIds?.map(Number),
+      paramInt1: filter.selectedView,
+      paramString1: formatDate(new Date()),
+    });
+    try {
+      const reply = await accepted(this.taService.getAssociateSelection(credential));
+      return withAssociates(filter, reply.associateItems ?? []);
+    } catch {
+      return filter;
+    }
+  }
+
+  private async findIn(
+    selectedWeekDayStr: string,
+    filter: TaFilterData,
+  ): Promise<TaException[] | undefined> {
+    try {
+      const request = this.taService.findTaExceptions({ ...filter, selectedWeekDayStr });
+      return (await accepted(request)).taExceptions ?? [];
+    } catch {
+      return undefined;
+    }
+  }
+}

@@ -1,0 +1,37 @@
+import { NgComponentOutlet } from '@angular/common';
+import { Component, inject } from '@angular/core';
+import { ActivatedRoute } from '@angular/router';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { TranslatePipe, TranslateService } from '@ngx-translate/core';
+import { CommonHeader } from '@app/components/common-header/common-header';
+import { cardOf } from '@app/widgets/cards';
+import { SollantWidgetDashboardContext } from '@app/widgets/shared/dashboard-context';
+import { widgetTitle } from '@app/widgets/shared/widget-title';
+
+/** One card of the home by itself. It shows what the home has loaded last. */
+@Component({
+  selector: 'app-sollant-widget-standalone',
+  imports: [CommonHeader, IonContent, IonHeader, NgComponentOutlet, TranslatePipe],
+  template: `
+    <ion-header>
+      <app-common-header [title]="title" />
+    </ion-header>
+    <ion-content>
+      @if (!hasData) {
+        <p>
+          <small>{{ 'sollant.dashboard.noSnapshot' | translate }}</small>
+        </p>
+      }
+      <ng-container *ngComponentOutlet="card; inputs: { widgetCode: code }" />
+    </ion-content>
+  `,
+})
+export class WidgetStandalonePage {
+  /** The route of a card ends in its code. */
+  protected readonly code =
+    inject(ActivatedRoute).snapshot.routeConfig?.path?.split('/').at(-1) ?? '';
+  protected readonly card = cardOf(this.code);
+  protected readonly hasData = !!inject(SollantWidgetDashboardContext).snapshot();
+  protected readonly title = widgetTitle(inject(TranslateService), this.code) || this.code;
+}

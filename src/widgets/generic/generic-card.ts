@@ -1,0 +1,19 @@
+import { Component } from '@angular/core';
+import { TranslatePipe } from '@ngx-translate/core';
+import { CardFrame } from '../shared/card-frame';
+import { SollantWidgetBase } from '../shared/widget-base';
+
+/** Stands in the grid for every code that has no card of its own. */
+@Component({
+  selector: 'app-widget-sollant-generic',
+  imports: [CardFrame, TranslatePipe],
+  host: { '[attr.data-size]': 'sizeVariant()' },
+  template: `
+    <app-card-frame
+      [heading]="widgetDisplayTitle()"
+      [state]="widgetBodyLoading() ? 'loading' : 'empty'"
+      [none]="'sollant.dashboard.placeholder' | translate"
+    />
+  `,
+})
+export class GenericCard extends SollantWidgetBase {}

@@ -1,0 +1,35 @@
+import { computed, Directive, inject, input } from '@angular/core';
+import { TranslateService } from '@ngx-translate/core';
+import {
+  normalizeWidgetSize,
+  SollantWidgetConfig,
+  widgetNeedsSowData,
+} from '@app/domain/home/widgets';
+import { SollantWidgetDashboardContext } from './dashboard-context';
+import { widgetTitle } from './widget-title';
+
+/** What every card of the home shares: its place in the layout, its title, and the data that the home has loaded. */
+@Directive()
+export abstract class SollantWidgetBase {
+  /** None where the card stands on a page of its own. */
+  readonly widget = input<SollantWidgetConfig | null>(null);
+  /** The code by which the card was chosen, with or without a place in the layout. */
+  readonly widgetCode = input('');
+
+  protected readonly dashboard = inject(SollantWidgetDashboardContext).snapshot;
+  private readonly translate = inject(TranslateService);
+
+  /** Whether the card still waits for the data sets of the dashboard. */
+  protected readonly widgetBodyLoading = computed(
+    () => widgetNeedsSowData(this.widget()?.widgetCode) && !this.dashboard()?.sowDataReady,
+  );
+  protected readonly sizeVariant = computed(() => normalizeWidgetSize(this.widget()?.size));
+
+  /** The title of its code in the user's language, else the one that the portal gives it. */
+  protected readonly widgetDisplayTitle = computed(() => {
+    this.translate.currentLang();
+    const { widgetCode = this.widgetCode(), displayName = '' } = this.widget() ?? {};
+    const code = widgetCode.trim();
+    return (code && widgetTitle(this.translate, code)) || displayName.trim() || code;
+  });
+}

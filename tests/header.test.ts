@@ -1,0 +1,81 @@
+import type { Page } from 'playwright-core';
+import { describe, expect, it } from 'vitest';
+import type {} from '@app/device/simulated-phone';
+import { unreadChat } from '../portal/areas/messages/unread';
+import { useApp } from './app';
+import { findPortal, logIn, seeHome } from './roads';
+
+const MAYA = 5001;
+const GRACE = 5007;
+const MAPLE_STREET = 118;
+const mail = { notifyType: '2', receiverAssociateIdList: [MAYA] };
+const chat = (associateId: number) => ({ notifyType: '1', channelId: MAPLE_STREET, associateId });
+
+const bell = (page: Page, unread: string) =>
+  page.getByRole('button', { name: `Inbox, ${unread}`, exact: true });
+
+describe('the header', () => {
+  const app = useApp();
+  const goHome = async (): Promise<Page> => {
+    const page = await app.open();
+    await findPortal(page);
+    await logIn(page);
+    await seeHome(page);
+    return page;
+  };
+
+  it('counts what is unread, also after the network was gone', async () => {
+    const { portal } = app;
+    portal.store.records(unreadChat).set(MAYA, 93);
+    const page = await goHome();
+    await bell(page, '96').waitFor();
+    portal.notify(chat(MAYA));
+    portal.notify(chat(GRACE));
+    await bell(page, '97').waitFor();
+
+    await page.context().setOffline(true);
+    // The request that waits for news is answered all the same; there is no other after it.
+    portal.notify(mail);
+    await bell(page, '98').waitFor();
+    portal.notify(chat(GRACE));
+    await page.waitForTimeout(500);
+    expect(await bell(page, '98').count()).toBe(1);
+    await page.context().setOffline(false);
+    await bell(page, '99').waitFor();
+    portal.notify(mail);
+    await bell(page, '99+').waitFor();
+
+    await bell(page, '99+').click();
+    const popover = page.locator('ion-popover');
+    await popover.getByText('95', { exact: true }).waitFor();
+    portal.notify(mail);
+    await popover.getByText('6', { exact: true }).waitFor();
+  });
+
+  it('leads to help and to what is about the user', async () => {
+    const page = await goHome();
+    await page.getByRole('button', { name: /^Inbox/ }).click();
+    await page.getByRole('button', { name: 'Help' }).click();
+    await page.getByRole('heading', { name: 'Contact Us' }).waitFor();
+    await page.locator('ion-popover').waitFor({ state: 'detached' });
+    await page.getByRole('button', { name: 'Open profile menu' }).click();
+    await page.getByRole('button', { name: 'Message Filter' }).click();
+    await page.getByRole('heading', { name: 'Message Filter' }).waitFor();
+  });
+});
+
+describe('the header on a phone', () => {
+  const app = useApp({ device: 'ios', configuration: { NOTIFICATION_BADGE_ENABLED: 'true' } });
+
+  it("counts on the app's icon, and stands under a white status bar", async () => {
+    const page = await app.open();
+    await findPortal(page);
+    await logIn(page);
+    await seeHome(page);
+    const calls = () => page.evaluate(() => window.kerovaDevice?.calls ?? []);
+    await expect.poll(calls).toContain('Badge.set {"count":5}');
+    expect((await calls()).findLast((call) => call.startsWith('StatusBar.setStyle'))).toContain(
+      'DARK',
+    );
+  });
+});
