@@ -34,6 +34,8 @@ export function systemConfiguration(options: PortalOptions): Configuration {
     ATTACHMENT_SUFFIX_ALLOWED: 'jpg,jpeg,png,bmp,pdf,docx',
     SHOW_DOLLARS: 'true',
     SHOW_SCHEDULING_SHIFT_ALERTS: 'true',
+    SHOW_TA_EXCEPTIONS: 'true',
+    UPC_TASK_ENABLE: 'true',
     SHOW_USER_MANAGEMENT_LINK: 'true',
     ALLOW_REGISTER_IN_SOLLANT: 'true',
     CLOCK_INIT_SECRET_KEY: randomBytes(64).toString('base64'),

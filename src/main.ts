@@ -1,5 +1,18 @@
+import { ApplicationRef } from '@angular/core';
 import { bootstrapApplication } from '@angular/platform-browser';
 import { AppComponent } from './root/app.component';
 import { appConfig } from './root/app.config';
 
-bootstrapApplication(AppComponent, appConfig).catch((error: unknown) => console.error(error));
+declare const ngDevMode: unknown;
+
+bootstrapApplication(AppComponent, appConfig)
+  .then(playDevices)
+  .catch((error: unknown) => console.error(error));
+
+/** Around a played phone a panel plays the devices that it reaches. A production build drops it. */
+async function playDevices(app: ApplicationRef): Promise<void> {
+  if (ngDevMode && window.kerovaDevice) {
+    const { openSimulatorPanel } = await import('./components/simulator-panel/simulator-panel');
+    openSimulatorPanel(app);
+  }
+}

@@ -58,7 +58,8 @@ describe('the header', () => {
     await page.getByRole('button', { name: 'Help' }).click();
     await page.getByRole('heading', { name: 'Contact Us' }).waitFor();
     await page.locator('ion-popover').waitFor({ state: 'detached' });
-    await page.getByRole('button', { name: 'Open profile menu' }).click();
+    const contactUs = page.locator('app-contact-us');
+    await contactUs.getByRole('button', { name: 'Open profile menu' }).click();
     await page.getByRole('button', { name: 'Message Filter' }).click();
     await page.getByRole('heading', { name: 'Message Filter' }).waitFor();
   });

@@ -20,7 +20,7 @@ describe('a session', () => {
     await seeHome(page);
     await page.goto(new URL('settings;n=5', app.portal.url).href);
     await seeHome(page);
-    await page.getByRole('heading', { name: 'Ortiz, Maya' }).waitFor();
+    await page.getByRole('heading', { name: 'Maya' }).waitFor();
   });
 
   it('leaves nothing of its user behind', async () => {
@@ -28,14 +28,17 @@ describe('a session', () => {
     await findPortal(page);
     await logIn(page, { remember: true });
     await seeHome(page);
+    const profile = page.getByRole('button', { name: 'Open profile menu' });
+    await profile.click();
     await page.getByRole('button', { name: 'Settings' }).click();
     await page.getByRole('button', { name: 'Back' }).click();
+    await profile.click();
     await page.getByRole('button', { name: 'Log Out' }).click();
     await page.getByRole('heading', { name: 'Login' }).waitFor();
 
     await page.goBack();
     await page.waitForTimeout(1000);
-    expect(await page.getByText('Ortiz').count()).toBe(0);
+    expect(await page.getByText('Maya').count()).toBe(0);
     await page.goto(new URL('widget-main', app.portal.url).href);
     await page.getByRole('heading', { name: 'Login' }).waitFor();
     const kept = await page.evaluate(() => JSON.stringify({ ...localStorage, ...sessionStorage }));
@@ -73,6 +76,7 @@ describe('a session', () => {
     await findPortal(page);
     await logIn(page, { user: 'luis.herrera' });
     await seeHome(page);
+    await page.getByRole('button', { name: 'Abrir menú de perfil' }).click();
     await page.getByRole('button', { name: 'Cerrar sesión' }).click();
     await page.getByRole('heading', { name: 'Iniciar sesión' }).waitFor();
   });

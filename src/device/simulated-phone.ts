@@ -1,5 +1,6 @@
 import type { CameraScan } from './camera-scanner';
 import type { DeliveredNotification } from './push';
+import { SimulatedScanner } from './scanners/simulated-scanner';
 import { SimulatedBluetooth } from './simulated-bluetooth';
 import { SimulatedPrinters } from './simulated-printers';
 import { openSimulatedWindow } from './simulated-window';
@@ -29,6 +30,8 @@ export interface SimulatedDevice {
   /** What the device launcher says of its user; without it there is no launcher. */
   launcherSession?: Record<string, unknown> | null;
   launchUrl: string;
+  /** Whether the app may use the camera. */
+  cameraAllowed: boolean;
   /** What the camera reads next; nothing when the user closes it. */
   scan: CameraScan | null;
 }
@@ -68,6 +71,7 @@ export class SimulatedPhone {
   readonly printers = new SimulatedPrinters((event, detail) =>
     this.emit(`ZbtPrinter.${event}`, detail),
   );
+  readonly scanner = new SimulatedScanner((event, detail) => this.emit(event, detail));
   private readonly listeners = new Map<string, { event: string; listener: Listener }>();
   private lastListener = 0;
 
@@ -95,6 +99,7 @@ export class SimulatedPhone {
       managed: {},
       files: {},
       launchUrl: '',
+      cameraAllowed: true,
       scan: null,
       ...device,
     };
@@ -154,6 +159,8 @@ export class SimulatedPhone {
       version: this.device.appVersion,
     }),
     'App.getLaunchUrl': () => ({ url: this.device.launchUrl }),
+    'Camera.checkPermissions': () => this.cameraPermission(),
+    'Camera.requestPermissions': () => this.cameraPermission(),
     'CapacitorBarcodeScanner.scanBarcode': () => this.scanBarcode(),
     'Device.getBatteryInfo': () => ({ isCharging: this.device.charging }),
     'Device.getId': () => ({ identifier: this.device.deviceId }),
@@ -191,12 +198,19 @@ export class SimulatedPhone {
     'StatusBar.getInfo': () => ({ height: this.device.insets.top, overlays: true }),
     'SystemBarAppearance.getInsets': () => this.device.insets,
     ...answersOf('BluetoothLe', this.bluetooth.answers),
+    ...answersOf('DatalogicScanner', this.scanner.answers.DatalogicScanner),
+    ...answersOf('HoneywellScanner', this.scanner.answers.HoneywellScanner),
+    ...answersOf('KerovaZebraPlugin', this.scanner.answers.KerovaZebraPlugin),
     ...answersOf('ZbtPrinter', this.printers.answers),
   };
 
   private networkStatus(): unknown {
     const { connectionType } = this.device;
     return { connected: connectionType !== 'none', connectionType };
+  }
+
+  private cameraPermission(): unknown {
+    return { camera: this.device.cameraAllowed ? 'granted' : 'denied' };
   }
 
   private async scanBarcode(): Promise<unknown> {
@@ -237,6 +251,7 @@ export class SimulatedPhone {
     const calls = [...ORDERS, ...Object.keys(this.answers)].map((call) => call.split('.'));
     const names = new Set(calls.map(([plugIn]) => plugIn));
     if (this.device.launcherSession === undefined) names.delete('LauncherSession');
+    for (const name of this.scanner.missing(this.device.manufacturer)) names.delete(name);
     return [...names].map((name) => ({
       name,
       methods: [

@@ -1,20 +1,13 @@
-import 'fake-indexeddb/auto';
-import { HttpClient } from '@angular/common/http';
 import { TestBed } from '@angular/core/testing';
 import { from, of } from 'rxjs';
-import initSqlJs from 'sql.js';
-import { useLocale } from '@app/common/locale.fixture';
 import { TaskData } from '@app/domain/tasks/task-data';
 import { AppDataService } from './app-data.service';
-import { useLocks } from './locks.fixture';
-import { SqliteService } from './sqlite.service';
+import { openDevice } from './offline-device.fixture';
 import { StorageService } from './storage.service';
 
 const LIST = 'offline_task.data';
 const task = (nodeDetailId: number, more: object = {}) =>
   ({ nodeDetailId, nodeId: 7, taskName: `task ${nodeDetailId}`, ...more }) as TaskData;
-
-let databases = 0;
 
 describe('the offline tasks', () => {
   let appData: AppDataService;
@@ -30,20 +23,11 @@ describe('the offline tasks', () => {
   const write = (fileName: string, text: string) =>
     storage.replaceOfflineTaskFile({ fileName, file: new TextEncoder().encode(text) });
 
-  beforeAll(() => vi.stubGlobal('initSqlJs', () => initSqlJs()));
-  afterAll(() => vi.unstubAllGlobals());
   beforeEach(async () => {
-    useLocale('en-US');
-    useLocks();
-    vi.spyOn(console, 'log').mockReturnValue();
     post.mockReset().mockReturnValue(of({ responseCode: 200 }));
-    TestBed.configureTestingModule({ providers: [{ provide: HttpClient, useValue: { post } }] });
+    await openDevice(post);
     appData = TestBed.inject(AppDataService);
     storage = TestBed.inject(StorageService);
-    const sqlite = TestBed.inject(SqliteService);
-    await sqlite.initializePlugin();
-    await sqlite.initWebStore();
-    await storage.initializeDatabase(`offline ${++databases}`);
   });
   afterEach(() => vi.restoreAllMocks());
 

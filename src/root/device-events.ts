@@ -1,4 +1,4 @@
-import { inject, Injectable } from '@angular/core';
+import { inject, Injectable, Injector } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
 import { AppDataKeys } from '@app/common/app-data-keys';
 import { appState } from '@app/common/app-state';
@@ -27,6 +27,7 @@ export class DeviceEvents {
   private readonly appData = inject(AppDataService);
   private readonly auth = inject(AuthService);
   private readonly chat = inject(ChatService);
+  private readonly injector = inject(Injector);
   private readonly pages = inject(Pages);
   private readonly session = inject(SessionService);
   private readonly translate = inject(TranslateService);
@@ -45,6 +46,12 @@ export class DeviceEvents {
     onCharging((isCharging) => (appState.batteryIsCharging = isCharging));
     onHeadset((isPluggedIn) => (appState.headsetIsPluggedIn = isPluggedIn));
     void this.appData.ready().then(() => this.reconnectProbe());
+    void this.checkScanner();
+  }
+
+  private async checkScanner(): Promise<void> {
+    const { BarcodeReaderService } = await import('@app/providers/barcode-reader.service');
+    await this.injector.get(BarcodeReaderService).checkDataWedge();
   }
 
   private pause(): void {

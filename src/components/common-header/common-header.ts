@@ -41,7 +41,6 @@ export class CommonHeader {
   readonly title = input.required<string>();
   /** Small print over the title. */
   readonly greeting = input('');
-  readonly isBack = input(true);
   readonly showBackButton = input(true, { transform: booleanAttribute });
   /** Back only tells the page, which decides where to go. */
   readonly customBack = input(false, { transform: booleanAttribute });

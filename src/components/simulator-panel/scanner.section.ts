@@ -1,5 +1,4 @@
 import { Component, signal } from '@angular/core';
-import type { SimulatedScanner } from '@app/device/scanners/simulated-scanner';
 import { TextField } from '@app/components/form-field/text-field';
 
 const FORMATS = ['CODE_128', 'EAN_13', 'UPC_A', 'ITF', 'QR_CODE', 'PDF_417', 'DATA_MATRIX'];
@@ -44,6 +43,15 @@ const SAMPLES = [
       }
     </div>
     <button type="button" class="btn primary" (click)="scan()">Scan</button>
+    <label class="check">
+      <input
+        #camera
+        type="checkbox"
+        [checked]="phone?.device?.cameraAllowed"
+        (change)="phone?.set({ cameraAllowed: camera.checked })"
+      />
+      The app may use the camera
+    </label>
   `,
 })
 export class ScannerSection {
@@ -73,6 +81,6 @@ export class ScannerSection {
   protected scan(): void {
     const code = { text: this.text() ?? '', format: this.format() };
     this.phone?.set({ scan: code });
-    (this.phone as { scanner?: SimulatedScanner } | undefined)?.scanner?.scan(code);
+    this.phone?.scanner.scan(code);
   }
 }

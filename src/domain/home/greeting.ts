@@ -3,6 +3,7 @@ import type { ScheduleSlice } from './dashboard-state';
 
 const NOON = 12;
 const EVENING = 18;
+const MINUTES_A_DAY = 24 * 60;
 
 /** The text key of the greeting for this time of day. */
 export function greetingKey(now: Date): string {
@@ -33,9 +34,11 @@ export function shiftFact(slice: ScheduleSlice | undefined, now: Date): ShiftFac
     (slice?.mergedScheduleData[day] ?? []).filter(({ isShared }) => !isShared);
 
   const minutes = now.getHours() * 60 + now.getMinutes();
-  const running = ownShifts(today).find(
-    (shift) => minutes >= startOf(shift) && minutes < endOf(shift),
-  );
+  const isRunning = (time: number) => (shift: MergedShift) =>
+    time >= startOf(shift) && time < endOf(shift);
+  const running =
+    ownShifts(today).find(isRunning(minutes)) ??
+    ownShifts(today - 1).find(isRunning(minutes + MINUTES_A_DAY));
   if (running) return { time: running.endTime, textKey: 'sollant.dashboard.shiftEnds' };
   const next = ownShifts(today).find((shift) => minutes < startOf(shift));
   if (next) return { time: next.startTime, textKey: 'sollant.dashboard.shiftStarts' };

@@ -6,19 +6,25 @@ import { NumberPadDemo } from '@app/components/number-pad/number-pad.demo';
 import { RichTextEditorDemo } from '@app/components/rich-text-editor/rich-text-editor.demo';
 import { SelectSearchableDemo } from '@app/components/searchable-select/select-searchable.demo';
 import { ZplPreviewDemo } from '@app/components/zpl-preview/zpl-preview.demo';
+import { BarcodeReaderDemo } from '@app/providers/barcode-reader.demo';
 import { BluethermDemo } from '@app/providers/bluetherm.demo';
+import { CalendarDemo } from '@app/providers/calendar.demo';
 import { PrinterDemo } from '@app/providers/printer.demo';
+import { CardFrameDemo } from '@app/widgets/shared/card-frame.demo';
 import { PiecesDemo } from './pieces.demo';
 
 /** What the page shows, in its order. A control brings its demo in a file beside it and a line here. */
 export const DEMOS: readonly { name: string; component: Type<unknown> }[] = [
   { name: 'Pieces of the look', component: PiecesDemo },
+  { name: 'Cards of the home', component: CardFrameDemo },
   { name: 'Choices', component: ChoicesDemo },
   { name: 'Searchable select', component: SelectSearchableDemo },
   { name: 'Dates and times', component: DatePickerBoxDemo },
   { name: 'Number pad', component: NumberPadDemo },
   { name: 'Rich text', component: RichTextEditorDemo },
   { name: 'Lists and groups', component: ListStateDemo },
+  { name: 'Barcodes', component: BarcodeReaderDemo },
+  { name: 'Calendar', component: CalendarDemo },
   { name: 'Temperature probes', component: BluethermDemo },
   { name: 'Label printers', component: PrinterDemo },
   { name: 'Label preview', component: ZplPreviewDemo },

@@ -64,7 +64,7 @@ import { DEMOS } from './demos';
   // Demos stand in elements of their own, which the gaps of the kit do not reach.
   encapsulation: ViewEncapsulation.None,
   styles: `
-    app-kit :where(ion-content > section > :not(.head)) > * + * {
+    app-kit :where(ion-content > section > :not(.head) > :not(:first-child)) {
       margin-top: 12px;
     }
   `,

@@ -131,7 +131,7 @@ export class SettingsPage {
 
   protected async scanBarcode(): Promise<void> {
     try {
-      const scan = await this.barcodes.read();
+      const scan = await this.barcodes.read(true);
       if (scan?.codeText) this.serverUrl.set(scan.codeText);
     } catch (error) {
       this.uiTool.showError(error, false);

@@ -1,0 +1,26 @@
+import type { WalkMePlugIn } from './shell-plug-ins';
+
+/** Stands by for the guidance service where there is no native shell. */
+export const WalkMeWeb: WalkMePlugIn = {
+  start: () => warn('start'),
+  stop: () => warn('stop'),
+  restart: () => warn('restart'),
+  setUserId: () => warn('setUserId'),
+  setLanguage: () => warn('setLanguage'),
+  setVariable: () => warn('setVariable'),
+  setEventUserVars: () => warn('setEventUserVars'),
+  setTenantId: () => warn('setTenantId'),
+  startItemByID: () => warn('startItemByID'),
+  dismissItem: () => warn('dismissItem'),
+  sendEvent: () => warn('sendEvent'),
+  async getVariant() {
+    await warn('getVariant');
+    return { variant: 'standard' };
+  },
+};
+
+async function warn(operation: string): Promise<void> {
+  console.warn(
+    `[WalkMe] "${operation}" has no web implementation - running on a real device is required.`,
+  );
+}

@@ -1,0 +1,238 @@
+import { TestBed } from '@angular/core/testing';
+import { appState } from '@app/common/app-state';
+import type { DashboardData } from '@app/domain/home/dashboard';
+import type { SliceName } from '@app/domain/home/dashboard-state';
+import type { Credential } from '@app/domain/session/credential';
+import type { UserInfo } from '@app/domain/session/user-info';
+import { AppDataService } from '@app/providers/app-data.service';
+import { DashboardService } from '@app/providers/dashboard.service';
+import { HomeNavigation } from '@app/providers/home-navigation';
+import { SchedulingService } from '@app/providers/scheduling.service';
+import { SensorService } from '@app/providers/sensor.service';
+import { TaService } from '@app/providers/ta.service';
+import { UiTool } from '@app/providers/ui-tool';
+import { SollantWidgetDashboardContext } from '@app/widgets/shared/dashboard-context';
+import { DataSets } from './data-sets';
+import { HomeDashboard } from './home-dashboard';
+import { HomeSlices } from './home-slices';
+import { LoadErrors } from './load-errors';
+import { PendingExceptions } from './pending-exceptions';
+
+type Reply = () => Promise<object>;
+
+const cards = (...codes: string[]) => codes.map((code) => ({ widgetCode: `SOLLANT_${code}` }));
+const layout: DashboardData = {
+  sollant30WidgetsAway: cards('CLIPBOARD', 'ACTUAL_HOURS', 'TA_EXCEPTIONS', 'MANAGE_REQUESTS'),
+  sollant30WidgetsAtWork: cards('REQUESTS', 'SENSORS'),
+  sollant30LayoutMode: 'AWAY',
+  landing: { sectionContainerList: [[]] },
+};
+
+describe('the home', () => {
+  /** What the portal answers, by operation; everything else is answered with an empty record. */
+  let replies: Partial<Record<string, Reply>>;
+  let asked: string[];
+  const uiTool = { showError: vi.fn() };
+  const navigation = { signalHomeRoleScopedReady: vi.fn() };
+  const client = () =>
+    new Proxy(
+      {},
+      {
+        get: (_, name: string) => (request: unknown, place?: string) => {
+          asked.push(place ? `${name} ${place}` : name);
+          void request;
+          return (replies[name] ?? (() => Promise.resolve({})))();
+        },
+      },
+    );
+
+  let home: HomeDashboard;
+  const state = () => TestBed.inject(SollantWidgetDashboardContext).snapshot();
+  const isReady = (name: SliceName) => state()?.[name]?.ready;
+  const settle = () => new Promise((resolve) => setTimeout(resolve));
+  const logIn = (focusId: number, permissions = '') => {
+    const credential: Credential = { associateId: 1, focusId };
+    appState.userInfo = { credential, permissionList: permissions.split(' ') } as UserInfo;
+  };
+  /** A reply that waits until it is told to come. */
+  const late = (operation: string, reply: object) => {
+    let come = (): void => undefined;
+    let fail = (_error: unknown): void => undefined;
+    const promise = new Promise<object>((resolve, reject) => {
+      come = () => resolve(reply);
+      fail = reject;
+    });
+    replies[operation] = () => promise;
+    return { come, fail };
+  };
+
+  beforeEach(() => {
+    vi.clearAllMocks();
+    replies = { loadingDashboard: async () => layout };
+    asked = [];
+    TestBed.configureTestingModule({
+      providers: [
+        ...[DataSets, HomeDashboard, HomeSlices, LoadErrors, PendingExceptions],
+        { provide: UiTool, useValue: uiTool },
+        { provide: HomeNavigation, useValue: navigation },
+        ...[DashboardService, SchedulingService, SensorService, TaService].map((provide) => ({
+          provide,
+          useFactory: client,
+        })),
+      ],
+    });
+    home = TestBed.inject(HomeDashboard);
+    const appData = TestBed.inject(AppDataService);
+    appData.set('NEED_SEVER_CODE_VERSION', '25');
+    appData.set('SHOW_TA_EXCEPTIONS', 'true');
+    logIn(118);
+  });
+  afterEach(() => (appState.userInfo = null));
+
+  it('shows the place that the portal names, and its cards', async () => {
+    replies['loadingDashboard'] = async () => ({ ...layout, sollant30LayoutMode: 'AT_WORK' });
+    await home.load();
+    expect(asked[0]).toBe('loadingDashboard AWAY');
+    expect(home.homeContext()).toBe('AT_WORK');
+    expect(home.grid()).toHaveLength(2);
+    expect(navigation.signalHomeRoleScopedReady).toHaveBeenCalledTimes(1);
+  });
+
+  it('is that of the new role when the role changes while it loads', async () => {
+    const old = late('loadingDashboard', { ...layout, sollant30WidgetsAway: cards('PWK') });
+    const first = home.load();
+    logIn(121);
+    replies['loadingDashboard'] = async () => layout;
+    await home.load();
+    old.come();
+    await first;
+    expect(home.grid()).toHaveLength(4);
+    expect(home.layout.state()).toBe('loaded');
+    expect(state()?.sowDataReady).toBe(true);
+    expect(navigation.signalHomeRoleScopedReady).toHaveBeenCalledTimes(1);
+  });
+
+  it('drops the data of the old role that comes late', async () => {
+    const old = late('findScheduleDataMultipleWeeks', { multiWeeklyIntegratedList: [[[], []]] });
+    const oldTasks = late('findSow2Data', { statusPending: 'old' });
+    const first = home.load();
+    await settle();
+    logIn(121);
+    replies = { loadingDashboard: async () => layout };
+    await home.load();
+    old.come();
+    oldTasks.come();
+    await first;
+    expect(state()?.schedule?.mergedScheduleData).toEqual([]);
+    expect(state()?.dashboardData?.statusPending).toBeUndefined();
+    expect(state()?.sowDataReady).toBe(true);
+  });
+
+  it('waits for nothing that a change of place has overtaken', async () => {
+    const tasks = late('findSow2Data', {});
+    const first = home.load();
+    await settle();
+    await home.selectHomeContext('AT_WORK');
+    expect(state()?.sowDataReady).toBe(false);
+    tasks.come();
+    await first;
+    await settle();
+    expect(state()?.sowDataReady).toBe(true);
+    const slices: SliceName[] = ['schedule', 'requests', 'sensors', 'actualHours'];
+    expect(slices.filter((name) => !isReady(name))).toEqual([]);
+  });
+
+  it('keeps the place that the user chooses before the first layout is there', async () => {
+    const first = late('loadingDashboard', layout);
+    const loading = home.load();
+    const choosing = home.selectHomeContext('AT_WORK');
+    first.come();
+    await Promise.all([loading, choosing]);
+    expect(asked).toContain('loadingDashboard AT_WORK');
+    expect(home.homeContext()).toBe('AT_WORK');
+    expect(state()?.sowDataReady).toBe(true);
+  });
+
+  it('does not ask twice for what is on its way, and can be loaded again after a failure', async () => {
+    const layouts = () => asked.filter((name) => name.startsWith('loadingDashboard')).length;
+    const slow = late('loadingDashboard', layout);
+    const loading = home.load();
+    await home.load();
+    await home.load({ force: true });
+    expect(layouts()).toBe(1);
+    slow.fail({ status: 503 });
+    await loading;
+    expect(home.layout.state()).toBe('failed');
+    expect(navigation.signalHomeRoleScopedReady).toHaveBeenCalledTimes(1);
+    replies['loadingDashboard'] = async () => layout;
+    await home.load({ force: true });
+    expect([layouts(), home.grid().length]).toEqual([2, 4]);
+  });
+
+  it('forgets the user at the logout, with everything that is still on its way', async () => {
+    const slow = late('loadingDashboard', layout);
+    const loading = home.load();
+    appState.userInfo = null;
+    home.clear();
+    slow.come();
+    await loading;
+    expect(state()).toBeNull();
+    expect(uiTool.showError).not.toHaveBeenCalled();
+  });
+
+  const slices: [SliceName, string, string][] = [
+    ['schedule', 'findScheduleDataMultipleWeeks', ''],
+    ['requests', 'enterMobileRequestListFromDashboard', ''],
+    ['sensors', 'getSensorList', 'SENSOR_MANAGEMENT_VIEW'],
+    ['manageRequests', 'enterSubRequestListFromDashboard', ''],
+    ['taExceptions', 'enterSuperTimeSheets', ''],
+    ['actualHours', 'findTAHoursAndPay', 'DDS_SCH_REPORT_MYINFORMATION_BENEFIT_HOURSPAY'],
+  ];
+  it.each(slices)(
+    'leaves no card of %s waiting when its load fails',
+    async (name, operation, may) => {
+      logIn(118, may);
+      replies[operation] = async () => ({ message: 'Closed today' });
+      await home.load();
+      await settle();
+      expect(asked).toContain(operation);
+      expect(isReady(name)).toBe(true);
+      expect(uiTool.showError).toHaveBeenCalledTimes(1);
+    },
+  );
+
+  it('asks for nothing that the user may not see', async () => {
+    TestBed.inject(AppDataService).set('NEED_SEVER_CODE_VERSION', '22');
+    await home.load();
+    await settle();
+    for (const operation of ['getSensorList', 'enterSuperTimeSheets', 'findTAHoursAndPay'])
+      expect(asked).not.toContain(operation);
+    expect(state()?.actualHours).toEqual({
+      ...{ ready: true, totalHours: '0', totalCost: '—', showCost: false },
+    });
+  });
+
+  it('tells an error once that all its loads have met', async () => {
+    for (const [, operation] of slices) replies[operation] = () => Promise.reject({ status: 0 });
+    await home.load();
+    await settle();
+    expect(uiTool.showError).toHaveBeenCalledTimes(1);
+  });
+
+  it('looks for exceptions in the week that has some', async () => {
+    const exception = { exceptionId: 4, exceptionStr: 'Late', dateStr: '05/20/2024' };
+    const weeks = [{ selectedWeekDayStr: '05/20/2024', taExceptionsPending: 1 }];
+    replies['findTaExceptionsForDashboard'] = async () => ({ taExceptionsByWeek: weeks });
+    replies['getAssociateSelection'] = async () => ({ message: 'No associates' });
+    replies['findTaExceptions'] = async () => {
+      const isFirst = asked.filter((name) => name === 'findTaExceptions').length === 1;
+      return { taExceptions: isFirst ? [] : [exception] };
+    };
+    await home.load();
+    await settle();
+    expect(state()?.taExceptions).toMatchObject({
+      ...{ ready: true, pendingCount: 1, pendingExceptions: [{ exceptionId: 4 }] },
+    });
+    expect(uiTool.showError).not.toHaveBeenCalled();
+  });
+});
