@@ -38,6 +38,7 @@ export function systemConfiguration(options: PortalOptions): Configuration {
     UPC_TASK_ENABLE: 'true',
     SHOW_USER_MANAGEMENT_LINK: 'true',
     ALLOW_REGISTER_IN_SOLLANT: 'true',
+    ILVO_ENABLED: 'true',
     CLOCK_INIT_SECRET_KEY: randomBytes(64).toString('base64'),
     ...(signOn && {
       MOBILE_SAML_LOGIN_URL: SIGN_ON_PATHS.login,

@@ -6,6 +6,7 @@ import type { PortalPath } from '@app/common/portal-paths';
 import type { NewNotify } from '@app/domain/notifications/new-notify';
 import { sendAppFile } from './app-files';
 import { findOperation } from './areas';
+import { openChat } from './areas/chat/conversations';
 import { deliver } from './areas/messages/unread';
 import { SAMPLE_PASSWORD } from './areas/session/accounts';
 import { type Fault, goWrong } from './faults';
@@ -69,6 +70,7 @@ export class Portal {
   constructor(private readonly options: PortalOptions) {
     this.configuration = systemConfiguration(options);
     this.chatSocket.on('connection', (socket) => socket.emit('greeting', {}));
+    openChat(this.chatSocket, this.store, this.sessions);
   }
 
   /** Lines for someone who wants to try the app. */

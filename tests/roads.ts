@@ -25,6 +25,13 @@ export async function seeHome(page: Page): Promise<void> {
   await page.waitForURL('**/widget-main');
 }
 
+/** Opens the user's own menu on the home screen, and one of its entries. */
+export async function openFromMenu(page: Page, entry: string | RegExp): Promise<void> {
+  const home = page.locator('app-widget-main');
+  await home.getByRole('button', { name: /Open profile menu|Abrir menú/ }).click();
+  await page.locator('ion-menu').getByRole('button', { name: entry }).click();
+}
+
 /** The alert on the screen says this; then it is closed. */
 export async function readAlert(page: Page, text: string | RegExp): Promise<void> {
   const alert = page.locator('ion-alert');

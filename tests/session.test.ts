@@ -1,6 +1,6 @@
 import { describe, expect, it } from 'vitest';
 import { useApp } from './app';
-import { findPortal, logIn, readAlert, seeHome } from './roads';
+import { findPortal, logIn, openFromMenu, readAlert, seeHome } from './roads';
 
 describe('a session', () => {
   const app = useApp();
@@ -28,12 +28,9 @@ describe('a session', () => {
     await findPortal(page);
     await logIn(page, { remember: true });
     await seeHome(page);
-    const profile = page.getByRole('button', { name: 'Open profile menu' });
-    await profile.click();
-    await page.getByRole('button', { name: 'Settings' }).click();
-    await page.getByRole('button', { name: 'Back' }).click();
-    await profile.click();
-    await page.getByRole('button', { name: 'Log Out' }).click();
+    await openFromMenu(page, 'Settings');
+    await page.locator('app-settings').getByRole('button', { name: 'Back' }).click();
+    await openFromMenu(page, 'Log Out');
     await page.getByRole('heading', { name: 'Login' }).waitFor();
 
     await page.goBack();
@@ -77,7 +74,7 @@ describe('a session', () => {
     await logIn(page, { user: 'luis.herrera' });
     await seeHome(page);
     await page.getByRole('button', { name: 'Abrir menú de perfil' }).click();
-    await page.getByRole('button', { name: 'Cerrar sesión' }).click();
+    await openFromMenu(page, 'Cerrar sesión');
     await page.getByRole('heading', { name: 'Iniciar sesión' }).waitFor();
   });
 });

@@ -1,4 +1,5 @@
 import type { AnyOperation, Services } from '../operations';
+import { chat } from './chat';
 import { dashboard } from './dashboard';
 import { messages } from './messages';
 import { productionStores } from './production';
@@ -6,6 +7,7 @@ import { profile } from './profile';
 import { scheduling } from './scheduling';
 import { sensors } from './sensors';
 import { security } from './session';
+import { speech } from './speech';
 import { timeAndAttendance } from './ta';
 import { clock } from './ta/clock';
 import { finding, lightTasks, monitoring, tasks } from './tasks';
@@ -16,6 +18,7 @@ import { finding, lightTasks, monitoring, tasks } from './tasks';
  */
 const services: Services = {
   '/mob/store': productionStores,
+  '/mobileChatServer': chat,
   '/mobileClockServer': clock,
   '/mobileDashBoardServer': dashboard,
   '/mobileMessageServer': messages,
@@ -23,6 +26,7 @@ const services: Services = {
   '/mobileSchedulingServer': scheduling,
   '/mobileSecurityServer': { ...security, ...profile },
   '/mobileSensorServer': sensors,
+  '/mobileSpeechRecServer': speech,
   '/mobileSupTaskServer': tasks,
   '/mobileTaServer': timeAndAttendance,
   '/mobileTaskListServer': finding,

@@ -1,3 +1,4 @@
+import type { ChatOperations } from './portal-paths/chat';
 import type { ClockOperations } from './portal-paths/clock';
 import type { DashboardOperations } from './portal-paths/dashboard';
 import type { MessageOperations } from './portal-paths/messages';
@@ -6,6 +7,7 @@ import type { ProfileOperations } from './portal-paths/profile';
 import type { SchedulingOperations } from './portal-paths/scheduling';
 import type { SensorOperations } from './portal-paths/sensors';
 import type { SecurityOperations } from './portal-paths/session';
+import type { SpeechOperations } from './portal-paths/speech';
 import type { TaOperations } from './portal-paths/ta';
 import type {
   MonitorTaskOperations,
@@ -14,6 +16,7 @@ import type {
   TaskOperations,
 } from './portal-paths/tasks';
 
+export type * from './portal-paths/chat';
 export type * from './portal-paths/clock';
 export type * from './portal-paths/dashboard';
 export type * from './portal-paths/messages';
@@ -22,6 +25,7 @@ export type * from './portal-paths/profile';
 export type * from './portal-paths/scheduling';
 export type * from './portal-paths/sensors';
 export type * from './portal-paths/session';
+export type * from './portal-paths/speech';
 export type * from './portal-paths/ta';
 export type * from './portal-paths/tasks';
 
@@ -33,6 +37,7 @@ export type * from './portal-paths/tasks';
  */
 export interface PortalServices {
   '/mob/store': ProductionStoreOperations;
+  '/mobileChatServer': ChatOperations;
   '/mobileClockServer': ClockOperations;
   '/mobileDashBoardServer': DashboardOperations;
   '/mobileMessageServer': MessageOperations;
@@ -40,6 +45,7 @@ export interface PortalServices {
   '/mobileSchedulingServer': SchedulingOperations;
   '/mobileSecurityServer': SecurityOperations & ProfileOperations;
   '/mobileSensorServer': SensorOperations;
+  '/mobileSpeechRecServer': SpeechOperations;
   '/mobileSupTaskServer': TaskOperations;
   '/mobileTaServer': TaOperations;
   '/mobileTaskListServer': TaskListOperations;

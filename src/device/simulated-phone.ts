@@ -3,6 +3,7 @@ import type { DeliveredNotification } from './push';
 import { SimulatedScanner } from './scanners/simulated-scanner';
 import { SimulatedBluetooth } from './simulated-bluetooth';
 import { SimulatedPrinters } from './simulated-printers';
+import { SimulatedSpeech } from './simulated-speech';
 import { openSimulatedWindow } from './simulated-window';
 
 export interface SimulatedDevice {
@@ -72,6 +73,9 @@ export class SimulatedPhone {
     this.emit(`ZbtPrinter.${event}`, detail),
   );
   readonly scanner = new SimulatedScanner((event, detail) => this.emit(event, detail));
+  readonly speech = new SimulatedSpeech((event, detail) =>
+    this.emit(`SpeechRecognition.${event}`, detail),
+  );
   private readonly listeners = new Map<string, { event: string; listener: Listener }>();
   private lastListener = 0;
 
@@ -201,6 +205,7 @@ export class SimulatedPhone {
     ...answersOf('DatalogicScanner', this.scanner.answers.DatalogicScanner),
     ...answersOf('HoneywellScanner', this.scanner.answers.HoneywellScanner),
     ...answersOf('KerovaZebraPlugin', this.scanner.answers.KerovaZebraPlugin),
+    ...answersOf('SpeechRecognition', this.speech.answers),
     ...answersOf('ZbtPrinter', this.printers.answers),
   };
 

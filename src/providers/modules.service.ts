@@ -2,15 +2,20 @@ import { inject, Injectable } from '@angular/core';
 import { Router } from '@angular/router';
 import { appState } from '@app/common/app-state';
 import { requestCredential } from '@app/common/credential';
+import { getWeekStart } from '@app/common/dates/calendar';
+import { getCurrentDateString } from '@app/common/dates/control-texts';
+import { formatDateTime } from '@app/common/dates/display';
 import { Access, visitor } from '@app/domain/modules/access';
 import { Credential } from '@app/domain/session/credential';
 import { AppDataService } from './app-data.service';
 import { AuthService } from './auth.service';
 import { EVENT_HOME_DASHBOARD_RELOAD, EventsService } from './events.service';
+import { hasPage } from './has-page';
 import { HomeNavigation } from './home-navigation';
 import { MessageService } from './message.service';
 import { Pages } from './pages.service';
 import { Portal } from './portal';
+import { SchedulingService } from './scheduling.service';
 import { SessionService } from './session.service';
 
 interface Module {
@@ -34,6 +39,7 @@ export class Modules {
   private readonly pages = inject(Pages);
   private readonly portal = inject(Portal);
   private readonly router = inject(Router);
+  private readonly scheduling = inject(SchedulingService);
   private readonly session = inject(SessionService);
 
   private readonly table: Partial<Record<string, Module>> = {
@@ -80,6 +86,35 @@ export class Modules {
       }),
     },
     'channel-list': { access: ({ may }) => may('MOBILE_COMMUNITY') },
+    'manage-news-list': {},
+    'report-card-list': { open: this.page('report-card-list') },
+    schedule: {
+      access: ({ may }) => may('MODULE_LS'),
+      open: this.schedule('showScheduleList'),
+    },
+    'available-shifts': {
+      access: ({ may }) => may('MODULE_LS', 'DDS_REQUESTS_APP_REQ'),
+      open: this.schedule('showBulletinList'),
+    },
+    'shared-schedule': {
+      access: ({ may }) => may('MODULE_LS'),
+      open: this.schedule('showSharedList'),
+    },
+    'review-requests': { access: ({ may }) => may('MODULE_LS', 'DDS_REQUESTS_VIEW_REQ_LIST') },
+    'hours-and-pay': {
+      access: ({ may }) => may('DDS_SCH_REPORT_MYINFORMATION_BENEFIT_HOURSPAY'),
+      open: this.page('hours-and-pay'),
+    },
+    'sup-request-list': {
+      access: ({ user, may }) => !!user.isManager && may('MODULE_LS', 'DDS_REQUESTS_APP_REQ'),
+    },
+    'virtual-schedule-list': {
+      access: ({ user, may }) => !!user.isManager && may('MODULE_LS', 'MOBILE_SUPERVISOR_VIR_SCH'),
+    },
+    'schedule-edit-filter': {
+      access: ({ user, may }) => !!user.isManager && may('MODULE_LS', 'DDS_OP_MGMT_WALL_SCHEDULE'),
+    },
+    'create-new-ticket': { access: ({ may }) => may('EEM_TICKET_CREATE') },
     Setting: { open: () => this.pages.open('settings', { fromMain: true }) },
     ContactUS: {
       access: ({ may }) => may('MOBILE_SHOW_CONTACT_US'),
@@ -120,7 +155,7 @@ export class Modules {
 
   /** Whether the module's screens are there. */
   isBuilt(key: string): boolean {
-    return !!this.table[key]?.open;
+    return !!this.opener(key);
   }
 
   /** Whether the user's permissions and the device admit the module, built or not. */
@@ -131,19 +166,51 @@ export class Modules {
   }
 
   async open(key: string): Promise<void> {
-    await this.table[key]?.open?.();
+    await this.opener(key)?.();
+  }
+
+  /** A key without a row is the name of a page, which portals put into the footer too. */
+  private opener(key: string): Module['open'] {
+    return key in this.table ? this.table[key]?.open : this.page(key);
   }
 
   /**
    * Asks the portal for what the module's first page shows; a refusal is shown, and no page opens. Nothing opens a page
    * that is still to come.
    */
-  private page<Reply>(route: string, { request, parameters }: FirstRequest<Reply>): Module['open'] {
-    if (!this.router.config.some(({ path }) => path === route)) return undefined;
+  private page<Reply>(route: string, first?: FirstRequest<Reply>): Module['open'] {
+    if (!hasPage(this.router, route)) return undefined;
+    if (!first) return () => this.pages.open(route);
     return async () => {
-      const answer = await this.portal.call(request);
-      if (answer.ok) await this.pages.open(route, parameters(answer.reply));
+      const answer = await this.portal.call(first.request);
+      if (answer.ok) await this.pages.open(route, first.parameters(answer.reply));
     };
+  }
+
+  /** The schedule of this week with one of its lists: the user's own shifts, the open ones, or the shared ones. */
+  private schedule(list: ScheduleList): Module['open'] {
+    const shown = {
+      showScheduleList: list === 'showScheduleList',
+      showBulletinList: list === 'showBulletinList',
+      showSharedList: list === 'showSharedList',
+    };
+    return this.page('schedule', {
+      request: () =>
+        this.scheduling.findScheduleDataMultipleWeeks(
+          requestCredential({
+            paramBool1: shown.showScheduleList,
+            paramBool2: shown.showBulletinList,
+            paramBool3: shown.showSharedList,
+            paramInt1: 0,
+            paramInt2: 0,
+            paramString2: formatDateTime(getWeekStart()),
+          }),
+        ),
+      parameters: (scheduleData) => ({
+        scheduleData,
+        filterConditions: { ...shown, selectedDate: getCurrentDateString() },
+      }),
+    });
   }
 
   /** The new home, when it is already there, only loads again. */
@@ -152,6 +219,8 @@ export class Modules {
     this.events.publish(EVENT_HOME_DASHBOARD_RELOAD);
   }
 }
+
+type ScheduleList = 'showScheduleList' | 'showBulletinList' | 'showSharedList';
 
 interface FirstRequest<Reply> {
   request: () => Promise<Reply>;

@@ -12,6 +12,9 @@ describe('NotificationService', () => {
   let answer: () => Promise<NotifyInfo>;
   let notifications: NotificationService;
 
+  const logIn = (more: Partial<Credential>) =>
+    (appState.userInfo = { credential: { associateId: 7, focusId: 1, ...more } } as UserInfo);
+
   beforeEach(() => {
     asked.length = 0;
     answer = () => Promise.resolve({ msgUnreadCount: 4, chatUnreadCount: 12 });
@@ -22,7 +25,7 @@ describe('NotificationService', () => {
     TestBed.configureTestingModule({
       providers: [{ provide: MessageService, useValue: { queryNotifyInfo } }],
     });
-    appState.userInfo = { credential: { associateId: 7, focusId: 1 } } as UserInfo;
+    logIn({});
     notifications = TestBed.inject(NotificationService);
   });
   afterEach(() => {
@@ -53,7 +56,7 @@ describe('NotificationService', () => {
     ['true', true, [true]],
   ])('with badges %s and all roles %s it asks for %j', async (badges, allRole, requests) => {
     TestBed.inject(AppDataService).set('NOTIFICATION_BADGE_ENABLED', badges);
-    if (allRole) appState.userInfo!.credential.allRole = true;
+    if (allRole) logIn({ allRole });
     await notifications.notifyRefresh();
     expect(asked.map((credential) => credential.allRole)).toEqual(requests);
   });

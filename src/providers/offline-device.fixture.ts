@@ -3,7 +3,7 @@ import { HttpClient } from '@angular/common/http';
 import { TestBed } from '@angular/core/testing';
 import initSqlJs from 'sql.js';
 import { useLocale } from '@app/common/locale.fixture';
-import { useLocks } from './locks.fixture';
+import { useLocks } from '@app/device/locks.fixture';
 import { SqliteService } from './sqlite.service';
 import { StorageService } from './storage.service';
 

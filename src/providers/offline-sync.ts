@@ -1,6 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { CommonLabel } from '@app/common/common-label';
 import { isSameValue } from '@app/common/records';
+import { inTurn, unlessBusy } from '@app/device/locks';
 import { OfflineTaskEntry } from '@app/domain/tasks/offline-list';
 import { afterFailure, Failure, outcomeOf, stepFor } from '@app/domain/tasks/replay';
 import { TaskData } from '@app/domain/tasks/task-data';
@@ -25,7 +26,7 @@ export class OfflineSync {
   async save(task: TaskData, openedFrom?: OfflineTaskEntry): Promise<TaskData | null> {
     // A triggered task that the portal has not made yet is nothing that could be sent later.
     if (!task.nodeDetailId) return this.tasks.saveTask(task);
-    return inTurn(task.nodeDetailId, async () => {
+    return oneByOne(task.nodeDetailId, async () => {
       const kept = await this.keep(task, openedFrom);
       if (!kept) return this.tasks.saveTask(task);
       return UiTool.isWIFI ? this.deliver(kept) : null;
@@ -34,7 +35,7 @@ export class OfflineSync {
 
   /** Sends a task that the device keeps, and rejects with the reason when the portal does not take it. */
   async send(entry: OfflineTaskEntry): Promise<void> {
-    const reply = await inTurn(entry.nodeDetailId, async () =>
+    const reply = await oneByOne(entry.nodeDetailId, async () =>
       this.deliver(await this.files.readKept(entry)),
     );
     if (outcomeOf(reply) !== 'saved') throw new Error(reply?.message || CommonLabel.UNKNOWN_ERROR);
@@ -42,10 +43,10 @@ export class OfflineSync {
 
   /** Sends everything that waits. There is one pass at a time, whichever tab it runs in. */
   async replay(): Promise<void> {
-    await navigator.locks.request('offline replay', { ifAvailable: true }, async (lock) => {
-      if (!lock) return;
+    await unlessBusy('offline replay', async () => {
       await this.files.removeWhere((entry) => stepFor(entry) === 'remove');
-      const list = await this.files.loadOfflineTaskList();
+      // A browser can load nothing once the network is gone, so this also fetches what the screens need then.
+      const list = await this.appData.loadOfflineTaskList();
       const waiting = list.filter((entry) => stepFor(entry) === 'send');
       await Promise.all(waiting.map((entry, position) => this.replayTask(entry, position)));
     });
@@ -53,7 +54,7 @@ export class OfflineSync {
 
   private async replayTask({ nodeDetailId }: OfflineTaskEntry, position: number): Promise<void> {
     try {
-      const givenUp = await inTurn(nodeDetailId, () => this.retry(nodeDetailId));
+      const givenUp = await oneByOne(nodeDetailId, () => this.retry(nodeDetailId));
       if (!givenUp) return;
       await new Promise((resolve) => setTimeout(resolve, position * UPLOAD_SPACING_MS));
       await this.files.uploadAndRemove(givenUp);
@@ -128,6 +129,6 @@ export class OfflineSync {
 }
 
 /** An older save of a task that is still on its way must not arrive after a newer one. */
-async function inTurn<T>(nodeDetailId: number, work: () => Promise<T>): Promise<T> {
-  return await navigator.locks.request(`task ${nodeDetailId}`, work);
+function oneByOne<T>(nodeDetailId: number, save: () => Promise<T>): Promise<T> {
+  return inTurn(`task ${nodeDetailId}`, save);
 }

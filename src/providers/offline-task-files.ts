@@ -1,6 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { isSameValue } from '@app/common/records';
 import { decryptFile, encryptFile } from '@app/device/file-cipher';
+import { inTurn } from '@app/device/locks';
 import {
   isTaskFile,
   offlineEntry,
@@ -215,6 +216,6 @@ function entryOf(task: TaskData | null | undefined): OfflineTaskEntry {
 }
 
 /** One change after another, in all tabs: each finds what the one before it has left. */
-async function alone<T>(change: () => Promise<T>): Promise<T> {
-  return await navigator.locks.request('offline tasks', change);
+function alone<T>(change: () => Promise<T>): Promise<T> {
+  return inTurn('offline tasks', change);
 }

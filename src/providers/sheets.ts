@@ -1,8 +1,11 @@
 import { Directive, inject, Injectable, InputSignal, Type } from '@angular/core';
 import { ModalController } from '@ionic/angular/modal-controller';
 
-/** What a bottom sheet is made of: a component that confirms a record, or is cancelled. */
-@Directive()
+/**
+ * What a bottom sheet is made of: a component that confirms a record, or is cancelled. Its class tells the framework
+ * that it scrolls, or a drag down would close it at any point.
+ */
+@Directive({ host: { class: 'ion-content-scroll-host' } })
 export abstract class Sheet<R> {
   private readonly modals = inject(ModalController);
   private isClosing = false;
@@ -48,7 +51,15 @@ export class Sheets {
     });
     const closed = modal.onDidDismiss<ResultOf<S>>();
     await modal.present();
+    nameDialog(modal);
     const { data, role } = await closed;
     return role === 'confirm' ? data : undefined;
   }
+}
+
+/** Screen readers hear the sheet's heading when it opens. */
+function nameDialog(modal: HTMLIonModalElement): void {
+  const heading = modal.querySelector('h2')?.textContent?.trim();
+  const dialog = modal.shadowRoot?.querySelector('[role=dialog]');
+  if (heading) dialog?.setAttribute('aria-label', heading);
 }

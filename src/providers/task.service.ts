@@ -97,7 +97,12 @@ export class TaskService extends MonitoredTask {
 
   /** Sends what was saved without a network. Without a user the portal would refuse all of it. */
   async syncOfflineTaskToServer(): Promise<void> {
-    if (UiTool.connected && appState.userInfo) await (await this.offlineSync()).replay();
+    if (!UiTool.connected || !appState.userInfo) return;
+    try {
+      await (await this.offlineSync()).replay();
+    } catch (error) {
+      this.log.logToLocal(`The offline tasks were not sent: ${String(error)}`, 'error');
+    }
   }
 
   /** From now on that happens by itself: at each login, when the network is back, and every few minutes. */

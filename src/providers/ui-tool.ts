@@ -40,7 +40,12 @@ export class UiTool {
   private readonly log = inject(LogService);
   private readonly slowServer = new SlowServerWarning((text) => this.showError(text, false));
   private timeoutHandler?: Timer;
-  private leaving: Promise<unknown> = Promise.resolve();
+
+  constructor() {
+    for (const kind of ['Alert', 'Loading', 'Modal', 'Popover', 'ActionSheet']) {
+      addEventListener(`ion${kind}DidDismiss`, () => setTimeout(showPage));
+    }
+  }
 
   /** Shows the loading overlay; the newest request wins. The number names this request for `hideLoadingOf`. */
   showLoading(message = CommonLabel.WAIT, timeout = LONGEST_LOADING_MS): number {
@@ -81,7 +86,7 @@ export class UiTool {
     if (!overlay) return;
     this.log.logToLocal('hideLoading');
     UiTool.loading = null;
-    this.leaving = overlay.dismiss().catch(() => false);
+    void overlay.dismiss().catch(() => false);
   }
 
   /** Hides the overlay of this request, and leaves a newer one alone. */
@@ -124,8 +129,6 @@ export class UiTool {
   }
 
   private async presentAlert(header: string, message: string, button: string): Promise<void> {
-    // An alert that is closed while another overlay still leaves would keep the page hidden from screen readers.
-    await this.leaving;
     const alert = await this.alertCtrl.create({
       header,
       message: messageHtml(message),
@@ -180,6 +183,13 @@ export class UiTool {
     this.hideLoading();
     await Promise.all(OVERLAYS.map((tag) => closeAll(tag, reason)));
   }
+}
+
+/** The framework leaves the page hidden from screen readers where one overlay leaves while another one does. */
+function showPage(): void {
+  if (openOverlays('ion-alert, ion-loading, ion-modal, ion-popover, ion-action-sheet').length)
+    return;
+  document.querySelector('ion-router-outlet')?.removeAttribute('aria-hidden');
 }
 
 async function closeAll(tag: string, reason: string): Promise<void> {

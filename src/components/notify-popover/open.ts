@@ -17,15 +17,9 @@ export async function openNotifyPopover(injector: Injector, tap: Event): Promise
       filter((event) => event instanceof NavigationStart),
       take(1),
     )
-    .subscribe(() => void loadingGone().then(() => popover.dismiss()));
+    .subscribe(() => void popover.dismiss());
   const closed = popover.onDidDismiss();
   await popover.present();
   await closed;
   leaving.unsubscribe();
-}
-
-/** Two overlays that leave at the same time would keep the page under them hidden from screen readers. */
-async function loadingGone(): Promise<void> {
-  const loading = document.querySelector<HTMLIonLoadingElement>('ion-loading:not(.overlay-hidden)');
-  await loading?.onDidDismiss();
 }

@@ -10,12 +10,14 @@ import { TranslatePipe } from '@ngx-translate/core';
   imports: [TranslatePipe],
   host: { class: 'card', style: 'height: 100%', '[attr.aria-busy]': "state() === 'loading'" },
   template: `
-    <header class="head">
-      <h2>{{ heading() }}</h2>
-      @if (count()) {
-        <span class="count">{{ count() }}</span>
-      }
-    </header>
+    @if (heading()) {
+      <header class="head">
+        <h2>{{ heading() }}</h2>
+        @if (count()) {
+          <span class="count">{{ count() }}</span>
+        }
+      </header>
+    }
     @switch (state()) {
       @case ('loading') {
         <div class="row loading" role="img" [attr.aria-label]="'common.loading' | translate">
@@ -47,7 +49,8 @@ import { TranslatePipe } from '@ngx-translate/core';
   `,
 })
 export class CardFrame {
-  readonly heading = input.required<string>();
+  /** A small card may do without. */
+  readonly heading = input('');
   readonly count = input<number | string>(0);
   readonly state = input<'loading' | 'filled' | 'empty' | 'failed'>('filled');
   /** What an empty card says. */

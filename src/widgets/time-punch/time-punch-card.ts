@@ -1,6 +1,7 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { HomeActions } from '@app/providers/home-actions';
+import { CardFrame } from '../shared/card-frame';
 import { SollantWidgetBase } from '../shared/widget-base';
 
 const GOAL_HOURS = 8;
@@ -19,8 +20,8 @@ const GAUGES = {
  */
 @Component({
   selector: 'app-widget-sollant-time-punch',
-  imports: [TranslatePipe],
-  host: { class: 'card', '[attr.data-size]': 'sizeVariant()' },
+  imports: [CardFrame, TranslatePipe],
+  host: { '[attr.data-size]': 'sizeVariant()' },
   templateUrl: './time-punch-card.html',
   styleUrl: './time-punch-card.css',
 })

@@ -1,0 +1,33 @@
+import type { SpeechOperations } from '@app/common/portal-paths';
+import type { SpeechCommandReply } from '@app/domain/speech/speech-command';
+import { DONE, type Operations } from '../../operations';
+import { answerTo } from '../chat/assistant';
+
+/** What is said, and what the app is to do then. */
+const COMMANDS: [RegExp, SpeechCommandReply][] = [
+  [/\bhome\b/i, { cmd: 'NAV_HOME' }],
+  [/\bback\b/i, { cmd: 'NAV_BACK' }],
+  [/\bcalendar\b/i, { cmd: 'NAV_SYNC_SCH_CAL' }],
+  [/\bsettings\b/i, { cmd: 'NAV_PAGE', appPage: 'settings' }],
+  [/\bmessages\b/i, { cmd: 'NAV_PAGE', appPage: 'message-list' }],
+];
+
+/** Commands are understood; the portal learns no voices. */
+export const speech: Operations<SpeechOperations> = {
+  processCommand: ({ paramString1, paramString2 }, { store, session }) => {
+    const heard = paramString1 ?? '';
+    const cid = paramString2 || String(session.person.id);
+    const command = COMMANDS.find(([words]) => words.test(heard))?.[1];
+    if (command) return { cid, tesuType: 'NAV', ...command };
+    const outputVoice = answerTo(heard, session.person, store).replace(/<[^>]+>/g, ' ');
+    return { cid, tesuType: 'QA', outputVoice };
+  },
+  speechRec: () => DONE,
+  queryDefaultSpeechList: () => DONE,
+  querySpeechEditInfo: () => DONE,
+  addUserVoice: () => DONE,
+  editUserVoice: () => DONE,
+  delUserVoice: () => DONE,
+  conversationInteract: () => DONE,
+  saveConversation: () => DONE,
+};

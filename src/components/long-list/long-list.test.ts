@@ -1,0 +1,27 @@
+import { signal } from '@angular/core';
+import { longList } from './long-list';
+
+const rows = (count: number) => Array.from({ length: count }, (_, row) => row);
+
+describe('a long list', () => {
+  it('draws more rows as its end comes near, until all are there', () => {
+    const list = longList(signal(rows(50)));
+    const drawn = [1, 2, 3, 4].map(() => {
+      const { length } = list.shown();
+      list.grow();
+      return length;
+    });
+    expect(drawn).toEqual([20, 40, 50, 50]);
+  });
+
+  it('keeps its length when it is loaded again, and begins anew for another search', () => {
+    const all = signal(rows(50));
+    const typed = signal('');
+    const list = longList(all, typed);
+    list.grow();
+    all.set(rows(60));
+    expect(list.shown()).toHaveLength(40);
+    typed.set('a');
+    expect(list.shown()).toHaveLength(20);
+  });
+});

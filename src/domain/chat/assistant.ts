@@ -1,0 +1,61 @@
+import type { PortalReply } from '@app/domain/session/portal-reply';
+import { type ChatMessage } from './chat-message';
+
+/** The channel in which each user talks with the assistant alone. */
+export const ILVO_CHANNEL_ID = -4;
+
+/** One of the assistants that the portal offers. */
+export interface IlvoAgent {
+  agentCode: string;
+  agentName: string;
+  disabled: boolean;
+}
+
+/** An entry as the portal sends it; its names have changed over time, those of the list too. */
+export interface AgentEntry {
+  agentCode?: string | number | null;
+  agentName?: string | null;
+  AgentName?: string | null;
+  name?: string | null;
+  disabled?: unknown;
+}
+
+export interface AgentListReply extends PortalReply {
+  aiAgentList?: AgentEntry[] | null;
+  agentList?: AgentEntry[] | null;
+  list?: AgentEntry[] | null;
+}
+
+/** The agents that can be chosen: an entry without a code or a name is none. */
+export function agentsOf({ aiAgentList, agentList, list }: AgentListReply): IlvoAgent[] {
+  const entries: unknown = aiAgentList ?? agentList ?? list;
+  return (Array.isArray(entries) ? (entries as AgentEntry[]) : [])
+    .map((entry) => ({
+      agentCode: String(entry.agentCode ?? ''),
+      agentName: String(entry.agentName ?? entry.AgentName ?? entry.name ?? '').trim(),
+      disabled: !!entry.disabled,
+    }))
+    .filter(({ agentCode, agentName }) => agentCode && agentName);
+}
+
+/** Who answers after the user has asked for an agent: that one, else the present one, else the first of the list. */
+export function chosenAgent(agents: readonly IlvoAgent[], wanted: string, current = ''): string {
+  const isListed = (code: string) => agents.some(({ agentCode }) => agentCode === code);
+  if (agents.some(({ agentCode, disabled }) => agentCode === wanted && !disabled)) return wanted;
+  return isListed(current) ? current : (agents.at(0)?.agentCode ?? '');
+}
+
+/** Whether the message belongs to this user's conversation with the assistant. */
+export function isOfConversation(message: ChatMessage, associateId: number): boolean {
+  const { channelId, associateId: sender, toAssociateId } = message;
+  return (
+    Number(channelId) === ILVO_CHANNEL_ID &&
+    [sender, toAssociateId].some((id) => id != null && Number(id) === associateId)
+  );
+}
+
+/** Maya, of "Ortiz, Maya (Store 12)". */
+export function greetingName(associateName: string | null | undefined): string {
+  const [name, ...afterComma] = (associateName ?? '').split(',');
+  return (afterComma.length ? afterComma.join(',') : name).split('(')[0].trim();
+}

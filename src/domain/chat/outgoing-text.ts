@@ -1,0 +1,45 @@
+import { escapeHtml } from '@app/common/escape-html';
+import { isSameValue } from '@app/common/records';
+import type { PortalReply } from '@app/domain/session/portal-reply';
+
+/** What the company wants in no chat. */
+export interface ChatContentBlacklistItem {
+  id: number | string;
+  /** 1 an emoji, 2 a word or phrase. */
+  type: number | string;
+  content: string;
+}
+
+export interface ChatContentBlacklist extends PortalReply {
+  chatContentBlacklist?: ChatContentBlacklistItem[] | null;
+}
+
+const WORD = 2;
+
+/**
+ * Whole words only, with their endings. The ready-made lists were tried: what they refuse a store sells, from cumin and
+ * chicken breasts to frijol negro.
+ */
+const PROFANITY = [
+  String.raw`(?:mother)?fuck\p{L}*|(?:bull)?shit(?:s|ty|head)?|bitch(?:es)?|bastards?|assholes?`,
+  String.raw`cunts?|dickheads?|whores?|sluts?|faggots?|nigg(?:a|er)s?|wankers?|twats?`,
+  String.raw`(?:hijue)?put[ao]s?|mierdas?|pendej[ao]s?|cabr(?:ón|on|ones|onas?)|ching(?:a|ue)\p{L}*`,
+  String.raw`culer[ao]s?|vergas?|gilipollas|maric(?:a|ón|on|ones)|coños?`,
+].join('|');
+const PROFANE = new RegExp(String.raw`(?<![\p{L}\d])(?:${PROFANITY})(?![\p{L}\d])`, 'iu');
+
+export function disallowedWords({ chatContentBlacklist }: ChatContentBlacklist): string[] {
+  return (chatContentBlacklist ?? [])
+    .filter(({ type, content }) => isSameValue(type, WORD) && content)
+    .map(({ content }) => content);
+}
+
+/** Whether a typed text may go out. A disallowed word counts inside a longer one too. */
+export function isAllowed(text: string, disallowed: readonly string[]): boolean {
+  return !PROFANE.test(text) && !disallowed.some((word) => text.includes(word));
+}
+
+/** A typed text as the HTML that goes out: as it was written, its web addresses as links. */
+export function linkedHtml(text: string): string {
+  return escapeHtml(text).replace(/https?:\/\/\S+/g, '<a target="_blank" href="$&">$&</a>');
+}

@@ -1,0 +1,19 @@
+export const HOME_ICON = 'assets/svg/sollant30/footer-menu/Home.svg';
+export const MORE_ICON = 'assets/svg/sollant30/footer-menu/More.svg';
+const ICON_OF_NAMELESS = 'assets/svg/sollant30/footer-menu/Comms.svg';
+
+/** The pictures that also come filled, for the place where the user is. */
+const FILLED =
+  /\/footer-menu\/(AssociateManagement|Comms|Ess|Home|Journal|More|Reports|TA|Task|TeamSchedule|Tickets)\.svg$/;
+
+/** The picture of a footer entry, which the portal names or gives by its path. */
+export function footerIcon(icon: string): string {
+  if (!icon) return ICON_OF_NAMELESS;
+  if (!icon.includes('/') && !icon.endsWith('.svg'))
+    return `assets/svg/sollant30/footer-menu/${icon}.svg`;
+  return icon.startsWith('assets/') ? icon : `assets/${icon}`;
+}
+
+export function toActiveIconSrc(icon: string, active: boolean): string {
+  return active && FILLED.test(icon) ? icon.replace(/\.svg$/, '-active.svg') : icon;
+}

@@ -1,0 +1,103 @@
+import type { FooterMenuEntry } from '@app/domain/session/user-info';
+import { footerIcon } from './footer-icons';
+
+/** Portals name some fields of an entry in two ways. */
+export interface FooterSource extends FooterMenuEntry {
+  id?: string | number | null;
+  iconName?: string | null;
+  menuName?: string | null;
+  path?: string | null;
+  order?: number | null;
+}
+
+export interface FooterMenuItem {
+  id: string;
+  /** A translation key, or the text itself. */
+  labelKey: string;
+  iconSrc: string;
+  footerMenuPath: string;
+  badge?: FooterMenuEntry['badge'];
+  /** What the portal sent. It goes back whole when the order is saved. */
+  raw: FooterSource;
+}
+
+/** So many items stand in the bar itself; the others wait under More. */
+export const FOOTER_MENU_MAX_PINNED = 2;
+
+/** These belong to the profile menu. */
+const EXCLUDED = new Set([
+  'Setting',
+  'Settings',
+  'ContactUS',
+  'Help',
+  'Logout',
+  'MessageFilter',
+  'message-filter',
+]);
+
+/** The labels of entries that come without a name, by their icon. */
+const LABELS: Partial<Record<string, string>> = {
+  Comms: 'sollant.footer.menu.comms',
+  Request: 'sollant.footer.menu.request',
+  Requests: 'sollant.footer.menu.requests',
+  Ess: 'sollant.footer.menu.ess',
+  TeamSchedule: 'sollant.footer.menu.TeamSchedule',
+  TA: 'sollant.footer.menu.ta',
+  Task: 'sollant.footer.menu.task',
+  Reports: 'sollant.footer.menu.reports',
+  Tickets: 'sollant.footer.menu.tickets',
+  Journal: 'sollant.footer.menu.journal',
+  AssociateManagement: 'sollant.footer.menu.associateManagement',
+  Schedule: 'sollant.footer.menu.schedule',
+  Clipboard: 'sollant.footer.menu.clipboard',
+  Sensors: 'sollant.footer.menu.sensors',
+  FoodSafety: 'sollant.footer.menu.foodSafety',
+};
+
+/** The footer that the portal's entries make, in the user's order. */
+export function footerItems(entries: readonly FooterSource[] | null | undefined): FooterMenuItem[] {
+  return (entries ?? [])
+    .filter((entry) => !isExcluded(entry))
+    .map((entry, index) => ({ place: placeOf(entry) ?? index + 1, item: toItem(entry, index) }))
+    .sort((a, b) => a.place - b.place)
+    .map(({ item }) => item);
+}
+
+/** The items as the portal keeps them, numbered in their order. */
+export function footerEntries(items: readonly FooterMenuItem[]): FooterMenuEntry[] {
+  return items.map(({ raw }, index) => ({ ...raw, displayOrder: index + 1 }));
+}
+
+/** Takes over a new order of some items; the others, which the user did not see, keep their places. */
+export function reordered(
+  items: readonly FooterMenuItem[],
+  inOrder: readonly FooterMenuItem[],
+): FooterMenuItem[] {
+  const next = [...inOrder];
+  const ids = new Set(inOrder.map(({ id }) => id));
+  return items.map((item) => (ids.has(item.id) && next.shift()) || item);
+}
+
+function toItem(raw: FooterSource, index: number): FooterMenuItem {
+  const icon = (raw.icon ?? raw.iconName ?? '').trim();
+  const id = String(raw.menuId ?? raw.id ?? (icon || `footer-menu-${index}`));
+  return {
+    id,
+    labelKey: (raw.name ?? raw.menuName)?.trim() || LABELS[icon] || icon || id,
+    iconSrc: footerIcon(icon),
+    footerMenuPath: (raw.footerMenuPath ?? raw.path ?? '').trim(),
+    badge: raw.badge,
+    raw,
+  };
+}
+
+function placeOf({ displayOrder, order }: FooterSource): number | undefined {
+  return [displayOrder, order].find((value) => typeof value === 'number');
+}
+
+function isExcluded(entry: FooterSource): boolean {
+  const { icon, footerMenuPath, path, menuId, id, name, menuName } = entry;
+  return [icon, footerMenuPath, path, menuId, id, name, menuName].some((value) =>
+    EXCLUDED.has(String(value).trim()),
+  );
+}
