@@ -13,7 +13,19 @@ const NAMES = [
   'msedge',
 ];
 
-/** The browser of the setting CHROME, or the first one found on PATH. */
+/** Where macOS and Windows keep them, which is on no PATH. */
+const USUAL_PLACES = [
+  '/Applications/Google Chrome.app/Contents/MacOS/Google Chrome',
+  '/Applications/Chromium.app/Contents/MacOS/Chromium',
+  '/Applications/Microsoft Edge.app/Contents/MacOS/Microsoft Edge',
+  ...['ProgramFiles', 'ProgramFiles(x86)', 'LocalAppData'].flatMap((folder) =>
+    ['Google/Chrome/Application/chrome.exe', 'Microsoft/Edge/Application/msedge.exe'].map((file) =>
+      join(process.env[folder] ?? '', file),
+    ),
+  ),
+];
+
+/** The browser of the setting CHROME, or the first one found. */
 export function findBrowser(): string | undefined {
   const setting = process.env['CHROME'];
   if (setting) return setting;
@@ -21,6 +33,7 @@ export function findBrowser(): string | undefined {
   return (process.env['PATH'] ?? '')
     .split(delimiter)
     .flatMap((folder) => NAMES.flatMap((name) => endings.map((end) => join(folder, name + end))))
+    .concat(USUAL_PLACES)
     .find(isProgram);
 }
 

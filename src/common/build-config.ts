@@ -39,6 +39,9 @@ export const BuildConfig = {
   clock_init_secret_key: setting('CLOCK_INIT_SECRET_KEY'),
   /** The service that draws labels for their previews; labels leave the device only when it is set. */
   zplRenderBaseUrl: setting('ZPL_RENDER_BASE_URL'),
+  /** The service that turns text into speech, and its key; without one the device's own voice speaks. */
+  speech_service_url: setting('SPEECH_SERVICE_URL'),
+  speech_service_key: setting('SPEECH_SERVICE_KEY'),
   /** System id of the in-app guidance service. */
   guidance_system_id: setting('GUIDANCE_SYSTEM_ID'),
 };

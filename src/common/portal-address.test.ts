@@ -22,6 +22,7 @@ describe('readPortalAddress', () => {
     [' store.example/portal ', 'https://store.example/portal/'],
     ['localhost:8100', 'https://localhost:8100/'],
     ['http://store.example', 'http://store.example/'],
+    ['HTTPS://STORE.EXAMPLE', 'https://STORE.EXAMPLE/'],
     ['http://localhost:8100/', 'http://localhost:8100/'],
     ['', null],
     [null, null],

@@ -21,10 +21,11 @@ export function autoFixUrl(address: string): string {
 /** The portal address that a person typed or scanned, ending in "/"; null when it is none. */
 export function readPortalAddress(text: string | null | undefined): string | null {
   const typed = text?.trim() ?? '';
-  const hasScheme = /^https?:\/\//i.test(typed);
+  const [scheme] = /^https?:\/\//i.exec(typed) ?? [''];
   // A single word without a scheme is a company's keyword, not a host.
-  if (!hasScheme && !/^(localhost|[^/:\s]+\.[^/:\s]+)(:\d+)?(\/|$)/i.test(typed)) return null;
-  const address = hasScheme ? typed : `https://${typed}`;
+  if (!scheme && !/^(localhost|[^/:\s]+\.[^/:\s]+)(:\d+)?(\/|$)/i.test(typed)) return null;
+  // QR codes are often all capitals.
+  const address = (scheme.toLowerCase() || 'https://') + typed.slice(scheme.length);
   if (/\s/.test(address) || !hostOf(address)) return null;
   return address.endsWith('/') ? address : `${address}/`;
 }

@@ -1,5 +1,6 @@
 import { appState, configurationText } from './app-state';
 import { BuildConfig } from './build-config';
+import { serverLevel } from './server-level';
 
 /** What the HTTP client is told about a request. */
 export interface RequestOptions {
@@ -27,7 +28,7 @@ export function getJsonRequestOptions2(withCredentials = false): RequestOptions 
 
 /** Portals from level 6 on read packed bodies. */
 export function getJsonRequestOptionsGzip(withCredentials = false): RequestOptions {
-  const readsGzip = Number(configurationText('NEED_SEVER_CODE_VERSION')) >= 6;
+  const readsGzip = serverLevel() >= 6;
   return options(
     { ...JSON_CONTENT, ...(readsGzip && { 'Content-Encoding': 'gzip' }) },
     withCredentials,

@@ -71,9 +71,11 @@ describe('AppDataService', () => {
     const order: number[] = [];
     void appData.ready().then(() => order.push(1));
     void appData.ready().then(() => order.push(2));
-    void appData.initConfiguration(
-      Promise.resolve([{ paraCode: 'SHOW_DOLLARS', paraValue: 'true' }]),
-    );
+    const cached = [
+      { paraCode: 'portal_url', paraValue: 'store.example/portal/login' },
+      { paraCode: 'SHOW_DOLLARS', paraValue: 'true' },
+    ];
+    void appData.initConfiguration(Promise.resolve(cached));
     await vi.advanceTimersByTimeAsync(450);
     expect(order).toEqual([]);
     await vi.advanceTimersByTimeAsync(100);

@@ -5,6 +5,7 @@ import { BuildConfig } from '@app/common/build-config';
 import { stampCredential, syncCredentialLanguage } from '@app/common/credential';
 import { autoFixUrl } from '@app/common/portal-address';
 import * as requestOptions from '@app/common/request-options';
+import { serverLevel } from '@app/common/server-level';
 import { readExternalText } from '@app/device/external-file';
 import { storeGet, storeRemove, storeSet } from '@app/device/key-value-store';
 import { managedValue } from '@app/device/managed-config';
@@ -70,7 +71,7 @@ export class AppDataService {
 
   /** The portal's capability level: newer operations are used from a certain level on. */
   serverLevel(whenAbsent = 0): number {
-    return this.getNumber('NEED_SEVER_CODE_VERSION', whenAbsent);
+    return serverLevel(whenAbsent);
   }
 
   set(key: string, value: ConfigurationValue): void {
@@ -126,6 +127,7 @@ export class AppDataService {
   }
 
   private async completeLoad(): Promise<void> {
+    if (BuildConfig.portalURL) this.set(AppDataKeys.PORTAL_URL, BuildConfig.portalURL);
     const waits = [pause(CONFIGURATION_MS)];
     if (!this.get(AppDataKeys.PORTAL_URL) || !this.get(AppDataKeys.APP_FONT_SIZE)) {
       const sources = Promise.all([this.readManagedConfiguration(), this.readDeviceFile()]);
@@ -221,6 +223,12 @@ export class AppDataService {
     syncCredentialLanguage();
   }
 
+  /** The locale in use, as it was last applied. */
+  storedLocale(): LocaleItem {
+    const members = LOCALE_MEMBERS.map(([member, key]) => [member, this.get(key, '')]);
+    return Object.fromEntries(members) as unknown as LocaleItem;
+  }
+
   /** Whether the stored locale belongs to another language than the user's. */
   needsLocaleSync(language: string): boolean {
     const stored = [this.get(AppDataKeys.LOCALE), this.get(AppDataKeys.LANGUAGE)];
@@ -231,8 +239,9 @@ export class AppDataService {
     return this.get('SOLLANT_LOGIN_LOGO_URL', 'assets/img/login_icon.png');
   }
 
+  /** The portal's own welcome; the login page has one for all others. */
   getLoginWelcomeText(): string {
-    return this.get('SOLLANT_LOGIN_WELCOME_TEXT', 'Welcome to Kerova');
+    return this.get('SOLLANT_LOGIN_WELCOME_TEXT', '');
   }
 
   /** Whether a push text may be spoken now, as the user's speaking choices say. */

@@ -4,7 +4,7 @@ import { ModalController } from '@ionic/angular/modal-controller';
 import { TranslateService } from '@ngx-translate/core';
 import { appState } from '@app/common/app-state';
 import { openSystemBrowser, openWindow } from '@app/device/in-app-browser';
-import { FileKind, fileKind, isImage, isPdf } from '@app/domain/attachments/file-kinds';
+import { FileKind, fileKind, fileNameOf, isImage, isPdf } from '@app/domain/attachments/file-kinds';
 import { AppDataService } from './app-data.service';
 import { DOCUMENT_SCREEN } from './document-screen';
 
@@ -83,6 +83,11 @@ export class AttachmentViewer {
     const modal = await this.modals.create({
       component,
       componentProps: { file: { url, kind, title } },
+      // On a tablet too: the framework would show a window in its middle.
+      htmlAttributes: {
+        'aria-label': title || fileNameOf(url),
+        style: '--width: 100%; --height: 100%',
+      },
     });
     await modal.present();
   }

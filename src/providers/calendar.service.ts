@@ -33,7 +33,8 @@ export class CalendarService {
     }
   }
 
-  private async isPermitted(): Promise<boolean> {
+  /** Asks the user where nobody has yet. */
+  async isPermitted(): Promise<boolean> {
     if (await this.hasReadWritePermission()) return true;
     try {
       await calendar.requestReadWritePermission();

@@ -34,6 +34,11 @@ export class Load {
   }
 }
 
+/** A login that succeeded may carry a message all the same. */
+function refusal(reply: PortalReply | null | undefined, field: ErrorField): string {
+  return reply?.successful ? '' : (reply?.[field] ?? '');
+}
+
 /** Calls the portal the way every screen does: overlay on, request, overlay off, errors shown once. */
 @Injectable({ providedIn: 'root' })
 export class Portal {
@@ -54,7 +59,7 @@ export class Portal {
     try {
       const reply = await request();
       if (!settle() || isNewest?.() === false) return { ok: false };
-      error = (reply as PortalReply | null | undefined)?.[errorField];
+      error = refusal(reply as PortalReply | null | undefined, errorField);
       if (!error) return { ok: true, reply };
     } catch (failure) {
       settle();

@@ -15,6 +15,7 @@ export class PushSocket {
   private readonly appData = inject(AppDataService);
   private socket?: Socket;
   private opening?: Promise<void>;
+  private attempt = 0;
 
   /** Opens the connection where the portal offers one; `force` replaces a live one. */
   async ensure({ force = false } = {}): Promise<void> {
@@ -34,19 +35,21 @@ export class PushSocket {
   }
 
   close(): void {
+    this.attempt++;
     teardownSocket(this.socket);
     this.socket = undefined;
     this.opening = undefined;
   }
 
   private async open(host: string): Promise<void> {
+    const attempt = ++this.attempt;
     const socket = await openSocket(host, {
       path: '/push',
       reconnectionDelay: 1000,
       reconnectionDelayMax: 10_000,
     });
-    // Closed while the client was still being fetched.
-    if (!this.opening) return teardownSocket(socket);
+    // Closed, or opened anew, while the client was still being fetched.
+    if (attempt !== this.attempt) return teardownSocket(socket);
     this.socket = socket;
     socket.on('connect', () => console.log('push socket connect'));
     socket.on('NewMessagePush', (push?: PushMessage) => void this.take(push));

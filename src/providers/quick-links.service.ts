@@ -18,6 +18,8 @@ export class QuickLinks extends PortalClient<'/mobileSecurityServer'> {
   private readonly lists = signal(ownLists());
   readonly added = computed(() => this.lists().added);
   readonly unAdded = computed(() => this.lists().unAdded);
+  /** The links to show: the portal also names modules that are closed to the user. */
+  readonly offered = computed(() => this.added().filter((link) => this.isOffered(link)));
 
   constructor() {
     super();
@@ -26,7 +28,6 @@ export class QuickLinks extends PortalClient<'/mobileSecurityServer'> {
     );
   }
 
-  /** Whether the link leads somewhere: the portal also names modules that are closed to the user. */
   isOffered(link: QuickLinkData): boolean {
     return isExternal(link) || this.modules.isOffered(link.quickLinkPath);
   }

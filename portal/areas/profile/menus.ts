@@ -49,8 +49,16 @@ const QUICK_LINKS = [
 ] as const;
 const FIRST_LINKS = 4;
 
+/** A page outside the app. */
+const CLEANING_PLAN: QuickLinkData = {
+  name: 'Cleaning plan',
+  quickLinkPath: '/documents/cleaning-plan.pdf',
+  icon: 'document-text-outline',
+  groupName: 'external-link',
+};
+
 /** What people have arranged, by their id. */
-const footerOrders = () => new Map<number, FooterMenuEntry[]>();
+export const footerOrders = () => new Map<number, FooterMenuEntry[]>();
 const chosenLinks = () => new Map<number, QuickLinkData[]>();
 
 export function footerMenu(store: Store, person: Person): FooterMenuEntry[] {
@@ -79,20 +87,15 @@ export function saveFooterMenuOrder(
 export function quickLinks(store: Store, person: Person): QuickLinkLists {
   const permissions = permissionsOf(person);
   const links = QUICK_LINKS.filter(([, , , permission]) => permissions.includes(permission)).map(
-    ([name, quickLinkPath, icon], index) => ({
-      name,
-      quickLinkPath,
-      icon,
-      groupName: '',
-      checked: false,
-      displayOrder: index + 1,
-    }),
+    ([name, quickLinkPath, icon]): QuickLinkData => ({ name, quickLinkPath, icon, groupName: '' }),
   );
-  const added = store.records(chosenLinks).get(person.id) ?? links.slice(0, FIRST_LINKS);
+  const added = store.records(chosenLinks).get(person.id) ?? numbered(links.slice(0, FIRST_LINKS));
   const paths = new Set(added.map(({ quickLinkPath }) => quickLinkPath));
   return {
     addedQuickLinkDataList: added,
-    unAddedQuickLinkDataList: links.filter(({ quickLinkPath }) => !paths.has(quickLinkPath)),
+    unAddedQuickLinkDataList: [...links, CLEANING_PLAN].filter(
+      ({ quickLinkPath }) => !paths.has(quickLinkPath),
+    ),
   };
 }
 
@@ -101,6 +104,17 @@ export function saveQuickLink(
   { store, session }: LoggedInVisit,
 ): QuickLinkLists {
   const added = (addedQuickLinkDataList ?? []) as QuickLinkData[];
-  store.records(chosenLinks).set(session.person.id, added);
+  store.records(chosenLinks).set(session.person.id, numbered(inOrder(added)));
   return { message: '', ...quickLinks(store, session.person) };
+}
+
+/** By the numbers that the user gave. A new link comes before an older one of its number, or last without one. */
+function inOrder(links: readonly QuickLinkData[]): QuickLinkData[] {
+  const place = ({ displayOrder }: QuickLinkData): number => displayOrder ?? links.length + 1;
+  const isNew = ({ checked }: QuickLinkData): number => (checked ? 0 : 1);
+  return [...links].sort((a, b) => place(a) - place(b) || isNew(a) - isNew(b));
+}
+
+function numbered(links: readonly QuickLinkData[]): QuickLinkData[] {
+  return links.map((link, index) => ({ ...link, checked: false, displayOrder: index + 1 }));
 }

@@ -1,6 +1,7 @@
+import type { Groups, Sow2Data } from '@app/domain/home/dashboard';
 import type { QuestionLog } from '@app/domain/tasks/question-log';
 import type { ButtonView, TaskData } from '@app/domain/tasks/task-data';
-import type { TaskBucketMap, TaskListItem } from '@app/domain/tasks/task-list-item';
+import type { TaskListItem } from '@app/domain/tasks/task-list-item';
 import { dateTimeText } from '../../dates';
 import type { LoggedInVisit } from '../../operations';
 import type { Person, Store } from '../../store';
@@ -102,28 +103,31 @@ function actionsOn({ task, state, owner, onDemand }: StoreTask, { position }: Pe
   };
 }
 
-/** The user's tasks by the day on which they are due, and the long list of those without a fixed time. */
-export function taskCards(
-  visit: LoggedInVisit,
-): Record<'scheduled' | 'team' | 'onDemand', TaskBucketMap> {
+/**
+ * What the dashboard's second data set says about tasks: those with a fixed time, the user's own and the team's, and
+ * the long list of those that are done when there is time.
+ */
+export function taskLists(visit: LoggedInVisit): Sow2Data {
   const { person } = visit.session;
   const tasks = tasksInReach(visit).filter(
     // An audit is one task.
     ({ auditItems, nodeDetailId }) => !auditItems || auditItems[0].id === nodeDetailId,
   );
-  const card = (task: StoreTask) => taskCard(task, visit);
   const scheduled = tasks.filter(({ onDemand }) => !onDemand);
   const mine = scheduled.filter(({ owner }) => owner === null || owner === person.id);
   const onDemand = tasks.filter((task) => task.onDemand && task.state === 'open');
+  const cards = (list: StoreTask[]) => list.map((task) => taskCard(task, visit));
+  const kinds = new Map(tasks.map(({ kind }) => [kind.id, kind.name]));
   return {
-    scheduled: byDay(mine.map(card)),
-    team: byDay(scheduled.map(card)),
-    onDemand: { 1: onDemand.map(card) },
+    regularTaskArray: byDay(cards(mine)),
+    regularTaskArrayTeam: byDay(cards(scheduled)),
+    toDoTasksArray: { 1: cards(onDemand) },
+    questionListTypes: [...kinds].map(([value, label]) => ({ value, label })),
   };
 }
 
 /** The groups of the clipboard: until tomorrow at this time, within a week, and later. */
-function byDay(cards: TaskListItem[]): TaskBucketMap {
+function byDay(cards: TaskListItem[]): Groups {
   const within = (from: number, to: number) =>
     cards.filter(({ sortDate }) => {
       const days = (Number(sortDate) - Date.now()) / DAY_MS;

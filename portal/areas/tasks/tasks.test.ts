@@ -1,26 +1,33 @@
 import { beforeEach, describe, expect, it } from 'vitest';
 import type { PortalPath } from '@app/common/portal-paths';
+import type { Groups } from '@app/domain/home/dashboard';
 import { QuestionFormatType, type QuestionLog } from '@app/domain/tasks/question-log';
 import type { TaskData } from '@app/domain/tasks/task-data';
-import { run } from '../../operations';
+import type { TaskListItem } from '@app/domain/tasks/task-list-item';
+import { type LoggedInVisit, run } from '../../operations';
 import { Sessions } from '../../sessions';
 import { Store } from '../../store';
 import { findOperation } from '../index';
 import { KINDS, MOVE_TRIGGER, type TaskKind } from './kinds';
 import { everyQuestion } from './questions';
 import { type StoreTask, storeTasks, taskSaves } from './records';
+import { taskLists } from './replies';
 
 let store: Store;
 let sessions: Sessions;
 
+function visitOf(login: string): LoggedInVisit {
+  const person = store.person(login);
+  if (!person) throw new Error(`There is no ${login}.`);
+  const session = sessions.start(person, { org: store.homeOrg(person), allRoles: false });
+  return { store, sessions, configuration: {}, address: 'http://portal/', session };
+}
+
 /** Asks as this person would. */
 function ask<T = TaskData>(login: string, path: PortalPath, request: unknown): T {
-  const person = store.person(login);
   const operation = findOperation(path);
-  if (!person || !operation) throw new Error(`${login} cannot ask ${path}.`);
-  const session = sessions.start(person, { org: store.homeOrg(person), allRoles: false });
-  const visit = { store, sessions, configuration: {}, address: 'http://portal/', session };
-  return run(operation, structuredClone(request), visit) as T;
+  if (!operation) throw new Error(`There is no ${path}.`);
+  return run(operation, structuredClone(request), visitOf(login)) as T;
 }
 
 const own = (kind: TaskKind, more: Partial<StoreTask> = {}): StoreTask => {
@@ -42,11 +49,21 @@ beforeEach(() => {
   sessions = new Sessions();
 });
 
-it('has a question of every kind, and a long list', () => {
+it('has a task with questions of every kind', () => {
   const { rootQuestionLog } = open(own(KINDS.bakery));
   const formats = everyQuestion(rootQuestionLog ?? {}).map(({ formatType }) => formatType);
   expect(formats).toEqual(expect.arrayContaining(Object.values(QuestionFormatType)));
-  expect(store.records(storeTasks).length).toBeGreaterThan(480);
+});
+
+it('lists what the user has to do, what the team has, and much for when there is time', () => {
+  const lists = taskLists(visitOf('maya.ortiz'));
+  const cards = (groups: Groups | null | undefined) =>
+    Object.values(groups ?? {}).flatMap((group) => (group ?? []) as TaskListItem[]);
+  const assignees = (groups: Groups | null | undefined) =>
+    new Set(cards(groups).map(({ assignTo }) => assignTo));
+  expect(assignees(lists.regularTaskArray)).toEqual(new Set(['Ortiz, Maya', '']));
+  expect(assignees(lists.regularTaskArrayTeam)).toContain('Herrera, Luis');
+  expect(cards(lists.toDoTasksArray).length).toBeGreaterThan(400);
 });
 
 describe('a save', () => {

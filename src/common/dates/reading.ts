@@ -1,4 +1,4 @@
-import moment from 'moment';
+import moment, { Moment } from 'moment';
 import { datePattern, dateTimePattern, monthAndDayPattern } from '../locale-formats';
 
 type Text = string | null | undefined;
@@ -35,7 +35,14 @@ export function parseDateTime(text: Text): Date {
 
 export function parseDateTimeWithoutYear(text: Text): Date {
   const pattern = `${upperCaseDate(monthAndDayPattern())} ${TIME}`;
-  return text ? moment(text, pattern).toDate() : new Date();
+  return text ? inNearestYear(moment(text, pattern)).toDate() : new Date();
+}
+
+/** A text without a year means the day that is nearest: around New Year it lies in another year than today. */
+export function inNearestYear(time: Moment): Moment {
+  const months = time.diff(moment(), 'months', true);
+  if (!(Math.abs(months) > 6)) return time;
+  return time.clone().add(months > 0 ? -1 : 1, 'year');
 }
 
 export function parseDateWithFormat(text: Text, pattern: string): Date {

@@ -1,11 +1,15 @@
 import { appState } from '../app-state';
 // This build knows the clock changes of ten years, five either way, at a third of the size.
 import moment, { Moment } from 'moment-timezone/builds/moment-timezone-with-data-10-year-range';
-import { configurationText } from '../app-state';
-import { getTimeOnlyFormat, monthAndDayPattern, uses24HourClock } from '../locale-formats';
+import {
+  datePattern,
+  getTimeOnlyFormat,
+  monthAndDayPattern,
+  uses24HourClock,
+} from '../locale-formats';
 import { formatIonDateString, parseIonDate } from './control-texts';
 import { formatDate } from './display';
-import { i18nDatePatternToMoment } from './reading';
+import { i18nDatePatternToMoment, inNearestYear } from './reading';
 
 export type { Moment };
 
@@ -113,16 +117,14 @@ function formatTaskTime(
 function readTaskText(text: string): Moment {
   for (const pattern of taskTextPatterns()) {
     const time = moment.tz(text, pattern, true, storeZone());
-    if (time.isValid()) return time;
+    if (time.isValid()) return pattern.includes('YYYY') ? time : inNearestYear(time);
   }
   return momentInStoreTz(text);
 }
 
 function* taskTextPatterns(): Generator<string> {
-  const clock = configurationText('TIME_ONLY_FORMAT');
-  for (const key of ['MONTH_AND_DAY_FORMAT', 'STANDARD_DATE_FORMAT']) {
-    const day = configurationText(key);
-    if (day && clock) yield i18nDatePatternToMoment(`${day} ${clock}`);
+  for (const day of [monthAndDayPattern(), datePattern()]) {
+    yield i18nDatePatternToMoment(`${day} ${getTimeOnlyFormat()}`);
   }
   const orders = [
     ['D/M', 'DD/MM'],

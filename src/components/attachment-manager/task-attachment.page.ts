@@ -14,6 +14,7 @@ import { chooseFiles } from '@app/device/choose-files';
 import {
   asJpeg,
   Attachment,
+  attachmentName,
   AttachmentTag,
   roomLeft,
   uniqueName,
@@ -167,7 +168,11 @@ export class TaskAttachmentPage extends Sheet<never> {
     const fitting = files.slice(0, this.room());
     this.list.update((list) => {
       for (const { base64Image, extension } of fitting)
-        list.push({ base64Image, attachmentFile: uniqueName(list, extension), create: true });
+        list.push({
+          base64Image,
+          attachmentFile: uniqueName(list.map(attachmentName), extension),
+          create: true,
+        });
       return list;
     });
     if (fitting.length < files.length)

@@ -1,6 +1,7 @@
 import {
   Component,
   computed,
+  DestroyRef,
   effect,
   ElementRef,
   inject,
@@ -17,13 +18,15 @@ import { HOME_ICON, MORE_ICON, toActiveIconSrc } from '@app/domain/home/footer-i
 import { FooterMenuItem, pinnedMenuLabel } from '@app/domain/home/footer-menu';
 import { HOME, MORE } from '@app/domain/home/footer-routes';
 import { Sheets } from '@app/providers/sheets';
+import { IlvoOpenerService } from '../ilvo/ilvo-opener';
 import { SollantQuickLinksPanel } from '../quick-links/quick-links-panel';
 import { FooterMenuUiService } from './footer-menu-ui.service';
 
 interface Tab extends Pick<FooterMenuItem, 'id' | 'labelKey' | 'iconSrc' | 'badge'> {
-  open: () => void;
+  open: () => Promise<void>;
 }
 
+const LONG_PRESS_MS = 500;
 /** As overlays of the framework have it. */
 const BACK_PRIORITY = 100;
 
@@ -37,6 +40,7 @@ const BACK_PRIORITY = 100;
 })
 export class CommonFooter {
   protected readonly ui = inject(FooterMenuUiService);
+  private readonly ilvoOpen = inject(IlvoOpenerService);
   private readonly sheets = inject(Sheets);
   private readonly overlay = viewChild<ElementRef<HTMLElement>>('overlay');
 
@@ -56,22 +60,20 @@ export class CommonFooter {
     id: HOME,
     labelKey: 'sollant.footer.home',
     iconSrc: HOME_ICON,
-    open: () => {
-      this.linksOpen.set(false);
-      void this.ui.goHome();
-    },
+    open: () => this.ui.goHome(),
   };
   private readonly more: Tab = {
     id: MORE,
     labelKey: 'sollant.footer.more',
     iconSrc: MORE_ICON,
-    open: () => {
-      this.linksOpen.set(false);
-      void this.ui.toggleMore();
-    },
+    open: () => this.ui.toggleMore(),
   };
 
+  private longPress?: ReturnType<typeof setTimeout>;
+  private isIlvoOpen = false;
+
   constructor() {
+    inject(DestroyRef).onDestroy(() => this.release());
     addIcons({ close, flash });
     effect((whenClosed) => {
       const overlay = this.overlay();
@@ -81,7 +83,19 @@ export class CommonFooter {
     });
   }
 
+  /** Holding the middle place opens the assistant. */
+  protected press(): void {
+    this.release();
+    if (this.linksOpen() || !this.ilvoOpen.isEnabled()) return;
+    this.longPress = setTimeout(() => void this.openIlvo(), LONG_PRESS_MS);
+  }
+
+  protected release(): void {
+    clearTimeout(this.longPress);
+  }
+
   protected toggleLinks(): void {
+    if (this.isIlvoOpen) return;
     this.ui.isOpen.set(false);
     this.linksOpen.update((isOpen) => !isOpen);
   }
@@ -96,13 +110,14 @@ export class CommonFooter {
     await this.sheets.open(FooterMenuOrderSheet);
   }
 
+  private async openIlvo(): Promise<void> {
+    this.closeOverlays();
+    // The finger is still down: its tap follows.
+    this.isIlvoOpen = true;
+    await this.ilvoOpen.open('quicklink').finally(() => (this.isIlvoOpen = false));
+  }
+
   private tabOf(item: FooterMenuItem): Tab {
-    return {
-      ...item,
-      open: () => {
-        this.linksOpen.set(false);
-        void this.ui.open(item);
-      },
-    };
+    return { ...item, open: () => this.ui.open(item) };
   }
 }

@@ -2,12 +2,7 @@ import { computed, inject, Injectable, signal } from '@angular/core';
 import { EventType, Router } from '@angular/router';
 import { filter } from 'rxjs';
 import { FOOTER_MENU_MAX_PINNED, FooterMenuItem } from '@app/domain/home/footer-menu';
-import {
-  activeTab,
-  isHomePage,
-  MORE,
-  resolveFooterMenuKey,
-} from '@app/domain/home/footer-routes';
+import { activeTab, isHomePage, MORE, resolveFooterMenuKey } from '@app/domain/home/footer-routes';
 import { FooterMenuService } from '@app/providers/footer-menu.service';
 import { HomeNavigation } from '@app/providers/home-navigation';
 import { Modules } from '@app/providers/modules.service';

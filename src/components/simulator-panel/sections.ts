@@ -3,6 +3,7 @@ import type {} from '@app/device/simulated-phone';
 import { PrinterSection } from './printer.section';
 import { ProbeSection } from './probe.section';
 import { ScannerSection } from './scanner.section';
+import { SpeechSection } from './speech.section';
 
 /**
  * The devices that the panel plays, in its order. To add one: write a component that changes the simulated device
@@ -11,6 +12,7 @@ import { ScannerSection } from './scanner.section';
  */
 export const SECTIONS: readonly { name: string; component: Type<unknown> }[] = [
   { name: 'Scanner', component: ScannerSection },
+  { name: 'Voice', component: SpeechSection },
   { name: 'Temperature probe', component: ProbeSection },
   { name: 'Label printer', component: PrinterSection },
 ];

@@ -42,11 +42,10 @@ export function identityKeys({ id, url, attachmentFile, localCacheKey }: Attachm
   return keys.length || !attachmentFile ? keys : [`file|${attachmentFile}`];
 }
 
-/** A name that none of the others has: the portal would keep only one of the two. */
-export function uniqueName(others: readonly Attachment[], extension = 'jpeg'): string {
+/** A name that is not among those taken: the portal would keep only one of two files. */
+export function uniqueName(taken: readonly string[], extension = 'jpeg'): string {
   const name = `${Date.now()}${Math.floor(Math.random() * 1000)}.${extension}`;
-  const isTaken = others.some(({ attachmentFile }) => attachmentFile === name);
-  return isTaken ? uniqueName(others, extension) : name;
+  return taken.includes(name) ? uniqueName(taken, extension) : name;
 }
 
 /** The portal knows one kind of content, whatever the file is. */

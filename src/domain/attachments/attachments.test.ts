@@ -48,16 +48,12 @@ it.each([
   expect(roomLeft([{}, { delete: true }, {}], limit)).toBe(room);
 });
 
-it('never gives two attachments of a list one name', () => {
-  vi.useFakeTimers();
-  const random = vi.spyOn(Math, 'random').mockReturnValueOnce(0.5).mockReturnValueOnce(0.5);
-  const list = [{ attachmentFile: uniqueName([]) }];
-  const name = uniqueName(list, 'PDF');
-  const again = uniqueName(list);
-  expect(name).toMatch(/^\d+\.PDF$/);
-  expect(again).not.toBe(list[0].attachmentFile);
-  random.mockRestore();
+it('never gives two attachments one name', () => {
+  vi.useFakeTimers({ toFake: ['Date'], now: 1_700_000_000_000 });
+  vi.spyOn(Math, 'random').mockReturnValueOnce(0.5).mockReturnValueOnce(0.25);
+  expect(uniqueName(['1700000000000500.PDF'], 'PDF')).toBe('1700000000000250.PDF');
   vi.useRealTimers();
+  vi.restoreAllMocks();
 });
 
 it('knows an attachment again, and no other one of the same id or name', () => {

@@ -63,6 +63,15 @@ export function footerItems(entries: readonly FooterSource[] | null | undefined)
     .map(({ item }) => item);
 }
 
+/** The bar has room for so many letters of a name. */
+const LONGEST_LABEL = 9;
+
+/** A name as the bar shows it, and the whole of it where it was cut. */
+export function pinnedMenuLabel(label: string): { text: string; title?: string } {
+  if (label.length <= LONGEST_LABEL) return { text: label };
+  return { text: `${label.slice(0, LONGEST_LABEL)}...`, title: label };
+}
+
 /** The items as the portal keeps them, numbered in their order. */
 export function footerEntries(items: readonly FooterMenuItem[]): FooterMenuEntry[] {
   return items.map(({ raw }, index) => ({ ...raw, displayOrder: index + 1 }));

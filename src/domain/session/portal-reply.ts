@@ -2,4 +2,7 @@
 export type ErrorField = 'message' | 'msg' | 'errorMsg' | 'errorMessage';
 
 /** What every reply of the portal has in common: the error field of its operation is empty on success. */
-export type PortalReply = { [field in ErrorField]?: string | null };
+export type PortalReply = { [field in ErrorField]?: string | null } & {
+  /** Logins and role switches say whether they were accepted. */
+  successful?: boolean;
+};

@@ -10,12 +10,20 @@ export interface SpeechCommandReply extends PortalReply {
   errorMessage?: string | null;
   errorVoice?: string | null;
   outputVoice?: string | null;
-  /** The portal waits for more, once it has spoken. */
+  /** The portal waits for more once it has answered. */
   listenAgain?: boolean;
+  /** "NAV" for a way through the app. */
   tesuType?: string | null;
   cmd?: string | null;
   appPage?: string | null;
   params?: Record<string, unknown> | null;
   /** What the user has to confirm first. */
   confirmInfo?: unknown[] | null;
+}
+
+const REPEAT = ['repeat', 'repeat that', 'say that again'];
+
+/** Whether the user wants to hear the last answer again, as one of the things that were understood. */
+export function asksToRepeat(heard: readonly string[]): boolean {
+  return heard.some((text) => REPEAT.includes(text));
 }

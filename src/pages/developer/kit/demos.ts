@@ -1,5 +1,6 @@
 import { Type } from '@angular/core';
 import { ChoicesDemo } from '@app/components/choices.demo';
+import { IlvoDemo } from '@app/components/ilvo/ilvo.demo';
 import { ListStateDemo } from '@app/components/list-state/list-state.demo';
 import { DatePickerBoxDemo } from '@app/components/date-picker-box/date-picker-box.demo';
 import { NumberPadDemo } from '@app/components/number-pad/number-pad.demo';
@@ -10,6 +11,7 @@ import { BarcodeReaderDemo } from '@app/providers/barcode-reader.demo';
 import { BluethermDemo } from '@app/providers/bluetherm.demo';
 import { CalendarDemo } from '@app/providers/calendar.demo';
 import { PrinterDemo } from '@app/providers/printer.demo';
+import { SpeechCommandsDemo } from '@app/providers/speech-commands.demo';
 import { CardFrameDemo } from '@app/widgets/shared/card-frame.demo';
 import { PiecesDemo } from './pieces.demo';
 
@@ -23,6 +25,8 @@ export const DEMOS: readonly { name: string; component: Type<unknown> }[] = [
   { name: 'Number pad', component: NumberPadDemo },
   { name: 'Rich text', component: RichTextEditorDemo },
   { name: 'Lists and groups', component: ListStateDemo },
+  { name: 'Ilvo', component: IlvoDemo },
+  { name: 'Voice commands', component: SpeechCommandsDemo },
   { name: 'Barcodes', component: BarcodeReaderDemo },
   { name: 'Calendar', component: CalendarDemo },
   { name: 'Temperature probes', component: BluethermDemo },

@@ -10,6 +10,7 @@ import { addIcons } from 'ionicons';
 import { chevronDown } from 'ionicons/icons';
 import { Choices } from '@app/components/choices';
 import { CommonHeader } from '@app/components/common-header/common-header';
+import { CommonFooter } from '@app/components/footer-bar/common-footer';
 import { ListState } from '@app/components/list-state/list-state';
 import { firstName, greetingKey, shiftFact } from '@app/domain/home/greeting';
 import type { HomeContext } from '@app/domain/home/widgets';
@@ -35,6 +36,7 @@ const PLACES: Record<HomeContext, string> = {
   selector: 'app-widget-main',
   imports: [
     APStrPipe,
+    CommonFooter,
     CommonHeader,
     IonContent,
     IonHeader,

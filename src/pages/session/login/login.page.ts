@@ -40,20 +40,17 @@ export class LoginPage {
   protected readonly welcome = signal('');
   protected readonly username = signal('');
   protected readonly password = signal('');
-  protected readonly usernameType = signal<'url' | 'number'>('url');
-  protected readonly pwdType = signal<'password' | 'number'>('password');
+  protected readonly hasNumericId = signal(false);
+  protected readonly hasNumericPassword = signal(false);
   protected readonly showPassword = signal(false);
   protected readonly isDirty = signal(false);
   protected readonly rememberMe = signal(false);
   protected readonly offersRememberMe = signal(false);
   protected readonly showUserManagement = signal(false);
+  private isLoggingIn = false;
 
   protected readonly needsUsername = computed(() => this.isDirty() && isBlank(this.username()));
   protected readonly needsPassword = computed(() => this.isDirty() && isBlank(this.password()));
-  protected readonly passwordInputType = computed(() => {
-    if (!this.showPassword()) return 'password';
-    return this.pwdType() === 'number' ? 'number' : 'text';
-  });
 
   constructor() {
     addIcons({ close, eyeOffOutline, eyeOutline, settingsOutline });
@@ -84,13 +81,19 @@ export class LoginPage {
   }
 
   protected typePassword(input: HTMLInputElement): void {
-    if (this.pwdType() === 'number') input.value = input.value.replace(/\D/g, '');
+    if (this.hasNumericPassword()) input.value = input.value.replace(/\D/g, '');
     this.password.set(input.value);
   }
 
+  /** A second tap while the portal still answers sends nothing. */
   protected async login(): Promise<void> {
     this.isDirty.set(isBlank(this.username()) || isBlank(this.password()));
-    if (this.isDirty()) return;
+    if (this.isDirty() || this.isLoggingIn) return;
+    this.isLoggingIn = true;
+    await this.sendLogin().finally(() => (this.isLoggingIn = false));
+  }
+
+  private async sendLogin(): Promise<void> {
     this.keepRememberMe();
     const login = {
       username: this.username(),
@@ -161,8 +164,8 @@ export class LoginPage {
     const isOn = (key: string) => this.appData.getBoolean(key);
     this.iconUrl.set(this.appData.getLoginLogoUrl());
     this.welcome.set(this.appData.getLoginWelcomeText());
-    this.usernameType.set(isOn('LOGIN_ID_NUMERIC_ONLY') ? 'number' : 'url');
-    this.pwdType.set(isOn('PASSWORD_NUMERIC_ONLY') ? 'number' : 'password');
+    this.hasNumericId.set(isOn('LOGIN_ID_NUMERIC_ONLY'));
+    this.hasNumericPassword.set(isOn('PASSWORD_NUMERIC_ONLY'));
     this.showUserManagement.set(
       this.appData.get('SHOW_USER_MANAGEMENT_LINK') === 'true' && isOn('ALLOW_REGISTER_IN_SOLLANT'),
     );

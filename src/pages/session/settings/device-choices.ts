@@ -14,8 +14,15 @@ export interface DeviceChoices {
   homeDashboardLayout: 'new' | 'classic';
 }
 
-/** These outlive a change of portal. */
-const HOME_LAYOUT_KEYS = ['USE_SOLLANT30_DASHBOARD', AppDataKeys.USE_SOLLANT30_DASHBOARD_LOCAL];
+/** These outlive a change of portal: the home layout, and the language that the user reads. */
+const OWN_KEYS = [
+  'USE_SOLLANT30_DASHBOARD',
+  AppDataKeys.USE_SOLLANT30_DASHBOARD_LOCAL,
+  AppDataKeys.LANGUAGE,
+  AppDataKeys.LOCALE,
+  AppDataKeys.MOBILE_FILE,
+  ...AppDataKeys.localeKeys,
+];
 /** And these a save that leaves the portal as it was: an outage at the start must log nobody out. */
 const SESSION_KEYS = [AppDataKeys.USER_NAME, AppDataKeys.REMEMBER_ME, AppDataKeys.ACCESS_TOKEN];
 
@@ -46,7 +53,7 @@ export class DeviceChoicesStore {
   /** What one portal said must not meet the users of another. */
   private forgetPortal(next: string): void {
     const isSamePortal = this.appData.get(AppDataKeys.PORTAL_URL) === next;
-    const keys = isSamePortal ? [...HOME_LAYOUT_KEYS, ...SESSION_KEYS] : HOME_LAYOUT_KEYS;
+    const keys = isSamePortal ? [...OWN_KEYS, ...SESSION_KEYS] : OWN_KEYS;
     const kept = keys.map((key) => [key, this.appData.get(key)] as const);
     this.appData.clear();
     for (const [key, value] of kept) if (value) this.appData.set(key, value);

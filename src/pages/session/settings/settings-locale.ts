@@ -33,15 +33,9 @@ export class SettingsLocale {
 
   /** Takes what the device last stored, and the default where that is no locale of the app. */
   read(): void {
-    const stored = {
-      ...DEFAULT_LOCALE,
-      language: this.appData.get(AppDataKeys.LANGUAGE, ''),
-      locale: this.appData.get(AppDataKeys.LOCALE, ''),
-      localName: this.appData.get(AppDataKeys.LOCALE_NAME, ''),
-      mobileFile: this.appData.get(AppDataKeys.MOBILE_FILE, ''),
-    };
+    const stored = this.appData.storedLocale();
     const isComplete = stored.language && stored.locale && isSupported(stored);
-    this.selected.set(isComplete ? { ...stored, ...this.listed(stored.locale) } : DEFAULT_LOCALE);
+    this.selected.set(isComplete ? stored : DEFAULT_LOCALE);
   }
 
   /** Switches the app to a language at once. */
@@ -54,20 +48,21 @@ export class SettingsLocale {
   async refresh(): Promise<void> {
     try {
       const list = await this.auth.getLocaleList();
-      if (Array.isArray(list)) this.list = list;
+      if (!Array.isArray(list)) return;
+      this.list = list;
+      await this.choose(this.selected().locale);
     } catch (error) {
       console.log('The locale list was not loaded:', error);
     }
-    await this.choose(this.selected().locale);
   }
 
   /** A portal can have its English texts in another variant. */
   async chooseEnglish(file: string | null): Promise<void> {
-    const wanted = this.selected().mobileFile === 'en-US' ? file : null;
-    const item = this.list.find(({ locale, mobileFile }) =>
-      [locale, mobileFile].includes(wanted ?? ''),
-    );
-    await this.choose(item?.locale ?? this.selected().locale);
+    const isWanted = ({ locale, mobileFile }: LocaleItem) =>
+      [locale, mobileFile].includes(file ?? '');
+    const variant =
+      file && this.selected().mobileFile === 'en-US' ? this.list.find(isWanted) : undefined;
+    await this.choose(variant?.locale ?? this.selected().locale);
   }
 
   private async apply(): Promise<void> {

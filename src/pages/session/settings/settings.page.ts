@@ -93,7 +93,7 @@ export class SettingsPage {
   protected readonly homeDashboardLayout = signal<'new' | 'classic'>('new');
   private savedLayout: 'new' | 'classic' = 'new';
   protected readonly appFontSize = signal(100);
-  private savedFontSize = 100;
+  protected savedFontSize = 100;
   protected readonly versionNumber = signal('');
 
   constructor() {

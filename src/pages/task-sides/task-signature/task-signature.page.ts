@@ -1,0 +1,75 @@
+import { Component, inject, signal } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { TranslatePipe, TranslateService } from '@ngx-translate/core';
+import { addIcons } from 'ionicons';
+import { createOutline } from 'ionicons/icons';
+import { formatDate, getCurrentDateString, parseIonDate } from '@app/common/dates';
+import { CommonHeader } from '@app/components/common-header/common-header';
+import { DatePickerBox } from '@app/components/date-picker-box/date-picker-box';
+import { TextField } from '@app/components/form-field/text-field';
+import { FingerSignaturePage } from '@app/components/signature-pad/finger-signature.page';
+import { signTask } from '@app/domain/perform/signature';
+import type { TaskData } from '@app/domain/tasks/task-data';
+import { AppDataService } from '@app/providers/app-data.service';
+import { pageParameters, Pages } from '@app/providers/pages.service';
+import { Sheets } from '@app/providers/sheets';
+import { UiTool } from '@app/providers/ui-tool';
+
+/** Asks for the signature without which a task is not completed: a name, an identity number or a date of birth. */
+@Component({
+  selector: 'app-task-signature',
+  imports: [
+    CommonHeader,
+    DatePickerBox,
+    IonContent,
+    IonFooter,
+    IonHeader,
+    IonIcon,
+    TextField,
+    TranslatePipe,
+  ],
+  templateUrl: './task-signature.page.html',
+})
+export class TaskSignaturePage {
+  protected readonly pages = inject(Pages);
+  private readonly sheets = inject(Sheets);
+  private readonly translate = inject(TranslateService);
+  private readonly uiTool = inject(UiTool);
+
+  private readonly task = pageParameters<{ taskData: TaskData }>().taskData ?? {};
+  protected readonly kind = String(this.task.signatureType);
+  protected readonly isDrawn = inject(AppDataService).getBoolean('MOBILE_SIGNATURE_NAME_WITH_PAD');
+  protected readonly today = getCurrentDateString();
+  protected readonly dateOnly = [{ name: 'dateonly' }];
+
+  protected readonly name = signal(this.task.signatureValue ?? undefined);
+  protected readonly drawing = signal('');
+  protected readonly identityNumber = signal<string | undefined>(undefined);
+  /** As the date field has it. */
+  protected readonly birthDate = signal('');
+
+  constructor() {
+    addIcons({ createOutline });
+  }
+
+  protected async openSignaturePad(): Promise<void> {
+    const drawn = await this.sheets.open(FingerSignaturePage);
+    if (drawn) this.drawing.set(drawn.signatureImage);
+  }
+
+  protected submitTaskSignature(): void {
+    const birthDate = this.birthDate();
+    const signed = signTask(this.task, {
+      signatureValue: this.name(),
+      signatureImage: this.drawing(),
+      ssnValue: this.identityNumber(),
+      dobValue: birthDate && formatDate(parseIonDate(birthDate)),
+    });
+    if (signed) void this.pages.answer('callbackToSave', signed);
+    else
+      this.uiTool.showError(this.translate.instant('task.TaskSignature.signaturenotnull'), false);
+  }
+}
