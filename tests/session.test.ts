@@ -73,7 +73,6 @@ describe('a session', () => {
     await findPortal(page);
     await logIn(page, { user: 'luis.herrera' });
     await seeHome(page);
-    await page.getByRole('button', { name: 'Abrir menú de perfil' }).click();
     await openFromMenu(page, 'Cerrar sesión');
     await page.getByRole('heading', { name: 'Iniciar sesión' }).waitFor();
   });

@@ -38,6 +38,7 @@ export function openWindow(url: string, options: WindowOptions = {}): BrowserWin
 
   const flags = {
     location: false,
+    enableViewportScale: true,
     hidden,
     clearcache: cleared,
     cleardata: cleared,

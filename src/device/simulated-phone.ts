@@ -2,6 +2,7 @@ import type { CameraScan } from './camera-scanner';
 import type { DeliveredNotification } from './push';
 import { SimulatedScanner } from './scanners/simulated-scanner';
 import { SimulatedBluetooth } from './simulated-bluetooth';
+import { simulatedPhotoEditor } from './simulated-photo-editor';
 import { SimulatedPrinters } from './simulated-printers';
 import { SimulatedSpeech } from './simulated-speech';
 import { openSimulatedWindow } from './simulated-window';
@@ -206,6 +207,7 @@ export class SimulatedPhone {
     ...answersOf('HoneywellScanner', this.scanner.answers.HoneywellScanner),
     ...answersOf('KerovaZebraPlugin', this.scanner.answers.KerovaZebraPlugin),
     ...answersOf('SpeechRecognition', this.speech.answers),
+    ...answersOf('PhotoEditor', simulatedPhotoEditor),
     ...answersOf('ZbtPrinter', this.printers.answers),
   };
 

@@ -37,6 +37,7 @@ it('makes a thumbnail once, and finds it and the content again after a restart',
 });
 
 it('tries a failed one again only when it is told to, and leaves other files alone', async () => {
+  vi.spyOn(console, 'warn').mockImplementationOnce(() => undefined);
   const service = new Service();
   const broken = { attachmentFile: 'broken.docx', localCacheKey: 'broken', base64Image: CONTENT };
   draw.mockRejectedValueOnce(new Error('no such document')).mockResolvedValue('picture');

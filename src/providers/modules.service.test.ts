@@ -1,12 +1,16 @@
 import { TestBed } from '@angular/core/testing';
+import { provideRouter } from '@angular/router';
 import { provideTranslateService } from '@ngx-translate/core';
 import { appState } from '@app/common/app-state';
+import { Credential } from '@app/domain/session/credential';
 import { UserInfo } from '@app/domain/session/user-info';
 import { AppDataService } from './app-data.service';
 import { EVENT_HOME_DASHBOARD_RELOAD, EventsService } from './events.service';
 import { HomeNavigation } from './home-navigation';
 import { Modules } from './modules.service';
 import { Pages } from './pages.service';
+import { Portal } from './portal';
+import { SchedulingService } from './scheduling.service';
 
 const BUILT = [
   'Home',
@@ -82,6 +86,47 @@ describe('Modules', () => {
     await expect(modules.open('Schedule')).resolves.toBeUndefined();
     appState.userInfo = null;
     expect(modules.isOffered('Home')).toBe(false);
+  });
+
+  it.each([
+    ['schedule', 'showScheduleList', [true, false, false]],
+    ['available-shifts', 'showBulletinList', [false, true, false]],
+    ['shared-schedule', 'showSharedList', [false, false, true]],
+  ])('opens the schedule for "%s" with %s alone', async (key, list, slots) => {
+    const opened: unknown[] = [];
+    const asked: Credential[] = [];
+    const findScheduleDataMultipleWeeks = (credential: Credential) => asked.push(credential);
+    const call = async (request: () => unknown) => ({ ok: true, reply: await request() });
+    TestBed.configureTestingModule({
+      providers: [
+        provideRouter([{ path: 'schedule', children: [] }]),
+        { provide: Pages, useValue: { open: (...page: unknown[]) => opened.push(page) } },
+        { provide: Portal, useValue: { call } },
+        { provide: SchedulingService, useValue: { findScheduleDataMultipleWeeks } },
+      ],
+    });
+    allowed('MODULE_LS', { credential: { associateId: 1, focusId: 2 } });
+    await TestBed.inject(Modules).open(key);
+    expect([asked[0].paramBool1, asked[0].paramBool2, asked[0].paramBool3]).toEqual(slots);
+    expect(opened).toEqual([
+      [
+        'schedule',
+        { scheduleData: 1, filterConditions: expect.objectContaining({ [list]: true }) },
+      ],
+    ]);
+  });
+
+  it('opens a page that a portal names, and no other address', async () => {
+    const open = vi.fn();
+    TestBed.configureTestingModule({
+      providers: [
+        provideRouter([{ path: 'own-page', children: [] }]),
+        { provide: Pages, useValue: { open } },
+      ],
+    });
+    const modules = TestBed.inject(Modules);
+    for (const key of ['own-page', 'other-page']) await modules.open(key);
+    expect(open.mock.calls).toEqual([['own-page']]);
   });
 
   it.each([

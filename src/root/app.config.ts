@@ -4,6 +4,7 @@ import { provideRouter, RouteReuseStrategy } from '@angular/router';
 import { IonicRouteStrategy } from '@ionic/angular/ionic-route-strategy';
 import { provideIonicAngular } from '@ionic/angular/provide';
 import { provideTranslateLoader, provideTranslateService } from '@ngx-translate/core';
+import { DOCUMENT_SCREEN } from '@app/providers/document-screen';
 import { TextsLoader } from '@app/i18n/texts-loader';
 import { routes } from './app.routes';
 import { GlobalErrorHandler } from './global-error-handler';
@@ -19,6 +20,11 @@ export const appConfig: ApplicationConfig = {
       innerHTMLTemplatesEnabled: true,
       rippleEffect: false,
     }),
+    {
+      provide: DOCUMENT_SCREEN,
+      useValue: () =>
+        import('@app/components/document-viewer/document-viewer').then((m) => m.DocumentViewer),
+    },
     provideRouter(routes),
     provideHttpClient(),
     provideTranslateService({ loader: provideTranslateLoader(TextsLoader) }),

@@ -24,8 +24,8 @@ interface Point {
   },
 })
 export class Zoom {
-  /** What stays in its place when a button enlarges the content: a text begins at its top. */
-  readonly appZoom = input<'top' | 'middle'>('top');
+  /** What stays in its place when a button enlarges the content: a text is read from its start. */
+  readonly appZoom = input<'start' | 'middle'>('start');
 
   private readonly area = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private factor = 1;
@@ -69,7 +69,9 @@ export class Zoom {
 
   private anchor(): Point {
     const { clientWidth, clientHeight } = this.area;
-    return { x: clientWidth / 2, y: this.appZoom() === 'top' ? 0 : clientHeight / 2 };
+    return this.appZoom() === 'start'
+      ? { x: 0, y: 0 }
+      : { x: clientWidth / 2, y: clientHeight / 2 };
   }
 
   private pointOf({ clientX, clientY }: { clientX: number; clientY: number }): Point {

@@ -1,8 +1,11 @@
 import { computed, inject, Injectable, signal } from '@angular/core';
 import { EventType, Router } from '@angular/router';
 import { filter } from 'rxjs';
+import { sollant30DashboardHomeRoute } from '@app/common/home-routes';
+import { routeName } from '@app/common/route-name';
 import { FOOTER_MENU_MAX_PINNED, FooterMenuItem } from '@app/domain/home/footer-menu';
-import { activeTab, isHomePage, MORE, resolveFooterMenuKey } from '@app/domain/home/footer-routes';
+import { activeTab, HOME, MORE, resolveFooterMenuKey } from '@app/domain/home/footer-routes';
+import { AppDataService } from '@app/providers/app-data.service';
 import { FooterMenuService } from '@app/providers/footer-menu.service';
 import { HomeNavigation } from '@app/providers/home-navigation';
 import { Modules } from '@app/providers/modules.service';
@@ -10,13 +13,16 @@ import { Modules } from '@app/providers/modules.service';
 /** What the footers of all pages have in common: each page has one of its own. */
 @Injectable({ providedIn: 'root' })
 export class FooterMenuUiService {
+  private readonly appData = inject(AppDataService);
   private readonly home = inject(HomeNavigation);
   private readonly menu = inject(FooterMenuService);
   private readonly modules = inject(Modules);
   private readonly router = inject(Router);
 
   readonly url = signal(this.router.url);
-  private readonly isHome = computed(() => isHomePage(this.url()));
+  private readonly isHome = computed(
+    () => routeName(this.url()) === sollant30DashboardHomeRoute(this.appData),
+  );
   /** The place that the user tapped last, and the page to which it led. */
   private readonly tapped = signal({ tab: '', url: '' });
   /** Whether the list of the other places lies over the home page. */
@@ -31,9 +37,10 @@ export class FooterMenuUiService {
   );
   readonly pinned = computed(() => this.items().slice(0, FOOTER_MENU_MAX_PINNED));
   readonly more = computed(() => this.items().slice(FOOTER_MENU_MAX_PINNED));
-  readonly active = computed(() =>
-    this.isOpen() ? MORE : activeTab(this.url(), this.items(), this.tapped().tab),
-  );
+  readonly active = computed(() => {
+    if (this.isOpen()) return MORE;
+    return this.isHome() ? HOME : activeTab(this.url(), this.items(), this.tapped().tab);
+  });
 
   constructor() {
     this.router.events

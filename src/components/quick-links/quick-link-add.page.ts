@@ -50,6 +50,9 @@ import { Sheet } from '@app/providers/sheets';
     .check {
       flex: 1;
     }
+    .check > input {
+      flex: none;
+    }
     .field {
       width: 12rem;
     }

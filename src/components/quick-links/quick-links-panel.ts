@@ -20,6 +20,11 @@ interface Tile {
   selector: 'app-sollant-quick-links-panel',
   imports: [IonIcon, TranslatePipe],
   host: { class: 'tiles' },
+  styles: `
+    :host:has(> :nth-child(5)) {
+      width: 310px;
+    }
+  `,
   template: `
     @for (tile of tiles(); track tile.label) {
       <button class="tile" (click)="tile.open()">

@@ -22,6 +22,9 @@ export interface CaptureFact {
     </dl>
   `,
   styles: `
+    :host {
+      display: block;
+    }
     dl {
       display: grid;
       grid-template-columns: auto 1fr;

@@ -43,6 +43,8 @@ export class ProbeCapture {
   readonly reading = signal<CapturedReading | null>(null);
   private readonly state = signal<'idle' | 'awaiting' | 'reading' | 'lost'>('idle');
   readonly canSubmit = computed(() => this.state() === 'reading' && !!this.reading()?.isStable);
+  /** Without another choice there will be no reading. */
+  readonly mustChoose = computed(() => !this.probe() || this.state() === 'lost');
   /** What the user has to do before there is a reading. */
   readonly tip = computed(() => {
     const probe = this.probe();

@@ -23,7 +23,7 @@ const HALF_TURN = 180;
         <text [attr.x]="mark.x" [attr.y]="mark.y">{{ mark.text }}</text>
       }
       @if (turn() !== null) {
-        <polygon points="40,160 62,151 62,169" [style.rotate]="turn() + 'deg'" />
+        <line x1="25" y1="160" x2="55" y2="160" [style.rotate]="turn() + 'deg'" />
       }
     </svg>
     <div><ng-content /></div>
@@ -46,13 +46,16 @@ const HALF_TURN = 180;
       font: 500 13px var(--ion-font-family);
       text-anchor: middle;
     }
-    polygon {
-      fill: var(--ion-text-color);
+    line {
+      stroke: var(--ion-text-color);
+      stroke-width: 5;
+      stroke-linecap: round;
       transform-origin: 160px 160px;
       transition: rotate 0.3s;
     }
     div {
       display: grid;
+      gap: 4px;
       justify-items: center;
       align-self: end;
     }
@@ -61,7 +64,7 @@ const HALF_TURN = 180;
 export class TemperatureGauge {
   readonly question = input.required<FormulaQuestion>();
   readonly isCelsius = input(false);
-  readonly temperature = input<number>();
+  readonly temperature = input<number | null>();
 
   private readonly scale = computed(() => SCALES[this.isCelsius() ? 'celsius' : 'fahrenheit']);
   protected readonly bands = computed(() => {
@@ -86,7 +89,7 @@ export class TemperatureGauge {
   /** A reading outside the scale stays at its end. */
   protected readonly turn = computed(() => {
     const temperature = this.temperature();
-    if (temperature === undefined) return null;
+    if (temperature == null) return null;
     const { lowest, highest } = this.scale();
     const part = (temperature - lowest) / (highest - lowest);
     return HALF_TURN * Math.min(1, Math.max(0, part));

@@ -26,6 +26,15 @@ import { CaptureSheet } from './capture-sheet';
   ],
   host: { class: 'ion-page' },
   templateUrl: './temperature-new.page.html',
+  styles: `
+    .big > .figure {
+      font-size: min(11rem, 24vw);
+    }
+    .figure > small {
+      font: inherit;
+      font-size: 0.4em;
+    }
+  `,
 })
 export class TemperatureNewPage extends CaptureSheet {
   constructor() {

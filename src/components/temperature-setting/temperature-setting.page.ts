@@ -37,8 +37,17 @@ const TITLES = {
   selector: 'app-temperature-setting',
   imports: [IonIcon, TranslatePipe],
   templateUrl: './temperature-setting.page.html',
+  styles: `
+    .head > .icon {
+      margin-inline-start: -12px;
+    }
+    /* Rows that come and go would move the others from under the finger. */
+    .found {
+      min-height: 280px;
+    }
+  `,
 })
-export class TemperatureSettingPage extends Sheet<ProbeDevice> {
+export class TemperatureSettingPage extends Sheet<ProbeDevice> implements OnInit {
   private readonly appData = inject(AppDataService);
   private readonly ble = inject(BLUETOOTH);
   private readonly destroyed = inject(DestroyRef);
@@ -48,7 +57,9 @@ export class TemperatureSettingPage extends Sheet<ProbeDevice> {
   readonly currentDevice = input<ProbeDevice | null>(null);
 
   protected readonly titles = TITLES;
-  protected readonly view = signal<keyof typeof TITLES>('main');
+  protected readonly view = linkedSignal<keyof typeof TITLES>(() =>
+    this.currentDevice() ? 'main' : 'search',
+  );
   protected readonly isAndroid = appState.isAndroid;
   protected readonly bluetoothEnabled = signal(false);
   protected readonly inUse = linkedSignal(this.currentDevice);
@@ -57,7 +68,7 @@ export class TemperatureSettingPage extends Sheet<ProbeDevice> {
     this.bonded().filter(({ id }) => id !== this.inUse()?.id),
   );
   protected readonly deviceList = signal<readonly ProbeDevice[]>([]);
-  protected readonly isSearching = signal(false);
+  protected readonly isSearching = signal(true);
   private search = Promise.resolve();
 
   constructor() {
@@ -65,8 +76,9 @@ export class TemperatureSettingPage extends Sheet<ProbeDevice> {
     addIcons({ arrowBack, thermometerOutline });
   }
 
-  async ionViewDidEnter(): Promise<void> {
+  async ngOnInit(): Promise<void> {
     if (await this.ble.isEnabled()) this.findProbes();
+    else this.view.set('main');
   }
 
   protected async enableBluetooth(toggle: HTMLInputElement): Promise<void> {

@@ -161,10 +161,6 @@ const SECTIONS: readonly (readonly [FooterKey, ModuleSectionName])[] = [
   ['Tickets', 'incidentManagement'],
 ];
 
-export function isHomePage(url: string): boolean {
-  return ['widget-main', 'dashboard-main'].includes(routeName(url));
-}
-
 /** What an item opens; the empty text where it opens nothing. */
 export function resolveFooterMenuKey({ footerMenuPath, raw }: FooterMenuItem): FooterKey {
   const page = routeName(footerMenuPath).trim();
@@ -180,11 +176,10 @@ export function footerItemMatchesUrl(url: string, item: FooterMenuItem): boolean
 }
 
 /**
- * Where the bar shows the user to be: home, under More, or at a pinned item, by its id. What was opened from More stays
- * there, and a page that belongs to no item stays with the pinned one that led to it.
+ * Where the bar shows the user to be while another page than home is there: under More, or at a pinned item, by its id.
+ * What was opened from More stays there, and a page that belongs to no item stays with the pinned one that led to it.
  */
 export function activeTab(url: string, items: readonly FooterMenuItem[], tapped: string): string {
-  if (isHomePage(url)) return HOME;
   if (tapped === MORE) return MORE;
   const index = items.findIndex((item) => footerItemMatchesUrl(url, item));
   if (index >= FOOTER_MENU_MAX_PINNED) return MORE;

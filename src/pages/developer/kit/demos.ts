@@ -1,4 +1,7 @@
 import { Type } from '@angular/core';
+import { TextFieldDemo } from '@app/components/form-field/text-field.demo';
+import { TaskAttachmentDemo } from '@app/components/attachment-manager/task-attachment.demo';
+import { DocumentViewerDemo } from '@app/components/document-viewer/document-viewer.demo';
 import { ChoicesDemo } from '@app/components/choices.demo';
 import { IlvoDemo } from '@app/components/ilvo/ilvo.demo';
 import { ListStateDemo } from '@app/components/list-state/list-state.demo';
@@ -32,4 +35,7 @@ export const DEMOS: readonly { name: string; component: Type<unknown> }[] = [
   { name: 'Temperature probes', component: BluethermDemo },
   { name: 'Label printers', component: PrinterDemo },
   { name: 'Label preview', component: ZplPreviewDemo },
+  { name: 'Documents', component: DocumentViewerDemo },
+  { name: 'Attachments', component: TaskAttachmentDemo },
+  { name: 'Form fields', component: TextFieldDemo },
 ];

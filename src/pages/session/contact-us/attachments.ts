@@ -1,16 +1,11 @@
 import { inject, Injectable, signal } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
 import { ChosenFile, chooseFiles } from '@app/device/choose-files';
-import {
-  allowedExtensions,
-  asJpeg,
-  ContactAttachment,
-  extensionOf,
-  newFileName,
-  sentText,
-} from '@app/domain/session/contact-attachment';
+import { asJpeg, uniqueName } from '@app/domain/attachments/attachment';
+import { allowedExtensions, extensionOf } from '@app/domain/attachments/file-kinds';
+import { ContactAttachment, sentText } from '@app/domain/session/contact-attachment';
 import { AppDataService } from '@app/providers/app-data.service';
-import { CameraPermissionService } from '@app/providers/camera-permission.service';
+import { Photos } from '@app/providers/photos';
 import { UiTool } from '@app/providers/ui-tool';
 
 /** From this capability level on, a portal takes several attachments and files that are no photos. */
@@ -20,7 +15,7 @@ const SEVERAL_FILES = 15;
 @Injectable()
 export class Attachments {
   private readonly appData = inject(AppDataService);
-  private readonly cameraPermission = inject(CameraPermissionService);
+  private readonly photos = inject(Photos);
   private readonly translate = inject(TranslateService);
   private readonly uiTool = inject(UiTool);
   private readonly entries = signal<ContactAttachment[]>([], { equal: () => false });
@@ -31,17 +26,11 @@ export class Attachments {
   readonly currentAttachment = signal<ContactAttachment | undefined>(undefined);
 
   async takePic(): Promise<void> {
-    if (!(await this.cameraPermission.ensureCameraPermission())) return;
-    const photos = await chooseFiles({ accept: 'image/*', camera: true });
-    for (const photo of photos) this.add(photo, 'jpeg');
+    this.addPhoto(await this.photos.take());
   }
 
   async selectImages(): Promise<void> {
-    if (!this.takesSeveral()) {
-      const pictures = await chooseFiles({ accept: 'image/*' });
-      for (const picture of pictures) this.add(picture, extensionOf(picture.name));
-      return;
-    }
+    if (!this.takesSeveral()) return this.addPhoto((await this.photos.choose(1))[0]);
     const allowed = allowedExtensions(this.appData.get('ATTACHMENT_SUFFIX_ALLOWED', ''));
     const accept = allowed.map((extension) => `.${extension}`).join();
     const refused: string[] = [];
@@ -71,10 +60,17 @@ export class Attachments {
     return this.attachmentList().map(sentText);
   }
 
+  private addPhoto(photo: string | undefined): void {
+    if (photo) this.add({ name: 'photo.jpeg', content: Promise.resolve(photo) }, 'jpeg');
+  }
+
   private add({ name, content }: ChosenFile, extension: string): void {
     const attachment = { fileName: name, sourceName: name, base64Image: '', isUnreadable: false };
     if (this.takesSeveral()) {
-      attachment.fileName = newFileName(extension, this.attachmentList());
+      attachment.fileName = uniqueName(
+        this.attachmentList().map(({ fileName }) => fileName),
+        extension,
+      );
       this.entries.update((list) => [...list, attachment]);
     } else {
       this.entries.set([attachment]);
