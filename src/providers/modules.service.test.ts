@@ -125,7 +125,7 @@ describe('Modules', () => {
       ],
     });
     const modules = TestBed.inject(Modules);
-    for (const key of ['own-page', 'other-page']) await modules.open(key);
+    for (const key of ['own-page', 'other-page', '']) await modules.open(key);
     expect(open.mock.calls).toEqual([['own-page']]);
   });
 

@@ -171,7 +171,8 @@ export class Modules {
 
   /** A key without a row is the name of a page, which portals put into the footer too. */
   private opener(key: string): Module['open'] {
-    return key in this.table ? this.table[key]?.open : this.page(key);
+    if (key in this.table) return this.table[key]?.open;
+    return key ? this.page(key) : undefined;
   }
 
   /**

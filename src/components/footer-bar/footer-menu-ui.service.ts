@@ -30,10 +30,7 @@ export class FooterMenuUiService {
 
   /** A portal can name modules that this app does not have. */
   readonly items = computed(() =>
-    this.menu.items().filter((item) => {
-      const key = resolveFooterMenuKey(item);
-      return !!key && this.modules.isBuilt(key);
-    }),
+    this.menu.items().filter((item) => this.modules.isBuilt(resolveFooterMenuKey(item))),
   );
   readonly pinned = computed(() => this.items().slice(0, FOOTER_MENU_MAX_PINNED));
   readonly more = computed(() => this.items().slice(FOOTER_MENU_MAX_PINNED));

@@ -5,6 +5,7 @@ import {
   inject,
   input,
   linkedSignal,
+  OnInit,
   signal,
 } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';

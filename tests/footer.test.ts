@@ -1,0 +1,87 @@
+import type { Page } from 'playwright-core';
+import { describe, expect, it } from 'vitest';
+import { footerOrders } from '../portal/areas/profile/menus';
+import { useApp } from './app';
+import { findPortal, logIn, readAlert, seeHome } from './roads';
+
+const MAYA = 5001;
+const REFUSAL = { reply: { message: 'Not today.' } };
+const PLACES = [
+  { menuId: 1, name: 'Contact', footerMenuPath: 'PersonalContact', displayOrder: 1 },
+  { menuId: 2, name: 'Roles', footerMenuPath: 'SwitchRole', displayOrder: 2 },
+  { menuId: 3, name: 'To come', footerMenuPath: 'not-yet-there', displayOrder: 3 },
+  { menuId: 4, name: 'Store', footerMenuPath: 'dashboard-main', displayOrder: 4 },
+];
+
+const tap = (page: Page, name: string | RegExp) =>
+  page.locator('.ion-page:not(.ion-page-hidden)').last().getByRole('button', { name }).click();
+
+describe('the footer', () => {
+  const app = useApp();
+  const goHome = async (): Promise<Page> => {
+    const page = await app.open();
+    await findPortal(page);
+    await logIn(page);
+    await seeHome(page);
+    return page;
+  };
+
+  it('has the places in the order that the user gives them, on every page', async () => {
+    const { portal } = app;
+    portal.store.records(footerOrders).set(MAYA, PLACES);
+    const page = await goHome();
+    const bar = page.locator('.ion-page:not(.ion-page-hidden) .places').last();
+    await expect.poll(() => bar.innerText()).toMatch(/Home\s+Contact\s+Roles\s+More/);
+
+    await tap(page, 'More');
+    await tap(page, 'Reorder');
+    const sheet = page.locator('app-footer-menu-order');
+    const handleOf = async (name: string) => {
+      const box = await sheet.getByRole('button', { name }).boundingBox();
+      return { x: (box?.x ?? 0) + 20, y: (box?.y ?? 0) + 20 };
+    };
+    await sheet.getByRole('button', { name: 'Store' }).hover();
+    const [from, to] = [await handleOf('Store'), await handleOf('Contact')];
+    await page.mouse.down();
+    await page.mouse.move(from.x, from.y - 30);
+    await page.mouse.move(to.x, to.y, { steps: 5 });
+    await page.mouse.up();
+
+    const mend = portal.fail('/mobileSecurityServer/saveFooterMenuOrder', REFUSAL);
+    await sheet.getByRole('button', { name: 'Done' }).click();
+    await readAlert(page, 'Not today.');
+    mend();
+    await sheet.getByRole('button', { name: 'Done' }).click();
+    await sheet.waitFor({ state: 'detached' });
+    const kept = portal.store.records(footerOrders).get(MAYA);
+    expect(kept?.map(({ name }) => name)).toEqual(['Store', 'Contact', 'To come', 'Roles']);
+
+    await tap(page, 'Store');
+    await page.waitForURL('**/dashboard-main;n=*');
+    await expect.poll(() => bar.innerText()).toMatch(/Home\s+Store\s+Contact\s+More/);
+    expect(await bar.locator('[aria-current]').innerText()).toBe('Store');
+    await tap(page, 'Contact');
+    await page.waitForURL('**/personal-contact;n=*');
+  });
+
+  it('adds a quick link once the portal has it, and only once', async () => {
+    const { portal } = app;
+    const page = await goHome();
+    await tap(page, 'Quick Links');
+    await tap(page, 'Edit Quick Links');
+    await page.locator('app-quick-link-edit').getByRole('button', { name: 'Add' }).click();
+    const sheet = page.locator('app-quick-link-add');
+    await sheet.getByLabel('Cleaning plan', { exact: true }).check();
+
+    const mend = portal.fail('/mobileSecurityServer/saveQuickLink', REFUSAL);
+    await sheet.getByRole('button', { name: 'Save' }).click();
+    await readAlert(page, 'Not today.');
+    const panel = page.locator('app-sollant-quick-links-panel');
+    expect(await panel.getByText('Cleaning plan').count()).toBe(0);
+    mend();
+    await sheet.getByRole('button', { name: 'Save' }).click();
+    await sheet.waitFor({ state: 'detached' });
+    await panel.getByText('Cleaning plan').first().waitFor();
+    expect(await panel.getByText('Cleaning plan').count()).toBe(1);
+  });
+});

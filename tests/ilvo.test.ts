@@ -1,0 +1,76 @@
+import type { Page } from 'playwright-core';
+import { describe, expect, it } from 'vitest';
+import type {} from '@app/device/simulated-phone';
+import { useApp } from './app';
+import { findPortal, logIn, seeHome } from './roads';
+
+describe('the assistant', () => {
+  const app = useApp({ device: 'ios' });
+  const sheet = (page: Page) => page.locator('app-ilvo-voice-chat');
+  const question = (page: Page) => sheet(page).getByLabel('Ask Kerova');
+  const bubbles = (page: Page) => sheet(page).locator('ion-content > p');
+
+  const openAssistant = async (): Promise<Page> => {
+    const page = await app.open();
+    await findPortal(page);
+    await logIn(page);
+    await seeHome(page);
+    await page.getByRole('button', { name: 'Quick Links' }).click();
+    await page.getByRole('button', { name: 'Ilvo' }).click();
+    await question(page).waitFor();
+    return page;
+  };
+  const say = async (page: Page, words: string): Promise<void> => {
+    await sheet(page).getByRole('button', { name: 'Speak' }).click();
+    await sheet(page).getByText('Listening... Please speak').waitFor();
+    await page.evaluate((text) => window.kerovaDevice?.speech.say(text), words);
+    await sheet(page).getByText('Listening').waitFor({ state: 'detached' });
+  };
+
+  it('answers what is typed and what is said, but for a blocked word', async () => {
+    const page = await openAssistant();
+    await question(page).fill('How much is the <b>milk</b>?');
+    await question(page).press('Enter');
+    await bubbles(page).getByText('Whole milk 1 gal: $3.89').waitFor();
+    expect(await bubbles(page).allInnerTexts()).toEqual([
+      'How much is the <b>milk</b>?',
+      'Whole milk 1 gal: $3.89',
+    ]);
+    expect(await question(page).inputValue()).toBe('');
+
+    await say(page, 'when is my next shift');
+    await bubbles(page).getByText('Your next shift starts').waitFor();
+
+    await say(page, 'who is the slacker');
+    await question(page).fill('Who is the slacker?');
+    await sheet(page).getByRole('button', { name: 'Send' }).click();
+    expect(await question(page).inputValue()).toBe('Who is the slacker?');
+    expect(await bubbles(page).count()).toBe(4);
+
+    await sheet(page).getByRole('button', { name: 'Close' }).click();
+    await sheet(page).waitFor({ state: 'detached' });
+    await page.getByRole('button', { name: 'Quick Links' }).click();
+    await page.getByRole('button', { name: 'Ilvo' }).click();
+    await bubbles(page).nth(3).waitFor();
+    await sheet(page).getByRole('button', { name: 'New chat' }).click();
+    await page.getByRole('button', { name: 'OK' }).click();
+    await sheet(page).getByText('Hi Maya').waitFor();
+  });
+
+  it('waits for the network, and then has the answer that came meanwhile', async () => {
+    const page = await openAssistant();
+    await question(page).fill('How much is the milk?');
+    await question(page).press('Enter');
+    await bubbles(page).first().waitFor();
+    await page.context().setOffline(true);
+    await question(page).fill('And yogurt?');
+    await question(page).press('Enter');
+    await page.getByText('Cannot connect to Vudad Adir server!').waitFor();
+    expect(await question(page).inputValue()).toBe('And yogurt?');
+    await page.waitForTimeout(600);
+    await page.context().setOffline(false);
+    await bubbles(page).getByText('$3.89').waitFor();
+    await question(page).press('Enter');
+    await bubbles(page).getByText('Ask me about').waitFor();
+  });
+});
