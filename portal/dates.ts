@@ -17,6 +17,11 @@ export function dateTimeText(date: Date, person: Person): string {
   return `${dateText(date, person)} ${time}`;
 }
 
+/** What the clocks of a zone show at this moment, for texts that the app reads as the store's time. */
+export function onClocksOf(timeZone: string | undefined, date: Date): Date {
+  return timeZone ? new Date(date.toLocaleString('en-US', { timeZone })) : date;
+}
+
 /** The day that such a text names. */
 export function readDateText(text: string, { language }: Person): Date {
   const [first, second, year] = text.split(/[/ ]/).map(Number);

@@ -83,5 +83,12 @@ describe('the footer', () => {
     await sheet.waitFor({ state: 'detached' });
     await panel.getByText('Cleaning plan').first().waitFor();
     expect(await panel.getByText('Cleaning plan').count()).toBe(1);
+
+    const links = page.locator('app-quick-link-edit');
+    await links.getByRole('button', { name: 'Edit' }).click();
+    await links.getByRole('button', { name: 'Delete, Cleaning plan' }).click();
+    await links.getByRole('button', { name: 'Close' }).click();
+    await links.waitFor({ state: 'detached' });
+    expect(await panel.getByText('Cleaning plan').count()).toBe(1);
   });
 });

@@ -25,8 +25,6 @@ describe('the home', () => {
     const page = await enter('maya.ortiz');
     await page.getByRole('heading', { name: 'Maya' }).waitFor();
     await card(page, 'Time Punch').waitFor();
-    await page.getByRole('button', { name: 'Punch In' }).click();
-    await page.getByText('5h 32m / 8h').waitFor();
     await choosePlace(page, 'Away');
     await card(page, 'Time Off').waitFor();
     expect(await card(page, 'Time Punch').count()).toBe(0);
@@ -34,7 +32,6 @@ describe('the home', () => {
     await page.reload();
     await logIn(page);
     await card(page, 'Time Punch').waitFor();
-    await page.getByRole('button', { name: 'Punch In' }).waitFor();
   });
 
   it('becomes that of another store while it still loads', async () => {

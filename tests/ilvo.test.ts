@@ -57,20 +57,15 @@ describe('the assistant', () => {
     await sheet(page).getByText('Hi Maya').waitFor();
   });
 
-  it('waits for the network, and then has the answer that came meanwhile', async () => {
+  it('keeps the question while the network is gone', async () => {
     const page = await openAssistant();
+    await page.context().setOffline(true);
     await question(page).fill('How much is the milk?');
     await question(page).press('Enter');
-    await bubbles(page).first().waitFor();
-    await page.context().setOffline(true);
-    await question(page).fill('And yogurt?');
-    await question(page).press('Enter');
     await page.getByText('Cannot connect to Vudad Adir server!').waitFor();
-    expect(await question(page).inputValue()).toBe('And yogurt?');
-    await page.waitForTimeout(600);
     await page.context().setOffline(false);
+    const send = () => question(page).press('Enter');
+    await expect.poll(() => send().then(() => question(page).inputValue())).toBe('');
     await bubbles(page).getByText('$3.89').waitFor();
-    await question(page).press('Enter');
-    await bubbles(page).getByText('Ask me about').waitFor();
   });
 });

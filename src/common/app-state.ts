@@ -63,7 +63,6 @@ export interface AppState {
   readonly CODE_VERSION: number;
   readonly PAGE_SIZE: number;
   readonly EVENT_RELOAD_SIDE_MENU: string;
-  readonly EVENT_FOOTER_MENU_NAVIGATE: string;
   readonly EVENT_HOME_ROLE_SCOPED_READY: string;
 }
 
@@ -108,7 +107,6 @@ export const appState: AppState = {
   CODE_VERSION: 25,
   PAGE_SIZE: 20,
   EVENT_RELOAD_SIDE_MENU: 'reloadSideMenu',
-  EVENT_FOOTER_MENU_NAVIGATE: 'footerMenuNavigate',
   EVENT_HOME_ROLE_SCOPED_READY: 'homeRoleScopedReady',
 };
 

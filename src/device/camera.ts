@@ -1,5 +1,6 @@
 import { appState } from '@app/common/app-state';
 import { scalePhoto } from '@app/common/pictures';
+import { fileNameOf } from '@app/domain/attachments/file-kinds';
 import { ChosenFile, chosenFile, pickFiles } from './choose-files';
 import { platform } from './platform';
 
@@ -50,7 +51,7 @@ function picked(file: File): ChosenFile {
 function taken({ webPath = '' }: { webPath?: string }): ChosenFile {
   const photo = fetch(webPath).then((file) => file.blob());
   return chosenFile(
-    webPath.split('/').pop() ?? '',
+    fileNameOf(webPath),
     photo.then((file) => scalePhoto(file)),
   );
 }

@@ -7,7 +7,7 @@ type Text = string | null | undefined;
 @Pipe({ name: 'nameabbreviations' })
 export class NameAbbreviationsPipe implements PipeTransform {
   transform(name: Text): string {
-    const letters = (name ?? '')
+    const letters = textOf(name)
       .replace(/\([^)]*\)/g, '')
       .replace(/\b\d\w*/g, '')
       // An accent comes off its letter, so that "Álvarez" keeps its A.
@@ -21,7 +21,7 @@ export class NameAbbreviationsPipe implements PipeTransform {
 @Pipe({ name: 'nameabbreviationsblank' })
 export class NameAbbreviationsBlankPipe implements PipeTransform {
   transform(name: Text): string {
-    return initials((name ?? '').split(' '));
+    return initials(textOf(name).split(' '));
   }
 }
 
@@ -39,7 +39,7 @@ export class HoursAbbreviatePipe implements PipeTransform {
 @Pipe({ name: 'timestrabbreviate' })
 export class TimeStrAbbreviatePipe implements PipeTransform {
   transform(duration: Text, anySpace?: unknown): string {
-    return (duration ?? '')
+    return textOf(duration)
       .replace(anySpace ? /\s/g : / /g, '')
       .replace(/D(ay|ía)s?/g, 'd ')
       .replace(/Ho(ur|ra)s?/g, 'h ')
@@ -54,7 +54,7 @@ export class DayStrPipe implements PipeTransform {
 
   transform(text: Text, replacement?: string): string {
     const day = replacement ?? (this.translate.instant('schedule.timeoff.Day') as string);
-    return (text ?? '').replace('Day', () => day);
+    return textOf(text).replace('Day', () => day);
   }
 }
 
@@ -72,10 +72,15 @@ export class TemFormatPipe implements PipeTransform {
 @Pipe({ name: 'stripTags' })
 export class StripTagsPipe implements PipeTransform {
   transform(text: Text, ...kept: string[]): string {
-    return (text ?? '').replace(/<\/?([^>]*)>/g, (tag, name: string) =>
+    return textOf(text).replace(/<\/?([^>]*)>/g, (tag, name: string) =>
       kept.some((start) => name.startsWith(start)) ? tag : '',
     );
   }
+}
+
+/** Pipes that are chosen by name can meet a value of any kind. */
+function textOf(value: unknown): string {
+  return typeof value === 'string' ? value : '';
 }
 
 /** The first letter of each word, the last word's first. */

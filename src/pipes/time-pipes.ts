@@ -75,7 +75,7 @@ export class AmPmStrPipe extends AmPmForTimeOnlyPipe {}
 @Pipe({ name: 'timeonlyforschedule' })
 export class TimeOnlyForSchedulePipe implements PipeTransform {
   transform(value: string | null | undefined): string {
-    return (value ?? '').slice('2024-01-05 '.length);
+    return typeof value === 'string' ? value.slice('2024-01-05 '.length) : '';
   }
 }
 

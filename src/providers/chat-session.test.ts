@@ -1,6 +1,7 @@
 import { Injectable } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { provideTranslateService } from '@ngx-translate/core';
+import type { MockInstance } from 'vitest';
 import type { Socket } from 'socket.io-client';
 import { appState } from '@app/common/app-state';
 import type { ChatMessage } from '@app/domain/chat/chat-message';
@@ -44,6 +45,7 @@ describe('a chat', () => {
   let socket: FakeSocket;
   let history: ChatMessage[];
   let room: Room;
+  let register: MockInstance<ChatService['registerSession']>;
   const ids = () => room.msgList().map(({ chatHistoryId }) => chatHistoryId);
   const settle = () => new Promise((resolve) => setTimeout(resolve));
 
@@ -54,6 +56,7 @@ describe('a chat', () => {
     });
     const chat = TestBed.inject(ChatService);
     history = [message(1)];
+    register = vi.spyOn(chat, 'registerSession');
     vi.spyOn(chat, 'ensureConnected').mockResolvedValue();
     vi.spyOn(chat, 'pullChatHistory').mockImplementation(async () => ({ historyList: history }));
     vi.spyOn(chat, 'getChatContentBlacklist').mockResolvedValue({
@@ -78,6 +81,15 @@ describe('a chat', () => {
     expect(ids()).toEqual([1, 2, 3]);
     socket.hear('12_7', { content: 'Too long' });
     expect(uiTool.showError).toHaveBeenCalledExactlyOnceWith('Too long', false);
+  });
+
+  it('catches up when the connection was gone', async () => {
+    socket.hear('12', message(2));
+    history = [message(1), message(2), message(3)];
+    register.mock.calls[0][0].enterRoom();
+    await settle();
+    expect(ids()).toEqual([1, 2, 3]);
+    expect(socket.sent).toEqual(['0', '0']);
   });
 
   it('sends what may go out, while there is a connection', () => {

@@ -61,7 +61,8 @@ export abstract class ChatSession {
 
   /** Whether the text has gone out. It comes back through the channel, as everybody's messages do. */
   sendTextMessage(text: string, fields: Partial<ChatMessage> = {}): boolean {
-    if (!appState.socket?.connected) {
+    // The socket notices later than the device that the network is gone, and loses what it is given meanwhile.
+    if (!appState.socket?.connected || !UiTool.connected) {
       void this.uiTool.showI18nToast(this.translate, 'community.channelList.CannotConnect');
       return false;
     }

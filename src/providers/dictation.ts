@@ -86,6 +86,7 @@ export class Dictation {
     if (this.isListening()) {
       await this.stopVoiceToText();
       await pause(BEFORE_RESTART_MS);
+      this.cancelVoiceRecognition();
     }
     const popup = appState.isAndroid && !this.appData.getBoolean('ENABLE_COMMON_VOICE_POPUP', true);
     const patience = popup ? SYSTEM_POPUP : appState.isAndroid ? ANDROID : USUAL;

@@ -15,7 +15,7 @@ export class Forms {
 
   /** Success says so and closes the screen. A refusal is shown and leaves the form as it was: the answer is false. */
   async send(
-    request: () => Promise<PortalReply>,
+    request: () => Promise<PortalReply | null>,
     successText: string,
     options?: CallOptions,
   ): Promise<boolean> {

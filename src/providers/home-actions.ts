@@ -60,7 +60,7 @@ export class HomeActions {
   async openDeepLink({ $link, $route, $args }: DeepLinkInfo): Promise<void> {
     const [, , associateId, bidPostId] = $link.path.split('/');
     if ($link.host === 'bidpost') {
-      const isOwn = Number(associateId) === appState.userInfo?.credential.associateId;
+      const isOwn = Number(associateId) === Number(appState.userInfo?.credential.associateId);
       if (isOwn && bidPostId) await this.openBid(Number(bidPostId));
     } else if ($route === '/ims/task/:taskId' && $args?.['taskId']) {
       const { ProductionLinks } = await import('./production-links');

@@ -3,6 +3,7 @@ import { isSameValue } from '@app/common/records';
 import { decryptFile, encryptFile } from '@app/device/file-cipher';
 import { inTurn } from '@app/device/locks';
 import {
+  entryFileName,
   isTaskFile,
   offlineEntry,
   OfflineTaskEntry,
@@ -170,6 +171,7 @@ export class OfflineTaskFiles extends PortalClient<'/mobileSupTaskServer'> {
 
   private async removeTask(nodeDetailId: number): Promise<void> {
     await this.storage.deleteOfflineTaskFile(taskFileName(nodeDetailId));
+    await this.storage.deleteOfflineTaskFile(entryFileName(nodeDetailId));
     await this.changeList((list) => withoutEntry(list, nodeDetailId));
   }
 
@@ -182,8 +184,21 @@ export class OfflineTaskFiles extends PortalClient<'/mobileSupTaskServer'> {
   }
 
   private async changeList(change: Change): Promise<void> {
-    const file = new TextEncoder().encode(writeList(change(await this.readList())));
-    await this.storage.replaceOfflineTaskFile({ fileName: LIST_FILE, file });
+    const before = await this.readList();
+    const list = change(before);
+    for (const entry of list.filter((one) => !before.includes(one)))
+      await this.writeEntries(entryFileName(entry.nodeDetailId), [entry]);
+    await this.writeEntries(LIST_FILE, list);
+  }
+
+  private async writeEntries(fileName: string, list: OfflineTaskEntry[]): Promise<void> {
+    const file = new TextEncoder().encode(writeList(list));
+    await this.storage.replaceOfflineTaskFile({ fileName, file });
+  }
+
+  private async readEntries(fileName: string): Promise<OfflineTaskEntry[] | null> {
+    const { file } = await this.storage.getOfflineTaskFile(fileName);
+    return readList(new TextDecoder().decode(file));
   }
 
   private async readList(): Promise<OfflineTaskEntry[]> {
@@ -191,22 +206,24 @@ export class OfflineTaskFiles extends PortalClient<'/mobileSupTaskServer'> {
       this.log.logToLocal('no offline task file.');
       return [];
     }
-    const { file } = await this.storage.getOfflineTaskFile(LIST_FILE);
-    return readList(new TextDecoder().decode(file)) ?? (await this.rebuildList());
+    return (await this.readEntries(LIST_FILE)) ?? (await this.rebuildList());
   }
 
-  /**
-   * Nobody knows any more what the portal has confirmed, so every task counts as still to be saved. One that cannot be
-   * read now gets its entry too: later it may be readable.
-   */
   private async rebuildList(): Promise<OfflineTaskEntry[]> {
     const names = (await this.storage.offlineTaskFileNames()).filter(isTaskFile);
     const list: OfflineTaskEntry[] = [];
-    for (const nodeDetailId of names.map((name) => parseInt(name, 10))) {
-      const task = await this.readOfflineTask({ nodeDetailId }).catch(() => ({}));
-      list.push(offlineEntry({ ...task, nodeDetailId }));
-    }
+    for (const name of names) list.push(await this.entryBeside(parseInt(name, 10)));
     return list;
+  }
+
+  /**
+   * A task without an entry counts as still to be saved, also when it cannot be read now: later it may be readable.
+   */
+  private async entryBeside(nodeDetailId: number): Promise<OfflineTaskEntry> {
+    const kept = await this.readEntries(entryFileName(nodeDetailId)).catch(() => null);
+    if (kept?.length) return kept[0];
+    const task = await this.readOfflineTask({ nodeDetailId }).catch(() => ({}));
+    return offlineEntry({ ...task, nodeDetailId });
   }
 }
 

@@ -4,7 +4,7 @@ import { appState } from '@app/common/app-state';
 import { errorText } from '@app/common/error-text';
 import { isCameraGetPictureUserCancelled } from '@app/common/records';
 import { choosePhotos, takePhoto } from '@app/device/camera';
-import type { ChosenFile } from '@app/device/choose-files';
+import { ChosenFile, chosenFile } from '@app/device/choose-files';
 import { editPhoto, hasPhotoEditor } from '@app/device/photo-editor';
 import { asJpeg } from '@app/domain/attachments/attachment';
 import { AppDataService } from './app-data.service';
@@ -14,7 +14,10 @@ import { UiTool } from './ui-tool';
 /** The gallery gives no more than this at once. */
 const MOST_AT_ONCE = 9;
 
-/** Photos for every screen, as data URLs in the size in which they are kept. What cannot be read is left out. */
+/**
+ * Photos for every screen, as data URLs in the size in which they are kept. A photo is there at once, and its content
+ * when it has been read and edited; the content of one that cannot be read fails.
+ */
 @Injectable({ providedIn: 'root' })
 export class Photos {
   private readonly appData = inject(AppDataService);
@@ -25,22 +28,22 @@ export class Photos {
   readonly canEdit = hasPhotoEditor();
 
   /** Takes a photo, which the user can edit at once where the portal wants that. */
-  async take(): Promise<string | undefined> {
+  async take(): Promise<ChosenFile | undefined> {
     if (!(await this.permission.ensureCameraPermission())) return undefined;
     const photos = await this.from(
       async () => [await takePhoto()],
       () => this.permission.showPermissionError(),
     );
-    return photos.length ? this.editNew(photos[0]) : undefined;
+    return photos.map((photo) => this.editNew(photo)).at(0);
   }
 
   /** Lets the user choose pictures from the gallery; a single one can be edited at once as a new photo can. */
-  async choose(most = MOST_AT_ONCE): Promise<string[]> {
+  async choose(most = MOST_AT_ONCE): Promise<ChosenFile[]> {
     const photos = await this.from(
       () => choosePhotos(Math.min(most, MOST_AT_ONCE)),
       () => this.showGalleryError(),
     );
-    return photos.length === 1 ? [await this.editNew(photos[0])] : photos;
+    return photos.length === 1 ? photos.map((photo) => this.editNew(photo)) : photos;
   }
 
   /** Opens the editor. The photo stays as it is when the user keeps it, and when the editor fails. */
@@ -58,19 +61,23 @@ export class Photos {
     }
   }
 
-  private async editNew(photo: string): Promise<string> {
+  private editNew(photo: ChosenFile): ChosenFile {
     const isWanted = this.canEdit && this.appData.getBoolean('AUTO_EDIT_ON_PHOTO_CAPTURE');
-    return isWanted ? this.edit(photo) : photo;
+    if (!isWanted) return photo;
+    return chosenFile(
+      photo.name,
+      photo.content.then((content) => this.edit(content)),
+    );
   }
 
   private async from(
     source: () => Promise<(ChosenFile | undefined)[]>,
     showRefusal: () => void,
-  ): Promise<string[]> {
+  ): Promise<ChosenFile[]> {
     try {
       // The camera and the gallery pause the app, and errors are not shown while it is paused.
       const photos = await source().finally(() => (UiTool.inBackgroundMode = false));
-      return await readable(photos);
+      return photos.filter((photo) => photo !== undefined);
     } catch (error) {
       // An iPhone tells the user itself.
       if (appState.isAndroid && !isCameraGetPictureUserCancelled(error)) showRefusal();
@@ -83,9 +90,4 @@ export class Photos {
     const key = 'task.TaskAttachment.ChooseFile.Permission.Message';
     this.uiTool.showError(this.translate.instant(key, { appName }), false);
   }
-}
-
-async function readable(photos: readonly (ChosenFile | undefined)[]): Promise<string[]> {
-  const contents = await Promise.allSettled(photos.map((photo) => photo?.content));
-  return contents.flatMap((read) => (read.status === 'fulfilled' && read.value) || []).map(asJpeg);
 }

@@ -34,9 +34,13 @@ export class Load {
   }
 }
 
-/** A login that succeeded may carry a message all the same. */
+/**
+ * A login that succeeded may carry a message all the same. Whatever the operation, an ended session is refused in
+ * `message`; where the operation's own field is there, that one counts.
+ */
 function refusal(reply: PortalReply | null | undefined, field: ErrorField): string {
-  return reply?.successful ? '' : (reply?.[field] ?? '');
+  if (!reply || reply.successful) return '';
+  return reply[field in reply ? field : 'message'] ?? '';
 }
 
 /** Calls the portal the way every screen does: overlay on, request, overlay off, errors shown once. */

@@ -1,14 +1,19 @@
 import { inject, Injectable } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
 import { requestCredential } from '@app/common/credential';
+import { isSameValue } from '@app/common/records';
 import { taskPerformRoute } from '@app/common/task-routes';
+import type { OfflineTaskEntry } from '@app/domain/tasks/offline-list';
 import type { TaskData } from '@app/domain/tasks/task-data';
 import type { TaskListItem } from '@app/domain/tasks/task-list-item';
 import { AppDataService } from './app-data.service';
 import { Pages } from './pages.service';
-import { Answer, Portal } from './portal';
+import { CallOptions, Portal } from './portal';
 import { TaskService } from './task.service';
 import { UiTool } from './ui-tool';
+
+/** The page of tasks that come without actions. */
+const LIGHT = 'task-lite';
 
 /** Opens tasks to be performed, from whatever list, card or code they come. */
 @Injectable({ providedIn: 'root' })
@@ -20,26 +25,54 @@ export class TaskOpener {
   private readonly translate = inject(TranslateService);
   private readonly uiTool = inject(UiTool);
 
-  /** The task behind a card. */
+  /** The task behind a card: the copy that this device keeps, else the portal's. */
   async open(taskItem: TaskListItem): Promise<void> {
     const queryData = requestCredential({ paramLong1: taskItem.id, paramLong2: '' });
     if ((taskItem.focusId ?? 0) > 0) queryData.focusId = Number(taskItem.focusId);
+    const { offlineTask } = taskItem;
+    const copy = offlineTask && (await this.readCopy(offlineTask));
+    if (copy) return this.perform({ taskData: copy, queryData, offlineTask });
+    taskItem.offlineTask = null;
     const request = () => this.taskSvc.findTask(queryData);
-    const answer = await this.portal.call(request, { slowServerWarning: true });
-    await this.show(answer, { queryData, taskItem });
+    const taskData = await this.find(request, { slowServerWarning: true });
+    if (taskData) await this.perform({ taskData, queryData, taskItem });
   }
 
   /** A task that the portal makes for this request. */
   async create(request: () => Promise<TaskData | null>, page?: string): Promise<void> {
-    await this.show(await this.portal.call(request), {}, page);
+    const taskData = await this.find(request, {}, page === LIGHT);
+    if (taskData) await this.perform({ taskData }, page);
   }
 
-  private async show(
-    { ok, reply: taskData }: Answer<TaskData | null>,
-    parameters: object,
+  /** The task that the portal answers. Where there is none to work with, the user reads that. */
+  async find(
+    request: () => Promise<TaskData | null>,
+    options?: CallOptions,
+    isLight = false,
+  ): Promise<TaskData | undefined> {
+    const { ok, reply } = await this.portal.call(request, options);
+    if (!ok) return undefined;
+    if (reply && (reply.buttonView || isLight)) return reply;
+    await this.uiTool.showI18nError(this.translate, 'task.taskList.cannotfindtask');
+    return undefined;
+  }
+
+  async perform(
+    parameters: { taskData: TaskData } & Record<string, unknown>,
     page = taskPerformRoute(this.appData),
   ): Promise<void> {
-    if (taskData) await this.pages.open(page, { ...parameters, taskData });
-    else if (ok) await this.uiTool.showI18nError(this.translate, 'task.taskList.cannotfindtask');
+    // Grind logs are kept on a screen of their own.
+    const grindLog = this.appData.getNumber('GRIND_LOG_TASK_TYPE', 0);
+    if (isSameValue(parameters.taskData.baseQuestionTypeId, grindLog)) return;
+    await this.pages.open(page, parameters);
+  }
+
+  private async readCopy(entry: OfflineTaskEntry): Promise<TaskData | undefined> {
+    try {
+      return await this.appData.readOfflineTask(entry);
+    } catch {
+      this.uiTool.showError(this.translate.instant('task.taskList.copyNotLoaded'), false);
+      return undefined;
+    }
   }
 }

@@ -69,8 +69,10 @@ export class AppComponent {
       appState.EVENT_RELOAD_SIDE_MENU,
       async (user) => {
         if (!user) return;
-        login.unsubscribe();
+        // Where this fails, the next login tries again.
         const { SideMenu } = await import('./menus/side-menu');
+        if (login.closed) return;
+        login.unsubscribe();
         this.menu().createComponent(SideMenu);
       },
     );

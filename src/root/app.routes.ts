@@ -2,6 +2,9 @@ import { CanActivateFn, Routes } from '@angular/router';
 import { developerRoutes } from '@app/pages/developer/developer.routes';
 import { homeRoutes } from '@app/pages/home/home.routes';
 import { sessionRoutes } from '@app/pages/session/session.routes';
+import { probeRoutes } from '@app/pages/task-sides/probe.routes';
+import { sidesRoutes } from '@app/pages/task-sides/sides.routes';
+import { taskRoutes } from '@app/pages/tasks/tasks.routes';
 import { loggedIn, started } from '@app/providers/guards';
 import { stillOpen } from '@app/providers/pages.service';
 import { StartupPage } from './startup.page';
@@ -13,7 +16,7 @@ function guarded(routes: Routes, ...guards: CanActivateFn[]): Routes {
 export const routes: Routes = [
   { path: '', pathMatch: 'full', component: StartupPage },
   ...guarded(sessionRoutes, started),
-  ...guarded([...homeRoutes], started, loggedIn),
+  ...guarded([...homeRoutes, ...taskRoutes, ...probeRoutes, ...sidesRoutes], started, loggedIn),
   ...guarded(developerRoutes),
   { path: '**', redirectTo: '' },
 ];

@@ -1,6 +1,6 @@
 import type { ChatOperations } from '@app/common/portal-paths';
-import { ILVO_CHANNEL_ID } from '@app/domain/chat/assistant';
 import { isSameValue } from '@app/common/records';
+import { ILVO_CHANNEL_ID } from '@app/domain/chat/assistant';
 import { DONE, type Operations } from '../../operations';
 import { AGENTS } from './assistant';
 import { conversation } from './conversations';

@@ -1,7 +1,8 @@
-import type { Landing, Sow2Data, Sow2Request } from '@app/domain/home/dashboard';
+import type { Landing, Sow1Request, Sow2Data, Sow2Request } from '@app/domain/home/dashboard';
 import type { LoggedInVisit } from '../../operations';
 import type { Person } from '../../store';
 import { permissionsOf } from '../session/permissions';
+import { byState, taskLists } from '../tasks';
 
 /** The containers of the dashboard, and the permission that shows each. */
 const CONTAINERS = [
@@ -10,6 +11,7 @@ const CONTAINERS = [
   ['MyReportTask', 'EEM_PERFORM_REPORT_TASK'],
   ['MyReportStatic', 'EEM_PERFORM_REPORT_TASK'],
   ['ManageMonitorExecution', 'MOBILE_CLIPBOARD_MANAGER_VIEW'],
+  ['TemperatureSensors', 'SENSOR_MANAGEMENT'],
 ] as const;
 
 const REPORTS = ['Waste by department', 'Cold chain, last 24 hours'];
@@ -23,11 +25,13 @@ export function landingOf(person: Person): Landing {
 }
 
 /** The data of the containers that the request does not leave out. */
-export function findDataSet({ landing }: Sow2Request, { store }: LoggedInVisit): Sow2Data {
+export function findDataSet({ landing }: Sow2Request, visit: LoggedInVisit): Sow2Data {
+  const { store } = visit;
   const containers = landing?.sectionContainerList?.flat() ?? [];
   const idOf = (kind: string) =>
     containers.find(({ xhtml, containerId }) => xhtml === kind && containerId !== -1)?.containerId;
   const monitored = idOf('ManageMonitorExecution');
+  const { toDoTasksArray, ...scheduled } = taskLists(visit, byState);
   return {
     message: '',
     currentClientTimeMillis: Date.now(),
@@ -36,6 +40,8 @@ export function findDataSet({ landing }: Sow2Request, { store }: LoggedInVisit):
     manageRequestStatuses: 'PA',
     viewByDate: '1',
     reportsRange: '4',
+    ...(idOf('MyTaskRegular') && scheduled),
+    ...(idOf('MyTaskToDo') && { toDoTasksArray }),
     ...(idOf('MyReportTask') && { reportTasksArray: { 1: REPORTS.slice(0, 1).map(report) } }),
     ...(idOf('MyReportStatic') && { reportStaticArray: { 1: REPORTS.slice(1).map(report) } }),
     ...(monitored && {
@@ -44,6 +50,11 @@ export function findDataSet({ landing }: Sow2Request, { store }: LoggedInVisit):
       },
     }),
   };
+}
+
+/** The tasks of the clipboard, the user's own and the team's. */
+export function findWorkflowList(_request: Sow1Request, visit: LoggedInVisit): Sow2Data {
+  return { message: '', currentClientTimeMillis: Date.now(), ...taskLists(visit) };
 }
 
 function report(name: string, index: number) {

@@ -1,6 +1,6 @@
 import type { DashboardOperations } from '@app/common/portal-paths';
 import { DONE, type Operations } from '../../operations';
-import { findDataSet, landingOf } from './data-sets';
+import { findDataSet, findWorkflowList, landingOf } from './data-sets';
 import { loadHome } from './layouts';
 
 export const dashboard: Operations<DashboardOperations> = {
@@ -17,8 +17,8 @@ export const dashboard: Operations<DashboardOperations> = {
   findPulseDashboardUrl: () => DONE,
   findPulseAnalyticsData: () => DONE,
   findKpiAnalyticsData: () => DONE,
-  findTaskWorkflowListV15: findDataSet,
-  findTaskWorkflowListForTeamV15: findDataSet,
+  findTaskWorkflowListV15: findWorkflowList,
+  findTaskWorkflowListForTeamV15: findWorkflowList,
   getUPCQtyData: () => DONE,
   readMessage: () => DONE,
 };

@@ -7,6 +7,6 @@ import { sides } from './sides';
 export { monitoring } from './monitor';
 export { lightTasks } from './new-tasks';
 export { finding } from './perform';
-export { taskLists } from './replies';
+export { byState, taskLists } from './replies';
 
 export const tasks: Operations<TaskOperations> = { ...performing, ...sides, ...newTasks };

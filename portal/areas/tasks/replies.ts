@@ -2,7 +2,7 @@ import type { Groups, Sow2Data } from '@app/domain/home/dashboard';
 import type { QuestionLog } from '@app/domain/tasks/question-log';
 import type { ButtonView, TaskData } from '@app/domain/tasks/task-data';
 import type { TaskListItem } from '@app/domain/tasks/task-list-item';
-import { dateTimeText } from '../../dates';
+import { dateTimeText, onClocksOf } from '../../dates';
 import type { LoggedInVisit } from '../../operations';
 import type { Person, Store } from '../../store';
 import { type StoreTask, tasksInReach } from './records';
@@ -48,6 +48,7 @@ export function statusOf({ state, start, due, expires }: StoreTask): number {
 export function taskReply(task: StoreTask, { store, session, address }: LoggedInVisit): TaskData {
   const { person } = session;
   const { documentation, eHelp, rootQuestionLog, ...answered } = task.task;
+  const storeTime = timeWriter(task, store, person);
   const document = (name?: string | null) =>
     name ? new URL(name, `${address}documents/`).href : name;
   const withDocuments = (question: QuestionLog): QuestionLog => ({
@@ -64,8 +65,8 @@ export function taskReply(task: StoreTask, { store, session, address }: LoggedIn
     focusId: task.store,
     taskName: task.name,
     taskDescription: task.kind.description,
-    startTime: dateTimeText(task.start, person),
-    endTime: dateTimeText(task.due, person),
+    startTime: storeTime(task.start),
+    endTime: storeTime(task.due),
     expiredTime: task.expires?.getTime() ?? null,
     nodeStatus: task.state === 'completed' ? 1 : 2,
     newTaskStatusIdV20: statusOf(task),
@@ -107,7 +108,7 @@ function actionsOn({ task, state, owner, onDemand }: StoreTask, { position }: Pe
  * What the dashboard's second data set says about tasks: those with a fixed time, the user's own and the team's, and
  * the long list of those that are done when there is time.
  */
-export function taskLists(visit: LoggedInVisit): Sow2Data {
+export function taskLists(visit: LoggedInVisit, grouped = byDay): Sow2Data {
   const { person } = visit.session;
   const tasks = tasksInReach(visit).filter(
     // An audit is one task.
@@ -119,10 +120,22 @@ export function taskLists(visit: LoggedInVisit): Sow2Data {
   const cards = (list: StoreTask[]) => list.map((task) => taskCard(task, visit));
   const kinds = new Map(tasks.map(({ kind }) => [kind.id, kind.name]));
   return {
-    regularTaskArray: byDay(cards(mine)),
-    regularTaskArrayTeam: byDay(cards(scheduled)),
+    regularTaskArray: grouped(cards(mine)),
+    regularTaskArrayTeam: grouped(cards(scheduled)),
     toDoTasksArray: { 1: cards(onDemand) },
     questionListTypes: [...kinds].map(([value, label]) => ({ value, label })),
+  };
+}
+
+/** The groups of the home: what somebody must act on, the rest of today's work, what is to come and what is over. */
+export function byState(cards: TaskListItem[]): Groups {
+  const inStates = (...states: number[]) =>
+    cards.filter(({ newTaskStatusIdV20 }) => states.includes(Number(newTaskStatusIdV20)));
+  return {
+    1: inStates(STATUS.overdue, STATUS.ending),
+    2: inStates(STATUS.open),
+    3: inStates(STATUS.future),
+    4: inStates(STATUS.completed, STATUS.expired, STATUS.abandoned),
   };
 }
 
@@ -138,14 +151,15 @@ function byDay(cards: TaskListItem[]): Groups {
 
 function taskCard(task: StoreTask, { store, session }: LoggedInVisit): TaskListItem {
   const status = statusOf(task);
+  const storeTime = timeWriter(task, store, session.person);
   return {
     id: task.nodeId,
     focusId: task.store,
     name: task.name,
     assignTo: nameOf(task.owner, store),
-    desc: dateTimeText(task.due, session.person),
+    desc: storeTime(task.due),
     sortDate: task.due.getTime(),
-    desc4: dateTimeText(task.start, session.person),
+    desc4: storeTime(task.start),
     startDateForSort: task.start.getTime(),
     newTaskStatusIdV20: status,
     newTaskStatusV20: STATUS_TEXTS[status],
@@ -157,6 +171,12 @@ function taskCard(task: StoreTask, { store, session }: LoggedInVisit): TaskListI
     viewOnly: task.state !== 'open',
     offlineable: task.state === 'open',
   };
+}
+
+/** Task times are told by the clocks of the task's store. */
+function timeWriter(task: StoreTask, store: Store, person: Person): (date: Date) => string {
+  const { timeZone } = store.org(task.store);
+  return (date) => dateTimeText(onClocksOf(timeZone, date), person);
 }
 
 export function nameOf(id: number | null | undefined, { company }: Store): string {

@@ -7,6 +7,7 @@ import { dateTimeText } from '../../dates';
 import { DONE, type LoggedInVisit, type Operations, refuse } from '../../operations';
 import { type Person, STORE_LEVEL } from '../../store';
 import { findTask } from './records';
+import { taskReviews } from './reviews';
 
 type Sides = Pick<
   TaskOperations,
@@ -32,7 +33,6 @@ const GONE = 'This task is not in your store.';
 
 /** What was sent about tasks, oldest first. */
 export const taskFeedback = (): { from: Person; at: Date; message: TaskFeedbackData }[] => [];
-export const taskReviews = (): TaskReviewData[] => [];
 export const taskRequests = (): TaskRequest[] => [];
 
 export const sides: Operations<Sides> = {

@@ -19,7 +19,9 @@ export function getDateTimeFormat(): string {
 /** The date of a display text, else of a year-month-day text, else an invalid date. */
 export function readDate(text: string): Date {
   const date = moment(text, upperCaseDate(datePattern()));
-  return (date.isValid() ? date : moment(text, 'YYYY-MM-DD')).toDate();
+  // In the year 2012 a day-first pattern finds a day and a month.
+  const isShown = date.isValid() && !/^\d{4}-/.test(text);
+  return (isShown ? date : moment(text, 'YYYY-MM-DD')).toDate();
 }
 
 /** The date of a display text; now for a text that is empty or names none. */

@@ -10,7 +10,7 @@ import {
   trashOutline,
 } from 'ionicons/icons';
 import { getBoolean, getItemsByIds, getItemsJoinName } from '@app/common/records';
-import { chooseFiles } from '@app/device/choose-files';
+import { ChosenFile, chooseFiles } from '@app/device/choose-files';
 import {
   asJpeg,
   Attachment,
@@ -30,8 +30,7 @@ import { Choices } from '../choices';
 /** From this capability level on, a portal says which files it takes besides photos. */
 const NAMES_FILE_TYPES = 9;
 
-interface NewFile {
-  base64Image: string;
+interface NewFile extends ChosenFile {
   /** Photos need none. */
   extension?: string;
 }
@@ -99,15 +98,12 @@ export class TaskAttachmentPage extends Sheet<never> {
 
   protected async takePic(): Promise<void> {
     const photo = await this.photos.take();
-    if (!photo) return;
-    this.add([{ base64Image: photo }]);
-    this.currentAttachment.set(this.list().at(-1));
+    if (photo && (await this.add([photo]))) this.currentAttachment.set(this.list().at(-1));
   }
 
   protected async selectImages(): Promise<void> {
     if (getBoolean(this.anyFile())) return this.selectFile();
-    const photos = await this.photos.choose(this.room());
-    this.add(photos.map((base64Image) => ({ base64Image })));
+    await this.add(await this.photos.choose(this.room()));
   }
 
   protected async editPhoto(attachment: Attachment): Promise<void> {
@@ -150,22 +146,29 @@ export class TaskAttachmentPage extends Sheet<never> {
       ? allowedExtensions(this.appData.get('ATTACHMENT_SUFFIX_ALLOWED', ''))
       : [];
     const accept = allowed.map((extension) => `.${extension}`).join();
-    const files: NewFile[] = [];
-    const leftOut: string[] = [];
-    for (const { name, content } of await chooseFiles({ accept, multiple: this.room() > 1 })) {
-      const extension = extensionOf(name);
-      const isAllowed = allowed.includes(extension.toLowerCase());
-      const read = isAllowed && (await content.catch(() => undefined));
-      if (read) files.push({ base64Image: asJpeg(read), extension });
+    const chosen = await chooseFiles({ accept, multiple: this.room() > 1 });
+    const files = chosen.map((file) => ({ ...file, extension: extensionOf(file.name) }));
+    const isAllowed = ({ extension }: { extension: string }) =>
+      allowed.includes(extension.toLowerCase());
+    const refused = files.filter((file) => !isAllowed(file));
+    await this.add(files.filter(isAllowed), refused);
+  }
+
+  /** Adds the files that can be read, and names the others with the refused ones. Answers how many were added. */
+  private async add(
+    files: readonly NewFile[],
+    refused: readonly ChosenFile[] = [],
+  ): Promise<number> {
+    const leftOut = refused.map(({ name }) => name);
+    const read: { base64Image: string; extension?: string }[] = [];
+    for (const { name, content, extension } of files) {
+      const dataUrl = await content.catch(() => undefined);
+      if (dataUrl) read.push({ base64Image: asJpeg(dataUrl), extension });
       else leftOut.push(name);
     }
     if (leftOut.length)
       this.tell('task.TaskAttachment.NotAdded', { fileNames: leftOut.join(', ') });
-    this.add(files);
-  }
-
-  private add(files: readonly NewFile[]): void {
-    const fitting = files.slice(0, this.room());
+    const fitting = read.slice(0, this.room());
     this.list.update((list) => {
       for (const { base64Image, extension } of fitting)
         list.push({
@@ -175,8 +178,9 @@ export class TaskAttachmentPage extends Sheet<never> {
         });
       return list;
     });
-    if (fitting.length < files.length)
+    if (fitting.length < read.length)
       this.tell('task.TaskAttachment.LimitReached', { limit: this.limit });
+    return fitting.length;
   }
 
   private tell(key: string, values: object): void {

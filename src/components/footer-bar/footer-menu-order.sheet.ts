@@ -20,6 +20,12 @@ import { FooterMenuUiService } from './footer-menu-ui.service';
       padding-top: 12px;
       color: var(--muted);
     }
+    ion-reorder-group > div {
+      background: var(--ion-background-color);
+    }
+    button:focus-visible {
+      outline-offset: -3px;
+    }
   `,
 })
 export class FooterMenuOrderSheet extends Sheet<{ saved: true }> {

@@ -1,4 +1,5 @@
-import { Component, input, model } from '@angular/core';
+import { Component, computed, input, linkedSignal, output } from '@angular/core';
+import { complaintOf } from './required-form';
 
 let fields = 0;
 
@@ -9,7 +10,7 @@ let fields = 0;
   template: `
     <label [attr.for]="id">
       {{ label() }}
-      @if (required()) {
+      @if (required() || requiredText()) {
         <span class="error" aria-hidden="true">*</span>
       }
     </label>
@@ -18,11 +19,12 @@ let fields = 0;
         #area
         [id]="id"
         [rows]="rows()"
-        [value]="value() ?? ''"
+        [value]="typed() ?? ''"
         [placeholder]="placeholder()"
-        [attr.aria-invalid]="!!error()"
-        [attr.aria-describedby]="error() ? id + '-error' : null"
-        (input)="value.set(area.value)"
+        [attr.maxlength]="maxLength() || null"
+        [attr.aria-invalid]="!!complaint()"
+        [attr.aria-describedby]="complaint() ? id + '-error' : null"
+        (input)="take(area.value)"
       ></textarea>
     } @else {
       <input
@@ -32,24 +34,27 @@ let fields = 0;
         [id]="id"
         [type]="type()"
         [autocomplete]="autocomplete()"
-        [value]="value() ?? ''"
+        [value]="typed() ?? ''"
         [placeholder]="placeholder()"
+        [attr.maxlength]="maxLength() || null"
         [attr.inputmode]="digits() ? 'numeric' : null"
         [attr.pattern]="digits() ? '[0-9]*' : null"
-        [attr.aria-required]="required() || null"
-        [attr.aria-invalid]="!!error()"
-        [attr.aria-describedby]="error() ? id + '-error' : null"
-        (input)="value.set(line.value)"
+        [attr.aria-required]="required() || !!requiredText() || null"
+        [attr.aria-invalid]="!!complaint()"
+        [attr.aria-describedby]="complaint() ? id + '-error' : null"
+        (input)="take(line.value)"
       />
     }
-    @if (error()) {
-      <small class="error" role="alert" [id]="id + '-error'">{{ error() }}</small>
+    @if (complaint()) {
+      <small class="error" role="alert" [id]="id + '-error'">{{ complaint() }}</small>
     }
   `,
 })
 export class TextField {
   readonly label = input.required<string>();
-  readonly value = model<string>();
+  /** Comes as the portal has it, null or a number too, and goes back as a text. */
+  readonly value = input<string | number | null>();
+  readonly valueChange = output<string>();
   readonly type = input<'text' | 'password' | 'email' | 'tel' | 'url' | 'number'>('text');
   /** More than one line. */
   readonly rows = input(0);
@@ -57,8 +62,19 @@ export class TextField {
   readonly autocomplete = input<AutoFill>('off');
   /** Asks for the numeric keyboard. */
   readonly digits = input(false);
+  readonly maxLength = input(0);
   readonly required = input(false);
+  /** What the form says without a text. A field that has it is required. */
+  readonly requiredText = input('');
   readonly error = input('');
 
+  protected readonly typed = linkedSignal(this.value);
+  private readonly missing = complaintOf({ value: this.typed, text: this.requiredText });
+  protected readonly complaint = computed(() => this.error() || this.missing());
   protected readonly id = `text-${++fields}`;
+
+  protected take(text: string): void {
+    this.typed.set(text);
+    this.valueChange.emit(text);
+  }
 }

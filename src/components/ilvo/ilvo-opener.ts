@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
-import { ModalController } from '@ionic/angular/modal-controller';
 import { AppDataService } from '@app/providers/app-data.service';
+import { Sheets } from '@app/providers/sheets';
 import type { IlvoOrigin } from './ilvo-sheet';
 
 /** The footer and its quick links are not shown while the body has this class. */
@@ -10,7 +10,7 @@ const OPEN = 'ilvo-voice-chat-open';
 @Injectable({ providedIn: 'root' })
 export class IlvoOpenerService {
   private readonly appData = inject(AppDataService);
-  private readonly modals = inject(ModalController);
+  private readonly sheets = inject(Sheets);
   private isPresenting = false;
 
   /** Whether to show what leads to the assistant. */
@@ -18,23 +18,14 @@ export class IlvoOpenerService {
     return this.appData.getBoolean('ILVO_ENABLED');
   }
 
-  /** Resolves when the assistant starts to close. */
+  /** Resolves when the assistant is closed. */
   async open(origin: IlvoOrigin = 'footer'): Promise<void> {
     if (this.isPresenting || !this.isEnabled()) return;
     this.isPresenting = true;
     document.body.classList.add(OPEN);
     try {
       const { IlvoSheetComponent } = await import('./ilvo-sheet');
-      const modal = await this.modals.create({
-        component: IlvoSheetComponent,
-        componentProps: { origin },
-        cssClass: 'ilvo-voice-chat-modal',
-        breakpoints: [0, 1],
-        initialBreakpoint: 1,
-      });
-      const closing = modal.onWillDismiss();
-      await modal.present();
-      await closing;
+      await this.sheets.open(IlvoSheetComponent, { origin });
     } finally {
       document.body.classList.remove(OPEN);
       this.isPresenting = false;

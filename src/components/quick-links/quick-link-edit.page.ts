@@ -1,6 +1,8 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { TranslatePipe } from '@ngx-translate/core';
+import { addIcons } from 'ionicons';
+import { close } from 'ionicons/icons';
 import type { QuickLinkData } from '@app/common/portal-paths';
 import { quickLinkIcon } from '@app/domain/home/quick-links';
 import { QuickLinks } from '@app/providers/quick-links.service';
@@ -12,7 +14,12 @@ import { QuickLinkAddPage } from './quick-link-add.page';
   selector: 'app-quick-link-edit',
   imports: [IonIcon, TranslatePipe],
   template: `
-    <h2>{{ 'additionalTranslation.QuickLinks' | translate }}</h2>
+    <div class="head">
+      <h2>{{ 'additionalTranslation.QuickLinks' | translate }}</h2>
+      <button class="icon" [attr.aria-label]="'common.close' | translate" (click)="cancel()">
+        <ion-icon name="close" />
+      </button>
+    </div>
     <div class="tiles options ion-content-scroll-host">
       @for (link of shown(); track link.quickLinkPath) {
         <button
@@ -31,6 +38,8 @@ import { QuickLinkAddPage } from './quick-link-add.page';
           </span>
           {{ link.name | translate }}
         </button>
+      } @empty {
+        <p>{{ 'common.noResults' | translate }}</p>
       }
     </div>
     <div class="choices">
@@ -44,6 +53,11 @@ import { QuickLinkAddPage } from './quick-link-add.page';
       }
     </div>
   `,
+  styles: `
+    h2 {
+      flex: 1;
+    }
+  `,
 })
 export class QuickLinkEditPage extends Sheet<{ saved: true }> {
   private readonly quickLinks = inject(QuickLinks);
@@ -55,6 +69,11 @@ export class QuickLinkEditPage extends Sheet<{ saved: true }> {
     this.added().filter((link) => this.quickLinks.isOffered(link)),
   );
   protected readonly iconOf = quickLinkIcon;
+
+  constructor() {
+    super();
+    addIcons({ close });
+  }
 
   protected deleteQlItem(link: QuickLinkData): void {
     if (this.edit()) this.added.update((links) => links.filter((other) => other !== link));

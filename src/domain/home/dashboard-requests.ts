@@ -13,6 +13,7 @@ import type { SollantWidgetConfig } from './widgets';
 
 const LEFT_OUT = -1;
 const REPORT_CONTAINERS = ['MyReportTask', 'MyReportStatic'];
+const TO_DO_CONTAINERS = ['MyTaskToDo', 'MyTaskToDoSolution'];
 
 /** The cards of all layouts. */
 export function allWidgets(data: DashboardData): SollantWidgetConfig[] {
@@ -50,6 +51,12 @@ export function buildReportsSow2Request(
   const sections = sectionsOf(landing);
   const reports = leaveOut(sections, ({ xhtml }) => !REPORT_CONTAINERS.includes(xhtml ?? ''));
   return request(landing, withReportContainers(reports, sections), credential);
+}
+
+/** The tasks alone that are done when there is time. */
+export function buildToDoSow2Request(data: DashboardData, credential: Credential): Sow2Request {
+  const isOther = ({ xhtml }: DashboardSectionContainer) => !TO_DO_CONTAINERS.includes(xhtml ?? '');
+  return request(data.landing, leaveOut(sectionsOf(data.landing), isOther), credential);
 }
 
 /** The monitored tasks alone; the card names their container where the landing has none. */

@@ -96,6 +96,11 @@ export function taskFileName(nodeDetailId: number): string {
   return `${nodeDetailId}${EXTENSION}`;
 }
 
+/** The file beside the task's own that holds its entry, for when the list is damaged. */
+export function entryFileName(nodeDetailId: number): string {
+  return `${nodeDetailId}.entry`;
+}
+
 export function isTaskFile(name: string): boolean {
   return name.endsWith(EXTENSION);
 }

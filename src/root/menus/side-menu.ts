@@ -9,7 +9,7 @@ import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { MenuController } from '@ionic/angular/menu-controller';
 import { TranslatePipe } from '@ngx-translate/core';
 import { addIcons } from 'ionicons';
-import { close, personOutline } from 'ionicons/icons';
+import { barcodeOutline, close, personOutline } from 'ionicons/icons';
 import { appState } from '@app/common/app-state';
 import { useSollant30Dashboard } from '@app/common/home-routes';
 import { Avatar } from '@app/components/avatar/avatar';
@@ -17,6 +17,7 @@ import { appInfo } from '@app/device/device-info';
 import { UserInfo } from '@app/domain/session/user-info';
 import { AppDataService } from '@app/providers/app-data.service';
 import { EventsService } from '@app/providers/events.service';
+import { HomeActions } from '@app/providers/home-actions';
 import { Modules } from '@app/providers/modules.service';
 import { CLASSIC_MENU, PROFILE_MENU } from './entries';
 
@@ -37,6 +38,7 @@ import { CLASSIC_MENU, PROFILE_MENU } from './entries';
   templateUrl: './side-menu.html',
 })
 export class SideMenu {
+  private readonly actions = inject(HomeActions);
   private readonly appData = inject(AppDataService);
   private readonly menus = inject(MenuController);
   private readonly modules = inject(Modules);
@@ -52,11 +54,10 @@ export class SideMenu {
   private closing: Promise<unknown> = Promise.resolve();
 
   constructor() {
-    addIcons({ close, personOutline });
+    addIcons({ barcodeOutline, close, personOutline });
     const events = inject(EventsService);
     void this.show(appState.userInfo);
     events.subscribe<UserInfo | null>(appState.EVENT_RELOAD_SIDE_MENU, (user) => this.show(user));
-    events.subscribe<string>(appState.EVENT_FOOTER_MENU_NAVIGATE, (key) => this.goToPage(key));
     appInfo().then(
       ({ version }) => this.version.set(version),
       () => this.version.set('unknown'),
@@ -66,6 +67,11 @@ export class SideMenu {
   protected goToPage(key: string): Promise<void> {
     this.closeMenu();
     return this.modules.open(key);
+  }
+
+  protected scan(): Promise<void> {
+    this.closeMenu();
+    return this.actions.scanToTask();
   }
 
   protected closeMenu(): void {
@@ -87,6 +93,7 @@ export class SideMenu {
       id: menu.id,
       items: menu.items.filter(({ title }) => this.modules.isOffered(title)),
       role: role.filter((name) => name?.trim()).join(menu.separator),
+      canScan: menu === CLASSIC_MENU && this.actions.canScan(),
       canSwitchRole: this.modules.isOffered('SwitchRole'),
       logo: this.appData.getLoginLogoUrl(),
     };

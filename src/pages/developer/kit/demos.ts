@@ -8,7 +8,9 @@ import { ListStateDemo } from '@app/components/list-state/list-state.demo';
 import { DatePickerBoxDemo } from '@app/components/date-picker-box/date-picker-box.demo';
 import { NumberPadDemo } from '@app/components/number-pad/number-pad.demo';
 import { RichTextEditorDemo } from '@app/components/rich-text-editor/rich-text-editor.demo';
+import { QuickLinksDemo } from '@app/components/quick-links/quick-links.demo';
 import { SelectSearchableDemo } from '@app/components/searchable-select/select-searchable.demo';
+import { TemperatureDemo } from '@app/components/temperature-capture/temperature.demo';
 import { ZplPreviewDemo } from '@app/components/zpl-preview/zpl-preview.demo';
 import { BarcodeReaderDemo } from '@app/providers/barcode-reader.demo';
 import { BluethermDemo } from '@app/providers/bluetherm.demo';
@@ -27,12 +29,14 @@ export const DEMOS: readonly { name: string; component: Type<unknown> }[] = [
   { name: 'Dates and times', component: DatePickerBoxDemo },
   { name: 'Number pad', component: NumberPadDemo },
   { name: 'Rich text', component: RichTextEditorDemo },
+  { name: 'Quick links', component: QuickLinksDemo },
   { name: 'Lists and groups', component: ListStateDemo },
   { name: 'Ilvo', component: IlvoDemo },
   { name: 'Voice commands', component: SpeechCommandsDemo },
   { name: 'Barcodes', component: BarcodeReaderDemo },
   { name: 'Calendar', component: CalendarDemo },
   { name: 'Temperature probes', component: BluethermDemo },
+  { name: 'Temperature capture', component: TemperatureDemo },
   { name: 'Label printers', component: PrinterDemo },
   { name: 'Label preview', component: ZplPreviewDemo },
   { name: 'Documents', component: DocumentViewerDemo },

@@ -1,8 +1,11 @@
 import { Component, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonHeader } from '@ionic/angular/ion-header';
+import { Subscription } from 'rxjs';
 import { CommonHeader } from '@app/components/common-header/common-header';
 import { CommonFooter } from '@app/components/footer-bar/common-footer';
+import { DeepLinkService } from '@app/providers/deep-link.service';
+import { HomeActions } from '@app/providers/home-actions';
 import { HomeNavigation } from '@app/providers/home-navigation';
 import { shownUser } from '../shown-user';
 
@@ -26,12 +29,20 @@ import { shownUser } from '../shown-user';
   `,
 })
 export class DashboardMainPage {
+  private readonly actions = inject(HomeActions);
+  private readonly deepLinks = inject(DeepLinkService);
   private readonly navigation = inject(HomeNavigation);
   private readonly shown = shownUser();
   protected readonly user = this.shown.user;
+  private links?: Subscription;
 
   ionViewWillEnter(): void {
     this.shown.refresh();
     this.navigation.signalHomeRoleScopedReady();
+    this.links = this.deepLinks.follow((link) => void this.actions.openDeepLink(link));
+  }
+
+  ionViewWillLeave(): void {
+    this.links?.unsubscribe();
   }
 }

@@ -22,6 +22,7 @@ export class Attachments {
   private reading: Promise<unknown> = Promise.resolve();
 
   readonly attachmentList = this.entries.asReadonly();
+  readonly canEdit = this.photos.canEdit;
   /** The one whose picture is shown. */
   readonly currentAttachment = signal<ContactAttachment | undefined>(undefined);
 
@@ -34,7 +35,10 @@ export class Attachments {
     const allowed = allowedExtensions(this.appData.get('ATTACHMENT_SUFFIX_ALLOWED', ''));
     const accept = allowed.map((extension) => `.${extension}`).join();
     const refused: string[] = [];
-    for (const file of await chooseFiles({ accept, multiple: true })) {
+    const files = await chooseFiles({ accept, multiple: true });
+    // The chooser paused the app, and errors are not shown while it is paused.
+    UiTool.inBackgroundMode = false;
+    for (const file of files) {
       const extension = extensionOf(file.name);
       if (allowed.includes(extension.toLowerCase())) this.add(file, extension);
       else refused.push(file.name);
@@ -42,6 +46,11 @@ export class Attachments {
     if (refused.length) {
       this.uiTool.showError(this.complaint('updateInfo.contact.fileTypeRefused', refused), false);
     }
+  }
+
+  async editPhoto(attachment: ContactAttachment): Promise<void> {
+    attachment.base64Image = await this.photos.edit(attachment.base64Image);
+    this.entries.update((list) => list);
   }
 
   attachDelete(attachment: ContactAttachment): void {
@@ -60,8 +69,8 @@ export class Attachments {
     return this.attachmentList().map(sentText);
   }
 
-  private addPhoto(photo: string | undefined): void {
-    if (photo) this.add({ name: 'photo.jpeg', content: Promise.resolve(photo) }, 'jpeg');
+  private addPhoto(photo: ChosenFile | undefined): void {
+    if (photo) this.add(photo, 'jpeg');
   }
 
   private add({ name, content }: ChosenFile, extension: string): void {

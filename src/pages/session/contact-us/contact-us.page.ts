@@ -5,7 +5,7 @@ import { IonHeader } from '@ionic/angular/ion-header';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { TranslatePipe } from '@ngx-translate/core';
 import { addIcons } from 'ionicons';
-import { attachOutline, cameraOutline, trashOutline } from 'ionicons/icons';
+import { attachOutline, cameraOutline, createOutline, trashOutline } from 'ionicons/icons';
 import { appState } from '@app/common/app-state';
 import { requestCredential } from '@app/common/credential';
 import { CommonHeader } from '@app/components/common-header/common-header';
@@ -59,7 +59,7 @@ export class ContactUsPage {
   });
 
   constructor() {
-    addIcons({ attachOutline, cameraOutline, trashOutline });
+    addIcons({ attachOutline, cameraOutline, createOutline, trashOutline });
   }
 
   protected label({ fileName }: ContactAttachment, index: number): string {

@@ -1,0 +1,50 @@
+import type { Groups, Landing, Sow2Data } from '@app/domain/home/dashboard';
+import type { TaskListItem } from './task-list-item';
+import { itemStatusIdV20, TaskStatusIdV20 } from './task-status';
+
+/** Stands for tasks of no container in particular. */
+export const NO_CONTAINER = -1;
+
+/** A fourth group is not for the list. */
+const TO_DO_GROUPS = ['1', '2', '3'];
+const REGULAR_GROUPS = ['1', '2', '3', '4'];
+
+/** What is to be done when there is time: of one container, or of all. */
+export function toDoTasks(data: Sow2Data, containerId = NO_CONTAINER): TaskListItem[] {
+  const own = containerId === NO_CONTAINER ? undefined : data.toDoTasksSolutionArray?.[containerId];
+  return itemsOf(own ?? data.toDoTasksArray, TO_DO_GROUPS);
+}
+
+export interface ClipboardCounts {
+  overdue: number;
+  ending: number;
+  open: number;
+}
+
+/** The user's tasks with a fixed time that are still to be done. */
+export function clipboardCounts({ regularTaskArray }: Sow2Data): ClipboardCounts {
+  const codes = itemsOf(regularTaskArray, REGULAR_GROUPS).map(itemStatusIdV20);
+  const count = (status: number) => codes.filter((code) => code === status).length;
+  return {
+    overdue: count(TaskStatusIdV20.OVERDUE),
+    ending: count(TaskStatusIdV20.ENDING),
+    open: count(TaskStatusIdV20.OPEN),
+  };
+}
+
+/** The ids of the dashboard's containers by their kind; the last one of a kind counts. */
+export function containerIds(landing: Landing | null | undefined): Map<string, number> {
+  const containers = (landing?.sectionContainerList ?? []).flat();
+  return new Map(
+    containers.map(({ xhtml = '', containerId }) => [xhtml, Number(containerId ?? NO_CONTAINER)]),
+  );
+}
+
+/** The items of these groups one after the other; portals fill gaps with nothing. */
+export function itemsOf(
+  groups: Groups | null | undefined,
+  keys: readonly string[],
+): TaskListItem[] {
+  const items = keys.flatMap((key) => groups?.[key] ?? []);
+  return items.filter(Boolean) as TaskListItem[];
+}

@@ -1,0 +1,85 @@
+import { computed, signal } from '@angular/core';
+import { isSameValue } from '@app/common/records';
+import type { TaskEscalateData } from '@app/domain/tasks/reassign';
+
+type Id = string | undefined;
+
+interface Option {
+  value: string;
+  label: string;
+}
+
+/** Who a task can go to. Each choice narrows what the next ones offer; chosen ids are texts. */
+export class ReassignChoices {
+  /** Users above the stores say first on which level they choose an organisation. */
+  readonly asksTopLevel: boolean;
+  readonly topLevel = signal<Id>(undefined);
+  readonly org = signal<Id>(undefined);
+  readonly orgLevel = signal<Id>(undefined);
+  readonly orgTypes = signal<string[]>([]);
+  readonly positions = signal<string[]>([]);
+  /** The level whose types and positions are offered. */
+  private readonly listedLevel = signal<Id>(undefined);
+
+  readonly topLevels: Option[];
+  readonly orgs = computed(() => {
+    const orgs = this.data.orgs ?? [];
+    const offered = orgs.filter(({ orgLevelId }) => Number(orgLevelId) === Number(this.topLevel()));
+    return offered.map(({ orgId, orgName }) => ({ value: String(orgId), label: orgName }));
+  });
+  readonly orgLevels = computed(() =>
+    asOptions(this.data.orgLevels?.filter(({ id }) => Number(id) >= Number(this.topLevel()))),
+  );
+  /** A level described as "0" has them all. */
+  readonly offeredTypes = computed(() => {
+    const level = this.data.orgLevels?.find(({ id }) => isSameValue(id, this.listedLevel()));
+    const hasAll = isSameValue(level?.description, 0);
+    const isOffered = (levels: string) => hasAll || levels.includes(`,${this.orgLevel()},`);
+    return asOptions(this.data.orgTypes?.filter(({ idString }) => isOffered(idString)));
+  });
+  readonly offeredPositions = computed(() =>
+    asOptions(
+      this.data.positions?.filter(({ idString }) => isSameValue(idString, this.listedLevel())),
+    ),
+  );
+  /** A store has no types to choose from. */
+  readonly asksOrgTypes = computed(() => !isSameValue(this.orgLevel(), this.data.unitOrgLevel));
+
+  constructor(private readonly data: TaskEscalateData) {
+    const [lowest, highest] = [Number(data.currentOrgLevel), Number(data.unitOrgLevel)];
+    this.asksTopLevel = lowest < highest;
+    this.topLevels = asOptions(data.orgLevels?.filter(({ id }) => lowest <= id && id <= highest));
+    this.org.set(data.orgIds ?? undefined);
+    this.orgLevel.set(data.orgLevel ?? undefined);
+    this.orgTypes.set(data.orgTypesId ?? []);
+    this.positions.set(data.positionsId ?? []);
+    if (!this.asksTopLevel) this.chooseTopLevel(String(data.unitOrgLevel));
+  }
+
+  /** What is no longer offered is no longer chosen: the task would go where the screen does not say. */
+  chooseTopLevel(level: Id): void {
+    this.topLevel.set(level);
+    this.org.update((org) => stillOffered(org, this.orgs()));
+    this.orgLevel.update((orgLevel) => stillOffered(orgLevel, this.orgLevels()));
+    this.list(level);
+  }
+
+  chooseOrgLevel(level: Id): void {
+    this.orgLevel.set(level);
+    this.list(level);
+  }
+
+  private list(level: Id): void {
+    this.listedLevel.set(level);
+    this.orgTypes.set([]);
+    this.positions.set([]);
+  }
+}
+
+function asOptions(items: readonly { id: number; name: string }[] = []): Option[] {
+  return items.map(({ id, name }) => ({ value: String(id), label: name }));
+}
+
+function stillOffered(chosen: Id, options: readonly Option[]): Id {
+  return options.find(({ value }) => isSameValue(value, chosen))?.value;
+}

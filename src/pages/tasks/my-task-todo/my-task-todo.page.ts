@@ -1,0 +1,108 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { TranslatePipe } from '@ngx-translate/core';
+import { requestCredential } from '@app/common/credential';
+import { syncClientNowFromApi } from '@app/common/dates/task-times';
+import { CommonHeader } from '@app/components/common-header/common-header';
+import { ListLoad } from '@app/components/list-state/list-load';
+import { ListState } from '@app/components/list-state/list-state';
+import { ListEnd, longList } from '@app/components/long-list/long-list';
+import { PullRefresh } from '@app/components/pull-refresh/pull-refresh';
+import { TaskCard } from '@app/components/task-card/task-card';
+import type { DashboardData, Sow2Data } from '@app/domain/home/dashboard';
+import { buildToDoSow2Request } from '@app/domain/home/dashboard-requests';
+import { toDoTasks } from '@app/domain/tasks/task-lists';
+import { itemStatusIdV20, TaskStatusIdV20 } from '@app/domain/tasks/task-status';
+import { DashboardService } from '@app/providers/dashboard.service';
+import { pageParameters } from '@app/providers/pages.service';
+import { Portal } from '@app/providers/portal';
+import { TaskOpener } from '@app/providers/task-opener';
+
+interface Parameters {
+  /** What the opener has loaded already. */
+  data: Sow2Data;
+  /** The landing by which the page loads again. */
+  dashboardData: DashboardData;
+  name: string;
+  containerId: number;
+}
+
+/** So long the sign of a pull stays at most, whatever the portal does. */
+const LONGEST_PULL_MS = 15_000;
+
+/** The tasks of one container of the dashboard, for when there is time. */
+@Component({
+  selector: 'app-my-task-todo',
+  imports: [
+    CommonHeader,
+    IonContent,
+    IonHeader,
+    IonToolbar,
+    ListEnd,
+    ListState,
+    PullRefresh,
+    TaskCard,
+    TranslatePipe,
+  ],
+  templateUrl: './my-task-todo.page.html',
+})
+export class MyTaskTodoPage {
+  protected readonly opener = inject(TaskOpener);
+  private readonly dashboard = inject(DashboardService);
+  private readonly portal = inject(Portal);
+  private readonly parameters = pageParameters<Parameters>();
+
+  private readonly sow2data = signal<Sow2Data>({});
+  protected readonly load = new ListLoad();
+  protected readonly name = this.parameters.name;
+  protected readonly tasks = computed(() =>
+    toDoTasks(this.sow2data(), this.parameters.containerId),
+  );
+  protected readonly list = longList(this.tasks);
+  protected readonly overdue = computed(
+    () => this.tasks().filter((task) => itemStatusIdV20(task) === TaskStatusIdV20.OVERDUE).length,
+  );
+  private dashboardData = this.parameters.dashboardData;
+  private isOutdated = !this.parameters.data;
+
+  constructor() {
+    const { data } = this.parameters;
+    if (data) this.show(data);
+  }
+
+  /** Whoever comes back has perhaps done one of the tasks. */
+  ionViewWillEnter(): void {
+    if (this.isOutdated) void this.refresh();
+  }
+
+  ionViewDidLeave(): void {
+    this.isOutdated = true;
+  }
+
+  protected readonly pull = (): Promise<unknown> =>
+    Promise.race([this.refresh(), new Promise((resolve) => setTimeout(resolve, LONGEST_PULL_MS))]);
+
+  protected async refresh(): Promise<void> {
+    const answer = await this.load.follow(
+      this.portal.call(() => this.findTasks(), { overlay: false }),
+    );
+    if (answer.ok) this.show(answer.reply);
+  }
+
+  /** Who comes by a link has no landing yet. */
+  private async findTasks(): Promise<Sow2Data> {
+    const landing =
+      this.dashboardData ?? (await this.dashboard.enterDashboard(requestCredential()));
+    if (landing.message) return landing;
+    this.dashboardData = landing;
+    return this.dashboard.findSow2Data(buildToDoSow2Request(landing, requestCredential()));
+  }
+
+  private show(data: Sow2Data): void {
+    if (data.currentClientTimeMillis) syncClientNowFromApi(data.currentClientTimeMillis);
+    this.load.state.set('loaded');
+    this.sow2data.set(data);
+  }
+}

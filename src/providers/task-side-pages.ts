@@ -1,0 +1,66 @@
+import { inject, Injectable } from '@angular/core';
+import { TranslateService } from '@ngx-translate/core';
+import type { Credential } from '@app/domain/session/credential';
+import type { TaskData } from '@app/domain/tasks/task-data';
+import { Pages } from './pages.service';
+import { Portal } from './portal';
+import { TaskService } from './task.service';
+
+/** The task on the screen, with the credential by which it was found. */
+export interface ShownTask {
+  task: TaskData;
+  queryData: Credential;
+}
+
+/** Opens the pages beside a task that is being performed. The portal prepares what they show. */
+@Injectable({ providedIn: 'root' })
+export class TaskSidePages {
+  private readonly pages = inject(Pages);
+  private readonly portal = inject(Portal);
+  private readonly taskSvc = inject(TaskService);
+  private readonly translate = inject(TranslateService);
+
+  feedBack(shown: ShownTask): Promise<void> {
+    const request = () => this.taskSvc.initFeedback(credentialOf(shown));
+    return this.open('task-message', request, (taskDetailData) => ({ taskDetailData }));
+  }
+
+  reviewTask(shown: ShownTask): Promise<void> {
+    const request = () => this.taskSvc.initTaskReview(credentialOf(shown));
+    return this.open('task-review', request, (taskDetailData) => ({ taskDetailData }));
+  }
+
+  /** With `isAll` every performance of the task goes to the new owner. */
+  initEscalate(shown: ShownTask, isAll: boolean): Promise<void> {
+    const { nodeId: taskId, actorType } = shown.task;
+    const request = () => this.taskSvc.initEscalate(credentialOf(shown));
+    return this.open('task-escalate', request, (taskDetailData) => ({
+      ...{ taskDetailData, taskId, actorType, isAll },
+    }));
+  }
+
+  /** Asks for what the user may not do alone; the type is one of `TaskRequestType`. */
+  initTaskRequest(shown: ShownTask, paramInt1: number, titleKey: string): Promise<void> {
+    const title = this.translate.instant(titleKey) as string;
+    const credential = { ...credentialOf(shown), paramInt1 };
+    const request = () => this.taskSvc.initTaskRequest(credential);
+    return this.open('task-request', request, (taskRequest) => ({ taskRequest, title }));
+  }
+
+  async gotoMisassignPage({ task: taskData }: ShownTask): Promise<void> {
+    await this.pages.open('misassign', { taskData });
+  }
+
+  private async open<Reply>(
+    page: string,
+    request: () => Promise<Reply>,
+    parameters: (reply: Reply) => object,
+  ): Promise<void> {
+    const answer = await this.portal.call(request);
+    if (answer.ok) await this.pages.open(page, parameters(answer.reply));
+  }
+}
+
+function credentialOf({ task, queryData }: ShownTask): Credential {
+  return { ...queryData, paramLong1: task.nodeId, paramLong2: task.nodeDetailId };
+}
