@@ -41,8 +41,8 @@ export function clearCredentialParams(body: object | null | undefined): void {
 }
 
 /** What is posted for this body: a copy with its credential normalised, so that a record sent twice stays as it was. */
-export function requestBody(body: object): object {
-  if (Array.isArray(body)) return body;
+export function requestBody(body: unknown): unknown {
+  if (typeof body !== 'object' || Array.isArray(body)) return body;
   const copy: { credential?: unknown } = { ...body };
   if (copy.credential) copy.credential = { ...copy.credential };
   clearCredentialParams(copy);

@@ -10,7 +10,8 @@ export async function openSocket(
   return io(host, {
     // Each channel has a life of its own; a shared manager would close them together.
     forceNew: true,
-    transports: appState.isAndroid ? ['polling', 'websocket'] : ['polling'],
+    // A browser lets only a few requests wait at a time, and each polling channel keeps one: two tabs would block.
+    transports: appState.isIOS ? ['polling'] : ['polling', 'websocket'],
     ...options,
   });
 }

@@ -161,6 +161,13 @@ describe('text pipes', () => {
     expect(show(name, value)).toBe(expected);
   });
 
+  it.each([
+    ...['nameabbreviations', 'nameabbreviationsblank', 'timestrabbreviate', 'daystr'],
+    ...['stripTags', 'timeonlyforschedule'],
+  ])('%s shows nothing for what is no text', (name) => {
+    expect(show(name, 20240105)).toBe('');
+  });
+
   it('stripTags keeps the tags that it is told to', () => {
     expect(show('stripTags', '<b>a</b><br><i>b</i>', 'b')).toBe('<b>a</b><br>b');
   });

@@ -14,9 +14,9 @@ describe('the offline tasks', () => {
   let storage: StorageService;
   const post = vi.fn();
 
-  const store = async (nodeDetailId: number, synced: boolean) => {
+  const store = async (nodeDetailId: number, synced: boolean, offline = false) => {
     const entry = await appData.saveOfflineTask(task(nodeDetailId));
-    if (entry) await appData.saveOfflineTaskToList({ ...entry, synced });
+    if (entry) await appData.saveOfflineTaskToList({ ...entry, synced, offline });
   };
   const listed = async () =>
     (await appData.loadOfflineTaskList()).map(({ nodeDetailId }) => nodeDetailId);
@@ -56,18 +56,19 @@ describe('the offline tasks', () => {
     expect((await listed()).sort()).toEqual([1, 3, 4, 6, 7]);
   });
 
-  it('give a damaged list back, as work that is still to be saved', async () => {
-    await store(1, true);
+  it('give a damaged list back, with what the portal has and what is still to be saved', async () => {
+    await store(1, true, true);
     await store(2, false);
     await write(LIST, '[{"nodeDet');
     await write('3.task', 'not readable now');
     await store(4, true);
     const list = await appData.loadOfflineTaskList();
-    expect(list.map(({ nodeDetailId, synced }) => [nodeDetailId, !!synced]).sort()).toEqual([
-      [1, false],
-      [2, false],
-      [3, false],
-      [4, true],
+    const states = list.map((entry) => [entry.nodeDetailId, !!entry.synced, !!entry.offline]);
+    expect(states.sort()).toEqual([
+      [1, true, true],
+      [2, false, false],
+      [3, false, false],
+      [4, true, false],
     ]);
   });
 

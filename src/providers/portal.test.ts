@@ -36,6 +36,14 @@ describe('a portal call', () => {
     expect(silent.error).toBe('No');
   });
 
+  it.each([
+    ['an ended session', { message: 'Login Failed' }, false],
+    ['a success that says something', { msg: '', message: 'Thank you' }, true],
+    ['no reply', null, true],
+  ])("knows %s where refusals have the operation's own field", async (_, reply, ok) => {
+    expect((await portal.call(async () => reply, { errorField: 'msg' })).ok).toBe(ok);
+  });
+
   it('drops a reply, and an error, that a newer load has overtaken', async () => {
     const load = new Load();
     const late: (() => void)[] = [];

@@ -1,9 +1,11 @@
 import { inject, Injectable } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
 import type { Credential } from '@app/domain/session/credential';
+import type { QuestionLog } from '@app/domain/tasks/question-log';
 import type { TaskData } from '@app/domain/tasks/task-data';
 import { Pages } from './pages.service';
 import { Portal } from './portal';
+import { TaskOpener } from './task-opener';
 import { TaskService } from './task.service';
 
 /** The task on the screen, with the credential by which it was found. */
@@ -17,6 +19,7 @@ export interface ShownTask {
 export class TaskSidePages {
   private readonly pages = inject(Pages);
   private readonly portal = inject(Portal);
+  private readonly taskOpener = inject(TaskOpener);
   private readonly taskSvc = inject(TaskService);
   private readonly translate = inject(TranslateService);
 
@@ -49,6 +52,28 @@ export class TaskSidePages {
 
   async gotoMisassignPage({ task: taskData }: ShownTask): Promise<void> {
     await this.pages.open('misassign', { taskData });
+  }
+
+  /** How a question was answered before. */
+  findHistory({ task, queryData }: ShownTask, { questionId }: QuestionLog): Promise<void> {
+    const credential = { ...queryData, paramLong1: task.nodeDetailId, paramLong2: questionId };
+    const request = () => this.taskSvc.findHistory(credential);
+    return this.open('task-history', request, (taskData) => ({ taskData }));
+  }
+
+  /** Each item of an audit has answers of its own: the task comes back with those of the chosen one. */
+  async openAuditItems(shown: ShownTask, change: (task: TaskData) => void): Promise<void> {
+    const { auditItems, nodeDetailId: nodeDetailsId } = shown.task;
+    const findTask = async (paramLong2: number) => {
+      const credential = { ...credentialOf(shown), paramLong2, paramBool1: true };
+      const task = await this.taskOpener.find(() => this.taskSvc.findTask(credential));
+      if (task) change(task);
+    };
+    await this.pages.open(
+      'audit-items',
+      { auditItems, nodeDetailsId },
+      { callbackFromAudit: (id: number) => void findTask(id) },
+    );
   }
 
   private async open<Reply>(

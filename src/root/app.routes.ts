@@ -1,5 +1,6 @@
 import { CanActivateFn, Routes } from '@angular/router';
 import { developerRoutes } from '@app/pages/developer/developer.routes';
+import { footerMenuRoutes } from '@app/pages/footer-menu/footer-menu.routes';
 import { homeRoutes } from '@app/pages/home/home.routes';
 import { sessionRoutes } from '@app/pages/session/session.routes';
 import { probeRoutes } from '@app/pages/task-sides/probe.routes';
@@ -16,7 +17,11 @@ function guarded(routes: Routes, ...guards: CanActivateFn[]): Routes {
 export const routes: Routes = [
   { path: '', pathMatch: 'full', component: StartupPage },
   ...guarded(sessionRoutes, started),
-  ...guarded([...homeRoutes, ...taskRoutes, ...probeRoutes, ...sidesRoutes], started, loggedIn),
+  ...guarded(
+    [...homeRoutes, ...footerMenuRoutes, ...taskRoutes, ...probeRoutes, ...sidesRoutes],
+    started,
+    loggedIn,
+  ),
   ...guarded(developerRoutes),
   { path: '**', redirectTo: '' },
 ];

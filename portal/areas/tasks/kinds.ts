@@ -128,7 +128,7 @@ export const KINDS = {
     questions: () => [
       check('Are the floors clean?', { ...PHOTOS, hasHistory: true }),
       check('Are prices and goods together?', { hasHistory: true }),
-      typed(Format.LONG_TEXT, 'What would you change first?'),
+      typed(Format.LONG_TEXT, 'What would you change first?', { hasHistory: true }),
     ],
   },
   restroom: {

@@ -119,7 +119,8 @@ describe('reading', () => {
   it('takes year-month-day texts in every locale', () => {
     for (const locale of ['en-US', 'es-MX'] as const) {
       useLocale(locale);
-      expect(written(parseDate('2024-03-05'))).toBe('2024-03-05 00:00:00');
+      for (const text of ['2024-03-05', '2012-03-05'])
+        expect(written(parseDate(text))).toBe(`${text} 00:00:00`);
     }
   });
 

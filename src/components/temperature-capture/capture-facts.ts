@@ -9,37 +9,18 @@ export interface CaptureFact {
 
 /** The small print of a capture: what is measured, and with which probe. */
 @Component({
-  selector: 'app-capture-facts',
+  selector: 'dl[captureFacts]',
   imports: [TranslatePipe],
+  host: { class: 'facts' },
   template: `
-    <dl>
-      @for (fact of facts(); track fact.label) {
-        @if (fact.text) {
-          <dt>{{ fact.label | translate }}</dt>
-          <dd>{{ fact.text }}</dd>
-        }
+    @for (fact of captureFacts(); track fact.label) {
+      @if (fact.text) {
+        <dt>{{ fact.label | translate }}</dt>
+        <dd>{{ fact.text }}</dd>
       }
-    </dl>
-  `,
-  styles: `
-    :host {
-      display: block;
-    }
-    dl {
-      display: grid;
-      grid-template-columns: auto 1fr;
-      gap: 4px 12px;
-      margin: 0;
-    }
-    dt {
-      color: var(--muted);
-    }
-    dd {
-      margin: 0;
-      overflow-wrap: anywhere;
     }
   `,
 })
 export class CaptureFacts {
-  readonly facts = input.required<readonly CaptureFact[]>();
+  readonly captureFacts = input.required<readonly CaptureFact[]>();
 }

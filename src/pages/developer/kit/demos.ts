@@ -10,6 +10,7 @@ import { NumberPadDemo } from '@app/components/number-pad/number-pad.demo';
 import { RichTextEditorDemo } from '@app/components/rich-text-editor/rich-text-editor.demo';
 import { QuickLinksDemo } from '@app/components/quick-links/quick-links.demo';
 import { SelectSearchableDemo } from '@app/components/searchable-select/select-searchable.demo';
+import { FingerSignatureDemo } from '@app/components/signature-pad/finger-signature.demo';
 import { TemperatureDemo } from '@app/components/temperature-capture/temperature.demo';
 import { ZplPreviewDemo } from '@app/components/zpl-preview/zpl-preview.demo';
 import { BarcodeReaderDemo } from '@app/providers/barcode-reader.demo';
@@ -28,6 +29,7 @@ export const DEMOS: readonly { name: string; component: Type<unknown> }[] = [
   { name: 'Searchable select', component: SelectSearchableDemo },
   { name: 'Dates and times', component: DatePickerBoxDemo },
   { name: 'Number pad', component: NumberPadDemo },
+  { name: 'Signature', component: FingerSignatureDemo },
   { name: 'Rich text', component: RichTextEditorDemo },
   { name: 'Quick links', component: QuickLinksDemo },
   { name: 'Lists and groups', component: ListStateDemo },

@@ -16,9 +16,15 @@ import { pageParameters, Pages } from '@app/providers/pages.service';
   imports: [CommonHeader, IonContent, IonFooter, IonHeader, IonToolbar, TextField, TranslatePipe],
   templateUrl: './task-percentage.page.html',
   styles: `
+    .slider {
+      display: flex;
+      gap: 12px;
+      align-items: center;
+    }
     [type='range'] {
-      width: 100%;
-      min-height: 44px;
+      flex: 1;
+      min-width: 0;
+      height: 44px;
       accent-color: var(--accent);
     }
   `,

@@ -1,4 +1,4 @@
-import { Component, inject, signal } from '@angular/core';
+import { Component, computed, inject, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonHeader } from '@ionic/angular/ion-header';
@@ -16,7 +16,6 @@ import type { TaskData } from '@app/domain/tasks/task-data';
 import { AppDataService } from '@app/providers/app-data.service';
 import { pageParameters, Pages } from '@app/providers/pages.service';
 import { Sheets } from '@app/providers/sheets';
-import { UiTool } from '@app/providers/ui-tool';
 
 /** Asks for the signature without which a task is not completed: a name, an identity number or a date of birth. */
 @Component({
@@ -32,12 +31,17 @@ import { UiTool } from '@app/providers/ui-tool';
     TranslatePipe,
   ],
   templateUrl: './task-signature.page.html',
+  styles: `
+    img {
+      border: 1px solid var(--edge);
+      border-radius: 8px;
+    }
+  `,
 })
 export class TaskSignaturePage {
   protected readonly pages = inject(Pages);
   private readonly sheets = inject(Sheets);
   private readonly translate = inject(TranslateService);
-  private readonly uiTool = inject(UiTool);
 
   private readonly task = pageParameters<{ taskData: TaskData }>().taskData ?? {};
   protected readonly kind = String(this.task.signatureType);
@@ -51,6 +55,22 @@ export class TaskSignaturePage {
   /** As the date field has it. */
   protected readonly birthDate = signal('');
 
+  private readonly signed = computed(() =>
+    signTask(this.task, {
+      signatureValue: this.name(),
+      signatureImage: this.drawing(),
+      ssnValue: this.identityNumber(),
+      dobValue: this.birthDate() && formatDate(parseIonDate(this.birthDate())),
+    }),
+  );
+  /** The user has tried to submit. */
+  private readonly dirty = signal(false);
+  protected readonly error = computed(() =>
+    this.dirty() && !this.signed()
+      ? (this.translate.instant('task.TaskSignature.signaturenotnull') as string)
+      : '',
+  );
+
   constructor() {
     addIcons({ createOutline });
   }
@@ -61,15 +81,8 @@ export class TaskSignaturePage {
   }
 
   protected submitTaskSignature(): void {
-    const birthDate = this.birthDate();
-    const signed = signTask(this.task, {
-      signatureValue: this.name(),
-      signatureImage: this.drawing(),
-      ssnValue: this.identityNumber(),
-      dobValue: birthDate && formatDate(parseIonDate(birthDate)),
-    });
+    this.dirty.set(true);
+    const signed = this.signed();
     if (signed) void this.pages.answer('callbackToSave', signed);
-    else
-      this.uiTool.showError(this.translate.instant('task.TaskSignature.signaturenotnull'), false);
   }
 }

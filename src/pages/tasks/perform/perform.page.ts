@@ -9,6 +9,7 @@ import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { addIcons } from 'ionicons';
 import { ellipsisVertical } from 'ionicons/icons';
 import { requestCredential } from '@app/common/credential';
+import { isSameValue } from '@app/common/records';
 import { Choices } from '@app/components/choices';
 import { CommonHeader } from '@app/components/common-header/common-header';
 import { TextField } from '@app/components/form-field/text-field';
@@ -21,7 +22,7 @@ import { StripTagsPipe } from '@app/pipes/text-pipes';
 import { hasPage } from '@app/providers/has-page';
 import { pageParameters, Pages } from '@app/providers/pages.service';
 import { Portal } from '@app/providers/portal';
-import { TaskSidePages } from '@app/providers/task-side-pages';
+import { ShownTask, TaskSidePages } from '@app/providers/task-side-pages';
 import { TaskService } from '@app/providers/task.service';
 import { UiTool } from '@app/providers/ui-tool';
 import { offeredActions } from './task-actions';
@@ -94,6 +95,13 @@ export class PerformPage {
       : offeredActions(this.task().buttonView).filter(({ page }) => hasPage(this.router, page)),
   );
 
+  /** The one that is worked on, where there are several. */
+  protected readonly auditItem = computed(() => {
+    const { auditItems, nodeDetailId } = this.task();
+    if (!auditItems || auditItems.length < 2) return undefined;
+    return auditItems.find(({ id }) => isSameValue(id, nodeDetailId));
+  });
+
   constructor() {
     addIcons({ ellipsisVertical });
   }
@@ -154,6 +162,18 @@ export class PerformPage {
     const title = this.translate.instant('task.taskQuestionList.Action') as string;
     const chosen = await this.choices.choose(items, undefined, { title });
     if (chosen === undefined) return;
-    await actions[chosen].run(this.sidePages, { task: this.task(), queryData: this.queryData });
+    await actions[chosen].run(this.sidePages, this.shown());
+  }
+
+  protected openAuditItems(): void {
+    void this.sidePages.openAuditItems(this.shown(), (task) => this.task.set(task));
+  }
+
+  protected findHistory(question: QuestionLog): void {
+    void this.sidePages.findHistory(this.shown(), question);
+  }
+
+  private shown(): ShownTask {
+    return { task: this.task(), queryData: this.queryData };
   }
 }
