@@ -1,7 +1,7 @@
 import { Component, inject, Injector, viewChild, ViewContainerRef } from '@angular/core';
 import { IonApp } from '@ionic/angular/ion-app';
 import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
-import { firstValueFrom } from 'rxjs';
+import { defer, firstValueFrom, retry } from 'rxjs';
 import { AppDataKeys } from '@app/common/app-data-keys';
 import { appState } from '@app/common/app-state';
 import { readFontSize, setAppFontSize } from '@app/common/font-size';
@@ -25,6 +25,8 @@ const EDITIONS = [
   ['com.kerova.zorvi', 'Kerova Zorvi'],
   ['com.kerova.zan', 'Kerova Sollant 2.0'],
 ] as const;
+
+const RETRY_MS = 5000;
 
 /** Lives as long as the app: prepares configuration and device while the start page decides where to go. */
 @Component({
@@ -69,10 +71,10 @@ export class AppComponent {
       appState.EVENT_RELOAD_SIDE_MENU,
       async (user) => {
         if (!user) return;
-        // Where this fails, the next login tries again.
-        const { SideMenu } = await import('./menus/side-menu');
-        if (login.closed) return;
         login.unsubscribe();
+        // Without the menu nobody can log out, so a download that fails is tried again.
+        const loaded = defer(() => import('./menus/side-menu')).pipe(retry({ delay: RETRY_MS }));
+        const { SideMenu } = await firstValueFrom(loaded);
         this.menu().createComponent(SideMenu);
       },
     );

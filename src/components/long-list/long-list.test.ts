@@ -5,13 +5,13 @@ const rows = (count: number) => Array.from({ length: count }, (_, row) => row);
 
 describe('a long list', () => {
   it('draws more rows as its end comes near, until all are there', () => {
-    const list = longList(signal(rows(50)));
+    const list = longList(signal(rows(28)));
     const drawn = [1, 2, 3, 4].map(() => {
       const { length } = list.shown();
       list.grow();
       return length;
     });
-    expect(drawn).toEqual([20, 40, 50, 50]);
+    expect(drawn).toEqual([20, 25, 28, 28]);
   });
 
   it('keeps its length when it is loaded again, and begins anew for another search', () => {
@@ -20,7 +20,7 @@ describe('a long list', () => {
     const list = longList(all, typed);
     list.grow();
     all.set(rows(60));
-    expect(list.shown()).toHaveLength(40);
+    expect(list.shown()).toHaveLength(25);
     typed.set('a');
     expect(list.shown()).toHaveLength(20);
   });

@@ -10,7 +10,9 @@ import {
   Signal,
 } from '@angular/core';
 
-const STEP = 20;
+const FIRST_ROWS = 20;
+/** So few rows are drawn within a frame on a slow device too. */
+const STEP = 5;
 
 /** The rows of a long list that are drawn so far. */
 export interface LongList<T> {
@@ -29,7 +31,7 @@ export function longList<T>(
   list: () => readonly T[],
   restart: () => unknown = () => undefined,
 ): LongList<T> {
-  const length = linkedSignal({ source: restart, computation: () => STEP });
+  const length = linkedSignal({ source: restart, computation: () => FIRST_ROWS });
   return {
     shown: computed(() => list().slice(0, length())),
     grow: () => {

@@ -31,7 +31,9 @@ export abstract class CaptureSheet extends Sheet<QuestionLog> {
   protected readonly verdict = computed(() => {
     const isCompliant = this.capture.reading()?.isCompliant ?? null;
     if (isCompliant === null) return null;
-    const text = `task.taskQuestionList.${isCompliant ? 'Compliant' : 'NonCompliant'}`;
+    const text = isCompliant
+      ? 'task.taskQuestionList.Compliant'
+      : 'task.taskQuestionList.NonCompliant';
     return { text, colour: verdictColour(isCompliant) };
   });
 

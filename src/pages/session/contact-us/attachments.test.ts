@@ -43,7 +43,7 @@ describe('the attachments of a question', () => {
     translate.use('en');
     take.mockResolvedValue(photo(Promise.reject(new Error('damaged'))));
     await attachments.takePic();
-    await expect(attachments.toSend()).rejects.toThrow('IMG_7.jpg');
+    await expect(attachments.toSend()).rejects.toThrow('photo.jpeg');
   });
 
   it('are one photo under its own name on an older portal', async () => {

@@ -70,11 +70,12 @@ export class Attachments {
   }
 
   private addPhoto(photo: ChosenFile | undefined): void {
-    if (photo) this.add(photo, 'jpeg');
+    // A phone names its photos by numbers that say nothing to the user.
+    if (photo) this.add(photo, 'jpeg', 'photo.jpeg');
   }
 
-  private add({ name, content }: ChosenFile, extension: string): void {
-    const attachment = { fileName: name, sourceName: name, base64Image: '', isUnreadable: false };
+  private add({ name, content }: ChosenFile, extension: string, sourceName = name): void {
+    const attachment = { fileName: name, sourceName, base64Image: '', isUnreadable: false };
     if (this.takesSeveral()) {
       attachment.fileName = uniqueName(
         this.attachmentList().map(({ fileName }) => fileName),

@@ -1,0 +1,25 @@
+import { TestBed } from '@angular/core/testing';
+import { appState } from '@app/common/app-state';
+import type { DeepLinkInfo } from '@app/domain/session/deep-link';
+import { HomeActions } from '@app/providers/home-actions';
+import { HomeNavigation } from '@app/providers/home-navigation';
+import { DashboardMainPage } from './dashboard-main.page';
+
+it('opens the link from outside that waits, each time that the classic home is entered', () => {
+  const openDeepLink = vi.fn();
+  TestBed.configureTestingModule({
+    providers: [
+      { provide: HomeActions, useValue: { openDeepLink } },
+      { provide: HomeNavigation, useValue: { signalHomeRoleScopedReady: () => undefined } },
+    ],
+  });
+  const page = TestBed.runInInjectionContext(() => new DashboardMainPage());
+  for (const path of ['/task/1', '/task/2']) {
+    const link = { $link: { path } } as DeepLinkInfo;
+    appState.LINK_URL_INFO = link;
+    page.ionViewWillEnter();
+    expect(openDeepLink).toHaveBeenLastCalledWith(link);
+    expect(appState.LINK_URL_INFO).toBeNull();
+    page.ionViewWillLeave();
+  }
+});

@@ -1,0 +1,185 @@
+import type { Page } from 'playwright-core';
+import { expect, it } from 'vitest';
+import { footerOrders } from '../portal/areas/profile/menus';
+import { storeTasks } from '../portal/areas/tasks/records';
+import { taskReviews } from '../portal/areas/tasks/reviews';
+import { taskFeedback, taskRequests } from '../portal/areas/tasks/sides';
+import { useApp } from './app';
+import { findPortal, logIn, readAlert, seeHome } from './roads';
+
+const NOOR = 5009;
+/** Toasts lie over the buttons below. */
+const app = useApp({ configuration: { TIPS_CONFIRMATION_POPUP_LENGTH: '1' } });
+
+/** Opens a task that is done when there is time: a user can have those in the footer. */
+async function openTask(user: string, name: string): Promise<Page> {
+  const { store } = app.portal;
+  const footerMenuPath = 'my-task-todo';
+  store
+    .records(footerOrders)
+    .set(Number(store.person(user)?.id), [
+      { menuId: footerMenuPath, icon: 'Clipboard', footerMenuPath, name: 'To do' },
+    ]);
+  const page = await app.open();
+  await findPortal(page);
+  await logIn(page, { user });
+  await seeHome(page);
+  await page.locator('app-common-footer').getByRole('button', { name: 'To do' }).click();
+  await page.locator('app-my-task-todo').getByText(name).click();
+  await page.locator('app-perform').waitFor();
+  return page;
+}
+
+async function act(page: Page, action: string): Promise<void> {
+  await page.locator('app-perform').getByRole('button', { name: 'Action' }).click();
+  await choose(page, action);
+}
+
+/** Answers the choice sheet that opens. */
+async function choose(page: Page, ...labels: string[]): Promise<void> {
+  const sheet = page.locator('ion-modal');
+  for (const label of labels) await sheet.getByText(label, { exact: true }).click();
+  await sheet.getByRole('button', { name: 'OK' }).click();
+  await sheet.waitFor({ state: 'detached' });
+}
+
+it('sends a message about a task to the chosen people', async () => {
+  const page = await openTask('grace.lindt', 'label 1001');
+  await act(page, 'Feedback');
+  const form = page.locator('app-task-message');
+  const submit = form.getByRole('button', { name: 'Submit' });
+  await submit.click();
+  expect(await form.getByRole('alert').allTextContents()).toEqual([
+    ...['Type is required.', 'Recipient is required.'],
+    ...['Subject is required.', 'Content is required.'],
+  ]);
+  await form.getByRole('button', { name: /^Type/ }).click();
+  await choose(page, 'Suggestion');
+  await form.getByRole('button', { name: /^To/ }).click();
+  await choose(page, 'Nair, Priya', 'Okafor, Sam');
+  await form.getByRole('button', { name: /^To/ }).click();
+  await choose(page, 'Nair, Priya');
+  await form.getByLabel('Subject').fill('Labels');
+  await form.getByLabel('Content').fill('Print them the evening before.');
+  await submit.click();
+  await page.getByText('Submitted successfully.').waitFor();
+  await form.waitFor({ state: 'detached' });
+  const [{ message }] = app.portal.store.records(taskFeedback);
+  expect(message).toMatchObject({ messageType: '2', subject: 'Labels' });
+  const receivers = message.receiverList?.filter(({ checked }) => checked);
+  expect(receivers?.map(({ name }) => name)).toEqual(['Okafor, Sam']);
+
+  await act(page, 'Feedback');
+  await form.getByRole('button', { name: 'Feedback History' }).click();
+  await page.locator('app-task-feed-back-history').getByText('the evening before').waitFor();
+});
+
+it('reviews a task, and leafs through earlier reviews without skipping one', async () => {
+  const page = await openTask('grace.lindt', 'label 1001');
+  await act(page, 'Review');
+  const form = page.locator('app-task-review');
+  await form.getByRole('button', { name: 'Past Reviews' }).click();
+  const past = page.locator('app-task-past-review');
+  await past.getByRole('heading', { name: 'Review 1 of 3' }).waitFor();
+  const reply = { errorMessage: 'The archive is closed.' };
+  const mend = app.portal.fail('/mobileSupTaskServer/findTaskReview', { reply });
+  await past.getByRole('button', { name: 'Next Review' }).click();
+  await readAlert(page, 'The archive is closed.');
+  mend();
+  await past.getByRole('button', { name: 'Next Review' }).click();
+  await past.getByRole('heading', { name: 'Review 2 of 3' }).waitFor();
+  await past.getByRole('button', { name: 'Back' }).click();
+
+  await form.getByRole('button', { name: /^To/ }).click();
+  await choose(page, 'Nair, Priya');
+  await form.getByLabel('Title').fill('Tags');
+  await form.getByLabel('Due in Hours').fill('4');
+  for (const _ of [2, 3]) await form.getByRole('button', { name: 'Add' }).click();
+  await form.getByLabel('Item # 3', { exact: true }).fill('Who hung them?');
+  await form.getByRole('button', { name: 'Delete Item # 2' }).click();
+  await form.getByRole('button', { name: 'Add' }).click();
+  await form.getByRole('button', { name: 'Submit' }).click();
+  await form.waitFor({ state: 'detached' });
+  const review = app.portal.store.records(taskReviews).at(-1);
+  expect(review).toMatchObject({ title: 'Tags', dueInHours: '4' });
+  expect(review?.items).toEqual([
+    { idString: 'Item # 1', name: '' },
+    { idString: 'Item # 3', name: 'Who hung them?' },
+    { idString: 'Item # 3', name: '' },
+  ]);
+});
+
+it('reassigns a task to another store, or gives it back', async () => {
+  const page = await openTask('grace.lindt', 'label 1002');
+  const task = app.portal.store.records(storeTasks).find(({ name }) => name.endsWith('label 1002'));
+  await act(page, 'Misassign');
+  const misassign = page.locator('app-task-misassign-ex');
+  const send = misassign.locator('ion-footer').getByRole('button', { name: 'Misassign' });
+  await send.click();
+  await readAlert(page, 'Please give a reason.');
+  await misassign.getByLabel('Reason Code').fill('x'.repeat(300));
+  expect(await misassign.getByLabel('Reason Code').inputValue()).toHaveLength(255);
+  await send.click();
+  await misassign.waitFor({ state: 'detached' });
+
+  await act(page, 'Reassign');
+  const form = page.locator('app-task-escalate');
+  const pick = async (field: RegExp, ...labels: string[]) => {
+    await form.getByRole('button', { name: field }).click();
+    await choose(page, ...labels);
+  };
+  await pick(/^Org Choose/, 'Dunvale');
+  await pick(/^Org Level/, 'Department');
+  await pick(/^Org Type/, 'Produce');
+  await pick(/^Org Level/, 'Store');
+  expect(await form.getByRole('button', { name: /^Org Type/ }).count()).toBe(0);
+  await pick(/^Position/, 'Associate');
+  await form.getByText('Nothing found.').waitFor();
+  await form.getByLabel('All').check();
+  await form.getByLabel('E-H').check();
+  expect(await form.getByLabel('Haddad, Noor').isChecked()).toBe(true);
+  await form.locator('ion-footer').getByRole('button', { name: 'Reassign' }).click();
+  await form.waitFor({ state: 'detached' });
+  expect(task).toMatchObject({ owner: NOOR, store: 121 });
+});
+
+it('asks for what the user may not do', async () => {
+  const page = await openTask('maya.ortiz', 'label 1001');
+  await act(page, 'Reassign Request');
+  const form = page.locator('app-task-request');
+  await form.getByLabel('Content').fill('My shift ends.');
+  await form.getByLabel('Reason').fill('Time');
+  await form.getByRole('button', { name: 'Submit' }).click();
+  expect(await form.getByRole('alert').allTextContents()).toEqual(['New Assignee is required.']);
+  await form.getByLabel('New Assignee').fill('Luis');
+  await form.getByRole('button', { name: 'Submit' }).click();
+  await form.waitFor({ state: 'detached' });
+  expect(app.portal.store.records(taskRequests)).toMatchObject([
+    { requestType: 1, misassignee: 'Luis', reason: 'Time', body: 'My shift ends.' },
+  ]);
+});
+
+it('goes through the items of an audit, each with its own answers and history', async () => {
+  const audit = app.portal.store.records(storeTasks).filter(({ auditItems }) => auditItems);
+  for (const task of audit) Object.assign(task, { onDemand: true });
+  const page = await openTask('maya.ortiz', 'Store walk');
+  const task = page.locator('app-perform');
+  const answer = task.getByLabel('What would you change first?');
+  await answer.fill('The light');
+  await task.getByRole('button', { name: 'Save' }).click();
+  await page.getByText('Task saved successfully.').waitFor();
+
+  await task.getByRole('button', { name: 'Dairy & Frozen' }).click();
+  const items = page.locator('app-audit-items');
+  expect(await items.getByLabel('Dairy & Frozen').isChecked()).toBe(true);
+  await items.getByRole('searchbox').fill('PRO');
+  expect(await items.getByRole('radio').count()).toBe(1);
+  await items.getByLabel('Produce').check();
+  await task.getByRole('button', { name: 'Produce' }).waitFor();
+  expect(await answer.inputValue()).toBe('');
+
+  await task.getByRole('button', { name: 'History' }).click();
+  const history = page.locator('app-task-history');
+  await history.getByRole('heading', { name: 'History(Maple Street)' }).waitFor();
+  await history.getByText('The seal was loose.').waitFor();
+});
