@@ -39,5 +39,9 @@ export default tseslint.config(
   {
     files: ['src/**/*.html'],
     extends: [...angular.configs.templateRecommended, ...angular.configs.templateAccessibility],
+    // A directive that fills its element.
+    rules: {
+      '@angular-eslint/template/elements-content': ['error', { allowList: ['appTaskCard'] }],
+    },
   },
 );

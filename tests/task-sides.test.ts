@@ -128,7 +128,7 @@ it('reassigns a task to another store, or gives it back', async () => {
     await form.getByRole('button', { name: field }).click();
     await choose(page, ...labels);
   };
-  await pick(/^Org Choose/, 'Dunvale');
+  await pick(/^Org (?!Level|Type)/, 'Dunvale');
   await pick(/^Org Level/, 'Department');
   await pick(/^Org Type/, 'Produce');
   await pick(/^Org Level/, 'Store');

@@ -1,7 +1,9 @@
 import { Component, inject, signal } from '@angular/core';
+import { Sheets } from '@app/providers/sheets';
 import { Choices } from './choices';
 import { samplePeople } from './demo-data';
 import type { OptionItem } from './selector-popover/selection';
+import { SelectorPopoverPage } from './selector-popover/selector-popover.page';
 
 const TYPES: OptionItem<number>[] = [
   { value: 0, label: 'All' },
@@ -22,10 +24,23 @@ const TYPES: OptionItem<number>[] = [
 })
 export class ChoicesDemo {
   private readonly choices = inject(Choices);
+  private readonly sheets = inject(Sheets);
 
   protected readonly answer = signal('none yet');
   protected readonly demos = [
     { name: 'One', ask: () => this.choices.choose(TYPES, 2, { title: 'Request type' }) },
+    {
+      name: 'One, with radio marks and a centred title',
+      ask: () =>
+        this.sheets.open(SelectorPopoverPage, {
+          filterItems: TYPES,
+          filterConditions: 2,
+          tranTitle: 'Request type',
+          selectionStyle: 'radio',
+          centerTitle: true,
+          okButtonLabel: 'Choose',
+        }),
+    },
     { name: 'Several', ask: () => this.choices.chooseSeveral(TYPES, [1], { title: 'Type' }) },
     {
       name: 'Several, with a row for all',

@@ -34,7 +34,11 @@ export function simulatedCentral(): { ble: BluetoothCentral; phone: SimulatedBlu
     },
     stopNotifications: (...place: string[]) => call('stopNotifications', ...place),
   };
-  return { ble: new BluetoothCentral(async () => client as unknown as Client), phone };
+  const ble = new BluetoothCentral(async () => {
+    await call('initialize');
+    return client as unknown as Client;
+  });
+  return { ble, phone };
 }
 
 /** The phone hands bytes over in hexadecimal. */

@@ -82,4 +82,19 @@ describe('Bluetooth', () => {
     expect(log).toEqual(['connected', 'lost', 'connected', 'lost']);
     expect([ble.isAutoConnecting(probe.id), ble.isConnected(probe.id)]).toEqual([false, false]);
   });
+
+  it('asks a user who has refused it no more until they want a probe themselves', async () => {
+    const { ble, phone } = simulatedCentral();
+    const [probe] = phone.probes;
+    const ask = vi.spyOn(phone.answers, 'initialize').mockImplementation(() => {
+      throw new Error('Permission denied.');
+    });
+    ble.autoConnect(probe.id, vi.fn(), vi.fn());
+    await vi.advanceTimersByTimeAsync(60_000);
+    expect(ask).toHaveBeenCalledTimes(1);
+    ask.mockReturnValue(undefined);
+    expect(await ble.isEnabled()).toBe(true);
+    await vi.advanceTimersByTimeAsync(5000);
+    expect(ble.isConnected(probe.id)).toBe(true);
+  });
 });

@@ -182,10 +182,12 @@ export class BluetoothCentral {
     onConnected: (device: Peripheral) => void,
     onLost: Listener,
   ): Promise<void> {
+    // A user who refuses Bluetooth is asked again when they want it themselves, not at each attempt.
+    await this.client().catch(() => undefined);
     while (isWanted()) {
       let end: Listener = () => undefined;
       const ended = new Promise<void>((resolve) => (end = resolve));
-      const device = await this.connect(id, end).catch(() => null);
+      const device = this.starting && (await this.connect(id, end).catch(() => null));
       if (!isWanted()) return;
       if (device) {
         onConnected(device);

@@ -16,7 +16,7 @@ export const labelPrinter = {
       );
       ZbtPrinter.discoverPrinters().catch(onError);
       return handle;
-    });
+    }, onError);
   },
 
   /** The printer's own name; empty when it has none. */

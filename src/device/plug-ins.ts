@@ -10,10 +10,13 @@ export async function onPhone(order: () => Promise<unknown>): Promise<void> {
 }
 
 /** Listens to a plug-in, which may still be loading when the listener is taken away again. */
-export function listen(add: () => Promise<PluginListenerHandle>): Stop {
+export function listen(
+  add: () => Promise<PluginListenerHandle>,
+  onError = (error: unknown) => console.warn('The device cannot be listened to:', error),
+): Stop {
   if (!platform.isNative) return () => undefined;
   const handle = add();
-  handle.catch((error: unknown) => console.warn('The device cannot be listened to:', error));
+  handle.catch(onError);
   return () =>
     void handle.then(
       (added) => added.remove(),

@@ -1,5 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { dataWedge } from '@app/device/scanners/data-wedge';
+import { DatalogicReader } from '@app/device/scanners/datalogic';
 import { honeywellScanner } from '@app/device/scanners/honeywell';
 import type { ScanListener } from '@app/device/scanners/scan-listener';
 import type { BarcodeEvent } from '@app/domain/barcodes/barcode-event';
@@ -48,6 +49,17 @@ describe('a handheld with a Honeywell scanner', () => {
     expect(stop).toHaveBeenCalledOnce();
   });
 
+  it('is heard again after somebody has stopped it for all', async () => {
+    const ended = vi.fn();
+    service.startListen().subscribe({ complete: ended });
+    await expect(service.stopListen()).rejects.toThrow('No such plug-in');
+    for (const call of [ended, stop, dataWedge.stopListening]) expect(call).toHaveBeenCalledOnce();
+    const heard = vi.fn();
+    service.startListen().subscribe(heard);
+    scanner.next({ data: '4711', code: 'j' });
+    expect(heard).toHaveBeenCalledOnce();
+  });
+
   it('ends the stream with its error; the next listener starts it anew', () => {
     const failed = vi.fn();
     service.startListen().subscribe({ error: failed });
@@ -65,4 +77,18 @@ describe('a handheld with a Honeywell scanner', () => {
     vi.mocked(honeywellScanner.startScan).mockRejectedValue(new Error('busy'));
     await expect(service.read()).rejects.toThrow('busy');
   });
+});
+
+it('tells those who listen what a Datalogic handheld reads', async () => {
+  const listen = vi.spyOn(DatalogicReader.prototype, 'listen').mockImplementation((listener) => {
+    listener.next({ text: '4711', format: 'EAN128' });
+    return () => undefined;
+  });
+  const service = TestBed.inject(BarcodeReaderService);
+  await vi.waitFor(() => expect(service.deviceInfoManufacturer).toBeDefined());
+  service.deviceInfoManufacturer = 'Datalogic';
+  const heard = vi.fn();
+  service.startListen().subscribe(heard).unsubscribe();
+  listen.mockRestore();
+  expect(heard).toHaveBeenCalledWith({ text: '4711', format: 'EAN128' });
 });

@@ -38,13 +38,18 @@ export class BarcodeReaderService {
   private readonly appData = inject(AppDataService);
   private readonly injector = inject(Injector);
   private readonly datalogic = new DatalogicReader((error) => window.alert(String(error)));
-  private stopScans: Stop = () => undefined;
+  private endScans?: () => void;
   /** Shared, since a screen begins to listen before the one that it covers has stopped. */
   private readonly scans = new Observable<BarcodeEvent>((screen) => {
     this.recognizeMaker();
-    this.stopScans = this.listen(screen);
-    return () =>
-      void this.stopListen().catch((error: unknown) => console.log('Nothing to stop:', error));
+    const stop = this.listen(screen);
+    const end = (this.endScans = () => screen.complete());
+    return () => {
+      stop();
+      // Whoever called `stopListen` hears from DataWedge there.
+      if (this.endScans !== end) return;
+      dataWedge.stopListening().catch((error: unknown) => console.log('Nothing to stop:', error));
+    };
   }).pipe(share());
 
   constructor() {
@@ -73,9 +78,11 @@ export class BarcodeReaderService {
     return this.scans;
   }
 
-  /** Rejects where there is no DataWedge. */
+  /** Ends the codes for all who listen. Rejects where there is no DataWedge. */
   async stopListen(): Promise<void> {
-    this.stopScans();
+    const end = this.endScans;
+    this.endScans = undefined;
+    end?.();
     await dataWedge.stopListening();
   }
 
@@ -116,6 +123,7 @@ export class BarcodeReaderService {
         error: (error) => screen.error(error),
       });
     }
+    if (this.isDatalogic) return this.datalogic.listen(screen);
     if (this.dataWedgeEnabled) return dataWedge.listen(screen);
     return platform.isNative ? () => undefined : onKeyboardScan((scan) => screen.next(scan));
   }

@@ -37,7 +37,7 @@ describe('from everywhere in the app', () => {
   const uiTool = {
     ...{ showError: vi.fn(), showI18nError: vi.fn(), showLoading: () => 1, hideLoadingOf: vi.fn() },
   };
-  const task = { nodeId: 5, message: '', buttonView: {} };
+  const task = { nodeId: 5, message: '', buttonView: {}, baseQuestionTypeId: 0 };
   const tasks = {
     findTemplatesByUpc: vi.fn(),
     saveAndPerformBarcodeTask: vi.fn(async () => task),

@@ -4,6 +4,7 @@ import { NotifyInfo } from '@app/domain/notifications/notify-info';
 import { Credential } from '@app/domain/session/credential';
 import { UserInfo } from '@app/domain/session/user-info';
 import { AppDataService } from './app-data.service';
+import { EventsService } from './events.service';
 import { MessageService } from './message.service';
 import { NotificationService } from './notification.service';
 
@@ -41,6 +42,15 @@ describe('NotificationService', () => {
     answer = () => Promise.reject(new Error('no network'));
     await notifications.notifyRefresh();
     expect(notifications.unreadTotal()).toBe(16);
+  });
+
+  it('asks anew for another role, whose channels are others', async () => {
+    await notifications.notifyRefresh();
+    notifications.reduceChatUnread(5);
+    answer = () => Promise.resolve({ msgUnreadCount: 1, chatUnreadCount: 20 });
+    TestBed.inject(EventsService).publish(appState.EVENT_RELOAD_SIDE_MENU, appState.userInfo);
+    expect(notifications.unreadTotal()).toBe(11);
+    await vi.waitFor(() => expect(notifications.unreadTotal()).toBe(21));
   });
 
   it('does not show one user what another had unread', async () => {

@@ -38,8 +38,11 @@ export class NotificationService {
 
   constructor() {
     inject(EventsService).subscribe<UserInfo | null>(appState.EVENT_RELOAD_SIDE_MENU, (user) => {
-      this.notifyOff();
-      if (user) this.notifyOn();
+      if (!user) return;
+      // What was read here belongs to the channels of the role before.
+      this.chatUnread.update(({ count }) => ({ ...NOTHING_UNREAD, count }));
+      this.notifyOn();
+      void this.notifyRefresh();
     });
   }
 
@@ -54,7 +57,7 @@ export class NotificationService {
     });
   }
 
-  /** Nobody is logged in any more, or somebody else: nothing is unread. */
+  /** Nobody is logged in any more: nothing is unread. */
   notifyOff(): void {
     this.disconnect();
     this.counters.cancel();

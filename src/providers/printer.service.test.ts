@@ -1,4 +1,5 @@
 import { labelPrinter } from '@app/device/label-printer';
+import { platform } from '@app/device/platform';
 import { SimulatedPrinters } from '@app/device/simulated-printers';
 import { PrinterService } from './printer.service';
 
@@ -58,6 +59,14 @@ describe('the label printers', () => {
     await expect(service.discoverPrintersSample()).rejects.toThrow(
       'ZBT Printer plugin is not available',
     );
+  });
+
+  it('cannot be searched where nobody can be told of them', async () => {
+    vi.mocked(labelPrinter.discover).mockRestore();
+    Object.assign(platform, { isNative: true });
+    const search = service.discoverPrintersSample();
+    Object.assign(platform, { isNative: false });
+    await expect(search).rejects.toThrow('Printer discovery failed: "ZbtPrinter" plugin is not');
   });
 
   it('are remembered when they were connected, and as not available when that failed', async () => {

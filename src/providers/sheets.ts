@@ -1,4 +1,4 @@
-import { Directive, inject, Injectable, InputSignal, Type } from '@angular/core';
+import { Directive, ElementRef, inject, Injectable, InputSignal, Type } from '@angular/core';
 import { ModalController } from '@ionic/angular/modal-controller';
 
 /**
@@ -8,7 +8,7 @@ import { ModalController } from '@ionic/angular/modal-controller';
 @Directive({ host: { class: 'ion-content-scroll-host' } })
 export abstract class Sheet<R> {
   private readonly modals = inject(ModalController);
-  private isClosing = false;
+  private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
 
   protected confirm(record: R): void {
     this.close(record, 'confirm');
@@ -18,11 +18,10 @@ export abstract class Sheet<R> {
     this.close(undefined, 'cancel');
   }
 
-  /** A second tap would close the sheet below this one. */
+  /** By its id: a second tap would close the sheet below this one. */
   private close(record: R | undefined, role: string): void {
-    if (this.isClosing) return;
-    this.isClosing = true;
-    void this.modals.dismiss(record, role);
+    const id = this.element.closest('ion-modal')?.id;
+    void this.modals.dismiss(record, role, id).catch(() => false);
   }
 }
 
@@ -48,17 +47,19 @@ export class Sheets {
       cssClass: 'sheet',
       breakpoints: [0, 1],
       initialBreakpoint: 1,
+      handleBehavior: 'none',
     });
     const closed = modal.onDidDismiss<ResultOf<S>>();
     await modal.present();
-    nameDialog(modal);
+    describeDialog(modal);
     const { data, role } = await closed;
     return role === 'confirm' ? data : undefined;
   }
 }
 
-/** Screen readers hear the sheet's heading when it opens. */
-function nameDialog(modal: HTMLIonModalElement): void {
+/** Screen readers hear the sheet's heading when it opens, and nothing of the handle, which is there for a finger. */
+function describeDialog(modal: HTMLIonModalElement): void {
+  modal.shadowRoot?.querySelector('[part=handle]')?.setAttribute('aria-hidden', 'true');
   const heading = modal.querySelector('h2')?.textContent?.trim();
   const dialog = modal.shadowRoot?.querySelector('[role=dialog]');
   if (heading) dialog?.setAttribute('aria-label', heading);

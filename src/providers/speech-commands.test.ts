@@ -148,8 +148,11 @@ describe('a spoken command', () => {
     });
 
     it('replaces the earlier copy', async () => {
-      await say('calendar');
-      await say('calendar');
+      for (const copies of [1, 2]) {
+        await say('calendar');
+        const isDone = (what: string) => what.startsWith('toast');
+        await vi.waitFor(() => expect(done.filter(isDone)).toHaveLength(copies));
+      }
       const shifts = ['+Oven 8', '+Oven 8'];
       expect(copied).toEqual([...shifts, '-Oven', '-Oven', ...shifts]);
       expect(done.at(-1)).toBe('toast schedule.stcs');

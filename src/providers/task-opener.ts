@@ -35,7 +35,9 @@ export class TaskOpener {
     taskItem.offlineTask = null;
     const request = () => this.taskSvc.findTask(queryData);
     const taskData = await this.find(request, { slowServerWarning: true });
-    if (taskData) await this.perform({ taskData, queryData, taskItem });
+    // Grind logs are kept on a screen of their own.
+    if (!taskData || this.isGrindLog(taskData)) return;
+    await this.perform({ taskData, queryData, taskItem });
   }
 
   /** A task that the portal makes for this request. */
@@ -61,10 +63,11 @@ export class TaskOpener {
     parameters: { taskData: TaskData } & Record<string, unknown>,
     page = taskPerformRoute(this.appData),
   ): Promise<void> {
-    // Grind logs are kept on a screen of their own.
-    const grindLog = this.appData.getNumber('GRIND_LOG_TASK_TYPE', 0);
-    if (isSameValue(parameters.taskData.baseQuestionTypeId, grindLog)) return;
     await this.pages.open(page, parameters);
+  }
+
+  private isGrindLog({ baseQuestionTypeId }: TaskData): boolean {
+    return isSameValue(baseQuestionTypeId, this.appData.getNumber('GRIND_LOG_TASK_TYPE', 0));
   }
 
   private async readCopy(entry: OfflineTaskEntry): Promise<TaskData | undefined> {

@@ -28,13 +28,11 @@ export class UiTool {
   static loading: HTMLIonLoadingElement | null = null;
 
   private readonly injector = inject(Injector);
-  private readonly controllers = import('./overlay-controllers').then(({ overlayControllers }) =>
-    overlayControllers(this.injector),
-  );
+  private readonly overlays = import('./overlay-controllers');
   /** For alerts with buttons of their own. */
   readonly alertCtrl = {
     create: async (options: AlertOptions): Promise<HTMLIonAlertElement> =>
-      (await this.controllers).alerts.create(options),
+      (await this.controllers()).alerts.create(options),
   };
   private readonly appData = inject(AppDataService);
   private readonly log = inject(LogService);
@@ -45,6 +43,10 @@ export class UiTool {
     for (const kind of ['Alert', 'Loading', 'Modal', 'Popover', 'ActionSheet']) {
       addEventListener(`ion${kind}DidDismiss`, () => setTimeout(showPage));
     }
+  }
+
+  private async controllers() {
+    return (await this.overlays).overlayControllers(this.injector);
   }
 
   /** Shows the loading overlay; the newest request wins. The number names this request for `hideLoadingOf`. */
@@ -58,7 +60,7 @@ export class UiTool {
 
   private async presentLoading(request: number, message: string, timeout: number): Promise<void> {
     const isNewest = () => UiTool.loadingSeq === request;
-    const { loadings } = await this.controllers;
+    const { loadings } = await this.controllers();
     const overlay = await loadings.create({
       message: escapeHtml(message),
       spinner: 'bubbles',
@@ -144,7 +146,7 @@ export class UiTool {
     position: 'top' | 'bottom' = 'bottom',
   ): Promise<void> {
     if (duration === 0) return;
-    const { toasts } = await this.controllers;
+    const { toasts } = await this.controllers();
     const toast = await toasts.create({
       message: escapeHtml(message.replaceAll('\\n', '')),
       duration: Number.isNaN(duration) ? DEFAULT_TOAST_MS : duration,

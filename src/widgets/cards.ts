@@ -9,6 +9,6 @@ const CARDS: Partial<Record<string, Type<SollantWidgetBase>>> = {
   [SOLLANT_WIDGET_CODES.TIME_PUNCH]: TimePunchCard,
 };
 
-export function cardOf(code: string | undefined): Type<SollantWidgetBase> {
+export function cardOf(code: string | null | undefined): Type<SollantWidgetBase> {
   return CARDS[code ?? ''] ?? GenericCard;
 }

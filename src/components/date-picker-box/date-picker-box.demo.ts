@@ -28,6 +28,7 @@ import { DatePickerBox } from './date-picker-box';
       [withTime]="true"
       [datePipe]="[{ name: 'datetimewithoutyear' }]"
     />
+    <date-picker-box label="Boxed" singleStyle="blueBox" [required]="true" />
     <date-picker-box label="A time" mode="Time" selectedDate="2024-03-05T14:30" />
     <div class="choices">
       <date-picker-box selectedDate="" [addPunchBlueBox]="true" />
@@ -42,6 +43,12 @@ import { DatePickerBox } from './date-picker-box';
     />
     <date-picker-box singleStyle="blueTimeBox" selectedDate="2024-01-05T09:00" [withTime]="true" />
     <date-picker-box label="A range" mode="Muti" [startEndDates]="range()" />
+    <date-picker-box
+      mode="Muti"
+      multiStyle="iconLeft"
+      [required]="true"
+      [startEndDates]="range()"
+    />
     <date-picker-box
       mode="Muti"
       multiStyle="pulseFilter"

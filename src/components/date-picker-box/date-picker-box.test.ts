@@ -7,6 +7,7 @@ import { PickedDate } from '../time-selector/picked-date';
 import { SelectorTimePage } from '../time-selector/selector-time.page';
 import { DatePickerBox } from './date-picker-box';
 
+const asked = { label: 'Start', required: true };
 const open = vi.fn<(sheet: unknown, inputs: object) => Promise<PickedDate | undefined>>();
 const picked = (text: Partial<PickedDate>): PickedDate => ({
   name: '',
@@ -56,6 +57,10 @@ it.each([
   [{ selectedDate: '', addPunchBlueBox: true }, 'common.dateSelector'],
   [{ mode: 'Time', selectedDate: '', addPunchBlueBox: true }, 'common.timeSelector'],
   [{ mode: 'Time', selectedDate: '2024-01-05T14:05' }, '02:05p'],
+  [{ mode: 'Time', selectedDate: '2024-01-05T14:05', timeOpacity: true, ...asked }, '02:05p'],
+  [{ mode: 'Time', selectedDate: '2024-01-05T14:05', addPunchBlueBox: true, ...asked }, '02:05p *'],
+  [{ mode: 'Time', selectedDate: '', addPunchBlueBox: true, ...asked }, 'common.timeSelector'],
+  [{ selectedDate: '2024-01-05', addPunchBlueBox: true, ...asked }, 'Fri, Jan 5'],
   [{ mode: 'Muti' }, '-'],
   [{ mode: 'Muti', activePreNext: true }, ''],
   [{ mode: 'Muti', startEndDates: ['2024-01-05'] }, 'Jan 05 -'],

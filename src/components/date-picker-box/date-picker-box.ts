@@ -30,14 +30,16 @@ const PIPES: Record<Mode, readonly NamedPipe[]> = {
   Time: [{ name: 'timeonly' }, { name: 'ampmstr' }],
 };
 
-/** The styles that mark a required value. */
+/** The views that mark a required value. */
 const MARKED = ['normal', 'blueBox', 'iconLeft'];
+
+let fields = 0;
 
 /** The field through which screens show and ask for a date, a date with its time, a range of dates or a time. */
 @Component({
   selector: 'date-picker-box',
   imports: [IonIcon, TranslatePipe],
-  host: { '[class.field]': '!timeOpacity()' },
+  host: { '[class.field]': "view() !== 'bare'" },
   templateUrl: './date-picker-box.html',
   styleUrl: './date-picker-box.css',
 })
@@ -91,14 +93,21 @@ export class DatePickerBox {
   private readonly range = linkedSignal(this.startEndDates);
   private isAsking = false;
 
-  private readonly style = computed(() =>
-    this.mode() === 'Muti' ? this.multiStyle() : this.singleStyle(),
-  );
+  protected readonly view = computed(() => {
+    if (this.mode() === 'Muti') return this.multiStyle();
+    if (this.mode() === 'Time' && this.timeOpacity()) return 'bare';
+    const style = this.mode() === 'Time' ? 'normal' : this.singleStyle();
+    return style === 'normal' && this.addPunchBlueBox() ? 'punch' : style;
+  });
   protected readonly hasCaption = computed(
-    () => !!this.label() && this.style() === 'normal' && !this.addPunchBlueBox(),
+    () => !!this.label() && this.view() === 'normal' && this.mode() !== 'Muti',
   );
   protected readonly hasSteps = computed(() => this.mode() === 'Muti' && this.activePreNext());
-  protected readonly isMarked = computed(() => this.required() && MARKED.includes(this.style()));
+  protected readonly isMarked = computed(() => {
+    const isBoxedTime = this.view() === 'punch' && this.mode() === 'Time';
+    return this.required() && (MARKED.includes(this.view()) || (isBoxedTime && !!this.value()));
+  });
+  protected readonly id = `date-${++fields}`;
 
   constructor() {
     addIcons({ calendarOutline, chevronBack, chevronForward, timeOutline });
@@ -108,11 +117,21 @@ export class DatePickerBox {
     if (this.mode() === 'Muti') return this.rangeText();
     const text = this.value();
     if (!text) return '';
-    if (this.style() === 'blueTimeBox') return this.dayAndTime(parseIonDateTime(text));
+    if (this.view() === 'blueTimeBox') return this.dayAndTime(parseIonDateTime(text));
     const hasTime = this.withTime() || this.mode() === 'Time';
     const date = hasTime ? parseIonDateTime(text) : parseIonDate(text);
     if (!this.displayWeekStartToEnd()) return this.write(date);
     return `${this.write(date)} - ${this.write(addDayToDate(date, 6))}`;
+  }
+
+  /** What the field says without a value. */
+  protected emptyText(hint: string): string {
+    const texts: Partial<Record<string, string>> = {
+      s30Perform: this.emptyLabel(),
+      pulseFilter: this.emptyRangeLabel(),
+      punch: hint,
+    };
+    return texts[this.view()] ?? '';
   }
 
   /** The short form is English; other languages get the same day and time in their own. */
@@ -122,9 +141,9 @@ export class DatePickerBox {
   }
 
   private rangeText(): string {
-    if (this.style() === 'pulseFilter') return rangeText(this.range(), shortDate);
+    if (this.view() === 'pulseFilter') return rangeText(this.range(), shortDate);
     const text = rangeText(this.range(), (date) => this.write(date));
-    return text || (this.style() === 'normal' && !this.activePreNext() ? '-' : '');
+    return text || (this.view() === 'normal' && !this.activePreNext() ? '-' : '');
   }
 
   private write(date: Date, pipes = this.datePipe()): string {
@@ -151,8 +170,9 @@ export class DatePickerBox {
 
   private ask(): Promise<PickedDate | undefined> {
     if (this.mode() === 'Time') return this.openTimeSheet(this.value());
-    const isTwoSteps = this.sollant30Sheet() || this.style() === 's30Perform';
-    return this.withTime() && isTwoSteps ? this.askDateThenTime() : this.openDateSheet();
+    const withTime = this.withTime() && this.mode() === 'Single';
+    const isTwoSteps = this.sollant30Sheet() || this.view() === 's30Perform';
+    return withTime && isTwoSteps ? this.askDateThenTime() : this.openDateSheet(withTime);
   }
 
   private async askDateThenTime(): Promise<PickedDate | undefined> {
@@ -161,12 +181,13 @@ export class DatePickerBox {
     return day && this.openTimeSheet(joinDateTime(day.selectedDateStr, time));
   }
 
-  private openDateSheet(withTime = this.withTime()): Promise<PickedDate | undefined> {
+  private openDateSheet(withTime: boolean): Promise<PickedDate | undefined> {
     const isRange = this.mode() === 'Muti';
     return this.sheets.open(SelectorDatesPage, {
       mode: isRange ? 'Muti' : 'Single',
       initialDate: isRange ? this.range() : this.value(),
       name: this.name(),
+      title: this.label(),
       weekStartDay: this.weekStartDay() ?? getWeekStartDay() ?? 0,
       minDate: this.minDate(),
       maxDate: this.maxDate(),
@@ -181,6 +202,7 @@ export class DatePickerBox {
     return this.sheets.open(SelectorTimePage, {
       initialDate,
       name: this.name(),
+      title: this.label(),
       hourCycle: this.hourCycle(),
       confirmKey: 'additionalTranslation.Apply',
     });

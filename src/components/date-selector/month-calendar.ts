@@ -107,6 +107,12 @@ export class MonthCalendar {
     this.choice.set(null);
   }
 
+  /** The list that had the focus is gone. */
+  protected choose(day: string): void {
+    this.show(day);
+    this.focusDay();
+  }
+
   protected step(unit: Unit, steps: number): string {
     return addMonths(this.day(), steps * UNITS[unit].months);
   }
@@ -137,7 +143,11 @@ export class MonthCalendar {
     const day = formatIonDate(addDayToDate(parseIonDate(this.day()), days));
     if (!this.isAllowed('month', day)) return;
     this.day.set(day);
-    // At once: the next key is lost when the focused day has left with its month.
+    this.focusDay();
+  }
+
+  /** At once: the next key is lost when what had the focus has left. */
+  private focusDay(): void {
     this.changes.detectChanges();
     this.host.nativeElement.querySelector<HTMLElement>('[role="gridcell"][tabindex="0"]')?.focus();
   }

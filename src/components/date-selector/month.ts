@@ -73,6 +73,18 @@ export function isWithin(text: string, limits: DateLimits): boolean {
   return clamp(text, limits) === text;
 }
 
+/** The text moved to a day that can be chosen: within the limits, and on the weekday of its week. */
+export function nearestChoice(text: string, limits: DateLimits): string | undefined {
+  const within = clamp(text, limits);
+  if (limits.weekday === undefined) return within;
+  const date = parseIonDate(within);
+  const offset = limits.weekday - date.getDay();
+  const day = [offset, offset + DAYS, offset - DAYS]
+    .map((days) => formatIonDate(addDayToDate(date, days)))
+    .find((one) => isWithin(one, limits));
+  return day && day + within.slice(day.length);
+}
+
 /** The first day of the month so many months later. */
 export function addMonths(day: string, months: number): string {
   const date = parseIonDate(day);

@@ -4,7 +4,7 @@ import { provideTranslateService } from '@ngx-translate/core';
 import { useLocale } from '@app/common/locale.fixture';
 import { SelectorDatesPage } from './selector-dates.page';
 
-const dismiss = vi.fn();
+const dismiss = vi.fn((..._answer: unknown[]) => Promise.resolve(true));
 
 beforeEach(() => {
   useLocale('en-US');
@@ -33,6 +33,10 @@ it.each([
   [{ initialDate: '2024-03-01', minDate: '2024-03-15' }, '2024-03-15'],
   [{ initialDate: null, minDate: '2024-03-15' }, '2024-03-15'],
   [{ initialDate: '2024-03-05T14:30' }, '2024-03-05'],
+  [{ initialDate: '2024-03-05', isWeekStartOnly: true }, '2024-03-03'],
+  [{ initialDate: '2024-03-05', isWeekEndOnly: true }, '2024-03-09'],
+  [{ initialDate: '', isWeekStartOnly: true, minDate: '2024-03-05' }, '2024-03-10'],
+  [{ initialDate: '2024-03-05', isWeekEndOnly: true, maxDate: '2024-03-08' }, '2024-03-02'],
   [{ initialDate: '2024-03-05T14:30', withTime: true }, '2024-03-05T14:30'],
   [
     { initialDate: '2024-03-05T08:00', withTime: true, minDate: '2024-03-05T09:30' },
@@ -57,4 +61,16 @@ it('answers a range in the order of its days, and stays open without one', async
   });
   dismiss.mockClear();
   expect(await answer({ mode: 'Muti', initialDate: ['', 'soon'] })).toBeUndefined();
+});
+
+it('leads the keyboard back to the days when a month was chosen', async () => {
+  const fixture = TestBed.createComponent(SelectorDatesPage);
+  fixture.componentRef.setInput('initialDate', '2024-03-05');
+  await fixture.whenStable();
+  for (const text of ['March', 'Apr']) {
+    const buttons = [...(fixture.nativeElement as HTMLElement).querySelectorAll('button')];
+    buttons.find(({ textContent }) => textContent.trim() === text)?.click();
+    await fixture.whenStable();
+  }
+  expect(document.activeElement?.getAttribute('aria-label')).toBe('Monday, April 1, 2024');
 });

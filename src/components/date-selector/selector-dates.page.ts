@@ -10,7 +10,7 @@ import { Sheet } from '@app/providers/sheets';
 import { HourCycle, joinDateTime, readClockTime, showClockTime } from '../time-selector/clock-time';
 import { PickedDate } from '../time-selector/picked-date';
 import { TimeWheels } from '../time-selector/time-wheels';
-import { clamp, dateLimits, pickRange } from './month';
+import { clamp, dateLimits, nearestChoice, pickRange } from './month';
 import { MonthCalendar } from './month-calendar';
 
 const MONDAY = 1;
@@ -39,6 +39,8 @@ export class SelectorDatesPage extends Sheet<PickedDate> {
   /** A control text; for a range a list of two, one or none. */
   readonly initialDate = input<string | readonly string[] | null>();
   readonly name = input('');
+  /** What the date is for. */
+  readonly title = input('');
   readonly weekStartDay = input(MONDAY);
   /** Only Sundays can be chosen. */
   readonly isWeekStartOnly = input(false);
@@ -100,11 +102,12 @@ export class SelectorDatesPage extends Sheet<PickedDate> {
     return this.withTime() ? joinDateTime(day, this.allowedTime()) : day;
   }
 
-  /** A single day begins within its limits, and at the earliest one where none was chosen yet. */
+  /** A single day begins as one that can be chosen, and as the earliest one where there was none yet. */
   private startingTexts(): string[] {
     const texts = [this.initialDate() ?? []].flat().filter((text) => formatIonDateString(text));
     if (this.isRange()) return texts;
     const [selected = this.minDate()] = texts;
-    return formatIonDateString(selected) ? [clamp(selected, this.limits())] : [];
+    if (!formatIonDateString(selected)) return [];
+    return [nearestChoice(selected, this.limits()) ?? []].flat();
   }
 }

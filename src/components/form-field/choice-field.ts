@@ -20,7 +20,7 @@ let fields = 0;
     <span [id]="id + '-label'">
       {{ label() }}
       @if (requiredText()) {
-        <span class="error" aria-hidden="true">*</span>
+        <span class="error" role="img" [attr.aria-label]="'common.required' | translate">*</span>
       }
     </span>
     <button

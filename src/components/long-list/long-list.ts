@@ -9,6 +9,7 @@ import {
   linkedSignal,
   Signal,
 } from '@angular/core';
+import { paging } from '@app/common/records';
 
 const FIRST_ROWS = 20;
 /** So few rows are drawn within a frame on a slow device too. */
@@ -17,6 +18,7 @@ const STEP = 5;
 /** The rows of a long list that are drawn so far. */
 export interface LongList<T> {
   readonly shown: Signal<readonly T[]>;
+  readonly blocks: Signal<readonly (readonly T[])[]>;
   grow(): void;
 }
 
@@ -32,8 +34,10 @@ export function longList<T>(
   restart: () => unknown = () => undefined,
 ): LongList<T> {
   const length = linkedSignal({ source: restart, computation: () => FIRST_ROWS });
+  const shown = computed(() => list().slice(0, length()));
   return {
-    shown: computed(() => list().slice(0, length())),
+    shown,
+    blocks: computed(() => paging(shown(), FIRST_ROWS)),
     grow: () => {
       if (length() < list().length) length.update((rows) => rows + STEP);
     },

@@ -53,7 +53,12 @@ export interface NumberPadResult {
         }
       </div>
       <div class="choices">
-        <button type="button" class="btn" (click)="cancel()">
+        <button
+          type="button"
+          class="btn"
+          (click)="cancel()"
+          (keydown.enter)="$event.stopPropagation()"
+        >
           {{ 'common.cancel' | translate }}
         </button>
         <button type="button" class="btn primary" [disabled]="!inputData()" (click)="ok()">
@@ -91,9 +96,13 @@ export class NumberPadPage extends Sheet<NumberPadResult> {
     this.inputData.update((text) => typeKey(text, key));
   }
 
-  protected typeOnKeyboard({ key }: KeyboardEvent): void {
-    const pressed = keyOf(key);
+  protected typeOnKeyboard(event: KeyboardEvent): void {
+    const pressed = keyOf(event.key);
     if (pressed) this.enterNum(pressed);
+    if (event.key !== 'Enter') return;
+    // It would press the key that was tapped last.
+    event.preventDefault();
+    if (this.inputData()) this.ok();
   }
 
   protected ok(): void {

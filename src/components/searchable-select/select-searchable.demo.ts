@@ -19,6 +19,12 @@ import { SelectSearchable, SelectValue } from './select-searchable';
       [data]="some"
       [(value)]="several"
     />
+    <app-select-searchable
+      label="Without a search"
+      canSearch="false"
+      [data]="some"
+      [(value)]="one"
+    />
     <app-select-searchable label="Wrong" error="Choose one." [data]="some" />
     <app-select-searchable label="Disabled" disabled [data]="some" [value]="2" />
     <app-select-searchable label="Row" newMode="" itemMode="true" [data]="some" [(value)]="one" />

@@ -1,5 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { FormControl } from '@angular/forms';
+import { provideTranslateService } from '@ngx-translate/core';
 import { Sheets } from '@app/providers/sheets';
 import { SelectSearchable, SelectValue } from './select-searchable';
 
@@ -11,7 +12,9 @@ const stores = [
 
 async function create(inputs: object = {}) {
   const open = vi.fn<() => Promise<unknown>>();
-  TestBed.configureTestingModule({ providers: [{ provide: Sheets, useValue: { open } }] });
+  TestBed.configureTestingModule({
+    providers: [provideTranslateService(), { provide: Sheets, useValue: { open } }],
+  });
   const fixture = TestBed.createComponent(SelectSearchable);
   const set = async (changes: object) => {
     for (const [name, value] of Object.entries(changes)) fixture.componentRef.setInput(name, value);

@@ -4,10 +4,10 @@ import { provideTranslateService } from '@ngx-translate/core';
 import { withoutIntersections } from '../long-list/observer.fixture';
 import { SelectPage } from './select.page';
 
-const dismiss = vi.fn();
+const dismiss = vi.fn((..._answer: unknown[]) => Promise.resolve(true));
 
 async function open(inputs: object, count = 45) {
-  dismiss.mockReset();
+  dismiss.mockClear();
   TestBed.configureTestingModule({
     providers: [provideTranslateService(), { provide: ModalController, useValue: { dismiss } }],
   });
@@ -57,7 +57,7 @@ describe('the sheet for long lists', () => {
   it('answers at once where one is chosen', async () => {
     const sheet = await open({ selectedValue: 2 });
     await sheet.tap('No. 3');
-    expect(dismiss).toHaveBeenCalledExactlyOnceWith([3], 'confirm');
+    expect(dismiss).toHaveBeenCalledExactlyOnceWith([3], 'confirm', undefined);
   });
 
   it('keeps what is chosen on other pages, and answers in the order of the list', async () => {
@@ -69,7 +69,7 @@ describe('the sheet for long lists', () => {
     await sheet.tap('1-20');
     await sheet.tap('No. 5');
     await sheet.tap('common.submit');
-    expect(dismiss).toHaveBeenCalledExactlyOnceWith([2, 5, 45], 'confirm');
+    expect(dismiss).toHaveBeenCalledExactlyOnceWith([2, 5, 45], 'confirm', undefined);
   });
 
   it('shows what was searched for without pages, and the first page afterwards', async () => {

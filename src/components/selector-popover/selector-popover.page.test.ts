@@ -13,7 +13,7 @@ const filterItems = [
 
 /** Opens the sheet, taps what is named, and gives the options that were shown and the answer. */
 async function answer(inputs: object, ...taps: string[]) {
-  const dismiss = vi.fn();
+  const dismiss = vi.fn((..._answer: unknown[]) => Promise.resolve(true));
   TestBed.configureTestingModule({
     providers: [provideTranslateService(), { provide: ModalController, useValue: { dismiss } }],
   });
@@ -29,7 +29,7 @@ async function answer(inputs: object, ...taps: string[]) {
     all.find((element) => element.textContent.trim() === text)?.click();
     await fixture.whenStable();
   }
-  return { shown, hasSearch, closed: dismiss.mock.calls[0] as unknown[] };
+  return { shown, hasSearch, closed: dismiss.mock.calls[0].slice(0, 2) };
 }
 
 describe('the choice sheet', () => {

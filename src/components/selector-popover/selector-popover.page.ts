@@ -27,6 +27,9 @@ export interface SelectorResult {
   imports: [OptionList, SearchField, TranslatePipe],
   templateUrl: './selector-popover.page.html',
   styles: `
+    .head {
+      flex: none;
+    }
     .title {
       flex: 1;
     }

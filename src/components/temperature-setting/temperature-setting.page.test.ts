@@ -12,7 +12,7 @@ import { UiTool } from '@app/providers/ui-tool';
 import { BLUETOOTH } from './bluetooth-central';
 import { TemperatureSettingPage } from './temperature-setting.page';
 
-const dismiss = vi.fn();
+const dismiss = vi.fn((..._answer: unknown[]) => Promise.resolve(true));
 const uiTool = { showLoading: vi.fn(() => 7), hideLoadingOf: vi.fn(), showError: vi.fn() };
 
 let ble: BluetoothCentral;
@@ -82,7 +82,7 @@ it('connects a probe, which becomes the one in use, and keeps it where the store
   TestBed.inject(AppDataService).set('TEMPERATURE_PROBE_AUTO_CONNECT', 'true');
   await open();
   await tap('TLC');
-  expect(dismiss.mock.calls).toEqual([[Bluetherm.device, 'confirm']]);
+  expect(dismiss.mock.calls).toEqual([[Bluetherm.device, 'confirm', undefined]]);
   expect(Bluetherm.device).toMatchObject({ name: 'TLC', isTLC: true, isSSWhite: false });
   expect(Bluetherm.autoConnectDevice).toBe(Bluetherm.device);
   expect(uiTool.hideLoadingOf).toHaveBeenCalledWith(7);
@@ -122,7 +122,7 @@ describe('with a probe in use', () => {
     await tap('task.temperatureSetting.SearchDevices');
     await tap('Thermapen');
     expect(connect).not.toHaveBeenCalled();
-    expect(dismiss).toHaveBeenCalledWith(Bluetherm.device, 'confirm');
+    expect(dismiss).toHaveBeenCalledWith(Bluetherm.device, 'confirm', undefined);
   });
 
   it.each<[string, (next: SimulatedProbe) => void, string | undefined]>([

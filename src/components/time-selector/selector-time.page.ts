@@ -13,8 +13,9 @@ import { TimeWheels } from './time-wheels';
   imports: [TimeWheels, TranslatePipe],
   template: `
     <section>
+      <h2>{{ title() || ('additionalTranslation.SelectTime' | translate) }}</h2>
       <div class="fact">
-        <h2 class="figure" aria-live="polite">{{ shownTime() }}</h2>
+        <b class="figure" aria-live="polite">{{ shownTime() }}</b>
       </div>
       <app-time-wheels [(time)]="time" [hourCycle]="cycle()" />
       <div class="choices">
@@ -32,6 +33,8 @@ export class SelectorTimePage extends Sheet<PickedDate> {
   /** A control text; its date, or else today, is the date of the answer. */
   readonly initialDate = input<string | null>();
   readonly name = input('');
+  /** What the time is for. */
+  readonly title = input('');
   readonly hourCycle = input<HourCycle | null>(null);
   readonly confirmKey = input('common.Done');
 

@@ -1,6 +1,7 @@
 import { Component, computed, input, model } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { getAmPmList } from '@app/common/option-lists';
+import { ChoiceBar } from '../choice-bar/choice-bar';
 import {
   ClockTime,
   hourAt,
@@ -16,7 +17,7 @@ import { Wheel } from './wheel';
 /** A time of day on two wheels, with a switch between AM and PM on a 12-hour clock. */
 @Component({
   selector: 'app-time-wheels',
-  imports: [TranslatePipe, Wheel],
+  imports: [ChoiceBar, TranslatePipe, Wheel],
   template: `
     <app-wheel
       [name]="'tickets.ticketfilter.hours' | translate"
@@ -32,19 +33,12 @@ import { Wheel } from './wheel';
       (indexChange)="setMinute($event)"
     />
     @if (hourCycle() === 'h12') {
-      <div class="choices" role="radiogroup">
-        @for (half of halves; track half.value) {
-          <label>
-            <input
-              type="radio"
-              name="half"
-              [checked]="isAfternoon() === !!half.value"
-              (change)="setAfternoon(!!half.value)"
-            />
-            {{ half.label }}
-          </label>
-        }
-      </div>
+      <app-choice-bar
+        [label]="halves[0].label + ' / ' + halves[1].label"
+        [choices]="halves"
+        [value]="isAfternoon() ? 1 : 0"
+        (valueChange)="setAfternoon(!!$event)"
+      />
     }
   `,
   styles: `
@@ -54,7 +48,7 @@ import { Wheel } from './wheel';
       align-items: center;
       justify-content: center;
     }
-    .choices {
+    app-choice-bar {
       flex-direction: column;
     }
   `,

@@ -16,31 +16,32 @@ const ITEM_HEIGHT = 34;
 @Component({
   selector: 'app-wheel',
   template: `
-    <!-- For the keyboard and for screen readers: the same choice as a plain list. -->
-    <select #list [attr.aria-label]="name()" (change)="turnTo(list.selectedIndex)">
-      @for (label of labels(); track label) {
-        <option [selected]="$index === index()">{{ label }}</option>
-      }
-    </select>
     <div
       #column
-      aria-hidden="true"
+      class="column"
       tabindex="-1"
       (scroll)="follow()"
       (touchstart)="$event.stopPropagation()"
       (mousedown)="$event.stopPropagation()"
     >
-      @for (label of labels(); track label) {
-        <button
-          type="button"
-          class="figure"
-          tabindex="-1"
-          [class.is-selected]="$index === index()"
-          (click)="turnTo($index)"
-        >
-          {{ label }}
-        </button>
-      }
+      <div>
+        <!-- Over the chosen item, for a tap, the keyboard and screen readers: the same choice as a plain list. -->
+        <select #list [attr.aria-label]="name()" (change)="turnTo(list.selectedIndex)">
+          @for (label of labels(); track label) {
+            <option [selected]="$index === index()">{{ label }}</option>
+          }
+        </select>
+        @for (label of labels(); track label) {
+          <p
+            class="figure"
+            aria-hidden="true"
+            [class.is-selected]="$index === index()"
+            (click)="turnTo($index)"
+          >
+            {{ label }}
+          </p>
+        }
+      </div>
     </div>
   `,
   styleUrl: './wheel.css',

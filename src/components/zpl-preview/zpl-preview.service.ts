@@ -3,7 +3,7 @@ import { TranslateService } from '@ngx-translate/core';
 import { defer, firstValueFrom, Observable } from 'rxjs';
 import { BuildConfig } from '@app/common/build-config';
 import { toBase64 } from '@app/device/base64';
-import { postNatively } from '@app/device/native-http';
+import { fetchInWebView, postNatively } from '@app/device/native-http';
 import { platform } from '@app/device/platform';
 import { formatZpl } from '@app/domain/labels/zpl';
 
@@ -48,12 +48,11 @@ export class ZplPreviewService {
 
   private async draw(url: string, label: string): Promise<string> {
     const request = { method: 'POST', headers: HEADERS, body: label };
-    const reply = await fetch(url, { ...request, signal: AbortSignal.timeout(TIMEOUT_MS) }).catch(
-      (error: unknown) => {
-        const isLate = error instanceof DOMException && error.name === 'TimeoutError';
-        throw new Error(isLate ? 'Request timeout' : 'Network request failed');
-      },
-    );
+    const signal = AbortSignal.timeout(TIMEOUT_MS);
+    const reply = await fetchInWebView(url, { ...request, signal }).catch((error: unknown) => {
+      const isLate = error instanceof DOMException && error.name === 'TimeoutError';
+      throw new Error(isLate ? 'Request timeout' : 'Network request failed');
+    });
     if (!reply.ok) throw new Error(`HTTP ${reply.status}: ${reply.statusText}`);
     const picture = await reply.arrayBuffer().catch((error: unknown) => {
       throw new Error(`Failed to process response: ${reasonOf(error)}`);

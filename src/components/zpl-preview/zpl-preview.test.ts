@@ -1,6 +1,7 @@
 import { ComponentFixture, TestBed } from '@angular/core/testing';
 import { provideTranslateService } from '@ngx-translate/core';
 import { BuildConfig } from '@app/common/build-config';
+import { platform } from '@app/device/platform';
 import { ZplPreview } from './zpl-preview';
 
 describe('the preview of a label', () => {
@@ -71,6 +72,35 @@ describe('the preview of a label', () => {
     await answer(1, 'new');
     await answer(0, 'old');
     expect(picture()).toBe(`data:image/png;base64,${btoa('new')}`);
+  });
+
+  describe('on a phone', () => {
+    const post = vi.fn();
+
+    beforeEach(() => {
+      Object.assign(platform, { isNative: true });
+      vi.doMock('@capacitor/core', () => ({ CapacitorHttp: { post } }));
+    });
+    afterEach(() => {
+      Object.assign(platform, { isNative: false });
+      vi.doUnmock('@capacitor/core');
+      Reflect.deleteProperty(window, 'CapacitorWebFetch');
+    });
+
+    it('is put together from the lines that Android makes of it', async () => {
+      post.mockResolvedValue({ status: 200, data: 'iVBORw0K\nGgo=\n' });
+      await show('^FDx^FS');
+      await vi.waitFor(() => expect(picture()).toBe('data:image/png;base64,iVBORw0KGgo='));
+    });
+
+    it('comes through the web view itself when the shell does not get it', async () => {
+      post.mockRejectedValue(new Error('offline'));
+      const reply = new Response('png', { headers: { 'Content-Type': 'image/png' } });
+      Object.assign(window, { CapacitorWebFetch: async () => reply });
+      await show('^FDx^FS');
+      await vi.waitFor(() => expect(picture()).toBe(`data:image/png;base64,${btoa('png')}`));
+      expect(sent()).toEqual([]);
+    });
   });
 
   it('sends nothing where no service is set, and says so', async () => {

@@ -8,18 +8,23 @@ const MILK = { text: ' 411800001010 ', format: 'UPCA' };
 describe('the trigger of a Datalogic handheld', () => {
   let handheld: SimulatedScanner;
   let scanner: DatalogicReader;
+  let send: (data: string) => void;
+  const addListener = vi.fn();
+  const onError = vi.fn();
 
   beforeEach(() => {
     vi.useFakeTimers();
-    let heard: (scan: { data?: string }) => void;
+    onError.mockReset();
+    addListener.mockImplementation(
+      async (_: string, listener: (scan: { data: string }) => void) => {
+        send = (data) => listener({ data });
+      },
+    );
     handheld = new SimulatedScanner((event, scan) => {
-      if (event === 'DatalogicScanner.read') heard(scan as { data: string });
+      if (event === 'DatalogicScanner.read') send((scan as { data: string }).data);
     });
-    const plugIn = {
-      ...handheld.answers.DatalogicScanner,
-      addListener: async (_: string, listener: typeof heard) => void (heard = listener),
-    };
-    scanner = new DatalogicReader(fail, async () => ({ scanner: plugIn }) as unknown as PlugIn);
+    const plugIn = { ...handheld.answers.DatalogicScanner, addListener };
+    scanner = new DatalogicReader(onError, async () => ({ scanner: plugIn }) as unknown as PlugIn);
   });
   afterEach(() => vi.useRealTimers());
 
@@ -76,6 +81,44 @@ describe('the trigger of a Datalogic handheld', () => {
     expect(handheld.isAiming).toBe(false);
   });
 
+  it('is let go when the scanner sends no code', async () => {
+    const warn = vi.spyOn(console, 'warn').mockReturnValue();
+    await vi.advanceTimersByTimeAsync(1000);
+    const spoilt = read();
+    await vi.advanceTimersByTimeAsync(0);
+    send('{');
+    await vi.advanceTimersByTimeAsync(0);
+    warn.mockRestore();
+    expect(spoilt.result).toBeNull();
+    expect(handheld.isAiming).toBe(false);
+  });
+
+  it('tells those who listen of what the finger scans', async () => {
+    const heard = { next: vi.fn(), error: vi.fn() };
+    const stop = scanner.listen(heard);
+    await vi.advanceTimersByTimeAsync(0);
+    handheld.scan(MILK);
+    stop();
+    handheld.scan(MILK);
+    expect(heard.next.mock.calls).toEqual([[{ text: '411800001010', format: 'UPCA' }]]);
+  });
+
+  it('is heard the next time when it could not be heard before', async () => {
+    addListener.mockRejectedValueOnce('busy').mockRejectedValueOnce('busy');
+    const heard = { next: vi.fn(), error: vi.fn() };
+    scanner.listen(heard);
+    await vi.advanceTimersByTimeAsync(0);
+    expect(heard.error).toHaveBeenCalledWith('busy');
+    read();
+    await vi.advanceTimersByTimeAsync(0);
+    expect(onError).toHaveBeenCalledWith('busy');
+    const milk = read();
+    await vi.advanceTimersByTimeAsync(0);
+    handheld.scan(MILK);
+    await vi.advanceTimersByTimeAsync(0);
+    expect(milk.result).toBeTruthy();
+  });
+
   it('reads longer Code 128 labels once it was told to', async () => {
     const log = vi.spyOn(console, 'log').mockImplementation(() => undefined);
     await scanner.setLongestCode128(50);
@@ -85,7 +128,3 @@ describe('the trigger of a Datalogic handheld', () => {
     });
   });
 });
-
-function fail(error: unknown): never {
-  throw error;
-}

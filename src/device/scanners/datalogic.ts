@@ -1,4 +1,6 @@
 import type { CameraScan } from '../camera-scanner';
+import type { Stop } from '../plug-ins';
+import type { ScanListener } from './scan-listener';
 
 const SHORTEST_PAUSE_MS = 1000;
 const LONGEST_READ_MS = 5000;
@@ -14,7 +16,8 @@ interface Properties {
 export class DatalogicReader {
   /** When the trigger was last pressed or a code last read. */
   private lastRun = Date.now();
-  private starting?: Promise<PlugIn>;
+  private hearing?: Promise<unknown>;
+  private readonly listeners = new Set<ScanListener<CameraScan>>();
   private finish: (scan: CameraScan | null) => void = () => undefined;
   /** Runs while the app holds the trigger. */
   private release?: ReturnType<typeof setTimeout>;
@@ -31,23 +34,32 @@ export class DatalogicReader {
   read(): Promise<CameraScan | null> {
     const isPressed = this.release !== undefined;
     this.end(null);
+    this.hear().catch(this.onError);
     return new Promise((resolve, reject) => {
       this.finish = resolve;
-      const plugIn = this.plugIn();
       const isSettled = Date.now() - this.lastRun >= SHORTEST_PAUSE_MS;
       if (isSettled) {
         this.lastRun = Date.now();
-        plugIn.then(({ scanner }) => scanner.pressTrigger()).catch(reject);
+        this.load()
+          .then(({ scanner }) => scanner.pressTrigger())
+          .catch(reject);
       }
       if (isSettled || isPressed)
         this.release = setTimeout(() => this.letGo(null), LONGEST_READ_MS);
     });
   }
 
+  /** Tells of every code, whoever has pulled the trigger. */
+  listen(listener: ScanListener<CameraScan>): Stop {
+    this.listeners.add(listener);
+    this.hear().catch((error: unknown) => listener.error(error));
+    return () => void this.listeners.delete(listener);
+  }
+
   /** Changes the scanner's own settings; what comes of it is only logged. */
   async setLongestCode128(length2: number): Promise<void> {
     try {
-      const { scanner } = await this.plugIn();
+      const { scanner } = await this.load();
       const properties = JSON.parse((await scanner.getProperties()).properties) as Properties;
       if (!properties.code128 || properties.code128.length2 === length2) return;
       properties.code128.length2 = length2;
@@ -60,11 +72,13 @@ export class DatalogicReader {
 
   private onRead(data = ''): void {
     this.lastRun = Date.now();
-    this.letGo(data ? codeIn(data) : null);
+    const scan = data ? codeIn(data) : null;
+    this.letGo(scan);
+    if (scan) for (const listener of this.listeners) listener.next(scan);
   }
 
   private letGo(scan: CameraScan | null): void {
-    this.plugIn()
+    this.load()
       .then(({ scanner }) => scanner.releaseTrigger())
       .catch((error: unknown) => console.warn('The trigger was not released:', error));
     this.end(scan);
@@ -76,20 +90,26 @@ export class DatalogicReader {
     this.finish(scan);
   }
 
-  private plugIn(): Promise<PlugIn> {
-    return (this.starting ??= this.start());
-  }
-
-  private async start(): Promise<PlugIn> {
-    const plugIn = await this.load();
-    await plugIn.scanner.addListener('read', ({ data }) => this.onRead(data)).catch(this.onError);
-    return plugIn;
+  /** Listens to the scanner from the first time on; where that fails, the next time tries again. */
+  private hear(): Promise<unknown> {
+    this.hearing ??= this.load()
+      .then(({ scanner }) => scanner.addListener('read', ({ data }) => this.onRead(data)))
+      .catch((error: unknown) => {
+        this.hearing = undefined;
+        throw error;
+      });
+    return this.hearing;
   }
 }
 
-function codeIn(data: string): CameraScan {
-  const { barcodeData = '', barcodeType = '' } = JSON.parse(data) as Partial<
-    Record<string, string>
-  >;
-  return { text: barcodeData.trim(), format: barcodeType };
+function codeIn(data: string): CameraScan | null {
+  try {
+    const { barcodeData = '', barcodeType = '' } = JSON.parse(data) as Partial<
+      Record<string, string>
+    >;
+    return { text: barcodeData.trim(), format: barcodeType };
+  } catch (error) {
+    console.warn('The scanner sent something else than a code:', error);
+    return null;
+  }
 }

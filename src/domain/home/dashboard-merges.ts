@@ -54,6 +54,13 @@ const WIDGET_LISTS = [
   'sollant30WidgetsAtWork',
 ] as const satisfies (keyof DashboardData)[];
 
+const LAYOUT_FIELDS = [
+  ...WIDGET_LISTS,
+  'sollant30LayoutMode',
+  'landing',
+  'credential',
+] as const satisfies (keyof DashboardData)[];
+
 export function mergeSow2Reply(data: DashboardData, reply: Sow2Data): DashboardData {
   const tasks = TASK_GROUPS.filter((field) => holdsItems(reply[field]) || !holdsItems(data[field]));
   return { ...data, ...present(reply, [...SOW2_FIELDS, ...tasks]) };
@@ -74,6 +81,11 @@ export function mergeSow1Reply(data: DashboardData, reply: Sow1Data): DashboardD
   merged.sollant30LayoutMode ||= data.sollant30LayoutMode;
   if (!merged.landing?.sectionContainerList?.length) merged.landing = data.landing;
   return merged;
+}
+
+/** The record as it is before any data set is there. */
+export function layoutOf(data: DashboardData): DashboardData {
+  return Object.fromEntries(LAYOUT_FIELDS.map((field) => [field, data[field]]));
 }
 
 /** The layout of another place, which may well be empty. */

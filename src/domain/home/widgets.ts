@@ -31,12 +31,12 @@ export const SOLLANT_WIDGET_CODE_VALUES: readonly WidgetCode[] =
 
 /** One card of a home layout as the portal sends it. */
 export interface SollantWidgetConfig {
-  widgetCode?: string;
+  widgetCode?: string | null;
   /** "1x1", "2x1" or "2x2"; some portals write "2X1" or "2*1". */
-  size?: string;
+  size?: string | null;
   displayOrder?: number;
   /** The title where the texts have none for the code. */
-  displayName?: string;
+  displayName?: string | null;
   /** The dashboard container that the card stands for. */
   containerXhtml?: string;
   containerId?: number;
@@ -51,14 +51,14 @@ export function isHomeContext(value: unknown): value is HomeContext {
   return value === 'AT_WORK' || value === 'AWAY';
 }
 
-const CODES_OF_DATA_SETS: readonly (string | undefined)[] = [
+const CODES_OF_DATA_SETS: readonly SollantWidgetConfig['widgetCode'][] = [
   SOLLANT_WIDGET_CODES.CLIPBOARD,
   SOLLANT_WIDGET_CODES.MONITOR_TASKS,
   SOLLANT_WIDGET_CODES.REPORTS,
 ];
 
 /** Whether a card has nothing to show before both dashboard data sets are there. */
-export function widgetNeedsSowData(code: string | undefined): boolean {
+export function widgetNeedsSowData(code: SollantWidgetConfig['widgetCode']): boolean {
   return CODES_OF_DATA_SETS.includes(code);
 }
 

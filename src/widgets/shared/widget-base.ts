@@ -3,6 +3,7 @@ import { TranslateService } from '@ngx-translate/core';
 import {
   normalizeWidgetSize,
   SollantWidgetConfig,
+  widgetGridSize,
   widgetNeedsSowData,
 } from '@app/domain/home/widgets';
 import { SollantWidgetDashboardContext } from './dashboard-context';
@@ -23,13 +24,15 @@ export abstract class SollantWidgetBase {
   protected readonly widgetBodyLoading = computed(
     () => widgetNeedsSowData(this.widget()?.widgetCode) && !this.dashboard()?.sowDataReady,
   );
-  protected readonly sizeVariant = computed(() => normalizeWidgetSize(this.widget()?.size));
+  protected readonly sizeVariant = computed(() =>
+    normalizeWidgetSize(widgetGridSize(this.widget())),
+  );
 
   /** The title of its code in the user's language, else the one that the portal gives it. */
   protected readonly widgetDisplayTitle = computed(() => {
     this.translate.currentLang();
-    const { widgetCode = this.widgetCode(), displayName = '' } = this.widget() ?? {};
-    const code = widgetCode.trim();
-    return (code && widgetTitle(this.translate, code)) || displayName.trim() || code;
+    const { widgetCode, displayName } = this.widget() ?? {};
+    const code = (widgetCode ?? this.widgetCode()).trim();
+    return (code && widgetTitle(this.translate, code)) || displayName?.trim() || code;
   });
 }

@@ -11,15 +11,20 @@ import {
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { AppDataKeys } from '@app/common/app-data-keys';
+import { appState } from '@app/common/app-state';
 import { setAppFontSize } from '@app/common/font-size';
 import { ToggleController } from '@app/common/toggle-controller';
 import { ChoiceBar } from '@app/components/choice-bar/choice-bar';
 import { CommonHeader } from '@app/components/common-header/common-header';
 import { PullRefresh } from '@app/components/pull-refresh/pull-refresh';
 import { ToggleHead } from '@app/components/toggle-head/toggle-head';
+import { AppDataService } from '@app/providers/app-data.service';
 import { LanguageService } from '@app/providers/language.service';
 import { ThemeSwitcherService } from '@app/providers/theme-switcher.service';
 import { DEMOS } from './demos';
+
+const { builtInLocaleItems: locales } = AppDataKeys;
 
 /** Every piece of the look and every shared control in every state, in both themes, in Spanish and in large type. */
 @Component({
@@ -39,8 +44,8 @@ import { DEMOS } from './demos';
       <app-common-header title="Pieces and controls" />
       <ion-toolbar>
         <app-choice-bar label="Theme" [choices]="themes" [(value)]="theme" />
-        <button slot="end" class="icon" aria-label="Language" (click)="language.next()">
-          {{ language.chosen().slice(0, 2) }}
+        <button slot="end" class="icon" aria-label="Language" (click)="switchLanguage()">
+          {{ language() }}
         </button>
         <button slot="end" class="icon" aria-label="Text size" (click)="size.next()">
           {{ size.chosen() }}
@@ -70,6 +75,7 @@ import { DEMOS } from './demos';
   `,
 })
 export class KitPage {
+  private readonly appData = inject(AppDataService);
   private readonly texts = inject(LanguageService);
   private readonly switcher = inject(ThemeSwitcherService);
 
@@ -78,7 +84,7 @@ export class KitPage {
     { value: 'night', label: 'Night' },
   ];
   protected readonly theme = signal<string | undefined>('day');
-  protected readonly language = cycle('en-US', 'es-MX');
+  protected readonly language = signal('');
   protected readonly size = cycle(100, 150, 200);
   protected readonly demos = DEMOS.map((demo) => ({
     ...demo,
@@ -90,12 +96,23 @@ export class KitPage {
   constructor() {
     effect(() => this.switcher.setTheme(this.theme() ?? 'day'));
     effect(() => setAppFontSize(this.size.chosen()));
-    effect(() => void this.speak(this.language.chosen()));
+    void this.speak();
   }
 
-  private async speak(file: string): Promise<void> {
-    await this.texts.use(file);
-    this.texts.updateLabels(file.slice(0, 2));
+  /** As on the settings screen: the choice stays with the device. */
+  protected switchLanguage(): void {
+    const file = this.language() === 'es' ? 'en-US' : 'es-MX';
+    this.appData.applyLocaleItem(locales.find(({ mobileFile }) => mobileFile === file));
+    void this.speak();
+  }
+
+  /** The start page would have done this; this one opens without it. */
+  private async speak(): Promise<void> {
+    await this.appData.restored();
+    const { mobileFile, language } = this.appData.storedLocale();
+    await this.texts.use(mobileFile);
+    this.texts.updateLabels(language);
+    this.language.set(appState.language);
   }
 }
 

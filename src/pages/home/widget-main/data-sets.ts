@@ -1,7 +1,8 @@
 import { inject, Injectable } from '@angular/core';
 import { requestCredential } from '@app/common/credential';
-import type { DashboardData, Sow2Data, Sow2Request } from '@app/domain/home/dashboard';
+import type { DashboardData, Sow1Data, Sow2Data, Sow2Request } from '@app/domain/home/dashboard';
 import {
+  layoutOf,
   mergeMonitorSummaryReply,
   mergeReportsReply,
   mergeSow1Reply,
@@ -22,8 +23,6 @@ import { SollantWidgetDashboardContext } from '@app/widgets/shared/dashboard-con
 import { accepted } from './accepted';
 import { LoadErrors } from './load-errors';
 
-type Merge<Reply> = (data: DashboardData, reply: Reply) => DashboardData;
-
 /** Loads the two data sets of the dashboard, side by side, into the record that the layout has begun. */
 @Injectable()
 export class DataSets {
@@ -37,34 +36,40 @@ export class DataSets {
     this.context.publish({ sowDataReady: false });
   }
 
-  /** A failed data set counts as loaded: its cards have nothing to wait for. */
+  /**
+   * The record is built anew from its layout, or finished tasks would stay. Until it is complete, the cards show the old
+   * one. A failed data set counts as loaded: its cards have nothing to wait for.
+   */
   async load(): Promise<void> {
     const isNewest = this.loads.begin();
-    await Promise.all([this.loadSow2(isNewest), this.loadSow1(isNewest)]);
+    const [sow2, sow1] = await Promise.all([this.loadSow2(isNewest), this.loadSow1(isNewest)]);
     if (!isNewest()) return;
-    this.context.publish({ sowDataReady: true });
+    const dashboardData = mergeSow1Reply(mergeSow2Reply(layoutOf(this.data()), sow2), sow1);
+    this.context.publish({ dashboardData, sowDataReady: true });
     await this.completeMonitorSummary(isNewest);
   }
 
-  private async loadSow2(isNewest: () => boolean): Promise<void> {
+  private async loadSow2(isNewest: () => boolean): Promise<Sow2Data> {
     const request = () => this.findSow2Data(buildSow2Request(this.data(), requestCredential()));
-    if (await this.merge(request, mergeSow2Reply, isNewest)) await this.completeReports(isNewest);
+    const reply = await this.ask(request, isNewest);
+    return reply ? this.withReports(reply, isNewest) : {};
   }
 
-  private async loadSow1(isNewest: () => boolean): Promise<void> {
+  private async loadSow1(isNewest: () => boolean): Promise<Sow1Data> {
     const { landing } = this.data();
     const request = () => this.dashboard.findSow1Data({ landing, credential: requestCredential() });
-    await this.merge(request, mergeSow1Reply, isNewest);
+    return (await this.ask(request, isNewest)) ?? {};
   }
 
   /** The home's landing may lack the reports, which the landing of the whole dashboard has. */
-  private async completeReports(isNewest: () => boolean): Promise<void> {
-    if (!hasReportsWidget(this.data()) || hasReportSlices(this.data())) return;
+  private async withReports(data: Sow2Data, isNewest: () => boolean): Promise<Sow2Data> {
+    if (!hasReportsWidget(this.data()) || hasReportSlices(data)) return data;
     const request = async () => {
       const { landing } = await accepted(this.dashboard.enterDashboard(requestCredential()));
       return this.findSow2Data(buildReportsSow2Request(landing, requestCredential()));
     };
-    await this.merge(request, mergeReportsReply, isNewest, { silent: true });
+    const reports = await this.ask(request, isNewest, { silent: true });
+    return reports ? mergeReportsReply(data, reports) : data;
   }
 
   private async completeMonitorSummary(isNewest: () => boolean): Promise<void> {
@@ -72,23 +77,23 @@ export class DataSets {
     if (isThere || !allWidgets(this.data()).some(isMonitorWidget)) return;
     const request = () =>
       this.findSow2Data(buildMonitorSummaryRequest(this.data(), requestCredential()));
-    await this.merge(request, mergeMonitorSummaryReply, isNewest, { silent: true });
+    const reply = await this.ask(request, isNewest, { silent: true });
+    if (reply)
+      this.context.publish({ dashboardData: mergeMonitorSummaryReply(this.data(), reply) });
   }
 
-  private async merge<Reply extends object>(
+  /** Nothing where the portal has none, or a newer load has overtaken this one. */
+  private async ask<Reply extends object>(
     request: () => Promise<Reply>,
-    merge: Merge<Reply>,
     isNewest: () => boolean,
     { silent = false } = {},
-  ): Promise<boolean> {
+  ): Promise<Reply | undefined> {
     try {
       const reply = await accepted(request());
-      if (!isNewest()) return false;
-      this.context.publish({ dashboardData: merge(this.data(), reply) });
-      return true;
+      return isNewest() ? reply : undefined;
     } catch (error) {
       if (isNewest() && !silent) this.errors.tell(error);
-      return false;
+      return undefined;
     }
   }
 

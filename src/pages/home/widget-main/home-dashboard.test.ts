@@ -169,15 +169,36 @@ describe('the home', () => {
     expect([layouts(), home.grid().length]).toEqual([2, 4]);
   });
 
-  it('forgets the user at the logout, with everything that is still on its way', async () => {
-    const slow = late('loadingDashboard', layout);
+  it.each([
+    ['loadingDashboard', layout],
+    ['findSow2Data', {}],
+    ['findTaExceptions', { message: 'Closed today' }],
+  ])('forgets the user at the logout while %s is on its way', async (operation, reply) => {
+    const slow = late(operation, reply);
     const loading = home.load();
+    await settle();
+    expect(asked.join()).toContain(operation);
     appState.userInfo = null;
     home.clear();
     slow.come();
     await loading;
+    await settle();
     expect(state()).toBeNull();
     expect(uiTool.showError).not.toHaveBeenCalled();
+  });
+
+  it('shows what it had until the new data is there, and nothing of it afterwards', async () => {
+    const tasks = () => state()?.dashboardData?.regularTaskArray;
+    replies['findSow2Data'] = async () => ({ regularTaskArray: { 1: ['Cooler'] } });
+    await home.load();
+    replies['loadingDashboard'] = async () => ({ ...layout, sollant30WidgetsAway: null });
+    const slow = late('findSow2Data', { regularTaskArray: { 1: [] } });
+    const loading = home.load();
+    await settle();
+    expect([home.grid(), tasks(), state()?.sowDataReady]).toEqual([[], { 1: ['Cooler'] }, true]);
+    slow.come();
+    await loading;
+    expect(tasks()).toEqual({ 1: [] });
   });
 
   const slices: [SliceName, string, string][] = [

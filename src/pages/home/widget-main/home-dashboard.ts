@@ -3,7 +3,7 @@ import { appState } from '@app/common/app-state';
 import { requestCredential } from '@app/common/credential';
 import { ListLoad } from '@app/components/list-state/list-load';
 import type { DashboardData } from '@app/domain/home/dashboard';
-import { mergeLayoutForContext } from '@app/domain/home/dashboard-merges';
+import { layoutOf, mergeLayoutForContext } from '@app/domain/home/dashboard-merges';
 import { allWidgets } from '@app/domain/home/dashboard-requests';
 import type { SliceName } from '@app/domain/home/dashboard-state';
 import { homeGrid } from '@app/domain/home/home-grid';
@@ -41,6 +41,7 @@ export class HomeDashboard {
   readonly grid = computed(() => homeGrid(this.context.snapshot()));
   readonly schedule = computed(() => this.context.snapshot()?.schedule);
 
+  private readonly loads = new Load();
   private readonly layouts = new Load();
   private running?: Promise<void>;
   private startedAt = 0;
@@ -67,6 +68,7 @@ export class HomeDashboard {
 
   /** Nobody is logged in any more: nothing of the user stays. */
   clear(): void {
+    this.loads.cancel();
     this.layouts.cancel();
     this.slices.startOver();
     this.dataSets.startOver();
@@ -89,27 +91,29 @@ export class HomeDashboard {
   }
 
   private async loadAll({ isChosen = false } = {}): Promise<void> {
+    const isNewest = this.loads.begin();
     this.errors.startOver();
     const answer = await this.findLayout();
     if (answer.ok) {
       const mode = answer.reply.sollant30LayoutMode;
-      const data = this.takeLayout(answer.reply);
+      const data = this.takeLayout(layoutOf(answer.reply));
       if (!isChosen && isHomeContext(mode)) this.context.publish({ homeContext: mode });
       const shown = this.slices.shownBy(allWidgets(data).map(({ widgetCode }) => widgetCode));
       const names = new Set([...ALWAYS, ...shown]);
       const needsFigures = names.delete('manageRequests');
       void this.slices.load(...names);
       await this.dataSets.load();
-      if (needsFigures) void this.slices.load('manageRequests');
+      if (needsFigures && isNewest()) void this.slices.load('manageRequests');
     }
-    if (answer.ok || answer.error) this.navigation.signalHomeRoleScopedReady();
+    if (isNewest()) this.navigation.signalHomeRoleScopedReady();
   }
 
   private async loadOtherPlace(): Promise<void> {
     this.errors.startOver();
     const answer = await this.findLayout();
     if (!answer.ok) return;
-    this.takeLayout(answer.reply);
+    const known = this.context.snapshot()?.dashboardData ?? {};
+    this.takeLayout(mergeLayoutForContext(known, answer.reply));
     const codes = this.grid().map(({ widget }) => widget.widgetCode);
     const names = this.slices.shownBy(codes);
     this.context.invalidate(...names);
@@ -130,11 +134,10 @@ export class HomeDashboard {
     return answer;
   }
 
-  /** What the data sets have brought stays until they bring it anew. */
-  private takeLayout(reply: DashboardData): DashboardData {
+  /** What the data sets have brought stays until they are loaded anew. */
+  private takeLayout(layout: DashboardData): DashboardData {
     const known = this.context.snapshot()?.dashboardData;
-    const layout = known ? mergeLayoutForContext(known, reply) : reply;
-    const dashboardData = { ...layout, credential: requestCredential() };
+    const dashboardData = { ...known, ...layout, credential: requestCredential() };
     this.context.publish({ dashboardData });
     return dashboardData;
   }

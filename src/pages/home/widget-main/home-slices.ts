@@ -10,7 +10,7 @@ import {
   ScheduleSlice,
   SliceName,
 } from '@app/domain/home/dashboard-state';
-import { SOLLANT_WIDGET_CODES, WidgetCode } from '@app/domain/home/widgets';
+import { SOLLANT_WIDGET_CODES, SollantWidgetConfig, WidgetCode } from '@app/domain/home/widgets';
 import { buildManageRequestCategories } from '@app/domain/requests/manage-requests';
 import { countSubmittedReceived } from '@app/domain/requests/request-list';
 import { mergeScheduleData } from '@app/domain/schedule/merged-shifts';
@@ -33,7 +33,8 @@ interface Source<Slice> {
   cards: readonly WidgetCode[];
   /** Whether there is anything to ask for; without it the slice is empty at once. */
   isOffered?: () => boolean;
-  load: () => Promise<Slice>;
+  /** Errors in spite of which there is something to show are told. */
+  load: (tell: (error: unknown) => void) => Promise<Slice>;
   /** What the cards show where nothing came. */
   empty: () => Slice;
 }
@@ -96,7 +97,7 @@ export class HomeSlices {
       isOffered: () =>
         this.appData.getBoolean('SHOW_TA_EXCEPTIONS') &&
         this.appData.serverLevel() >= LEVEL_OF_EXCEPTIONS,
-      load: () => this.exceptions.find(),
+      load: (tell) => this.exceptions.find(tell),
       empty: () => emptyTaExceptionsSlice(true),
     },
     actualHours: {
@@ -117,7 +118,7 @@ export class HomeSlices {
   private readonly loads = new Map(this.names.map((name) => [name, new Load()]));
 
   /** The slices that these cards show. */
-  shownBy(codes: readonly (string | undefined)[]): SliceName[] {
+  shownBy(codes: readonly SollantWidgetConfig['widgetCode'][]): SliceName[] {
     return this.names.filter((name) =>
       this.sources[name].cards.some((card) => codes.includes(card)),
     );
@@ -135,16 +136,18 @@ export class HomeSlices {
 
   private async fill<Name extends SliceName>(name: Name): Promise<void> {
     const { isOffered, load, empty }: Source<DashboardSlices[Name]> = this.sources[name];
-    const request = (isOffered?.() ?? true) ? load : () => Promise.resolve(empty());
+    const errors: unknown[] = [];
+    const request = async () =>
+      (isOffered?.() ?? true) ? load((error) => errors.push(error)) : empty();
     const { ok, reply, error } = await this.portal.call(request, {
       overlay: false,
       silent: true,
       load: this.loads.get(name),
     });
-    if (ok) return this.context.publish({ [name]: reply });
-    if (!error) return;
-    this.errors.tell(error);
-    this.context.publish({ [name]: empty() });
+    if (error) errors.push(error);
+    else if (!ok) return;
+    errors.forEach((each) => this.errors.tell(each));
+    this.context.publish({ [name]: ok ? reply : empty() });
   }
 
   private async loadSchedule(): Promise<ScheduleSlice> {

@@ -13,15 +13,13 @@ import {
 } from '@app/domain/time/exceptions';
 import { TaService } from '@app/providers/ta.service';
 import { accepted } from './accepted';
-import { LoadErrors } from './load-errors';
 
 /** Finds the exceptions that wait for a supervisor: this week's, or those of the next week that has any. */
 @Injectable()
 export class PendingExceptions {
-  private readonly errors = inject(LoadErrors);
   private readonly taService = inject(TaService);
 
-  async find(): Promise<TaExceptionsSlice> {
+  async find(tell: (error: string) => void): Promise<TaExceptionsSlice> {
     const offered = await accepted(this.taService.enterSuperTimeSheets(requestCredential()));
     const choice = completeFilter(offered, requestCredential());
     const summary = await accepted(this.taService.findTaExceptionsForDashboard(choice));
@@ -29,7 +27,7 @@ export class PendingExceptions {
     const filter = await this.chooseAssociate(choice);
 
     const { message, taExceptions } = await this.taService.findTaExceptions(filter);
-    if (message) this.errors.tell(message);
+    if (message) tell(message);
     const exceptions = (!message && taExceptions) || [];
     const otherWeek = exceptions.some(isPending) ? undefined : weekWithPending(weeks);
     const found = otherWeek && (await this.findIn(otherWeek, filter));

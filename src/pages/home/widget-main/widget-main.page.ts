@@ -1,5 +1,13 @@
 import { NgComponentOutlet } from '@angular/common';
-import { Component, computed, DestroyRef, inject, signal } from '@angular/core';
+import {
+  Component,
+  computed,
+  DestroyRef,
+  ElementRef,
+  inject,
+  signal,
+  viewChild,
+} from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { IonIcon } from '@ionic/angular/ion-icon';
@@ -31,6 +39,9 @@ const PLACES: Record<HomeContext, string> = {
   AT_WORK: 'sollant.dashboard.contextAtWork',
 };
 
+/** Scrolled by less, the cards stand at the top. */
+const TOP = 8;
+
 /** Where every user lands: the cards that the portal has laid out for the place where the user is. */
 @Component({
   selector: 'app-widget-main',
@@ -59,12 +70,16 @@ export class WidgetMainPage {
   });
   protected readonly user = this.shown.user;
   private readonly now = signal(new Date());
+  private minutes?: ReturnType<typeof setInterval>;
 
   protected readonly firstName = computed(() => firstName(this.user()?.associateName));
   protected readonly greetingKey = computed(() => greetingKey(this.now()));
   protected readonly shift = computed(() => shiftFact(this.home.schedule(), this.now()));
   protected readonly place = computed(() => PLACES[this.home.homeContext()]);
   protected readonly isCompact = signal(false);
+  private readonly secondRow = viewChild<string, ElementRef<HTMLElement>>('secondRow', {
+    read: ElementRef,
+  });
   protected readonly cardOf = cardOf;
 
   constructor() {
@@ -81,6 +96,11 @@ export class WidgetMainPage {
 
   ionViewWillEnter(): void {
     this.load();
+    this.minutes = setInterval(() => this.now.set(new Date()), 60_000);
+  }
+
+  ionViewWillLeave(): void {
+    clearInterval(this.minutes);
   }
 
   protected load(options?: { force: boolean }): void {
@@ -101,9 +121,13 @@ export class WidgetMainPage {
     if (chosen && chosen !== current) await this.home.selectHomeContext(chosen);
   }
 
-  /** The second row makes room for the cards. It comes back at the very top, which its own height cannot reach. */
+  /**
+   * The second row makes room for the cards, and comes back at the very top. As the cards may move down by its height
+   * when it goes, it goes only where that does not lead to the top.
+   */
   protected onScroll({ detail: { scrollTop } }: ScrollCustomEvent): void {
-    if (scrollTop > 80) this.isCompact.set(true);
-    else if (scrollTop < 8) this.isCompact.set(false);
+    const { offsetHeight = 0 } = this.secondRow()?.nativeElement ?? {};
+    if (scrollTop < TOP) this.isCompact.set(false);
+    else if (scrollTop > TOP + offsetHeight) this.isCompact.set(true);
   }
 }

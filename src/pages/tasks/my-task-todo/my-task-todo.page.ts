@@ -47,6 +47,13 @@ const LONGEST_PULL_MS = 15_000;
     TranslatePipe,
   ],
   templateUrl: './my-task-todo.page.html',
+  styles: `
+    /* What is out of sight costs nothing while the list scrolls. */
+    .block {
+      content-visibility: auto;
+      contain-intrinsic-size: auto 1500px;
+    }
+  `,
 })
 export class MyTaskTodoPage {
   protected readonly opener = inject(TaskOpener);
