@@ -111,6 +111,11 @@ export class Portal {
     this.chatSocket.emit('NewNotify', notify);
   }
 
+  /** Breaks the connections on which the apps hear of news. They come back as soon as their network allows. */
+  hangUp(): void {
+    for (const { conn } of this.chatSocket.sockets.sockets.values()) conn.close(true);
+  }
+
   private async answer(request: IncomingMessage, response: ServerResponse): Promise<void> {
     const url = new URL(request.url ?? '/', `http://${request.headers.host ?? 'localhost'}`);
     const path = url.pathname;

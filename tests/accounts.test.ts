@@ -25,7 +25,7 @@ describe('a role', () => {
     await page.getByRole('button', { name: field }).click();
     await page.locator('ion-modal').getByText(choice).click();
     await page.locator('ion-modal').waitFor({ state: 'detached' });
-    await page.getByRole('button', { name: `${field} ${choice}` }).waitFor();
+    await page.getByRole('button', { name: `${field} required ${choice}` }).waitFor();
   };
 
   it('changes to another store, to that of a colleague, and back', async () => {

@@ -47,14 +47,14 @@ export function useApp({ device, ...portalOptions }: AppOptions = {}) {
     async open(path = '', { size = 'phone', ...options }: PageOptions = {}): Promise<Page> {
       const touch = { viewport: SIZES[size], hasTouch: true, isMobile: true };
       const context = await browser.newContext({ ...touch, ...options });
-      const page = await context.newPage();
-      page.setDefaultTimeout(10_000);
-      page.on('pageerror', (error) => uncaught.push(String(error.stack)));
+      context.setDefaultTimeout(10_000);
+      context.on('weberror', (event) => uncaught.push(String(event.error().stack)));
       // The app's error handler writes what nobody caught to the console, with its stack.
-      page.on('console', (message) => {
+      context.on('console', (message) => {
         if (message.type() === 'error' && /\n\s+at /.test(message.text()))
           uncaught.push(message.text());
       });
+      const page = await context.newPage();
       const address = new URL(path, portal.url);
       if (device) address.searchParams.set('device', device);
       await page.goto(address.href);

@@ -34,12 +34,9 @@ describe('the header', () => {
     await bell(page, '97').waitFor();
 
     await page.context().setOffline(true);
-    // The request that waits for news is answered all the same; there is no other after it.
+    portal.hangUp();
     portal.notify(mail);
-    await bell(page, '98').waitFor();
     portal.notify(chat(GRACE));
-    await page.waitForTimeout(500);
-    expect(await bell(page, '98').count()).toBe(1);
     await page.context().setOffline(false);
     await bell(page, '99').waitFor();
     portal.notify(mail);

@@ -4,6 +4,7 @@ import { dashboard } from './dashboard';
 import { messages } from './messages';
 import { productionStores } from './production';
 import { profile } from './profile';
+import { reports } from './reports';
 import { scheduling } from './scheduling';
 import { sensors } from './sensors';
 import { security } from './session';
@@ -23,6 +24,7 @@ const services: Services = {
   '/mobileDashBoardServer': dashboard,
   '/mobileMessageServer': messages,
   '/mobileMonitorTaskServer': monitoring,
+  '/mobileReportsTaskServer': reports,
   '/mobileSchedulingServer': scheduling,
   '/mobileSecurityServer': { ...security, ...profile },
   '/mobileSensorServer': sensors,

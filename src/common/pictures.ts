@@ -9,11 +9,19 @@ export interface Size {
 /** Pictures that a web view can draw, and so scale. */
 export const DRAWABLE = /^image\/(jpeg|png|webp|bmp)$/;
 
+let earlier: Promise<unknown> = Promise.resolve();
+
 /**
  * A photo as it is kept and sent: upright, and no larger than the portal wants photos. Fails where the file is no
- * picture that the device can draw.
+ * picture that the device can draw. One waits for the other: a large photo takes 50 MB while it is drawn.
  */
-export async function scalePhoto(photo: Blob, type = 'image/jpeg'): Promise<string> {
+export function scalePhoto(photo: Blob, type = 'image/jpeg'): Promise<string> {
+  const scaled = earlier.then(() => scale(photo, type));
+  earlier = scaled.catch(() => undefined);
+  return scaled;
+}
+
+async function scale(photo: Blob, type: string): Promise<string> {
   const url = URL.createObjectURL(photo);
   const image = new Image();
   image.src = url;

@@ -46,7 +46,7 @@ export function chosenFile(name: string, content: Promise<string>): ChosenFile {
   return { name, content };
 }
 
-/** The type stays that of the file's name. */
+/** A PNG stays one: it may be transparent. */
 function contentOf(file: File): Promise<string> {
   if (!DRAWABLE.test(file.type)) return toDataUrl(file);
   return scalePhoto(file, file.type === 'image/png' ? file.type : undefined);

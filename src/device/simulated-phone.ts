@@ -49,6 +49,7 @@ const ORDERS = [
   'InAppReview.requestReview',
   'Keyboard.hide',
   'ScreenOrientation.lock',
+  'Share.share',
   'SplashScreen.hide',
   'SplashScreen.show',
   'StatusBar.setOverlaysWebView',

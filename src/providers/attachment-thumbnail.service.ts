@@ -124,7 +124,10 @@ export class AttachmentThumbnailService {
   /** The content that is at hand, else the file of the portal, which is kept from then on. */
   private async resolveAttachmentSource(attachment: Attachment): Promise<Blob | undefined> {
     await this.hydrateFromDisk(attachment);
-    if (attachment.base64Image) return fromDataUrl(attachment.base64Image);
+    const content = [attachment.base64Image, this.getLocalContent(attachment)].find((text) =>
+      text?.startsWith('data:'),
+    );
+    if (content) return fromDataUrl(content);
     if (!attachment.url) return undefined;
     const file = new Blob([await download(attachment.url)]);
     this.storeLocalContent(attachment, await toDataUrl(file));

@@ -28,11 +28,19 @@ export class AttachmentViewer {
   private readonly modals = inject(ModalController);
   private readonly translate = inject(TranslateService);
   private viewOption?: number;
+  /** Until something covers what was tapped, a second tap would open it twice. */
+  private isOpening = false;
 
   readonly isImage = isImage;
   readonly isPdf = isPdf;
 
   async show(url: string, title?: string): Promise<void> {
+    if (this.isOpening) return;
+    this.isOpening = true;
+    await this.open(url, title).finally(() => (this.isOpening = false));
+  }
+
+  private async open(url: string, title?: string): Promise<void> {
     const kind = fileKind(url);
     if (kind && MEDIA.includes(kind)) return this.showInApp(url, kind, title);
     if (kind && !this.isOnlineViewer(url)) return this.showDocument(url, title);

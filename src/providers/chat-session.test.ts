@@ -125,8 +125,10 @@ describe('the connection of the chat', () => {
   it('is one for each user, whoever asks for it', async () => {
     await Promise.all([chat.ensureConnected(user(7)), chat.ensureConnected(user(7))]);
     const first = appState.socket;
+    first?.disconnect();
     await chat.ensureConnected(user(7));
     expect(appState.socket).toBe(first);
+    expect(first?.active).toBe(true);
     // Somebody else, and back again before that connection is there.
     await Promise.all([8, 7, 8].map((id) => chat.ensureConnected(user(id))));
     expect(appState.socket).not.toBe(first);

@@ -42,11 +42,15 @@ export class ChatService extends PortalClient<'/mobileChatServer'> {
   }
 
   /**
-   * Makes sure that the socket serves this user; a dropped connection comes back by itself. The socket is there when
-   * the promise resolves, connected or still on its way; without a host there is none.
+   * Makes sure that the socket serves this user; a dropped connection comes back by itself, one that the portal has
+   * ended does so here. The socket is there when the promise resolves, connected or still on its way; without a host
+   * there is none.
    */
   ensureConnected({ credential: { associateId } }: UserInfo): Promise<void> {
-    if (this.connection?.associateId === associateId) return this.connection.opened;
+    if (this.connection?.associateId === associateId) {
+      if (appState.socket?.active === false) appState.socket.connect();
+      return this.connection.opened;
+    }
     this.disconnect();
     const host = this.appData.get('MOBILE_SOCKET_HOST');
     if (!host) return Promise.resolve();

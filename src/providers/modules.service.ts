@@ -17,6 +17,7 @@ import { Pages } from './pages.service';
 import { Portal } from './portal';
 import { SchedulingService } from './scheduling.service';
 import { SessionService } from './session.service';
+import { TaskService } from './task.service';
 
 interface Module {
   /** Who is offered the module; without a rule, everybody. */
@@ -41,6 +42,7 @@ export class Modules {
   private readonly router = inject(Router);
   private readonly scheduling = inject(SchedulingService);
   private readonly session = inject(SessionService);
+  private readonly taskSvc = inject(TaskService);
 
   private readonly table: Partial<Record<string, Module>> = {
     Home: { open: () => this.showHome() },
@@ -113,6 +115,13 @@ export class Modules {
     },
     'schedule-edit-filter': {
       access: ({ user, may }) => !!user.isManager && may('MODULE_LS', 'DDS_OP_MGMT_WALL_SCHEDULE'),
+    },
+    'create-new-store-task': {
+      access: ({ may, has }) => may('EEM_STORE_TASK_CREATE') && has('task'),
+      open: this.page('create-new-store-task', {
+        request: () => this.taskSvc.enterStoreTask(requestCredential()),
+        parameters: (taskData) => ({ taskData }),
+      }),
     },
     'create-new-ticket': { access: ({ may }) => may('EEM_TICKET_CREATE') },
     Setting: { open: () => this.pages.open('settings', { fromMain: true }) },

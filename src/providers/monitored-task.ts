@@ -12,6 +12,8 @@ interface Combined {
   hit: string;
   miss: string;
   skipped: string;
+  /** For a failure that says nothing of a missing operation. */
+  failed?: string;
 }
 
 const ONE_TASK: Combined = {
@@ -21,6 +23,7 @@ const ONE_TASK: Combined = {
   hit: 'V2-ForOneTask HIT — this open used the new combined API',
   miss: 'V2-ForOneTask MISS (404/RESTEASY) → fallback V1-ForOneTask + V1-ByOrg.',
   skipped: 'ForOneTaskV2 skipped (backend has no V2), using V1+V1',
+  failed: 'V2-ForOneTask error (not a missing-endpoint fallback):',
 };
 
 const BY_ORG: Combined = {
@@ -121,9 +124,14 @@ export abstract class MonitoredTask {
       this.log.logToLocal(operation.hit);
       return reply;
     } catch (error) {
-      if (!isMissingOperation(error as RequestFailure)) throw error;
+      const status = statusOf(error as RequestFailure);
+      if (!isMissingOperation(error as RequestFailure)) {
+        const reason = status === '?' ? String(error) : status;
+        if (operation.failed) this.log.logToLocal(`${operation.failed} ${reason}`);
+        throw error;
+      }
       this.monitorOneTaskV2Available = false;
-      this.log.logToLocal(`${operation.miss} status=${statusOf(error as RequestFailure)}`);
+      this.log.logToLocal(`${operation.miss} status=${status}`);
       return older();
     }
   }

@@ -10,6 +10,7 @@ import { openDevice } from './offline-device.fixture';
 import { TaskService } from './task.service';
 import { UiTool } from './ui-tool';
 
+const COMPLETED = 'Task has been completed';
 const DOWN = new HttpErrorResponse({ status: 503 });
 const task = (answer: string, more: TaskData = {}): TaskData => ({
   nodeDetailId: 7,
@@ -38,7 +39,7 @@ describe('a task saved on the device', () => {
       const wrong = await fault?.();
       if (wrong instanceof HttpErrorResponse) throw wrong;
       if (wrong) return wrong;
-      if (saved.length && body.doneFlag) return { message: 'Task has been completed' };
+      if (saved.length && body.doneFlag) return { message: COMPLETED };
       saved.push(body.nodeComment);
       return { ...body, message: '', buttonView: {} };
     }),
@@ -83,6 +84,7 @@ describe('a task saved on the device', () => {
   it.each([
     ['is down', () => DOWN, 1],
     ['refuses it', () => ({ message: 'Try again later.' }), 1],
+    ['answers with no task', () => ({ message: '' }), 1],
     ['has ended the session', () => ({ message: 'Login Failed' }), 0],
   ])('outlives a portal that %s', async (_, wrong, counted) => {
     fault = wrong;
@@ -126,6 +128,45 @@ describe('a task saved on the device', () => {
     });
     await replay();
     expect([saved, await kept()]).toEqual([['door closed', 'door open'], undefined]);
+  });
+
+  it('is kept at once when the network goes while an older save has no answer yet', async () => {
+    fault = () => new Promise(() => undefined);
+    void tasks.saveOrKeepTask(task('door closed'));
+    await vi.waitFor(() => expect(post).toHaveBeenCalledOnce());
+    goOffline(true);
+    expect(await tasks.saveOrKeepTask(task('door open'))).toBeNull();
+    expect(await appData.readOfflineTask({ nodeDetailId: 7 })).toMatchObject({
+      nodeComment: 'door open',
+    });
+  });
+
+  it.each([
+    ['counts as saved when its own completion comes back', 'door closed', '', undefined],
+    ["stays after somebody else's", 'door open', COMPLETED, { synced: false, retry: 1 }],
+  ])('%s', async (_, answer, message, left) => {
+    fault = () => {
+      saved.push('door closed');
+      return DOWN;
+    };
+    await expect(tasks.saveOrKeepTask(task('door closed'))).rejects.toBe(DOWN);
+    fault = undefined;
+    expect(await tasks.saveOrKeepTask(task(answer))).toMatchObject({ message });
+    await replay();
+    if (left) expect(await kept()).toMatchObject(left);
+    else expect(await kept()).toBeUndefined();
+  });
+
+  it('waits to be completed by hand when another task has to be done first', async () => {
+    fault = () => ({ message: 'Move the goods first.', triggerTaskNodeId: 8 });
+    await tasks.saveOrKeepTask(task('door closed'));
+    fault = undefined;
+    expect(await appData.readOfflineTask({ nodeDetailId: 7 })).toMatchObject({
+      nodeComment: 'door closed',
+      doneFlag: false,
+    });
+    await replay();
+    expect([saved, await kept()]).toEqual([['door closed'], undefined]);
   });
 
   it('never overtakes a newer save', async () => {

@@ -3,7 +3,7 @@ import { CommonLabel } from '@app/common/common-label';
 import { isSameValue } from '@app/common/records';
 import { inTurn, unlessBusy } from '@app/device/locks';
 import { OfflineTaskEntry } from '@app/domain/tasks/offline-list';
-import { afterFailure, Failure, outcomeOf, stepFor } from '@app/domain/tasks/replay';
+import { afterFailure, Failure, isFailure, resultOf, stepFor } from '@app/domain/tasks/replay';
 import { TaskData } from '@app/domain/tasks/task-data';
 import { AppDataService } from './app-data.service';
 import { LogService } from './log.service';
@@ -22,23 +22,21 @@ export class OfflineSync {
   private readonly log = inject(LogService);
   private readonly tasks = inject(TaskService);
 
-  /** Saves the task on the screen; null says that its answers wait on the device for a network. */
+  /** Saves the task on the screen. Null, or a rejection, says that its answers wait on the device. */
   async save(task: TaskData, openedFrom?: OfflineTaskEntry): Promise<TaskData | null> {
     // A triggered task that the portal has not made yet is nothing that could be sent later.
-    if (!task.nodeDetailId) return this.tasks.saveTask(task);
-    return oneByOne(task.nodeDetailId, async () => {
-      const kept = await this.keep(task, openedFrom);
-      if (!kept) return this.tasks.saveTask(task);
-      return UiTool.isWIFI ? this.deliver(kept) : null;
-    });
+    if (!task.nodeDetailId) return this.sendOnly(task);
+    const kept = await this.keep(task, openedFrom);
+    if (kept && !UiTool.isWIFI) return null;
+    return oneByOne(task.nodeDetailId, () => (kept ? this.deliver(kept) : this.sendOnly(task)));
   }
 
   /** Sends a task that the device keeps, and rejects with the reason when the portal does not take it. */
   async send(entry: OfflineTaskEntry): Promise<void> {
-    const reply = await oneByOne(entry.nodeDetailId, async () =>
+    const result = await oneByOne(entry.nodeDetailId, async () =>
       this.deliver(await this.files.readKept(entry)),
     );
-    if (outcomeOf(reply) !== 'saved') throw new Error(reply?.message || CommonLabel.UNKNOWN_ERROR);
+    if (!result || result.message) throw new Error(result?.message || CommonLabel.UNKNOWN_ERROR);
   }
 
   /** Sends everything that waits. There is one pass at a time, whichever tab it runs in. */
@@ -63,24 +61,24 @@ export class OfflineSync {
     }
   }
 
-  /** Answers the entry when it is time to give the task up. */
-  private async retry(nodeDetailId: number): Promise<OfflineTaskEntry | undefined> {
+  /** Answers the task when it is time to give it up. */
+  private async retry(nodeDetailId: number): Promise<KeptTask | undefined> {
     // The user may have saved the task while it waited for its turn.
     const list = await this.files.loadOfflineTaskList();
-    const entry = list.find((other) => isSameValue(other.nodeDetailId, nodeDetailId));
-    if (!entry || stepFor(entry) !== 'send') return undefined;
+    const waiting = list.find((entry) => isSameValue(entry.nodeDetailId, nodeDetailId));
+    if (!waiting || stepFor(waiting) !== 'send') return undefined;
 
-    const kept = await this.files.readKept(entry);
+    const kept = await this.files.readKept(waiting);
     const { taskName } = kept.task;
     this.log.logToLocal(`Saveing offline task to server id=${nodeDetailId}, Task Name ${taskName}`);
     const reason = await this.deliver(kept).then(
-      (reply) => (outcomeOf(reply) === 'refused' ? 'refused' : undefined),
+      (result) => (isFailure(result) ? 'refused' : undefined),
       () => 'unreachable' as const,
     );
     if (!reason) return undefined;
-    const { entry: counted, givesUp } = afterFailure(entry, this.failure(reason));
-    if (counted !== entry) await this.files.saveOfflineTaskToList(counted);
-    return givesUp ? counted : undefined;
+    const { counted, givesUp } = afterFailure(kept.entry, this.failure(reason));
+    await this.files.note(kept.entry, counted);
+    return givesUp ? kept : undefined;
   }
 
   private failure(reason: Failure['reason']): Failure {
@@ -103,25 +101,44 @@ export class OfflineSync {
     }
   }
 
+  /** Answers that the device does not keep are lost with a failure: that is told as a refusal. */
+  private async sendOnly(task: TaskData): Promise<TaskData> {
+    const reply = await this.tasks.saveTask(task).catch((error: unknown) => {
+      this.log.logToLocal(`saved task failed, taskId=${task.nodeId}: ${String(error)}`, 'error');
+      return null;
+    });
+    return resultOf(reply, task, false) ?? { message: CommonLabel.UNKNOWN_ERROR };
+  }
+
+  /** Sends the answers. What comes back is a task, a refusal, or null when the portal tells neither. */
   private async deliver(kept: KeptTask): Promise<TaskData | null> {
-    const { nodeId } = kept.task;
+    const { entry, task } = kept;
+    const { nodeId } = task;
+    const before = await this.files.note(entry, { sent: true });
+    // Answers that are no longer on the list were sent by a replay meanwhile.
+    const wasSent = !before || !!before.sent;
     try {
-      const reply = await this.tasks.saveTask(kept.task);
+      const reply = await this.tasks.saveTask(task);
       this.log.logToLocal(`saved task, taskId=${nodeId}, msg= ${reply?.message}`);
-      if (outcomeOf(reply) === 'saved') await this.settle(kept, reply);
-      return reply;
+      const result = resultOf(reply, task, wasSent);
+      if (result) await this.settle(kept, result, wasSent);
+      return result;
     } catch (error) {
-      this.log.logToLocal(`saved task failed, taskId=${nodeId}, retry = ${kept.entry.retry}`);
+      this.log.logToLocal(`saved task failed, taskId=${nodeId}, retry = ${entry.retry}`);
       throw error;
     }
   }
 
-  /** The portal has the answers, whatever becomes of the device's copy. */
-  private async settle(kept: KeptTask, reply: TaskData): Promise<void> {
+  /** The portal's answer stands, whatever becomes of the device's copy. */
+  private async settle(kept: KeptTask, result: TaskData, sent: boolean): Promise<void> {
+    const { entry } = kept;
     try {
-      await (kept.entry.offline
-        ? this.files.replaceSent(kept, reply)
-        : this.files.removeSent(kept));
+      if (result.message) {
+        await this.files.note(entry, { sent });
+        if (result.triggerTaskNodeId) await this.files.keepOpen(kept);
+      } else {
+        await (entry.offline ? this.files.replaceSent(kept, result) : this.files.removeSent(kept));
+      }
     } catch (error) {
       this.log.logToLocal(`The offline task is not tidied up: ${String(error)}`, 'error');
     }

@@ -72,6 +72,21 @@ describe('the offline tasks', () => {
     ]);
   });
 
+  it('leave nothing behind when their time is over, unless the portal lacks them', async () => {
+    const endTime = '01/05/2026 09:00 AM';
+    for (const [nodeDetailId, synced] of [
+      [1, true],
+      [2, false],
+      [3, true],
+    ] as const) {
+      const entry = await appData.saveOfflineTask(task(nodeDetailId, { endTime }));
+      if (entry) await appData.saveOfflineTaskToList({ ...entry, synced });
+    }
+    expect(await listed()).toEqual([2, 3]);
+    expect(await storage.offlineTaskFileNames()).not.toContain('1.task');
+    expect(await storage.offlineTaskFileNames()).toContain('2.task');
+  });
+
   it('stay on the list when it could not be read for a moment', async () => {
     await store(1, false);
     vi.spyOn(storage, 'getOfflineTaskFile').mockRejectedValueOnce(new Error('busy'));

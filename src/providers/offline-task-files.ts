@@ -1,29 +1,18 @@
 import { inject, Injectable } from '@angular/core';
 import { isSameValue } from '@app/common/records';
-import { decryptFile, encryptFile } from '@app/device/file-cipher';
 import { inTurn } from '@app/device/locks';
 import {
-  entryFileName,
-  isTaskFile,
+  isSameSave,
   offlineEntry,
   OfflineTaskEntry,
-  readList,
   TaskFile,
-  taskFileName,
   UploadReply,
   uploadName,
-  withEntry,
-  withoutEntry,
-  writeList,
 } from '@app/domain/tasks/offline-list';
 import { TaskData } from '@app/domain/tasks/task-data';
 import { LogService } from './log.service';
+import { OfflineTaskStore } from './offline-task-store';
 import { PortalClient } from './portal-client';
-import { StorageService } from './storage.service';
-
-const LIST_FILE = 'offline_task.data';
-
-type Change = (list: OfflineTaskEntry[]) => OfflineTaskEntry[];
 
 /** A task as its file holds it; the text tells a later save apart. */
 export interface KeptTask {
@@ -32,19 +21,16 @@ export interface KeptTask {
   text: string;
 }
 
-/**
- * Tasks that the device keeps for work without a network: an encrypted file for each, since answers can hold identity
- * numbers, and one list that tells how each file stands to what the portal has.
- */
+/** Tasks that the device keeps for work without a network, and how each of them stands to what the portal has. */
 @Injectable({ providedIn: 'root' })
 export class OfflineTaskFiles extends PortalClient<'/mobileSupTaskServer'> {
   protected readonly path = '/mobileSupTaskServer';
   private readonly log = inject(LogService);
-  private readonly storage = inject(StorageService);
+  private readonly store = inject(OfflineTaskStore);
 
   async loadOfflineTaskList(): Promise<OfflineTaskEntry[]> {
     try {
-      return await this.readList();
+      return await this.store.list();
     } catch (error) {
       this.log.logToLocal(`offline task : ${String(error)}`, 'error');
       return [];
@@ -52,7 +38,7 @@ export class OfflineTaskFiles extends PortalClient<'/mobileSupTaskServer'> {
   }
 
   saveOfflineTaskList(list: OfflineTaskEntry[]): Promise<void> {
-    return alone(() => this.changeList(() => list));
+    return alone(() => this.store.replaceList(list));
   }
 
   /**
@@ -65,8 +51,8 @@ export class OfflineTaskFiles extends PortalClient<'/mobileSupTaskServer'> {
   ): Promise<OfflineTaskEntry | null> {
     const entry = entryOf(task);
     return alone(async () => {
-      if (onlyIfExists && !(await this.isKept(entry.nodeDetailId))) return null;
-      await this.writeTask(entry, JSON.stringify(task));
+      if (onlyIfExists && !(await this.store.has(entry).catch(() => false))) return null;
+      await this.store.write(entry, JSON.stringify(task));
       return entry;
     });
   }
@@ -75,32 +61,36 @@ export class OfflineTaskFiles extends PortalClient<'/mobileSupTaskServer'> {
   async saveOfflineTaskToList(entry: OfflineTaskEntry): Promise<void> {
     this.log.logToLocal(`Adding offline Task - ${JSON.stringify(entry)}`);
     try {
-      await alone(() => this.putOnList(entry));
+      await alone(() => this.store.enlist(entry));
     } catch (error) {
       this.log.logToLocal(`The offline task is not on the list: ${String(error)}`, 'error');
     }
   }
 
   async readOfflineTask(entry: OfflineTaskEntry): Promise<TaskData> {
-    return (await this.readKept(entry)).task;
+    return JSON.parse(await this.store.read(entry)) as TaskData;
   }
 
-  async readKept(entry: OfflineTaskEntry): Promise<KeptTask> {
-    const text = await this.readFile(entry);
-    return { entry, task: JSON.parse(text) as TaskData, text };
+  /** The task with its entry as both are now. */
+  readKept(known: OfflineTaskEntry): Promise<KeptTask> {
+    return alone(async () => {
+      const text = await this.store.read(known);
+      const entry = (await this.store.find(known)) ?? known;
+      return { entry, task: JSON.parse(text) as TaskData, text };
+    });
   }
 
   /** With `upload` the portal gets the file first, where it wants such files; the removal follows its answer. */
   async removeOfflineTask(nodeDetailId: number, upload = false): Promise<void> {
     if (!upload || !this.appData.getBoolean('UPLOAD_OFFLINE_TASK')) {
-      return alone(() => this.removeTask(nodeDetailId));
+      return alone(() => this.store.remove(nodeDetailId));
     }
-    if (!(await this.storage.ifExistsOfflineTaskFile(taskFileName(nodeDetailId)))) return;
-    void this.uploadAndRemove({ nodeDetailId });
+    if (!(await this.store.has({ nodeDetailId }))) return;
+    void this.uploadAndRemove(await this.readKept({ nodeDetailId }));
   }
 
   removeOfflineTaskFromList(nodeDetailId: number): Promise<void> {
-    return alone(() => this.changeList((list) => withoutEntry(list, nodeDetailId)));
+    return alone(() => this.store.unlist(nodeDetailId));
   }
 
   uploadTaskFiles(file: TaskFile): Promise<UploadReply> {
@@ -109,20 +99,34 @@ export class OfflineTaskFiles extends PortalClient<'/mobileSupTaskServer'> {
 
   /** Keeps answers that the portal does not have yet. The entry comes first: a file without one would never be sent. */
   async keepUnsaved(task: TaskData, more: Partial<OfflineTaskEntry>): Promise<KeptTask> {
-    const entry = { ...entryOf(task), ...more, synced: false };
     const text = JSON.stringify(task);
-    await alone(async () => {
-      await this.putOnList(entry);
-      await this.writeTask(entry, text);
+    return alone(async () => {
+      const older = await this.store.find(entryOf(task));
+      const sent = !!older?.sent && (await this.store.holds(older, text));
+      const entry = { ...entryOf(task), ...more, synced: false, sent };
+      await this.store.enlist(entry);
+      await this.store.write(entry, text);
+      return { entry, task, text };
     });
-    return { entry, task, text };
+  }
+
+  /** Changes the entry of these answers, and gives it as it was. A later save has replaced it by its own. */
+  note(
+    save: OfflineTaskEntry,
+    change: Partial<OfflineTaskEntry>,
+  ): Promise<OfflineTaskEntry | undefined> {
+    return alone(async () => {
+      const entry = await this.store.find(save);
+      if (!entry || !isSameSave(entry, save)) return undefined;
+      await this.store.enlist({ ...entry, ...change });
+      return entry;
+    });
   }
 
   /** Gives the portal the file of a task that it does not save, and removes it when it has arrived. */
-  async uploadAndRemove(entry: OfflineTaskEntry): Promise<void> {
+  async uploadAndRemove(kept: KeptTask): Promise<void> {
     try {
-      const fileName = uploadName(entry.nodeDetailId);
-      const kept = await this.readKept(entry);
+      const fileName = uploadName(kept.entry.nodeDetailId);
       const upload = await this.uploadTaskFiles({ fileName, file: kept.text });
       if (!isSameValue(upload.responseCode, 200)) throw new Error(String(upload.response));
       await this.removeSent(kept);
@@ -133,97 +137,36 @@ export class OfflineTaskFiles extends PortalClient<'/mobileSupTaskServer'> {
 
   /** Removes every task that the device needs no longer, judged by its entry. */
   removeWhere(isDone: (entry: OfflineTaskEntry) => boolean): Promise<void> {
-    return alone(async () => {
-      const done = (await this.readList()).filter(isDone);
-      for (const { nodeDetailId } of done) await this.removeTask(nodeDetailId);
-    });
+    return alone(() => this.store.removeWhere(isDone));
   }
 
   /** The portal has this task. What the user has saved since then has reached nobody yet, and stays. */
-  removeSent({ entry, text }: KeptTask): Promise<void> {
-    return alone(async () => {
-      if ((await this.readFile(entry)) === text) await this.removeTask(entry.nodeDetailId);
-    });
+  removeSent(kept: KeptTask): Promise<void> {
+    return this.ifUnchanged(kept, () => this.store.remove(kept.entry.nodeDetailId));
   }
 
   /** The same for a task that the user has taken along: the portal's answer takes the place of what was sent. */
-  replaceSent({ entry, text }: KeptTask, reply: TaskData): Promise<void> {
+  replaceSent(kept: KeptTask, reply: TaskData): Promise<void> {
     const confirmed = { retry: 0, synced: true, lastUpdated: new Date() };
-    return alone(async () => {
-      if ((await this.readFile(entry)) !== text) return;
-      await this.putOnList({ ...entry, ...confirmed });
-      const { offline, duration } = entry;
+    return this.ifUnchanged(kept, async () => {
+      await this.store.enlist({ ...kept.entry, ...confirmed });
+      const { offline, duration } = kept.entry;
       const newEntry = { ...entryOf(reply), ...confirmed, offline, duration };
-      await this.writeTask(newEntry, JSON.stringify(reply));
-      await this.putOnList(newEntry);
+      await this.store.write(newEntry, JSON.stringify(reply));
+      await this.store.enlist(newEntry);
     });
   }
 
-  private async readFile({ nodeDetailId }: OfflineTaskEntry): Promise<string> {
-    const { file } = await this.storage.getOfflineTaskFile(taskFileName(nodeDetailId));
-    return decryptFile(file);
+  /** The portal does not complete the task yet. When it can, the user decides that again. */
+  keepOpen(kept: KeptTask): Promise<void> {
+    const text = JSON.stringify({ ...kept.task, doneFlag: false });
+    return this.ifUnchanged(kept, () => this.store.write(kept.entry, text));
   }
 
-  private async writeTask({ nodeDetailId }: OfflineTaskEntry, text: string): Promise<void> {
-    const file = await encryptFile(text);
-    await this.storage.replaceOfflineTaskFile({ fileName: taskFileName(nodeDetailId), file });
-  }
-
-  private async removeTask(nodeDetailId: number): Promise<void> {
-    await this.storage.deleteOfflineTaskFile(taskFileName(nodeDetailId));
-    await this.storage.deleteOfflineTaskFile(entryFileName(nodeDetailId));
-    await this.changeList((list) => withoutEntry(list, nodeDetailId));
-  }
-
-  private isKept(nodeDetailId: number): Promise<boolean> {
-    return this.storage.ifExistsOfflineTaskFile(taskFileName(nodeDetailId)).catch(() => false);
-  }
-
-  private putOnList(entry: OfflineTaskEntry): Promise<void> {
-    return this.changeList((list) => withEntry(list, entry));
-  }
-
-  private async changeList(change: Change): Promise<void> {
-    const before = await this.readList();
-    const list = change(before);
-    for (const entry of list.filter((one) => !before.includes(one)))
-      await this.writeEntries(entryFileName(entry.nodeDetailId), [entry]);
-    await this.writeEntries(LIST_FILE, list);
-  }
-
-  private async writeEntries(fileName: string, list: OfflineTaskEntry[]): Promise<void> {
-    const file = new TextEncoder().encode(writeList(list));
-    await this.storage.replaceOfflineTaskFile({ fileName, file });
-  }
-
-  private async readEntries(fileName: string): Promise<OfflineTaskEntry[] | null> {
-    const { file } = await this.storage.getOfflineTaskFile(fileName);
-    return readList(new TextDecoder().decode(file));
-  }
-
-  private async readList(): Promise<OfflineTaskEntry[]> {
-    if (!(await this.storage.ifExistsOfflineTaskFile(LIST_FILE))) {
-      this.log.logToLocal('no offline task file.');
-      return [];
-    }
-    return (await this.readEntries(LIST_FILE)) ?? (await this.rebuildList());
-  }
-
-  private async rebuildList(): Promise<OfflineTaskEntry[]> {
-    const names = (await this.storage.offlineTaskFileNames()).filter(isTaskFile);
-    const list: OfflineTaskEntry[] = [];
-    for (const name of names) list.push(await this.entryBeside(parseInt(name, 10)));
-    return list;
-  }
-
-  /**
-   * A task without an entry counts as still to be saved, also when it cannot be read now: later it may be readable.
-   */
-  private async entryBeside(nodeDetailId: number): Promise<OfflineTaskEntry> {
-    const kept = await this.readEntries(entryFileName(nodeDetailId)).catch(() => null);
-    if (kept?.length) return kept[0];
-    const task = await this.readOfflineTask({ nodeDetailId }).catch(() => ({}));
-    return offlineEntry({ ...task, nodeDetailId });
+  private ifUnchanged({ entry, text }: KeptTask, change: () => Promise<void>): Promise<void> {
+    return alone(async () => {
+      if (await this.store.holds(entry, text)) await change();
+    });
   }
 }
 

@@ -1,5 +1,6 @@
 import { Injectable } from '@angular/core';
-import type { SensorListData } from '@app/domain/sensors/sensor';
+import type { SensorDetail, SensorListData } from '@app/domain/sensors/sensor';
+import type { Credential } from '@app/domain/session/credential';
 import { PortalClient } from './portal-client';
 
 /** The client of the temperature sensors. */
@@ -9,5 +10,13 @@ export class SensorService extends PortalClient<'/mobileSensorServer'> {
 
   getSensorList(list: SensorListData): Promise<SensorListData> {
     return this.post('getSensorList', list);
+  }
+
+  getSensorDataForAboveStore(list: SensorListData): Promise<SensorListData> {
+    return this.post('getSensorDataForAboveStore', list);
+  }
+
+  getSelectedSensorHistory(credential: Credential): Promise<SensorDetail> {
+    return this.post('getSelectedSensorHistory', credential);
   }
 }

@@ -35,12 +35,16 @@ type InputOf<I> = I extends InputSignal<infer V> ? V : never;
 @Injectable({ providedIn: 'root' })
 export class Sheets {
   private readonly modals = inject(ModalController);
+  /** Until a sheet covers what opens it, a second tap would open it twice. */
+  private readonly arriving = new Set<Type<unknown>>();
 
   /** Resolves with the record that was confirmed, and with nothing when the sheet was closed in any other way. */
   async open<S extends Sheet<unknown>>(
     sheet: Type<S>,
     inputs: InputsOf<S> = {},
   ): Promise<ResultOf<S> | undefined> {
+    if (this.arriving.has(sheet)) return undefined;
+    this.arriving.add(sheet);
     const modal = await this.modals.create({
       component: sheet,
       componentProps: inputs,
@@ -50,7 +54,7 @@ export class Sheets {
       handleBehavior: 'none',
     });
     const closed = modal.onDidDismiss<ResultOf<S>>();
-    await modal.present();
+    await modal.present().finally(() => this.arriving.delete(sheet));
     describeDialog(modal);
     const { data, role } = await closed;
     return role === 'confirm' ? data : undefined;

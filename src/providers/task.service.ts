@@ -84,7 +84,7 @@ export class TaskService extends MonitoredTask {
 
   /**
    * Saves the answers on the portal. Whatever happens to the network, the portal or the app, they stay on the device
-   * until the portal has them. Null says that they wait there for a network.
+   * until the portal has them. Null, or a rejection, says that they wait there.
    */
   async saveOrKeepTask(task: TaskData, openedFrom?: OfflineTaskEntry): Promise<TaskData | null> {
     return (await this.offlineSync()).save(task, openedFrom);

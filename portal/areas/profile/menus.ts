@@ -24,6 +24,12 @@ const FOOTER = [
 
 /** Quick links: label, target, icon, and the permission that opens them. */
 const QUICK_LINKS = [
+  [
+    'supervisor.createNewStoreTask.createNewStoretask',
+    'create-new-store-task',
+    'assets/svg/sollant30/quick-link/Clipboard.svg',
+    'EEM_STORE_TASK_CREATE',
+  ],
   ['home.home.Schedule', 'schedule', 'calendar-outline', 'MODULE_LS'],
   [
     'schedule.schedule.ReviewRequests',

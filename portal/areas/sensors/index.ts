@@ -1,7 +1,12 @@
 import type { SensorOperations } from '@app/common/portal-paths';
-import { type SensorAlert, type SensorRecord, SensorStatus } from '@app/domain/sensors/sensor';
-import { dateTimeText } from '../../dates';
-import type { Operations } from '../../operations';
+import {
+  type SensorAlert,
+  type SensorReading,
+  type SensorRecord,
+  SensorStatus,
+} from '@app/domain/sensors/sensor';
+import { dateTimeText, onClocksOf } from '../../dates';
+import { type LoggedInVisit, type Operations, refuse } from '../../operations';
 import type { Sensor, Store } from '../../store';
 
 const STATUSES = [
@@ -11,16 +16,19 @@ const STATUSES = [
   [SensorStatus.Inactive, 'Inactive'],
   [SensorStatus.Deleted, 'Deleted'],
 ] as const;
-const ALERT_AGE = 50 * 60 * 1000;
+const MINUTE_MS = 60 * 1000;
+const ALERT_AGE = 50 * MINUTE_MS;
+const READING_INTERVAL = 10 * MINUTE_MS;
+const READINGS = 36;
 
 export const sensors: Operations<SensorOperations> = {
-  getSensorList: ({ selectedStoreId, selectedStatusId = [] }, { store, session }) => {
+  getSensorList: ({ selectedStoreId, selectedStatusId = [] }, visit) => {
+    const { store, session } = visit;
     const stores = store.storesOf(session.focus.org);
     const chosen = stores.filter(({ id }) => !selectedStoreId || id === Number(selectedStoreId));
     const found = store.company.sensors
       .filter((sensor) => chosen.some(({ id }) => id === sensor.store))
       .filter((sensor) => !selectedStatusId.length || isAmong(selectedStatusId, statusOf(sensor)));
-    const since = dateTimeText(new Date(Date.now() - ALERT_AGE), session.person);
     return {
       message: '',
       sensorList: found.map((sensor) => record(store, sensor)),
@@ -30,10 +38,54 @@ export const sensors: Operations<SensorOperations> = {
       selectedStoreId: selectedStoreId ?? null,
       selectedStatusId,
       useCelsius: false,
-      readingAlertListForView: found.filter(isOutOfRange).map((sensor) => alert(sensor, since)),
+      readingAlertListForView: alerts(found, visit),
+    };
+  },
+  getSensorDataForAboveStore: (_list, visit) => ({
+    message: '',
+    useCelsius: false,
+    readingAlertListForView: alerts(sensorsInReach(visit), visit),
+  }),
+  getSelectedSensorHistory: ({ paramLong1 }, visit) => {
+    const sensor = sensorsInReach(visit).find(({ id }) => id === Number(paramLong1));
+    if (!sensor) return refuse('This sensor is not in your stores.');
+    const timeText = (age: number) => timeAgo(age, visit);
+    return {
+      message: '',
+      curSensor: record(visit.store, sensor),
+      historyTitle: sensor.name,
+      startTimeForViewReadingHistory: timeText(READINGS * READING_INTERVAL),
+      endTimeForViewReadingHistory: timeText(0),
+      readingListForView: readings(sensor, timeText),
+      lowTemp: sensor.range[0],
+      highTemp: sensor.range[1],
+      unscheduleRangeList: [],
+      readingAlertListForView: alerts([sensor], visit),
+      attachmentList: [],
+      useCelsius: false,
     };
   },
 };
+
+function sensorsInReach({ store, session }: LoggedInVisit): Sensor[] {
+  const stores = store.storesOf(session.focus.org).map(({ id }) => id);
+  return store.company.sensors.filter((sensor) => stores.includes(sensor.store));
+}
+
+function timeAgo(age: number, { session: { person, focus } }: LoggedInVisit): string {
+  return dateTimeText(onClocksOf(focus.org.timeZone, new Date(Date.now() - age)), person);
+}
+
+/** In range until the alert began. */
+function readings(sensor: Sensor, timeText: (age: number) => string): SensorReading[] {
+  const { reading, range } = sensor;
+  if (reading === null) return [];
+  const ages = Array.from({ length: READINGS }, (_, index) => index * READING_INTERVAL).reverse();
+  return ages.map((age) => ({
+    savedTime: timeText(age),
+    temperature: age > ALERT_AGE ? Math.min(reading, range[1]) : reading,
+  }));
+}
 
 function isAmong(list: readonly unknown[], value: number): boolean {
   return list.some((entry) => Number(entry) === value);
@@ -63,17 +115,23 @@ function record({ company }: Store, sensor: Sensor): SensorRecord {
   };
 }
 
-function alert({ id, name, reading, range }: Sensor, startTime: string): SensorAlert {
-  return {
-    readingAlertId: id * 10,
-    alertNumber: id * 10,
-    alertType: 1,
-    deviceId: id,
-    label: name,
-    startTime,
-    endTime: null,
-    resolutionTime: null,
-    maxDeviation: Math.max((reading ?? 0) - range[1], range[0] - (reading ?? 0)),
-    statusAssign: 0,
-  };
+/** A reading out of range has raised a task; a sensor that is silent has an empty battery. */
+function alerts(sensors: Sensor[], visit: LoggedInVisit): SensorAlert[] {
+  const startTime = timeAgo(ALERT_AGE, visit);
+  const { departments } = visit.store.company;
+  return sensors
+    .filter((sensor) => statusOf(sensor) !== SensorStatus.Active)
+    .map(({ id, name, department, reading, range: [low, high] }) => ({
+      readingAlertId: id * 10,
+      alertNumber: id * 10,
+      alertType: reading === null ? 3 : 1,
+      deviceId: id,
+      label: name,
+      orgType: departments.find((each) => each.id === department)?.name,
+      startTime,
+      endTime: null,
+      resolutionTime: null,
+      maxDeviation: reading === null ? 15 : Math.max(reading - high, low - reading),
+      statusAssign: reading === null ? 0 : 1,
+    }));
 }

@@ -1,4 +1,5 @@
 import type { MonitorTaskOperations } from '@app/common/portal-paths';
+import type { MonitorTaskEntry } from '@app/domain/home/dashboard';
 import type { Choice } from '@app/domain/session/choice';
 import type {
   MonitorOneTaskData,
@@ -8,6 +9,7 @@ import type {
   MonitorTaskByOrgData,
   OneTaskDetailRequest,
 } from '@app/domain/tasks/monitored-task';
+import { onClocksOf } from '../../dates';
 import { DONE, type LoggedInVisit, type Operations, refuse } from '../../operations';
 import { type Org, type Person, STORE_LEVEL } from '../../store';
 import { everyQuestion } from './questions';
@@ -18,6 +20,12 @@ import { nameOf, STATUS, STATUS_TEXTS, statusOf } from './replies';
 const BUCKETS = ['8', '1', '2', '2', '5', '2', '4'];
 
 const GONE = 'This task is not in your stores.';
+const DAY_MS = 24 * 60 * 60 * 1000;
+const PARTS_OF_DAY = [
+  ['Morning', 0, 12],
+  ['Afternoon', 12, 17],
+  ['Evening', 17, 24],
+] as const;
 
 /** The form travels to the app and back whole, so it can carry what the app does not know. */
 interface ReassignForm extends MonitorReassignData {
@@ -119,6 +127,42 @@ export const monitoring: Operations<MonitorTaskOperations> = {
   },
   fetchSubStepDetails: () => DONE,
 };
+
+/** What the home counts of today's tasks, of all stores in reach and of the visitor's own store. */
+export function monitorSummary(visit: LoggedInVisit): MonitorTaskEntry {
+  const isToday = ({ due }: StoreTask) => Math.abs(due.getTime() - Date.now()) < DAY_MS / 2;
+  const tasks = tasksInReach(visit).filter((task) => !task.onDemand && isToday(task));
+  const count = (list: StoreTask[], ...wanted: number[]) =>
+    list.filter((task) => wanted.includes(statusOf(task))).length;
+  const parts = PARTS_OF_DAY.flatMap(([name, from, to]) => {
+    const { timeZone } = visit.session.focus.org;
+    const hour = ({ due }: StoreTask) => onClocksOf(timeZone, due).getHours();
+    const list = tasks.filter((task) => from <= hour(task) && hour(task) < to);
+    return [
+      [`countMyTaskTotal${name}`, list.length],
+      [`countMyTaskDone${name}`, count(list, STATUS.completed)],
+      [`countMyTaskExpired${name}`, count(list, STATUS.expired)],
+    ];
+  });
+  const [done, expired, overdue] = [STATUS.completed, STATUS.expired, STATUS.overdue].map(
+    (status) => count(tasks, status),
+  );
+  return {
+    countTotalToday: tasks.length,
+    countOverdueToday: overdue,
+    countOpenToday: count(tasks, STATUS.open, STATUS.ending),
+    countExpiredToday: expired,
+    countCompletedToday: done,
+    countFutureToday: count(tasks, STATUS.future),
+    countAbandonedToday: count(tasks, STATUS.abandoned),
+    countNonCompliantToday: expired,
+    countCompliantToday: done,
+    countMyTaskOverdue: overdue,
+    countMyTaskExpired: expired,
+    countMyTaskOutofCompliance: expired,
+    ...Object.fromEntries(parts),
+  };
+}
 
 /** The performances of one task in all stores of the visitor. */
 function sameTasks({ selectedSopId }: OneTaskDetailRequest, visit: LoggedInVisit): StoreTask[] {

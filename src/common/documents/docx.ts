@@ -61,6 +61,13 @@ function fitPages(host: HTMLElement): void {
   const content = host.shadowRoot?.querySelector<HTMLElement>('.docx-full-preview-wrapper');
   if (!content) return;
   const width = content.offsetWidth;
-  const fit = () => content.style.setProperty('zoom', String(host.clientWidth / width));
-  new ResizeObserver(fit).observe(host);
+  const fit = () => {
+    // A screen that enlarges the pages has made the host wider by this, and they follow it at once.
+    const zoom = Number(getComputedStyle(host).getPropertyValue('--zoom')) || 1;
+    const scale = host.clientWidth / zoom / width;
+    content.style.setProperty('zoom', `calc(var(--zoom, 1) * ${scale.toFixed(4)})`);
+  };
+  fit();
+  // In the next frame: browsers report an error where an observer changes the size that it observes.
+  new ResizeObserver(() => requestAnimationFrame(fit)).observe(host);
 }

@@ -107,7 +107,10 @@ export class TaskAttachmentPage extends Sheet<never> {
   }
 
   protected async editPhoto(attachment: Attachment): Promise<void> {
-    attachment.base64Image = await this.photos.edit(attachment.base64Image ?? '');
+    const photo = attachment.base64Image ?? '';
+    const edited = await this.photos.edit(photo);
+    if (edited === photo) return;
+    attachment.base64Image = edited;
     this.list.update((list) => list);
     this.openFileNotUpload(attachment);
   }
@@ -161,11 +164,14 @@ export class TaskAttachmentPage extends Sheet<never> {
   ): Promise<number> {
     const leftOut = refused.map(({ name }) => name);
     const read: { base64Image: string; extension?: string }[] = [];
+    // Nobody leaves before the photos are on the list: the opener takes it as it is then.
+    const loading = files.length ? this.uiTool.showLoading() : undefined;
     for (const { name, content, extension } of files) {
       const dataUrl = await content.catch(() => undefined);
       if (dataUrl) read.push({ base64Image: asJpeg(dataUrl), extension });
       else leftOut.push(name);
     }
+    if (loading) this.uiTool.hideLoadingOf(loading);
     if (leftOut.length)
       this.tell('task.TaskAttachment.NotAdded', { fileNames: leftOut.join(', ') });
     const fitting = read.slice(0, this.room());

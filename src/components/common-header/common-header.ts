@@ -47,6 +47,8 @@ export class CommonHeader {
   /** The header of a sheet: Back closes it, and nothing leads elsewhere. */
   readonly isModal = input(false, { transform: booleanAttribute });
   readonly showUserBadge = input(true, { transform: booleanAttribute });
+  /** False leaves the avatar without its menu. */
+  readonly haveSideMenuButton = input(true, { transform: booleanAttribute });
   readonly haveEndButton = input(true, { transform: booleanAttribute });
   readonly showClock = input(false, { transform: booleanAttribute });
   readonly backEvent = output();

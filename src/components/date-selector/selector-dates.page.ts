@@ -22,6 +22,7 @@ const MONDAY = 1;
   templateUrl: './selector-dates.page.html',
   styles: `
     .fact {
+      row-gap: 8px;
       justify-content: space-between;
     }
     .stack {

@@ -14,7 +14,6 @@ import { IonHeader } from '@ionic/angular/ion-header';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
-import { ModalController } from '@ionic/angular/modal-controller';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { addIcons } from 'ionicons';
 import { add, arrowBack, remove, shareSocialOutline } from 'ionicons/icons';
@@ -26,6 +25,7 @@ import { canShare, shareFile } from '@app/device/share';
 import { extensionOf, fileNameOf } from '@app/domain/attachments/file-kinds';
 import { AppDataService } from '@app/providers/app-data.service';
 import type { ShownFile } from '@app/providers/document-screen';
+import { UiTool } from '@app/providers/ui-tool';
 import { Zoom } from './zoom';
 
 /** Shows a picture, a film, a sound or a document over whatever is open. */
@@ -38,8 +38,9 @@ import { Zoom } from './zoom';
 })
 export class DocumentViewer implements OnDestroy {
   private readonly appData = inject(AppDataService);
-  private readonly modals = inject(ModalController);
+  private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly translate = inject(TranslateService);
+  private readonly uiTool = inject(UiTool);
 
   readonly file = input.required<ShownFile>();
 
@@ -57,25 +58,26 @@ export class DocumentViewer implements OnDestroy {
   constructor() {
     addIcons({ add, arrowBack, remove, shareSocialOutline });
     afterNextRender(() => {
-      if (this.file().kind === 'video') void lockLandscape();
+      if (!this.isPaper()) void lockLandscape();
       const pages = this.pages()?.nativeElement;
       if (pages) void this.showPages(pages);
     });
   }
 
   ngOnDestroy(): void {
-    if (this.file().kind !== 'video') return;
+    if (this.isPaper()) return;
     void (this.appData.getBoolean('MOBILE_PORTRAIT_ONLY') ? lockPortrait() : unlockOrientation());
   }
 
   protected back(): void {
-    void this.modals.dismiss();
+    // Only its own modal: a second tap would close what lies below.
+    void this.element.closest('ion-modal')?.dismiss();
   }
 
   protected async share(): Promise<void> {
     const { url } = this.file();
     const type = `image/${extensionOf(fileNameOf(url)).toLowerCase().replace('jpg', 'jpeg')}`;
-    await shareFile(url, fileNameOf(url), type);
+    await shareFile(url, fileNameOf(url), type).catch((error) => this.uiTool.showError(error));
   }
 
   protected openOutside(): void {

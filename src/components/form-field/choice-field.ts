@@ -7,7 +7,7 @@ import { Choices } from '../choices';
 import { OptionItem, OptionValue, selectedValues } from '../selector-popover/selection';
 import { complaintOf } from './required-form';
 
-const MOST_WITHOUT_SEARCH = 12;
+export const MOST_WITHOUT_SEARCH = 12;
 
 let fields = 0;
 

@@ -22,6 +22,7 @@ let fields = 0;
         [value]="typed() ?? ''"
         [placeholder]="placeholder()"
         [attr.maxlength]="maxLength() || null"
+        [attr.aria-required]="required() || !!requiredText() || null"
         [attr.aria-invalid]="!!complaint()"
         [attr.aria-describedby]="complaint() ? id + '-error' : null"
         (input)="take(area.value)"

@@ -77,6 +77,7 @@ export class IlvoSheetComponent extends Sheet<never> implements OnInit {
     effect((onCleanup) => {
       this.messages().at(-1);
       this.view();
+      this.voice.showCustomPopup();
       const scrolling = setTimeout(
         () => void this.content().scrollToBottom(SCROLL_MS),
         SCROLL_AFTER_MS,

@@ -1,14 +1,16 @@
-import { Component, input, signal } from '@angular/core';
+import { Component, computed, input, signal } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { TranslatePipe } from '@ngx-translate/core';
 import { addIcons } from 'ionicons';
 import { backspaceOutline } from 'ionicons/icons';
+import { plainText } from '@app/common/plain-text';
 import { Sheet } from '@app/providers/sheets';
 import { buttonsArray, keyOf, NumberPadKey, typeKey } from './keys';
 
 /** What the pad needs of a question. */
 export interface NumberPadQuestion {
-  questionContent?: string;
+  /** It can hold markup. */
+  questionContent?: string | null;
 }
 
 export interface NumberPadResult {
@@ -25,7 +27,7 @@ export interface NumberPadResult {
   host: { '(document:keydown)': 'typeOnKeyboard($event)' },
   template: `
     <section>
-      <h2>{{ questionData().questionContent }}</h2>
+      <h2>{{ title() }}</h2>
       <div class="entry">
         <input
           class="figure"
@@ -84,6 +86,7 @@ export interface NumberPadResult {
 export class NumberPadPage extends Sheet<NumberPadResult> {
   readonly questionData = input.required<NumberPadQuestion>();
 
+  protected readonly title = computed(() => plainText(this.questionData().questionContent));
   protected readonly inputData = signal('');
   protected readonly buttonsArray = buttonsArray;
 

@@ -8,9 +8,9 @@ export type Strokes = readonly string[];
 
 export const PEN_WIDTH = 2.5;
 
-/** A dot, where the pen touches the paper. */
+/** A dot, where the pen touches the paper. A canvas draws nothing that has no length at all. */
 export function beginStroke({ x, y }: Point): string {
-  return `M${x} ${y}l0 0`;
+  return `M${x} ${y}l0.01 0`;
 }
 
 /** The stroke drawn on through its last point, halfway to the new one: that leaves no corners. */

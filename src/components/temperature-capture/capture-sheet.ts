@@ -1,4 +1,5 @@
 import { computed, Directive, inject, input } from '@angular/core';
+import { plainText } from '@app/common/plain-text';
 import type { QuestionLog } from '@app/domain/tasks/question-log';
 import { getComplianceFormula } from '@app/domain/perform/formula';
 import { LogService } from '@app/providers/log.service';
@@ -63,8 +64,4 @@ export abstract class CaptureSheet extends Sheet<QuestionLog> {
     this.log.logToLocal('Cancel temperature reading');
     this.cancel();
   }
-}
-
-function plainText(markup: string | null | undefined): string {
-  return new DOMParser().parseFromString(markup ?? '', 'text/html').body.textContent.trim();
 }

@@ -167,6 +167,16 @@ describe('a capture', () => {
     }
   });
 
+  it('does not wait for a connection that stands, when the probe told no temperature', async () => {
+    const { id, name } = probeOf('BlueTherm');
+    Bluetherm.autoConnect(ble, { id, name });
+    await vi.advanceTimersByTimeAsync(100);
+    await begin();
+    vi.spyOn(ble, 'read').mockRejectedValueOnce(new Error('busy'));
+    await vi.advanceTimersByTimeAsync(1600);
+    expect([shown(), capture.mustChoose()]).toEqual(['movecloserMsg', true]);
+  });
+
   it('asks for a probe where there is none, and rests when the user chooses none', async () => {
     await begin();
     expect(pair).toHaveBeenCalledOnce();

@@ -99,6 +99,7 @@ export class ProbeCapture {
     Bluetherm.autoConnectCallBack = () => this.useProbe();
     // The driver also tells of connections that change nothing here.
     if (this.capture) return;
+    this.log.logToLocal('start capture temperature');
     this.reading.set(null);
     const { device, autoConnectDevice: awaited } = Bluetherm;
     if (device && this.ble.isConnected(device.id)) return this.read(device);
@@ -158,7 +159,9 @@ export class ProbeCapture {
     this.log.logToLocal(`Reading Error${String(error)}`);
     this.stop();
     this.reading.set(null);
-    this.state.set(this.ble.isAutoConnecting(probe.id) ? 'awaiting' : 'lost');
+    // One that is still connected, and only told no temperature, will not connect again by itself.
+    const isAwaited = this.ble.isAutoConnecting(probe.id) && !this.ble.isConnected(probe.id);
+    this.state.set(isAwaited ? 'awaiting' : 'lost');
   }
 
   private stop(): void {

@@ -54,6 +54,6 @@ export function inHalf(hour: number, afternoon: boolean): number {
   return (hour % 12) + (afternoon ? 12 : 0);
 }
 
-function numbers(first: number, last: number): string[] {
+export function numbers(first: number, last: number): string[] {
   return Array.from({ length: last - first + 1 }, (_, index) => String(first + index));
 }

@@ -21,6 +21,7 @@ const ITEM_HEIGHT = 34;
       class="column"
       tabindex="-1"
       (scroll)="follow()"
+      (wheel)="step($event)"
       (touchstart)="$event.stopPropagation()"
       (mousedown)="$event.stopPropagation()"
     >
@@ -64,6 +65,13 @@ export class Wheel {
   protected turnTo(index: number): void {
     this.index.set(index);
     this.column().nativeElement.scrollTop = index * ITEM_HEIGHT;
+  }
+
+  /** A mouse turns it by one item a notch. */
+  protected step(event: WheelEvent): void {
+    event.preventDefault();
+    const next = this.index() + Math.sign(event.deltaY);
+    if (next in this.labels()) this.turnTo(next);
   }
 
   protected follow(): void {

@@ -1,5 +1,12 @@
 import { identityKeys, roomLeft, uniqueName } from './attachment';
-import { allowedExtensions, extensionOf, fileKind, fileNameOf } from './file-kinds';
+import {
+  allowedExtensions,
+  extensionOf,
+  fileIcon,
+  fileKind,
+  fileNameOf,
+  fileSize,
+} from './file-kinds';
 
 it.each([
   ['photo.JPG?size=1', 'picture'],
@@ -26,6 +33,22 @@ it.each([
 ])('finds the extension of %s', (name, extension) => {
   expect(extensionOf(name)).toBe(extension);
 });
+
+it.each([
+  ['plan.pdf', 'document-outline'],
+  ['list.XLSX', 'document-text-outline'],
+  ['all.Zip', 'archive-outline'],
+  ['notes.txt', 'document-outline'],
+  ['README', 'document-outline'],
+])('shows %s as %s', (name, icon) => expect(fileIcon(name)).toBe(icon));
+
+it.each([
+  [2048, '1.50 KB'],
+  [2 ** 20, '768.00 KB'],
+  [2 ** 21, '1.50 MB'],
+])('gives the size of %i characters as %s', (length, size) =>
+  expect(fileSize('x'.repeat(length))).toBe(size),
+);
 
 it('reads a portal’s list of extensions with its blanks', () => {
   expect(allowedExtensions(' pdf, DOCX ,,jpg')).toEqual(['pdf', 'docx', 'jpg']);

@@ -22,6 +22,19 @@ export const isImage = (name: Name): boolean => fileKind(name) === 'picture';
 export const isPdf = (name: Name): boolean => fileKind(name) === 'pdf';
 export const isDocx = (name: Name): boolean => fileKind(name) === 'word';
 
+/** The icon of a file that is not shown itself. */
+export function fileIcon(name: Name): string {
+  const kind = fileKind(name);
+  if (kind === 'word' || kind === 'office') return 'document-text-outline';
+  return /\.(zip|rar)$/i.test(name ?? '') ? 'archive-outline' : 'document-outline';
+}
+
+/** The size of a file by its data URL, to be read. */
+export function fileSize(dataUrl: string): string {
+  const kilobytes = (dataUrl.length * 3) / 4 / 1024;
+  return kilobytes > 1024 ? `${(kilobytes / 1024).toFixed(2)} MB` : `${kilobytes.toFixed(2)} KB`;
+}
+
 /** What stands after the last dot, as written; nothing where there is no dot. */
 export function extensionOf(name: string): string {
   return /\.([^./]*)$/.exec(name)?.[1] ?? '';

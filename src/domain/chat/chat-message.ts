@@ -119,15 +119,19 @@ function withQuote(
   };
 }
 
-/** Puts a page of the history in its place. What has arrived since the portal wrote the page stays behind it. */
+/**
+ * Puts a page of the history in its place. What has arrived since the portal wrote the page stays behind it, and older
+ * messages before it, unless some between them are missing.
+ */
 export function withHistory(
   messages: readonly ChatMessage[],
   page: readonly ChatMessage[],
 ): readonly ChatMessage[] {
-  const newest = Number(page.at(-1)?.chatHistoryId);
-  return page.length
-    ? [...page, ...messages.filter(({ chatHistoryId }) => Number(chatHistoryId) > newest)]
-    : messages;
+  if (!page.length) return messages;
+  const [oldest, newest] = [page[0], page[page.length - 1]].map((one) => Number(one.chatHistoryId));
+  const joint = messages.findIndex(({ chatHistoryId }) => Number(chatHistoryId) === oldest);
+  const newer = messages.filter(({ chatHistoryId }) => Number(chatHistoryId) > newest);
+  return [...messages.slice(0, Math.max(joint, 0)), ...page, ...newer];
 }
 
 /** Messages without an id are never the same. */

@@ -44,6 +44,8 @@ it.each([
   ['nothing held', [], [3, 4], [3, 4]],
   ['messages that came meanwhile', [4, 5], [3, 4], [3, 4, 5]],
   ['an older page', [5, 6], [3, 4], [3, 4, 5, 6]],
+  ['a longer conversation', [1, 2, 3, 4], [3, 4, 5], [1, 2, 3, 4, 5]],
+  ['a conversation with a gap before it', [1, 2], [4, 5], [4, 5]],
   ['an empty page', [5], [], [5]],
 ])('the history joins %s', (_case, held, page, expected) => {
   const messages = (list: number[]) => list.map((id) => message(id));

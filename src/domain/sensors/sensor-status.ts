@@ -27,7 +27,7 @@ export interface SensorsSlice {
 }
 
 /** From this level on the portal itself applies the choice of statuses. */
-const LEVEL_OF_CHOSEN_STATUSES = 9;
+export const LEVEL_OF_CHOSEN_STATUSES = 9;
 
 export function countSensorsByStatus(sensors: readonly SensorRecord[] = []): SensorStatusCounts {
   const count = (status: number) =>

@@ -62,3 +62,37 @@ export interface SensorListData extends PortalReply {
   useCelsius?: boolean;
   readingAlertListForView?: SensorAlert[];
 }
+
+export interface SensorReading {
+  savedTime: string;
+  temperature: number;
+}
+
+/** A photo or document of a sensor. */
+export interface SensorAttachment {
+  fileName: string;
+  /** Only where the portal holds the file already. */
+  fileUrl?: string;
+  /** The content of a new one, as a data URL. */
+  base64Image?: string;
+  isPrimary?: boolean;
+}
+
+/** One sensor with its readings and alerts of a period. */
+export interface SensorDetail extends PortalReply {
+  curSensor?: SensorRecord;
+  historyTitle?: string;
+  startTimeForViewReadingHistory?: string;
+  endTimeForViewReadingHistory?: string;
+  /** The oldest one first. */
+  readingListForView?: SensorReading[];
+  lowTemp?: number | null;
+  highTemp?: number | null;
+  /** Start and end of the times in which nothing is watched. */
+  unscheduleRangeList?: [string, string][];
+  readingAlertListForView?: SensorAlert[];
+  attachmentList?: SensorAttachment[];
+  tamRisMapSrc?: string | null;
+  tamRisPhotoSrc?: string | null;
+  useCelsius?: boolean;
+}

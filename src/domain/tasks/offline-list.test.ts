@@ -1,10 +1,10 @@
 import { useLocale } from '@app/common/locale.fixture';
 import {
+  isPast,
   offlineEntry,
   OfflineTaskEntry,
   readList,
   uploadName,
-  withEntry,
   writeList,
 } from './offline-list';
 
@@ -18,21 +18,17 @@ const entry = (nodeDetailId: number, more: Partial<OfflineTaskEntry> = {}): Offl
 const twoDaysAgo = new Date(2026, 2, 5, 9, 5);
 
 it.each([
-  ['a confirmed task of two days ago', entry(1, { due: twoDaysAgo }), [2]],
-  ['unconfirmed answers of two days ago', entry(1, { due: twoDaysAgo, synced: false }), [1, 2]],
-  [
-    'a task that nobody has called confirmed',
-    entry(1, { due: twoDaysAgo, synced: undefined }),
-    [1, 2],
-  ],
-  ['a confirmed task without a due time', entry(1, { due: undefined }), [1, 2]],
-  ['a confirmed task of today', entry(1), [1, 2]],
-  ['an older entry of the same task', entry(2, { synced: false, retry: 3 }), [2]],
-])('a new entry leaves %s as it must', (_, kept, left) => {
-  const list = withEntry([kept], entry(2, { retry: 0 }), now);
-  expect(list.map(({ nodeDetailId }) => nodeDetailId)).toEqual(left);
-  expect(list.at(-1)?.retry).toBe(0);
-});
+  ['a confirmed task of two days ago', { due: twoDaysAgo }, true],
+  ['unconfirmed answers of two days ago', { due: twoDaysAgo, synced: false }, false],
+  ['a task that nobody has called confirmed', { due: twoDaysAgo, synced: undefined }, false],
+  ['a confirmed task without a due time', { due: undefined }, false],
+  ['a confirmed task of today', {}, false],
+])('tells whether %s is of no more use', (_, more, expected) =>
+  expect(isPast(entry(1, more), now)).toBe(expected),
+);
+
+it('gives no due time to a task that has none', () =>
+  expect(offlineEntry({ nodeDetailId: 1, endTime: '' }).due).toBeUndefined());
 
 it('reads its dates back after another user has changed the locale', () => {
   useLocale('en-US');
@@ -43,7 +39,7 @@ it('reads its dates back after another user has changed the locale', () => {
     startTime: '03/04/2026 09:05 AM',
     endTime: '03/04/2026 05:30 PM',
   });
-  const text = writeList([{ ...made, synced: false, lastUpdated: now }]);
+  const text = writeList([{ ...made, synced: false, lastUpdated: now, stored: now }]);
   useLocale('es-MX');
   expect(readList(text)).toEqual([
     {
@@ -56,6 +52,7 @@ it('reads its dates back after another user has changed the locale', () => {
       upload_retry: 1,
       synced: false,
       lastUpdated: now,
+      stored: now,
     },
   ]);
 });

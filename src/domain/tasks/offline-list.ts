@@ -21,6 +21,10 @@ export interface OfflineTaskEntry {
   /** The user took the task along, for work without a network. */
   offline?: boolean;
   lastUpdated?: Date;
+  /** When the task's file was written; that tells a later save of the task apart. */
+  stored?: Date;
+  /** The portal may have these answers: they went out, and no reply has refused them. */
+  sent?: boolean;
   /** For how many milliseconds after its last update a copy taken along is good. */
   duration?: number;
 }
@@ -37,7 +41,7 @@ export interface UploadReply {
   response?: string | null;
 }
 
-const DATES = ['start', 'due', 'lastUpdated'];
+const DATES = ['start', 'due', 'lastUpdated', 'stored'];
 const DAYS_KEPT = 1;
 const EXTENSION = '.task';
 
@@ -49,23 +53,32 @@ export function offlineEntry(task: TaskData & { nodeDetailId: number }): Offline
     nodeDetailId: task.nodeDetailId,
     taskId: task.nodeId,
     status: task.nodeStatus,
-    due: parseDateTime(task.endTime),
-    start: parseDateTime(task.startTime),
+    due: timeOf(task.endTime),
+    start: timeOf(task.startTime),
     retry: 0,
     upload_retry: 1,
+    stored: new Date(),
   };
 }
 
-/** The list with this entry in the place of its task's older one, and without what is long past. */
+/** Whether the copy is of no more use. Answers that the portal has not confirmed are nowhere else, and stay. */
+export function isPast({ synced, due }: OfflineTaskEntry, now = new Date()): boolean {
+  return !!synced && !!due && due < addDayToDate(now, -DAYS_KEPT);
+}
+
+export function isSameSave(one: OfflineTaskEntry, other: OfflineTaskEntry): boolean {
+  return (
+    isSameValue(one.nodeDetailId, other.nodeDetailId) &&
+    one.stored?.getTime() === other.stored?.getTime()
+  );
+}
+
+/** The list with this entry in the place of its task's older one. */
 export function withEntry(
   list: readonly OfflineTaskEntry[],
   entry: OfflineTaskEntry,
-  now = new Date(),
 ): OfflineTaskEntry[] {
-  const oldest = addDayToDate(now, -DAYS_KEPT);
-  // Answers that the portal has not confirmed are nowhere else.
-  const isPast = ({ synced, due }: OfflineTaskEntry) => !!synced && !!due && due < oldest;
-  return [...withoutEntry(list, entry.nodeDetailId).filter((other) => !isPast(other)), entry];
+  return [...withoutEntry(list, entry.nodeDetailId), entry];
 }
 
 export function withoutEntry(
@@ -108,6 +121,11 @@ export function isTaskFile(name: string): boolean {
 /** The name under which the portal gets the file of a task that it did not take. */
 export function uploadName(nodeDetailId: number, now = new Date()): string {
   return `${nodeDetailId}_${formatDateWithFormat(now, 'yyyyMMddHHmm')}${EXTENSION}`;
+}
+
+/** A task without a due time is never late. */
+function timeOf(text: string | null | undefined): Date | undefined {
+  return text ? parseDateTime(text) : undefined;
 }
 
 /** Undefined leaves the member out. */

@@ -1,15 +1,19 @@
 import { OfflineTaskEntry } from './offline-list';
-import { afterFailure, Failure, outcomeOf, stepFor } from './replay';
+import { afterFailure, Failure, isFailure, resultOf, stepFor } from './replay';
+import type { TaskData } from './task-data';
 
 const now = new Date(2026, 2, 10, 9).getTime();
 const daysAgo = (days: number) => new Date(now - days * 24 * 60 * 60_000);
+const COMPLETED_BEFORE = { message: 'Sorry! Task has been completed by Maya.' };
 const entry = (more: Partial<OfflineTaskEntry>): OfflineTaskEntry => ({ nodeDetailId: 1, ...more });
 
 it.each<[string, Partial<OfflineTaskEntry>, string]>([
   ['answers of today', { due: daysAgo(0) }, 'send'],
   ['answers without a due time', {}, 'send'],
   ['answers that waited for a week', { due: daysAgo(6.9) }, 'send'],
-  ['answers that waited longer', { due: daysAgo(8) }, 'remove'],
+  ['answers that waited longer', { due: daysAgo(8), stored: daysAgo(9) }, 'remove'],
+  ['late answers of yesterday', { due: daysAgo(8), stored: daysAgo(1) }, 'send'],
+  ['old answers without a due time', { stored: daysAgo(30) }, 'send'],
   ['what the portal has', { synced: true }, 'remove'],
   ['an open task for work without a network', { synced: true, offline: true, status: 2 }, 'leave'],
   ['a completed one', { synced: true, offline: true, status: 1 }, 'remove'],
@@ -17,14 +21,20 @@ it.each<[string, Partial<OfflineTaskEntry>, string]>([
   expect(stepFor(entry(more), now)).toBe(step),
 );
 
-it.each([
-  [{ message: '' }, 'saved'],
-  [{ message: null }, 'saved'],
-  [{ message: 'Sorry! Task has been completed by Maya.' }, 'saved'],
-  [{ message: 'Login Failed' }, 'loggedOut'],
-  [{ message: 'This task was abandoned.' }, 'refused'],
-  [null, 'refused'],
-])('takes the reply %j for %s', (reply, outcome) => expect(outcomeOf(reply)).toBe(outcome));
+it.each<[string, TaskData | null, wasSent: boolean, result: TaskData | null, isFailure: boolean]>([
+  ['a task', { buttonView: {}, message: '' }, false, { buttonView: {} }, false],
+  ['no task', { message: '' }, false, null, true],
+  ['nothing', null, false, null, true],
+  ['a refusal', { message: 'It was abandoned.' }, true, { message: 'It was abandoned.' }, true],
+  ['an ended session', { message: 'Login Failed' }, true, { message: 'Login Failed' }, false],
+  ["somebody else's completion", COMPLETED_BEFORE, false, COMPLETED_BEFORE, true],
+  ['its own completion', COMPLETED_BEFORE, true, { nodeId: 3, nodeStatus: 1, message: '' }, false],
+])('a save that is answered with %s', (_, reply, wasSent, expected, failed) => {
+  const result = resultOf(reply, { nodeId: 3 }, wasSent);
+  if (expected) expect(result).toMatchObject(expected);
+  else expect(result).toBeNull();
+  expect(isFailure(result)).toBe(failed);
+});
 
 describe('a failed save', () => {
   const failure: Failure = {
@@ -54,8 +64,8 @@ describe('a failed save', () => {
     ],
     ['stays where no files are taken', { retry: 7 }, { takesFiles: false }, { retry: 7 }, false],
   ])('%s', (_, before, more, after, givesUp) => {
-    const result = afterFailure(entry(before), { ...failure, ...more });
-    expect(result.entry).toMatchObject(after);
+    const result = afterFailure(before, { ...failure, ...more });
+    expect({ ...before, ...result.counted }).toMatchObject(after);
     expect(result.givesUp).toBe(givesUp);
   });
 });

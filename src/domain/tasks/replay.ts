@@ -1,5 +1,5 @@
 import type { OfflineTaskEntry } from './offline-list';
-import { COMPLETED, TaskData } from './task-data';
+import { COMPLETED, isUsableTask, TaskData } from './task-data';
 
 const DAY_MS = 24 * 60 * 60_000;
 const LONGEST_WAIT_MS = 7 * DAY_MS;
@@ -7,21 +7,35 @@ const MOST_RETRIES = 6;
 
 /** What a replay does with an entry of the device's list. */
 export function stepFor(
-  { due, synced, offline, status }: OfflineTaskEntry,
+  { due, stored, synced, offline, status }: OfflineTaskEntry,
   now = Date.now(),
 ): 'remove' | 'leave' | 'send' {
-  if (due && now - due.getTime() > LONGEST_WAIT_MS) return 'remove';
+  // Work on a task that was late already has its own week.
+  const waitsSince = due && Math.max(due.getTime(), stored?.getTime() ?? 0);
+  if (waitsSince && now - waitsSince > LONGEST_WAIT_MS) return 'remove';
   if (!synced) return 'send';
   return !offline || Number(status) === COMPLETED ? 'remove' : 'leave';
 }
 
-/** What became of a save. After "loggedOut" it is worth another try once somebody has logged in. */
-export function outcomeOf(reply: TaskData | null): 'saved' | 'refused' | 'loggedOut' {
-  if (!reply) return 'refused';
-  const message = reply.message ?? '';
-  // Another save was first, perhaps one whose answer never came back.
-  if (!message || message.includes('Task has been completed')) return 'saved';
-  return message.includes('Login Failed') ? 'loggedOut' : 'refused';
+/**
+ * What a save has led to: the task as the portal has it now, or a refusal with its `message`. Null stands for a reply
+ * that tells neither.
+ */
+export function resultOf(
+  reply: TaskData | null,
+  task: TaskData,
+  wasSent: boolean,
+): TaskData | null {
+  if (isUsableTask(reply)) return reply;
+  if (!reply?.message) return null;
+  // The reply to the same answers got lost; from anybody else's completion they would be missing.
+  const isOwnCompletion = wasSent && reply.message.includes('Task has been completed');
+  return isOwnCompletion ? { ...task, nodeStatus: COMPLETED, message: '' } : reply;
+}
+
+/** Without a session the portal takes nothing: that is no failure of this task, and passes with the next login. */
+export function isFailure(result: TaskData | null): boolean {
+  return !result || (!!result.message && !result.message.includes('Login Failed'));
 }
 
 export interface Failure {
@@ -34,17 +48,18 @@ export interface Failure {
   uploadLimit: number;
 }
 
-/** The entry as a failed save leaves it, and whether the app gives up and uploads the file for people to look at. */
+type Counted = Pick<OfflineTaskEntry, 'retry' | 'upload_retry'>;
+
+/** What a failed save counts, and whether the app gives up and uploads the file for people to look at. */
 export function afterFailure(
-  entry: OfflineTaskEntry,
+  { retry = NaN, upload_retry: uploads = 1 }: Counted,
   { reason, counts, takesFiles, uploadLimit }: Failure,
-): { entry: OfflineTaskEntry; givesUp: boolean } {
-  const { retry = NaN, upload_retry: uploads = 1 } = entry;
+): { counted: Counted; givesUp: boolean } {
   const step = counts ? 1 : 0;
-  if (Number.isNaN(retry)) return { entry: { ...entry, retry: 1 }, givesUp: false };
-  if (retry <= MOST_RETRIES) return { entry: { ...entry, retry: retry + step }, givesUp: false };
-  if (!takesFiles) return { entry, givesUp: false };
-  if (reason === 'unreachable' || uploadLimit === 0) return { entry, givesUp: true };
-  if (!(uploads <= uploadLimit)) return { entry, givesUp: false };
-  return { entry: { ...entry, upload_retry: uploads + step }, givesUp: true };
+  if (Number.isNaN(retry)) return { counted: { retry: 1 }, givesUp: false };
+  if (retry <= MOST_RETRIES) return { counted: { retry: retry + step }, givesUp: false };
+  if (!takesFiles) return { counted: {}, givesUp: false };
+  if (reason === 'unreachable' || uploadLimit === 0) return { counted: {}, givesUp: true };
+  if (!(uploads <= uploadLimit)) return { counted: {}, givesUp: false };
+  return { counted: { upload_retry: uploads + step }, givesUp: true };
 }

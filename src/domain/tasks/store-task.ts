@@ -40,3 +40,62 @@ export interface StoreTaskRecipient {
   displayName: string;
   selected?: boolean;
 }
+
+/** How the portal calls the two ways that a start now or later decides about. */
+const CLOCKED_IN = 'ta';
+const EVERYBODY = 'all';
+
+/** Who is clocked in is known only for a task that starts now. */
+export function employeeOptions(
+  { employeeOptionList }: StoreTaskData,
+  startsNow: boolean,
+): NonNullable<StoreTaskData['employeeOptionList']> {
+  return (employeeOptionList ?? []).map((option) =>
+    option.value === CLOCKED_IN ? { ...option, disabled: !startsNow } : option,
+  );
+}
+
+export function startLater(task: StoreTaskData): StoreTaskData {
+  return { ...task, slectedEmployeeOption: EVERYBODY };
+}
+
+export function recipientsOf({ associateSelection }: StoreTaskData): StoreTaskRecipient[] {
+  return (associateSelection ?? []).filter(({ selected }) => selected);
+}
+
+/** These get the task, and nobody else. */
+export function chooseRecipients(task: StoreTaskData, ids: readonly number[]): StoreTaskData {
+  const associateSelection = task.associateSelection?.map((recipient) => ({
+    ...recipient,
+    selected: ids.includes(recipient.associateId),
+  }));
+  return { ...task, associateSelection };
+}
+
+export function addQuestion(questions: readonly StoreTaskQuestion[]): StoreTaskQuestion[] {
+  return numbered([...questions, { questionNum: 0, questionText: '' }]);
+}
+
+export function removeQuestion(
+  questions: readonly StoreTaskQuestion[],
+  question: StoreTaskQuestion,
+): StoreTaskQuestion[] {
+  return numbered(questions.filter((one) => one !== question));
+}
+
+/** Nobody has said yet how the question is answered. */
+export function lacksTemplate({ responseTemplate }: StoreTaskQuestion): boolean {
+  return ['', '0'].includes(String(responseTemplate ?? ''));
+}
+
+/** The question of a task that was made without one, where the configuration has it whole. */
+export function defaultQuestions(questionText: string, template: string): StoreTaskQuestion[] {
+  const responseTemplate = Number(template);
+  return questionText && responseTemplate
+    ? [{ questionNum: 0, questionText, responseTemplate }]
+    : [];
+}
+
+function numbered(questions: readonly StoreTaskQuestion[]): StoreTaskQuestion[] {
+  return questions.map((question, index) => ({ ...question, questionNum: index + 1 }));
+}

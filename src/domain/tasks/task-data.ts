@@ -171,7 +171,9 @@ export interface TaskEvent {
 }
 
 /** Whether the reply is a task to work with. The light tasks of "task-lite" come without `buttonView`. */
-export function isUsableTask(task: TaskData | null | undefined): task is TaskData {
+export function isUsableTask(
+  task: TaskData | null | undefined,
+): task is TaskData & { buttonView: ButtonView } {
   return !!task && !task.message && !!task.buttonView;
 }
 

@@ -5,8 +5,8 @@ import { GenericCard } from '../generic/generic-card';
 
 it.each<[SollantWidgetConfig | null, string, string]>([
   [{ widgetCode: 'SOLLANT_TEAM', size: '1x1', displayName: ' Team ' }, '2x2', 'Team'],
-  [{ widgetCode: null, size: null, displayName: null }, '1x1', 'SOLLANT_NEWER'],
-  [null, '1x1', 'SOLLANT_NEWER'],
+  [{ widgetCode: null, size: null, displayName: null }, '1x1', 'sollant.widgets.SOLLANT_NEWER'],
+  [null, '1x1', 'sollant.widgets.SOLLANT_NEWER'],
 ])('the card of %j has the size %s and the title %s', async (widget, size, title) => {
   TestBed.configureTestingModule({ providers: [provideTranslateService()] });
   const card = TestBed.createComponent(GenericCard);

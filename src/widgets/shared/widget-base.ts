@@ -7,7 +7,7 @@ import {
   widgetNeedsSowData,
 } from '@app/domain/home/widgets';
 import { SollantWidgetDashboardContext } from './dashboard-context';
-import { widgetTitle } from './widget-title';
+import { titleKey, widgetTitle } from './widget-title';
 
 /** What every card of the home shares: its place in the layout, its title, and the data that the home has loaded. */
 @Directive()
@@ -28,11 +28,11 @@ export abstract class SollantWidgetBase {
     normalizeWidgetSize(widgetGridSize(this.widget())),
   );
 
-  /** The title of its code in the user's language, else the one that the portal gives it. */
+  /** The title of its code in the user's language, else the one that the portal gives it, else the missing text's key. */
   protected readonly widgetDisplayTitle = computed(() => {
     this.translate.currentLang();
     const { widgetCode, displayName } = this.widget() ?? {};
     const code = (widgetCode ?? this.widgetCode()).trim();
-    return (code && widgetTitle(this.translate, code)) || displayName?.trim() || code;
+    return (code && widgetTitle(this.translate, code)) || displayName?.trim() || titleKey(code);
   });
 }

@@ -38,15 +38,17 @@ export class DataSets {
 
   /**
    * The record is built anew from its layout, or finished tasks would stay. Until it is complete, the cards show the old
-   * one. A failed data set counts as loaded: its cards have nothing to wait for.
+   * one. A failed data set counts as loaded: its cards have nothing to wait for. False when a newer load has overtaken
+   * this one.
    */
-  async load(): Promise<void> {
+  async load(): Promise<boolean> {
     const isNewest = this.loads.begin();
     const [sow2, sow1] = await Promise.all([this.loadSow2(isNewest), this.loadSow1(isNewest)]);
-    if (!isNewest()) return;
+    if (!isNewest()) return false;
     const dashboardData = mergeSow1Reply(mergeSow2Reply(layoutOf(this.data()), sow2), sow1);
     this.context.publish({ dashboardData, sowDataReady: true });
     await this.completeMonitorSummary(isNewest);
+    return isNewest();
   }
 
   private async loadSow2(isNewest: () => boolean): Promise<Sow2Data> {

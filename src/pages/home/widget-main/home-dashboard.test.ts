@@ -142,6 +142,21 @@ describe('the home', () => {
     expect(slices.filter((name) => !isReady(name))).toEqual([]);
   });
 
+  it('asks for the waiting requests when it knows their days, in another place too', async () => {
+    replies['loadingDashboard'] = async () => ({ ...layout, sollant30LayoutMode: 'AT_WORK' });
+    const tasks = late('findSow2Data', { startDateCalendarId: 7 });
+    const first = home.load();
+    await settle();
+    const choosing = home.selectHomeContext('AWAY');
+    await settle();
+    expect(asked).not.toContain('enterSubRequestListFromDashboard');
+    tasks.come();
+    await Promise.all([first, choosing]);
+    await settle();
+    expect(asked.filter((name) => name === 'enterSubRequestListFromDashboard')).toHaveLength(1);
+    expect(isReady('manageRequests')).toBe(true);
+  });
+
   it('keeps the place that the user chooses before the first layout is there', async () => {
     const first = late('loadingDashboard', layout);
     const loading = home.load();

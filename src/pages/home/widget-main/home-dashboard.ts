@@ -99,11 +99,7 @@ export class HomeDashboard {
       const data = this.takeLayout(layoutOf(answer.reply));
       if (!isChosen && isHomeContext(mode)) this.context.publish({ homeContext: mode });
       const shown = this.slices.shownBy(allWidgets(data).map(({ widgetCode }) => widgetCode));
-      const names = new Set([...ALWAYS, ...shown]);
-      const needsFigures = names.delete('manageRequests');
-      void this.slices.load(...names);
-      await this.dataSets.load();
-      if (needsFigures && isNewest()) void this.slices.load('manageRequests');
+      await this.fillCards(new Set([...ALWAYS, ...shown]));
     }
     if (isNewest()) this.navigation.signalHomeRoleScopedReady();
   }
@@ -117,10 +113,16 @@ export class HomeDashboard {
     const codes = this.grid().map(({ widget }) => widget.widgetCode);
     const names = this.slices.shownBy(codes);
     this.context.invalidate(...names);
-    void this.slices.load(...names);
-    if (!codes.some(widgetNeedsSowData)) return;
+    if (!codes.some(widgetNeedsSowData)) return void this.slices.load(...names);
     this.context.publish({ sowDataReady: false });
-    await this.dataSets.load();
+    await this.fillCards(new Set(names));
+  }
+
+  /** The portal counts the waiting requests between days that the data sets name. */
+  private async fillCards(slices: Set<SliceName>): Promise<void> {
+    const needsDays = slices.delete('manageRequests');
+    void this.slices.load(...slices);
+    if ((await this.dataSets.load()) && needsDays) void this.slices.load('manageRequests');
   }
 
   private async findLayout() {

@@ -19,7 +19,7 @@ const GROUPS = [
   template: `
     <app-choice-bar
       [label]="'task.taskEscalate.Reassign' | translate"
-      [choices]="groups"
+      [choices]="groups()"
       [(value)]="letters"
     />
     <label class="check">
@@ -41,10 +41,13 @@ export class MatchingAssociates {
   readonly associates = input.required<readonly SelectableAssociate[]>();
 
   private readonly translate = inject(TranslateService);
-  protected readonly groups = GROUPS.map(({ value, label }) => ({
-    value,
-    label: this.translate.instant(label) as string,
-  }));
+  protected readonly groups = computed(() =>
+    GROUPS.map(({ value, label }) => ({
+      value,
+      label: this.translate.instant(label) as string,
+      figure: this.inGroup(value).length,
+    })),
+  );
   protected readonly letters = linkedSignal({
     source: this.associates,
     computation: () => GROUPS[0].value,
@@ -53,9 +56,7 @@ export class MatchingAssociates {
     () => new Set(this.associates().filter(({ selected }) => selected)),
   );
   protected readonly isAllTicked = computed(() => this.ticked().size === this.associates().length);
-  protected readonly shown = computed(() =>
-    this.associates().filter((associate) => isInGroup(this.letters(), associate)),
-  );
+  protected readonly shown = computed(() => this.inGroup(this.letters()));
 
   protected tickAll(): void {
     this.ticked.set(new Set(this.isAllTicked() ? [] : this.associates()));
@@ -65,6 +66,10 @@ export class MatchingAssociates {
     const ticked = new Set(this.ticked());
     if (!ticked.delete(associate)) ticked.add(associate);
     this.ticked.set(ticked);
+  }
+
+  private inGroup(letters: string): SelectableAssociate[] {
+    return this.associates().filter((associate) => isInGroup(letters, associate));
   }
 }
 

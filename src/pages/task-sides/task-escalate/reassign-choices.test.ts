@@ -66,6 +66,7 @@ it('another level takes back the choices that it does not offer', () => {
   expect(choices.org()).toBeUndefined();
   expect(choices.orgLevel()).toBe('6');
   expect([choices.orgTypes(), choices.positions()]).toEqual([[], []]);
+  expect(labels(choices.offeredPositions())).toEqual(['Associate']);
   choices.org.set('118');
   choices.chooseOrgLevel('5');
   expect(choices.org()).toBe('118');

@@ -19,7 +19,7 @@ export class ReassignChoices {
   readonly orgTypes = signal<string[]>([]);
   readonly positions = signal<string[]>([]);
   /** The level whose types and positions are offered. */
-  private readonly listedLevel = signal<Id>(undefined);
+  private readonly listedLevel = computed(() => this.orgLevel() ?? this.topLevel());
 
   readonly topLevels: Option[];
   readonly orgs = computed(() => {
@@ -61,16 +61,15 @@ export class ReassignChoices {
     this.topLevel.set(level);
     this.org.update((org) => stillOffered(org, this.orgs()));
     this.orgLevel.update((orgLevel) => stillOffered(orgLevel, this.orgLevels()));
-    this.list(level);
+    this.forgetPeople();
   }
 
   chooseOrgLevel(level: Id): void {
     this.orgLevel.set(level);
-    this.list(level);
+    this.forgetPeople();
   }
 
-  private list(level: Id): void {
-    this.listedLevel.set(level);
+  private forgetPeople(): void {
     this.orgTypes.set([]);
     this.positions.set([]);
   }

@@ -2,7 +2,7 @@ import { Component, inject, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonHeader } from '@ionic/angular/ion-header';
-import { TranslatePipe } from '@ngx-translate/core';
+import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { isMissing } from '@app/common/blank';
 import { requestCredential } from '@app/common/credential';
 import { CommonHeader } from '@app/components/common-header/common-header';
@@ -16,6 +16,7 @@ import type {
 import { pageParameters, Pages } from '@app/providers/pages.service';
 import { Load, Portal } from '@app/providers/portal';
 import { TaskService } from '@app/providers/task.service';
+import { UiTool } from '@app/providers/ui-tool';
 import { MatchingAssociates } from './matching-associates';
 import { ReassignChoices } from './reassign-choices';
 
@@ -46,6 +47,8 @@ export class TaskEscalatePage {
   private readonly pages = inject(Pages);
   private readonly portal = inject(Portal);
   private readonly taskSvc = inject(TaskService);
+  private readonly translate = inject(TranslateService);
+  private readonly uiTool = inject(UiTool);
 
   private readonly parameters = pageParameters<Parameters>();
   protected readonly isAll = !!this.parameters.isAll;
@@ -56,6 +59,12 @@ export class TaskEscalatePage {
   protected chooseTopLevel(level: string | undefined): void {
     this.choices.chooseTopLevel(level);
     this.forgetAssociates();
+  }
+
+  protected chooseOrg(org: string | undefined): void {
+    this.choices.org.set(org);
+    this.forgetAssociates();
+    void this.getAssociateSelection();
   }
 
   protected chooseOrgLevel(level: string | undefined): void {
@@ -84,7 +93,9 @@ export class TaskEscalatePage {
     const answer = await this.portal.call(() => this.taskSvc.escalate(request), {
       errorField: 'errorMessage',
     });
-    if (answer.ok) await this.pages.answer('callbackFromEscalate', answer.reply);
+    if (!answer.ok) return;
+    void this.uiTool.showI18nToast(this.translate, 'task.toastSubmitSuccess');
+    await this.pages.answer('callbackFromEscalate', answer.reply);
   }
 
   private request(): TaskEscalateRequest {
@@ -100,7 +111,7 @@ export class TaskEscalatePage {
     };
   }
 
-  /** Those of another level, and those that are still on their way. */
+  /** Those of another choice, and those that are still on their way. */
   private forgetAssociates(): void {
     this.associatesLoad.cancel();
     this.associates.set([]);

@@ -30,6 +30,8 @@ const ROWS = [
             <dd>{{ answer[row.field] }}</dd>
           }
         </dl>
+      } @empty {
+        <p>{{ 'common.noResults' | translate }}</p>
       }
     </ion-content>
   `,

@@ -58,6 +58,8 @@ export class TaskMessagePage {
   private async send(): Promise<PortalReply | null> {
     const message = { ...this.feedback, credential: requestCredential() };
     const reply = await this.taskSvc.sendFeedbackMessage(message);
-    return reply && { errorMessage: reply.errorMessage || CommonLabel.UNKNOWN_ERROR };
+    if (!reply) return null;
+    // An ended session is refused in `message`, as everywhere.
+    return { errorMessage: reply.errorMessage || reply.message || CommonLabel.UNKNOWN_ERROR };
   }
 }

@@ -1,4 +1,11 @@
-import { Component, inject } from '@angular/core';
+import {
+  afterNextRender,
+  Component,
+  ElementRef,
+  inject,
+  Injector,
+  viewChildren,
+} from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonHeader } from '@ionic/angular/ion-header';
@@ -35,6 +42,7 @@ import { ReceiversField } from '../receivers-field';
 })
 export class TaskReviewPage {
   private readonly forms = inject(Forms);
+  private readonly injector = inject(Injector);
   private readonly pages = inject(Pages);
   private readonly portal = inject(Portal);
   private readonly taskSvc = inject(TaskService);
@@ -44,6 +52,8 @@ export class TaskReviewPage {
     pageParameters<{ taskDetailData: TaskReviewData }>().taskDetailData ?? {};
   protected readonly items = (this.review.items ??= []);
 
+  private readonly contents = viewChildren<ElementRef<HTMLInputElement>>('content');
+
   constructor() {
     addIcons({ trashOutline });
   }
@@ -51,6 +61,8 @@ export class TaskReviewPage {
   protected addItem(): void {
     const prefix = this.translate.instant('task.taskReview.itemPrefix') as string;
     this.items.push({ idString: `${prefix} # ${this.items.length + 1}`, name: '' });
+    const writeIt = () => this.contents().at(-1)?.nativeElement.focus();
+    afterNextRender(writeIt, { injector: this.injector });
   }
 
   protected removeItem(item: TaskReviewItem): void {

@@ -1,0 +1,170 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { TranslatePipe, TranslateService } from '@ngx-translate/core';
+import { requestCredential } from '@app/common/credential';
+import { formatDateTime, parseIonDateTime } from '@app/common/dates';
+import { CommonHeader } from '@app/components/common-header/common-header';
+import { ChoiceField } from '@app/components/form-field/choice-field';
+import { TextField } from '@app/components/form-field/text-field';
+import type { Attachment } from '@app/domain/attachments/attachment';
+import {
+  defaultQuestions,
+  employeeOptions,
+  lacksTemplate,
+  startLater,
+  StoreTaskData,
+  StoreTaskQuestion,
+} from '@app/domain/tasks/store-task';
+import { endsBeforeStart, proposedTimes, settle } from '@app/domain/tasks/store-task-times';
+import { AppDataService } from '@app/providers/app-data.service';
+import { Forms } from '@app/providers/forms';
+import { pageParameters, Pages } from '@app/providers/pages.service';
+import { Portal } from '@app/providers/portal';
+import { TaskOpener } from '@app/providers/task-opener';
+import { TaskService } from '@app/providers/task.service';
+import { UiTool } from '@app/providers/ui-tool';
+import { AttachmentField } from './attachment-field';
+import { EstimatedTimeField } from './estimated-time-field';
+import { QuestionsField } from './questions-field';
+import { RecipientsField } from './recipients-field';
+import { TimesField } from './times-field';
+
+/** A supervisor makes a task for colleagues: what is to be done, until when, by whom, and what they answer. */
+@Component({
+  selector: 'app-create-new-store-task',
+  imports: [
+    AttachmentField,
+    ChoiceField,
+    CommonHeader,
+    EstimatedTimeField,
+    IonContent,
+    IonFooter,
+    IonHeader,
+    QuestionsField,
+    RecipientsField,
+    TextField,
+    TimesField,
+    TranslatePipe,
+  ],
+  templateUrl: './create-new-store-task.page.html',
+})
+export class CreateNewStoreTaskPage {
+  private readonly appData = inject(AppDataService);
+  private readonly forms = inject(Forms);
+  private readonly opener = inject(TaskOpener);
+  private readonly pages = inject(Pages);
+  private readonly portal = inject(Portal);
+  private readonly taskSvc = inject(TaskService);
+  private readonly translate = inject(TranslateService);
+  private readonly uiTool = inject(UiTool);
+
+  private readonly prepared = pageParameters<{ taskData: StoreTaskData }>().taskData ?? {};
+  /** The portal's record. What the user fills in stands below, or a new list of recipients would replace it. */
+  protected readonly task = signal(this.prepared);
+  protected readonly name = signal('');
+  protected readonly description = signal(this.prepared.easyDescription ?? '');
+  protected readonly attachment = signal<Attachment | undefined>(undefined);
+  protected readonly times = signal(
+    proposedTimes(
+      this.prepared.startDate,
+      this.appData.getNumber('STORE_TASK_DEFAULT_END_DAYS', 0),
+    ),
+  );
+  protected readonly estimatedMinutes = signal(this.prepared.actorDuration);
+  protected readonly questions = signal<readonly StoreTaskQuestion[]>([]);
+
+  protected readonly templates = this.prepared.responseTemplateList ?? [];
+  protected readonly asksEstimatedTime = this.appData.getBoolean('STORE_TASK_LABOR_HOURS', true);
+  protected readonly employeeOptions = computed(() =>
+    employeeOptions(this.task(), this.times().startsNow),
+  );
+  protected readonly canPreview = computed(() => !!this.name() && this.questions().length > 0);
+
+  constructor() {
+    void this.findRecipients();
+  }
+
+  protected readonly findRecipients = async (): Promise<StoreTaskData | undefined> => {
+    const request = this.filledIn();
+    const answer = await this.portal.call(() => this.taskSvc.getSearchingItemsForUI15(request));
+    if (answer.ok) this.task.set(answer.reply);
+    return answer.reply;
+  };
+
+  protected startLater(): void {
+    this.task.update(startLater);
+  }
+
+  protected async assignTo(slectedEmployeeOption: string): Promise<void> {
+    this.task.update((task) => ({ ...task, slectedEmployeeOption, associateSelection: [] }));
+    await this.findRecipients();
+  }
+
+  protected async submit(): Promise<void> {
+    const task = this.completeTask();
+    if (!task) return;
+    await this.forms.send(
+      () => this.taskSvc.saveStoreTask(task),
+      'supervisor.createNewStoreTask.toastSaveStoreTaskSuccess',
+    );
+  }
+
+  protected async preview(): Promise<void> {
+    const task = this.completeTask();
+    if (!task) return;
+    const answer = await this.portal.call(() => this.taskSvc.previewFastTask(task));
+    if (!answer.ok) return;
+    await this.opener.perform({
+      taskData: answer.reply,
+      queryData: requestCredential({ paramBool1: false }),
+      viewOnly: true,
+      fromMme: true,
+      fromTemplate: true,
+    });
+  }
+
+  protected cancel(): void {
+    void this.pages.back();
+  }
+
+  /** The task as it is saved. Where something is missing, the user reads what. */
+  private completeTask(): StoreTaskData | undefined {
+    const task = this.filledIn();
+    if (endsBeforeStart(this.times()))
+      return this.complain('supervisor.createNewStoreTask.EndBeforeStart');
+    if (this.questions().some(lacksTemplate))
+      return this.complain('supervisor.createNewStoreTask.responseRequired');
+    if (!this.questions().length) this.questions.set(this.defaultQuestions());
+    if (!this.questions().length)
+      return this.complain('supervisor.createNewStoreTask.questionRequired');
+    return { ...task, questionList: [...this.questions()], attachment: this.attachment() };
+  }
+
+  private filledIn(): StoreTaskData {
+    this.times.update(settle);
+    const { start, end } = this.times();
+    return {
+      ...this.task(),
+      credential: requestCredential({ paramString5: '' }),
+      dto: { ...this.task().dto, searchingItems: [] },
+      subject: this.name(),
+      easyDescription: this.description(),
+      startDate: formatDateTime(parseIonDateTime(start)),
+      endDate: formatDateTime(parseIonDateTime(end)),
+      actorDuration: this.estimatedMinutes(),
+    };
+  }
+
+  private defaultQuestions(): StoreTaskQuestion[] {
+    return defaultQuestions(
+      this.appData.get('STORE_TASK_DEFAULT_QUESTION_TEXT', ''),
+      this.appData.get('STORE_TASK_DEFAULT_RESPONSES', ''),
+    );
+  }
+
+  private complain(key: string): undefined {
+    this.uiTool.showError(this.translate.instant(key), false);
+  }
+}

@@ -1,0 +1,40 @@
+import { Component, model, output } from '@angular/core';
+import { TranslatePipe } from '@ngx-translate/core';
+import { addDayToDate, formatIonDateTime } from '@app/common/dates';
+import { DatePickerBox } from '@app/components/date-picker-box/date-picker-box';
+import { TextField } from '@app/components/form-field/text-field';
+import { settle, StoreTaskTimes } from '@app/domain/tasks/store-task-times';
+
+const MOST_DAYS_AHEAD = 10;
+
+/** When the task starts, at once or later, and when it ends, at a time or so long after its start. */
+@Component({
+  selector: 'app-times-field',
+  imports: [DatePickerBox, TextField, TranslatePipe],
+  templateUrl: './times-field.html',
+  styles: `
+    :host {
+      display: grid;
+      gap: 12px;
+    }
+    app-text-field {
+      min-width: 0;
+    }
+  `,
+})
+export class TimesField {
+  readonly times = model.required<StoreTaskTimes>();
+  readonly startsLater = output();
+
+  protected readonly earliest = formatIonDateTime(addDayToDate(new Date(), -1));
+  protected readonly latest = formatIonDateTime(addDayToDate(new Date(), MOST_DAYS_AHEAD));
+
+  protected change(changes: Partial<StoreTaskTimes>): void {
+    this.times.update((times) => ({ ...times, ...changes }));
+  }
+
+  protected startNow(startsNow: boolean): void {
+    this.times.update((times) => settle({ ...times, startsNow }));
+    if (!startsNow) this.startsLater.emit();
+  }
+}

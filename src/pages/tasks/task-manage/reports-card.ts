@@ -1,0 +1,69 @@
+import { Component, computed, inject, input } from '@angular/core';
+import { TranslatePipe, TranslateService } from '@ngx-translate/core';
+import type { Sow2Data } from '@app/domain/home/dashboard';
+import {
+  ReportSegment,
+  reportsDueToday,
+  unscheduledReports,
+} from '@app/domain/reports/report-lists';
+import { shownTime, taskDueMoment } from '@app/domain/tasks/task-times';
+import { ReportOpener } from '@app/providers/report-opener';
+import { Figure, FigureCard } from './figure-card';
+
+const SHOWN = 3;
+
+/** The next reports of today, and how many others there are. */
+@Component({
+  selector: 'app-reports-card',
+  imports: [FigureCard, TranslatePipe],
+  host: { style: 'display: block' },
+  template: `
+    <app-figure-card
+      [heading]="'home.home.Reports' | translate"
+      [open]="hasAssigned() ? opening('task') : undefined"
+      [figures]="figures()"
+    />
+  `,
+})
+export class ReportsCard {
+  readonly sow2data = input.required<Sow2Data>();
+  /** The dashboard has reports that are due at a time. */
+  readonly hasAssigned = input.required<boolean>();
+  /** The dashboard has reports for any time. */
+  readonly hasUnscheduled = input.required<boolean>();
+
+  private readonly reports = inject(ReportOpener);
+  private readonly translate = inject(TranslateService);
+
+  protected readonly figures = computed(() => [
+    ...(this.hasAssigned() ? this.assigned() : []),
+    ...(this.hasUnscheduled() ? [this.unscheduled()] : []),
+  ]);
+
+  protected opening(segment: ReportSegment): Figure['open'] {
+    return this.reports.hasList() ? () => this.reports.openList(segment) : undefined;
+  }
+
+  private assigned(): Figure[] {
+    const reports = reportsDueToday(this.sow2data());
+    const dueToday = this.translate.instant('tickets.ticketboard.DueToday') as string;
+    const rows = reports.slice(0, SHOWN).map((report) => ({
+      figure: shownTime(taskDueMoment(report))?.time ?? '-',
+      name: report.name ?? '',
+      note: dueToday,
+      open: () => this.reports.open(report),
+    }));
+    const rest = reports.length - rows.length;
+    const isCounted = rest > 0 || !rows.length;
+    const count = { figure: rest ? `+${rest}` : 0, name: dueToday, open: this.opening('task') };
+    return isCounted ? [...rows, count] : rows;
+  }
+
+  private unscheduled(): Figure {
+    return {
+      figure: unscheduledReports(this.sow2data()).length,
+      name: this.translate.instant('additionalTranslation.Unscheduled') as string,
+      open: this.opening('static'),
+    };
+  }
+}

@@ -1,0 +1,150 @@
+import { Component, computed, inject, linkedSignal, signal } from '@angular/core';
+import { TranslatePipe, TranslateService } from '@ngx-translate/core';
+import { addIcons } from 'ionicons';
+import {
+  alertCircleOutline,
+  batteryDeadOutline,
+  snowOutline,
+  thermometerOutline,
+} from 'ionicons/icons';
+import { appState } from '@app/common/app-state';
+import { requestCredential } from '@app/common/credential';
+import { ChoiceBar } from '@app/components/choice-bar/choice-bar';
+import { ListLoad } from '@app/components/list-state/list-load';
+import { ListState } from '@app/components/list-state/list-state';
+import { SensorAlert, SensorListData, SensorStatus } from '@app/domain/sensors/sensor';
+import { ALL_ORG_TYPES, listedAlerts, orgTypesOf } from '@app/domain/sensors/sensor-alerts';
+import { countSensorsByStatus, LEVEL_OF_CHOSEN_STATUSES } from '@app/domain/sensors/sensor-status';
+import { isAboveDepartment, isAboveStore } from '@app/domain/session/org-levels';
+import { DateTimeWithoutYearUseTimePipe } from '@app/pipes/date-pipes';
+import { AppDataService } from '@app/providers/app-data.service';
+import { Portal } from '@app/providers/portal';
+import { SensorPages } from '@app/providers/sensor-pages';
+import { SensorService } from '@app/providers/sensor.service';
+import { Figure, FigureCard } from './figure-card';
+
+const ALERTS_AT_ONCE = 10;
+const UNKNOWN = { excursions: '-', offline: '-' };
+
+/** By the type of the alert; the last one stands for all others. */
+const LOOKS = [
+  { icon: 'thermometer-outline', color: 'var(--red)' },
+  { icon: 'snow-outline', color: 'var(--teal)' },
+  { icon: 'battery-dead-outline', color: 'var(--red)' },
+  { icon: 'alert-circle-outline', color: 'var(--orange)' },
+];
+
+/** The sensors that need somebody, and their newest alerts. */
+@Component({
+  selector: 'app-sensors-card',
+  imports: [ChoiceBar, FigureCard, ListState, TranslatePipe],
+  host: { style: 'display: block' },
+  providers: [DateTimeWithoutYearUseTimePipe],
+  templateUrl: './sensors-card.html',
+})
+export class SensorsCard {
+  private readonly alertTime = inject(DateTimeWithoutYearUseTimePipe);
+  private readonly appData = inject(AppDataService);
+  private readonly portal = inject(Portal);
+  private readonly sensorPages = inject(SensorPages);
+  private readonly sensorService = inject(SensorService);
+  private readonly translate = inject(TranslateService);
+
+  protected readonly load = new ListLoad();
+  private readonly sensorListData = signal<SensorListData>({});
+  private readonly alerts = computed(() => this.sensorListData().readingAlertListForView ?? []);
+
+  /** The summary of several stores has alerts only: nobody knows then how many sensors are concerned. */
+  protected readonly figures = computed(() => {
+    const { sensorList } = this.sensorListData();
+    const { excursions, offline } = sensorList ? countSensorsByStatus(sensorList) : UNKNOWN;
+    return [
+      this.figure(SensorStatus.Excursion, excursions, 'additionalTranslation.Excursions'),
+      this.figure(SensorStatus.Offline, offline, 'additionalTranslation.Offline'),
+    ];
+  });
+
+  /** Nothing until the user chooses. */
+  protected readonly orgType = signal<string | undefined>(undefined);
+  protected readonly orgTypes = computed(() => {
+    const types = isAboveDepartment(appState.userInfo ?? {}) ? orgTypesOf(this.alerts()) : [];
+    const all = { value: ALL_ORG_TYPES, label: this.text('common.all') };
+    return types.length ? [all, ...types.map((type) => ({ value: type, label: type }))] : [];
+  });
+  private readonly listed = computed(() => listedAlerts(this.alerts(), this.orgType()));
+  private readonly shownCount = linkedSignal({
+    source: this.listed,
+    computation: () => ALERTS_AT_ONCE,
+  });
+  protected readonly shown = computed(() =>
+    this.listed()
+      .slice(0, this.shownCount())
+      .map((alert) => this.alertFigure(alert)),
+  );
+  protected readonly hiddenCount = computed(() => this.listed().length - this.shown().length);
+  protected readonly ALL_ORG_TYPES = ALL_ORG_TYPES;
+
+  constructor() {
+    addIcons({ alertCircleOutline, batteryDeadOutline, snowOutline, thermometerOutline });
+    void this.refresh();
+  }
+
+  protected async refresh(): Promise<void> {
+    const request = () => this.findSensors({ credential: requestCredential() });
+    const answer = await this.load.follow(this.portal.call(request, { overlay: false }));
+    if (answer.ok) this.sensorListData.set(answer.reply);
+  }
+
+  protected showMore(): void {
+    this.shownCount.update((count) => count + ALERTS_AT_ONCE);
+  }
+
+  /** Without a status, the list shows all sensors. */
+  protected opening(...statuses: number[]): Figure['open'] {
+    if (!this.sensorPages.hasList()) return undefined;
+    return () => this.sensorPages.openList(this.sensorListData(), statuses);
+  }
+
+  private findSensors(request: SensorListData): Promise<SensorListData> {
+    const isSummary =
+      this.appData.serverLevel() >= LEVEL_OF_CHOSEN_STATUSES &&
+      isAboveStore(appState.userInfo ?? {});
+    return isSummary
+      ? this.sensorService.getSensorDataForAboveStore(request)
+      : this.sensorService.getSensorList(request);
+  }
+
+  private figure(status: number, count: number | string, key: string): Figure {
+    return {
+      figure: count,
+      name: this.text(key),
+      note: this.text('additionalTranslation.Current'),
+      color: Number(count) > 0 ? 'var(--red)' : undefined,
+      open: this.opening(status),
+    };
+  }
+
+  private alertFigure(alert: SensorAlert): Figure {
+    const id = `${this.text('additionalTranslation.AlertID')}: ${alert.alertNumber}`;
+    const time = this.alertTime.transform(alert.startTime);
+    return {
+      figure: this.deviation(alert),
+      name: alert.label ?? '',
+      note: `${id} · ${this.text('additionalTranslation.AlertTime')}: ${time}`,
+      ...(LOOKS[Number(alert.alertType) - 1] ?? LOOKS[3]),
+      open: this.sensorPages.canOpen(alert) ? () => this.sensorPages.openAlert(alert) : undefined,
+    };
+  }
+
+  /** How far a temperature was out of range, or what was left of the battery. */
+  private deviation({ alertType, maxDeviation }: SensorAlert): string {
+    const type = Number(alertType);
+    if (maxDeviation === undefined || type > 3) return '!';
+    if (type === 3) return `${maxDeviation}%`;
+    return `${maxDeviation}°${this.sensorListData().useCelsius ? 'C' : 'F'}`;
+  }
+
+  private text(key: string): string {
+    return this.translate.instant(key) as string;
+  }
+}

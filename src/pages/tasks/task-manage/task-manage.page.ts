@@ -1,0 +1,87 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { TranslatePipe, TranslateService } from '@ngx-translate/core';
+import { appState } from '@app/common/app-state';
+import { requestCredential } from '@app/common/credential';
+import { CommonHeader } from '@app/components/common-header/common-header';
+import { CommonFooter } from '@app/components/footer-bar/common-footer';
+import { ListLoad } from '@app/components/list-state/list-load';
+import { ListState } from '@app/components/list-state/list-state';
+import type { DashboardData, Sow2Data } from '@app/domain/home/dashboard';
+import { maySeeSensors } from '@app/domain/sensors/sensor-access';
+import { containerIds, NO_CONTAINER } from '@app/domain/tasks/task-lists';
+import { DashboardService } from '@app/providers/dashboard.service';
+import { Portal } from '@app/providers/portal';
+import { ClipboardCard } from './clipboard-card';
+import { MonitorCard } from './monitor-card';
+import { ReportsCard } from './reports-card';
+import { SensorsCard } from './sensors-card';
+
+const CARDS = [
+  'MyTaskRegular',
+  'ManageMonitorExecution',
+  'TemperatureSensors',
+  'MyReportTask',
+  'MyReportStatic',
+];
+
+/** What there is to do about tasks: a card for each kind that the portal's dashboard has for the user. */
+@Component({
+  selector: 'app-task-manage',
+  imports: [
+    ClipboardCard,
+    CommonFooter,
+    CommonHeader,
+    IonContent,
+    IonHeader,
+    ListState,
+    MonitorCard,
+    ReportsCard,
+    SensorsCard,
+    TranslatePipe,
+  ],
+  templateUrl: './task-manage.page.html',
+})
+export class TaskManagePage {
+  private readonly dashboard = inject(DashboardService);
+  private readonly portal = inject(Portal);
+  private readonly translate = inject(TranslateService);
+
+  protected readonly load = new ListLoad();
+  protected readonly loaded = signal<{ dashboardData: DashboardData; sow2data: Sow2Data } | null>(
+    null,
+  );
+  protected readonly containers = computed(() =>
+    containerIds(this.loaded()?.dashboardData.landing),
+  );
+  protected readonly title = computed(() => {
+    const text = (key: string) => this.translate.instant(key) as string;
+    const title = text('additionalTranslation.TaskManagement');
+    return this.load.state() === 'loading' ? `${title}(${text('common.loading')})` : title;
+  });
+  protected readonly hasCards = computed(() => CARDS.some((card) => this.has(card)));
+  protected readonly maySeeSensors = maySeeSensors(appState.userInfo);
+  protected readonly NO_CONTAINER = NO_CONTAINER;
+
+  ionViewWillEnter(): void {
+    if (!this.loaded()) void this.refresh();
+  }
+
+  protected has(container: string): boolean {
+    return this.containers().has(container);
+  }
+
+  protected async refresh(): Promise<void> {
+    let dashboardData: DashboardData = {};
+    const request = async (): Promise<Sow2Data> => {
+      dashboardData = await this.dashboard.enterDashboard(requestCredential());
+      if (dashboardData.message) return dashboardData;
+      const credential = requestCredential();
+      const singleRequestForMonitor = true;
+      return this.dashboard.findSow2Data({ ...dashboardData, credential, singleRequestForMonitor });
+    };
+    const answer = await this.load.follow(this.portal.call(request, { overlay: false }));
+    if (answer.ok) this.loaded.set({ dashboardData, sow2data: answer.reply });
+  }
+}

@@ -1,0 +1,34 @@
+import { describe, expect, it } from 'vitest';
+import { useApp } from './app';
+import { findPortal } from './roads';
+
+describe('the screen for files', () => {
+  const app = useApp({ device: 'android', configuration: { MOBILE_REPORT_VIEW_OPTION: '1' } });
+
+  it('enlarges pictures, PDF and Word files, without an error', async () => {
+    const page = await app.open();
+    const errors: string[] = [];
+    page.on('console', (message) => message.type() === 'error' && errors.push(message.text()));
+    await findPortal(page);
+    // A new start would not know the portal's settings yet.
+    await page.evaluate(() => {
+      history.pushState(null, '', '/developer');
+      dispatchEvent(new PopStateEvent('popstate'));
+    });
+
+    const viewer = page.locator('app-document-viewer');
+    const area = viewer.locator('[aria-busy=false]');
+    const width = () => area.evaluate(({ scrollWidth }) => scrollWidth);
+    errors.length = 0;
+    for (const name of ['cooler.jpg', 'cleaning-plan.pdf', 'opening-list.docx']) {
+      await page.getByRole('button', { name }).click();
+      await area.waitFor();
+      const screen = await width();
+      await viewer.getByRole('button', { name: 'Zoom in' }).click();
+      expect(await width(), name).toBeCloseTo(screen * 1.5, -1);
+      await viewer.getByRole('button', { name: 'Back' }).click();
+      await viewer.waitFor({ state: 'detached' });
+    }
+    expect(errors).toEqual([]);
+  });
+});

@@ -1,0 +1,105 @@
+import type { Page } from 'playwright-core';
+import { expect, it, vi } from 'vitest';
+import { footerOrders } from '../portal/areas/profile/menus';
+import { taskSaves } from '../portal/areas/tasks/records';
+import { useApp } from './app';
+import { findPortal, logIn, readAlert, seeHome } from './roads';
+
+const SAVE = '/mobileSupTaskServer/saveTask';
+const KEPT = 'Task has been saved into local.';
+const app = useApp();
+
+/** A task on the screen of a new device, with its one required answer. */
+async function answerTask(name: string, answer: string): Promise<Page> {
+  const { store } = app.portal;
+  const footerMenuPath = 'my-task-todo';
+  const entry = { menuId: footerMenuPath, icon: 'Clipboard', footerMenuPath, name: 'To do' };
+  store.records(footerOrders).set(Number(store.person('maya.ortiz')?.id), [entry]);
+  const page = await app.open();
+  await findPortal(page);
+  await logIn(page, { remember: true });
+  await seeHome(page);
+  await page.locator('app-common-footer').getByRole('button', { name: 'To do' }).click();
+  await page.locator('app-my-task-todo').getByText(name).click();
+  await page.getByLabel('Price on the old tag').fill(answer);
+  return page;
+}
+
+const complete = (page: Page) => page.getByRole('button', { name: 'Complete' }).click();
+
+/** The app is closed, and later opened again on the same device. */
+async function reopen(page: Page): Promise<Page> {
+  const device = page.context();
+  await page.close();
+  await device.setOffline(false);
+  const next = await device.newPage();
+  await next.goto(app.portal.url);
+  return next;
+}
+
+/** How often the app has sent a task with this answer. */
+const sent = (answer: string) =>
+  app.portal.requests.filter(
+    ({ path, body }) => path === SAVE && JSON.stringify(body).includes(answer),
+  ).length;
+const arrived = (answer: string) =>
+  app.portal.store.records(taskSaves).filter(({ task }) => JSON.stringify(task).includes(answer));
+
+/** The network goes and comes back, and the app tries again whatever waits on the device. */
+async function tryAgain(page: Page): Promise<void> {
+  await page.context().setOffline(true);
+  await page.context().setOffline(false);
+}
+
+/** The portal has the task, once, and the device sends it no more. */
+async function seeArrived(page: Page, answer: string): Promise<void> {
+  await vi.waitFor(() => expect(arrived(answer)).toMatchObject([{ done: true }]), 10_000);
+  await seeHome(page);
+  const before = sent(answer);
+  await tryAgain(page);
+  await page.waitForTimeout(500);
+  expect([sent(answer), arrived(answer).length]).toEqual([before, 1]);
+}
+
+it('sends a task that was completed without a network at the next start', async () => {
+  const page = await answerTask('label 1001', '$ 1.01');
+  await page.context().setOffline(true);
+  await complete(page);
+  await page.getByText(KEPT).waitFor();
+  await seeArrived(await reopen(page), '$ 1.01');
+});
+
+it('sends it when the portal is well again', async () => {
+  const page = await answerTask('label 1002', '$ 1.02');
+  app.portal.fail(SAVE, { status: 503 });
+  await complete(page);
+  await page.getByText(KEPT).waitFor();
+  const mend = app.portal.fail(SAVE, { reply: { message: 'Try again later.' } });
+  await tryAgain(page);
+  await vi.waitFor(() => expect(sent('$ 1.02')).toBe(2), 10_000);
+  mend();
+  await seeArrived(await reopen(page), '$ 1.02');
+});
+
+it('sends it after the next login when the session had ended', async () => {
+  const page = await answerTask('label 1003', '$ 1.03');
+  app.portal.sessions.endAll();
+  await complete(page);
+  await readAlert(page, 'Login Failed');
+  const next = await reopen(page);
+  await readAlert(next, 'Login Failed');
+  await logIn(next);
+  await seeArrived(next, '$ 1.03');
+});
+
+it.each([
+  ['before the answers have arrived', '$ 1.04', { delay: 500, drop: true }],
+  ['after that, without the reply', '$ 1.05', { delay: 500 }],
+])('outlives an app that is closed in the middle of the save: %s', async (_, answer, fault) => {
+  const page = await answerTask(`label 10${answer.slice(-2)}`, answer);
+  const mend = app.portal.fail(SAVE, fault);
+  await complete(page);
+  await vi.waitFor(() => expect(sent(answer)).toBe(1));
+  mend();
+  await seeArrived(await reopen(page), answer);
+});

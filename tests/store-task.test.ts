@@ -1,0 +1,79 @@
+import type { Page } from 'playwright-core';
+import { expect, it } from 'vitest';
+import { storeTasks } from '../portal/areas/tasks/records';
+import { useApp } from './app';
+import { findPortal, logIn, readAlert, seeHome } from './roads';
+
+const app = useApp();
+const FILE = { name: 'plan.pdf', mimeType: 'application/pdf', buffer: Buffer.from('plan') };
+
+/** Answers the choice sheet that opens. */
+async function choose(page: Page, ...labels: string[]): Promise<void> {
+  const sheet = page.locator('ion-modal');
+  for (const label of labels) await sheet.getByText(label, { exact: true }).click();
+  await sheet.getByRole('button', { name: 'OK' }).click();
+  await sheet.waitFor({ state: 'detached' });
+}
+
+it('makes a task for the people who are shown, after a look at it', async () => {
+  const page = await app.open();
+  await findPortal(page);
+  await logIn(page, { user: 'grace.lindt' });
+  await seeHome(page);
+  await page.getByRole('button', { name: 'Quick Links' }).click();
+  await page.getByRole('button', { name: 'Create New Store task' }).click();
+  const form = page.locator('app-create-new-store-task');
+  const submit = form.getByRole('button', { name: 'Submit' });
+  await submit.click();
+  await readAlert(page, 'A question is required');
+
+  await form.getByLabel('Task Name').fill('Wipe the deli scale');
+  const attach = form.getByRole('button', { name: 'Take Photo or Upload File' });
+  await attach.click();
+  const chooser = page.waitForEvent('filechooser');
+  await page.locator('ion-modal').getByRole('button', { name: 'Document' }).click();
+  await (await chooser).setFiles(FILE);
+  await form.getByText('plan.pdf').waitFor();
+  await attach.click();
+  await readAlert(page, 'only one attachment');
+
+  await form.getByRole('button', { name: /^Estimated task time/ }).click();
+  const wheels = page.locator('app-estimated-time');
+  await wheels.getByLabel('Hours').selectOption('24');
+  await wheels.getByLabel('Minutes').selectOption('59');
+  await wheels.getByRole('button', { name: 'Apply' }).click();
+  await form.getByText('24:59').waitFor();
+
+  const recipients = form.getByRole('button', { name: 'Add/Manage Recipients' });
+  await recipients.click();
+  await choose(page, 'Nair, Priya', 'Ruiz, Ana', 'Ortiz, Maya');
+  await form.getByRole('button', { name: 'Remove Ruiz, Ana' }).click();
+  await recipients.click();
+  await choose(page, 'Ortiz, Maya');
+
+  await form.getByRole('button', { name: 'Add Question' }).click();
+  await form.getByLabel('Question', { exact: true }).fill('What was under it?');
+  await submit.click();
+  await readAlert(page, 'missing a response template');
+  await form.getByRole('button', { name: /^Answer/ }).click();
+  await choose(page, 'Text');
+
+  await form.getByRole('button', { name: 'Preview' }).click();
+  const preview = page.locator('app-perform');
+  await preview.getByText('What was under it?').waitFor();
+  expect(await preview.locator('input, textarea, ion-footer').count()).toBe(0);
+  await preview.getByRole('button', { name: 'Back' }).click();
+  await preview.waitFor({ state: 'detached' });
+
+  const request = page.waitForRequest('**/saveStoreTask');
+  await submit.click();
+  await page.getByText('Save Store Task Successfully.').waitFor();
+  await form.waitFor({ state: 'detached' });
+  expect((await request).postDataJSON()).toMatchObject({
+    actorDuration: 1499,
+    attachment: { attachmentFile: 'plan.pdf' },
+  });
+  const { store } = app.portal;
+  const made = store.records(storeTasks).filter(({ name }) => name === 'Wipe the deli scale');
+  expect(made.map(({ owner }) => owner)).toEqual([store.person('priya.nair')?.id]);
+});
