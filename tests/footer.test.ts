@@ -33,8 +33,11 @@ describe('the footer', () => {
     const bar = page.locator('.ion-page:not(.ion-page-hidden) .places').last();
     await expect.poll(() => bar.innerText()).toMatch(/Home\s+Contact\s+Roles\s+More/);
 
+    expect(await bar.locator('[title]').count()).toBe(0);
+
     await tap(page, 'More');
-    await tap(page, 'Reorder');
+    // A second tap opens no second sheet.
+    await page.getByRole('button', { name: 'Reorder' }).dblclick();
     const sheet = page.locator('app-footer-menu-order');
     const handleOf = async (name: string) => {
       const box = await sheet.getByRole('button', { name }).boundingBox();

@@ -24,6 +24,22 @@ describe('a phone that is too old for its portal', () => {
   });
 });
 
+describe('a managed phone', () => {
+  const app = useApp({ device: 'android' });
+
+  it('is not asked for the portal that its management names', async () => {
+    const page = await app.open();
+    await page.getByLabel('Company').waitFor();
+    await page.evaluate(
+      (portal_url) => window.kerovaDevice?.set({ managed: { portal_url } }),
+      new URL(app.portal.url).host,
+    );
+    await page.reload();
+    await logIn(page);
+    await seeHome(page);
+  });
+});
+
 describe('a phone of a portal with single sign-on', () => {
   const app = useApp({ device: 'ios', signOn: true });
 

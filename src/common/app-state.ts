@@ -32,10 +32,11 @@ export interface AppState {
   /** Editions of the app: package id to display name. */
   readonly limitedPackagesMap: Map<string, string>;
 
-  IMG_WIDTH: number;
+  /** The largest side of a photo in pixels. */
+  readonly IMG_WIDTH: number;
   readonly IMG_QUALITY: number;
-  SHOW_DOLLARS: boolean;
-  socketHost: string;
+  /** Amounts of money are shown. */
+  readonly SHOW_DOLLARS: boolean;
   /** The store chat's connection. */
   socket: Socket | null;
   LINK_URL_INFO: DeepLinkInfo | null;
@@ -56,7 +57,6 @@ export interface AppState {
   inReduceRoleStatus: boolean;
   pendingRoleSwitchHomeRefresh: boolean;
   sideMenuLoaded: boolean;
-  fromClock: boolean;
   kerovaSollantClockToken: string;
 
   readonly supportMobileFiles: readonly string[];
@@ -81,10 +81,13 @@ export const appState: AppState = {
   app_package_name: '',
   limitedPackagesMap: new Map(),
 
-  IMG_WIDTH: 1600,
+  get IMG_WIDTH() {
+    return Number(configurationText('MOBILE_IMG_WIDTH_MAX')) || 1600;
+  },
   IMG_QUALITY: 80,
-  SHOW_DOLLARS: false,
-  socketHost: '',
+  get SHOW_DOLLARS() {
+    return configurationText('SHOW_DOLLARS') === 'true';
+  },
   socket: null,
   LINK_URL_INFO: null,
   speakMsgPush: null,
@@ -100,7 +103,6 @@ export const appState: AppState = {
   inReduceRoleStatus: false,
   pendingRoleSwitchHomeRefresh: false,
   sideMenuLoaded: false,
-  fromClock: false,
   kerovaSollantClockToken: '',
 
   supportMobileFiles: ['en-US', 'en-UK', 'es-MX'],

@@ -26,9 +26,9 @@ export function errorText(
 ): string | null {
   if (offline) return CommonLabel.NETWORK_ERROR;
   if (!error) return CommonLabel.UNKNOWN_ERROR;
-  const text = typeof error === 'object' ? recordText(error, language) : String(error);
-  if (text.includes('Error 001')) return null;
-  return lineBreaks(text);
+  if (typeof error === 'object') return lineBreaks(recordText(error, language));
+  const text = String(error);
+  return text.includes('Error 001') ? null : lineBreaks(text);
 }
 
 function recordText(error: ErrorRecord, language: string): string {

@@ -26,7 +26,7 @@ export function getJsonRequestOptions2(withCredentials = false): RequestOptions 
   return options({ ...JSON_CONTENT }, withCredentials);
 }
 
-/** Portals from level 6 on read packed bodies. */
+/** Portals from level 6 on read packed bodies. Whoever sends with these options packs the body. */
 export function getJsonRequestOptionsGzip(withCredentials = false): RequestOptions {
   const readsGzip = serverLevel() >= 6;
   return options(

@@ -20,12 +20,3 @@ export async function storeRemove(key: string): Promise<void> {
   const { Preferences } = await import('@capacitor/preferences');
   await Preferences.remove({ key });
 }
-
-export async function storeKeys(): Promise<string[]> {
-  if (!platform.isNative) {
-    const keys = Object.keys(localStorage).filter((key) => key.startsWith(PREFIX));
-    return keys.map((key) => key.slice(PREFIX.length));
-  }
-  const { Preferences } = await import('@capacitor/preferences');
-  return (await Preferences.keys()).keys;
-}

@@ -72,7 +72,7 @@ describe('AppDataService', () => {
     void appData.ready().then(() => order.push(1));
     void appData.ready().then(() => order.push(2));
     const cached = [
-      { paraCode: 'portal_url', paraValue: 'store.example/portal/login' },
+      { paraCode: 'portal_url', paraValue: 'http://store.example/portal/' },
       { paraCode: 'SHOW_DOLLARS', paraValue: 'true' },
     ];
     void appData.initConfiguration(Promise.resolve(cached));
@@ -83,6 +83,26 @@ describe('AppDataService', () => {
     expect(order).toEqual([1, 2]);
     expect(appData.get('portal_url')).toBe('http://store.example/portal/');
     expect(appData.getBoolean('SHOW_DOLLARS')).toBe(true);
+  });
+
+  it.each([
+    ['another portal', 'https://other.example/', 0],
+    ['this one, when the portal itself has long answered', 'https://store.example/', 4000],
+  ])('does without the cached codes of %s', async (_, portal, delay) => {
+    vi.useFakeTimers();
+    appData.set('portal_url', 'https://store.example/');
+    const cached = [
+      { paraCode: 'portal_url', paraValue: portal },
+      { paraCode: 'SHOW_DOLLARS', paraValue: 'true' },
+    ];
+    void appData.initConfiguration(
+      new Promise((resolve) => setTimeout(() => resolve(cached), delay)),
+    );
+    await vi.advanceTimersByTimeAsync(3100);
+    await appData.ready();
+    await vi.advanceTimersByTimeAsync(1000);
+    vi.useRealTimers();
+    expect(appData.getBoolean('SHOW_DOLLARS')).toBe(false);
   });
 
   it('lets a push text be spoken only when every condition holds', async () => {

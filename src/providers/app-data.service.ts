@@ -21,6 +21,8 @@ import type { OfflineTaskFiles } from './offline-task-files';
 const CONFIGURATION_MS = 500;
 const LONGEST_WAIT_MS = 3000;
 
+const WS_ROOT = 'tqbws';
+
 /** Under which key each member of a locale is kept. */
 const LOCALE_MEMBERS: readonly (readonly [keyof LocaleItem, string])[] = [
   ['language', AppDataKeys.LANGUAGE],
@@ -90,10 +92,6 @@ export class AppDataService {
     this.values.clear();
   }
 
-  clearLocaleFormats(): void {
-    for (const key of AppDataKeys.localeKeys) this.remove(key);
-  }
-
   /** Resolves when everything that was set so far would be there after a reload. */
   async saved(): Promise<void> {
     await this.saving;
@@ -109,11 +107,13 @@ export class AppDataService {
     return (this.restoring ??= this.restore());
   }
 
-  /** Takes the portal's codes as they were cached, while the device still completes what it knows. */
+  /** Completes what the app knows with what the device says, and then with the portal's codes as they were cached. */
   async initConfiguration(cached: Promise<readonly SystemConfigurationItem[]>): Promise<void> {
     await this.restored();
-    const taken = cached.then((items) => this.takeCached(items));
-    await Promise.all([this.completeLoad(), Promise.race([taken, pause(LONGEST_WAIT_MS)])]);
+    // A cache that comes later would lie over what the portal itself has said by then.
+    const inTime = Promise.race([cached, pause(LONGEST_WAIT_MS).then(() => [])]);
+    const [items] = await Promise.all([inTime, this.completeLoad()]);
+    this.takeCached(items);
     this.becomeReady();
   }
 
@@ -145,7 +145,7 @@ export class AppDataService {
     try {
       for (const key of [AppDataKeys.PORTAL_URL, AppDataKeys.SHARED_DEVICE]) {
         const value = await managedValue(key);
-        if (value) this.set(key, value);
+        if (value) this.takeFromDevice(key, value);
       }
     } catch (error) {
       console.log(`Error getting managed configurations: ${JSON.stringify(error)}`);
@@ -156,10 +156,17 @@ export class AppDataService {
     try {
       const text = await readExternalText(`Documents/${BuildConfig.package_name}/sollant.json`);
       const file = JSON.parse(text) as Record<string, ConfigurationValue>;
-      for (const key of AppDataKeys.sharedKeys) if (file[key]) this.set(key, String(file[key]));
+      for (const key of AppDataKeys.sharedKeys) {
+        if (file[key]) this.takeFromDevice(key, String(file[key]));
+      }
     } catch (error) {
       console.log('No device configuration file was read:', error);
     }
+  }
+
+  /** The device can answer after the start has put the address in order. */
+  private takeFromDevice(key: string, value: string): void {
+    this.set(key, key === AppDataKeys.PORTAL_URL ? autoFixUrl(value) : value);
   }
 
   /** Takes what a login says about servers, overrides and modules; called at every login and role switch. */
@@ -339,8 +346,6 @@ export class AppDataService {
     return value === null ? storeRemove(key) : storeSet(key, String(value));
   }
 }
-
-const WS_ROOT = 'tqbws';
 
 function pause(ms: number): Promise<void> {
   return new Promise((resolve) => setTimeout(resolve, ms));

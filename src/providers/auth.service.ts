@@ -29,9 +29,9 @@ export type Configuration = SystemConfigurationItem[] | PortalReply;
 @Injectable({ providedIn: 'root' })
 export class AuthService extends PortalClient<'/mobileSecurityServer'> {
   protected readonly path = '/mobileSecurityServer';
+  private readonly chat = inject(ChatService);
   private readonly push = inject(PushSocket);
   private isUnregistering = false;
-  private readonly chat = inject(ChatService);
 
   loginHttpPost(login: LoginInfo): Promise<UserInfo> {
     this.ensurePushSocket();

@@ -31,28 +31,31 @@ export class SystemConfiguration {
         this.language.override(item.paraValue, Object.fromEntries(texts) as Record<string, string>);
       }
     }
-    setTimeout(() => this.cache(items), CACHED_AFTER_MS);
+    const cached = this.withPortal(items);
+    setTimeout(() => this.cache(cached), CACHED_AFTER_MS);
     const english = this.appData.get('TRANSLATION_EN_FILE');
     return english && appState.supportMobileFiles.includes(english) ? english : null;
   }
 
-  /** What follows from the stored codes for pictures, money, sockets, theme, orientation and modules. */
+  /** What follows from the stored codes for theme, orientation and modules. */
   apply(): void {
-    appState.IMG_WIDTH = this.appData.getNumber('MOBILE_IMG_WIDTH_MAX', 1600);
-    appState.SHOW_DOLLARS = this.appData.getBoolean('SHOW_DOLLARS');
-    appState.socketHost = this.appData.get('MOBILE_SOCKET_HOST', '');
     this.themes.setTheme(this.appData.get('SOLLANT_THEME', 'day'));
     if (appState.isNative && this.appData.getBoolean('MOBILE_PORTRAIT_ONLY')) void lockPortrait();
     this.appData.initModuleEnabled();
   }
 
+  /** The cache names the portal that it comes from; by the time it is written the user may have chosen another. */
+  private withPortal(items: readonly SystemConfigurationItem[]): SystemConfigurationItem[] {
+    const paraValue = this.appData.get(AppDataKeys.PORTAL_URL, '');
+    return [
+      { paraCode: AppDataKeys.PORTAL_URL, paraValue },
+      ...items.filter(({ paraCode }) => !SECRETS.includes(paraCode)),
+    ];
+  }
+
   private cache(items: readonly SystemConfigurationItem[]): void {
-    const portal = {
-      paraCode: AppDataKeys.PORTAL_URL,
-      paraValue: this.appData.get(AppDataKeys.PORTAL_URL, ''),
-    };
     this.storage
-      .saveSysConfigs([portal, ...items.filter(({ paraCode }) => !SECRETS.includes(paraCode))])
+      .saveSysConfigs(items)
       .catch((error: unknown) => console.log('The configuration was not cached:', error));
   }
 

@@ -139,7 +139,12 @@ export class CreateNewStoreTaskPage {
     if (!this.questions().length) this.questions.set(this.defaultQuestions());
     if (!this.questions().length)
       return this.complain('supervisor.createNewStoreTask.questionRequired');
-    return { ...task, questionList: [...this.questions()], attachment: this.attachment() };
+    return {
+      ...task,
+      taskMessage: undefined,
+      questionList: [...this.questions()],
+      attachment: this.attachment(),
+    };
   }
 
   private filledIn(): StoreTaskData {
