@@ -1,4 +1,4 @@
-import type { Page } from 'playwright-core';
+import type { Locator, Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { storeTasks } from '../portal/areas/tasks/records';
 import { useApp } from './app';
@@ -15,14 +15,18 @@ async function choose(page: Page, ...labels: string[]): Promise<void> {
   await sheet.waitFor({ state: 'detached' });
 }
 
-it('makes a task for the people who are shown, after a look at it', async () => {
-  const page = await app.open();
+async function openForm(page: Page): Promise<Locator> {
   await findPortal(page);
   await logIn(page, { user: 'grace.lindt' });
   await seeHome(page);
   await page.getByRole('button', { name: 'Quick Links' }).click();
   await page.getByRole('button', { name: 'Create New Store task' }).click();
-  const form = page.locator('app-create-new-store-task');
+  return page.locator('app-create-new-store-task');
+}
+
+it('makes a task for the people who are shown, after a look at it', async () => {
+  const page = await app.open();
+  const form = await openForm(page);
   const submit = form.getByRole('button', { name: 'Submit' });
   await submit.click();
   await readAlert(page, 'A question is required');
@@ -76,4 +80,28 @@ it('makes a task for the people who are shown, after a look at it', async () => 
   const { store } = app.portal;
   const made = store.records(storeTasks).filter(({ name }) => name === 'Wipe the deli scale');
   expect(made.map(({ owner }) => owner)).toEqual([store.person('priya.nair')?.id]);
+});
+
+it('offers everybody again when the task starts later after all', async () => {
+  const page = await app.open();
+  const form = await openForm(page);
+  const assignment = form.getByRole('button', { name: /^Employee Assignment/ });
+  const offered = async () => {
+    await form.getByRole('button', { name: 'Add/Manage Recipients' }).click();
+    const sheet = page.locator('ion-modal');
+    await sheet.getByText('Ortiz, Maya').waitFor();
+    const names = await sheet.getByRole('checkbox').count();
+    await sheet.getByRole('button', { name: 'Cancel' }).click();
+    await sheet.waitFor({ state: 'detached' });
+    return names;
+  };
+  const everybody = await offered();
+  await form.getByLabel('Now').check();
+  await assignment.click();
+  await choose(page, 'Who is clocked in');
+  expect(await offered()).toBeLessThan(everybody);
+  await form.getByLabel('Now').uncheck();
+  await assignment.click();
+  await choose(page);
+  expect(await offered()).toBe(everybody);
 });

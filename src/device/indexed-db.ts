@@ -14,7 +14,7 @@ export async function inStore<T>(
   mode: IDBTransactionMode,
   work: (store: IDBObjectStore) => Promise<T>,
 ): Promise<T> {
-  const transaction = (await (opening ??= open())).transaction(name, mode);
+  const transaction = (await database()).transaction(name, mode);
   const stored = new Promise<void>((resolve, reject) => {
     transaction.oncomplete = () => resolve();
     transaction.onabort = () => reject(transaction.error ?? new Error('The store took nothing.'));
@@ -31,6 +31,14 @@ export function answer<T>(request: IDBRequest<T>): Promise<T> {
     request.onsuccess = () => resolve(request.result);
     request.onerror = () => reject(request.error ?? new Error('The store gave no answer.'));
   });
+}
+
+function database(): Promise<IDBDatabase> {
+  opening ??= open().catch((error: unknown) => {
+    opening = undefined;
+    throw error;
+  });
+  return opening;
 }
 
 async function open(): Promise<IDBDatabase> {

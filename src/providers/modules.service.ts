@@ -48,7 +48,10 @@ export class Modules {
     Home: { open: () => this.showHome() },
     Schedule: { access: ({ may, has }) => may('MODULE_LS') && has('scheduling') },
     TeamSchedule: { access: ({ may }) => may('VIEW_TEAM_SCH_IN_MOBILE') },
-    Task: { access: ({ may, has }) => may('MODULE_GH4', 'EEM_PERFORM_TASK') && has('task') },
+    Task: {
+      access: ({ may, has }) => may('MODULE_GH4', 'EEM_PERFORM_TASK') && has('task'),
+      open: this.page('task-manage'),
+    },
     Reports: {
       access: ({ may, has }) => may('MODULE_GH4', 'EEM_PERFORM_REPORT_TASK') && has('report'),
     },

@@ -43,7 +43,7 @@ export class Pages {
     this.coming = page;
     return this.move(() => {
       this.parameters.set(n, copy);
-      for (const [channel, take] of Object.entries(answers)) this.await(n, channel, take);
+      for (const [channel, take] of Object.entries(answers)) this.awaitAnswer(n, channel, take);
       return this.nav.navigateForward([page, { n }]);
     }).finally(() => (this.coming = ''));
   }
@@ -90,7 +90,7 @@ export class Pages {
   }
 
   /** The newest opener gets the answer, once. */
-  private await(n: number, channel: string, take: (value: never) => void): void {
+  private awaitAnswer(n: number, channel: string, take: (value: never) => void): void {
     this.waiting.get(channel)?.wait.unsubscribe();
     const wait = this.events.subscribe<never>(channel, (value) => {
       wait.unsubscribe();

@@ -3,19 +3,16 @@ import { Router } from '@angular/router';
 import { TranslateService } from '@ngx-translate/core';
 import { requestCredential } from '@app/common/credential';
 import { openSystemBrowser } from '@app/device/in-app-browser';
-import { buildReportsSow2Request } from '@app/domain/home/dashboard-requests';
 import {
   ReportPerformReply,
   ReportPerformRequest,
   ReportStep,
   reportSteps,
 } from '@app/domain/reports/report';
-import { reportListParameters, ReportSegment } from '@app/domain/reports/report-lists';
 import type { PortalReply } from '@app/domain/session/portal-reply';
 import type { TaskListItem } from '@app/domain/tasks/task-list-item';
 import { AppDataService } from './app-data.service';
 import { AttachmentViewer } from './attachment-viewer';
-import { DashboardService } from './dashboard.service';
 import { hasPage } from './has-page';
 import { Pages } from './pages.service';
 import { Portal } from './portal';
@@ -46,7 +43,6 @@ const STEP_TEXTS: Record<ReportStep, string> = {
 export class ReportOpener {
   private readonly appData = inject(AppDataService);
   private readonly attachmentViewer = inject(AttachmentViewer);
-  private readonly dashboard = inject(DashboardService);
   private readonly pages = inject(Pages);
   private readonly portal = inject(Portal);
   private readonly reports = inject(ReportsTaskService);
@@ -94,23 +90,6 @@ export class ReportOpener {
       const { paramFilled } = query;
       await this.run(query, { queryCaseId: id, ...(paramFilled === false && { paramFilled }) });
     } else this.openPortalPage(id);
-  }
-
-  /** Whether there is a page with all reports. */
-  hasList(): boolean {
-    return hasPage(this.router, 'report-list');
-  }
-
-  async openList(segment: ReportSegment): Promise<void> {
-    const { ok, reply } = await this.portal.call(async () => {
-      const dashboard = await this.dashboard.enterDashboard(requestCredential());
-      if (dashboard.message) return dashboard;
-      const request = buildReportsSow2Request(dashboard.landing, requestCredential());
-      return this.dashboard.findSow2Data(request);
-    });
-    if (!ok) return;
-    const all = this.translate.instant('common.all') as string;
-    await this.pages.open('report-list', reportListParameters(reply, segment, all));
   }
 
   /** Shows the finished report and hands it back, or has its parameters filled in. */

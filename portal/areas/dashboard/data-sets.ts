@@ -1,8 +1,9 @@
 import type { Landing, Sow1Request, Sow2Data, Sow2Request } from '@app/domain/home/dashboard';
 import type { LoggedInVisit } from '../../operations';
 import type { Person } from '../../store';
+import { reportLists } from '../reports';
 import { permissionsOf } from '../session/permissions';
-import { byState, taskLists } from '../tasks';
+import { byState, monitorSummary, taskLists } from '../tasks';
 
 /** The containers of the dashboard, and the permission that shows each. */
 const CONTAINERS = [
@@ -13,8 +14,6 @@ const CONTAINERS = [
   ['ManageMonitorExecution', 'MOBILE_CLIPBOARD_MANAGER_VIEW'],
   ['TemperatureSensors', 'SENSOR_MANAGEMENT'],
 ] as const;
-
-const REPORTS = ['Waste by department', 'Cold chain, last 24 hours'];
 
 export function landingOf(person: Person): Landing {
   const permissions = permissionsOf(person);
@@ -32,6 +31,7 @@ export function findDataSet({ landing }: Sow2Request, visit: LoggedInVisit): Sow
     containers.find(({ xhtml, containerId }) => xhtml === kind && containerId !== -1)?.containerId;
   const monitored = idOf('ManageMonitorExecution');
   const { toDoTasksArray, ...scheduled } = taskLists(visit, byState);
+  const { reportTasksArray, reportStaticArray } = reportLists(visit);
   return {
     message: '',
     currentClientTimeMillis: Date.now(),
@@ -42,12 +42,10 @@ export function findDataSet({ landing }: Sow2Request, visit: LoggedInVisit): Sow
     reportsRange: '4',
     ...(idOf('MyTaskRegular') && scheduled),
     ...(idOf('MyTaskToDo') && { toDoTasksArray }),
-    ...(idOf('MyReportTask') && { reportTasksArray: { 1: REPORTS.slice(0, 1).map(report) } }),
-    ...(idOf('MyReportStatic') && { reportStaticArray: { 1: REPORTS.slice(1).map(report) } }),
+    ...(idOf('MyReportTask') && { reportTasksArray }),
+    ...(idOf('MyReportStatic') && { reportStaticArray }),
     ...(monitored && {
-      mobileMonitorTaskEntryMap: {
-        [monitored]: { countTotalToday: 24, countCompletedToday: 15, countOverdueToday: 2 },
-      },
+      mobileMonitorTaskEntryMap: { [monitored]: monitorSummary(visit) },
     }),
   };
 }
@@ -55,8 +53,4 @@ export function findDataSet({ landing }: Sow2Request, visit: LoggedInVisit): Sow
 /** The tasks of the clipboard, the user's own and the team's. */
 export function findWorkflowList(_request: Sow1Request, visit: LoggedInVisit): Sow2Data {
   return { message: '', currentClientTimeMillis: Date.now(), ...taskLists(visit) };
-}
-
-function report(name: string, index: number) {
-  return { id: 9200 + index, name };
 }

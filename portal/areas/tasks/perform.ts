@@ -14,7 +14,7 @@ import { dateTimeText } from '../../dates';
 import { DONE, type LoggedInVisit, type Operations, refuse } from '../../operations';
 import { DAMAGE_TRIGGER, KINDS, MOVE_TRIGGER } from './kinds';
 import { everyQuestion } from './questions';
-import { addTask, findTask, type StoreTask, storeTasks, taskSaves } from './records';
+import { addTask, findTask, type StoreTask, storeTasks, tasksInReach, taskSaves } from './records';
 import { nameOf, STATUS, statusOf, taskReply } from './replies';
 
 const GONE = 'This task is not in your store.';
@@ -29,7 +29,7 @@ export const finding: Operations<TaskListOperations> = {
   downloadOfflineTask: ({ paramLong1 }, visit) => open(findTask(visit, paramLong1), visit),
   /** Every alert of the sample sensors asks for the same check. */
   findTaskByReadingAlertId: ({ paramLong3 }, visit) =>
-    open(paramLong3 ? findMine(visit, KINDS.cooler.id) : undefined, visit),
+    open(paramLong3 ? findOpen(visit, KINDS.cooler.id) : undefined, visit),
   getTimeToNodeExpired: (nodeDetailId, visit) => {
     const { expires = undefined } = findTask(visit, null, nodeDetailId) ?? {};
     return expires ? expires.getTime() - Date.now() : DAY_MS;
@@ -196,10 +196,8 @@ function taskOf({ nodeId, nodeDetailId }: TaskData, visit: LoggedInVisit): Store
   return findTask(visit, nodeId, nodeDetailId);
 }
 
-function findMine(visit: LoggedInVisit, kindId: number): StoreTask | undefined {
-  return visit.store
-    .records(storeTasks)
-    .find(({ kind, owner }) => kind.id === kindId && owner === visit.session.person.id);
+function findOpen(visit: LoggedInVisit, kindId: number): StoreTask | undefined {
+  return tasksInReach(visit).find(({ kind, state }) => kind.id === kindId && state === 'open');
 }
 
 function takenBy({ owner }: StoreTask, { store }: LoggedInVisit): string {

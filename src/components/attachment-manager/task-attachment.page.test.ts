@@ -69,7 +69,7 @@ it('takes as many of several pictures as fit, and says what it left out', async 
     expect.objectContaining({ create: true, base64Image: 'data:image/jpeg;base64,AA' }),
     expect.objectContaining({ create: true, base64Image: 'data:image/jpeg;base64,CC' }),
   ]);
-  expect(uiTool.showToast.mock.calls).toEqual([['Not added: b.jpg'], ['Only 3']]);
+  expect(uiTool.showToast.mock.calls).toEqual([['Only 3 Not added: b.jpg']]);
   expect(uiTool.hideLoadingOf).toHaveBeenCalledOnce();
   expect(page.textContent).not.toContain('task.TaskAttachment.Camera');
 

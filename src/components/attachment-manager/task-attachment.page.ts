@@ -157,40 +157,42 @@ export class TaskAttachmentPage extends Sheet<never> {
     await this.add(files.filter(isAllowed), refused);
   }
 
-  /** Adds the files that can be read, and names the others with the refused ones. Answers how many were added. */
+  /** Adds the files that can be read and still fit, and names those left out. Answers whether one was added. */
   private async add(
     files: readonly NewFile[],
     refused: readonly ChosenFile[] = [],
-  ): Promise<number> {
-    const leftOut = refused.map(({ name }) => name);
-    const read: { base64Image: string; extension?: string }[] = [];
+  ): Promise<boolean> {
+    const fileNames = refused.map(({ name }) => name);
+    const words: string[] = [];
+    const before = this.list().length;
     // Nobody leaves before the photos are on the list: the opener takes it as it is then.
     const loading = files.length ? this.uiTool.showLoading() : undefined;
     for (const { name, content, extension } of files) {
+      if (this.limited()) {
+        words.push(this.text('task.TaskAttachment.LimitReached', { limit: this.limit }));
+        break;
+      }
       const dataUrl = await content.catch(() => undefined);
-      if (dataUrl) read.push({ base64Image: asJpeg(dataUrl), extension });
-      else leftOut.push(name);
+      if (dataUrl) this.append(asJpeg(dataUrl), extension);
+      else fileNames.push(name);
     }
     if (loading) this.uiTool.hideLoadingOf(loading);
-    if (leftOut.length)
-      this.tell('task.TaskAttachment.NotAdded', { fileNames: leftOut.join(', ') });
-    const fitting = read.slice(0, this.room());
-    this.list.update((list) => {
-      for (const { base64Image, extension } of fitting)
-        list.push({
-          base64Image,
-          attachmentFile: uniqueName(list.map(attachmentName), extension),
-          create: true,
-        });
-      return list;
-    });
-    if (fitting.length < read.length)
-      this.tell('task.TaskAttachment.LimitReached', { limit: this.limit });
-    return fitting.length;
+    if (fileNames.length)
+      words.push(this.text('task.TaskAttachment.NotAdded', { fileNames: fileNames.join(', ') }));
+    if (words.length) void this.uiTool.showToast(words.join(' '));
+    return this.list().length > before;
   }
 
-  private tell(key: string, values: object): void {
-    void this.uiTool.showToast(this.translate.instant(key, values) as string);
+  private append(base64Image: string, extension?: string): void {
+    this.list.update((list) => {
+      const attachmentFile = uniqueName(list.map(attachmentName), extension);
+      list.push({ base64Image, attachmentFile, create: true });
+      return list;
+    });
+  }
+
+  private text(key: string, values: object): string {
+    return this.translate.instant(key, values) as string;
   }
 }
 

@@ -1,4 +1,4 @@
-import { booleanAttribute, Component, computed, inject, input, model } from '@angular/core';
+import { booleanAttribute, Component, computed, inject, input, model, output } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { TranslatePipe } from '@ngx-translate/core';
 import { addIcons } from 'ionicons';
@@ -49,6 +49,8 @@ export class ChoiceField<V> {
   readonly label = input.required<string>();
   readonly options = input.required<readonly OptionItem[]>();
   readonly value = model<V>();
+  /** Every answer of the sheet, also the one that was there before. */
+  readonly confirmed = output<V>();
   readonly several = input(false, { transform: booleanAttribute });
   /** What the form says without a choice. A field that has it is required. */
   readonly requiredText = input('');
@@ -72,6 +74,8 @@ export class ChoiceField<V> {
     const chosen = this.several()
       ? await this.choices.chooseSeveral(this.options(), current ?? [], { title, search })
       : await this.choices.choose(this.options(), current, { title, search });
-    if (chosen !== undefined) this.value.set(chosen as V);
+    if (chosen === undefined) return;
+    this.value.set(chosen as V);
+    this.confirmed.emit(chosen as V);
   }
 }

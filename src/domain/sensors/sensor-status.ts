@@ -26,7 +26,7 @@ export interface SensorsSlice {
   filters: SensorStatusFilter[];
 }
 
-/** From this level on the portal itself applies the choice of statuses. */
+/** From this level on the portal itself applies the choice of statuses, and sums up the alerts of several stores. */
 export const LEVEL_OF_CHOSEN_STATUSES = 9;
 
 export function countSensorsByStatus(sensors: readonly SensorRecord[] = []): SensorStatusCounts {

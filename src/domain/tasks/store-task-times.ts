@@ -44,8 +44,9 @@ export function settle(times: StoreTaskTimes): StoreTaskTimes {
   return { ...times, start, end: formatIonDateTime(end) };
 }
 
+/** Also without an end: a scanner types more hours than there are dates. */
 export function endsBeforeStart({ start, end }: StoreTaskTimes): boolean {
-  return parseIonDateTime(start) > parseIonDateTime(end);
+  return !(parseIonDateTime(start) <= parseIonDateTime(end));
 }
 
 function above0(typed: string): number {

@@ -52,6 +52,11 @@ describe('the times of a store task', () => {
   ])('from %s to %s are refused: %s', (start, end, isRefused) =>
     expect(endsBeforeStart({ ...proposedTimes(''), start, end })).toBe(isRefused),
   );
+
+  it('that end after all dates are refused', () => {
+    const times = { ...proposedTimes(''), endsAfterStart: true, hours: '4011200296908' };
+    expect(endsBeforeStart(settle(times))).toBe(true);
+  });
 });
 
 it('offers who is clocked in only for a task that starts now', () => {

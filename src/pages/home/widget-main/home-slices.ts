@@ -15,6 +15,7 @@ import { buildManageRequestCategories } from '@app/domain/requests/manage-reques
 import { countSubmittedReceived } from '@app/domain/requests/request-list';
 import { mergeScheduleData } from '@app/domain/schedule/merged-shifts';
 import { groupBidPostShiftsByDay, weeksFromNow } from '@app/domain/schedule/open-shift-days';
+import { maySeeSensors } from '@app/domain/sensors/sensor-access';
 import { buildSensorsSlice, emptySensorsSlice } from '@app/domain/sensors/sensor-status';
 import { emptyTaExceptionsSlice, LEVEL_OF_EXCEPTIONS } from '@app/domain/time/exceptions';
 import { buildActualHoursSlice, NO_HOURS } from '@app/domain/time/hours-and-pay';
@@ -75,7 +76,7 @@ export class HomeSlices {
     },
     sensors: {
       cards: [SENSORS],
-      isOffered: () => permissions().some((code) => code.includes('SENSOR_MANAGEMENT')),
+      isOffered: () => maySeeSensors(appState.userInfo),
       load: async () => {
         const request = this.sensorService.getSensorList({ credential: requestCredential() });
         return buildSensorsSlice(await accepted(request), this.appData.serverLevel());

@@ -23,7 +23,8 @@ import { widgetTitle } from '@app/widgets/shared/widget-title';
           <small>{{ 'sollant.dashboard.noSnapshot' | translate }}</small>
         </p>
       }
-      <ng-container *ngComponentOutlet="card; inputs: { widgetCode: code }" />
+      <!-- A card is as high as its place: here that is its own height, not the page's. -->
+      <div><ng-container *ngComponentOutlet="card; inputs: { widgetCode: code }" /></div>
     </ion-content>
   `,
 })

@@ -76,7 +76,10 @@ export class AttachmentField {
 
   private async chooseFrom(source: AttachmentSource): Promise<ChosenFile | undefined> {
     if (source === 'camera') return this.photos.take();
-    const [file] = source === 'gallery' ? await this.photos.choose(1) : await chooseFiles({});
+    if (source === 'gallery') return (await this.photos.choose(1))[0];
+    const [file] = await chooseFiles({});
+    // The chooser paused the app, and errors are not shown while it is paused.
+    UiTool.inBackgroundMode = false;
     return file;
   }
 

@@ -13,18 +13,14 @@ const MOST_HOURS = 24;
   template: `
     <section>
       <h2>{{ 'common.SelectTimeRange' | translate }}</h2>
+      @let hoursName = 'tickets.ticketfilter.hours' | translate;
+      @let minutesName = 'tickets.ticketfilter.minutes' | translate;
       <div class="wheels">
-        <app-wheel
-          [name]="'tickets.ticketfilter.hours' | translate"
-          [labels]="hourLabels"
-          [(index)]="hours"
-        />
+        <span aria-hidden="true">{{ hoursName }}</span>
+        <span aria-hidden="true">{{ minutesName }}</span>
+        <app-wheel [name]="hoursName" [labels]="hourLabels" [(index)]="hours" />
         <b class="figure" aria-hidden="true">:</b>
-        <app-wheel
-          [name]="'tickets.ticketfilter.minutes' | translate"
-          [labels]="minuteLabels"
-          [(index)]="rest"
-        />
+        <app-wheel [name]="minutesName" [labels]="minuteLabels" [(index)]="rest" />
       </div>
       <div class="choices">
         <button type="button" class="btn" (click)="cancel()">
@@ -38,10 +34,14 @@ const MOST_HOURS = 24;
   `,
   styles: `
     .wheels {
-      display: flex;
+      display: grid;
+      grid-template-columns: repeat(3, auto);
       gap: 8px;
-      align-items: center;
-      justify-content: center;
+      place-content: center;
+      place-items: center;
+    }
+    span + span {
+      grid-column: 3;
     }
   `,
 })

@@ -7,6 +7,7 @@ import {
   unscheduledReports,
 } from '@app/domain/reports/report-lists';
 import { shownTime, taskDueMoment } from '@app/domain/tasks/task-times';
+import { ReportListOpener } from '@app/providers/report-list-opener';
 import { ReportOpener } from '@app/providers/report-opener';
 import { Figure, FigureCard } from './figure-card';
 
@@ -32,6 +33,7 @@ export class ReportsCard {
   /** The dashboard has reports for any time. */
   readonly hasUnscheduled = input.required<boolean>();
 
+  private readonly list = inject(ReportListOpener);
   private readonly reports = inject(ReportOpener);
   private readonly translate = inject(TranslateService);
 
@@ -41,7 +43,7 @@ export class ReportsCard {
   ]);
 
   protected opening(segment: ReportSegment): Figure['open'] {
-    return this.reports.hasList() ? () => this.reports.openList(segment) : undefined;
+    return this.list.hasList() ? () => this.list.open(segment) : undefined;
   }
 
   private assigned(): Figure[] {

@@ -58,7 +58,8 @@ export class TaskManagePage {
   protected readonly title = computed(() => {
     const text = (key: string) => this.translate.instant(key) as string;
     const title = text('additionalTranslation.TaskManagement');
-    return this.load.state() === 'loading' ? `${title}(${text('common.loading')})` : title;
+    // The invisible space lets a phone break the line there.
+    return this.load.state() === 'loading' ? `${title}\u200B(${text('common.loading')})` : title;
   });
   protected readonly hasCards = computed(() => CARDS.some((card) => this.has(card)));
   protected readonly maySeeSensors = maySeeSensors(appState.userInfo);
