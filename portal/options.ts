@@ -30,6 +30,7 @@ export function systemConfiguration(options: PortalOptions): Configuration {
     MOBILE_SOCKET_HOST: '/',
     MOBILE_PUSH_ENABLE: 'true',
     MOBILE_IMG_WIDTH_MAX: '1600',
+    MONITOR_BY_SUMMARY_ORG_LEVEL: '3',
     APP_WARN_TIMEOUT_SECOND: '20',
     ATTACHMENT_SUFFIX_ALLOWED: 'jpg,jpeg,png,bmp,pdf,docx',
     SHOW_DOLLARS: 'true',

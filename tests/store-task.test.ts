@@ -70,7 +70,7 @@ it('makes a task for the people who are shown, after a look at it', async () => 
   await preview.waitFor({ state: 'detached' });
 
   const request = page.waitForRequest('**/saveStoreTask');
-  await submit.click();
+  await submit.dblclick();
   await page.getByText('Save Store Task Successfully.').waitFor();
   await form.waitFor({ state: 'detached' });
   expect((await request).postDataJSON()).toMatchObject({

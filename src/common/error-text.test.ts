@@ -8,6 +8,7 @@ describe('errorText', () => {
     ['a text', 'The task is gone.', 'The task is gone.'],
     ['line breaks of the portal', 'a\\n\\n\\nb\\n\\n\\n\\n\\n\\nc', 'a<br>b<br><br>c'],
     ['an error for no one', 'java Error 001 at', null],
+    ['a failed server that says the same', { status: 500, error: 'Error 001' }, 'Error 001'],
     ['a failed server', { status: 500, error: 'No disk', message: 'Http failure' }, 'No disk'],
     ['a web server’s own page', { status: 502, error: '<html>…</html>', message: 'Bad' }, 'Bad'],
     ['a record in the body', { status: 500, error: { message: 'No disk' } }, 'No disk'],

@@ -17,10 +17,15 @@ const VIEWERS = {
 /** What has opened, with where: on the app's own screen, in the app's browser, outside, or after a question. */
 let opened: string[];
 let viewer: AttachmentViewer;
+/** Until then, what has opened stays open. */
+let closed: Promise<void> | undefined;
 
 function start(settings: Record<string, string> = {}): void {
   opened = [];
-  const overlay = (name: string) => ({ present: async () => void opened.push(name) });
+  const overlay = (name: string) => ({
+    present: async () => void opened.push(name),
+    onDidDismiss: async () => closed,
+  });
   const open = (url: string, target: string) =>
     opened.push(`${target === '_blank' ? 'in the app' : 'outside'}: ${url}`);
   Object.assign(window, { cordova: { InAppBrowser: { open } } });
@@ -40,6 +45,7 @@ function start(settings: Record<string, string> = {}): void {
 }
 
 afterEach(() => {
+  closed = undefined;
   Object.assign(platform, { isNative: false });
   Reflect.deleteProperty(window, 'cordova');
   appState.SingletonConfigMap.clear();
@@ -86,4 +92,18 @@ it('opens once for two quick taps, and again later', async () => {
   expect(opened).toEqual(['screen']);
   await viewer.show(`${FILE}.jpg`);
   expect(opened).toHaveLength(2);
+});
+
+it('tells when the document is closed, and can open another one meanwhile', async () => {
+  start();
+  let close = (): void => undefined;
+  closed = new Promise((resolve) => (close = resolve));
+  const isClosed = vi.fn();
+  const showing = viewer.show(`${FILE}.jpg`).then(isClosed);
+  await vi.waitFor(() => expect(opened).toHaveLength(1));
+  void viewer.show(`${FILE}.mp4`);
+  await vi.waitFor(() => expect(opened).toHaveLength(2));
+  expect(isClosed).not.toHaveBeenCalled();
+  close();
+  await showing;
 });

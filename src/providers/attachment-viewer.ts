@@ -34,6 +34,7 @@ export class AttachmentViewer {
   readonly isImage = isImage;
   readonly isPdf = isPdf;
 
+  /** Ends when what has opened in the app is closed again. */
   async show(url: string, title?: string): Promise<void> {
     if (this.isOpening) return;
     this.isOpening = true;
@@ -51,14 +52,16 @@ export class AttachmentViewer {
   /** Asks where to open a document. */
   async popForDoc(url: string, title?: string): Promise<void> {
     const text = (key: string) => this.translate.instant(key) as string;
+    let viewing: Promise<void> | undefined;
     const sheet = await this.actionSheets.create({
       header: text('task.taskQuestionList.Documentation'),
       buttons: [
-        { text: text('common.view'), handler: () => void this.view(url, title) },
+        { text: text('common.view'), handler: () => void (viewing = this.view(url, title)) },
         { text: text('common.openInBrowser'), handler: () => void openSystemBrowser(url) },
       ],
     });
-    await sheet.present();
+    await this.cover(sheet);
+    await viewing;
   }
 
   async openWebPage(url: string): Promise<void> {
@@ -91,13 +94,20 @@ export class AttachmentViewer {
     const modal = await this.modals.create({
       component,
       componentProps: { file: { url, kind, title } },
-      // On a tablet too: the framework would show a window in its middle.
-      htmlAttributes: {
-        'aria-label': title || fileNameOf(url),
-        style: '--width: 100%; --height: 100%',
-      },
+      htmlAttributes: { 'aria-label': title || fileNameOf(url) },
     });
-    await modal.present();
+    // On a tablet the framework would show a window in its middle.
+    for (const side of ['--width', '--height']) modal.style.setProperty(side, '100%');
+    await this.cover(modal);
+  }
+
+  private async cover(
+    overlay: Pick<HTMLIonModalElement, 'onDidDismiss' | 'present'>,
+  ): Promise<void> {
+    const closed = overlay.onDidDismiss();
+    await overlay.present();
+    this.isOpening = false;
+    await closed;
   }
 
   /** The page that shows a document in place of the app, where the portal names one. */

@@ -87,12 +87,11 @@ export class ReportOpener {
       const report = await this.run(task, { taskId: id });
       if (report) await this.offerSteps(task, report);
     } else if (query) {
-      const { paramFilled } = query;
-      await this.run(query, { queryCaseId: id, ...(paramFilled === false && { paramFilled }) });
+      await this.run(query, { queryCaseId: id, paramFilled: query.paramFilled });
     } else this.openPortalPage(id);
   }
 
-  /** Shows the finished report and hands it back, or has its parameters filled in. */
+  /** Shows the finished report and hands it back when it was read, or has its parameters filled in. */
   private async run(
     { perform, page }: Kind,
     request: Omit<ReportPerformRequest, 'credential'>,

@@ -1,15 +1,19 @@
 import { Component, input } from '@angular/core';
 import { IonRefresher } from '@ionic/angular/ion-refresher';
 import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
+import { TranslatePipe } from '@ngx-translate/core';
 
 /** First in a page's content: pulling the page down loads its data again. */
 @Component({
   selector: 'app-pull-refresh',
-  imports: [IonRefresher, IonRefresherContent],
+  imports: [IonRefresher, IonRefresherContent, TranslatePipe],
   host: { slot: 'fixed', style: 'display: contents' },
   template: `
     <ion-refresher #refresher slot="fixed" (ionRefresh)="run(refresher)">
-      <ion-refresher-content />
+      <ion-refresher-content
+        [pullingText]="'common.next.pulltorefresh' | translate"
+        [refreshingText]="'common.refresh' | translate"
+      />
     </ion-refresher>
   `,
 })

@@ -1,10 +1,16 @@
-import { Component, computed, input } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, input } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { TranslatePipe } from '@ngx-translate/core';
 import { addIcons } from 'ionicons';
 import { notifications } from 'ionicons/icons';
 import type { TaskListItem } from '@app/domain/tasks/task-list-item';
-import { canOpenTask, isInProgress, taskState } from '@app/domain/tasks/task-status';
+import {
+  canOpenTask,
+  isInProgress,
+  itemStatusIdV20,
+  taskState,
+  TaskStatusIdV20,
+} from '@app/domain/tasks/task-status';
 import { shownTime, taskDueMoment, taskStartMoment } from '@app/domain/tasks/task-times';
 
 const ICON_COLOR = 'bd9721';
@@ -16,13 +22,19 @@ const ICON_COLOR = 'bd9721';
   host: {
     type: 'button',
     class: 'row',
+    '[class.future]': 'isFuture()',
     '[disabled]': '!canOpen()',
     '[style.--state]': 'state()?.color',
   },
+  // A list that grows leaves the cards alone that it has already.
+  changeDetection: ChangeDetectionStrategy.OnPush,
   templateUrl: './task-card.html',
   styles: `
+    :host(.future) {
+      --ion-text-color: var(--muted);
+    }
     small > span + span::before {
-      content: '· ';
+      content: '\\00a0· ';
       font-weight: 400;
     }
     .today {
@@ -30,7 +42,9 @@ const ICON_COLOR = 'bd9721';
       font-weight: 500;
     }
     ion-icon {
-      font-size: min(2rem, 26px);
+      margin-inline-end: 4px;
+      font-size: 1.8rem;
+      vertical-align: text-bottom;
     }
   `,
 })
@@ -38,6 +52,9 @@ export class TaskCard {
   readonly appTaskCard = input.required<TaskListItem>();
 
   protected readonly canOpen = computed(() => canOpenTask(this.appTaskCard()));
+  protected readonly isFuture = computed(
+    () => itemStatusIdV20(this.appTaskCard()) === TaskStatusIdV20.FUTURE,
+  );
   protected readonly state = computed(() => taskState(this.appTaskCard()));
   protected readonly isInProgress = computed(() => isInProgress(this.appTaskCard()));
   protected readonly due = computed(() => shownTime(taskDueMoment(this.appTaskCard())));
@@ -49,7 +66,7 @@ export class TaskCard {
     if (!questionTypeIcon) return undefined;
     return {
       src: `assets/svg/v15/${questionTypeIcon}.svg`,
-      color: `#${questionTypeIconColor || ICON_COLOR}`,
+      color: this.isFuture() ? undefined : `#${questionTypeIconColor || ICON_COLOR}`,
     };
   });
 

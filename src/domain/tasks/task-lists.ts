@@ -1,4 +1,4 @@
-import type { Groups, Landing, Sow2Data } from '@app/domain/home/dashboard';
+import type { Groups, Sow2Data } from '@app/domain/home/dashboard';
 import type { TaskListItem } from './task-list-item';
 import { itemStatusIdV20, TaskStatusIdV20 } from './task-status';
 
@@ -30,14 +30,6 @@ export function clipboardCounts({ regularTaskArray }: Sow2Data): ClipboardCounts
     ending: count(TaskStatusIdV20.ENDING),
     open: count(TaskStatusIdV20.OPEN),
   };
-}
-
-/** The ids of the dashboard's containers by their kind; the last one of a kind counts. */
-export function containerIds(landing: Landing | null | undefined): Map<string, number> {
-  const containers = (landing?.sectionContainerList ?? []).flat();
-  return new Map(
-    containers.map(({ xhtml = '', containerId }) => [xhtml, Number(containerId ?? NO_CONTAINER)]),
-  );
 }
 
 /** The items of these groups one after the other; portals fill gaps with nothing. */

@@ -1,22 +1,32 @@
+import { NgTemplateOutlet } from '@angular/common';
 import { Component, input, output } from '@angular/core';
+import { IonIcon } from '@ionic/angular/ion-icon';
 import { TranslatePipe } from '@ngx-translate/core';
+import { addIcons } from 'ionicons';
+import { chevronForward } from 'ionicons/icons';
 
 /**
- * What every card of the home looks like around its own content: title and count, then its rows, or what stands for
- * them while they are on their way, where there are none, and where they did not come.
+ * What every card looks like around its own content: title and count, then its rows, or what stands for them while they
+ * are on their way, where there are none, and where they did not come.
  */
 @Component({
   selector: 'app-card-frame',
-  imports: [TranslatePipe],
+  imports: [IonIcon, NgTemplateOutlet, TranslatePipe],
   host: { class: 'card', style: 'height: 100%', '[attr.aria-busy]': "state() === 'loading'" },
   template: `
-    @if (heading()) {
-      <header class="head">
-        <h2>{{ heading() }}</h2>
-        @if (count()) {
-          <span class="count">{{ count() }}</span>
-        }
-      </header>
+    <ng-template #title>
+      <h2>{{ heading() }}</h2>
+      @if (count()) {
+        <span class="count">{{ count() }}</span>
+      }
+    </ng-template>
+    @if (open(); as open) {
+      <button class="head" (click)="open()">
+        <ng-container [ngTemplateOutlet]="title" />
+        <ion-icon aria-hidden="true" name="chevron-forward" />
+      </button>
+    } @else if (heading()) {
+      <header class="head"><ng-container [ngTemplateOutlet]="title" /></header>
     }
     @switch (state()) {
       @case ('loading') {
@@ -51,6 +61,8 @@ import { TranslatePipe } from '@ngx-translate/core';
 export class CardFrame {
   /** A small card may do without. */
   readonly heading = input('');
+  /** What a tap on the heading does; without it the heading cannot be tapped. */
+  readonly open = input<() => unknown>();
   readonly count = input<number | string>(0);
   readonly state = input<'loading' | 'filled' | 'empty' | 'failed'>('filled');
   /** What an empty card says. */
@@ -59,4 +71,8 @@ export class CardFrame {
   readonly hiddenRows = input(0);
   readonly more = output();
   readonly retry = output();
+
+  constructor() {
+    addIcons({ chevronForward });
+  }
 }

@@ -48,10 +48,9 @@ const LONGEST_PULL_MS = 15_000;
   ],
   templateUrl: './my-task-todo.page.html',
   styles: `
-    /* What is out of sight costs nothing while the list scrolls. */
+    /* New rows at the end leave the rest of the list as it is laid out. */
     .block {
-      content-visibility: auto;
-      contain-intrinsic-size: auto 1500px;
+      contain: content;
     }
   `,
 })

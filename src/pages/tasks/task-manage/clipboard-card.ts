@@ -6,21 +6,20 @@ import { clipboardCounts } from '@app/domain/tasks/task-lists';
 import { taskState, TaskStatusIdV20 } from '@app/domain/tasks/task-status';
 import { AppDataService } from '@app/providers/app-data.service';
 import { ALL_TASKS, ClipboardOpener } from '@app/providers/clipboard-opener';
-import { Figure, FigureCard } from './figure-card';
+import { CardFrame } from '@app/widgets/shared/card-frame';
+import { Figure, FigureRows } from '@app/widgets/shared/figure-rows';
 
 const { OVERDUE, ENDING, OPEN } = TaskStatusIdV20;
 
 /** How many of the user's tasks with a fixed time are still to be done. */
 @Component({
   selector: 'app-clipboard-card',
-  imports: [FigureCard, TranslatePipe],
+  imports: [CardFrame, FigureRows, TranslatePipe],
   host: { style: 'display: block' },
   template: `
-    <app-figure-card
-      [heading]="'common.Clipboard' | translate"
-      [open]="opening(ALL_TASKS)"
-      [figures]="figures()"
-    />
+    <app-card-frame [heading]="'common.Clipboard' | translate" [open]="opening(ALL_TASKS)">
+      <app-figure-rows [figures]="figures()" />
+    </app-card-frame>
   `,
 })
 export class ClipboardCard {

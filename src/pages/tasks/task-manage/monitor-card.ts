@@ -1,7 +1,7 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { appState } from '@app/common/app-state';
-import type { DashboardData, MonitorTaskEntry, Sow2Data } from '@app/domain/home/dashboard';
+import type { Sow2Data } from '@app/domain/home/dashboard';
 import {
   isMonitorCorporateView,
   monitorComplianceBars,
@@ -11,8 +11,9 @@ import {
   slotProgressBackground,
 } from '@app/domain/tasks/monitor-summary';
 import { AppDataService } from '@app/providers/app-data.service';
-import { MonitorNavService } from '@app/providers/monitor-nav.service';
-import { Figure, FigureCard } from './figure-card';
+import { MonitorListNav, MonitorNavService } from '@app/providers/monitor-nav.service';
+import { CardFrame } from '@app/widgets/shared/card-frame';
+import { Figure, FigureRows } from '@app/widgets/shared/figure-rows';
 import { MonitorChart } from './monitor-chart';
 
 /** Counts of which each one is a reason to act. */
@@ -26,36 +27,33 @@ const PARTS_OF_DAY = ['Morning', 'Afternoon', 'Evening'] as const;
 /** How far the monitored tasks are: those of the user's store, or shares over all stores for users further up. */
 @Component({
   selector: 'app-monitor-card',
-  imports: [FigureCard, MonitorChart, TranslatePipe],
+  imports: [CardFrame, FigureRows, MonitorChart, TranslatePipe],
   host: { style: 'display: block' },
   template: `
-    @if (entry(); as entry) {
-      <app-figure-card
-        [heading]="'common.monitorTask' | translate"
-        [open]="opening(entry)"
-        [figures]="isCorporate ? [] : figures(entry)"
-      >
-        @if (isCorporate) {
-          <app-monitor-chart
-            [heading]="'additionalTranslation.TaskStatus' | translate"
-            [bars]="statusBars(entry)"
-            [total]="entry['countTotalToday']"
-          />
-          @let compliance = complianceBars(entry);
-          <app-monitor-chart
-            [heading]="'additionalTranslation.TaskCompliance' | translate"
-            [bars]="compliance"
-            [total]="totalOf(compliance)"
-          />
-        }
-      </app-figure-card>
-    }
+    <app-card-frame [heading]="'common.monitorTask' | translate" [open]="open()">
+      @if (isCorporate) {
+        <app-monitor-chart
+          [heading]="'additionalTranslation.TaskStatus' | translate"
+          [bars]="statusBars()"
+          [total]="entry()['countTotalToday']"
+          (click)="open()?.()"
+        />
+        <app-monitor-chart
+          [heading]="'additionalTranslation.TaskCompliance' | translate"
+          [bars]="complianceBars()"
+          [total]="complianceTotal()"
+          (click)="open()?.()"
+        />
+      } @else {
+        <app-figure-rows [figures]="figures()" />
+      }
+    </app-card-frame>
   `,
 })
 export class MonitorCard {
-  readonly dashboardData = input.required<DashboardData>();
+  /** What the portal counts, and for which container. */
+  readonly of = input.required<MonitorListNav>();
   readonly sow2data = input.required<Sow2Data>();
-  readonly containerId = input.required<number>();
 
   private readonly monitorNav = inject(MonitorNavService);
   private readonly translate = inject(TranslateService);
@@ -64,40 +62,44 @@ export class MonitorCard {
     appState.userInfo?.currentOrgLevel,
     inject(AppDataService).getNumber('MONITOR_BY_SUMMARY_ORG_LEVEL', 0),
   );
-  protected readonly entry = computed(
-    () => this.sow2data().mobileMonitorTaskEntryMap?.[this.containerId()],
-  );
-  protected readonly statusBars = monitorStatusBars;
-  protected readonly complianceBars = monitorComplianceBars;
-  protected readonly totalOf = monitorListTotal;
+  protected readonly entry = computed(() => this.of().monitorTasksData);
+  protected readonly statusBars = computed(() => monitorStatusBars(this.entry()));
+  protected readonly complianceBars = computed(() => monitorComplianceBars(this.entry()));
+  protected readonly complianceTotal = computed(() => monitorListTotal(this.complianceBars()));
+  protected readonly figures = computed(() => [...this.alarms(), ...this.partsOfDay()]);
 
-  protected figures(entry: MonitorTaskEntry): Figure[] {
-    const open = this.opening(entry);
-    const alarms = ALARMS.map(([field, key, color]) => {
-      const figure = monitorCount(entry, field);
-      return { figure, name: this.text(key), color: figure ? color : undefined, open };
+  protected readonly open = computed((): Figure['open'] => {
+    if (!this.monitorNav.hasList(this.isCorporate)) return undefined;
+    const [nav, data] = [this.of(), this.sow2data()];
+    return this.isCorporate
+      ? () => this.monitorNav.openList(nav)
+      : () => this.monitorNav.openOwn({ ...nav, data, name: '' });
+  });
+
+  private alarms(): Figure[] {
+    return ALARMS.map(([field, key, color]) => {
+      const figure = monitorCount(this.entry(), field);
+      return {
+        figure,
+        name: this.text(key),
+        color: figure ? color : undefined,
+        open: this.open(),
+      };
     });
-    const parts = PARTS_OF_DAY.map((part) => {
+  }
+
+  private partsOfDay(): Figure[] {
+    return PARTS_OF_DAY.map((part) => {
       const [done, expired, total] = ['Done', 'Expired', 'Total'].map((kind) =>
-        monitorCount(entry, `countMyTask${kind}${part}`),
+        monitorCount(this.entry(), `countMyTask${kind}${part}`),
       );
       return {
         figure: `${done} / ${total}`,
         name: this.text(`additionalTranslation.${part}`),
         color: slotProgressBackground(done, expired, total),
-        open,
+        open: this.open(),
       };
     });
-    return [...alarms, ...parts];
-  }
-
-  protected opening(monitorTasksData: MonitorTaskEntry): Figure['open'] {
-    if (!this.monitorNav.hasList(this.isCorporate)) return undefined;
-    const [dashboardData, containerId] = [this.dashboardData(), this.containerId()];
-    const nav = { dashboardData, monitorTasksData, containerId };
-    return this.isCorporate
-      ? () => this.monitorNav.openList(nav)
-      : () => this.monitorNav.openOwn({ ...nav, data: this.sow2data(), name: '' });
   }
 
   private text(key: string): string {

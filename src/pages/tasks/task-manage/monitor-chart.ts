@@ -1,10 +1,6 @@
-import { Component, computed, input } from '@angular/core';
+import { Component, input } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
-import {
-  MonitorBar,
-  monitorListTotal,
-  monitorPercentNumber,
-} from '@app/domain/tasks/monitor-summary';
+import { MonitorBar, monitorPercentNumber } from '@app/domain/tasks/monitor-summary';
 
 /** Shares of tasks as one bar, and below it what each part stands for. */
 @Component({
@@ -14,10 +10,8 @@ import {
   template: `
     <h3>{{ heading() }}(%)</h3>
     <div class="bar" aria-hidden="true">
-      @if (hasValues()) {
-        @for (bar of bars(); track bar.labelKey) {
-          <i [style.flex-grow]="bar.value" [style.background]="bar.color"></i>
-        }
+      @for (bar of bars(); track bar.labelKey) {
+        <i [style.flex-grow]="bar.value" [style.background]="bar.color"></i>
       }
     </div>
     <dl class="facts">
@@ -51,6 +45,5 @@ export class MonitorChart {
   /** What 100 percent are. */
   readonly total = input<unknown>();
 
-  protected readonly hasValues = computed(() => monitorListTotal(this.bars()) > 0);
   protected readonly percent = monitorPercentNumber;
 }

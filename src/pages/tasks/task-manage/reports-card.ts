@@ -9,21 +9,23 @@ import {
 import { shownTime, taskDueMoment } from '@app/domain/tasks/task-times';
 import { ReportListOpener } from '@app/providers/report-list-opener';
 import { ReportOpener } from '@app/providers/report-opener';
-import { Figure, FigureCard } from './figure-card';
+import { CardFrame } from '@app/widgets/shared/card-frame';
+import { Figure, FigureRows } from '@app/widgets/shared/figure-rows';
 
 const SHOWN = 3;
 
 /** The next reports of today, and how many others there are. */
 @Component({
   selector: 'app-reports-card',
-  imports: [FigureCard, TranslatePipe],
+  imports: [CardFrame, FigureRows, TranslatePipe],
   host: { style: 'display: block' },
   template: `
-    <app-figure-card
+    <app-card-frame
       [heading]="'home.home.Reports' | translate"
       [open]="hasAssigned() ? opening('task') : undefined"
-      [figures]="figures()"
-    />
+    >
+      <app-figure-rows [figures]="figures()" />
+    </app-card-frame>
   `,
 })
 export class ReportsCard {

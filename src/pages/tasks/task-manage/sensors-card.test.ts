@@ -50,8 +50,8 @@ it.each([
 it('shows ten alerts, then the others', async () => {
   const { card, element, figures } = await open(25, 5);
   expect(figures()).toHaveLength(2 + 10);
-  element.querySelector<HTMLElement>('.btn')?.click();
+  element.querySelector<HTMLElement>('.link')?.click();
   await card.whenStable();
   expect(figures()).toHaveLength(2 + 12);
-  expect(element.querySelector('.btn')).toBeNull();
+  expect(element.querySelector('.link')).toBeNull();
 });

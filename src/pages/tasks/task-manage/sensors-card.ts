@@ -11,17 +11,18 @@ import { appState } from '@app/common/app-state';
 import { requestCredential } from '@app/common/credential';
 import { ChoiceBar } from '@app/components/choice-bar/choice-bar';
 import { ListLoad } from '@app/components/list-state/list-load';
-import { ListState } from '@app/components/list-state/list-state';
 import { SensorAlert, SensorListData, SensorStatus } from '@app/domain/sensors/sensor';
 import { ALL_ORG_TYPES, listedAlerts, orgTypesOf } from '@app/domain/sensors/sensor-alerts';
 import { countSensorsByStatus, LEVEL_OF_CHOSEN_STATUSES } from '@app/domain/sensors/sensor-status';
 import { isAboveDepartment, isAboveStore } from '@app/domain/session/org-levels';
 import { DateTimeWithoutYearUseTimePipe } from '@app/pipes/date-pipes';
+import { TemFormatPipe } from '@app/pipes/text-pipes';
 import { AppDataService } from '@app/providers/app-data.service';
 import { Portal } from '@app/providers/portal';
 import { SensorPages } from '@app/providers/sensor-pages';
 import { SensorService } from '@app/providers/sensor.service';
-import { Figure, FigureCard } from './figure-card';
+import { CardFrame } from '@app/widgets/shared/card-frame';
+import { Figure, FigureRows } from '@app/widgets/shared/figure-rows';
 
 const ALERTS_AT_ONCE = 10;
 const UNKNOWN = { excursions: '-', offline: '-' };
@@ -37,14 +38,15 @@ const LOOKS = [
 /** The sensors that need somebody, and their newest alerts. */
 @Component({
   selector: 'app-sensors-card',
-  imports: [ChoiceBar, FigureCard, ListState, TranslatePipe],
+  imports: [CardFrame, ChoiceBar, FigureRows, TranslatePipe],
   host: { style: 'display: block' },
-  providers: [DateTimeWithoutYearUseTimePipe],
+  providers: [DateTimeWithoutYearUseTimePipe, TemFormatPipe],
   templateUrl: './sensors-card.html',
 })
 export class SensorsCard {
   private readonly alertTime = inject(DateTimeWithoutYearUseTimePipe);
   private readonly appData = inject(AppDataService);
+  private readonly oneDecimal = inject(TemFormatPipe);
   private readonly portal = inject(Portal);
   private readonly sensorPages = inject(SensorPages);
   private readonly sensorService = inject(SensorService);
@@ -136,12 +138,12 @@ export class SensorsCard {
     };
   }
 
-  /** How far a temperature was out of range, or what was left of the battery. */
+  /** How far a temperature was out of range, up or down, or the percent of the battery. */
   private deviation({ alertType, maxDeviation }: SensorAlert): string {
-    const type = Number(alertType);
-    if (maxDeviation === undefined || type > 3) return '!';
-    if (type === 3) return `${maxDeviation}%`;
-    return `${maxDeviation}°${this.sensorListData().useCelsius ? 'C' : 'F'}`;
+    const [type, figure] = [Number(alertType), this.oneDecimal.transform(maxDeviation)];
+    if (!figure || type > 3) return '!';
+    if (type === 3) return `${figure}%`;
+    return `±${figure}°${this.sensorListData().useCelsius ? 'C' : 'F'}`;
   }
 
   private text(key: string): string {

@@ -9,22 +9,13 @@ import { CommonFooter } from '@app/components/footer-bar/common-footer';
 import { ListLoad } from '@app/components/list-state/list-load';
 import { ListState } from '@app/components/list-state/list-state';
 import type { DashboardData, Sow2Data } from '@app/domain/home/dashboard';
-import { maySeeSensors } from '@app/domain/sensors/sensor-access';
-import { containerIds, NO_CONTAINER } from '@app/domain/tasks/task-lists';
+import { taskCards } from '@app/domain/tasks/task-cards';
 import { DashboardService } from '@app/providers/dashboard.service';
 import { Portal } from '@app/providers/portal';
 import { ClipboardCard } from './clipboard-card';
 import { MonitorCard } from './monitor-card';
 import { ReportsCard } from './reports-card';
 import { SensorsCard } from './sensors-card';
-
-const CARDS = [
-  'MyTaskRegular',
-  'ManageMonitorExecution',
-  'TemperatureSensors',
-  'MyReportTask',
-  'MyReportStatic',
-];
 
 /** What there is to do about tasks: a card for each kind that the portal's dashboard has for the user. */
 @Component({
@@ -52,25 +43,20 @@ export class TaskManagePage {
   protected readonly loaded = signal<{ dashboardData: DashboardData; sow2data: Sow2Data } | null>(
     null,
   );
-  protected readonly containers = computed(() =>
-    containerIds(this.loaded()?.dashboardData.landing),
-  );
+  protected readonly cards = computed(() => {
+    const data = this.loaded();
+    return data && taskCards(data.dashboardData, data.sow2data, appState.userInfo);
+  });
+  protected readonly isEmpty = computed(() => !Object.values(this.cards() ?? {}).some(Boolean));
   protected readonly title = computed(() => {
     const text = (key: string) => this.translate.instant(key) as string;
     const title = text('additionalTranslation.TaskManagement');
     // The invisible space lets a phone break the line there.
     return this.load.state() === 'loading' ? `${title}\u200B(${text('common.loading')})` : title;
   });
-  protected readonly hasCards = computed(() => CARDS.some((card) => this.has(card)));
-  protected readonly maySeeSensors = maySeeSensors(appState.userInfo);
-  protected readonly NO_CONTAINER = NO_CONTAINER;
 
   ionViewWillEnter(): void {
     if (!this.loaded()) void this.refresh();
-  }
-
-  protected has(container: string): boolean {
-    return this.containers().has(container);
   }
 
   protected async refresh(): Promise<void> {

@@ -1,8 +1,6 @@
 import { NgTemplateOutlet } from '@angular/common';
 import { Component, input } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { addIcons } from 'ionicons';
-import { chevronForward } from 'ionicons/icons';
 
 export interface Figure {
   figure: number | string;
@@ -15,22 +13,12 @@ export interface Figure {
   open?: () => unknown;
 }
 
-/** A card of figures with their names. */
+/** The figures of a card, each with its name. */
 @Component({
-  selector: 'app-figure-card',
+  selector: 'app-figure-rows',
   imports: [IonIcon, NgTemplateOutlet],
-  host: { class: 'card' },
+  host: { class: 'rows' },
   template: `
-    @if (open(); as open) {
-      <button class="head" (click)="open()">
-        <h2>{{ heading() }}</h2>
-        <ion-icon name="chevron-forward" />
-      </button>
-    } @else if (heading()) {
-      <header class="head">
-        <h2>{{ heading() }}</h2>
-      </header>
-    }
     @for (row of figures(); track $index) {
       <ng-template #content>
         <b class="tag" [class.state]="row.color" [style.--state]="row.color">{{ row.figure }}</b>
@@ -50,16 +38,8 @@ export interface Figure {
         <div class="row"><ng-container [ngTemplateOutlet]="content" /></div>
       }
     }
-    <ng-content />
   `,
 })
-export class FigureCard {
-  readonly heading = input('');
-  /** What a tap on the heading does. */
-  readonly open = input<() => unknown>();
-  readonly figures = input<readonly Figure[]>([]);
-
-  constructor() {
-    addIcons({ chevronForward });
-  }
+export class FigureRows {
+  readonly figures = input.required<readonly Figure[]>();
 }

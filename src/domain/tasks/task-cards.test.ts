@@ -1,0 +1,22 @@
+import { taskCards } from './task-cards';
+
+const monitored = { mobileMonitorTaskEntryMap: { 3: { countTotalToday: 9 } } };
+
+it.each([
+  [[], []],
+  [
+    ['MyTaskRegular', 'MyReportTask', 'MyReportStatic'],
+    ['clipboard', 'assignedReports', 'unscheduledReports'],
+  ],
+  [['TemperatureSensors'], ['sensors'], 'SENSOR_MANAGEMENT_VIEW'],
+  [['TemperatureSensors'], []],
+  // Of the monitored tasks, only container 3 is counted.
+  [['', '', '', 'ManageMonitorExecution'], ['monitor']],
+  [['ManageMonitorExecution'], []],
+])('the containers %j give the cards %j', (kinds, shown, permission = 'MODULE_GH4') => {
+  const containers = kinds.map((xhtml, containerId) => ({ xhtml, containerId }));
+  const landing = { sectionContainerList: [[], containers] };
+  const cards = taskCards({ landing }, monitored, { permissionList: [permission] });
+  const names = Object.entries(cards).flatMap(([name, isShown]) => (isShown ? [name] : []));
+  expect(names).toEqual(shown);
+});
