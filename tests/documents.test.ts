@@ -6,7 +6,7 @@ describe('the screen for files', () => {
   const app = useApp({ device: 'android', configuration: { MOBILE_REPORT_VIEW_OPTION: '1' } });
 
   it('enlarges pictures, PDF and Word files, without an error', async () => {
-    const page = await app.open();
+    const page = await app.open('', { size: 'tablet' });
     const errors: string[] = [];
     page.on('console', (message) => message.type() === 'error' && errors.push(message.text()));
     await findPortal(page);
@@ -23,9 +23,10 @@ describe('the screen for files', () => {
     for (const name of ['cooler.jpg', 'cleaning-plan.pdf', 'opening-list.docx']) {
       await page.getByRole('button', { name }).click();
       await area.waitFor();
-      const screen = await width();
+      // On a tablet too, a file has the whole screen.
+      expect(await width(), name).toBe(820);
       await viewer.getByRole('button', { name: 'Zoom in' }).click();
-      expect(await width(), name).toBeCloseTo(screen * 1.5, -1);
+      expect(await width(), name).toBe(820 * 1.5);
       await viewer.getByRole('button', { name: 'Back' }).click();
       await viewer.waitFor({ state: 'detached' });
     }

@@ -25,6 +25,7 @@ function start(settings: Record<string, string> = {}): void {
   const overlay = (name: string) => ({
     present: async () => void opened.push(name),
     onDidDismiss: async () => closed,
+    style: document.body.style,
   });
   const open = (url: string, target: string) =>
     opened.push(`${target === '_blank' ? 'in the app' : 'outside'}: ${url}`);

@@ -45,6 +45,14 @@ export class Sheets {
   ): Promise<ResultOf<S> | undefined> {
     if (this.arriving.has(sheet)) return undefined;
     this.arriving.add(sheet);
+    const closed = await this.present<ResultOf<S>>(sheet, inputs).finally(() =>
+      this.arriving.delete(sheet),
+    );
+    const { data, role } = await closed();
+    return role === 'confirm' ? data : undefined;
+  }
+
+  private async present<R>(sheet: Type<unknown>, inputs: object) {
     const modal = await this.modals.create({
       component: sheet,
       componentProps: inputs,
@@ -53,11 +61,10 @@ export class Sheets {
       initialBreakpoint: 1,
       handleBehavior: 'none',
     });
-    const closed = modal.onDidDismiss<ResultOf<S>>();
-    await modal.present().finally(() => this.arriving.delete(sheet));
+    const closed = modal.onDidDismiss<R>();
+    await modal.present();
     describeDialog(modal);
-    const { data, role } = await closed;
-    return role === 'confirm' ? data : undefined;
+    return () => closed;
   }
 }
 

@@ -50,6 +50,21 @@ describe('UiTool', () => {
     expect(shown()).toEqual(['second']);
   });
 
+  it('drops taps until its loading overlay covers the screen', async () => {
+    const tapped = vi.fn();
+    document.body.onclick = tapped;
+    const tap = () => document.body.click();
+    uiTool.showLoading();
+    tap();
+    expect(tapped).not.toHaveBeenCalled();
+    uiTool.hideLoading();
+    tap();
+    uiTool.showLoading();
+    await settled();
+    tap();
+    expect(tapped).toHaveBeenCalledTimes(2);
+  });
+
   it('shows none that was hidden before it was there, and hides no other’s', async () => {
     const first = uiTool.showLoading('first');
     uiTool.hideLoading();

@@ -38,8 +38,11 @@ export class UiTool {
   private readonly log = inject(LogService);
   private readonly slowServer = new SlowServerWarning((text) => this.showError(text, false));
   private timeoutHandler?: Timer;
+  /** The overlay that is still to cover the screen. */
+  private arriving = 0;
 
   constructor() {
+    addEventListener('click', (tap) => this.dropWhileArriving(tap), { capture: true });
     for (const kind of ['Alert', 'Loading', 'Modal', 'Popover', 'ActionSheet']) {
       addEventListener(`ion${kind}DidDismiss`, () => setTimeout(showPage));
     }
@@ -54,8 +57,18 @@ export class UiTool {
     this.hideLoading();
     this.log.logToLocal('showLoading');
     const request = ++UiTool.loadingSeq;
-    void this.presentLoading(request, message, timeout);
+    this.arriving = request;
+    void this.presentLoading(request, message, timeout).finally(() => {
+      if (this.arriving === request) this.arriving = 0;
+    });
     return request;
+  }
+
+  /** A second tap would send everything twice. */
+  private dropWhileArriving(tap: Event): void {
+    if (this.arriving !== UiTool.loadingSeq) return;
+    tap.preventDefault();
+    tap.stopImmediatePropagation();
   }
 
   private async presentLoading(request: number, message: string, timeout: number): Promise<void> {

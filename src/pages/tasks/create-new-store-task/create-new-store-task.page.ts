@@ -81,7 +81,6 @@ export class CreateNewStoreTaskPage {
     employeeOptions(this.task(), this.times().startsNow),
   );
   protected readonly canPreview = computed(() => !!this.name() && this.questions().length > 0);
-  private isSaving = false;
 
   constructor() {
     void this.findRecipients();
@@ -103,14 +102,13 @@ export class CreateNewStoreTaskPage {
     await this.findRecipients();
   }
 
-  /** A second tap, before the overlay covers the button, would make the task twice. */
   protected async submit(): Promise<void> {
-    const task = this.isSaving ? undefined : this.completeTask();
+    const task = this.completeTask();
     if (!task) return;
-    this.isSaving = true;
-    const text = 'supervisor.createNewStoreTask.toastSaveStoreTaskSuccess';
-    const sent = this.forms.send(() => this.taskSvc.saveStoreTask(task), text);
-    await sent.finally(() => (this.isSaving = false));
+    await this.forms.send(
+      () => this.taskSvc.saveStoreTask(task),
+      'supervisor.createNewStoreTask.toastSaveStoreTaskSuccess',
+    );
   }
 
   protected async preview(): Promise<void> {

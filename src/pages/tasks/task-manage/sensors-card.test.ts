@@ -13,7 +13,7 @@ const alerts = Array.from({ length: 12 }, (_, index) => ({
 }));
 const sensorList = [2, '2', 3, 1].map((status, deviceId) => ({ deviceId, status }));
 
-async function open(level: number, currentOrgLevel: number) {
+async function open(level: number, currentOrgLevel: number, pages: string[] = []) {
   appState.userInfo = {
     ...{ credential: {}, currentOrgLevel, unitOrgLevel: 5, deptOrgLevel: 6 },
   } as UserInfo;
@@ -25,7 +25,7 @@ async function open(level: number, currentOrgLevel: number) {
   TestBed.configureTestingModule({
     providers: [
       provideTranslateService(),
-      provideRouter([]),
+      provideRouter(pages.map((path) => ({ path, children: [] }))),
       { provide: SensorService, useValue: service },
     ],
   });
@@ -54,4 +54,13 @@ it('shows ten alerts, then the others', async () => {
   await card.whenStable();
   expect(figures()).toHaveLength(2 + 12);
   expect(element.querySelector('.link')).toBeNull();
+});
+
+it.each([
+  [[], 0],
+  [['temperature-sensors'], 3],
+  [['temperature-sensors', 'temperature-sensor-detail'], 3 + 10],
+])('with the pages %j, %i controls lead on', async (pages, count) => {
+  const { element } = await open(25, 5, pages);
+  expect(element.querySelectorAll('button:not(.link)')).toHaveLength(count);
 });
