@@ -1,29 +1,53 @@
-const DATABASE = 'kerova-zorvi';
-const STORES = ['databases', 'secrets', 'keys'] as const;
+/** A database of the browser, opened when it is first needed. */
+export class IndexedDatabase {
+  private opening?: Promise<IDBDatabase>;
 
-export type StoreName = (typeof STORES)[number];
+  constructor(
+    private readonly name: string,
+    private readonly createStores: (database: IDBDatabase) => void,
+  ) {}
 
-let opening: Promise<IDBDatabase> | undefined;
+  /**
+   * Does `work` in one transaction and resolves when it is stored. A writing transaction keeps all other tabs out of
+   * the store until it ends. `work` may wait for requests of this store and for nothing else.
+   */
+  async inStore<T>(
+    name: string,
+    mode: IDBTransactionMode,
+    work: (store: IDBObjectStore) => Promise<T>,
+  ): Promise<T> {
+    const transaction = (await this.database()).transaction(name, mode);
+    const stored = new Promise<void>((resolve, reject) => {
+      transaction.oncomplete = () => resolve();
+      transaction.onabort = () => reject(transaction.error ?? new Error('The store took nothing.'));
+    });
+    const done = work(transaction.objectStore(name)).catch((error: unknown) => {
+      if (!transaction.error) transaction.abort();
+      throw error;
+    });
+    return (await Promise.all([done, stored]))[0];
+  }
 
-/**
- * Does `work` in one transaction and resolves when it is stored. A writing transaction keeps all other tabs out of
- * the store until it ends. `work` may wait for requests of this store and for nothing else.
- */
-export async function inStore<T>(
-  name: StoreName,
-  mode: IDBTransactionMode,
-  work: (store: IDBObjectStore) => Promise<T>,
-): Promise<T> {
-  const transaction = (await database()).transaction(name, mode);
-  const stored = new Promise<void>((resolve, reject) => {
-    transaction.oncomplete = () => resolve();
-    transaction.onabort = () => reject(transaction.error ?? new Error('The store took nothing.'));
-  });
-  const done = work(transaction.objectStore(name)).catch((error: unknown) => {
-    if (!transaction.error) transaction.abort();
-    throw error;
-  });
-  return (await Promise.all([done, stored]))[0];
+  private database(): Promise<IDBDatabase> {
+    this.opening ??= this.open().catch((error: unknown) => {
+      this.opening = undefined;
+      throw error;
+    });
+    return this.opening;
+  }
+
+  private async open(): Promise<IDBDatabase> {
+    const request = indexedDB.open(this.name, 1);
+    request.onupgradeneeded = () => this.createStores(request.result);
+    const database = await answer(request);
+    // The browser closes it when the user clears the site's data; a newer app in another tab asks for it.
+    database.onclose = () => (this.opening = undefined);
+    database.onversionchange = () => {
+      database.close();
+      this.opening = undefined;
+    };
+    return database;
+  }
 }
 
 export function answer<T>(request: IDBRequest<T>): Promise<T> {
@@ -33,25 +57,19 @@ export function answer<T>(request: IDBRequest<T>): Promise<T> {
   });
 }
 
-function database(): Promise<IDBDatabase> {
-  opening ??= open().catch((error: unknown) => {
-    opening = undefined;
-    throw error;
-  });
-  return opening;
-}
+const STORES = ['databases', 'secrets', 'keys'] as const;
 
-async function open(): Promise<IDBDatabase> {
-  const request = indexedDB.open(DATABASE, 1);
-  request.onupgradeneeded = () => {
-    for (const name of STORES) request.result.createObjectStore(name);
-  };
-  const database = await answer(request);
-  // The browser closes it when the user clears the site's data; a newer app in another tab asks for it.
-  database.onclose = () => (opening = undefined);
-  database.onversionchange = () => {
-    database.close();
-    opening = undefined;
-  };
-  return database;
+export type StoreName = (typeof STORES)[number];
+
+const appDatabase = new IndexedDatabase('kerova-zorvi', (database) => {
+  for (const name of STORES) database.createObjectStore(name);
+});
+
+/** The same in a store of the app's own database. */
+export function inStore<T>(
+  name: StoreName,
+  mode: IDBTransactionMode,
+  work: (store: IDBObjectStore) => Promise<T>,
+): Promise<T> {
+  return appDatabase.inStore(name, mode, work);
 }

@@ -7,6 +7,7 @@ import { OfflineTaskEntry } from '@app/domain/tasks/offline-list';
 import { TaskData } from '@app/domain/tasks/task-data';
 import { AppDataService } from './app-data.service';
 import { openDevice } from './offline-device.fixture';
+import { StorageService } from './storage.service';
 import { TaskService } from './task.service';
 import { UiTool } from './ui-tool';
 
@@ -179,6 +180,17 @@ describe('a task saved on the device', () => {
     arrive(undefined);
     await Promise.all([older, newer]);
     expect([saved, await kept()]).toEqual([['door closed', 'door open'], undefined]);
+  });
+
+  it('is not followed by an older one when the device has no room for it', async () => {
+    goOffline(true);
+    await tasks.saveOrKeepTask(task('door closed', { doneFlag: false }));
+    goOffline(false);
+    const storage = TestBed.inject(StorageService);
+    vi.spyOn(storage, 'changeOfflineTaskFiles').mockRejectedValueOnce(new Error('full'));
+    await tasks.saveOrKeepTask(task('door open', { doneFlag: false }));
+    await replay();
+    expect([saved, await kept()]).toEqual([['door open'], undefined]);
   });
 
   it('stays for work without a network, as the portal has answered it', async () => {

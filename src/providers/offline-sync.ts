@@ -24,11 +24,19 @@ export class OfflineSync {
 
   /** Saves the task on the screen. Null, or a rejection, says that its answers wait on the device. */
   async save(task: TaskData, openedFrom?: OfflineTaskEntry): Promise<TaskData | null> {
+    const { nodeDetailId } = task;
     // A triggered task that the portal has not made yet is nothing that could be sent later.
-    if (!task.nodeDetailId) return this.sendOnly(task);
+    if (!nodeDetailId) return this.sendOnly(task);
     const kept = await this.keep(task, openedFrom);
     if (kept && !UiTool.isWIFI) return null;
-    return oneByOne(task.nodeDetailId, () => (kept ? this.deliver(kept) : this.sendOnly(task)));
+    return oneByOne(nodeDetailId, async () => {
+      if (kept) return this.deliver(kept);
+      const older = await this.files.readKept({ nodeDetailId }).catch(() => undefined);
+      const result = await this.sendOnly(task);
+      // What the device has of an older save would otherwise be sent after this one.
+      if (older) await this.settle(older, result, !!older.entry.sent);
+      return result;
+    });
   }
 
   /** Sends a task that the device keeps, and rejects with the reason when the portal does not take it. */

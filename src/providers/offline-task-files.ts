@@ -97,15 +97,14 @@ export class OfflineTaskFiles extends PortalClient<'/mobileSupTaskServer'> {
     return this.post('uploadTaskFiles', file);
   }
 
-  /** Keeps answers that the portal does not have yet. The entry comes first: a file without one would never be sent. */
+  /** Keeps answers that the portal does not have yet. */
   async keepUnsaved(task: TaskData, more: Partial<OfflineTaskEntry>): Promise<KeptTask> {
     const text = JSON.stringify(task);
     return alone(async () => {
       const older = await this.store.find(entryOf(task));
       const sent = !!older?.sent && (await this.store.holds(older, text));
       const entry = { ...entryOf(task), ...more, synced: false, sent };
-      await this.store.enlist(entry);
-      await this.store.write(entry, text);
+      await this.store.enlist(entry, text);
       return { entry, task, text };
     });
   }
@@ -152,8 +151,7 @@ export class OfflineTaskFiles extends PortalClient<'/mobileSupTaskServer'> {
       await this.store.enlist({ ...kept.entry, ...confirmed });
       const { offline, duration } = kept.entry;
       const newEntry = { ...entryOf(reply), ...confirmed, offline, duration };
-      await this.store.write(newEntry, JSON.stringify(reply));
-      await this.store.enlist(newEntry);
+      await this.store.enlist(newEntry, JSON.stringify(reply));
     });
   }
 

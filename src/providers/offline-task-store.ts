@@ -14,7 +14,7 @@ import {
   writeList,
 } from '@app/domain/tasks/offline-list';
 import { LogService } from './log.service';
-import { StorageService } from './storage.service';
+import { StorageService, StoredFile } from './storage.service';
 
 const LIST_FILE = 'offline_task.data';
 
@@ -37,9 +37,9 @@ export class OfflineTaskStore {
     return decryptFile(file);
   }
 
-  async write({ nodeDetailId }: OfflineTaskEntry, text: string): Promise<void> {
-    const file = await encryptFile(text);
-    await this.storage.replaceOfflineTaskFile({ fileName: taskFileName(nodeDetailId), file });
+  /** Stores the text of a task, of which the list says nothing new. */
+  async write(entry: OfflineTaskEntry, text: string): Promise<void> {
+    await this.storage.replaceOfflineTaskFile(await taskFile(entry, text));
   }
 
   async holds(entry: OfflineTaskEntry, text: string): Promise<boolean> {
@@ -47,14 +47,15 @@ export class OfflineTaskStore {
   }
 
   async remove(nodeDetailId: number): Promise<void> {
-    await this.storage.deleteOfflineTaskFile(taskFileName(nodeDetailId));
-    await this.storage.deleteOfflineTaskFile(entryFileName(nodeDetailId));
-    await this.unlist(nodeDetailId);
+    await this.change(withoutEntry(await this.list(), nodeDetailId), [], [{ nodeDetailId }]);
   }
 
   async removeWhere(isDone: (entry: OfflineTaskEntry) => boolean): Promise<void> {
-    const done = (await this.list()).filter(isDone);
-    for (const { nodeDetailId } of done) await this.remove(nodeDetailId);
+    const list = await this.list();
+    const done = list.filter(isDone);
+    if (!done.length) return;
+    const others = list.filter((entry) => !done.includes(entry));
+    await this.change(others, [], done);
   }
 
   async list(): Promise<OfflineTaskEntry[]> {
@@ -69,27 +70,39 @@ export class OfflineTaskStore {
     return (await this.list()).find((entry) => isSameValue(entry.nodeDetailId, nodeDetailId));
   }
 
-  /** Puts the entry on the list, in the place of its task's older one, and clears away what is long past. */
-  async enlist(entry: OfflineTaskEntry): Promise<void> {
+  /**
+   * Puts the entry on the list, in the place of its task's older one, together with the task's text where that is new.
+   * What is long past is cleared away.
+   */
+  async enlist(entry: OfflineTaskEntry, text?: string): Promise<void> {
     await this.removeWhere(
       (other) => isPast(other) && !isSameValue(other.nodeDetailId, entry.nodeDetailId),
     );
-    await this.replaceList(withEntry(await this.list(), entry), [entry]);
+    const task = text === undefined ? [] : [await taskFile(entry, text)];
+    await this.change(withEntry(await this.list(), entry), [entryFile(entry), ...task]);
   }
 
   async unlist(nodeDetailId: number): Promise<void> {
-    await this.replaceList(withoutEntry(await this.list(), nodeDetailId), []);
+    await this.change(withoutEntry(await this.list(), nodeDetailId));
   }
 
-  async replaceList(list: OfflineTaskEntry[], changed = list): Promise<void> {
-    for (const entry of changed)
-      await this.writeEntries(entryFileName(entry.nodeDetailId), [entry]);
-    await this.writeEntries(LIST_FILE, list);
+  async replaceList(list: OfflineTaskEntry[]): Promise<void> {
+    await this.change(list, list.map(entryFile));
   }
 
-  private async writeEntries(fileName: string, list: OfflineTaskEntry[]): Promise<void> {
-    const file = new TextEncoder().encode(writeList(list));
-    await this.storage.replaceOfflineTaskFile({ fileName, file });
+  /** All of it or nothing: the app may be closed at any moment. */
+  private async change(
+    list: OfflineTaskEntry[],
+    stored: StoredFile[] = [],
+    removed: OfflineTaskEntry[] = [],
+  ): Promise<void> {
+    await this.storage.changeOfflineTaskFiles(
+      [listFile(LIST_FILE, list), ...stored],
+      removed.flatMap(({ nodeDetailId }) => [
+        taskFileName(nodeDetailId),
+        entryFileName(nodeDetailId),
+      ]),
+    );
   }
 
   private async readEntries(fileName: string): Promise<OfflineTaskEntry[] | null> {
@@ -113,4 +126,16 @@ export class OfflineTaskStore {
     const text = await this.read({ nodeDetailId }).catch(() => '{}');
     return offlineEntry({ ...(JSON.parse(text) as object), nodeDetailId });
   }
+}
+
+async function taskFile({ nodeDetailId }: OfflineTaskEntry, text: string): Promise<StoredFile> {
+  return { fileName: taskFileName(nodeDetailId), file: await encryptFile(text) };
+}
+
+function entryFile(entry: OfflineTaskEntry): StoredFile {
+  return listFile(entryFileName(entry.nodeDetailId), [entry]);
+}
+
+function listFile(fileName: string, list: OfflineTaskEntry[]): StoredFile {
+  return { fileName, file: new TextEncoder().encode(writeList(list)) };
 }

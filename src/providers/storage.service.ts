@@ -89,20 +89,21 @@ export class StorageService {
     return { fileName, file: fromBase64(values.map(({ content }) => content).join('')) };
   }
 
-  async replaceOfflineTaskFile({ fileName, file }: StoredFile): Promise<void> {
-    const set = [removal(fileName)];
-    for (let piece = 0; piece === 0 || piece * PIECE_BYTES < file.length; piece++) {
-      const start = piece * PIECE_BYTES;
-      set.push({
-        statement: 'INSERT INTO file_pieces (file_name, piece, content) VALUES (?, ?, ?);',
-        values: [fileName, piece, toBase64(file.subarray(start, start + PIECE_BYTES))],
-      });
-    }
-    await this.database.executeSet(set);
+  async replaceOfflineTaskFile(file: StoredFile): Promise<void> {
+    await this.changeOfflineTaskFiles([file]);
   }
 
   async deleteOfflineTaskFile(fileName: string): Promise<void> {
-    await this.database.executeSet([removal(fileName)]);
+    await this.changeOfflineTaskFiles([], [fileName]);
+  }
+
+  /** Stores and deletes all of these files, or none. */
+  async changeOfflineTaskFiles(
+    stored: readonly StoredFile[],
+    deleted: readonly string[] = [],
+  ): Promise<void> {
+    const old = [...stored.map(({ fileName }) => fileName), ...deleted];
+    await this.database.executeSet([...old.map(removal), ...stored.flatMap(pieces)]);
   }
 
   private async sysConfigText(): Promise<string> {
@@ -119,4 +120,15 @@ export class StorageService {
 
 function removal(fileName: string): SqlStatement {
   return { statement: 'DELETE FROM file_pieces WHERE file_name = ?;', values: [fileName] };
+}
+
+function pieces({ fileName, file }: StoredFile): SqlStatement[] {
+  const count = Math.max(1, Math.ceil(file.length / PIECE_BYTES));
+  return Array.from({ length: count }, (_, piece) => {
+    const content = toBase64(file.subarray(piece * PIECE_BYTES, (piece + 1) * PIECE_BYTES));
+    return {
+      statement: 'INSERT INTO file_pieces (file_name, piece, content) VALUES (?, ?, ?);',
+      values: [fileName, piece, content],
+    };
+  });
 }

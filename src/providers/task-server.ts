@@ -1,4 +1,3 @@
-import { firstValueFrom } from 'rxjs';
 import type { Call, OperationName, PortalServices, ServicePath } from '@app/common/portal-paths';
 import { PortalClient } from './portal-client';
 
@@ -15,12 +14,6 @@ export class TaskServer<Service extends ServicePath> extends PortalClient<Servic
 
   operation<Name extends OperationName<Service>>(name: Name): Operation<Service, Name> {
     return ((request: never) => this.post(name, request)) as Operation<Service, Name>;
-  }
-
-  /** Asks with a bare id, which has no record around it. */
-  ask<Reply>(name: OperationName<Service>, id: number): Promise<Reply> {
-    const options = this.appData.getJsonRequestOptions2();
-    return firstValueFrom(this.http.post<Reply>(this.address(name), id, options));
   }
 
   address(name: OperationName<Service>): string {

@@ -41,6 +41,8 @@ export class TaskService extends MonitoredTask {
   readonly findResponseTemplateForDropdown = this.tasks.operation(
     'findResponseTemplateForDropdown',
   );
+  /** The milliseconds until this performance of a task expires, asked for with its bare id. */
+  readonly getTimeToNodeExpired = this.lists.operation('getTimeToNodeExpired');
   readonly findTaskByReadingAlertId = this.lists.operation('findTaskByReadingAlertId');
   readonly downloadOfflineTask = this.lists.operation('downloadOfflineTask');
 
@@ -75,11 +77,6 @@ export class TaskService extends MonitoredTask {
     credential.paramString5 = appState.device_id;
     this.log.logToLocal(`find task start ${credential.paramLong1}`);
     return this.lists.operation('findTask')(credential);
-  }
-
-  /** The milliseconds until this performance of a task expires. */
-  getTimeToNodeExpired(nodeDetailId: number): Promise<number> {
-    return this.lists.ask('getTimeToNodeExpired', nodeDetailId);
   }
 
   /**

@@ -39,7 +39,7 @@ export class UiTool {
   private readonly slowServer = new SlowServerWarning((text) => this.showError(text, false));
   private timeoutHandler?: Timer;
   /** The overlay that is still to cover the screen. */
-  private arriving = 0;
+  private arriving?: number;
 
   constructor() {
     addEventListener('click', (tap) => this.dropWhileArriving(tap), { capture: true });
@@ -59,7 +59,7 @@ export class UiTool {
     const request = ++UiTool.loadingSeq;
     this.arriving = request;
     void this.presentLoading(request, message, timeout).finally(() => {
-      if (this.arriving === request) this.arriving = 0;
+      if (this.arriving === request) this.arriving = undefined;
     });
     return request;
   }

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, input } from '@angular/core';
+import { Component, computed, input } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { TranslatePipe } from '@ngx-translate/core';
 import { addIcons } from 'ionicons';
@@ -26,8 +26,6 @@ const ICON_COLOR = 'bd9721';
     '[disabled]': '!canOpen()',
     '[style.--state]': 'state()?.color',
   },
-  // A list that grows leaves the cards alone that it has already.
-  changeDetection: ChangeDetectionStrategy.OnPush,
   templateUrl: './task-card.html',
   styles: `
     :host(.future) {
@@ -35,6 +33,7 @@ const ICON_COLOR = 'bd9721';
     }
     small > span + span::before {
       content: '\\00a0· ';
+      color: var(--muted);
       font-weight: 400;
     }
     .today {

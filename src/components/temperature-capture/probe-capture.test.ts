@@ -183,6 +183,26 @@ describe('a capture', () => {
     await vi.advanceTimersByTimeAsync(5000);
     expect([shown(), capture.mustChoose()]).toEqual(['nothing', true]);
   });
+
+  it('stays closed when the user chooses a probe after leaving it', async () => {
+    let choose = () => {};
+    pair.mockImplementationOnce(() => new Promise((resolve) => (choose = resolve)));
+    await begin();
+    capture.end();
+    await connect('BlueTherm');
+    choose();
+    await vi.advanceTimersByTimeAsync(5000);
+    expect([shown(), Bluetherm.autoConnectCallBack]).toEqual(['nothing', undefined]);
+  });
+
+  it('waits for the choice of a probe, however often the user asks for it', async () => {
+    pair.mockImplementationOnce(() => new Promise(() => undefined));
+    await begin('BlueTherm');
+    void capture.chooseProbe();
+    await capture.chooseProbe();
+    await vi.advanceTimersByTimeAsync(5000);
+    expect([shown(), pair.mock.calls.length]).toEqual(['nothing', 1]);
+  });
 });
 
 describe('a reading is submitted', () => {

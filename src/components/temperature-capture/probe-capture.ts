@@ -19,6 +19,9 @@ const START_MS = 500;
 /** What the light of a SmartSense probe shows. */
 const LIGHT = { off: '0', notCompliant: '1', compliant: '2' };
 
+/** While the user chooses a probe, and when the screen is closed, nothing is read. */
+type State = 'closed' | 'choosing' | 'idle' | 'awaiting' | 'reading' | 'lost';
+
 interface CaptureOptions {
   question: Signal<QuestionLog>;
   isCelsius: Signal<boolean>;
@@ -41,7 +44,7 @@ export class ProbeCapture {
   /** In percent; 0 while it is not known. */
   readonly battery = signal(0);
   readonly reading = signal<CapturedReading | null>(null);
-  private readonly state = signal<'idle' | 'awaiting' | 'reading' | 'lost'>('idle');
+  private readonly state = signal<State>('closed');
   readonly canSubmit = computed(() => this.state() === 'reading' && !!this.reading()?.isStable);
   /** Without another choice there will be no reading. */
   readonly mustChoose = computed(() => !this.probe() || this.state() === 'lost');
@@ -74,14 +77,15 @@ export class ProbeCapture {
   }
 
   end(): void {
-    this.stop();
-    Bluetherm.autoConnectCallBack = undefined;
+    this.rest('closed');
   }
 
   async chooseProbe(): Promise<void> {
-    this.end();
+    if (this.state() === 'choosing') return;
+    this.rest('choosing');
     await this.sheets.open(TemperatureSettingPage, { currentDevice: Bluetherm.device });
-    this.useProbe();
+    // The screen may have been closed before the sheet came.
+    if (this.state() === 'choosing') this.useProbe();
   }
 
   submit(): void {
@@ -162,6 +166,12 @@ export class ProbeCapture {
     // One that is still connected, and only told no temperature, will not connect again by itself.
     const isAwaited = this.ble.isAutoConnecting(probe.id) && !this.ble.isConnected(probe.id);
     this.state.set(isAwaited ? 'awaiting' : 'lost');
+  }
+
+  private rest(state: 'closed' | 'choosing'): void {
+    this.stop();
+    Bluetherm.autoConnectCallBack = undefined;
+    this.state.set(state);
   }
 
   private stop(): void {

@@ -62,7 +62,8 @@ async function readDetails(ble: Central, probe: ProbeDevice): Promise<number> {
     if (inAllowedList(name)) probe.name = name;
   }
   const [battery = 0] = await read(probe_thermwork.battery);
-  return battery > 100 ? 0 : battery;
+  // The byte is signed: one that is too high stands for a level below zero.
+  return battery > 127 ? 0 : Math.min(battery, 100);
 }
 
 /** Probes of one kind advertise the same name; the one that they keep tells them apart. */
