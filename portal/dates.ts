@@ -1,5 +1,9 @@
 import type { Person } from './store';
 
+export const MINUTE_MS = 60_000;
+export const HOUR_MS = 60 * MINUTE_MS;
+export const DAY_MS = 24 * HOUR_MS;
+
 const two = (number: number) => String(number).padStart(2, '0');
 
 /** A day as the person's locale writes it: the portal sends dates as texts to show. */

@@ -1,3 +1,4 @@
+import type { Page } from 'playwright-core';
 import { describe, expect, it } from 'vitest';
 import { useApp } from './app';
 import { findPortal } from './roads';
@@ -9,12 +10,7 @@ describe('the screen for files', () => {
     const page = await app.open('', { size: 'tablet' });
     const errors: string[] = [];
     page.on('console', (message) => message.type() === 'error' && errors.push(message.text()));
-    await findPortal(page);
-    // A new start would not know the portal's settings yet.
-    await page.evaluate(() => {
-      history.pushState(null, '', '/developer');
-      dispatchEvent(new PopStateEvent('popstate'));
-    });
+    await openDeveloperPage(page);
 
     const viewer = page.locator('app-document-viewer');
     const area = viewer.locator('[aria-busy=false]');
@@ -32,4 +28,28 @@ describe('the screen for files', () => {
     }
     expect(errors).toEqual([]);
   });
+
+  it('shows a Word file that is loaded before the screen is there', async () => {
+    const page = await app.open();
+    await openDeveloperPage(page);
+    const viewer = page.locator('app-document-viewer');
+    // The second time the browser has it all at hand.
+    for (const time of ['first', 'second']) {
+      await page.getByRole('button', { name: 'opening-list.docx' }).click();
+      await viewer.locator('[aria-busy=false]').waitFor();
+      const width = async () => (await viewer.locator('table').boundingBox())?.width;
+      await expect.poll(width, { message: time }).toBeCloseTo(264, -1);
+      await viewer.getByRole('button', { name: 'Back' }).click();
+      await viewer.waitFor({ state: 'detached' });
+    }
+  });
 });
+
+async function openDeveloperPage(page: Page): Promise<void> {
+  await findPortal(page);
+  // A new start would not know the portal's settings yet.
+  await page.evaluate(() => {
+    history.pushState(null, '', '/developer');
+    dispatchEvent(new PopStateEvent('popstate'));
+  });
+}

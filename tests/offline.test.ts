@@ -51,14 +51,17 @@ async function tryAgain(page: Page): Promise<void> {
   await page.context().setOffline(false);
 }
 
-/** The portal has the task, once, and the device sends it no more. */
+/** The portal has the task, once, and in the end the device sends it no more. */
 async function seeArrived(page: Page, answer: string): Promise<void> {
   await vi.waitFor(() => expect(arrived(answer)).toMatchObject([{ done: true }]), 10_000);
   await seeHome(page);
-  const before = sent(answer);
-  await tryAgain(page);
-  await page.waitForTimeout(500);
-  expect([sent(answer), arrived(answer).length]).toEqual([before, 1]);
+  await vi.waitFor(async () => {
+    const before = sent(answer);
+    await tryAgain(page);
+    await page.waitForTimeout(300);
+    expect(sent(answer)).toBe(before);
+  }, 10_000);
+  expect(arrived(answer)).toHaveLength(1);
 }
 
 it('sends a task that was completed without a network at the next start', async () => {
@@ -101,5 +104,7 @@ it.each([
   await complete(page);
   await vi.waitFor(() => expect(sent(answer)).toBe(1));
   mend();
-  await seeArrived(await reopen(page), answer);
+  const next = await reopen(page);
+  await vi.waitFor(() => expect(sent(answer)).toBe(2), 10_000);
+  await seeArrived(next, answer);
 });

@@ -4,14 +4,7 @@ import type { UserInfo } from '@app/domain/session/user-info';
 
 export type ConfigurationValue = string | number | boolean | null;
 
-export interface ClassicTab {
-  name: string;
-}
-
-/**
- * What the whole process knows: the logged-in user, the device, the configuration and the language. `Utils` is
- * this object with the shared helpers on it; the modules behind `Utils` import only this one.
- */
+/** What the whole process knows: the logged-in user, the device, the configuration and the language. */
 export interface AppState {
   userInfo: UserInfo | null;
   /** Every configuration value by its key; `AppDataService` writes it, the date helpers read it directly. */
@@ -53,7 +46,6 @@ export interface AppState {
   local: string;
 
   selectedTabName: string;
-  activeVariableTab: ClassicTab | null;
   inReduceRoleStatus: boolean;
   pendingRoleSwitchHomeRefresh: boolean;
   sideMenuLoaded: boolean;
@@ -99,7 +91,6 @@ export const appState: AppState = {
   local: 'en-US',
 
   selectedTabName: 'home',
-  activeVariableTab: null,
   inReduceRoleStatus: false,
   pendingRoleSwitchHomeRefresh: false,
   sideMenuLoaded: false,
@@ -120,4 +111,8 @@ export function configurationValue(key: string): ConfigurationValue {
 /** A configuration value as text; no value gives the empty text. */
 export function configurationText(key: string): string {
   return String(configurationValue(key) ?? '');
+}
+
+export function hasPermission(code: string): boolean {
+  return !!appState.userInfo?.permissionList?.includes(code);
 }

@@ -53,3 +53,8 @@ function bodyText(body: unknown): string {
 export function lineBreaks(text: string): string {
   return text.replace(/(?:\\n){1,5}/g, '<br>');
 }
+
+/** What an error says, for a text that goes on with it. */
+export function reasonOf(error: unknown): string {
+  return error instanceof Error ? error.message : String(error);
+}

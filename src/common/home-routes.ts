@@ -1,5 +1,5 @@
 import type { AppDataService } from '@app/providers/app-data.service';
-import { appState } from './app-state';
+import { appState, hasPermission } from './app-state';
 
 type Configuration = Pick<AppDataService, 'getBoolean'>;
 
@@ -22,7 +22,7 @@ export function sollant30DashboardHomeRoute(appData: Configuration): string {
 
 /** The team view of the clipboard is for users with the permission who work at store level or below. */
 export function canShowClipboardTeamView(): boolean {
-  const { permissionList, currentOrgLevel, unitOrgLevel } = appState.userInfo ?? {};
-  const isAllowed = !!permissionList?.includes('MOBILE_SHOW_TEAM_VIEW_CLIPBOARD');
+  const { currentOrgLevel, unitOrgLevel } = appState.userInfo ?? {};
+  const isAllowed = hasPermission('MOBILE_SHOW_TEAM_VIEW_CLIPBOARD');
   return isAllowed && !!currentOrgLevel && !!unitOrgLevel && currentOrgLevel >= unitOrgLevel;
 }

@@ -1,5 +1,46 @@
-/** Rejects when the text was not copied. */
-export async function writeText(text: string): Promise<void> {
-  const { Clipboard } = await import('@capacitor/clipboard');
-  await Clipboard.write({ string: text });
+import { platform } from './platform';
+
+/** Puts a text on the clipboard in whichever way the device allows; answers whether it is there. */
+export async function copyText(text: string): Promise<boolean> {
+  if (platform.isNative && (await isWrittenByPhone(text))) return true;
+  if (copyTextViaExecCommand(text)) return true;
+  try {
+    await navigator.clipboard.writeText(text);
+    return true;
+  } catch (error) {
+    console.log('The text was not copied:', error);
+    return false;
+  }
+}
+
+async function isWrittenByPhone(text: string): Promise<boolean> {
+  try {
+    const { Clipboard } = await import('@capacitor/clipboard');
+    await Clipboard.write({ string: text });
+    return true;
+  } catch (error) {
+    console.warn('The text was not copied:', error);
+    return false;
+  }
+}
+
+/** Older web views know only the copy command, which wants a selected field. */
+function copyTextViaExecCommand(text: string): boolean {
+  const area = document.createElement('textarea');
+  area.value = text;
+  area.readOnly = true;
+  Object.assign(area.style, {
+    position: 'fixed',
+    inset: '0 auto auto 0',
+    width: '1px',
+    height: '1px',
+    padding: '0',
+    border: '0',
+    opacity: '0',
+  });
+  document.body.append(area);
+  area.select();
+  const isCopied = document.execCommand('copy');
+  area.remove();
+  return isCopied;
 }

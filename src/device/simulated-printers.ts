@@ -1,3 +1,5 @@
+import { pause } from '@app/common/pause';
+
 /** A label printer that is not there. Its fields may be changed at any time: `printer.status = 'Paper Out'`. */
 export interface SimulatedPrinter {
   readonly macAddress: string;
@@ -39,7 +41,7 @@ export class SimulatedPrinters {
 
   private async ask({ macAddress }: Options): Promise<SimulatedPrinter> {
     const printer = this.list.find((one) => one.macAddress === macAddress);
-    if (printer?.delayMs) await new Promise((resolve) => setTimeout(resolve, printer.delayMs));
+    if (printer?.delayMs) await pause(printer.delayMs);
     if (!printer?.isOn) throw new Error('Could not connect to device');
     return printer;
   }

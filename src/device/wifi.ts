@@ -1,4 +1,5 @@
-import { Capacitor, registerPlugin } from '@capacitor/core';
+import { registerPlugin } from '@capacitor/core';
+import { hasPlugIn } from './platform';
 
 /** Brought by the native shell. */
 interface WifiPlugIn {
@@ -9,6 +10,6 @@ const PLUG_IN = 'WifiName';
 
 /** The name of the wireless network; nothing where the device has no way to tell. */
 export async function wifiName(): Promise<string | undefined> {
-  if (!Capacitor.isPluginAvailable(PLUG_IN)) return undefined;
+  if (!hasPlugIn(PLUG_IN)) return undefined;
   return (await registerPlugin<WifiPlugIn>(PLUG_IN).getName()).name;
 }

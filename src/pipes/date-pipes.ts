@@ -1,7 +1,9 @@
 /* eslint-disable @angular-eslint/use-pipe-transform-interface -- the base class implements it */
 import { Pipe } from '@angular/core';
 import { configurationText } from '@app/common/app-state';
-import { DateValue, formatDateWithFormat, isToday, parseDateTime } from '@app/common/dates';
+import { isToday } from '@app/common/dates/calendar';
+import { DateValue, formatDateWithFormat } from '@app/common/dates/display';
+import { parseDateTime } from '@app/common/dates/reading';
 import {
   datePattern,
   getTimeOnlyFormat,

@@ -1,5 +1,6 @@
 import { inject, Injector, PipeTransform } from '@angular/core';
-import { DateValue, isValidDate, readDate, writeDate } from '@app/common/dates';
+import { DateValue, writeDate } from '@app/common/dates/display';
+import { isValidDate, readDate } from '@app/common/dates/reading';
 import { getTimeFormatLanguage, isDayFirstUser } from '@app/common/locale-formats';
 import type { PipeErrorReport } from '@app/common/portal-paths';
 import { AuthService } from '@app/providers/auth.service';

@@ -1,12 +1,9 @@
 /* eslint-disable @angular-eslint/use-pipe-transform-interface -- the base class implements it */
 import { Pipe, PipeTransform } from '@angular/core';
 import { configurationText } from '@app/common/app-state';
-import {
-  applyMobileTimeMeridiem,
-  DateValue,
-  formatDateWithFormat,
-  readClockTime,
-} from '@app/common/dates';
+import { DateValue, formatDateWithFormat } from '@app/common/dates/display';
+import { applyMobileTimeMeridiem } from '@app/common/dates/meridiem';
+import { readClockTime } from '@app/common/dates/reading';
 import { getTimeOnlyFormat, hasLongMeridiem } from '@app/common/locale-formats';
 import { DatePipe, Shown } from './date.pipe';
 

@@ -59,9 +59,9 @@ describe('AppDataService', () => {
     appData.set('MODULES_DISABLED_ON_SHARED_DEVICE', 'clock');
     appData.set('shared_device', 'true');
     appData.initModuleEnabled(user({ disabledModulesOnShared: '' }));
-    expect([appData.moduleClockEnabled, appData.moduleTaEnabled]).toEqual([false, true]);
+    expect([appData.moduleEnabled('clock'), appData.moduleEnabled('ta')]).toEqual([false, true]);
     appData.initModuleEnabled(user({ disabledModulesOnShared: 'TA' }));
-    expect([appData.moduleClockEnabled, appData.moduleTaEnabled]).toEqual([true, false]);
+    expect([appData.moduleEnabled('clock'), appData.moduleEnabled('ta')]).toEqual([true, false]);
   });
 
   it('is ready half a second after it began, for all who wait', async () => {

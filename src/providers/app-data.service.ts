@@ -3,6 +3,7 @@ import { AppDataKeys } from '@app/common/app-data-keys';
 import { appState, configurationValue, ConfigurationValue } from '@app/common/app-state';
 import { BuildConfig } from '@app/common/build-config';
 import { stampCredential, syncCredentialLanguage } from '@app/common/credential';
+import { pause } from '@app/common/pause';
 import { autoFixUrl } from '@app/common/portal-address';
 import * as requestOptions from '@app/common/request-options';
 import { serverLevel } from '@app/common/server-level';
@@ -198,28 +199,6 @@ export class AppDataService {
     return this.modules.has(name);
   }
 
-  get moduleSchedulingEnabled(): boolean {
-    return this.modules.has('scheduling');
-  }
-  get moduleTaEnabled(): boolean {
-    return this.modules.has('ta');
-  }
-  get moduleTaskEnabled(): boolean {
-    return this.modules.has('task');
-  }
-  get moduleReportEnabled(): boolean {
-    return this.modules.has('report');
-  }
-  get moduleIMSEnabled(): boolean {
-    return this.modules.has('ims');
-  }
-  get moduleCommunicationEnabled(): boolean {
-    return this.modules.has('communication');
-  }
-  get moduleClockEnabled(): boolean {
-    return this.modules.has('clock');
-  }
-
   applyLocaleItem(item: LocaleItem | null | undefined): void {
     const complete = AppDataKeys.mergeLocaleItemWithBuiltInDefaults(item);
     if (!complete) return;
@@ -345,8 +324,4 @@ export class AppDataService {
     }
     return value === null ? storeRemove(key) : storeSet(key, String(value));
   }
-}
-
-function pause(ms: number): Promise<void> {
-  return new Promise((resolve) => setTimeout(resolve, ms));
 }

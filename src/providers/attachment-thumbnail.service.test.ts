@@ -52,6 +52,20 @@ it('tries a failed one again only when it is told to, and leaves other files alo
   expect(service.isFailed(sheet)).toBe(false);
 });
 
+it.each([
+  ['%PDF-1.7', `data:application/pdf;base64,${btoa('%PDF-1.7')}`],
+  ['<html>Log in</html>', undefined],
+])('of a PDF on the portal that comes as "%s" keeps %s', async (reply, kept) => {
+  vi.spyOn(window, 'fetch').mockResolvedValueOnce(new Response(reply));
+  const service = new Service();
+  const stored = { url: `https://portal/${reply.length}.pdf`, base64Image: '' };
+  // jsdom cannot show it.
+  await service.renderPdfFullPreview(document.body, stored).catch(() => undefined);
+  expect(service.getLocalContent(stored)).toBe(kept);
+  service.hydrateAttachment(stored);
+  expect(stored.base64Image).toBe(kept ?? '');
+});
+
 it('forgets what was removed', async () => {
   const service = new Service();
   const removed = { attachmentFile: 'old.pdf', localCacheKey: 'removed' };

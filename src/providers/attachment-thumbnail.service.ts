@@ -3,7 +3,7 @@ import { fromDataUrl, toDataUrl } from '@app/common/data-url';
 import { deleteCached, readCached, writeCached } from '@app/device/attachment-cache';
 import { download } from '@app/device/download';
 import { Attachment, attachmentName, identityKeys } from '@app/domain/attachments/attachment';
-import { isDocx, isPdf } from '@app/domain/attachments/file-kinds';
+import { documentType, isDocument, isDocx, isPdf } from '@app/domain/attachments/file-kinds';
 
 /** What the running app knows of one attachment. */
 interface Known {
@@ -37,7 +37,8 @@ export class AttachmentThumbnailService {
 
   /** Puts the content that is in memory on the attachment. */
   hydrateAttachment(attachment: Attachment): void {
-    attachment.base64Image ||= this.getLocalContent(attachment);
+    const content = this.getLocalContent(attachment);
+    if (content) attachment.base64Image ||= content;
   }
 
   getCached(attachment: Attachment): string | null {
@@ -124,13 +125,15 @@ export class AttachmentThumbnailService {
   /** The content that is at hand, else the file of the portal, which is kept from then on. */
   private async resolveAttachmentSource(attachment: Attachment): Promise<Blob | undefined> {
     await this.hydrateFromDisk(attachment);
-    const content = [attachment.base64Image, this.getLocalContent(attachment)].find((text) =>
+    const kept = [attachment.base64Image, this.getLocalContent(attachment)].find((text) =>
       text?.startsWith('data:'),
     );
-    if (content) return fromDataUrl(content);
+    if (kept) return fromDataUrl(kept);
     if (!attachment.url) return undefined;
-    const file = new Blob([await download(attachment.url)]);
-    this.storeLocalContent(attachment, await toDataUrl(file));
+    const content = await download(attachment.url);
+    const file = new Blob([content], { type: documentType(attachmentName(attachment)) });
+    // A server that wants a login first sends its page in place of the file.
+    if (isDocument(content)) this.storeLocalContent(attachment, await toDataUrl(file));
     return file;
   }
 

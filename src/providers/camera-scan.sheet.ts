@@ -12,6 +12,7 @@ import { IonIcon } from '@ionic/angular/ion-icon';
 import { TranslatePipe } from '@ngx-translate/core';
 import { addIcons } from 'ionicons';
 import { videocamOffOutline } from 'ionicons/icons';
+import { pause } from '@app/common/pause';
 import type { CameraScan } from '@app/device/camera-scanner';
 import { readFromCamera } from '@app/device/scanners/browser-camera';
 import { onKeyboardScan } from '@app/device/scanners/keyboard-wedge';
@@ -74,7 +75,7 @@ export class CameraScanSheet extends Sheet<CameraScan> {
   private async read(): Promise<void> {
     try {
       const code = await readFromCamera(this.picture().nativeElement, this.closing.signal);
-      await new Promise((resolve) => setTimeout(resolve, this.duration()));
+      await pause(this.duration());
       if (code && !this.closing.signal.aborted) this.confirm(code);
     } catch (error) {
       console.warn('The camera does not read:', error);

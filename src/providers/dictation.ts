@@ -1,6 +1,7 @@
 import { computed, DestroyRef, inject, Injectable, signal } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
 import { appState } from '@app/common/app-state';
+import { pause } from '@app/common/pause';
 import { speech } from '@app/device/speech';
 import { AppDataService } from './app-data.service';
 import { UiTool } from './ui-tool';
@@ -194,8 +195,4 @@ export class Dictation {
 
 function stopRecogniser(): Promise<unknown> {
   return Promise.race([speech.stop().catch(() => undefined), pause(LONGEST_STOP_MS)]);
-}
-
-function pause(ms: number): Promise<void> {
-  return new Promise((resolve) => setTimeout(resolve, ms));
 }

@@ -26,7 +26,7 @@ export class HomeActions {
   /** Whether to show the button that scans a code and opens its task. */
   canScan(): boolean {
     return (
-      this.appData.moduleTaskEnabled &&
+      this.appData.moduleEnabled('task') &&
       this.appData.getBoolean('UPC_TASK_ENABLE') &&
       hasPage(this.router, taskPerformRoute(this.appData))
     );
@@ -39,7 +39,7 @@ export class HomeActions {
 
   /** Whether to show the button that opens the web clock. */
   canOpenClock(): boolean {
-    return this.appData.moduleClockEnabled && hasPage(this.router, 'clock');
+    return this.appData.moduleEnabled('clock') && hasPage(this.router, 'clock');
   }
 
   /** The clock reads what its service was told here, so nothing else opens it. */

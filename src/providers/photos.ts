@@ -14,6 +14,11 @@ import { UiTool } from './ui-tool';
 /** The gallery gives no more than this at once. */
 const MOST_AT_ONCE = 9;
 
+export interface Photo extends ChosenFile {
+  /** Whether the user changed it in the editor; known once its content is there. */
+  isEdited?: boolean;
+}
+
 /**
  * Photos for every screen, as data URLs in the size in which they are kept. A photo is there at once, and its content
  * when it has been read and edited; the content of one that cannot be read fails.
@@ -38,7 +43,7 @@ export class Photos {
   }
 
   /** Lets the user choose pictures from the gallery; a single one can be edited at once as a new photo can. */
-  async choose(most = MOST_AT_ONCE): Promise<ChosenFile[]> {
+  async choose(most = MOST_AT_ONCE): Promise<Photo[]> {
     const photos = await this.from(
       () => choosePhotos(Math.min(most, MOST_AT_ONCE)),
       () => this.showGalleryError(),
@@ -61,13 +66,17 @@ export class Photos {
     }
   }
 
-  private editNew(photo: ChosenFile): ChosenFile {
+  private editNew(taken: ChosenFile): Photo {
     const isWanted = this.canEdit && this.appData.getBoolean('AUTO_EDIT_ON_PHOTO_CAPTURE');
-    if (!isWanted) return photo;
-    return chosenFile(
-      photo.name,
-      photo.content.then((content) => this.edit(content)),
-    );
+    if (!isWanted) return taken;
+    const edit = async (): Promise<string> => {
+      const content = await taken.content;
+      const edited = await this.edit(content);
+      photo.isEdited = edited !== content;
+      return edited;
+    };
+    const photo: Photo = chosenFile(taken.name, edit());
+    return photo;
   }
 
   private async from(

@@ -1,5 +1,6 @@
 import { Component, inject, signal } from '@angular/core';
 import { PrinterDevice } from '@app/domain/labels/printer-status';
+import { generateTextLabelZPL } from '@app/domain/labels/zpl';
 import { PrinterService } from './printer.service';
 import { UiTool } from './ui-tool';
 
@@ -44,7 +45,7 @@ export class PrinterDemo {
   }
 
   protected print(): Promise<void> {
-    const label = this.printerService.generateTextLabelZPL('Brie', 'Use by Friday', '0012345');
+    const label = generateTextLabelZPL('Brie', 'Use by Friday', '0012345');
     return this.work(async () => {
       await this.printerService.printWithConnectedDevice(label);
       await this.uiTool.showToast('The label is printed.');

@@ -1,5 +1,6 @@
 import { Injectable } from '@angular/core';
-import { storeGet, storeRemove, storeSet } from '@app/device/key-value-store';
+import { reasonOf } from '@app/common/error-text';
+import { storeGet, storeSet } from '@app/device/key-value-store';
 import { labelPrinter } from '@app/device/label-printer';
 import { platform } from '@app/device/platform';
 import type { Stop } from '@app/device/plug-ins';
@@ -9,11 +10,7 @@ import {
   PrinterDevice,
   unavailable,
 } from '@app/domain/labels/printer-status';
-import {
-  formatZPLCommand,
-  generateProductLabelZPL,
-  generateTextLabelZPL,
-} from '@app/domain/labels/zpl';
+import { formatZPLCommand } from '@app/domain/labels/zpl';
 
 const SEARCH_MS = 10_000;
 
@@ -21,11 +18,7 @@ const SEARCH_MS = 10_000;
 @Injectable({ providedIn: 'root' })
 export class PrinterService {
   readonly DEVICE_STORAGE_KEY = 'price_change_ble_connected_device';
-  readonly formatZPLCommand = formatZPLCommand;
-  readonly generateTextLabelZPL = generateTextLabelZPL;
-  readonly generateProductLabelZPL = generateProductLabelZPL;
 
-  private discoveredPrinters: PrinterDevice[] = [];
   private connectedDevice: PrinterDevice | null = null;
   private lastConnecting = 0;
   private lastChange: Promise<unknown> = Promise.resolve();
@@ -42,7 +35,7 @@ export class PrinterService {
   /** The printers nearby, when the time is up. A name that a printer tells later is filled in then. */
   async discoverPrintersSample(timeoutMs = SEARCH_MS): Promise<PrinterDevice[]> {
     if (!this.isPluginAvailable()) throw new Error('ZBT Printer plugin is not available');
-    const printers: PrinterDevice[] = (this.discoveredPrinters = []);
+    const printers: PrinterDevice[] = [];
     const add = (macAddress: string): void => {
       if (printers.some((printer) => printer.macAddress === macAddress)) return;
       const printer = { macAddress, name: '', status: false };
@@ -64,14 +57,6 @@ export class PrinterService {
       stop();
     }
     return printers;
-  }
-
-  getDiscoveredPrinters(): PrinterDevice[] {
-    return this.discoveredPrinters;
-  }
-
-  stopDiscovery(): void {
-    console.log('Device discovery stopped');
   }
 
   async getPrinterName(macAddress: string): Promise<string> {
@@ -171,12 +156,6 @@ export class PrinterService {
     return { macAddress, name, status };
   }
 
-  async clearConnectedDevice(): Promise<void> {
-    this.disconnectDevice();
-    await this.lastChange;
-    await storeRemove(this.DEVICE_STORAGE_KEY);
-  }
-
   async printZPL(macAddress: string, zpl: string): Promise<true> {
     await this.ensurePlatformReady();
     try {
@@ -213,8 +192,4 @@ export class PrinterService {
     this.lastChange = changed;
     return changed;
   }
-}
-
-function reasonOf(error: unknown): string {
-  return error instanceof Error ? error.message : String(error);
 }

@@ -25,7 +25,7 @@ export class ProductionLinks {
 
   /** Those that the user may open. */
   links(): ImsTaskLink[] {
-    if (!this.appData.moduleIMSEnabled) return [];
+    if (!this.appData.moduleEnabled('ims')) return [];
     const permissions = appState.userInfo?.permissionList ?? [];
     return productionLinks(permissions, this.appData.serverLevel()).filter(({ route }) =>
       hasPage(this.router, route),

@@ -1,7 +1,6 @@
 import { computed, inject, Injectable, Injector, signal } from '@angular/core';
 import { appState } from '@app/common/app-state';
-import type { QuickLinkData, QuickLinkLists } from '@app/common/portal-paths';
-import { isExternal } from '@app/domain/home/quick-links';
+import { isExternal, QuickLinkData } from '@app/domain/home/quick-links';
 import { EventsService } from './events.service';
 import { Modules } from './modules.service';
 import { Portal } from './portal';
@@ -54,7 +53,6 @@ export class QuickLinks extends PortalClient<'/mobileSecurityServer'> {
 }
 
 function ownLists(): { added: readonly QuickLinkData[]; unAdded: readonly QuickLinkData[] } {
-  const { addedQuickLinkDataList, unAddedQuickLinkDataList } = (appState.userInfo ??
-    {}) as QuickLinkLists;
+  const { addedQuickLinkDataList, unAddedQuickLinkDataList } = appState.userInfo ?? {};
   return { added: addedQuickLinkDataList ?? [], unAdded: unAddedQuickLinkDataList ?? [] };
 }

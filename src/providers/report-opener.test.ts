@@ -25,9 +25,7 @@ describe('a report', () => {
     ...{ showError: vi.fn(), showI18nError: vi.fn(), showI18nToast: vi.fn() },
     ...{ showLoading: () => 1, hideLoadingOf: vi.fn(), setTimeoutWarn: () => 1 },
     clearTimeoutWarn: () => true,
-    alertCtrl: {
-      create: vi.fn(async () => ({ present: vi.fn(), onDidDismiss: async () => ({ role }) })),
-    },
+    ask: vi.fn(async () => role),
   };
   const client = new Proxy(
     {},
@@ -75,7 +73,7 @@ describe('a report', () => {
     await TestBed.inject(ReportOpener).open({ id: 9, ...kind });
     expect(viewer.show).toHaveBeenCalledWith(URL);
     expect(pages.open).toHaveBeenCalledTimes(1);
-    expect(uiTool.alertCtrl.create).not.toHaveBeenCalled();
+    expect(uiTool.ask).not.toHaveBeenCalled();
   });
 
   it.each([

@@ -121,7 +121,7 @@ export class ReportOpener {
   private async chooseStep(steps: ReportStep[]): Promise<ReportStep | undefined> {
     if (!steps.length) return undefined;
     const text = (key: string) => this.translate.instant(key) as string;
-    const alert = await this.uiTool.alertCtrl.create({
+    const answer = await this.uiTool.ask({
       header: text(STEP_TEXTS[steps[0]]),
       subHeader: text(
         steps[0] === 'claim' ? 'task.report.claimQuestion' : 'task.report.completeQuestion',
@@ -133,10 +133,7 @@ export class ReportOpener {
         ...steps.map((step) => ({ text: text(STEP_TEXTS[step]), role: step })),
       ],
     });
-    const closed = alert.onDidDismiss();
-    await alert.present();
-    const { role } = await closed;
-    return steps.find((step) => step === role);
+    return steps.find((step) => step === answer);
   }
 
   /** The portal's own pages show all other kinds. */

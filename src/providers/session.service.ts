@@ -14,6 +14,7 @@ import { HomeNavigation } from './home-navigation';
 import { LanguageService } from './language.service';
 import { NotificationService } from './notification.service';
 import { Pages } from './pages.service';
+import { forgetUser } from './remembered-user';
 import { SystemConfiguration } from './system-configuration';
 import { UiTool } from './ui-tool';
 
@@ -82,8 +83,7 @@ export class SessionService {
       WalkMe.stop().catch((error: unknown) => console.log('WalkMe.stop failed', error));
     }
     this.end();
-    this.appData.remove(AppDataKeys.USER_NAME);
-    this.appData.remove(AppDataKeys.REMEMBER_ME);
+    forgetUser(this.appData);
     this.appData.remove(AppDataKeys.ACCESS_TOKEN);
     await this.pages.root(this.pageWithoutUser());
   }

@@ -1,4 +1,5 @@
-import { getCurrentDate, parseTime } from '@app/common/dates';
+import { getCurrentDate } from '@app/common/dates/calendar';
+import { parseTime } from '@app/common/dates/reading';
 
 interface SpeakingTime {
   enabled: boolean;

@@ -108,7 +108,7 @@ export class TesuService {
   private async copySchedule(): Promise<void> {
     if (appState.inReduceRoleStatus) return this.toast('schedule.notInCalendar');
     void this.aws.speakText(this.translate.instant('schedule.syningtocalendar') as string);
-    const { ScheduleCalendar } = await import('./speech-calendar');
+    const { ScheduleCalendar } = await import('./schedule-calendar');
     const outcome = await this.injector.get(ScheduleCalendar).copy();
     if (outcome) await this.toast(outcome);
   }

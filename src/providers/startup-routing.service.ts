@@ -17,6 +17,7 @@ import { HomeNavigation } from './home-navigation';
 import { LanguageService } from './language.service';
 import { LogService } from './log.service';
 import { Pages } from './pages.service';
+import { forgetUser, isUserRemembered } from './remembered-user';
 import { SessionService } from './session.service';
 import { SingleSignOn } from './single-sign-on';
 import { SystemConfiguration } from './system-configuration';
@@ -173,22 +174,19 @@ export class StartupRoutingService {
   private async showUpdateAlert(message: string, packageId: string): Promise<void> {
     this.finishColdStart();
     for (;;) {
-      const alert = await this.uiTool.alertCtrl.create({
+      await this.uiTool.ask({
         header: this.text('common.warn'),
         message,
         buttons: [{ text: this.text('common.update') }],
         backdropDismiss: false,
       });
-      const closed = alert.onDidDismiss();
-      await alert.present();
-      await closed;
       await this.openStore(packageId);
     }
   }
 
   private async showUpdatePopup(): Promise<void> {
     this.finishColdStart();
-    const alert = await this.uiTool.alertCtrl.create({
+    const answer = await this.uiTool.ask({
       header: this.text('common.versionAvailable'),
       message: this.text('common.updateAvailable'),
       buttons: [
@@ -196,11 +194,8 @@ export class StartupRoutingService {
         { text: this.text('common.update'), role: 'update' },
       ],
     });
-    const closed = alert.onDidDismiss();
-    await alert.present();
-    const { role } = await closed;
     const link = appState.isIOS ? BuildConfig.apple_store_link : BuildConfig.android_store_link;
-    if (role === 'update' && link) await openSystemBrowser(link);
+    if (answer === 'update' && link) await openSystemBrowser(link);
   }
 
   private async openStore(packageId: string): Promise<void> {
@@ -228,12 +223,7 @@ export class StartupRoutingService {
   }
 
   private isRemembered(): boolean {
-    const portal = this.appData.get(AppDataKeys.PORTAL_URL);
-    return (
-      !!portal &&
-      !this.appData.getBoolean(AppDataKeys.SHARED_DEVICE) &&
-      this.appData.get(AppDataKeys.REMEMBER_ME) === portal
-    );
+    return !this.appData.getBoolean(AppDataKeys.SHARED_DEVICE) && isUserRemembered(this.appData);
   }
 
   /** A shared Android device may have a launcher that knows who holds it. */
@@ -252,10 +242,7 @@ export class StartupRoutingService {
     if (!this.configuration.hasSingleSignOn() || this.appData.getBoolean(AppDataKeys.IGNORE_SSO)) {
       return this.open('login');
     }
-    if (!isRemembered) {
-      this.appData.remove(AppDataKeys.USER_NAME);
-      this.appData.remove(AppDataKeys.REMEMBER_ME);
-    }
+    if (!isRemembered) forgetUser(this.appData);
     return this.ssoLogin();
   }
 

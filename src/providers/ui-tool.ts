@@ -143,6 +143,14 @@ export class UiTool {
     return this.presentAlert(text(header), text(message), button ? text(button) : CommonLabel.OK);
   }
 
+  /** Asks with buttons of the question's own; answers with the role of the one that was tapped. */
+  async ask(question: AlertOptions): Promise<string | undefined> {
+    const alert = await this.alertCtrl.create(question);
+    const closed = alert.onDidDismiss();
+    await alert.present();
+    return (await closed).role;
+  }
+
   private async presentAlert(header: string, message: string, button: string): Promise<void> {
     const alert = await this.alertCtrl.create({
       header,

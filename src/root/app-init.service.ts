@@ -4,7 +4,7 @@ import { StorageService } from '@app/providers/storage.service';
 
 const DATABASE = 'Kerova_Sollant';
 
-/** Opens the local database before the first screen; without it the app starts all the same. */
+/** Opens the local database beside the first screen; without it the app starts all the same. */
 @Injectable({ providedIn: 'root' })
 export class AppInitService {
   private readonly sqlite = inject(SqliteService);

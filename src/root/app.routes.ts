@@ -3,8 +3,7 @@ import { developerRoutes } from '@app/pages/developer/developer.routes';
 import { footerMenuRoutes } from '@app/pages/footer-menu/footer-menu.routes';
 import { homeRoutes } from '@app/pages/home/home.routes';
 import { sessionRoutes } from '@app/pages/session/session.routes';
-import { probeRoutes } from '@app/pages/task-sides/probe.routes';
-import { sidesRoutes } from '@app/pages/task-sides/sides.routes';
+import { taskSideRoutes } from '@app/pages/task-sides/task-sides.routes';
 import { taskRoutes } from '@app/pages/tasks/tasks.routes';
 import { loggedIn, started } from '@app/providers/guards';
 import { stillOpen } from '@app/providers/pages.service';
@@ -18,7 +17,7 @@ export const routes: Routes = [
   { path: '', pathMatch: 'full', component: StartupPage },
   ...guarded(sessionRoutes, started),
   ...guarded(
-    [...homeRoutes, ...footerMenuRoutes, ...taskRoutes, ...probeRoutes, ...sidesRoutes],
+    [...homeRoutes, ...footerMenuRoutes, ...taskRoutes, ...taskSideRoutes],
     started,
     loggedIn,
   ),

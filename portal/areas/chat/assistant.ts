@@ -1,5 +1,5 @@
 import type { AgentEntry } from '@app/domain/chat/assistant';
-import { dateTimeText } from '../../dates';
+import { dateTimeText, HOUR_MS } from '../../dates';
 import type { Person, Store } from '../../store';
 import { hoursOn } from '../scheduling/shifts';
 
@@ -8,8 +8,6 @@ export const AGENTS: AgentEntry[] = [
   { agentCode: 'SAFETY', agentName: 'Food safety' },
   { agentCode: 'PEOPLE', agentName: 'People team', disabled: true },
 ];
-
-const HOUR = 60 * 60 * 1000;
 
 type Answer = (question: string, person: Person, store: Store) => string | undefined;
 
@@ -29,7 +27,7 @@ export function answerTo(question: string, person: Person, store: Store): string
 
 function nextShift(_question: string, person: Person, store: Store): string | undefined {
   for (let day = 0; day < 7; day++) {
-    const start = store.day(day).getTime() + (hoursOn(person, day)?.[0] ?? 0) * HOUR;
+    const start = store.day(day).getTime() + (hoursOn(person, day)?.[0] ?? 0) * HOUR_MS;
     if (hoursOn(person, day) && start > Date.now())
       return `Your next shift starts <b>${dateTimeText(new Date(start), person)}</b>.`;
   }

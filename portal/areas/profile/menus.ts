@@ -1,9 +1,5 @@
-import type {
-  FooterMenuOrder,
-  FooterMenuReply,
-  QuickLinkData,
-  QuickLinkLists,
-} from '@app/common/portal-paths';
+import type { FooterMenuOrder, FooterMenuReply, QuickLinkLists } from '@app/common/portal-paths';
+import type { QuickLinkData } from '@app/domain/home/quick-links';
 import type { FooterMenuEntry, UserInfo } from '@app/domain/session/user-info';
 import { DONE, type LoggedInVisit } from '../../operations';
 import type { Person, Store } from '../../store';
@@ -109,8 +105,9 @@ export function saveQuickLink(
   { addedQuickLinkDataList }: UserInfo,
   { store, session }: LoggedInVisit,
 ): QuickLinkLists {
-  const added = (addedQuickLinkDataList ?? []) as QuickLinkData[];
-  store.records(chosenLinks).set(session.person.id, numbered(inOrder(added)));
+  store
+    .records(chosenLinks)
+    .set(session.person.id, numbered(inOrder(addedQuickLinkDataList ?? [])));
   return { message: '', ...quickLinks(store, session.person) };
 }
 

@@ -1,4 +1,5 @@
 import type { OrgSelector } from '@app/common/portal-paths';
+import { choices } from '../../choices';
 import type { LoggedInVisit } from '../../operations';
 import { STORE_LEVEL } from '../../store';
 
@@ -16,7 +17,7 @@ export function initOrgSelector(
     selectedOrgLevel: null,
     orgList: [],
     selectedOrgsList: [],
-    deptOrgTypeList: departments.map(({ id, name }) => ({ value: id, label: name })),
+    deptOrgTypeList: choices(departments),
     selectedDeptOrgTypeList: [],
     subDeptOrgTypeList: departments.flatMap(({ id, sub }) =>
       sub.map((label, index) => ({ value: id * 10 + index, label })),
@@ -31,6 +32,6 @@ export function changeOrgLevelForOrg(
 ): OrgSelector {
   const { org } = session.focus;
   const orgs = Number(selector.selectedOrgLevel) === org.level ? [org] : store.storesOf(org);
-  const orgList = orgs.map(({ id, name }) => ({ value: id, label: name }));
+  const orgList = choices(orgs);
   return { ...selector, message: '', orgList, selectedOrgsList: [] };
 }

@@ -2,10 +2,8 @@ import type { ReportOperations } from '@app/common/portal-paths';
 import type { Sow2Data } from '@app/domain/home/dashboard';
 import type { ReportPerformReply, ReportPerformRequest } from '@app/domain/reports/report';
 import type { TaskListItem } from '@app/domain/tasks/task-list-item';
-import { dateTimeText, onClocksOf } from '../../dates';
+import { dateTimeText, HOUR_MS, onClocksOf } from '../../dates';
 import { DONE, type LoggedInVisit, type Operations, refuse } from '../../operations';
-
-const HOUR_MS = 60 * 60 * 1000;
 
 /** Reports that are due today: name, kind, and the hours until then. */
 const DUE_TODAY = [

@@ -6,11 +6,10 @@ import type {
   Weeks,
 } from '@app/domain/schedule/schedule';
 import type { Credential } from '@app/domain/session/credential';
-import { readDateText } from '../../dates';
+import { DAY_MS, readDateText } from '../../dates';
 import type { LoggedInVisit } from '../../operations';
 import type { Department, Person, Store } from '../../store';
 
-const DAY = 24 * 60 * 60 * 1000;
 const DAYS_A_WEEK = 7;
 
 /** Start, meal and end in hours; everybody goes through them in turn. */
@@ -20,7 +19,7 @@ const HOURS = [
   [9, 13, 17.5],
 ] as const;
 const MEAL = 0.5;
-const HOURLY_RATE = 18.5;
+export const HOURLY_RATE = 18.5;
 
 /** Days from today and department of the shifts that nobody has yet. */
 const OPEN_SHIFTS = [
@@ -45,7 +44,7 @@ export function findSchedule(
   const { person } = session;
   const asked = paramString2 ? readDateText(paramString2, person) : store.day(0);
   const today = store.day(0).getTime();
-  const monday = Math.round((asked.getTime() - today) / DAY) - ((asked.getDay() + 6) % 7);
+  const monday = Math.round((asked.getTime() - today) / DAY_MS) - ((asked.getDay() + 6) % 7);
   const weeks = <Entry>(entries: (day: number) => Entry[]): Weeks<Entry> =>
     Array.from({ length: 1 + Number(paramInt2 ?? 0) }, (_, week) =>
       Array.from({ length: DAYS_A_WEEK }, (_, day) => entries(monday + week * DAYS_A_WEEK + day)),

@@ -5,7 +5,8 @@ import {
   type SensorRecord,
   SensorStatus,
 } from '@app/domain/sensors/sensor';
-import { dateTimeText, onClocksOf } from '../../dates';
+import { choices } from '../../choices';
+import { dateTimeText, MINUTE_MS, onClocksOf } from '../../dates';
 import { type LoggedInVisit, type Operations, refuse } from '../../operations';
 import type { Sensor, Store } from '../../store';
 
@@ -16,7 +17,6 @@ const STATUSES = [
   [SensorStatus.Inactive, 'Inactive'],
   [SensorStatus.Deleted, 'Deleted'],
 ] as const;
-const MINUTE_MS = 60 * 1000;
 const ALERT_AGE = 50 * MINUTE_MS;
 const READING_INTERVAL = 10 * MINUTE_MS;
 const READINGS = 36;
@@ -33,8 +33,8 @@ export const sensors: Operations<SensorOperations> = {
       message: '',
       sensorList: found.map((sensor) => record(store, sensor)),
       statusList: STATUSES.map(([value, label]) => ({ value, label })),
-      storeList: stores.map(({ id, name }) => ({ value: id, label: name })),
-      deptList: store.company.departments.map(({ id, name }) => ({ value: id, label: name })),
+      storeList: choices(stores),
+      deptList: choices(store.company.departments),
       selectedStoreId: selectedStoreId ?? null,
       selectedStatusId,
       useCelsius: false,

@@ -1,7 +1,7 @@
-import type { Choice } from '@app/domain/session/choice';
 import type { PortalReply } from '@app/domain/session/portal-reply';
 import type { ReduceRoleData } from '@app/domain/session/reduced-role';
 import type { UserInfo } from '@app/domain/session/user-info';
+import { choices } from '../../choices';
 import { type LoggedInVisit, refuse } from '../../operations';
 import type { Person } from '../../store';
 import { homeFocus } from './focus';
@@ -20,7 +20,7 @@ export function findOrgs(_credential: unknown, visit: LoggedInVisit): ReduceRole
   const orgList = stores.filter(({ id }) => people.some((person) => person.store === id));
   return {
     message: '',
-    orgList: orgList.map(choice),
+    orgList: choices(orgList),
     orgId: NONE,
     positionList: [],
     positionId: NONE,
@@ -35,24 +35,28 @@ export function findOrgs(_credential: unknown, visit: LoggedInVisit): ReduceRole
 
 export function findPositions(data: ReduceRoleData, visit: LoggedInVisit): ReduceRoleData {
   const people = chosen({ ...data, positionId: NONE, orgTypeId: NONE }, visit);
-  const positionList = visit.store.company.positions
-    .filter(({ id }) => people.some(({ position }) => position === id))
-    .map(choice);
+  const positionList = choices(
+    visit.store.company.positions.filter(({ id }) =>
+      people.some(({ position }) => position === id),
+    ),
+  );
   const cleared = { positionId: NONE, orgTypeId: NONE, focusIndivId: NONE, focusIndivList: [] };
   return { ...data, ...cleared, positionList, showOrgType: false };
 }
 
 export function findOrgTypes(data: ReduceRoleData, visit: LoggedInVisit): ReduceRoleData {
   const people = chosen({ ...data, orgTypeId: NONE }, visit);
-  const orgTypeList = visit.store.company.departments
-    .filter(({ id }) => people.some(({ department }) => department === id))
-    .map(choice);
+  const orgTypeList = choices(
+    visit.store.company.departments.filter(({ id }) =>
+      people.some(({ department }) => department === id),
+    ),
+  );
   const showOrgType = orgTypeList.length > 0;
   return { ...data, orgTypeList, orgTypeId: NONE, showOrgType, focusIndivId: NONE };
 }
 
 export function findIndividuals(data: ReduceRoleData, visit: LoggedInVisit): ReduceRoleData {
-  return { ...data, focusIndivList: chosen(data, visit).map(choice), focusIndivId: NONE };
+  return { ...data, focusIndivList: choices(chosen(data, visit)), focusIndivId: NONE };
 }
 
 export function reduceRole(data: ReduceRoleData, visit: LoggedInVisit): UserInfo | PortalReply {
@@ -82,8 +86,4 @@ function peopleBelow({ store, session }: LoggedInVisit): Person[] {
     (person) =>
       person.position < user.position && person.store !== null && stores.includes(person.store),
   );
-}
-
-function choice({ id, name }: { id: number; name: string }): Choice {
-  return { value: id, label: name };
 }

@@ -1,11 +1,8 @@
 import type { Credential } from '@app/domain/session/credential';
 import type { HoursAndPayData } from '@app/domain/time/hours-and-pay';
-import { dateText, readDateText } from '../../dates';
+import { dateText, DAY_MS, readDateText } from '../../dates';
 import type { LoggedInVisit } from '../../operations';
-import { hoursOn } from '../scheduling/shifts';
-
-const DAY = 24 * 60 * 60 * 1000;
-const HOURLY_RATE = 18.5;
+import { HOURLY_RATE, hoursOn } from '../scheduling/shifts';
 
 /** What the user has worked in the asked week, up to yesterday. */
 export function findHoursAndPay(
@@ -15,7 +12,7 @@ export function findHoursAndPay(
   const { person } = session;
   const first = readDateText(paramString1 ?? dateText(store.day(0), person), person);
   const days = Array.from({ length: 7 }, (_, day) =>
-    Math.round((first.getTime() - store.day(0).getTime()) / DAY + day),
+    Math.round((first.getTime() - store.day(0).getTime()) / DAY_MS + day),
   );
   const worked = (day: number) => {
     const [start, , end] = hoursOn(person, day) ?? [0, 0, 0];

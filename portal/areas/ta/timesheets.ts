@@ -4,6 +4,7 @@ import type {
   TaExceptionsByWeek,
 } from '@app/common/portal-paths';
 import type { TaException, TaFilterData } from '@app/domain/time/exceptions';
+import { choices } from '../../choices';
 import { dateText } from '../../dates';
 import type { LoggedInVisit } from '../../operations';
 
@@ -21,11 +22,8 @@ export function enterTimesheets(
 ): TaFilterData {
   return {
     message: '',
-    storeItems: store.storesOf(session.focus.org).map(({ id, name }) => ({
-      value: id,
-      label: name,
-    })),
-    deptItems: store.company.departments.map(({ id, name }) => ({ value: id, label: name })),
+    storeItems: choices(store.storesOf(session.focus.org)),
+    deptItems: choices(store.company.departments),
     viewItems: [{ value: 1, label: 'Scheduled' }],
     selectedView: 1,
     selectedWeekDayStr: dateText(store.day(0), session.person),
@@ -40,7 +38,7 @@ export function selectAssociates(
   const people = store.company.people.filter((person) => stores.includes(person.store ?? 0));
   return {
     message: '',
-    associateItems: people.map(({ id, name }) => ({ value: id, label: name })),
+    associateItems: choices(people),
   };
 }
 

@@ -1,6 +1,5 @@
 import type { MonitorTaskOperations } from '@app/common/portal-paths';
 import type { MonitorTaskEntry } from '@app/domain/home/dashboard';
-import type { Choice } from '@app/domain/session/choice';
 import type {
   MonitorOneTaskData,
   MonitorOneTaskNode,
@@ -9,7 +8,8 @@ import type {
   MonitorTaskByOrgData,
   OneTaskDetailRequest,
 } from '@app/domain/tasks/monitored-task';
-import { onClocksOf } from '../../dates';
+import { choices } from '../../choices';
+import { DAY_MS, onClocksOf } from '../../dates';
 import { DONE, type LoggedInVisit, type Operations, refuse } from '../../operations';
 import { type Org, type Person, STORE_LEVEL } from '../../store';
 import { everyQuestion } from './questions';
@@ -20,7 +20,6 @@ import { nameOf, STATUS, STATUS_TEXTS, statusOf } from './replies';
 const BUCKETS = ['8', '1', '2', '2', '5', '2', '4'];
 
 const GONE = 'This task is not in your stores.';
-const DAY_MS = 24 * 60 * 60 * 1000;
 const PARTS_OF_DAY = [
   ['Morning', 0, 12],
   ['Afternoon', 12, 17],
@@ -292,8 +291,4 @@ function candidates(form: MonitorReassignData, { store }: LoggedInVisit): Person
       person.position === Number(form.selectedPositionIdForReassign) &&
       (!departments.length || departments.includes(Number(person.department))),
   );
-}
-
-function choices(list: { id: number; name: string }[]): Choice[] {
-  return list.map(({ id, name }) => ({ value: id, label: name }));
 }

@@ -10,7 +10,7 @@ import {
 } from '@app/domain/perform/formula';
 import type { QuestionAttachment, QuestionLog } from '@app/domain/tasks/question-log';
 import type { TaskData } from '@app/domain/tasks/task-data';
-import { dateTimeText } from '../../dates';
+import { dateTimeText, DAY_MS } from '../../dates';
 import { DONE, type LoggedInVisit, type Operations, refuse } from '../../operations';
 import { DAMAGE_TRIGGER, KINDS, MOVE_TRIGGER } from './kinds';
 import { everyQuestion } from './questions';
@@ -18,7 +18,6 @@ import { addTask, findTask, type StoreTask, storeTasks, tasksInReach, taskSaves 
 import { nameOf, STATUS, statusOf, taskReply } from './replies';
 
 const GONE = 'This task is not in your store.';
-const DAY_MS = 24 * 60 * 60_000;
 
 /** Files of tasks that could not be saved, by name. */
 export const taskFiles = () => new Map<string, string>();

@@ -1,10 +1,10 @@
 import type { AuditItem, TaskData } from '@app/domain/tasks/task-data';
+import { HOUR_MS } from '../../dates';
 import type { LoggedInVisit } from '../../operations';
 import type { Store } from '../../store';
 import { KINDS, type TaskKind } from './kinds';
 import { questionTree } from './questions';
 
-const HOUR_MS = 60 * 60_000;
 const PRICE_CHANGES = 480;
 const AUDITED = ['Dairy & Frozen', 'Produce', 'Bakery'];
 

@@ -2,13 +2,11 @@ import type { Groups, Sow2Data } from '@app/domain/home/dashboard';
 import type { QuestionLog } from '@app/domain/tasks/question-log';
 import type { ButtonView, TaskData } from '@app/domain/tasks/task-data';
 import type { TaskListItem } from '@app/domain/tasks/task-list-item';
-import { dateTimeText, onClocksOf } from '../../dates';
+import { dateTimeText, DAY_MS, HOUR_MS, onClocksOf } from '../../dates';
 import type { LoggedInVisit } from '../../operations';
 import type { Person, Store } from '../../store';
 import { type StoreTask, tasksInReach } from './records';
 
-const HOUR_MS = 60 * 60_000;
-const DAY_MS = 24 * HOUR_MS;
 const LEAD = 2;
 
 /** The codes that the app knows for the state of a task. */

@@ -60,8 +60,11 @@ function fitPages(host: HTMLElement): void {
   host.shadowRoot?.append(style);
   const content = host.shadowRoot?.querySelector<HTMLElement>('.docx-full-preview-wrapper');
   if (!content) return;
-  const width = content.offsetWidth;
+  let width = 0;
   const fit = () => {
+    // A screen that is still opening has no size, nor has a covered one.
+    if (!host.clientWidth) return;
+    width ||= content.offsetWidth;
     // A screen that enlarges the pages has made the host wider by this, and they follow it at once.
     const zoom = Number(getComputedStyle(host).getPropertyValue('--zoom')) || 1;
     const scale = host.clientWidth / zoom / width;

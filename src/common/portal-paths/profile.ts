@@ -1,3 +1,4 @@
+import type { QuickLinkData } from '@app/domain/home/quick-links';
 import type { Choice } from '@app/domain/session/choice';
 import type { ContactData, ContactUsRequest } from '@app/domain/session/contact';
 import type { Credential } from '@app/domain/session/credential';
@@ -17,17 +18,6 @@ export interface ProfileOperations {
   initOrgSelector: Call<Credential, OrgSelector>;
   changeOrgLevelForOrg: Call<OrgSelector, OrgSelector>;
   getWeather: Call<{ latitude: number; longitude: number }, Weather>;
-}
-
-export interface QuickLinkData {
-  /** The translation key of the title. */
-  name: string;
-  /** An app target, or the address of an outside page. */
-  quickLinkPath: string;
-  groupName?: string;
-  icon: string;
-  checked?: boolean;
-  displayOrder?: number;
 }
 
 export interface QuickLinkLists extends PortalReply {

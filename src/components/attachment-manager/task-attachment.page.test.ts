@@ -78,6 +78,14 @@ it('takes as many of several pictures as fit, and says what it left out', async 
   expect(page.textContent).toContain('task.TaskAttachment.Camera');
 });
 
+it.each([true, false])('shows a chosen picture large if it was edited: %s', async (isEdited) => {
+  const { page, press } = await open([]);
+  photos.choose.mockResolvedValue([{ ...photo('AA'), isEdited }]);
+  await press('task.TaskAttachment.ChooseFile');
+  expect(page.textContent).toContain('upload1.jpeg');
+  expect(!!page.querySelector('.preview')).toBe(isEdited);
+});
+
 it('shows a picture large once it was edited, and leaves one alone that was kept as it was', async () => {
   const list: Attachment[] = [{ attachmentFile: '1.jpeg', base64Image: 'data:,old' }];
   const { page, press } = await open(list);

@@ -98,12 +98,13 @@ export class TaskAttachmentPage extends Sheet<never> {
 
   protected async takePic(): Promise<void> {
     const photo = await this.photos.take();
-    if (photo && (await this.add([photo]))) this.currentAttachment.set(this.list().at(-1));
+    if (photo && (await this.add([photo]))) this.showNewest();
   }
 
   protected async selectImages(): Promise<void> {
     if (getBoolean(this.anyFile())) return this.selectFile();
-    await this.add(await this.photos.choose(this.room()));
+    const photos = await this.photos.choose(this.room());
+    if ((await this.add(photos)) && photos.some(({ isEdited }) => isEdited)) this.showNewest();
   }
 
   protected async editPhoto(attachment: Attachment): Promise<void> {
@@ -135,7 +136,7 @@ export class TaskAttachmentPage extends Sheet<never> {
     const chosen = await this.choices.chooseSeveral(this.tagOptions(), current, { title });
     if (!chosen) return;
     attachment.selectedTags = chosen;
-    attachment.tags = chosen.join('|');
+    attachment.tags = chosen.filter((tag) => tag !== '').join('|');
     this.list.update((list) => list);
   }
 
@@ -181,6 +182,10 @@ export class TaskAttachmentPage extends Sheet<never> {
       words.push(this.text('task.TaskAttachment.NotAdded', { fileNames: fileNames.join(', ') }));
     if (words.length) void this.uiTool.showToast(words.join(' '));
     return this.list().length > before;
+  }
+
+  private showNewest(): void {
+    this.currentAttachment.set(this.list().at(-1));
   }
 
   private append(base64Image: string, extension?: string): void {

@@ -9,7 +9,6 @@ import {
   Injector,
   input,
   output,
-  signal,
 } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
@@ -19,9 +18,8 @@ import { addIcons } from 'ionicons';
 import { arrowBack, barcodeOutline, notificationsOutline, timeOutline } from 'ionicons/icons';
 import { appState } from '@app/common/app-state';
 import { Avatar } from '@app/components/avatar/avatar';
-import { UserInfo } from '@app/domain/session/user-info';
-import { EventsService } from '@app/providers/events.service';
 import { HomeActions } from '@app/providers/home-actions';
+import { loggedInUser } from '@app/providers/logged-in-user';
 import { NotificationService } from '@app/providers/notification.service';
 import { Pages } from '@app/providers/pages.service';
 import { keepStatusBarWhite } from './status-bar';
@@ -60,8 +58,7 @@ export class CommonHeader {
   private readonly notifications = inject(NotificationService);
   private readonly pages = inject(Pages);
 
-  /** The same user can come back with other rights. */
-  private readonly user = signal(appState.userInfo, { equal: () => false });
+  private readonly user = loggedInUser().user;
   protected readonly shownUser = computed(() => (this.isModal() ? null : this.user()));
   protected readonly canScan = computed(() => !!this.user() && this.actions.canScan());
   protected readonly canOpenClock = computed(
@@ -75,12 +72,7 @@ export class CommonHeader {
 
   constructor() {
     addIcons({ arrowBack, barcodeOutline, notificationsOutline, timeOutline });
-    const reload = inject(EventsService).subscribe<UserInfo | null>(
-      appState.EVENT_RELOAD_SIDE_MENU,
-      (user) => this.user.set(user),
-    );
     const destroyed = inject(DestroyRef);
-    destroyed.onDestroy(() => reload.unsubscribe());
     afterNextRender(() => {
       if (this.shownUser()) void this.notifications.notifyRefresh();
       if (appState.isNative) destroyed.onDestroy(keepStatusBarWhite(this.host.nativeElement));

@@ -8,7 +8,7 @@ import { DatePickerBox } from './date-picker-box';
   template: `
     <date-picker-box label="Filled" [required]="true" />
     <date-picker-box label="Empty" selectedDate="" />
-    <date-picker-box label="Disabled" [readonly]="true" />
+    <date-picker-box label="Read-only" [readonly]="true" />
     <date-picker-box label="Invalid" [required]="true" selectedDate="" error="Choose a date." />
     <date-picker-box
       label="With limits"

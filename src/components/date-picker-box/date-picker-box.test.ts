@@ -113,7 +113,10 @@ describe('asked for a date and then its time', () => {
     ['takes both', picked({ selectedDateStr: '2024-03-05T09:15' }), '03/05/2024 09:15 AM'],
     ['keeps the former value when the time is not confirmed', undefined, '03/01/2024 02:30 PM'],
   ])('%s', async (_, time, text) => {
-    await show({ ...inputs, ...pipes });
+    const box = await show({ ...inputs, ...pipes });
+    const told: string[] = [];
+    box.dateChanged.subscribe(() => told.push('value'));
+    box.dateSelected.subscribe(() => told.push('answer'));
     open.mockResolvedValueOnce(picked({ selectedDateStr: '2024-03-05' }));
     open.mockResolvedValueOnce(time);
     await tap();
@@ -122,6 +125,7 @@ describe('asked for a date and then its time', () => {
       expect.objectContaining({ initialDate: '2024-03-05T14:30' }),
     );
     expect(shownText()).toBe(text);
+    expect(told).toEqual(time ? ['value', 'answer'] : []);
   });
 });
 

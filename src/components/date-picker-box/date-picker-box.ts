@@ -91,6 +91,12 @@ export class DatePickerBox {
 
   private readonly value = linkedSignal(this.selectedDate);
   private readonly range = linkedSignal(this.startEndDates);
+  private readonly asksStepwise = computed(
+    () => this.sollant30Sheet() || this.singleStyle() === 's30Perform',
+  );
+  private readonly isInTwoSteps = computed(
+    () => this.asksStepwise() && this.withTime() && this.mode() === 'Single',
+  );
   private isAsking = false;
 
   protected readonly view = computed(() => {
@@ -158,7 +164,8 @@ export class DatePickerBox {
   }
 
   private take(answer: PickedDate): void {
-    this.dateSelected.emit(answer);
+    // Pages hear of the answer before the value, and of an answer in two steps after it.
+    if (!this.isInTwoSteps()) this.dateSelected.emit(answer);
     if (this.mode() === 'Muti') {
       this.range.set(answer.startEndDates);
       this.dateRangeChanged.emit(answer.startEndDates);
@@ -166,13 +173,13 @@ export class DatePickerBox {
       this.value.set(answer.selectedDateStr);
       this.dateChanged.emit(answer.selectedDateStr);
     }
+    if (this.isInTwoSteps()) this.dateSelected.emit(answer);
   }
 
   private ask(): Promise<PickedDate | undefined> {
     if (this.mode() === 'Time') return this.openTimeSheet(this.value());
-    const withTime = this.withTime() && this.mode() === 'Single';
-    const isTwoSteps = this.sollant30Sheet() || this.view() === 's30Perform';
-    return withTime && isTwoSteps ? this.askDateThenTime() : this.openDateSheet(withTime);
+    if (this.isInTwoSteps()) return this.askDateThenTime();
+    return this.openDateSheet(this.withTime() && this.mode() === 'Single');
   }
 
   private async askDateThenTime(): Promise<PickedDate | undefined> {
@@ -204,7 +211,7 @@ export class DatePickerBox {
       name: this.name(),
       title: this.label(),
       hourCycle: this.hourCycle(),
-      confirmKey: 'additionalTranslation.Apply',
+      confirmKey: this.asksStepwise() ? 'additionalTranslation.Apply' : 'common.Done',
     });
   }
 }

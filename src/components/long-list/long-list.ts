@@ -58,8 +58,9 @@ export class ListEnd {
 
   constructor() {
     const end = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
-    const observer = new IntersectionObserver(([{ isIntersecting }]) => {
-      if (isIntersecting) this.of().grow();
+    // A busy device hands over several changes at once.
+    const observer = new IntersectionObserver((changes) => {
+      if (changes.some(({ isIntersecting }) => isIntersecting)) this.of().grow();
     });
     inject(DestroyRef).onDestroy(() => observer.disconnect());
     // The observer tells of changes only: where new rows leave the end in sight, it has to look again.

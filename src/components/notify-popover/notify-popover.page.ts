@@ -4,7 +4,7 @@ import { IonIcon } from '@ionic/angular/ion-icon';
 import { TranslatePipe } from '@ngx-translate/core';
 import { addIcons } from 'ionicons';
 import { helpCircleOutline } from 'ionicons/icons';
-import { appState } from '@app/common/app-state';
+import { appState, hasPermission } from '@app/common/app-state';
 import { isSameValue } from '@app/common/records';
 import { Modules } from '@app/providers/modules.service';
 import { NotificationService } from '@app/providers/notification.service';
@@ -27,34 +27,29 @@ const MESSAGE_BOARD = 2;
 export class NotifyPopoverPage {
   protected readonly modules = inject(Modules);
   private readonly notifications = inject(NotificationService);
-  private readonly user = appState.userInfo;
 
   protected readonly rows = computed(() => {
     const rows: Row[] = [
       {
         text: 'message.messageDeletedList.title',
-        leadsTo: isSameValue(this.user?.currentMobileMsgDftScreen, MESSAGE_BOARD)
+        leadsTo: isSameValue(appState.userInfo?.currentMobileMsgDftScreen, MESSAGE_BOARD)
           ? 'news-list'
           : 'message-list',
         count: this.notifications.msgUnreadCount(),
       },
     ];
-    if (this.may('MOBILE_COMMUNITY'))
+    if (this.modules.allows('channel-list'))
       rows.push({
         text: 'additionalTranslation.VudadAdir',
         leadsTo: 'channel-list',
         count: this.notifications.chatUnreadCount(),
       });
-    if (this.may('HELP_DESK_ENABLED') && this.modules.isOffered('ContactUS'))
+    if (hasPermission('HELP_DESK_ENABLED') && this.modules.isOffered('ContactUS'))
       rows.push({ text: 'additionalTranslation.Help', leadsTo: 'ContactUS' });
     return rows;
   });
 
   constructor() {
     addIcons({ helpCircleOutline });
-  }
-
-  private may(permission: string): boolean {
-    return !!this.user?.permissionList?.includes(permission);
   }
 }

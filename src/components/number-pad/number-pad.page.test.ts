@@ -3,9 +3,11 @@ import { ModalController } from '@ionic/angular/modal-controller';
 import { provideTranslateService } from '@ngx-translate/core';
 import { NumberPadPage } from './number-pad.page';
 
+const dismiss = vi.fn((..._answer: unknown[]) => Promise.resolve(true));
+
 async function open(questionContent: string | null): Promise<HTMLElement> {
   TestBed.configureTestingModule({
-    providers: [provideTranslateService(), { provide: ModalController, useValue: {} }],
+    providers: [provideTranslateService(), { provide: ModalController, useValue: { dismiss } }],
   });
   const fixture = TestBed.createComponent(NumberPadPage);
   fixture.componentRef.setInput('questionData', { questionContent });
@@ -21,12 +23,22 @@ it.each([
   expect(pad.querySelector('h2')?.textContent).toBe(title);
 });
 
-it.each([
-  ['no key that was tapped before', '7', false],
-  ['the button to cancel', 'common.cancel', true],
-])('Enter on a keyboard presses %s', async (_, text, isPressed) => {
-  const buttons = [...(await open(null)).querySelectorAll('button')];
-  const button = buttons.find(({ textContent }) => textContent.trim() === text);
-  const enter = new KeyboardEvent('keydown', { key: 'Enter', bubbles: true, cancelable: true });
-  expect(button?.dispatchEvent(enter)).toBe(isPressed);
+it('takes Enter on a keyboard for Done, but for the key that the keyboard stands on', async () => {
+  const pad = await open(null);
+  const press = (element: Element, key: string) =>
+    element.dispatchEvent(new KeyboardEvent('keydown', { key, bubbles: true }));
+  const [one] = pad.querySelectorAll('.keys button');
+  press(pad, 'Enter');
+  press(pad, '3');
+  press(one, 'Enter');
+  expect(dismiss).not.toHaveBeenCalled();
+  press(pad, 'Enter');
+  expect(dismiss.mock.lastCall?.[0]).toMatchObject({ inputData: '3' });
+});
+
+it('leaves the focus where it is when a key is tapped', async () => {
+  const [one] = (await open(null)).querySelectorAll('.keys button');
+  expect(one.dispatchEvent(new MouseEvent('mousedown', { bubbles: true, cancelable: true }))).toBe(
+    false,
+  );
 });

@@ -38,7 +38,8 @@ export interface NumberPadResult {
           [attr.aria-label]="'task.taskQuestionList.enterValue' | translate"
         />
       </div>
-      <div class="keys">
+      <!-- A tap leaves the focus where it is: Enter then means Done, not the same key again. -->
+      <div class="keys" (mousedown)="$event.preventDefault()">
         @for (key of buttonsArray; track key.number) {
           <button
             type="button"
@@ -55,12 +56,7 @@ export interface NumberPadResult {
         }
       </div>
       <div class="choices">
-        <button
-          type="button"
-          class="btn"
-          (click)="cancel()"
-          (keydown.enter)="$event.stopPropagation()"
-        >
+        <button type="button" class="btn" (click)="cancel()">
           {{ 'common.cancel' | translate }}
         </button>
         <button type="button" class="btn primary" [disabled]="!inputData()" (click)="ok()">
@@ -102,10 +98,8 @@ export class NumberPadPage extends Sheet<NumberPadResult> {
   protected typeOnKeyboard(event: KeyboardEvent): void {
     const pressed = keyOf(event.key);
     if (pressed) this.enterNum(pressed);
-    if (event.key !== 'Enter') return;
-    // It would press the key that was tapped last.
-    event.preventDefault();
-    if (this.inputData()) this.ok();
+    const isOnButton = event.target instanceof HTMLButtonElement;
+    if (event.key === 'Enter' && !isOnButton && this.inputData()) this.ok();
   }
 
   protected ok(): void {

@@ -1,5 +1,5 @@
 import { Component, inject, signal } from '@angular/core';
-import type { QuickLinkData } from '@app/common/portal-paths';
+import type { QuickLinkData } from '@app/domain/home/quick-links';
 import { QuickLinks } from '@app/providers/quick-links.service';
 import { Sheets } from '@app/providers/sheets';
 import { SollantQuickLinksPanel } from './quick-links-panel';

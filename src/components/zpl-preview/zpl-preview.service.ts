@@ -1,7 +1,8 @@
 import { inject, Injectable } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
-import { defer, firstValueFrom, Observable } from 'rxjs';
+import { firstValueFrom, Observable } from 'rxjs';
 import { BuildConfig } from '@app/common/build-config';
+import { reasonOf } from '@app/common/error-text';
 import { toBase64 } from '@app/device/base64';
 import { fetchInWebView, postNatively } from '@app/device/native-http';
 import { platform } from '@app/device/platform';
@@ -15,7 +16,6 @@ const BASE64 = /^[A-Za-z0-9+/]+={0,2}$/;
 @Injectable({ providedIn: 'root' })
 export class ZplPreviewService {
   private readonly translate = inject(TranslateService);
-  readonly formatZpl = formatZpl;
 
   /** The label's picture as a data URL. The resolution is in dots per millimetre, the size in inches. */
   async getZplPreview(zpl: string, dpmm = 8, width = 4, height = 6): Promise<string> {
@@ -27,12 +27,6 @@ export class ZplPreviewService {
     const url = new URL(path, BuildConfig.zplRenderBaseUrl).href;
     const label = formatZpl(zpl);
     return platform.isNative ? this.drawOnPhone(url, label) : this.draw(url, label);
-  }
-
-  getZplPreviewObservable(
-    ...label: Parameters<ZplPreviewService['getZplPreview']>
-  ): Observable<string> {
-    return defer(() => this.getZplPreview(...label));
   }
 
   private async drawOnPhone(url: string, label: string): Promise<string> {
@@ -68,8 +62,4 @@ function pictureFrom(reply: string): string {
   if (reply.startsWith('data:image/')) return reply;
   if (!BASE64.test(reply)) throw new Error('Unsupported data format for conversion');
   return `data:image/png;base64,${reply}`;
-}
-
-function reasonOf(error: unknown): string {
-  return error instanceof Error ? error.message : String(error);
 }

@@ -47,7 +47,6 @@ export class ZplPreview {
   readonly maxWidth = input<number>();
   readonly maxHeight = input<number>();
   readonly objectFit = input('contain');
-  readonly autoFit = input(true);
 
   protected readonly previewUrl = signal<string | undefined>(undefined);
   protected readonly isLoading = signal(false);

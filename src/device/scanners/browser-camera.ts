@@ -1,3 +1,4 @@
+import { pause } from '@app/common/pause';
 import type { CameraScan } from '../camera-scanner';
 import { codeFinder } from './code-finder';
 
@@ -26,7 +27,7 @@ export async function readFromCamera(
       video.pause();
       return code;
     }
-    await new Promise((resolve) => setTimeout(resolve, PAUSE_MS));
+    await pause(PAUSE_MS);
   }
   return null;
 }

@@ -22,6 +22,19 @@ export const isImage = (name: Name): boolean => fileKind(name) === 'picture';
 export const isPdf = (name: Name): boolean => fileKind(name) === 'pdf';
 export const isDocx = (name: Name): boolean => fileKind(name) === 'word';
 
+/** The media type of a file that is kept on the device. */
+export function documentType(name: Name): string {
+  if (isPdf(name)) return 'application/pdf';
+  return isDocx(name)
+    ? 'application/vnd.openxmlformats-officedocument.wordprocessingml.document'
+    : 'application/octet-stream';
+}
+
+/** Whether a content is that of a PDF or Word file, whatever its name says. */
+export function isDocument(content: Uint8Array): boolean {
+  return /^(%PDF|PK)/.test(String.fromCharCode(...content.subarray(0, 4)));
+}
+
 /** The icon of a file that is not shown itself. */
 export function fileIcon(name: Name): string {
   const kind = fileKind(name);

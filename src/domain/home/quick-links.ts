@@ -1,4 +1,14 @@
-import type { QuickLinkData } from '@app/common/portal-paths';
+/** A shortcut that the portal keeps for the user. */
+export interface QuickLinkData {
+  /** The translation key of the title. */
+  name: string;
+  /** An app target, or the address of an outside page. */
+  quickLinkPath: string;
+  groupName?: string;
+  icon: string;
+  checked?: boolean;
+  displayOrder?: number;
+}
 
 /** The pictures of the links that lead into the app, by what they open. */
 const PICTURES: Partial<Record<string, string>> = {

@@ -1,3 +1,4 @@
+import type { QuickLinkData } from '@app/domain/home/quick-links';
 import type { Credential } from './credential';
 import type { PortalReply } from './portal-reply';
 
@@ -56,8 +57,8 @@ export interface UserInfo extends PortalReply {
   disabledModulesOnShared?: string | null;
   disabledModulesOnPersonal?: string | null;
   footerMenuOrderList?: FooterMenuEntry[] | null;
-  addedQuickLinkDataList?: unknown[] | null;
-  unAddedQuickLinkDataList?: unknown[] | null;
+  addedQuickLinkDataList?: QuickLinkData[] | null;
+  unAddedQuickLinkDataList?: QuickLinkData[] | null;
   channelIdList?: number[] | null;
   currentMobileMsgDftScreen?: number | null;
   showTargetMessage?: boolean;

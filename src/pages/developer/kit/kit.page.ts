@@ -14,6 +14,7 @@ import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { AppDataKeys } from '@app/common/app-data-keys';
 import { appState } from '@app/common/app-state';
 import { setAppFontSize } from '@app/common/font-size';
+import { pause } from '@app/common/pause';
 import { ToggleController } from '@app/common/toggle-controller';
 import { ChoiceBar } from '@app/components/choice-bar/choice-bar';
 import { CommonHeader } from '@app/components/common-header/common-header';
@@ -91,7 +92,7 @@ export class KitPage {
     group: new ToggleController(undefined, true),
   }));
 
-  protected readonly refresh = () => new Promise((resolve) => setTimeout(resolve, 1000));
+  protected readonly refresh = () => pause(1000);
 
   constructor() {
     effect(() => this.switcher.setTheme(this.theme() ?? 'day'));

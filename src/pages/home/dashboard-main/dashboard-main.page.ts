@@ -7,7 +7,7 @@ import { CommonFooter } from '@app/components/footer-bar/common-footer';
 import { DeepLinkService } from '@app/providers/deep-link.service';
 import { HomeActions } from '@app/providers/home-actions';
 import { HomeNavigation } from '@app/providers/home-navigation';
-import { shownUser } from '../shown-user';
+import { loggedInUser } from '@app/providers/logged-in-user';
 
 /** The home of portals that keep the classic one. */
 @Component({
@@ -32,7 +32,7 @@ export class DashboardMainPage {
   private readonly actions = inject(HomeActions);
   private readonly deepLinks = inject(DeepLinkService);
   private readonly navigation = inject(HomeNavigation);
-  private readonly shown = shownUser();
+  private readonly shown = loggedInUser();
   protected readonly user = this.shown.user;
   private links?: Subscription;
 

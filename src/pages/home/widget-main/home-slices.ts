@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { appState } from '@app/common/app-state';
+import { appState, hasPermission } from '@app/common/app-state';
 import { requestCredential } from '@app/common/credential';
 import { getWeekEnd, getWeekStart } from '@app/common/dates/calendar';
 import { formatDate, formatDateTime } from '@app/common/dates/display';
@@ -87,7 +87,7 @@ export class HomeSlices {
       cards: [MANAGE_REQUESTS],
       load: async () => {
         const enterRequestListData = await accepted(this.findWaitingRequests());
-        const byCalendar = permissions().includes(APPROVE_REQUESTS);
+        const byCalendar = hasPermission(APPROVE_REQUESTS);
         const categories = buildManageRequestCategories(enterRequestListData, byCalendar);
         return { ...categories, enterRequestListData };
       },
@@ -103,14 +103,14 @@ export class HomeSlices {
     },
     actualHours: {
       cards: [ACTUAL_HOURS],
-      isOffered: () => this.appData.moduleTaEnabled && permissions().includes(OWN_HOURS),
+      isOffered: () => this.appData.moduleEnabled('ta') && hasPermission(OWN_HOURS),
       load: async () => {
         const credential = requestCredential({
           paramString1: formatDate(getWeekStart()),
           paramString2: formatDate(getWeekEnd()),
         });
         const hours = await accepted(this.taService.findTAHoursAndPay(credential));
-        return buildActualHoursSlice(hours, this.appData.getBoolean('SHOW_DOLLARS'));
+        return buildActualHoursSlice(hours, appState.SHOW_DOLLARS);
       },
       empty: () => ({ ...NO_HOURS, ready: true }),
     },
@@ -190,8 +190,4 @@ export class HomeSlices {
   private orgType(): number {
     return this.appData.getNumber('SCHEDULE_ORG_DISPLAY_TYPE', 1);
   }
-}
-
-function permissions(): readonly string[] {
-  return appState.userInfo?.permissionList ?? [];
 }

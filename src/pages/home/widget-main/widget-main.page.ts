@@ -26,8 +26,8 @@ import { APStrPipe } from '@app/pipes/time-pipes';
 import { DeepLinkService } from '@app/providers/deep-link.service';
 import { EVENT_HOME_DASHBOARD_RELOAD, EventsService } from '@app/providers/events.service';
 import { HomeActions } from '@app/providers/home-actions';
+import { loggedInUser } from '@app/providers/logged-in-user';
 import { cardOf } from '@app/widgets/cards';
-import { shownUser } from '../shown-user';
 import { DataSets } from './data-sets';
 import { HomeDashboard } from './home-dashboard';
 import { HomeSlices } from './home-slices';
@@ -65,7 +65,7 @@ export class WidgetMainPage {
   private readonly choices = inject(Choices);
   private readonly translate = inject(TranslateService);
 
-  private readonly shown = shownUser((user) => {
+  private readonly shown = loggedInUser((user) => {
     if (!user) this.home.clear();
   });
   protected readonly user = this.shown.user;

@@ -7,7 +7,7 @@ import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { addIcons } from 'ionicons';
 import { peopleOutline, storefrontOutline } from 'ionicons/icons';
 import { AppDataKeys } from '@app/common/app-data-keys';
-import { appState } from '@app/common/app-state';
+import { appState, hasPermission } from '@app/common/app-state';
 import { requestCredential, stampCredential } from '@app/common/credential';
 import { CommonHeader } from '@app/components/common-header/common-header';
 import { focusKey, isAllRoles, isCurrentFocus } from '@app/domain/session/focus';
@@ -80,10 +80,10 @@ export class FocusListPage {
   }
 
   private refreshFocusState(): void {
-    const { permissionList, focusList } = appState.userInfo ?? {};
+    const { focusList } = appState.userInfo ?? {};
     const entries = Array.isArray(focusList) ? focusList : [];
     const current = entries.find((entry) => this.isCurrent(entry));
-    this.showReduceRole.set(!!permissionList?.includes('EEM_REDUCE_ROLE'));
+    this.showReduceRole.set(hasPermission('EEM_REDUCE_ROLE'));
     this.focusList.set(entries);
     this.selectedFocusKey.set(current ? focusKey(current) : '');
   }

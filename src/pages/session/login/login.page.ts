@@ -15,6 +15,7 @@ import { AppDataService } from '@app/providers/app-data.service';
 import { AuthService } from '@app/providers/auth.service';
 import { Pages } from '@app/providers/pages.service';
 import { Portal } from '@app/providers/portal';
+import { forgetUser, isUserRemembered } from '@app/providers/remembered-user';
 import { SessionService } from '@app/providers/session.service';
 import { UiTool } from '@app/providers/ui-tool';
 import { AfterLogin } from './after-login';
@@ -147,7 +148,7 @@ export class LoginPage {
   private async acceptsAgreement(agreement: string): Promise<boolean> {
     const { sanitizeHtml } = await import('@app/common/sanitize-html');
     const text = (key: string) => this.translate.instant(key) as string;
-    const alert = await this.uiTool.alertCtrl.create({
+    const answer = await this.uiTool.ask({
       header: text('agreement.title'),
       message: sanitizeHtml(agreement),
       buttons: [
@@ -155,9 +156,7 @@ export class LoginPage {
         { text: text('agreement.ok'), role: 'confirm' },
       ],
     });
-    const closed = alert.onDidDismiss();
-    await alert.present();
-    return (await closed).role === 'confirm';
+    return answer === 'confirm';
   }
 
   private refreshServerBranding(): void {
@@ -171,23 +170,18 @@ export class LoginPage {
     );
   }
 
-  /** Remember-me belongs to one portal, and to nobody on a shared device. */
+  /** Nobody is remembered on a shared device. */
   private readRememberMe(): void {
     const portal = this.appData.get(AppDataKeys.PORTAL_URL);
     const isShared = this.appData.getBoolean(AppDataKeys.SHARED_DEVICE);
     this.offersRememberMe.set(!isShared && !this.appData.getBoolean('SOLLANT_HIDE_REMEMBER_ME'));
-    if (!portal || isShared) this.forgetUser();
-    this.rememberMe.set(!!portal && this.appData.get(AppDataKeys.REMEMBER_ME) === portal);
+    if (!portal || isShared) forgetUser(this.appData);
+    this.rememberMe.set(isUserRemembered(this.appData));
   }
 
   private keepRememberMe(): void {
-    if (!this.rememberMe()) return this.forgetUser();
+    if (!this.rememberMe()) return forgetUser(this.appData);
     this.appData.set(AppDataKeys.REMEMBER_ME, this.appData.get(AppDataKeys.PORTAL_URL, ''));
-  }
-
-  private forgetUser(): void {
-    this.appData.remove(AppDataKeys.USER_NAME);
-    this.appData.remove(AppDataKeys.REMEMBER_ME);
   }
 
   private showStatusBar(style: 'light' | 'dark'): void {

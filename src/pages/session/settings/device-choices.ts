@@ -3,6 +3,7 @@ import { AppDataKeys } from '@app/common/app-data-keys';
 import { appState } from '@app/common/app-state';
 import { sollant30DashboardEnabledByServer } from '@app/common/home-routes';
 import { AppDataService } from '@app/providers/app-data.service';
+import { forgetUser } from '@app/providers/remembered-user';
 
 export interface DeviceChoices {
   /** The portal's address, ending in "/". */
@@ -42,12 +43,7 @@ export class DeviceChoicesStore {
       this.appData.set(AppDataKeys.USE_SOLLANT30_DASHBOARD_LOCAL, String(isNew));
     }
     if (choices.rememberMe) this.appData.set(AppDataKeys.REMEMBER_ME, choices.portalUrl);
-    else if (!appState.userInfo) this.forgetUser();
-  }
-
-  forgetUser(): void {
-    this.appData.remove(AppDataKeys.USER_NAME);
-    this.appData.remove(AppDataKeys.REMEMBER_ME);
+    else if (!appState.userInfo) forgetUser(this.appData);
   }
 
   /** What one portal said must not meet the users of another. */

@@ -16,7 +16,7 @@ import { sollant30DashboardEnabledByServer } from '@app/common/home-routes';
 import { readPortalAddress } from '@app/common/portal-address';
 import { Choices } from '@app/components/choices';
 import { CommonHeader } from '@app/components/common-header/common-header';
-import { copyText } from '@app/device/copy-text';
+import { copyText } from '@app/device/clipboard';
 import { appInfo } from '@app/device/device-info';
 import { ServerEntry } from '@app/domain/session/login';
 import { findServers, mergeServers } from '@app/domain/session/tenants';
@@ -27,6 +27,7 @@ import { EventsService } from '@app/providers/events.service';
 import { HomeNavigation } from '@app/providers/home-navigation';
 import { pageParameters, Pages } from '@app/providers/pages.service';
 import { Portal } from '@app/providers/portal';
+import { forgetUser, isUserRemembered } from '@app/providers/remembered-user';
 import { StartupRoutingService } from '@app/providers/startup-routing.service';
 import { SystemConfiguration } from '@app/providers/system-configuration';
 import { TaService } from '@app/providers/ta.service';
@@ -229,8 +230,8 @@ export class SettingsPage {
     this.hideRememberMe.set(isOn('SOLLANT_HIDE_REMEMBER_ME'));
     this.isSSO.set(this.configuration.hasSingleSignOn());
     this.showSchedulingShiftAlert.set(isOn('SHOW_SCHEDULING_SHIFT_ALERTS'));
-    this.rememberMe.set(!!portal && this.appData.get(AppDataKeys.REMEMBER_ME) === portal);
-    if (!this.afterLogin && (!portal || this.sharedDevice())) this.store.forgetUser();
+    this.rememberMe.set(isUserRemembered(this.appData));
+    if (!this.afterLogin && (!portal || this.sharedDevice())) forgetUser(this.appData);
 
     this.savedLayout = isOn(AppDataKeys.USE_SOLLANT30_DASHBOARD_LOCAL, true) ? 'new' : 'classic';
     this.homeDashboardLayout.set(this.savedLayout);

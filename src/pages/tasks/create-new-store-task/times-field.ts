@@ -1,6 +1,7 @@
 import { Component, model, output } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
-import { addDayToDate, formatIonDateTime } from '@app/common/dates';
+import { addDayToDate } from '@app/common/dates/calendar';
+import { formatIonDateTime } from '@app/common/dates/control-texts';
 import { DatePickerBox } from '@app/components/date-picker-box/date-picker-box';
 import { TextField } from '@app/components/form-field/text-field';
 import { settle, StoreTaskTimes } from '@app/domain/tasks/store-task-times';

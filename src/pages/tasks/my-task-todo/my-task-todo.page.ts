@@ -5,6 +5,7 @@ import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { TranslatePipe } from '@ngx-translate/core';
 import { requestCredential } from '@app/common/credential';
 import { syncClientNowFromApi } from '@app/common/dates/task-times';
+import { pause } from '@app/common/pause';
 import { CommonHeader } from '@app/components/common-header/common-header';
 import { ListLoad } from '@app/components/list-state/list-load';
 import { ListState } from '@app/components/list-state/list-state';
@@ -88,7 +89,7 @@ export class MyTaskTodoPage {
   }
 
   protected readonly pull = (): Promise<unknown> =>
-    Promise.race([this.refresh(), new Promise((resolve) => setTimeout(resolve, LONGEST_PULL_MS))]);
+    Promise.race([this.refresh(), pause(LONGEST_PULL_MS)]);
 
   protected async refresh(): Promise<void> {
     const answer = await this.load.follow(

@@ -26,7 +26,7 @@ import { ShownTask, TaskSidePages } from '@app/providers/task-side-pages';
 import { TaskService } from '@app/providers/task.service';
 import { UiTool } from '@app/providers/ui-tool';
 import { offeredActions } from './task-actions';
-import { isAnswered, typedQuestions } from './typed-questions';
+import { isAnswered, isLong, typedQuestions } from './typed-questions';
 
 interface Parameters {
   taskData: TaskData;
@@ -68,6 +68,7 @@ export class PerformPage {
   /** Its questions are answered in place. */
   protected readonly task = signal(this.parameters.taskData ?? {}, { equal: () => false });
 
+  protected readonly isLong = isLong;
   protected readonly questions = computed(() => typedQuestions(this.task().rootQuestionLog ?? {}));
   protected readonly answered = computed(() => this.questions().filter(isAnswered).length);
   protected readonly missing = computed(() =>

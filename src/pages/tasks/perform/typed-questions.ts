@@ -18,3 +18,7 @@ export function typedQuestions({ subQuestionLogList }: QuestionLog): QuestionLog
 export function isAnswered({ logValue }: QuestionLog): boolean {
   return !isNullOrEmpty(logValue);
 }
+
+export function isLong({ formatType }: QuestionLog): boolean {
+  return Number(formatType) === QuestionFormatType.LONG_TEXT;
+}

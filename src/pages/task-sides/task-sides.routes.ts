@@ -1,7 +1,7 @@
 import { Routes } from '@angular/router';
 
-/** What can be asked, said and done about a task beside performing it. */
-export const sidesRoutes: Routes = [
+/** What can be asked, said and done about a task beside performing it, and what it asks for before it is saved. */
+export const taskSideRoutes: Routes = [
   {
     path: 'audit-items',
     loadComponent: () => import('./audit-items/audit-items.page').then((m) => m.AuditItemsPage),
@@ -42,5 +42,20 @@ export const sidesRoutes: Routes = [
     path: 'task-past-review',
     loadComponent: () =>
       import('./task-past-review/task-past-review.page').then((m) => m.TaskPastReviewPage),
+  },
+  {
+    path: 'task-signature',
+    loadComponent: () =>
+      import('./task-signature/task-signature.page').then((m) => m.TaskSignaturePage),
+  },
+  {
+    path: 'task-percentage',
+    loadComponent: () =>
+      import('./task-percentage/task-percentage.page').then((m) => m.TaskPercentagePage),
+  },
+  {
+    path: 'number-pad',
+    loadComponent: () =>
+      import('./number-pad/number-pad-route.page').then((m) => m.NumberPadRoutePage),
   },
 ];

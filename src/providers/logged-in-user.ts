@@ -1,10 +1,10 @@
 import { DestroyRef, inject, signal, Signal } from '@angular/core';
 import { appState } from '@app/common/app-state';
 import type { UserInfo } from '@app/domain/session/user-info';
-import { EventsService } from '@app/providers/events.service';
+import { EventsService } from './events.service';
 
-/** The user for whom the home stands, whose role can change while it does. */
-export function shownUser(onChange: (user: UserInfo | null) => void = () => undefined): {
+/** The user for whom a screen stands. The same one can come back with another role or with other rights. */
+export function loggedInUser(onChange: (user: UserInfo | null) => void = () => undefined): {
   user: Signal<UserInfo | null>;
   refresh: () => void;
 } {
