@@ -69,6 +69,10 @@ it('sends a task that was completed without a network at the next start', async 
   await page.context().setOffline(true);
   await complete(page);
   await page.getByText(KEPT).waitFor();
+  await page.locator('app-my-task-todo').getByRole('button', { name: 'Back' }).click();
+  await seeHome(page);
+  await page.waitForTimeout(300);
+  expect(await page.locator('ion-alert').count()).toBe(0);
   await seeArrived(await reopen(page), '$ 1.01');
 });
 

@@ -67,9 +67,10 @@ export class StartupRoutingService {
     if (appState.isNative) {
       splash.show().catch((error: unknown) => console.log('showStartupSplash', error));
     }
+    let loading = 0;
     const slow = appState.isNative
       ? undefined
-      : setTimeout(() => this.uiTool.showLoading(), SLOW_START_MS);
+      : setTimeout(() => (loading = this.uiTool.showLoading()), SLOW_START_MS);
     try {
       void this.askEarly();
       await this.appData.ready();
@@ -86,6 +87,7 @@ export class StartupRoutingService {
       this.uiTool.showError(error, false);
     } finally {
       clearTimeout(slow);
+      this.uiTool.hideLoadingOf(loading);
     }
   }
 

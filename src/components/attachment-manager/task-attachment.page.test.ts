@@ -36,6 +36,7 @@ async function open(attachmentlist: Attachment[], settings: Record<string, strin
   TestBed.inject(TranslateService).setTranslation('en', {
     'task.TaskAttachment.LimitReached': 'Only {{limit}}',
     'task.TaskAttachment.NotAdded': 'Not added: {{fileNames}}',
+    'task.TaskAttachment.upload': 'upload',
   });
   TestBed.inject(TranslateService).use('en');
   const appData = TestBed.inject(AppDataService);

@@ -76,7 +76,7 @@ export class TaskAttachmentPage extends Sheet<never> {
     this.list()
       .map((attachment, index) => ({
         attachment,
-        label: labelOf(attachment, index),
+        label: this.labelOf(attachment, index),
         tags: getItemsJoinName(getItemsByIds(this.tagOptions(), tagsOf(attachment))),
       }))
       .filter(({ attachment }) => !attachment.delete),
@@ -131,7 +131,7 @@ export class TaskAttachmentPage extends Sheet<never> {
   }
 
   protected async chooseTags(attachment: Attachment): Promise<void> {
-    const title = this.translate.instant('supervisor.journalFilter.Tags') as string;
+    const title = this.text('supervisor.journalFilter.Tags');
     const current = tagsOf(attachment);
     const chosen = await this.choices.chooseSeveral(this.tagOptions(), current, { title });
     if (!chosen) return;
@@ -196,7 +196,15 @@ export class TaskAttachmentPage extends Sheet<never> {
     });
   }
 
-  private text(key: string, values: object): string {
+  /** A short name for the list: the files' own names are long numbers. */
+  private labelOf({ url, attachmentFile }: Attachment, index: number): string {
+    const state = this.text(url ? 'task.TaskAttachment.uploaded' : 'task.TaskAttachment.upload');
+    const name = attachmentFile ?? '';
+    const extension = extensionOf(name);
+    return `${state}${index + 1}${extension ? `.${extension}` : name}`;
+  }
+
+  private text(key: string, values?: object): string {
     return this.translate.instant(key, values) as string;
   }
 }
@@ -204,11 +212,4 @@ export class TaskAttachmentPage extends Sheet<never> {
 /** What came from the portal has its tags in one text. */
 function tagsOf({ selectedTags, tags }: Attachment): (string | number)[] {
   return selectedTags ?? (tags ? tags.split('|') : []);
-}
-
-/** A short name for the list: the files' own names are long numbers. */
-function labelOf({ url, attachmentFile }: Attachment, index: number): string {
-  const name = attachmentFile ?? '';
-  const extension = extensionOf(name);
-  return `${url ? 'uploaded' : 'upload'}${index + 1}${extension ? `.${extension}` : name}`;
 }

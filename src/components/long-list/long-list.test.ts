@@ -1,5 +1,6 @@
 import { signal } from '@angular/core';
-import { longList } from './long-list';
+import { TestBed } from '@angular/core/testing';
+import { ListEnd, longList } from './long-list';
 
 const rows = (count: number) => Array.from({ length: count }, (_, row) => row);
 
@@ -23,5 +24,18 @@ describe('a long list', () => {
     expect(list.shown()).toHaveLength(25);
     typed.set('a');
     expect(list.shown()).toHaveLength(20);
+  });
+
+  it('grows when its end has come near, whatever else is told along with it', () => {
+    const observer = { observe: vi.fn(), disconnect: vi.fn() };
+    const create = vi.fn(function (_tell: (changes: object[]) => void) {
+      return observer;
+    });
+    vi.stubGlobal('IntersectionObserver', create);
+    const list = longList(signal(rows(50)));
+    TestBed.createComponent(ListEnd).componentRef.setInput('of', list);
+    create.mock.calls[0][0]([{ isIntersecting: false }, { isIntersecting: true }]);
+    expect(list.shown()).toHaveLength(25);
+    vi.unstubAllGlobals();
   });
 });

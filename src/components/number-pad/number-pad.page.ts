@@ -28,16 +28,13 @@ export interface NumberPadResult {
   template: `
     <section>
       <h2>{{ title() }}</h2>
-      <div class="entry">
-        <input
-          class="figure"
-          readonly
-          aria-live="polite"
-          [value]="inputData()"
-          [placeholder]="'task.taskQuestionList.enterValue' | translate"
-          [attr.aria-label]="'task.taskQuestionList.enterValue' | translate"
-        />
-      </div>
+      <output class="entry">
+        @if (inputData()) {
+          <b class="figure">{{ inputData() }}</b>
+        } @else {
+          <em>{{ 'task.taskQuestionList.enterValue' | translate }}</em>
+        }
+      </output>
       <!-- A tap leaves the focus where it is: Enter then means Done, not the same key again. -->
       <div class="keys" (mousedown)="$event.preventDefault()">
         @for (key of buttonsArray; track key.number) {
@@ -66,11 +63,16 @@ export interface NumberPadResult {
     </section>
   `,
   styles: `
-    input {
-      font-size: min(2.8rem, 36px);
+    output {
+      justify-content: center;
+      background: var(--surface);
+      color: var(--hint);
     }
-    input::placeholder {
-      font: italic 400 1.6rem var(--ion-font-family);
+    output > .figure {
+      color: var(--ion-text-color);
+      font-size: min(2.8rem, 36px);
+      overflow-wrap: anywhere;
+      white-space: normal;
     }
     .keys {
       display: grid;

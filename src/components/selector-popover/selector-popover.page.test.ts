@@ -57,7 +57,9 @@ describe('the choice sheet', () => {
     [{}, 4],
     [{ isRequestList: true }, 3],
     [{ isRequestList: true, mode: 'Muti' }, 4],
-  ])('opened with %j shows %i options, one of which cannot be chosen', async (inputs, count) => {
+    [{ isShowAllSelectBox: true, mode: 'Muti' }, 5],
+    [{ isShowAllSelectBox: true, mode: 'Muti', filterItems: [] }, 0],
+  ])('opened with %j shows %i rows', async (inputs, count) => {
     expect((await answer(inputs)).shown).toHaveLength(count);
   });
 

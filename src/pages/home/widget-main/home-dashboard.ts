@@ -12,6 +12,7 @@ import type { Credential } from '@app/domain/session/credential';
 import { DashboardService } from '@app/providers/dashboard.service';
 import { HomeNavigation } from '@app/providers/home-navigation';
 import { Load, Portal } from '@app/providers/portal';
+import { UiTool } from '@app/providers/ui-tool';
 import { SollantWidgetDashboardContext } from '@app/widgets/shared/dashboard-context';
 import { DataSets } from './data-sets';
 import { HomeSlices } from './home-slices';
@@ -47,12 +48,16 @@ export class HomeDashboard {
   private startedAt = 0;
   private loadedFor = '';
 
-  /** Loads again behind the cards. By force, and for another user or role, it starts over with an empty home. */
+  /**
+   * Loads again behind the cards; without a network they stay as they are. By force, and for another user or role, it
+   * starts over with an empty home.
+   */
   async load({ force = false } = {}): Promise<void> {
     const role = credentialKey(appState.userInfo?.credential);
     const isOther = role !== this.loadedFor;
     const isJustLoaded = Date.now() - this.startedAt < JUST_NOW_MS;
-    if (!isOther && (force ? isJustLoaded : this.running)) return;
+    const isEnough = force ? isJustLoaded : this.running || !UiTool.connected;
+    if (!isOther && isEnough) return;
     if (isOther || force) this.startOver();
     this.loadedFor = role;
     this.startedAt = Date.now();

@@ -1,4 +1,12 @@
-import { Component, input, model } from '@angular/core';
+import {
+  afterNextRender,
+  Component,
+  ElementRef,
+  inject,
+  Injector,
+  input,
+  model,
+} from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { TranslatePipe } from '@ngx-translate/core';
 import { addIcons } from 'ionicons';
@@ -60,13 +68,19 @@ import { addQuestion, removeQuestion, StoreTaskQuestion } from '@app/domain/task
 export class QuestionsField {
   readonly questions = model.required<readonly StoreTaskQuestion[]>();
   readonly templates = input.required<readonly Choice[]>();
+  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef);
+  private readonly injector = inject(Injector);
 
   constructor() {
     addIcons({ add, trashOutline });
   }
 
+  /** The new question stands below what is in sight, so it takes the focus. */
   protected add(): void {
     this.questions.update(addQuestion);
+    const writeIt = () =>
+      this.host.nativeElement.querySelector<HTMLElement>('.card:last-of-type input')?.focus();
+    afterNextRender(writeIt, { injector: this.injector });
   }
 
   protected remove(question: StoreTaskQuestion): void {

@@ -20,6 +20,7 @@ import { DashboardService } from '@app/providers/dashboard.service';
 import { pageParameters } from '@app/providers/pages.service';
 import { Portal } from '@app/providers/portal';
 import { TaskOpener } from '@app/providers/task-opener';
+import { UiTool } from '@app/providers/ui-tool';
 
 interface Parameters {
   /** What the opener has loaded already. */
@@ -79,9 +80,10 @@ export class MyTaskTodoPage {
     if (data) this.show(data);
   }
 
-  /** Whoever comes back has perhaps done one of the tasks. */
+  /** Whoever comes back has perhaps done one of the tasks. Without a network the list stays as it is. */
   ionViewWillEnter(): void {
-    if (this.isOutdated) void this.refresh();
+    const canLoad = UiTool.connected || !this.tasks().length;
+    if (this.isOutdated && canLoad) void this.refresh();
   }
 
   ionViewDidLeave(): void {
