@@ -8,8 +8,7 @@ import { useApp } from './app';
 import { findPortal, logIn, readAlert, seeHome } from './roads';
 
 const NOOR = 5009;
-/** Toasts lie over the buttons below. */
-const app = useApp({ configuration: { TIPS_CONFIRMATION_POPUP_LENGTH: '1' } });
+const app = useApp();
 
 /** Opens a task that is done when there is time: a user can have those in the footer. */
 async function openTask(user: string, name: string): Promise<Page> {
@@ -42,6 +41,16 @@ async function choose(page: Page, ...labels: string[]): Promise<void> {
   await sheet.getByRole('button', { name: 'OK' }).click();
   await sheet.waitFor({ state: 'detached' });
 }
+
+it('closes the choice of actions together with its task', async () => {
+  const page = await openTask('grace.lindt', 'label 1001');
+  await page.locator('app-perform').getByRole('button', { name: 'Action' }).click();
+  await page.locator('ion-modal').getByText('Feedback').waitFor();
+  await page.waitForTimeout(500);
+  await page.goBack();
+  await page.locator('app-perform').waitFor({ state: 'detached' });
+  await page.locator('ion-modal').waitFor({ state: 'detached' });
+});
 
 it('sends a message about a task to the chosen people', async () => {
   const page = await openTask('grace.lindt', 'label 1001');

@@ -81,7 +81,7 @@ function isBeginning(literal: ts.Node): boolean {
 }
 
 /** The quoted texts of a template: in its expressions, and as the plain values of attributes. */
-export function templateLiterals(template: string, file: string, firstLine = 1): Literal[] {
+function templateLiterals(template: string, file: string, firstLine = 1): Literal[] {
   const visitor = new LiteralFinder(template, file, firstLine);
   tmplAstVisitAll(visitor, parseTemplate(template, file).nodes);
   return visitor.found;

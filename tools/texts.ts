@@ -13,7 +13,7 @@ export type Texts = Record<string, Text>;
 
 const SOURCES = 'src/i18n';
 
-export function readTexts(): Texts {
+function readTexts(): Texts {
   const texts: Texts = {};
   for (const file of readdirSync(SOURCES).filter((name) => name.endsWith('.json'))) {
     const part = JSON.parse(readFileSync(join(SOURCES, file), 'utf8')) as Texts;

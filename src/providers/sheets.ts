@@ -1,5 +1,7 @@
 import { Directive, ElementRef, inject, Injectable, InputSignal, Type } from '@angular/core';
+import { NavigationStart, Router } from '@angular/router';
 import { ModalController } from '@ionic/angular/modal-controller';
+import { Subscription } from 'rxjs';
 
 /**
  * What a bottom sheet is made of: a component that confirms a record, or is cancelled. Its class tells the framework
@@ -35,6 +37,7 @@ type InputOf<I> = I extends InputSignal<infer V> ? V : never;
 @Injectable({ providedIn: 'root' })
 export class Sheets {
   private readonly modals = inject(ModalController);
+  private readonly router = inject(Router);
   /** Until a sheet covers what opens it, a second tap would open it twice. */
   private readonly arriving = new Set<Type<unknown>>();
 
@@ -64,7 +67,18 @@ export class Sheets {
     const closed = modal.onDidDismiss<R>();
     await modal.present();
     describeDialog(modal);
+    const leaving = this.closeOnBack(modal);
+    void closed.then(() => leaving.unsubscribe());
     return () => closed;
+  }
+
+  /** The browser's Back leaves the page that the sheet belongs to. */
+  private closeOnBack(modal: HTMLIonModalElement): Subscription {
+    return this.router.events.subscribe((event) => {
+      if (event instanceof NavigationStart && event.navigationTrigger === 'popstate') {
+        void modal.dismiss();
+      }
+    });
   }
 }
 

@@ -59,8 +59,8 @@ describe('the local database', () => {
 
   it('keeps files of any length byte by byte, and a shorter one leaves nothing of a longer one', async () => {
     const { storage } = await openTab(name);
-    for (const length of [2_000_001, 3 * 256 * 1024, 1, 0]) {
-      const file = Uint8Array.from({ length }, (_, index) => (index * 31) % 251);
+    for (const length of [3 * 256 * 1024 + 1, 3 * 256 * 1024, 1, 0]) {
+      const file = new Uint8Array(length).map((_, index) => (index * 31) % 251);
       await storage.replaceOfflineTaskFile({ fileName: 'photo', file });
       const stored = await storage.getOfflineTaskFile('photo');
       expect(stored.file.length).toBe(length);

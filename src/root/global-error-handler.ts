@@ -19,6 +19,10 @@ const HARMLESS = [
   IN_PROMISE,
 ];
 
+/** How browsers say that code which is loaded when it is first needed did not come. */
+const NOT_LOADED = /dynamically imported module|importing a module script failed/i;
+const NO_CONNECTION = { status: 0 };
+
 /** Takes every error that no code caught: logs it, reports the first one, and shows it where the portal says so. */
 @Injectable()
 export class GlobalErrorHandler implements ErrorHandler {
@@ -39,6 +43,9 @@ export class GlobalErrorHandler implements ErrorHandler {
     const error = asError(thrown);
     try {
       this.injector.get(LogService).logToLocal(`${error.message}${error.stack ?? ''}`);
+      if (NOT_LOADED.test(error.message)) {
+        return this.injector.get(UiTool).showError(NO_CONNECTION);
+      }
       if (GlobalErrorHandler.showing) return;
       GlobalErrorHandler.showing = true;
       if (appState.isNative) void this.report(error);

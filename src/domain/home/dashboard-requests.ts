@@ -23,7 +23,7 @@ export function allWidgets(data: DashboardData): SollantWidgetConfig[] {
   );
 }
 
-export function hasWidget(data: DashboardData, code: string): boolean {
+function hasWidget(data: DashboardData, code: string): boolean {
   return allWidgets(data).some(({ widgetCode }) => widgetCode === code);
 }
 

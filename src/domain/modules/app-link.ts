@@ -7,7 +7,7 @@ export interface LinkHome {
 }
 
 /** Tried in this order; a piece that begins with ":" is a parameter. */
-export const DeepLinkRoutes = [
+const DeepLinkRoutes = [
   '/schedule/:associateId/:focusId/:language/:requestType',
   '/schedule/:associateId/:focusId/:language',
   '/ims/task/:taskId',

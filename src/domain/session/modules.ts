@@ -1,5 +1,5 @@
 /** Feature areas that a portal can switch off for a kind of device. */
-export const MODULE_NAMES = [
+const MODULE_NAMES = [
   'scheduling',
   'ta',
   'task',

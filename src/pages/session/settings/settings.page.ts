@@ -77,6 +77,8 @@ export class SettingsPage {
   protected readonly afterLogin = !!appState.userInfo;
   protected readonly isNative = appState.isNative;
   protected readonly fixedURL = !!BuildConfig.portalURL;
+  /** On a new device nothing lies before the settings. */
+  protected readonly canGoBack = signal(false);
 
   protected readonly isNewStyle = signal(false);
   protected readonly serverUrl = signal('');
@@ -225,6 +227,7 @@ export class SettingsPage {
     const portal = this.appData.get(AppDataKeys.PORTAL_URL, '');
     this.isNewStyle.set(sollant30DashboardEnabledByServer(this.appData));
     this.serverUrl.set(portal);
+    this.canGoBack.set(!!portal || !this.pages.isRoot());
     this.sharedDevice.set(isOn(AppDataKeys.SHARED_DEVICE));
     this.ignoreSSO.set(isOn(AppDataKeys.IGNORE_SSO));
     this.hideRememberMe.set(isOn('SOLLANT_HIDE_REMEMBER_ME'));
