@@ -80,6 +80,7 @@ describe('a shared phone', () => {
     await seeHome(page);
     await page.evaluate(() => window.kerovaDevice?.back());
     await page.getByRole('button', { name: 'Exit' }).click();
-    expect(await page.evaluate(() => window.kerovaDevice?.calls)).toContain('App.exitApp');
+    const calls = () => page.evaluate(() => window.kerovaDevice?.calls);
+    await expect.poll(calls).toContain('App.exitApp');
   });
 });

@@ -4,7 +4,14 @@ import type { UserInfo } from '@app/domain/session/user-info';
 
 export type ConfigurationValue = string | number | boolean | null;
 
-/** What the whole process knows: the logged-in user, the device, the configuration and the language. */
+export interface ClassicTab {
+  name: string;
+}
+
+/**
+ * What the whole process knows: the logged-in user, the device, the configuration and the language. `Utils` is
+ * this object with the shared helpers on it; the modules behind `Utils` import only this one.
+ */
 export interface AppState {
   userInfo: UserInfo | null;
   /** Every configuration value by its key; `AppDataService` writes it, the date helpers read it directly. */
@@ -46,6 +53,7 @@ export interface AppState {
   local: string;
 
   selectedTabName: string;
+  activeVariableTab: ClassicTab | null;
   inReduceRoleStatus: boolean;
   pendingRoleSwitchHomeRefresh: boolean;
   sideMenuLoaded: boolean;
@@ -91,6 +99,7 @@ export const appState: AppState = {
   local: 'en-US',
 
   selectedTabName: 'home',
+  activeVariableTab: null,
   inReduceRoleStatus: false,
   pendingRoleSwitchHomeRefresh: false,
   sideMenuLoaded: false,

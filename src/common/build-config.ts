@@ -14,8 +14,13 @@ export const BuildConfig = {
   url_scheme: 'kerova-zorvi',
   /** The https host whose links open the app. */
   deeplink_host: setting('DEEPLINK_HOST'),
+  quick_link_key: 'ZORVI_SHOW_NEW_APP_QUICKLINK_STYLE',
+  log_path: '/logs/kerova-zorvi.log',
   /** A portal address fixed by the build; the settings screen then offers no address field. */
   portalURL: setting('PORTAL_URL'),
+  calendar_notes:
+    'This event was added from Kerova Zorvi. The event may be changed, please open Kerova Zorvi to get the latest version.',
+
   /** The App Store page of each edition that has one, by package id. */
   edition_apple_store_links: {
     'com.kerova.qel': setting('APPLE_STORE_LINK_QEL'),

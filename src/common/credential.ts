@@ -13,7 +13,7 @@ export function requestCredential(slots: Partial<CredentialSlots & Credential> =
 }
 
 /** Whether credentials ask for monitor data at the summary organisation level: where the portal has set one. */
-function shouldSendApplyMonitorBySummaryOrgLevel(): boolean {
+export function shouldSendApplyMonitorBySummaryOrgLevel(): boolean {
   return Number(configurationText('MONITOR_BY_SUMMARY_ORG_LEVEL')) > 0;
 }
 

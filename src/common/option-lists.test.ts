@@ -37,6 +37,11 @@ it('gives the values that requests store', () => {
   expect(shown(lists.getAmPmList())).toEqual(['0 AM', '1 PM']);
 });
 
+it('gives every picker a column of its own', () => {
+  lists.getIonHourList()[3].selected = true;
+  expect(lists.getIonHourList()[3]).toEqual({ text: '03', value: 3, index: 3 });
+});
+
 it('follows language and week of the user', () => {
   const values = () => lists.weekList.map(({ value }) => value);
   CommonLabel.SUN = 'Do';

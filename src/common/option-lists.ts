@@ -10,6 +10,14 @@ export interface OptionItem {
   index: number;
 }
 
+/** An entry of a picker's column; the caller marks the one to begin with. */
+export interface PickerOption {
+  text: string;
+  value: number;
+  index: number;
+  selected?: boolean;
+}
+
 const MONDAY = 1;
 const DAYS = ['SUN', 'MON', 'TUE', 'WED', 'THU', 'FRI', 'SAT'] as const;
 
@@ -29,6 +37,8 @@ export function updateWeekList(user: UserInfo | null): void {
   weekList.splice(0, weekList.length, ...weekdays(user?.weekStartDay ?? MONDAY));
 }
 
+export const updateIonWeekList = updateWeekList;
+
 /** 1 is Sunday and 7 is Saturday. */
 export const getWeekList = (): OptionItem[] => weekdays(0);
 /** 0 is twelve o'clock. */
@@ -37,6 +47,12 @@ export const getHourList_es = (): OptionItem[] => options(numbers(0, 24));
 /** Quarter hours, 0 to 3. */
 export const getMinList = (): OptionItem[] => options(['00', '15', '30', '45']);
 export const getAmPmList = (): OptionItem[] => options([CommonLabel.AM, CommonLabel.PM]);
+
+export const getIonWeekList = (): PickerOption[] => column(getWeekList());
+export const getIonHourList = (): PickerOption[] => column(getHourList());
+export const getIonHourList_es = (): PickerOption[] => column(getHourList_es());
+export const getIonMinList = (): PickerOption[] => column(getMinList());
+export const getIonAmPmList = (): PickerOption[] => column(getAmPmList());
 
 /** The hour cycle of date and time controls whose caller names none. */
 export function getIonHourCycle(): 'h12' | 'h23' {
@@ -52,6 +68,10 @@ function weekdays(first: number): OptionItem[] {
 
 function options(labels: readonly string[]): OptionItem[] {
   return labels.map((label, index) => ({ label, value: index, index }));
+}
+
+function column(items: readonly OptionItem[]): PickerOption[] {
+  return items.map(({ label, value, index }) => ({ text: label, value, index }));
 }
 
 /** Two-digit numbers from the first up to, not including, the last. */

@@ -1,7 +1,9 @@
 import {
+  clone,
   getBoolean,
   getItemsByIds,
   getItemsJoinName,
+  hasProperty,
   isCameraGetPictureUserCancelled,
   isNullOrEmpty,
   paging,
@@ -13,9 +15,19 @@ const stores = [
   { label: 'Kelso', value: 123 },
 ];
 
+it('copies records to the last leaf', () => {
+  const record = { list: [{ id: 1 }], none: null };
+  const copy = clone(record);
+  copy.list[0].id = 2;
+  expect(record).toEqual({ list: [{ id: 1 }], none: null });
+});
+
 it('tells nothing from zero and false', () => {
   expect([null, undefined, ''].every(isNullOrEmpty)).toBe(true);
   expect([0, false, ' ', []].some(isNullOrEmpty)).toBe(false);
+  expect([hasProperty({ tempDate: undefined }, 'tempDate'), hasProperty(null, 'tempDate')]).toEqual(
+    [true, false],
+  );
 });
 
 it.each([

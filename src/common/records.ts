@@ -7,6 +7,16 @@ export function isNullOrEmpty(value: unknown): value is null | undefined | '' {
   return value === null || value === undefined || value === '';
 }
 
+/** A deep, independent copy. */
+export function clone<T>(record: T): T {
+  return structuredClone(record);
+}
+
+/** Whether the record carries the field, whatever its value. */
+export function hasProperty(record: object | null | undefined, name: string): boolean {
+  return !!record && name in record;
+}
+
 export function getBoolean(value: unknown, whenNeither = false): boolean {
   if (value === true || value === 'true') return true;
   if (value === false || value === 'false') return false;

@@ -199,6 +199,28 @@ export class AppDataService {
     return this.modules.has(name);
   }
 
+  get moduleSchedulingEnabled(): boolean {
+    return this.modules.has('scheduling');
+  }
+  get moduleTaEnabled(): boolean {
+    return this.modules.has('ta');
+  }
+  get moduleTaskEnabled(): boolean {
+    return this.modules.has('task');
+  }
+  get moduleReportEnabled(): boolean {
+    return this.modules.has('report');
+  }
+  get moduleIMSEnabled(): boolean {
+    return this.modules.has('ims');
+  }
+  get moduleCommunicationEnabled(): boolean {
+    return this.modules.has('communication');
+  }
+  get moduleClockEnabled(): boolean {
+    return this.modules.has('clock');
+  }
+
   applyLocaleItem(item: LocaleItem | null | undefined): void {
     const complete = AppDataKeys.mergeLocaleItemWithBuiltInDefaults(item);
     if (!complete) return;

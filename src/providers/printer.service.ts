@@ -1,6 +1,6 @@
 import { Injectable } from '@angular/core';
 import { reasonOf } from '@app/common/error-text';
-import { storeGet, storeSet } from '@app/device/key-value-store';
+import { storeGet, storeRemove, storeSet } from '@app/device/key-value-store';
 import { labelPrinter } from '@app/device/label-printer';
 import { platform } from '@app/device/platform';
 import type { Stop } from '@app/device/plug-ins';
@@ -10,7 +10,11 @@ import {
   PrinterDevice,
   unavailable,
 } from '@app/domain/labels/printer-status';
-import { formatZPLCommand } from '@app/domain/labels/zpl';
+import {
+  formatZPLCommand,
+  generateProductLabelZPL,
+  generateTextLabelZPL,
+} from '@app/domain/labels/zpl';
 
 const SEARCH_MS = 10_000;
 
@@ -18,7 +22,11 @@ const SEARCH_MS = 10_000;
 @Injectable({ providedIn: 'root' })
 export class PrinterService {
   readonly DEVICE_STORAGE_KEY = 'price_change_ble_connected_device';
+  readonly formatZPLCommand = formatZPLCommand;
+  readonly generateTextLabelZPL = generateTextLabelZPL;
+  readonly generateProductLabelZPL = generateProductLabelZPL;
 
+  private discoveredPrinters: PrinterDevice[] = [];
   private connectedDevice: PrinterDevice | null = null;
   private lastConnecting = 0;
   private lastChange: Promise<unknown> = Promise.resolve();
@@ -35,7 +43,7 @@ export class PrinterService {
   /** The printers nearby, when the time is up. A name that a printer tells later is filled in then. */
   async discoverPrintersSample(timeoutMs = SEARCH_MS): Promise<PrinterDevice[]> {
     if (!this.isPluginAvailable()) throw new Error('ZBT Printer plugin is not available');
-    const printers: PrinterDevice[] = [];
+    const printers: PrinterDevice[] = (this.discoveredPrinters = []);
     const add = (macAddress: string): void => {
       if (printers.some((printer) => printer.macAddress === macAddress)) return;
       const printer = { macAddress, name: '', status: false };
@@ -57,6 +65,14 @@ export class PrinterService {
       stop();
     }
     return printers;
+  }
+
+  getDiscoveredPrinters(): PrinterDevice[] {
+    return this.discoveredPrinters;
+  }
+
+  stopDiscovery(): void {
+    console.log('Device discovery stopped');
   }
 
   async getPrinterName(macAddress: string): Promise<string> {
@@ -154,6 +170,12 @@ export class PrinterService {
     const name = await this.getPrinterName(macAddress);
     const { available: status } = await this.checkPrinterAvailability(macAddress);
     return { macAddress, name, status };
+  }
+
+  async clearConnectedDevice(): Promise<void> {
+    this.disconnectDevice();
+    await this.lastChange;
+    await storeRemove(this.DEVICE_STORAGE_KEY);
   }
 
   async printZPL(macAddress: string, zpl: string): Promise<true> {

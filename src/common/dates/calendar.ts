@@ -11,6 +11,10 @@ export function addDayToDate(date: Date, days: number): Date {
   return moved;
 }
 
+export function subtractDayToDate(date: Date, days: number): Date {
+  return addDayToDate(date, -days);
+}
+
 /** The user's first weekday, 0 Sunday to 6 Saturday; nothing where the portal names none, which reads as Sunday. */
 export function getWeekStartDay(): number | null {
   return appState.userInfo?.weekStartDay ?? null;
@@ -26,6 +30,9 @@ export function getWeekStart(date = getCurrentDate()): Date {
 export function getWeekEnd(date = getCurrentDate()): Date {
   return addDayToDate(getWeekStart(date), 6);
 }
+
+/** A date of the week that timesheets are asked for. */
+export const getWeekDate = getCurrentDate;
 
 export function getFirstDayOfMonth(date: Date): Date {
   return new Date(date.getFullYear(), date.getMonth(), 1);

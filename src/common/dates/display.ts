@@ -40,3 +40,9 @@ export function formatDateTime(date: DateValue | Missing): string {
 export function formatTime(date: DateValue | Missing): string {
   return formatDateWithFormat(date, getTimeOnlyFormat());
 }
+
+export const formatTimeOnly = formatDateWithFormat;
+
+export function getCurrentDateFormatString(pattern: string): string {
+  return writeDate(new Date(), pattern);
+}
