@@ -129,14 +129,11 @@ export class BarcodeReaderService {
   }
 
   private async scanWithCamera(): Promise<BarcodeEvent | null> {
-    try {
-      const scan = await (platform.isNative ? scanWithCamera() : this.scanInBrowser());
-      if (!scan?.text) return null;
-      return { text: scan.text, format: scan.format.replace('-', '').toUpperCase() };
-    } finally {
-      // The camera paused the app.
-      UiTool.inBackgroundMode = false;
-    }
+    const scan = await UiTool.fromOtherApp(
+      platform.isNative ? scanWithCamera() : this.scanInBrowser(),
+    );
+    if (!scan?.text) return null;
+    return { text: scan.text, format: scan.format.replace('-', '').toUpperCase() };
   }
 
   private async scanInBrowser(): Promise<CameraScan | undefined> {

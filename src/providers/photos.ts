@@ -84,8 +84,7 @@ export class Photos {
     showRefusal: () => void,
   ): Promise<ChosenFile[]> {
     try {
-      // The camera and the gallery pause the app, and errors are not shown while it is paused.
-      const photos = await source().finally(() => (UiTool.inBackgroundMode = false));
+      const photos = await UiTool.fromOtherApp(source());
       return photos.filter((photo) => photo !== undefined);
     } catch (error) {
       // An iPhone tells the user itself.

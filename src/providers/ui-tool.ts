@@ -48,6 +48,15 @@ export class UiTool {
     }
   }
 
+  /** What another app answers, as the camera's. It pauses this one, which must not stay mute after that. */
+  static async fromOtherApp<T>(answer: Promise<T>): Promise<T> {
+    try {
+      return await answer;
+    } finally {
+      UiTool.inBackgroundMode = false;
+    }
+  }
+
   private async controllers() {
     return (await this.overlays).overlayControllers(this.injector);
   }

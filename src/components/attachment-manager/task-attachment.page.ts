@@ -150,7 +150,8 @@ export class TaskAttachmentPage extends Sheet<never> {
       ? allowedExtensions(this.appData.get('ATTACHMENT_SUFFIX_ALLOWED', ''))
       : [];
     const accept = allowed.map((extension) => `.${extension}`).join();
-    const chosen = await chooseFiles({ accept, multiple: this.room() > 1 });
+    const multiple = this.room() > 1;
+    const chosen = await UiTool.fromOtherApp(chooseFiles({ accept, multiple }));
     const files = chosen.map((file) => ({ ...file, extension: extensionOf(file.name) }));
     const isAllowed = ({ extension }: { extension: string }) =>
       allowed.includes(extension.toLowerCase());

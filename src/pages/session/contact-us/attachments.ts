@@ -35,9 +35,7 @@ export class Attachments {
     const allowed = allowedExtensions(this.appData.get('ATTACHMENT_SUFFIX_ALLOWED', ''));
     const accept = allowed.map((extension) => `.${extension}`).join();
     const refused: string[] = [];
-    const files = await chooseFiles({ accept, multiple: true });
-    // The chooser paused the app, and errors are not shown while it is paused.
-    UiTool.inBackgroundMode = false;
+    const files = await UiTool.fromOtherApp(chooseFiles({ accept, multiple: true }));
     for (const file of files) {
       const extension = extensionOf(file.name);
       if (allowed.includes(extension.toLowerCase())) this.add(file, extension);

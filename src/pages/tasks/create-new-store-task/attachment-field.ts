@@ -77,9 +77,7 @@ export class AttachmentField {
   private async chooseFrom(source: AttachmentSource): Promise<ChosenFile | undefined> {
     if (source === 'camera') return this.photos.take();
     if (source === 'gallery') return (await this.photos.choose(1))[0];
-    const [file] = await chooseFiles({});
-    // The chooser paused the app, and errors are not shown while it is paused.
-    UiTool.inBackgroundMode = false;
+    const [file] = await UiTool.fromOtherApp(chooseFiles({}));
     return file;
   }
 
