@@ -26,6 +26,12 @@ export function onClocksOf(timeZone: string | undefined, date: Date): Date {
   return timeZone ? new Date(date.toLocaleString('en-US', { timeZone })) : date;
 }
 
+/** The moment at which the clocks of a zone show this. */
+export function whenClocksShow(timeZone: string | undefined, shown: Date): Date {
+  const lead = onClocksOf(timeZone, shown).getTime() - shown.getTime();
+  return new Date(shown.getTime() - lead);
+}
+
 /** The day that such a text names. */
 export function readDateText(text: string, { language }: Person): Date {
   const [first, second, year] = text.split(/[/ ]/).map(Number);

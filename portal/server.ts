@@ -117,7 +117,7 @@ export class Portal {
   }
 
   private async answer(request: IncomingMessage, response: ServerResponse): Promise<void> {
-    const url = new URL(request.url ?? '/', `http://${request.headers.host ?? 'localhost'}`);
+    const url = new URL(`http://${request.headers.host ?? 'localhost'}${request.url ?? '/'}`);
     const path = url.pathname;
     if (path.startsWith(`${SERVICES_ROOT}/`)) return this.serve(request, response, url);
     if (this.options.signOn && path.startsWith('/sso/'))

@@ -21,6 +21,12 @@ const FOOTER = [
 /** Quick links: label, target, icon, and the permission that opens them. */
 const QUICK_LINKS = [
   [
+    'sollant.widgets.clipboard.onDemandTitle',
+    'my-task-todo',
+    'checkmark-done-outline',
+    'EEM_PERFORM_TASK',
+  ],
+  [
     'supervisor.createNewStoreTask.createNewStoretask',
     'create-new-store-task',
     'assets/svg/sollant30/quick-link/Clipboard.svg',

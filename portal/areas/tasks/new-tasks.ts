@@ -4,7 +4,7 @@ import { QuestionFormatType as Format, type QuestionLog } from '@app/domain/task
 import type { StoreTaskData } from '@app/domain/tasks/store-task';
 import type { TaskData } from '@app/domain/tasks/task-data';
 import type { ResponseTemplates, TaskTemplate } from '@app/domain/tasks/templates';
-import { dateTimeText, readDateText } from '../../dates';
+import { dateTimeText, onClocksOf, readDateText, whenClocksShow } from '../../dates';
 import { DONE, type LoggedInVisit, type Operations, refuse } from '../../operations';
 import type { Person, Product, Store } from '../../store';
 import { KINDS, type TaskKind } from './kinds';
@@ -86,7 +86,7 @@ export const newTasks: Operations<NewTasks> = {
       { value: 'ta', label: 'Who is clocked in' },
     ],
     slectedEmployeeOption: 'all',
-    startDate: dateTimeText(new Date(), session.person),
+    startDate: dateTimeText(onClocksOf(session.focus.org.timeZone, new Date()), session.person),
     associateSelection: recipients(store, session.person),
     questionList: [],
     recipientList: [],
@@ -179,9 +179,11 @@ function draftOf(data: StoreTaskData, { store, session }: LoggedInVisit, owner: 
         (answers[Number(responseTemplate) - 1] ?? check)(questionText),
       ),
   };
-  const moment = (text?: string | null) => (text ? readTime(text, person) : new Date());
+  const { id: home, timeZone } = store.homeOrg(person);
+  const moment = (text?: string | null) =>
+    text ? whenClocksShow(timeZone, readTime(text, person)) : new Date();
   const [start, due] = [moment(data.startDate), moment(data.endDate)];
-  return { kind, store: store.homeOrg(person).id, owner, start, due };
+  return { kind, store: home, owner, start, due };
 }
 
 function readTime(text: string, person: Person): Date {
