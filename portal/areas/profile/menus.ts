@@ -23,13 +23,13 @@ const QUICK_LINKS = [
   [
     'sollant.widgets.clipboard.onDemandTitle',
     'my-task-todo',
-    'checkmark-done-outline',
+    'assets/svg/sollant30/quick-link/Clipboard.svg',
     'EEM_PERFORM_TASK',
   ],
   [
     'supervisor.createNewStoreTask.createNewStoretask',
     'create-new-store-task',
-    'assets/svg/sollant30/quick-link/Clipboard.svg',
+    'assets/svg/sollant30/quick-link/Compose.svg',
     'EEM_STORE_TASK_CREATE',
   ],
   ['home.home.Schedule', 'schedule', 'calendar-outline', 'MODULE_LS'],
