@@ -110,10 +110,11 @@ export class AppDataService {
 
   /** Completes what the app knows with what the device says, and then with the portal's codes as they were cached. */
   async initConfiguration(cached: Promise<readonly SystemConfigurationItem[]>): Promise<void> {
+    const granted = pause(CONFIGURATION_MS);
     await this.restored();
     // A cache that comes later would lie over what the portal itself has said by then.
     const inTime = Promise.race([cached, pause(LONGEST_WAIT_MS).then(() => [])]);
-    const [items] = await Promise.all([inTime, this.completeLoad()]);
+    const [items] = await Promise.all([inTime, this.completeLoad(granted)]);
     this.takeCached(items);
     this.becomeReady();
   }
@@ -127,9 +128,9 @@ export class AppDataService {
     }
   }
 
-  private async completeLoad(): Promise<void> {
+  private async completeLoad(granted: Promise<void>): Promise<void> {
     if (BuildConfig.portalURL) this.set(AppDataKeys.PORTAL_URL, BuildConfig.portalURL);
-    const waits = [pause(CONFIGURATION_MS)];
+    const waits = [granted];
     if (!this.get(AppDataKeys.PORTAL_URL) || !this.get(AppDataKeys.APP_FONT_SIZE)) {
       const sources = Promise.all([this.readManagedConfiguration(), this.readDeviceFile()]);
       // Without an address the app can only ask the user for one, so the device gets time to tell it.
