@@ -29,11 +29,11 @@ describe('the assistant', () => {
 
   it('answers what is typed and what is said, but for a blocked word', async () => {
     const page = await openAssistant();
-    await question(page).fill('How much is the <b>milk</b>?');
+    await question(page).fill('How much\nis the <b>milk</b>?');
     await question(page).press('Enter');
     await bubbles(page).getByText('Whole milk 1 gal: $3.89').waitFor();
     expect(await bubbles(page).allInnerTexts()).toEqual([
-      'How much is the <b>milk</b>?',
+      'How much\nis the <b>milk</b>?',
       'Whole milk 1 gal: $3.89',
     ]);
     expect(await question(page).inputValue()).toBe('');

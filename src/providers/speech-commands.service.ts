@@ -59,7 +59,10 @@ export class TesuService {
   }
 
   async stopRecord(): Promise<void> {
-    if (this.recording) await speech.stop();
+    if (!this.recording) return;
+    await speech.stop();
+    // Whoever has listened since then hears of the end in its place.
+    this.recording = false;
   }
 
   private async handle(heard: readonly string[]): Promise<void> {

@@ -125,6 +125,11 @@ describe('a spoken command', () => {
     expect([done, asked]).toEqual([['listen', 'repeat'], []]);
   });
 
+  it('can be given again after a second tap, whoever else has listened meanwhile', async () => {
+    for (let tap = 1; tap <= 3; tap++) await tesuservice.startRecognition();
+    expect(done).toEqual(['listen', 'stop', 'listen']);
+  });
+
   describe('that copies the schedule', () => {
     const week = [[{ startTime: '10:00 PM', endTime: '6:00 AM', easJobCodeName: 'Oven' }]];
     const copied: string[] = [];

@@ -1,4 +1,5 @@
 import type { Landing, Sow1Request, Sow2Data, Sow2Request } from '@app/domain/home/dashboard';
+import { sectionsOf } from '@app/domain/home/dashboard-requests';
 import type { LoggedInVisit } from '../../operations';
 import type { Person } from '../../store';
 import { reportLists } from '../reports';
@@ -26,7 +27,7 @@ export function landingOf(person: Person): Landing {
 /** The data of the containers that the request does not leave out. */
 export function findDataSet({ landing }: Sow2Request, visit: LoggedInVisit): Sow2Data {
   const { store } = visit;
-  const containers = landing?.sectionContainerList?.flat() ?? [];
+  const containers = sectionsOf(landing).flat();
   const idOf = (kind: string) =>
     containers.find(({ xhtml, containerId }) => xhtml === kind && containerId !== -1)?.containerId;
   const monitored = idOf('ManageMonitorExecution');

@@ -18,11 +18,10 @@ describe('the loading of a list', () => {
     const load = new ListLoad();
     const after = (ms: number, answer: Answer<string>) =>
       new Promise<Answer<string>>((resolve) => setTimeout(resolve, ms, answer));
-    const older = load.follow(after(1, { ok: false }));
-    const newer = load.follow(after(20, { ok: true, reply: 'rows' }));
-    await older;
-    expect(load.state()).toBe('loading');
-    await newer;
+    const older = load.follow(after(20, { ok: true, reply: 'old rows' }));
+    const newer = load.follow(after(1, { ok: true, reply: 'rows' }));
+    expect(await newer).toEqual({ ok: true, reply: 'rows' });
+    expect(await older).toEqual({ ok: false });
     expect(load.state()).toBe('loaded');
   });
 });

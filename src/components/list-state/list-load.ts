@@ -8,15 +8,14 @@ export class ListLoad {
   /** The portal's own words, where it refused. */
   readonly reason = signal('');
 
-  /** Of several loads, the newest one says how it ended. */
+  /** Of several loads only the newest one counts: the reply of an older one is not to be shown. */
   async follow<T>(call: Promise<Answer<T>>): Promise<Answer<T>> {
     const isNewest = this.loads.begin();
     this.state.set('loading');
     const answer = await call;
-    if (isNewest()) {
-      this.state.set(answer.ok ? 'loaded' : 'failed');
-      this.reason.set(typeof answer.error === 'string' ? answer.error : '');
-    }
+    if (!isNewest()) return { ok: false };
+    this.state.set(answer.ok ? 'loaded' : 'failed');
+    this.reason.set(typeof answer.error === 'string' ? answer.error : '');
     return answer;
   }
 }

@@ -31,19 +31,33 @@ const ICON_COLOR = 'bd9721';
     :host(.future) {
       --ion-text-color: var(--muted);
     }
-    small > span + span::before {
-      content: '\\00a0· ';
+    /* Between two facts stands a dot; the one before the first fact of a line is cut off. */
+    span > small {
+      display: flex;
+      flex-wrap: wrap;
+      align-items: center;
+      margin-inline-start: -12px;
+      clip-path: inset(0 0 0 12px);
+    }
+    small > * {
+      margin-inline-start: 12px;
+    }
+    span + span::before {
+      float: inline-start;
+      width: 12px;
+      margin-inline-start: -12px;
+      content: '·';
       color: var(--muted);
       font-weight: 400;
+      text-align: center;
     }
     .today {
       color: var(--ion-text-color);
       font-weight: 500;
     }
     ion-icon {
-      margin-inline-end: 4px;
+      margin-inline-end: -8px;
       font-size: 1.8rem;
-      vertical-align: text-bottom;
     }
   `,
 })

@@ -9,7 +9,7 @@ import {
 const credential: Credential = { associateId: 1, focusId: 2 };
 const container = (xhtml: string, containerId?: number) => ({ xhtml, containerId });
 const dashboard = (
-  sections: ReturnType<typeof container>[][],
+  sections: (ReturnType<typeof container>[] | null)[],
   ...widgets: NonNullable<DashboardData['sollant30Widgets']>
 ): DashboardData => ({
   landing: { sectionCount: 1, sectionContainerList: sections },
@@ -17,7 +17,7 @@ const dashboard = (
 });
 const asked = ({ landing }: Sow2Request) =>
   landing?.sectionContainerList?.map((section) =>
-    section.map(({ xhtml, containerId }) => `${xhtml} ${containerId}`),
+    section?.map(({ xhtml, containerId }) => `${xhtml} ${containerId}`),
   );
 
 const tasks = container('MyTaskRegular', 5);
@@ -34,10 +34,11 @@ it('asks for the whole landing, and for reports where a card shows them', () => 
 });
 
 it('asks for reports alone', () => {
-  const sections = [[tasks], [container('MyReportStatic', 7)]];
+  const sections = [[tasks], null, [container('MyReportStatic', 7)]];
   const { landing } = dashboard(sections);
   expect(asked(buildReportsSow2Request(landing, credential))).toEqual([
     ['MyTaskRegular -1', 'MyReportStatic 7'],
+    [],
     ['MyReportStatic 7'],
   ]);
   expect(asked(buildReportsSow2Request(null, credential))).toEqual([[]]);

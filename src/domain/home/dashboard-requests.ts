@@ -15,6 +15,10 @@ const LEFT_OUT = -1;
 const REPORT_CONTAINERS = ['MyReportTask', 'MyReportStatic'];
 const TO_DO_CONTAINERS = ['MyTaskToDo', 'MyTaskToDoSolution'];
 
+export function sectionsOf(landing: Landing | null | undefined): Sections {
+  return (landing?.sectionContainerList ?? []).map((section) => section ?? []);
+}
+
 /** The cards of all layouts. */
 export function allWidgets(data: DashboardData): SollantWidgetConfig[] {
   const { sollant30Widgets, sollant30WidgetsAway, sollant30WidgetsAtWork } = data;
@@ -90,10 +94,6 @@ function request(
     credential,
     singleRequestForMonitor: true,
   };
-}
-
-function sectionsOf(landing: Landing | null | undefined): Sections {
-  return landing?.sectionContainerList ?? [];
 }
 
 function leaveOut(

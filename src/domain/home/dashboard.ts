@@ -14,7 +14,8 @@ export interface DashboardSectionContainer {
 
 export interface Landing {
   sectionCount?: number;
-  sectionContainerList?: DashboardSectionContainer[][];
+  /** A section without containers may be null. */
+  sectionContainerList?: (DashboardSectionContainer[] | null)[];
 }
 
 /** Lists by the number of their group. */

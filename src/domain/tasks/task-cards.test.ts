@@ -15,7 +15,7 @@ it.each([
   [['ManageMonitorExecution'], []],
 ])('the containers %j give the cards %j', (kinds, shown, permission = 'MODULE_GH4') => {
   const containers = kinds.map((xhtml, containerId) => ({ xhtml, containerId }));
-  const landing = { sectionContainerList: [[], containers] };
+  const landing = { sectionContainerList: [null, containers] };
   const cards = taskCards({ landing }, monitored, { permissionList: [permission] });
   const names = Object.entries(cards).flatMap(([name, isShown]) => (isShown ? [name] : []));
   expect(names).toEqual(shown);

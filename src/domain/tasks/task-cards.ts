@@ -1,4 +1,5 @@
 import type { DashboardData, Landing, Sow2Data } from '@app/domain/home/dashboard';
+import { sectionsOf } from '@app/domain/home/dashboard-requests';
 import { maySeeSensors } from '@app/domain/sensors/sensor-access';
 import type { UserInfo } from '@app/domain/session/user-info';
 import { NO_CONTAINER } from './task-lists';
@@ -25,7 +26,7 @@ export function taskCards(
 
 /** By the kind of the container; the last one of a kind counts. */
 function containerIds(landing: Landing | null | undefined): Map<string, number> {
-  const containers = (landing?.sectionContainerList ?? []).flat();
+  const containers = sectionsOf(landing).flat();
   return new Map(
     containers.map(({ xhtml = '', containerId }) => [xhtml, Number(containerId ?? NO_CONTAINER)]),
   );
