@@ -30,7 +30,8 @@ export function readPortalAddress(text: string | null | undefined): string | nul
   return address.endsWith('/') ? address : `${address}/`;
 }
 
-function hostOf(address: string): string {
+/** Empty for a text that is no address. */
+export function hostOf(address: string): string {
   try {
     return new URL(address).hostname;
   } catch {

@@ -54,7 +54,7 @@ export class Choices {
   /** A question before something that is hard to undo: whether the user said yes. */
   async confirm(question: string, { title, yes, no }: QuestionOptions = {}): Promise<boolean> {
     const text = (key: string) => this.translate.instant(key) as string;
-    const alert = await this.uiTool.alertCtrl.create({
+    const answer = await this.uiTool.ask({
       header: title ?? text('common.confirm'),
       message: messageHtml(question),
       buttons: [
@@ -62,9 +62,7 @@ export class Choices {
         { text: yes ?? text('common.yes'), role: 'confirm' },
       ],
     });
-    const closed = alert.onDidDismiss();
-    await alert.present();
-    return (await closed).role === 'confirm';
+    return answer === 'confirm';
   }
 
   private async ask(

@@ -1,5 +1,6 @@
 import type { BleClient as BleClientObject } from '@capacitor-community/bluetooth-le';
 import { Observable } from 'rxjs';
+import { pause } from '@app/common/pause';
 import { longId } from './bluetooth-ids';
 import { platform } from './platform';
 
@@ -237,8 +238,4 @@ function bytesOf({ buffer, byteOffset, byteLength }: DataView): Uint8Array {
 
 function lost(id: string): Error {
   return new Error(`The Bluetooth device ${id} is not connected.`);
-}
-
-function pause(ms: number): Promise<void> {
-  return new Promise((resolve) => setTimeout(resolve, ms));
 }

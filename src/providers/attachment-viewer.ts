@@ -3,6 +3,7 @@ import { ActionSheetController } from '@ionic/angular/action-sheet-controller';
 import { ModalController } from '@ionic/angular/modal-controller';
 import { TranslateService } from '@ngx-translate/core';
 import { appState } from '@app/common/app-state';
+import { hostOf } from '@app/common/portal-address';
 import { openSystemBrowser, openWindow } from '@app/device/in-app-browser';
 import { FileKind, fileKind, fileNameOf, isImage, isPdf } from '@app/domain/attachments/file-kinds';
 import { AppDataService } from './app-data.service';
@@ -138,8 +139,4 @@ export class AttachmentViewer {
       !isNamed('SYSTEM_BROWSER_HOSTS')
     );
   }
-}
-
-function hostOf(url: string): string {
-  return URL.canParse(url) ? new URL(url).hostname : '';
 }

@@ -1,5 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { CommonLabel } from '@app/common/common-label';
+import { pause } from '@app/common/pause';
 import { isSameValue } from '@app/common/records';
 import { inTurn, unlessBusy } from '@app/device/locks';
 import { OfflineTaskEntry } from '@app/domain/tasks/offline-list';
@@ -62,7 +63,7 @@ export class OfflineSync {
     try {
       const givenUp = await oneByOne(nodeDetailId, () => this.retry(nodeDetailId));
       if (!givenUp) return;
-      await new Promise((resolve) => setTimeout(resolve, position * UPLOAD_SPACING_MS));
+      await pause(position * UPLOAD_SPACING_MS);
       await this.files.uploadAndRemove(givenUp);
     } catch (error) {
       this.log.logToLocal(`The offline task ${nodeDetailId} stays: ${String(error)}`, 'error');

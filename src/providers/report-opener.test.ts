@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { provideRouter } from '@angular/router';
+import { provideRouter, Router } from '@angular/router';
 import { provideTranslateService } from '@ngx-translate/core';
 import { appState } from '@app/common/app-state';
 import type { ReportPerformReply } from '@app/domain/reports/report';
@@ -74,6 +74,14 @@ describe('a report', () => {
     expect(viewer.show).toHaveBeenCalledWith(URL);
     expect(pages.open).toHaveBeenCalledTimes(1);
     expect(uiTool.ask).not.toHaveBeenCalled();
+  });
+
+  it('says so where the app cannot ask for its parameters', async () => {
+    TestBed.inject(Router).resetConfig([]);
+    reply = { message: '', reportUrl: '' };
+    await TestBed.inject(ReportOpener).open({ id: 9, desc2: '0' });
+    expect(pages.open).not.toHaveBeenCalled();
+    expect(uiTool.showI18nError.mock.lastCall?.[1]).toBe('task.report.asksParameters');
   });
 
   it.each([

@@ -106,6 +106,7 @@ export class ReportOpener {
       return reply;
     }
     if (hasPage(this.router, page)) await this.pages.open(page, { queryReport: reply });
+    else await this.uiTool.showI18nError(this.translate, 'task.report.asksParameters');
     return undefined;
   }
 

@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { AppDataKeys } from '@app/common/app-data-keys';
 import { appState } from '@app/common/app-state';
-import { lockPortrait } from '@app/device/orientation';
+import { lockOrientation } from '@app/device/orientation';
 import { SystemConfigurationItem } from '@app/domain/session/configuration';
 import { AppDataService } from './app-data.service';
 import { LanguageService } from './language.service';
@@ -40,7 +40,8 @@ export class SystemConfiguration {
   /** What follows from the stored codes for theme, orientation and modules. */
   apply(): void {
     this.themes.setTheme(this.appData.get('SOLLANT_THEME', 'day'));
-    if (appState.isNative && this.appData.getBoolean('MOBILE_PORTRAIT_ONLY')) void lockPortrait();
+    if (appState.isNative && this.appData.getBoolean('MOBILE_PORTRAIT_ONLY'))
+      void lockOrientation('portrait');
     this.appData.initModuleEnabled();
   }
 

@@ -8,7 +8,7 @@ import { onCharging } from '@app/device/battery';
 import { onHeadset } from '@app/device/headset';
 import * as keyboard from '@app/device/keyboard';
 import { connectionType, onNetworkChange } from '@app/device/network';
-import { lockPortrait } from '@app/device/orientation';
+import { lockOrientation } from '@app/device/orientation';
 import { clearDelivered } from '@app/device/push';
 import { AppDataService } from '@app/providers/app-data.service';
 import { AuthService } from '@app/providers/auth.service';
@@ -68,7 +68,7 @@ export class DeviceEvents {
   }
 
   private restoreDevice(): void {
-    if (this.appData.getBoolean('MOBILE_PORTRAIT_ONLY')) void lockPortrait();
+    if (this.appData.getBoolean('MOBILE_PORTRAIT_ONLY')) void lockOrientation('portrait');
     void this.reconnectProbe();
     if (!this.appData.getBoolean(AppDataKeys.SOLLANT_AUTO_CLEAR_NOTIFICATIONS, true)) return;
     logOutcome('Notification', clearDelivered());

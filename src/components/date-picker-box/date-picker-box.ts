@@ -3,13 +3,12 @@ import { IonIcon } from '@ionic/angular/ion-icon';
 import { TranslatePipe } from '@ngx-translate/core';
 import { addIcons } from 'ionicons';
 import { calendarOutline, chevronBack, chevronForward, timeOutline } from 'ionicons/icons';
+import { addDayToDate, getWeekStartDay } from '@app/common/dates/calendar';
 import {
-  addDayToDate,
   getCurrentDateString,
-  getWeekStartDay,
   parseIonDate,
   parseIonDateTime,
-} from '@app/common/dates';
+} from '@app/common/dates/control-texts';
 import { getTimeFormatLanguage } from '@app/common/locale-formats';
 import { NamedPipe, PipeManagerService } from '@app/pipes/pipe-manager.service';
 import { Sheets } from '@app/providers/sheets';

@@ -1,4 +1,5 @@
-import { formatDateWithFormat, parseIonDate } from '@app/common/dates';
+import { parseIonDate } from '@app/common/dates/control-texts';
+import { formatDateWithFormat } from '@app/common/dates/display';
 
 /** Jan 5 - Jan 9; "Jan 5 -" while the end is open, and nothing without a day. */
 export function rangeText(days: readonly string[], write: (date: Date) => string): string {

@@ -13,13 +13,9 @@ import { IonIcon } from '@ionic/angular/ion-icon';
 import { TranslatePipe } from '@ngx-translate/core';
 import { addIcons } from 'ionicons';
 import { caretDown, chevronBack, chevronForward } from 'ionicons/icons';
-import {
-  addDayToDate,
-  formatDateWithFormat,
-  formatIonDate,
-  getCurrentDateString,
-  parseIonDate,
-} from '@app/common/dates';
+import { addDayToDate } from '@app/common/dates/calendar';
+import { formatIonDate, getCurrentDateString, parseIonDate } from '@app/common/dates/control-texts';
+import { formatDateWithFormat } from '@app/common/dates/display';
 import {
   addMonths,
   clamp,

@@ -1,10 +1,6 @@
-import {
-  addDayToDate,
-  formatDateWithFormat,
-  formatIonDate,
-  formatIonDateString,
-  parseIonDate,
-} from '@app/common/dates';
+import { addDayToDate } from '@app/common/dates/calendar';
+import { formatIonDate, formatIonDateString, parseIonDate } from '@app/common/dates/control-texts';
+import { formatDateWithFormat } from '@app/common/dates/display';
 
 /** Days are control texts ("2024-03-05") here; a month is the text of any of its days. */
 

@@ -3,7 +3,7 @@ import { IonIcon } from '@ionic/angular/ion-icon';
 import { TranslatePipe } from '@ngx-translate/core';
 import { addIcons } from 'ionicons';
 import { calendarOutline, timeOutline } from 'ionicons/icons';
-import { formatIonDateString, parseIonDate } from '@app/common/dates';
+import { formatIonDateString, parseIonDate } from '@app/common/dates/control-texts';
 import { getIonHourCycle } from '@app/common/option-lists';
 import { PipeManagerService } from '@app/pipes/pipe-manager.service';
 import { Sheet } from '@app/providers/sheets';

@@ -19,8 +19,7 @@ import { addIcons } from 'ionicons';
 import { add, arrowBack, remove, shareSocialOutline } from 'ionicons/icons';
 import { download } from '@app/device/download';
 import { openSystemBrowser } from '@app/device/in-app-browser';
-import { lockLandscape, unlockOrientation } from '@app/device/landscape';
-import { lockPortrait } from '@app/device/orientation';
+import { lockOrientation, unlockOrientation } from '@app/device/orientation';
 import { canShare, shareFile } from '@app/device/share';
 import { extensionOf, fileNameOf } from '@app/domain/attachments/file-kinds';
 import { AppDataService } from '@app/providers/app-data.service';
@@ -58,7 +57,7 @@ export class DocumentViewer implements OnDestroy {
   constructor() {
     addIcons({ add, arrowBack, remove, shareSocialOutline });
     afterNextRender(() => {
-      if (!this.isPaper()) void lockLandscape();
+      if (!this.isPaper()) void lockOrientation('landscape');
       const pages = this.pages()?.nativeElement;
       if (pages) void this.showPages(pages);
     });
@@ -66,7 +65,9 @@ export class DocumentViewer implements OnDestroy {
 
   ngOnDestroy(): void {
     if (this.isPaper()) return;
-    void (this.appData.getBoolean('MOBILE_PORTRAIT_ONLY') ? lockPortrait() : unlockOrientation());
+    void (this.appData.getBoolean('MOBILE_PORTRAIT_ONLY')
+      ? lockOrientation('portrait')
+      : unlockOrientation());
   }
 
   protected back(): void {

@@ -1,4 +1,4 @@
-import { formatDateWithFormat } from '@app/common/dates';
+import { formatDateWithFormat } from '@app/common/dates/display';
 
 export type HourCycle = 'h12' | 'h23';
 

@@ -1,6 +1,6 @@
 import { Component, computed, input, linkedSignal } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
-import { getCurrentDateString } from '@app/common/dates';
+import { getCurrentDateString } from '@app/common/dates/control-texts';
 import { getIonHourCycle } from '@app/common/option-lists';
 import { Sheet } from '@app/providers/sheets';
 import { HourCycle, joinDateTime, readClockTime, showClockTime } from './clock-time';

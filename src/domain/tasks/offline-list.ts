@@ -1,4 +1,6 @@
-import { addDayToDate, formatDateWithFormat, isValidDate, parseDateTime } from '@app/common/dates';
+import { addDayToDate } from '@app/common/dates/calendar';
+import { formatDateWithFormat } from '@app/common/dates/display';
+import { isValidDate, parseDateTime } from '@app/common/dates/reading';
 import { isSameValue } from '@app/common/records';
 import type { TaskData } from './task-data';
 

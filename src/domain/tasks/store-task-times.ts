@@ -1,11 +1,10 @@
+import { addDayToDate } from '@app/common/dates/calendar';
 import {
-  addDayToDate,
   formatIonDate,
   formatIonDateTime,
-  isValidDate,
-  parseDateTime,
   parseIonDateTime,
-} from '@app/common/dates';
+} from '@app/common/dates/control-texts';
+import { isValidDate, parseDateTime } from '@app/common/dates/reading';
 
 const MINUTE_MS = 60_000;
 

@@ -26,7 +26,7 @@ import { ShownTask, TaskSidePages } from '@app/providers/task-side-pages';
 import { TaskService } from '@app/providers/task.service';
 import { UiTool } from '@app/providers/ui-tool';
 import { offeredActions } from './task-actions';
-import { isAnswered, isLong, typedQuestions } from './typed-questions';
+import { isAnswered, isLong, missingQuestions, typedQuestions } from './typed-questions';
 
 interface Parameters {
   taskData: TaskData;
@@ -71,9 +71,7 @@ export class PerformPage {
   protected readonly isLong = isLong;
   protected readonly questions = computed(() => typedQuestions(this.task().rootQuestionLog ?? {}));
   protected readonly answered = computed(() => this.questions().filter(isAnswered).length);
-  protected readonly missing = computed(() =>
-    this.questions().filter((question) => question.critical && !isAnswered(question)),
-  );
+  protected readonly missing = computed(() => missingQuestions(this.task().rootQuestionLog ?? {}));
   protected readonly due = computed(() => shownTime(taskDueMoment({ desc: this.task().endTime })));
   protected readonly isReadOnly = computed(
     () => !!this.parameters.viewOnly || !!this.task().viewOnly || isCompleted(this.task()),

@@ -1,4 +1,4 @@
-import { isNullOrEmpty } from '@app/common/records';
+import { isBlank } from '@app/common/blank';
 import { QuestionFormatType, QuestionLog } from '@app/domain/tasks/question-log';
 
 const TYPED: readonly number[] = [
@@ -7,16 +7,28 @@ const TYPED: readonly number[] = [
   QuestionFormatType.LONG_TEXT,
 ];
 
-/** The questions on the screen that are answered by a text, in their order. */
-export function typedQuestions({ subQuestionLogList }: QuestionLog): QuestionLog[] {
-  return (subQuestionLogList ?? [])
-    .filter(({ shown, visible }) => shown && visible)
-    .flatMap((question) => [question, ...typedQuestions(question)])
-    .filter(({ formatType, isInputDate }) => TYPED.includes(Number(formatType)) && !isInputDate);
+/** The questions that are answered by a text, in their order. */
+export function typedQuestions(root: QuestionLog): QuestionLog[] {
+  return questionsBelow(root).filter(
+    ({ formatType, isInputDate }) => TYPED.includes(Number(formatType)) && !isInputDate,
+  );
 }
 
-export function isAnswered({ logValue }: QuestionLog): boolean {
-  return !isNullOrEmpty(logValue);
+/** Required questions of every kind, also of those that are not asked here: without them no task is complete. */
+export function missingQuestions(root: QuestionLog): QuestionLog[] {
+  return questionsBelow(root).filter((question) => question.critical && !isAnswered(question));
+}
+
+export function isAnswered(question: QuestionLog): boolean {
+  const { logValue, selectedValueInt, dateForInputType, temperature } = question;
+  const answers = [logValue, selectedValueInt, dateForInputType, temperature];
+  return !answers.every(isBlank) || !!question.selectedValueArray?.length;
+}
+
+function questionsBelow({ subQuestionLogList }: QuestionLog): QuestionLog[] {
+  return (subQuestionLogList ?? [])
+    .filter(({ shown, visible }) => shown && visible)
+    .flatMap((question) => [question, ...questionsBelow(question)]);
 }
 
 export function isLong({ formatType }: QuestionLog): boolean {
