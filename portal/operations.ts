@@ -1,11 +1,11 @@
-import type { Call, PortalServices, ServicePath } from '@app/common/portal-paths';
-import type { PortalReply } from '@app/domain/session/portal-reply';
+import type { Call, PortalServices, ServicePath } from '@app/domain/portal/services';
+import type { PortalReply } from '@app/domain/portal/portal-reply';
 import type { Configuration } from './options';
 import type { Session, Sessions } from './sessions';
 import type { Store } from './store';
 
 /** What an operation knows besides its request. */
-export interface Visit {
+export interface RequestContext {
   readonly store: Store;
   readonly sessions: Sessions;
   readonly configuration: Configuration;
@@ -15,7 +15,7 @@ export interface Visit {
   session: Session | null;
 }
 
-export interface LoggedInVisit extends Visit {
+export interface LoggedInContext extends RequestContext {
   session: Session;
 }
 
@@ -24,8 +24,8 @@ export type Reply<C extends Call<unknown, unknown>> = C['reply'] | PortalReply;
 
 /** Most operations answer only callers with a live session; the others say so. */
 export type Operation<C extends Call<unknown, unknown>> =
-  | ((request: C['request'], visit: LoggedInVisit) => Reply<C>)
-  | { withoutLogin: (request: C['request'], visit: Visit) => Reply<C> };
+  | ((request: C['request'], context: LoggedInContext) => Reply<C>)
+  | { withoutLogin: (request: C['request'], context: RequestContext) => Reply<C> };
 
 /** One entry for each operation that the app can call, and no other. */
 export type Operations<Service> = {
@@ -45,11 +45,11 @@ export function refuse(message: string): PortalReply {
 /** An operation whose record types are no longer known. */
 export type AnyOperation = Operation<Call<never, unknown>>;
 
-export function run(operation: AnyOperation, request: unknown, visit: Visit): unknown {
-  if (typeof operation !== 'function') return operation.withoutLogin(request as never, visit);
-  return isLoggedIn(visit) ? operation(request as never, visit) : refuse('Login Failed');
+export function run(operation: AnyOperation, request: unknown, context: RequestContext): unknown {
+  if (typeof operation !== 'function') return operation.withoutLogin(request as never, context);
+  return isLoggedIn(context) ? operation(request as never, context) : refuse('Login Failed');
 }
 
-function isLoggedIn(visit: Visit): visit is LoggedInVisit {
-  return visit.session !== null;
+function isLoggedIn(context: RequestContext): context is LoggedInContext {
+  return context.session !== null;
 }

@@ -1,6 +1,7 @@
 import { io, type Socket } from 'socket.io-client';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
-import type { PortalPath, TokenLogin } from '@app/common/portal-paths';
+import type { PortalPath } from '@app/domain/portal/services';
+import type { TokenLogin } from '@app/domain/session/operations';
 import type { Credential } from '@app/domain/session/credential';
 import type { UserInfo } from '@app/domain/session/user-info';
 import { errorReports } from './areas/session/reports';

@@ -2,8 +2,8 @@ import { once } from 'node:events';
 import { createServer, type IncomingMessage, type ServerResponse } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { Server as SocketServer } from 'socket.io';
-import type { PortalPath } from '@app/common/portal-paths';
-import type { NewNotify } from '@app/domain/notifications/new-notify';
+import type { PortalPath } from '@app/domain/portal/services';
+import type { NewNotify } from '@app/domain/messages/new-notify';
 import { sendAppFile } from './app-files';
 import { findOperation } from './areas';
 import { openChat } from './areas/chat/conversations';
@@ -11,7 +11,7 @@ import { deliver } from './areas/messages/unread';
 import { SAMPLE_PASSWORD } from './areas/session/accounts';
 import { type Fault, goWrong } from './faults';
 import { readRequest, sendJson, sessionToken, setSessionToken } from './http';
-import { refuse, run, type Visit } from './operations';
+import { refuse, run, type RequestContext } from './operations';
 import {
   type Configuration,
   environmentOptions,
@@ -140,9 +140,16 @@ export class Portal {
     if (!operation) return sendJson(response, refuse(`There is no ${path}.`), 404);
     const { store, sessions, configuration } = this;
     const session = sessions.find(sessionToken(request));
-    const visit: Visit = { store, sessions, configuration, address: `${url.origin}/`, session };
-    const reply = run(operation, body, visit);
-    if (visit.session && visit.session !== session) setSessionToken(response, visit.session.token);
+    const context: RequestContext = {
+      store,
+      sessions,
+      configuration,
+      address: `${url.origin}/`,
+      session,
+    };
+    const reply = run(operation, body, context);
+    if (context.session && context.session !== session)
+      setSessionToken(response, context.session.token);
     sendJson(response, reply);
   }
 }

@@ -12,7 +12,8 @@ bootstrapApplication(AppComponent, appConfig)
 /** Around a played phone a panel plays the devices that it reaches. A production build drops it. */
 async function playDevices(app: ApplicationRef): Promise<void> {
   if (ngDevMode && window.kerovaDevice) {
-    const { openSimulatorPanel } = await import('./components/simulator-panel/simulator-panel');
+    const { openSimulatorPanel } =
+      await import('./pages/developer/simulator-panel/simulator-panel');
     openSimulatorPanel(app);
   }
 }

@@ -1,8 +1,8 @@
 import type { Page } from 'playwright-core';
 import { describe, expect, it } from 'vitest';
-import { supportQuestions } from '../portal/areas/profile/contact';
+import { supportQuestions } from '../portal/areas/session/profile/contact';
 import { useApp } from './app';
-import { findPortal, logIn, readAlert, seeHome } from './roads';
+import { findPortal, logIn, readAlert, seeHome } from './steps';
 
 const app = useApp();
 

@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import { describe, expect, it } from 'vitest';
 import { useApp } from './app';
-import { findPortal } from './roads';
+import { findPortal } from './steps';
 
 describe('the screen for files', () => {
   const app = useApp({ device: 'android', configuration: { MOBILE_REPORT_VIEW_OPTION: '1' } });

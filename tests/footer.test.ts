@@ -1,8 +1,8 @@
 import type { Page } from 'playwright-core';
 import { describe, expect, it } from 'vitest';
-import { footerOrders } from '../portal/areas/profile/menus';
+import { footerOrders } from '../portal/areas/session/profile/menus';
 import { useApp } from './app';
-import { findPortal, logIn, readAlert, seeHome } from './roads';
+import { findPortal, logIn, readAlert, seeHome } from './steps';
 
 const MAYA = 5001;
 const REFUSAL = { reply: { message: 'Not today.' } };

@@ -1,9 +1,9 @@
 import type { Page } from 'playwright-core';
 import { describe, expect, it } from 'vitest';
-import type {} from '@app/device/simulated-phone';
+import type {} from '@app/device/simulated/simulated-phone';
 import { unreadChat } from '../portal/areas/messages/unread';
 import { useApp } from './app';
-import { findPortal, logIn, seeHome } from './roads';
+import { findPortal, logIn, seeHome } from './steps';
 
 const MAYA = 5001;
 const GRACE = 5007;

@@ -1,8 +1,8 @@
 import type { Page } from 'playwright-core';
 import { describe, expect, it } from 'vitest';
-import type {} from '@app/device/simulated-phone';
+import type {} from '@app/device/simulated/simulated-phone';
 import { useApp } from './app';
-import { findPortal, logIn, seeHome } from './roads';
+import { findPortal, logIn, seeHome } from './steps';
 
 describe('the assistant', () => {
   const app = useApp({ device: 'ios' });

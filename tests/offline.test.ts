@@ -1,9 +1,9 @@
 import type { Page } from 'playwright-core';
 import { expect, it, vi } from 'vitest';
-import { footerOrders } from '../portal/areas/profile/menus';
+import { footerOrders } from '../portal/areas/session/profile/menus';
 import { taskSaves } from '../portal/areas/tasks/records';
 import { useApp } from './app';
-import { findPortal, logIn, readAlert, seeHome } from './roads';
+import { findPortal, logIn, readAlert, seeHome } from './steps';
 
 const SAVE = '/mobileSupTaskServer/saveTask';
 const KEPT = 'Task has been saved into local.';

@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core';
 import { describe, expect, it } from 'vitest';
-import type {} from '@app/device/simulated-phone';
+import type {} from '@app/device/simulated/simulated-phone';
 import { useApp } from './app';
 
 describe('the page stack', () => {

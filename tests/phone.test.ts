@@ -1,7 +1,7 @@
 import { describe, expect, it } from 'vitest';
-import type {} from '@app/device/simulated-phone';
+import type {} from '@app/device/simulated/simulated-phone';
 import { useApp } from './app';
-import { findPortal, logIn, seeHome } from './roads';
+import { findPortal, logIn, seeHome } from './steps';
 
 describe('a phone that is too old for its portal', () => {
   const app = useApp({

@@ -1,7 +1,7 @@
 import { describe, it } from 'vitest';
-import type {} from '@app/device/simulated-phone';
+import type {} from '@app/device/simulated/simulated-phone';
 import { useApp } from './app';
-import { findPortal } from './roads';
+import { findPortal } from './steps';
 
 describe('a temperature probe', () => {
   const app = useApp({

@@ -1,6 +1,6 @@
 import { describe, expect, it } from 'vitest';
 import { useApp } from './app';
-import { findPortal, logIn, openFromMenu, readAlert, seeHome } from './roads';
+import { findPortal, logIn, openFromMenu, readAlert, seeHome } from './steps';
 
 describe('a session', () => {
   const app = useApp();

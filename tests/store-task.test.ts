@@ -2,7 +2,7 @@ import type { Locator, Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { storeTasks } from '../portal/areas/tasks/records';
 import { useApp } from './app';
-import { findPortal, logIn, readAlert, seeHome } from './roads';
+import { findPortal, logIn, readAlert, seeHome } from './steps';
 
 const app = useApp();
 const FILE = { name: 'plan.pdf', mimeType: 'application/pdf', buffer: Buffer.from('plan') };

@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest';
 import { useApp } from './app';
-import { findPortal, logIn, readAlert, seeHome } from './roads';
+import { findPortal, logIn, readAlert, seeHome } from './steps';
 
 const CARDS = '/mobileDashBoardServer/enterDashboard';
 const app = useApp();

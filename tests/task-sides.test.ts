@@ -1,11 +1,11 @@
 import type { Page } from 'playwright-core';
 import { expect, it } from 'vitest';
-import { footerOrders } from '../portal/areas/profile/menus';
+import { footerOrders } from '../portal/areas/session/profile/menus';
 import { storeTasks } from '../portal/areas/tasks/records';
 import { taskReviews } from '../portal/areas/tasks/reviews';
 import { taskFeedback, taskRequests } from '../portal/areas/tasks/sides';
 import { useApp } from './app';
-import { findPortal, logIn, readAlert, seeHome } from './roads';
+import { findPortal, logIn, readAlert, seeHome } from './steps';
 
 const NOOR = 5009;
 const app = useApp();

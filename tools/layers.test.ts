@@ -28,7 +28,11 @@ new RuleTester({ languageOptions: { parser } }).run('layers', layers, {
     inFile('common/dates.ts', `import moment from 'moment';`),
   ],
   invalid: [
-    error('upwards', 'domain/tasks/due.ts', `import { Portal } from '@app/providers/portal';`),
+    error(
+      'upwards',
+      'domain/tasks/due.ts',
+      `import { Portal } from '@app/providers/portal/portal';`,
+    ),
     error('upwards', 'domain/tasks/due.ts', `export * from '../../device/camera';`),
     error(
       'upwards',

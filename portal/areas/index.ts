@@ -1,20 +1,20 @@
 import type { AnyOperation, Services } from '../operations';
 import { chat } from './chat';
-import { dashboard } from './dashboard';
+import { dashboard } from './home';
 import { messages } from './messages';
 import { productionStores } from './production';
-import { profile } from './profile';
+import { profile } from './session/profile';
 import { reports } from './reports';
-import { scheduling } from './scheduling';
+import { scheduling } from './schedule';
 import { sensors } from './sensors';
 import { security } from './session';
 import { speech } from './speech';
-import { timeAndAttendance } from './ta';
-import { clock } from './ta/clock';
+import { timeAndAttendance } from './time';
+import { clock } from './time/clock';
 import { finding, lightTasks, monitoring, tasks } from './tasks';
 
 /**
- * Every service of the portal. An area brings a folder with its operations, which `portal-paths.ts` lists, and with
+ * Every service of the portal. An area brings a folder with its operations, which `domain/AREA/operations.ts` lists, and with
  * its sample data, which it reaches through `store.records`; several areas can share one service.
  */
 const services: Services = {

@@ -8,10 +8,7 @@ export interface ClassicTab {
   name: string;
 }
 
-/**
- * What the whole process knows: the logged-in user, the device, the configuration and the language. `Utils` is
- * this object with the shared helpers on it; the modules behind `Utils` import only this one.
- */
+/** Process-wide state: the logged-in user, the device, the configuration and the language. */
 export interface AppState {
   userInfo: UserInfo | null;
   /** Every configuration value by its key; `AppDataService` writes it, the date helpers read it directly. */

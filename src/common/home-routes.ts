@@ -1,4 +1,4 @@
-import type { AppDataService } from '@app/providers/app-data.service';
+import type { AppDataService } from '@app/providers/storage/app-data.service';
 import { appState, hasPermission } from './app-state';
 
 type Configuration = Pick<AppDataService, 'getBoolean'>;

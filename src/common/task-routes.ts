@@ -1,4 +1,4 @@
-import type { AppDataService } from '@app/providers/app-data.service';
+import type { AppDataService } from '@app/providers/storage/app-data.service';
 import { useSollant30Dashboard } from './home-routes';
 
 /** The screen on which tasks are performed in the shell in use. */

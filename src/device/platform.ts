@@ -1,4 +1,4 @@
-import './simulator';
+import './simulated/simulator';
 
 export type PlatformName = 'ios' | 'android' | 'web';
 

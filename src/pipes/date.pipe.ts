@@ -2,8 +2,8 @@ import { inject, Injector, PipeTransform } from '@angular/core';
 import { DateValue, writeDate } from '@app/common/dates/display';
 import { isValidDate, readDate } from '@app/common/dates/reading';
 import { getTimeFormatLanguage, isDayFirstUser } from '@app/common/locale-formats';
-import type { PipeErrorReport } from '@app/common/portal-paths';
-import { AuthService } from '@app/providers/auth.service';
+import type { PipeErrorReport } from '@app/domain/session/operations';
+import { AuthService } from '@app/providers/session/auth.service';
 
 export type Shown = DateValue | null | undefined;
 

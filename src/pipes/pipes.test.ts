@@ -3,7 +3,7 @@ import { TestBed } from '@angular/core/testing';
 import { TranslateService } from '@ngx-translate/core';
 import { appState } from '@app/common/app-state';
 import { useLocale } from '@app/common/locale.fixture';
-import { AuthService } from '@app/providers/auth.service';
+import { AuthService } from '@app/providers/session/auth.service';
 import { HtmlPipe } from './html.pipe';
 import { PipeManagerService } from './pipe-manager.service';
 import { AmPmForTimeOnlyPipe } from './time-pipes';

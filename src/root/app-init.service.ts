@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
-import { SqliteService } from '@app/providers/sqlite.service';
-import { StorageService } from '@app/providers/storage.service';
+import { SqliteService } from '@app/providers/storage/sqlite.service';
+import { StorageService } from '@app/providers/storage/storage.service';
 
 const DATABASE = 'Kerova_Sollant';
 

@@ -8,11 +8,11 @@ import { readFontSize, setAppFontSize } from '@app/common/font-size';
 import { platform } from '@app/device/platform';
 import { SystemConfigurationItem } from '@app/domain/session/configuration';
 import { UserInfo } from '@app/domain/session/user-info';
-import { AppDataService } from '@app/providers/app-data.service';
-import { DeviceIdentity } from '@app/providers/device-identity';
-import { EventsService } from '@app/providers/events.service';
-import { LanguageService } from '@app/providers/language.service';
-import { StorageService } from '@app/providers/storage.service';
+import { AppDataService } from '@app/providers/storage/app-data.service';
+import { DeviceIdentity } from '@app/providers/session/device-identity';
+import { EventsService } from '@app/providers/navigation/events.service';
+import { LanguageService } from '@app/providers/ui/language.service';
+import { StorageService } from '@app/providers/storage/storage.service';
 import { AppInitService } from './app-init.service';
 import { DeviceEvents } from './device-events';
 import { PushNotifications } from './push-notifications';
@@ -103,7 +103,7 @@ export class AppComponent {
   }
 
   private async followDeepLinks(): Promise<void> {
-    const { DeepLinkService } = await import('@app/providers/deep-link.service');
+    const { DeepLinkService } = await import('@app/providers/navigation/deep-link.service');
     await this.injector.get(DeepLinkService).register();
   }
 

@@ -4,7 +4,7 @@ import { provideRouter, RouteReuseStrategy } from '@angular/router';
 import { IonicRouteStrategy } from '@ionic/angular/ionic-route-strategy';
 import { provideIonicAngular } from '@ionic/angular/provide';
 import { provideTranslateLoader, provideTranslateService } from '@ngx-translate/core';
-import { DOCUMENT_SCREEN } from '@app/providers/document-screen';
+import { DOCUMENT_SCREEN } from '@app/providers/devices/document-screen';
 import { TextsLoader } from '@app/i18n/texts-loader';
 import { routes } from './app.routes';
 import { GlobalErrorHandler } from './global-error-handler';
@@ -23,7 +23,9 @@ export const appConfig: ApplicationConfig = {
     {
       provide: DOCUMENT_SCREEN,
       useValue: () =>
-        import('@app/components/document-viewer/document-viewer').then((m) => m.DocumentViewer),
+        import('@app/components/controls/document-viewer/document-viewer').then(
+          (m) => m.DocumentViewer,
+        ),
     },
     provideRouter(routes),
     provideHttpClient(),

@@ -10,12 +10,12 @@ import * as keyboard from '@app/device/keyboard';
 import { connectionType, onNetworkChange } from '@app/device/network';
 import { lockOrientation } from '@app/device/orientation';
 import { clearDelivered } from '@app/device/push';
-import { AppDataService } from '@app/providers/app-data.service';
-import { AuthService } from '@app/providers/auth.service';
-import { ChatService } from '@app/providers/chat.service';
-import { Pages } from '@app/providers/pages.service';
-import { SessionService } from '@app/providers/session.service';
-import { UiTool } from '@app/providers/ui-tool';
+import { AppDataService } from '@app/providers/storage/app-data.service';
+import { AuthService } from '@app/providers/session/auth.service';
+import { ChatService } from '@app/providers/chat/chat.service';
+import { Pages } from '@app/providers/navigation/pages';
+import { SessionService } from '@app/providers/session/session.service';
+import { UiTool } from '@app/providers/ui/ui-tool';
 import { applySollant30SafeAreas } from './safe-areas';
 
 const BACK_PRIORITY = 10;
@@ -50,7 +50,7 @@ export class DeviceEvents {
   }
 
   private async checkScanner(): Promise<void> {
-    const { BarcodeReaderService } = await import('@app/providers/barcode-reader.service');
+    const { BarcodeReaderService } = await import('@app/providers/devices/barcode-reader.service');
     await this.injector.get(BarcodeReaderService).checkDataWedge();
   }
 
@@ -78,7 +78,7 @@ export class DeviceEvents {
   /** The temperature probe that the user wants to have at hand. */
   private async reconnectProbe(): Promise<void> {
     const stored = this.appData.get(AppDataKeys.AUTO_CONNECT_BLE_DEVICE);
-    if (stored) (await import('@app/providers/bluetherm')).reconnectStoredProbe(stored);
+    if (stored) (await import('@app/providers/devices/bluetherm')).reconnectStoredProbe(stored);
   }
 
   /** A shared device that was left alone for too long forgets its user. */

@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
-import { AppDataService } from '@app/providers/app-data.service';
-import { LogService } from '@app/providers/log.service';
-import { UiTool } from '@app/providers/ui-tool';
+import { AppDataService } from '@app/providers/storage/app-data.service';
+import { LogService } from '@app/providers/storage/log.service';
+import { UiTool } from '@app/providers/ui/ui-tool';
 import { GlobalErrorHandler } from './global-error-handler';
 
 describe('GlobalErrorHandler', () => {

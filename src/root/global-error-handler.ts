@@ -5,10 +5,10 @@ import { escapeHtml } from '@app/common/escape-html';
 import { exit } from '@app/device/app';
 import { appInfo, deviceDetails } from '@app/device/device-info';
 import { ErrorReport } from '@app/domain/session/login';
-import { AppDataService } from '@app/providers/app-data.service';
-import { AuthService } from '@app/providers/auth.service';
-import { LogService } from '@app/providers/log.service';
-import { UiTool } from '@app/providers/ui-tool';
+import { AppDataService } from '@app/providers/storage/app-data.service';
+import { AuthService } from '@app/providers/session/auth.service';
+import { LogService } from '@app/providers/storage/log.service';
+import { UiTool } from '@app/providers/ui/ui-tool';
 
 const IN_PROMISE = 'Uncaught (in promise)';
 

@@ -2,8 +2,8 @@ import { inject, Injectable } from '@angular/core';
 import { appState } from '@app/common/app-state';
 import { deliveredNotifications, register } from '@app/device/push';
 import * as sound from '@app/device/sound';
-import { AppDataService } from '@app/providers/app-data.service';
-import { UiTool } from '@app/providers/ui-tool';
+import { AppDataService } from '@app/providers/storage/app-data.service';
+import { UiTool } from '@app/providers/ui/ui-tool';
 
 const SOUND = 'notification';
 const SHOWN_MS = 5000;

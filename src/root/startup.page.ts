@@ -1,6 +1,6 @@
 import { Component, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { StartupRoutingService } from '@app/providers/startup-routing.service';
+import { StartupRoutingService } from '@app/providers/session/startup-routing.service';
 
 /** Nothing to see: it stands at the bottom until the cold start has chosen the first real screen. */
 @Component({

@@ -1,7 +1,7 @@
 import type { AgentEntry } from '@app/domain/chat/assistant';
 import { dateTimeText, HOUR_MS } from '../../dates';
 import type { Person, Store } from '../../store';
-import { hoursOn } from '../scheduling/shifts';
+import { hoursOn } from '../schedule/shifts';
 
 export const AGENTS: AgentEntry[] = [
   { agentCode: 'STORE', agentName: 'Store helper' },

@@ -1,4 +1,4 @@
-import type { ChatOperations } from '@app/common/portal-paths';
+import type { ChatOperations } from '@app/domain/chat/operations';
 import { isSameValue } from '@app/common/records';
 import { ILVO_CHANNEL_ID } from '@app/domain/chat/assistant';
 import { DONE, type Operations } from '../../operations';

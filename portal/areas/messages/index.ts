@@ -1,7 +1,7 @@
-import type { MessageOperations } from '@app/common/portal-paths';
+import type { MessageOperations } from '@app/domain/messages/operations';
 import type { Operations } from '../../operations';
 import { enterInbox } from './mails';
-import { loadMessageBoard } from './news';
+import { loadMessageBoard } from '../news/news';
 import { notifyInfo } from './unread';
 
 export const messages: Operations<MessageOperations> = {

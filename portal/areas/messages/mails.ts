@@ -1,7 +1,7 @@
 import type { MailMessage, MessageListData } from '@app/domain/messages/mail';
 import type { Credential } from '@app/domain/session/credential';
 import { dateText, dateTimeText } from '../../dates';
-import type { LoggedInVisit } from '../../operations';
+import type { LoggedInContext } from '../../operations';
 import type { Person, Store } from '../../store';
 
 const UNREAD = 1;
@@ -66,7 +66,7 @@ export function unreadMails(store: Store, person: Person): number {
 
 export function enterInbox(
   credential: Credential,
-  { store, session }: LoggedInVisit,
+  { store, session }: LoggedInContext,
 ): MessageListData {
   const mails = inbox(store, session.person);
   const today = dateText(store.day(0), session.person);

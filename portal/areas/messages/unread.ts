@@ -1,5 +1,5 @@
-import type { NewNotify } from '@app/domain/notifications/new-notify';
-import type { NotifyInfo } from '@app/domain/notifications/notify-info';
+import type { NewNotify } from '@app/domain/messages/new-notify';
+import type { NotifyInfo } from '@app/domain/messages/notify-info';
 import type { Person, Store } from '../../store';
 import { deliverMail, unreadMails } from './mails';
 

@@ -1,4 +1,4 @@
-import type { ProductionStoreOperations } from '@app/common/portal-paths';
+import type { ProductionStoreOperations } from '@app/domain/production/operations';
 import type { Operations } from '../../operations';
 
 export const productionStores: Operations<ProductionStoreOperations> = {

@@ -1,9 +1,9 @@
-import type { ReportOperations } from '@app/common/portal-paths';
+import type { ReportOperations } from '@app/domain/reports/operations';
 import type { Sow2Data } from '@app/domain/home/dashboard';
 import type { ReportPerformReply, ReportPerformRequest } from '@app/domain/reports/report';
 import type { TaskListItem } from '@app/domain/tasks/task-list-item';
 import { dateTimeText, HOUR_MS, onClocksOf } from '../../dates';
-import { DONE, type LoggedInVisit, type Operations, refuse } from '../../operations';
+import { DONE, type LoggedInContext, type Operations, refuse } from '../../operations';
 
 /** Reports that are due today: name, kind, and the hours until then. */
 const DUE_TODAY = [
@@ -41,7 +41,7 @@ export const reportTasks = (): ReportTask[] =>
   }));
 
 /** What the dashboard's second data set says about reports. */
-export function reportLists({ store, session }: LoggedInVisit) {
+export function reportLists({ store, session }: LoggedInContext) {
   const storeTime = (date: Date) =>
     dateTimeText(onClocksOf(session.focus.org.timeZone, date), session.person);
   const open = store.records(reportTasks).filter(({ state }) => state !== 'completed');
@@ -72,10 +72,10 @@ export const reports: Operations<ReportOperations> = {
   releaseTask: moveTo('open'),
 };
 
-function perform({ taskId }: ReportPerformRequest, visit: LoggedInVisit): ShownReport {
-  const reportUrl = new URL('documents/cleaning-plan.pdf', visit.address).href;
+function perform({ taskId }: ReportPerformRequest, context: LoggedInContext): ShownReport {
+  const reportUrl = new URL('documents/cleaning-plan.pdf', context.address).href;
   if (!taskId) return { message: '', reportUrl };
-  const task = visit.store.records(reportTasks).find(({ id }) => id === taskId);
+  const task = context.store.records(reportTasks).find(({ id }) => id === taskId);
   if (!task) return refuse('This report is no longer due.');
   const isClaimed = task.state === 'claimed';
   return {
@@ -85,7 +85,7 @@ function perform({ taskId }: ReportPerformRequest, visit: LoggedInVisit): ShownR
 }
 
 function moveTo(state: ReportTask['state']) {
-  return ({ taskId }: ShownReport, { store }: LoggedInVisit) => {
+  return ({ taskId }: ShownReport, { store }: LoggedInContext) => {
     const task = store.records(reportTasks).find(({ id }) => id === taskId);
     if (!task) return null;
     task.state = state;

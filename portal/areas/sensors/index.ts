@@ -1,4 +1,4 @@
-import type { SensorOperations } from '@app/common/portal-paths';
+import type { SensorOperations } from '@app/domain/sensors/operations';
 import {
   type SensorAlert,
   type SensorReading,
@@ -7,7 +7,7 @@ import {
 } from '@app/domain/sensors/sensor';
 import { choices } from '../../choices';
 import { dateTimeText, MINUTE_MS, onClocksOf } from '../../dates';
-import { type LoggedInVisit, type Operations, refuse } from '../../operations';
+import { type LoggedInContext, type Operations, refuse } from '../../operations';
 import type { Sensor, Store } from '../../store';
 
 const STATUSES = [
@@ -22,8 +22,8 @@ const READING_INTERVAL = 10 * MINUTE_MS;
 const READINGS = 36;
 
 export const sensors: Operations<SensorOperations> = {
-  getSensorList: ({ selectedStoreId, selectedStatusId = [] }, visit) => {
-    const { store, session } = visit;
+  getSensorList: ({ selectedStoreId, selectedStatusId = [] }, context) => {
+    const { store, session } = context;
     const stores = store.storesOf(session.focus.org);
     const chosen = stores.filter(({ id }) => !selectedStoreId || id === Number(selectedStoreId));
     const found = store.company.sensors
@@ -38,21 +38,21 @@ export const sensors: Operations<SensorOperations> = {
       selectedStoreId: selectedStoreId ?? null,
       selectedStatusId,
       useCelsius: false,
-      readingAlertListForView: alerts(found, visit),
+      readingAlertListForView: alerts(found, context),
     };
   },
-  getSensorDataForAboveStore: (_list, visit) => ({
+  getSensorDataForAboveStore: (_list, context) => ({
     message: '',
     useCelsius: false,
-    readingAlertListForView: alerts(sensorsInReach(visit), visit),
+    readingAlertListForView: alerts(sensorsInReach(context), context),
   }),
-  getSelectedSensorHistory: ({ paramLong1 }, visit) => {
-    const sensor = sensorsInReach(visit).find(({ id }) => id === Number(paramLong1));
+  getSelectedSensorHistory: ({ paramLong1 }, context) => {
+    const sensor = sensorsInReach(context).find(({ id }) => id === Number(paramLong1));
     if (!sensor) return refuse('This sensor is not in your stores.');
-    const timeText = (age: number) => timeAgo(age, visit);
+    const timeText = (age: number) => timeAgo(age, context);
     return {
       message: '',
-      curSensor: record(visit.store, sensor),
+      curSensor: record(context.store, sensor),
       historyTitle: sensor.name,
       startTimeForViewReadingHistory: timeText(READINGS * READING_INTERVAL),
       endTimeForViewReadingHistory: timeText(0),
@@ -60,19 +60,19 @@ export const sensors: Operations<SensorOperations> = {
       lowTemp: sensor.range[0],
       highTemp: sensor.range[1],
       unscheduleRangeList: [],
-      readingAlertListForView: alerts([sensor], visit),
+      readingAlertListForView: alerts([sensor], context),
       attachmentList: [],
       useCelsius: false,
     };
   },
 };
 
-function sensorsInReach({ store, session }: LoggedInVisit): Sensor[] {
+function sensorsInReach({ store, session }: LoggedInContext): Sensor[] {
   const stores = store.storesOf(session.focus.org).map(({ id }) => id);
   return store.company.sensors.filter((sensor) => stores.includes(sensor.store));
 }
 
-function timeAgo(age: number, { session: { person, focus } }: LoggedInVisit): string {
+function timeAgo(age: number, { session: { person, focus } }: LoggedInContext): string {
   return dateTimeText(onClocksOf(focus.org.timeZone, new Date(Date.now() - age)), person);
 }
 
@@ -116,9 +116,9 @@ function record({ company }: Store, sensor: Sensor): SensorRecord {
 }
 
 /** A reading out of range has raised a task; a sensor that is silent has an empty battery. */
-function alerts(sensors: Sensor[], visit: LoggedInVisit): SensorAlert[] {
-  const startTime = timeAgo(ALERT_AGE, visit);
-  const { departments } = visit.store.company;
+function alerts(sensors: Sensor[], context: LoggedInContext): SensorAlert[] {
+  const startTime = timeAgo(ALERT_AGE, context);
+  const { departments } = context.store.company;
   return sensors
     .filter((sensor) => statusOf(sensor) !== SensorStatus.Active)
     .map(({ id, name, department, reading, range: [low, high] }) => ({

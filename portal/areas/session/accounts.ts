@@ -1,7 +1,7 @@
 import type { Choice } from '@app/domain/session/choice';
-import type { PortalReply } from '@app/domain/session/portal-reply';
+import type { PortalReply } from '@app/domain/portal/portal-reply';
 import type { RegisterInfo } from '@app/domain/session/registration';
-import { DONE, refuse, type Visit } from '../../operations';
+import { DONE, refuse, type RequestContext } from '../../operations';
 import type { Person, Store } from '../../store';
 
 /** Everybody's password, and everybody's answer to each security question. */
@@ -63,7 +63,7 @@ export function enterRegister(): RegisterInfo {
 }
 
 /** A newcomer becomes the first associate's colleague. */
-export function saveRegister(info: RegisterInfo, { store }: Visit): PortalReply {
+export function saveRegister(info: RegisterInfo, { store }: RequestContext): PortalReply {
   const login = info.associateId?.trim().toLowerCase();
   if (!login) return refuse('Please type a user name.');
   if (store.person(login)) return refuse('This user name is taken.');

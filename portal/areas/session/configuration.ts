@@ -1,5 +1,5 @@
 import type { LocaleItem, SystemConfigurationItem } from '@app/domain/session/configuration';
-import type { Visit } from '../../operations';
+import type { RequestContext } from '../../operations';
 
 const MONEY = { currencyFormat: '$0.00', numberFormat: '0.00' };
 
@@ -44,7 +44,7 @@ export const LOCALES: LocaleItem[] = [
 
 export function findSystemConfiguration(
   _request: unknown,
-  { configuration, address }: Visit,
+  { configuration, address }: RequestContext,
 ): SystemConfigurationItem[] {
   return Object.entries(configuration).map(([paraCode, paraValue]) => ({
     paraCode,

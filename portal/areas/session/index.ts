@@ -1,4 +1,4 @@
-import type { SecurityOperations } from '@app/common/portal-paths';
+import type { SecurityOperations } from '@app/domain/session/operations';
 import { DONE, type Operations } from '../../operations';
 import { enterRegister, saveRegister } from './accounts';
 import { findSystemConfiguration, LOCALES } from './configuration';

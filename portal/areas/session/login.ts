@@ -1,7 +1,7 @@
-import type { DeviceLogin, TokenLogin } from '@app/common/portal-paths';
-import type { PortalReply } from '@app/domain/session/portal-reply';
+import type { DeviceLogin, TokenLogin } from '@app/domain/session/operations';
+import type { PortalReply } from '@app/domain/portal/portal-reply';
 import type { UserInfo } from '@app/domain/session/user-info';
-import { DONE, type LoggedInVisit, type Visit } from '../../operations';
+import { DONE, type LoggedInContext, type RequestContext } from '../../operations';
 import type { Session } from '../../sessions';
 import type { Person, Store } from '../../store';
 import { authenticate } from './accounts';
@@ -16,30 +16,33 @@ const MUST_AGREE = ['tom.wagner'];
 
 const agreed = () => new Set<string>();
 
-export function login({ username, password }: DeviceLogin, visit: Visit): LoginReply {
-  const user = authenticate(visit.store, username, password);
+export function login({ username, password }: DeviceLogin, context: RequestContext): LoginReply {
+  const user = authenticate(context.store, username, password);
   if (!user) return refused('The user ID or the password is not correct.');
-  visit.session = visit.sessions.start(user, homeFocus(visit.store, user));
-  return { ...userInfo(visit, visit.session), agreement: agreementFor(user, visit.store) };
+  context.session = context.sessions.start(user, homeFocus(context.store, user));
+  return { ...userInfo(context, context.session), agreement: agreementFor(user, context.store) };
 }
 
 /** Without a password the caller shows the token of a live session, or comes from the sign-on page. */
-export function loginWithToken({ userName, focus, token }: TokenLogin, visit: Visit): LoginReply {
-  const { store } = visit;
+export function loginWithToken(
+  { userName, focus, token }: TokenLogin,
+  context: RequestContext,
+): LoginReply {
+  const { store } = context;
   const user = store.person(userName);
   if (!user) return refused('Login Failed');
-  const session = provenSession(user, token, visit);
+  const session = provenSession(user, token, context);
   if (!session) return refused('Login Failed');
   const chosen = focus === '' ? homeFocus(store, user) : findFocus(store, user, focus);
   if (!chosen) return refused('You have no role there.');
   session.person = user;
   session.focus = chosen;
-  visit.session = session;
-  return userInfo(visit, session);
+  context.session = session;
+  return userInfo(context, session);
 }
 
-function provenSession(user: Person, token: string, visit: Visit): Session | null {
-  const { sessions, store, configuration } = visit;
+function provenSession(user: Person, token: string, context: RequestContext): Session | null {
+  const { sessions, store, configuration } = context;
   const live = sessions.find(token);
   if (live) return live.user === user ? live : null;
   const fromLauncher = !!token && token === configuration['SOLLANT_SSO_TOKEN'];
@@ -51,14 +54,17 @@ function provenSession(user: Person, token: string, visit: Visit): Session | nul
  * The app does this whenever it logs somebody out, so the session ends with it. The cookie stays: a late reply
  * would take it from the login that has followed.
  */
-export function unregisterDevice(_device: unknown, { sessions, session }: Visit): PortalReply {
+export function unregisterDevice(
+  _device: unknown,
+  { sessions, session }: RequestContext,
+): PortalReply {
   if (session) sessions.end(session);
   return DONE;
 }
 
 export function saveAgreement(
   _credential: unknown,
-  { store, session }: LoggedInVisit,
+  { store, session }: LoggedInContext,
 ): PortalReply {
   store.records(agreed).add(session.user.login);
   return DONE;

@@ -1,7 +1,7 @@
 import type { ChangePasswordData } from '@app/domain/session/password-change';
 import type { MobileRegisterDetail } from '@app/domain/session/password-reset';
-import type { PortalReply } from '@app/domain/session/portal-reply';
-import { DONE, refuse, type Visit } from '../../operations';
+import type { PortalReply } from '@app/domain/portal/portal-reply';
+import { DONE, refuse, type RequestContext } from '../../operations';
 import type { Store } from '../../store';
 import { accountOf, authenticate, passwordFault, questionText, saveAccount } from './accounts';
 
@@ -11,7 +11,7 @@ export function enterResetPassword(): MobileRegisterDetail {
 
 export function validateLoginId(
   detail: MobileRegisterDetail,
-  { store }: Visit,
+  { store }: RequestContext,
 ): MobileRegisterDetail {
   const person = store.person(detail.loginId ?? '');
   if (!person) return refuse('We do not know this user ID.');
@@ -22,7 +22,7 @@ export function validateLoginId(
 
 export function validateAnswer(
   detail: MobileRegisterDetail,
-  { store }: Visit,
+  { store }: RequestContext,
 ): MobileRegisterDetail {
   const order = Number(detail.answerOder);
   const right = rightAnswers(detail, store);
@@ -33,7 +33,10 @@ export function validateAnswer(
 }
 
 /** The record went through the caller's hands, so every answer is looked at again. */
-export function saveNewPassword(detail: MobileRegisterDetail, { store }: Visit): PortalReply {
+export function saveNewPassword(
+  detail: MobileRegisterDetail,
+  { store }: RequestContext,
+): PortalReply {
   const person = store.person(detail.loginId ?? '');
   if (!person || rightAnswers(detail, store).includes(false)) {
     return refuse('Please answer your security questions first.');
@@ -44,7 +47,7 @@ export function saveNewPassword(detail: MobileRegisterDetail, { store }: Visit):
   return DONE;
 }
 
-export function changePassword(data: ChangePasswordData, { store }: Visit): PortalReply {
+export function changePassword(data: ChangePasswordData, { store }: RequestContext): PortalReply {
   const person = authenticate(store, data.loginId ?? '', data.oldPassword ?? '');
   if (!person) return refuse('The user ID or the current password is not correct.');
   const fault = passwordFault(data.password, data.confirmPassword);

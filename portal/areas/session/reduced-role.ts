@@ -1,8 +1,8 @@
-import type { PortalReply } from '@app/domain/session/portal-reply';
+import type { PortalReply } from '@app/domain/portal/portal-reply';
 import type { ReduceRoleData } from '@app/domain/session/reduced-role';
 import type { UserInfo } from '@app/domain/session/user-info';
 import { choices } from '../../choices';
-import { type LoggedInVisit, refuse } from '../../operations';
+import { type LoggedInContext, refuse } from '../../operations';
 import type { Person } from '../../store';
 import { homeFocus } from './focus';
 import { permissionsOf } from './permissions';
@@ -12,11 +12,11 @@ const NONE = -1;
 const NOT_ALLOWED = refuse('You may not take another role.');
 
 /** A supervisor works for a while with the rights of somebody below them, in the stores that they lead. */
-export function findOrgs(_credential: unknown, visit: LoggedInVisit): ReduceRoleData {
-  const people = peopleBelow(visit);
+export function findOrgs(_credential: unknown, context: LoggedInContext): ReduceRoleData {
+  const people = peopleBelow(context);
   if (!people.length) return NOT_ALLOWED;
-  const { store } = visit;
-  const stores = store.storesOf(store.homeOrg(visit.session.user));
+  const { store } = context;
+  const stores = store.storesOf(store.homeOrg(context.session.user));
   const orgList = stores.filter(({ id }) => people.some((person) => person.store === id));
   return {
     message: '',
@@ -33,10 +33,10 @@ export function findOrgs(_credential: unknown, visit: LoggedInVisit): ReduceRole
   };
 }
 
-export function findPositions(data: ReduceRoleData, visit: LoggedInVisit): ReduceRoleData {
-  const people = chosen({ ...data, positionId: NONE, orgTypeId: NONE }, visit);
+export function findPositions(data: ReduceRoleData, context: LoggedInContext): ReduceRoleData {
+  const people = chosen({ ...data, positionId: NONE, orgTypeId: NONE }, context);
   const positionList = choices(
-    visit.store.company.positions.filter(({ id }) =>
+    context.store.company.positions.filter(({ id }) =>
       people.some(({ position }) => position === id),
     ),
   );
@@ -44,10 +44,10 @@ export function findPositions(data: ReduceRoleData, visit: LoggedInVisit): Reduc
   return { ...data, ...cleared, positionList, showOrgType: false };
 }
 
-export function findOrgTypes(data: ReduceRoleData, visit: LoggedInVisit): ReduceRoleData {
-  const people = chosen({ ...data, orgTypeId: NONE }, visit);
+export function findOrgTypes(data: ReduceRoleData, context: LoggedInContext): ReduceRoleData {
+  const people = chosen({ ...data, orgTypeId: NONE }, context);
   const orgTypeList = choices(
-    visit.store.company.departments.filter(({ id }) =>
+    context.store.company.departments.filter(({ id }) =>
       people.some(({ department }) => department === id),
     ),
   );
@@ -55,22 +55,22 @@ export function findOrgTypes(data: ReduceRoleData, visit: LoggedInVisit): Reduce
   return { ...data, orgTypeList, orgTypeId: NONE, showOrgType, focusIndivId: NONE };
 }
 
-export function findIndividuals(data: ReduceRoleData, visit: LoggedInVisit): ReduceRoleData {
-  return { ...data, focusIndivList: choices(chosen(data, visit)), focusIndivId: NONE };
+export function findIndividuals(data: ReduceRoleData, context: LoggedInContext): ReduceRoleData {
+  return { ...data, focusIndivList: choices(chosen(data, context)), focusIndivId: NONE };
 }
 
-export function reduceRole(data: ReduceRoleData, visit: LoggedInVisit): UserInfo | PortalReply {
-  const person = chosen(data, visit).find(({ id }) => id === Number(data.focusIndivId));
+export function reduceRole(data: ReduceRoleData, context: LoggedInContext): UserInfo | PortalReply {
+  const person = chosen(data, context).find(({ id }) => id === Number(data.focusIndivId));
   if (!person) return { successful: false, ...refuse('Please choose an employee.') };
-  visit.session.person = person;
-  visit.session.focus = homeFocus(visit.store, person);
-  return userInfo(visit, visit.session);
+  context.session.person = person;
+  context.session.focus = homeFocus(context.store, person);
+  return userInfo(context, context.session);
 }
 
-function chosen(data: ReduceRoleData, visit: LoggedInVisit): Person[] {
+function chosen(data: ReduceRoleData, context: LoggedInContext): Person[] {
   const fits = (choice: number | string | undefined, value: number | null) =>
     choice === undefined || Number(choice) === NONE || Number(choice) === value;
-  return peopleBelow(visit).filter(
+  return peopleBelow(context).filter(
     ({ store, position, department }) =>
       fits(data.orgId, store) &&
       fits(data.positionId, position) &&
@@ -78,7 +78,7 @@ function chosen(data: ReduceRoleData, visit: LoggedInVisit): Person[] {
   );
 }
 
-function peopleBelow({ store, session }: LoggedInVisit): Person[] {
+function peopleBelow({ store, session }: LoggedInContext): Person[] {
   const { user } = session;
   if (!permissionsOf(user).includes('EEM_REDUCE_ROLE')) return [];
   const stores = store.storesOf(store.homeOrg(user)).map(({ id }) => id);

@@ -1,4 +1,4 @@
-import type { PipeErrorReport } from '@app/common/portal-paths';
+import type { PipeErrorReport } from '@app/domain/session/operations';
 import type { AppReviewLog, ErrorReport } from '@app/domain/session/login';
 
 /** What devices have reported about themselves, oldest first. */

@@ -1,16 +1,16 @@
 import type { UserInfo } from '@app/domain/session/user-info';
-import type { Visit } from '../../operations';
+import type { RequestContext } from '../../operations';
 import type { Session } from '../../sessions';
 import { STORE_LEVEL } from '../../store';
 import { channelIds } from '../messages/unread';
-import { footerMenu, quickLinks } from '../profile/menus';
+import { footerMenu, quickLinks } from './profile/menus';
 import { focusList } from './focus';
 import { permissionsOf } from './permissions';
 
 const MANAGER = 3;
 
 /** The person for whom a session speaks, as every login and role switch answers. */
-export function userInfo({ store, address }: Visit, session: Session): UserInfo {
+export function userInfo({ store, address }: RequestContext, session: Session): UserInfo {
   const { person, user, focus, token } = session;
   const { org, allRoles } = focus;
   const position = store.company.positions.find(({ id }) => id === person.position);

@@ -1,4 +1,4 @@
-import type { SpeechOperations } from '@app/common/portal-paths';
+import type { SpeechOperations } from '@app/domain/speech/operations';
 import type { SpeechCommandReply } from '@app/domain/speech/speech-command';
 import { DONE, type Operations } from '../../operations';
 import { answerTo } from '../chat/assistant';

@@ -1,10 +1,10 @@
-import type { TaskOperations } from '@app/common/portal-paths';
+import type { TaskOperations } from '@app/domain/tasks/operations';
 import type { Operations } from '../../operations';
 import { newTasks } from './new-tasks';
 import { performing } from './perform';
 import { sides } from './sides';
 
-export { monitoring, monitorSummary } from './monitor';
+export { monitoring, monitorSummary } from '../monitor';
 export { lightTasks } from './new-tasks';
 export { finding } from './perform';
 export { byState, taskLists } from './replies';

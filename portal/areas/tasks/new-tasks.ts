@@ -1,11 +1,11 @@
-import type { TaskLiteOperations, TaskOperations } from '@app/common/portal-paths';
+import type { TaskLiteOperations, TaskOperations } from '@app/domain/tasks/operations';
 import type { Credential } from '@app/domain/session/credential';
 import { QuestionFormatType as Format, type QuestionLog } from '@app/domain/tasks/question-log';
 import type { StoreTaskData } from '@app/domain/tasks/store-task';
 import type { TaskData } from '@app/domain/tasks/task-data';
 import type { ResponseTemplates, TaskTemplate } from '@app/domain/tasks/templates';
 import { dateTimeText, onClocksOf, readDateText, whenClocksShow } from '../../dates';
-import { DONE, type LoggedInVisit, type Operations, refuse } from '../../operations';
+import { DONE, type LoggedInContext, type Operations, refuse } from '../../operations';
 import type { Person, Product, Store } from '../../store';
 import { KINDS, type TaskKind } from './kinds';
 import { check, choice, question, typed } from './questions';
@@ -60,9 +60,9 @@ export const newTasks: Operations<NewTasks> = {
   saveAndPerformUpcTask: startFromCode,
   saveAndPerformUpcFailedTask: startFromCode,
   /** The item number of a case label begins after its first application identifier. */
-  saveAndPerformBarcodeTask: ({ paramString1 }, visit) =>
+  saveAndPerformBarcodeTask: ({ paramString1 }, context) =>
     /^01\d{14}/.test(paramString1 ?? '')
-      ? start(KINDS.damage, visit, `Case ${paramString1?.slice(2, 16)}`)
+      ? start(KINDS.damage, context, `Case ${paramString1?.slice(2, 16)}`)
       : refuse('This is no case label.'),
 
   findResponseTemplateForUpc: ({ paramString1, paramLong2 }, { store }) => {
@@ -101,39 +101,45 @@ export const newTasks: Operations<NewTasks> = {
     );
     return { ...data, message: '', associateSelection: found };
   },
-  saveStoreTask: (data, visit) => {
+  saveStoreTask: (data, context) => {
     const chosen = data.associateSelection?.filter(({ selected }) => selected) ?? [];
     if (!data.subject?.trim()) return refuse('The task needs a name.');
     if (!chosen.length) return refuse('Choose at least one recipient.');
     for (const { associateId } of chosen) {
-      addTask(visit.store.records(storeTasks), draftOf(data, visit, associateId));
+      addTask(context.store.records(storeTasks), draftOf(data, context, associateId));
     }
     return DONE;
   },
-  previewFastTask: (data, visit) =>
-    taskReply(addTask([], draftOf(data, visit, visit.session.person.id)), visit),
+  previewFastTask: (data, context) =>
+    taskReply(addTask([], draftOf(data, context, context.session.person.id)), context),
 };
 
 export const lightTasks: Operations<TaskLiteOperations> = {
   /** A light task has no actions of its own. */
-  saveAndPerformUpcTaskLite: (credential, visit) => ({
-    ...startFromCode(credential, visit),
+  saveAndPerformUpcTaskLite: (credential, context) => ({
+    ...startFromCode(credential, context),
     buttonView: null,
   }),
 };
 
-function startFromCode({ paramLong1, paramString1 }: Credential, visit: LoggedInVisit): TaskData {
+function startFromCode(
+  { paramLong1, paramString1 }: Credential,
+  context: LoggedInContext,
+): TaskData {
   const kind = Object.values<TaskKind>(KINDS).find(({ id }) => id === Number(paramLong1));
-  const product = productOf(visit.store, paramString1);
+  const product = productOf(context.store, paramString1);
   return kind && product
-    ? start(kind, visit, `${kind.name}: ${product.name}`)
+    ? start(kind, context, `${kind.name}: ${product.name}`)
     : refuse(UNKNOWN_CODE);
 }
 
-function start(kind: TaskKind, visit: LoggedInVisit, name: string): TaskData {
-  const { id: owner, store } = visit.session.person;
+function start(kind: TaskKind, context: LoggedInContext, name: string): TaskData {
+  const { id: owner, store } = context.session.person;
   if (!store) return refuse('Only stores have such tasks.');
-  return taskReply(addTask(visit.store.records(storeTasks), { kind, store, owner, name }), visit);
+  return taskReply(
+    addTask(context.store.records(storeTasks), { kind, store, owner, name }),
+    context,
+  );
 }
 
 function productOf({ company }: Store, code?: string | null): Product | undefined {
@@ -166,7 +172,7 @@ function recipients({ company }: Store, { store: home }: Person) {
     .map(({ id, name }) => ({ associateId: id, displayName: name, selected: false }));
 }
 
-function draftOf(data: StoreTaskData, { store, session }: LoggedInVisit, owner: number) {
+function draftOf(data: StoreTaskData, { store, session }: LoggedInContext, owner: number) {
   const { person } = session;
   const answers = Object.values(ANSWERS);
   const kind: TaskKind = {

@@ -2,7 +2,7 @@ import type {
   StoredAttachment,
   TaskListOperations,
   TaskOperations,
-} from '@app/common/portal-paths';
+} from '@app/domain/tasks/operations';
 import {
   getMatchedFormulaIndex,
   getOptionForFormulaIndex,
@@ -11,7 +11,7 @@ import {
 import type { QuestionAttachment, QuestionLog } from '@app/domain/tasks/question-log';
 import type { TaskData } from '@app/domain/tasks/task-data';
 import { dateTimeText, DAY_MS } from '../../dates';
-import { DONE, type LoggedInVisit, type Operations, refuse } from '../../operations';
+import { DONE, type LoggedInContext, type Operations, refuse } from '../../operations';
 import { DAMAGE_TRIGGER, KINDS, MOVE_TRIGGER } from './kinds';
 import { everyQuestion } from './questions';
 import { addTask, findTask, type StoreTask, storeTasks, tasksInReach, taskSaves } from './records';
@@ -23,14 +23,14 @@ const GONE = 'This task is not in your store.';
 export const taskFiles = () => new Map<string, string>();
 
 export const finding: Operations<TaskListOperations> = {
-  findTask: ({ paramLong1, paramLong2 }, visit) =>
-    open(findTask(visit, paramLong1, paramLong2), visit),
-  downloadOfflineTask: ({ paramLong1 }, visit) => open(findTask(visit, paramLong1), visit),
+  findTask: ({ paramLong1, paramLong2 }, context) =>
+    open(findTask(context, paramLong1, paramLong2), context),
+  downloadOfflineTask: ({ paramLong1 }, context) => open(findTask(context, paramLong1), context),
   /** Every alert of the sample sensors asks for the same check. */
-  findTaskByReadingAlertId: ({ paramLong3 }, visit) =>
-    open(paramLong3 ? findOpen(visit, KINDS.cooler.id) : undefined, visit),
-  getTimeToNodeExpired: (nodeDetailId, visit) => {
-    const { expires = undefined } = findTask(visit, null, nodeDetailId) ?? {};
+  findTaskByReadingAlertId: ({ paramLong3 }, context) =>
+    open(paramLong3 ? findOpen(context, KINDS.cooler.id) : undefined, context),
+  getTimeToNodeExpired: (nodeDetailId, context) => {
+    const { expires = undefined } = findTask(context, null, nodeDetailId) ?? {};
     return expires ? expires.getTime() - Date.now() : DAY_MS;
   },
 };
@@ -49,45 +49,49 @@ type Performing = Pick<
 >;
 
 export const performing: Operations<Performing> = {
-  claimTask: (request, visit) => {
-    const task = taskOf(request, visit);
-    const me = visit.session.person.id;
+  claimTask: (request, context) => {
+    const task = taskOf(request, context);
+    const me = context.session.person.id;
     if (!task) return refuse(GONE);
-    if (task.owner !== null && task.owner !== me) return refuse(takenBy(task, visit));
+    if (task.owner !== null && task.owner !== me) return refuse(takenBy(task, context));
     task.owner = me;
-    return taskReply(task, visit);
+    return taskReply(task, context);
   },
 
-  releaseTask: (request, visit) => {
-    const task = taskOf(request, visit);
+  releaseTask: (request, context) => {
+    const task = taskOf(request, context);
     if (!task) return refuse(GONE);
-    if (task.owner !== visit.session.person.id) return refuse(takenBy(task, visit));
+    if (task.owner !== context.session.person.id) return refuse(takenBy(task, context));
     task.owner = null;
     return DONE;
   },
 
   saveTask,
 
-  triggerTask: (request, visit) => {
-    const task = taskOf(request, visit);
+  triggerTask: (request, context) => {
+    const task = taskOf(request, context);
     if (!task) return refuse(GONE);
     const { store, owner } = task;
     if (request.triggerId === MOVE_TRIGGER) {
-      const started = addTask(visit.store.records(storeTasks), { kind: KINDS.move, store, owner });
+      const started = addTask(context.store.records(storeTasks), {
+        kind: KINDS.move,
+        store,
+        owner,
+      });
       task.triggered.push(started);
-      return taskReply(started, visit);
+      return taskReply(started, context);
     }
     if (request.triggerId !== DAMAGE_TRIGGER) return null;
     // This one is made with the next save; until then the app alone knows it.
     const draft = addTask([], { kind: KINDS.damage, store, owner });
-    return { ...taskReply(draft, visit), nodeId: null, nodeDetailId: null };
+    return { ...taskReply(draft, context), nodeId: null, nodeDetailId: null };
   },
 
-  abandonTask: ({ paramLong1, paramBool1 }, visit) => {
-    const task = findTask(visit, paramLong1);
+  abandonTask: ({ paramLong1, paramBool1 }, context) => {
+    const task = findTask(context, paramLong1);
     if (!task) return refuse(GONE);
     if (task.state === 'completed') return refuse('Task has been completed');
-    const all = visit.store.records(storeTasks).filter(({ kind }) => kind === task.kind);
+    const all = context.store.records(storeTasks).filter(({ kind }) => kind === task.kind);
     for (const one of paramBool1 ? all : [task]) {
       if (one.state === 'open' && one.store === task.store) one.state = 'abandoned';
     }
@@ -119,9 +123,9 @@ export const performing: Operations<Performing> = {
     };
   },
 
-  findHistory: ({ paramLong1 }, visit) => {
-    const { store, session } = visit;
-    const task = findTask(visit, null, paramLong1);
+  findHistory: ({ paramLong1 }, context) => {
+    const { store, session } = context;
+    const task = findTask(context, null, paramLong1);
     if (!task) return refuse(GONE);
     const answers = ['Yes', 'No', 'Yes'].map((response, index) => ({
       startTime: dateTimeText(store.day(-7 * (index + 1)), session.person),
@@ -134,22 +138,22 @@ export const performing: Operations<Performing> = {
   },
 };
 
-function saveTask(request: TaskData, visit: LoggedInVisit): TaskData {
-  const task = taskOf(request, visit);
+function saveTask(request: TaskData, context: LoggedInContext): TaskData {
+  const task = taskOf(request, context);
   if (!task) return refuse(GONE);
   const refusal = refusalOf(task, request);
   if (refusal) return refusal;
 
   const { credential, doneFlag: done = false, ...answered } = request;
-  const by = credential?.associateId ?? visit.session.person.id;
+  const by = credential?.associateId ?? context.session.person.id;
   const { rootQuestionLog } = answered;
   if (rootQuestionLog) everyQuestion(rootQuestionLog).forEach(storeAttachments);
   task.task = { ...answered, ...(done && rootQuestionLog && result(rootQuestionLog)) };
   if (done) Object.assign(task, { state: 'completed', completedBy: by });
-  visit.store
+  context.store
     .records(taskSaves)
     .push({ nodeDetailId: task.nodeDetailId, done, by, task: answered });
-  return { ...taskReply(task, visit), doneFlag: done };
+  return { ...taskReply(task, context), doneFlag: done };
 }
 
 function refusalOf(task: StoreTask, { doneFlag }: TaskData): TaskData | undefined {
@@ -187,18 +191,21 @@ function result(root: QuestionLog): TaskData {
   return { totalScore: good, rootQuestionLog: { ...root, scorePercentage, compliance } };
 }
 
-function open(task: StoreTask | undefined, visit: LoggedInVisit): TaskData | null {
-  return task ? taskReply(task, visit) : null;
+function open(task: StoreTask | undefined, context: LoggedInContext): TaskData | null {
+  return task ? taskReply(task, context) : null;
 }
 
-function taskOf({ nodeId, nodeDetailId }: TaskData, visit: LoggedInVisit): StoreTask | undefined {
-  return findTask(visit, nodeId, nodeDetailId);
+function taskOf(
+  { nodeId, nodeDetailId }: TaskData,
+  context: LoggedInContext,
+): StoreTask | undefined {
+  return findTask(context, nodeId, nodeDetailId);
 }
 
-function findOpen(visit: LoggedInVisit, kindId: number): StoreTask | undefined {
-  return tasksInReach(visit).find(({ kind, state }) => kind.id === kindId && state === 'open');
+function findOpen(context: LoggedInContext, kindId: number): StoreTask | undefined {
+  return tasksInReach(context).find(({ kind, state }) => kind.id === kindId && state === 'open');
 }
 
-function takenBy({ owner }: StoreTask, { store }: LoggedInVisit): string {
+function takenBy({ owner }: StoreTask, { store }: LoggedInContext): string {
   return owner ? `${nameOf(owner, store)} works on this task.` : 'Nobody works on this task.';
 }

@@ -1,6 +1,6 @@
 import type { AuditItem, TaskData } from '@app/domain/tasks/task-data';
 import { HOUR_MS } from '../../dates';
-import type { LoggedInVisit } from '../../operations';
+import type { LoggedInContext } from '../../operations';
 import type { Store } from '../../store';
 import { KINDS, type TaskKind } from './kinds';
 import { questionTree } from './questions';
@@ -114,18 +114,18 @@ export function addTask(list: StoreTask[], draft: NewTask): StoreTask {
 }
 
 /** The tasks of the stores that the visitor's role covers. */
-export function tasksInReach({ store, session }: LoggedInVisit): StoreTask[] {
+export function tasksInReach({ store, session }: LoggedInContext): StoreTask[] {
   const stores = store.storesOf(session.focus.org).map(({ id }) => id);
   return store.records(storeTasks).filter((task) => stores.includes(task.store));
 }
 
 /** By its performance, or the task's first one where none is named. */
 export function findTask(
-  visit: LoggedInVisit,
+  context: LoggedInContext,
   nodeId: unknown,
   nodeDetailId?: unknown,
 ): StoreTask | undefined {
-  return tasksInReach(visit).find((task) =>
+  return tasksInReach(context).find((task) =>
     nodeDetailId ? task.nodeDetailId === Number(nodeDetailId) : task.nodeId === Number(nodeId),
   );
 }

@@ -3,7 +3,7 @@ import type { QuestionLog } from '@app/domain/tasks/question-log';
 import type { ButtonView, TaskData } from '@app/domain/tasks/task-data';
 import type { TaskListItem } from '@app/domain/tasks/task-list-item';
 import { dateTimeText, DAY_MS, HOUR_MS, onClocksOf } from '../../dates';
-import type { LoggedInVisit } from '../../operations';
+import type { LoggedInContext } from '../../operations';
 import type { Person, Store } from '../../store';
 import { type StoreTask, tasksInReach } from './records';
 
@@ -43,7 +43,7 @@ export function statusOf({ state, start, due, expires }: StoreTask): number {
 }
 
 /** The task as this visitor gets it to perform. */
-export function taskReply(task: StoreTask, { store, session, address }: LoggedInVisit): TaskData {
+export function taskReply(task: StoreTask, { store, session, address }: LoggedInContext): TaskData {
   const { person } = session;
   const { documentation, eHelp, rootQuestionLog, ...answered } = task.task;
   const storeTime = timeWriter(task, store, person);
@@ -106,16 +106,16 @@ function actionsOn({ task, state, owner, onDemand }: StoreTask, { position }: Pe
  * What the dashboard's second data set says about tasks: those with a fixed time, the user's own and the team's, and
  * the long list of those that are done when there is time.
  */
-export function taskLists(visit: LoggedInVisit, grouped = byDay): Sow2Data {
-  const { person } = visit.session;
-  const tasks = tasksInReach(visit).filter(
+export function taskLists(context: LoggedInContext, grouped = byDay): Sow2Data {
+  const { person } = context.session;
+  const tasks = tasksInReach(context).filter(
     // An audit is one task.
     ({ auditItems, nodeDetailId }) => !auditItems || auditItems[0].id === nodeDetailId,
   );
   const scheduled = tasks.filter(({ onDemand }) => !onDemand);
   const mine = scheduled.filter(({ owner }) => owner === null || owner === person.id);
   const onDemand = tasks.filter((task) => task.onDemand && task.state === 'open');
-  const cards = (list: StoreTask[]) => list.map((task) => taskCard(task, visit));
+  const cards = (list: StoreTask[]) => list.map((task) => taskCard(task, context));
   const kinds = new Map(tasks.map(({ kind }) => [kind.id, kind.name]));
   return {
     regularTaskArray: grouped(cards(mine)),
@@ -147,7 +147,7 @@ function byDay(cards: TaskListItem[]): Groups {
   return { 5: within(-Infinity, 1), 6: within(1, 7), 7: within(7, Infinity) };
 }
 
-function taskCard(task: StoreTask, { store, session }: LoggedInVisit): TaskListItem {
+function taskCard(task: StoreTask, { store, session }: LoggedInContext): TaskListItem {
   const status = statusOf(task);
   const storeTime = timeWriter(task, store, session.person);
   return {

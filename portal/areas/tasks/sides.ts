@@ -1,10 +1,10 @@
-import type { TaskOperations } from '@app/common/portal-paths';
-import type { PortalReply } from '@app/domain/session/portal-reply';
+import type { TaskOperations } from '@app/domain/tasks/operations';
+import type { PortalReply } from '@app/domain/portal/portal-reply';
 import type { TaskFeedbackData, TaskReceiver } from '@app/domain/tasks/feedback';
 import type { TaskReviewData } from '@app/domain/tasks/review';
 import type { TaskRequest } from '@app/domain/tasks/task-request';
 import { dateTimeText } from '../../dates';
-import { DONE, type LoggedInVisit, type Operations, refuse } from '../../operations';
+import { DONE, type LoggedInContext, type Operations, refuse } from '../../operations';
 import { type Person, STORE_LEVEL } from '../../store';
 import { findTask } from './records';
 import { taskReviews } from './reviews';
@@ -36,7 +36,7 @@ export const taskFeedback = (): { from: Person; at: Date; message: TaskFeedbackD
 export const taskRequests = (): TaskRequest[] => [];
 
 export const sides: Operations<Sides> = {
-  initFeedback: (_credential, visit) => ({
+  initFeedback: (_credential, context) => ({
     message: '',
     messageType: '',
     messageTypeList: [
@@ -44,14 +44,14 @@ export const sides: Operations<Sides> = {
       { id: 2, name: 'Suggestion' },
       { id: 3, name: 'Something is wrong' },
     ],
-    receiverList: leadsOf(visit),
+    receiverList: leadsOf(context),
     subject: '',
     body: '',
-    historys: visit.store.records(taskFeedback).map(({ from, at, message }) => ({
+    historys: context.store.records(taskFeedback).map(({ from, at, message }) => ({
       subject: message.subject ?? '',
       body: message.body ?? '',
       from: from.name,
-      sendTime: dateTimeText(at, visit.session.person),
+      sendTime: dateTimeText(at, context.session.person),
     })),
   }),
   sendFeedbackMessage: (message, { store, session }) => {
@@ -60,10 +60,10 @@ export const sides: Operations<Sides> = {
     return null;
   },
 
-  initTaskReview: (_credential, visit) => {
-    const totalReview = visit.store.records(taskReviews).length;
+  initTaskReview: (_credential, context) => {
+    const totalReview = context.store.records(taskReviews).length;
     const items = [{ idString: 'Item # 1', name: '' }];
-    const receiverList = leadsOf(visit);
+    const receiverList = leadsOf(context);
     return { message: '', title: '', dueInHours: '', receiverList, items, totalReview, index: 0 };
   },
   saveTaskReview: (review, { store }) => {
@@ -80,10 +80,10 @@ export const sides: Operations<Sides> = {
     return { ...found, receiverList, index, totalReview: reviews.length, pageTitle };
   },
 
-  initTaskRequest: ({ paramLong1, paramInt1 }, visit) => {
-    const task = findTask(visit, paramLong1);
+  initTaskRequest: ({ paramLong1, paramInt1 }, context) => {
+    const task = findTask(context, paramLong1);
     if (!task) return refuse(GONE);
-    const reciever = leadsOf(visit)[0]?.name ?? null;
+    const reciever = leadsOf(context)[0]?.name ?? null;
     const texts = { subject: task.name, body: '', reason: '', misassignee: '' };
     return { message: '', requestType: Number(paramInt1), ...texts, reciever };
   },
@@ -123,10 +123,10 @@ export const sides: Operations<Sides> = {
     }));
     return { message: '', associateSelection: found.length ? found : null };
   },
-  escalate: ({ taskId, orgIds, positions, orgTypes }, visit) => {
-    const task = findTask(visit, taskId);
+  escalate: ({ taskId, orgIds, positions, orgTypes }, context) => {
+    const task = findTask(context, taskId);
     if (!task) return error(GONE);
-    const { people } = visit.store.company;
+    const { people } = context.store.company;
     const next = people.find(
       ({ store, position, department }) =>
         orgIds.includes(Number(store)) &&
@@ -137,8 +137,8 @@ export const sides: Operations<Sides> = {
     Object.assign(task, { owner: next.id, store: next.store });
     return { errorMessage: '' };
   },
-  misassignTask: ({ paramLong1, paramString1 }, visit) => {
-    const task = findTask(visit, paramLong1);
+  misassignTask: ({ paramLong1, paramString1 }, context) => {
+    const task = findTask(context, paramLong1);
     if (!task) return refuse(GONE);
     if (!paramString1?.trim()) return refuse('Please give a reason.');
     task.owner = null;
@@ -147,7 +147,7 @@ export const sides: Operations<Sides> = {
 };
 
 /** Who answers for the tasks of a store. */
-function leadsOf({ store, session }: LoggedInVisit): TaskReceiver[] {
+function leadsOf({ store, session }: LoggedInContext): TaskReceiver[] {
   return store.company.people
     .filter(({ position, store: home }) => position >= 2 && home === session.person.store)
     .map(({ id, name }) => ({ idString: String(id), name, checked: false }));

@@ -1,13 +1,13 @@
 import { beforeEach, describe, expect, it } from 'vitest';
-import type { PortalPath } from '@app/common/portal-paths';
+import type { PortalPath } from '@app/domain/portal/services';
 import type { Groups } from '@app/domain/home/dashboard';
 import { QuestionFormatType, type QuestionLog } from '@app/domain/tasks/question-log';
 import type { TaskData } from '@app/domain/tasks/task-data';
 import type { TaskListItem } from '@app/domain/tasks/task-list-item';
-import { type LoggedInVisit, run } from '../../operations';
+import { type LoggedInContext, run } from '../../operations';
 import { Sessions } from '../../sessions';
 import { Store } from '../../store';
-import { findOperation } from '../index';
+import { findOperation } from '..';
 import { KINDS, MOVE_TRIGGER, type TaskKind } from './kinds';
 import { everyQuestion } from './questions';
 import { type StoreTask, storeTasks, taskSaves } from './records';
@@ -16,7 +16,7 @@ import { taskLists } from './replies';
 let store: Store;
 let sessions: Sessions;
 
-function visitOf(login: string): LoggedInVisit {
+function visitOf(login: string): LoggedInContext {
   const person = store.person(login);
   if (!person) throw new Error(`There is no ${login}.`);
   const session = sessions.start(person, { org: store.homeOrg(person), allRoles: false });

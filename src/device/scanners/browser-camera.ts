@@ -1,5 +1,5 @@
 import { pause } from '@app/common/pause';
-import type { CameraScan } from '../camera-scanner';
+import type { CameraScan } from './camera-scanner';
 import { codeFinder } from './code-finder';
 
 const PAUSE_MS = 100;

@@ -1,6 +1,6 @@
 import { prepareZXingModule, readBarcodes, ReadResult } from 'zxing-wasm/reader';
 import decoder from 'zxing-wasm/reader/zxing_reader.wasm' with { loader: 'file' };
-import type { CameraScan } from '../camera-scanner';
+import type { CameraScan } from './camera-scanner';
 
 /** The formats that a phone reads too, by the names that it has for them. */
 const FORMATS = {

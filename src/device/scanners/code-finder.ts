@@ -1,4 +1,4 @@
-import type { CameraScan } from '../camera-scanner';
+import type { CameraScan } from './camera-scanner';
 
 /** Finds a code in what a video shows at the moment. */
 export type CodeFinder = (video: HTMLVideoElement) => Promise<CameraScan | null>;

@@ -1,4 +1,4 @@
-import type { CameraScan } from '../camera-scanner';
+import type { CameraScan } from './camera-scanner';
 import { hasPlugIn } from '../platform';
 import type { Stop } from '../plug-ins';
 import { listenToScans, ScanListener } from './scan-listener';

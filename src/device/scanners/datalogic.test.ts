@@ -1,5 +1,5 @@
 import { DatalogicReader } from './datalogic';
-import { SimulatedScanner } from './simulated-scanner';
+import { SimulatedScanner } from '@app/device/simulated/simulated-scanner';
 
 type PlugIn = Awaited<ReturnType<NonNullable<ConstructorParameters<typeof DatalogicReader>[1]>>>;
 

@@ -1,4 +1,4 @@
-import type { CameraScan } from '../camera-scanner';
+import type { CameraScan } from './camera-scanner';
 import type { Stop } from '../plug-ins';
 import type { ScanListener } from './scan-listener';
 

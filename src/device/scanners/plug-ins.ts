@@ -1,5 +1,5 @@
 import { PluginListenerHandle, registerPlugin } from '@capacitor/core';
-import type { CameraScan } from '../camera-scanner';
+import type { CameraScan } from './camera-scanner';
 
 // The plug-ins that the native shell has for the scan engines of handhelds. A device has that of its maker.
 // No promise may resolve with a plug-in itself: Capacitor takes the promise's look at `then` for a call.

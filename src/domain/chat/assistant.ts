@@ -1,4 +1,4 @@
-import type { PortalReply } from '@app/domain/session/portal-reply';
+import type { PortalReply } from '@app/domain/portal/portal-reply';
 import { type ChatMessage } from './chat-message';
 
 /** The channel in which each user talks with the assistant alone. */

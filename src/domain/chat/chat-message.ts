@@ -1,5 +1,5 @@
 import { isSameValue } from '@app/common/records';
-import type { PortalReply } from '@app/domain/session/portal-reply';
+import type { PortalReply } from '@app/domain/portal/portal-reply';
 
 /** The event with which every message goes out. */
 export const CHAT_EVENT = 'chatevent';

@@ -1,6 +1,6 @@
 import { escapeHtml } from '@app/common/escape-html';
 import { isSameValue } from '@app/common/records';
-import type { PortalReply } from '@app/domain/session/portal-reply';
+import type { PortalReply } from '@app/domain/portal/portal-reply';
 
 /** What the company wants in no chat. */
 export interface ChatContentBlacklistItem {

@@ -1,4 +1,4 @@
-import type { ManageRequestsSlice } from '@app/domain/requests/manage-requests';
+import type { ManageRequestsSlice } from '@app/domain/management/manage-requests';
 import type { RequestListData } from '@app/domain/requests/request-list';
 import type { MergedShift } from '@app/domain/schedule/merged-shifts';
 import type { AvailableShiftDay } from '@app/domain/schedule/open-shift-days';

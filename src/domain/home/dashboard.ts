@@ -1,5 +1,5 @@
 import type { Credential } from '@app/domain/session/credential';
-import type { PortalReply } from '@app/domain/session/portal-reply';
+import type { PortalReply } from '@app/domain/portal/portal-reply';
 import type { HomeContext, SollantWidgetConfig } from './widgets';
 
 /** A container of the dashboard. In a request, the id -1 leaves its data out. */

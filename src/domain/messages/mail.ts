@@ -1,5 +1,5 @@
 import type { Credential } from '@app/domain/session/credential';
-import type { PortalReply } from '@app/domain/session/portal-reply';
+import type { PortalReply } from '@app/domain/portal/portal-reply';
 
 /** One of the user's mail boxes as the portal lists it. */
 export interface MessageListData extends PortalReply {

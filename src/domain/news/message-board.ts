@@ -1,5 +1,5 @@
 import type { Choice } from '@app/domain/session/choice';
-import type { PortalReply } from '@app/domain/session/portal-reply';
+import type { PortalReply } from '@app/domain/portal/portal-reply';
 
 /** The company's news. */
 export interface MessageBoardData extends PortalReply {

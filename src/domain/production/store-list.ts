@@ -1,4 +1,4 @@
-import type { PortalReply } from '@app/domain/session/portal-reply';
+import type { PortalReply } from '@app/domain/portal/portal-reply';
 
 export interface ImsStore {
   orgId: number;

@@ -1,5 +1,5 @@
 import type { Credential } from '@app/domain/session/credential';
-import type { PortalReply } from '@app/domain/session/portal-reply';
+import type { PortalReply } from '@app/domain/portal/portal-reply';
 
 /** Runs a report: one that is due at a time by its task, any other by its query. */
 export interface ReportPerformRequest {

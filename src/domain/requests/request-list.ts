@@ -1,7 +1,7 @@
 import { isSameValue } from '@app/common/records';
 import type { Choice } from '@app/domain/session/choice';
 import type { Credential } from '@app/domain/session/credential';
-import type { PortalReply } from '@app/domain/session/portal-reply';
+import type { PortalReply } from '@app/domain/portal/portal-reply';
 
 export const RequestTypeCode = {
   TimeOff: 1,

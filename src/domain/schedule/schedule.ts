@@ -1,6 +1,6 @@
 import type { Choice } from '@app/domain/session/choice';
 import type { Credential } from '@app/domain/session/credential';
-import type { PortalReply } from '@app/domain/session/portal-reply';
+import type { PortalReply } from '@app/domain/portal/portal-reply';
 
 /** Weeks from the one that was asked for, each with its seven days from the user's first weekday on. */
 export type Weeks<Entry> = (Entry[] | null)[][];

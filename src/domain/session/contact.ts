@@ -1,6 +1,6 @@
 import { isBlank } from '@app/common/blank';
 import type { Credential } from './credential';
-import type { PortalReply } from './portal-reply';
+import type { PortalReply } from '@app/domain/portal/portal-reply';
 
 export interface ContactData extends PortalReply {
   email?: string;

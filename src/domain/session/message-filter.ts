@@ -1,4 +1,4 @@
-import type { PortalReply } from './portal-reply';
+import type { PortalReply } from '@app/domain/portal/portal-reply';
 
 /** On which channels one kind of message reaches the user. */
 export interface MessageOption {

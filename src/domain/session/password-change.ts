@@ -1,4 +1,4 @@
-import type { PortalReply } from './portal-reply';
+import type { PortalReply } from '@app/domain/portal/portal-reply';
 
 export interface ChangePasswordData extends PortalReply {
   loginId?: string;

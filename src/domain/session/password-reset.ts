@@ -1,5 +1,5 @@
 import { isSameValue } from '@app/common/records';
-import type { PortalReply } from './portal-reply';
+import type { PortalReply } from '@app/domain/portal/portal-reply';
 
 /** The steps of a password reset: the login id, three questions one at a time, the new password. */
 export interface MobileRegisterDetail extends PortalReply {

@@ -1,6 +1,6 @@
 import { isNullOrEmpty } from '@app/common/records';
 import type { Choice } from './choice';
-import type { PortalReply } from './portal-reply';
+import type { PortalReply } from '@app/domain/portal/portal-reply';
 
 /** The steps towards a reduced role. -1 stands for no choice. */
 export interface ReduceRoleData extends PortalReply {

@@ -1,6 +1,6 @@
 import { isSameValue } from '@app/common/records';
 import type { Choice } from './choice';
-import type { PortalReply } from './portal-reply';
+import type { PortalReply } from '@app/domain/portal/portal-reply';
 
 export interface RegisterInfo extends PortalReply {
   associateId?: string;

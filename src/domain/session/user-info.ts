@@ -1,6 +1,6 @@
 import type { QuickLinkData } from '@app/domain/home/quick-links';
 import type { Credential } from './credential';
-import type { PortalReply } from './portal-reply';
+import type { PortalReply } from '@app/domain/portal/portal-reply';
 
 /** A store or role in which the user can work; the id text "ALL" stands for all roles at once. */
 export interface FocusEntry {

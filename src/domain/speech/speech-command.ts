@@ -1,4 +1,4 @@
-import type { PortalReply } from '@app/domain/session/portal-reply';
+import type { PortalReply } from '@app/domain/portal/portal-reply';
 
 /** What the portal makes of a spoken command. */
 export interface SpeechCommandReply extends PortalReply {

@@ -1,5 +1,5 @@
 import type { Credential } from '@app/domain/session/credential';
-import type { PortalReply } from '@app/domain/session/portal-reply';
+import type { PortalReply } from '@app/domain/portal/portal-reply';
 
 /** What a task can be reassigned to, with the user's choices; chosen ids are texts. */
 export interface TaskEscalateData extends PortalReply {

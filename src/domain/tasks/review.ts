@@ -1,5 +1,5 @@
 import type { Credential } from '@app/domain/session/credential';
-import type { PortalReply } from '@app/domain/session/portal-reply';
+import type { PortalReply } from '@app/domain/portal/portal-reply';
 import type { TaskReceiver } from './feedback';
 
 /** A review of a performed task, new or one of the earlier ones. */

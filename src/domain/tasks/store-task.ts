@@ -1,7 +1,7 @@
 import type { Attachment } from '@app/domain/attachments/attachment';
 import type { Choice } from '@app/domain/session/choice';
 import type { Credential } from '@app/domain/session/credential';
-import type { PortalReply } from '@app/domain/session/portal-reply';
+import type { PortalReply } from '@app/domain/portal/portal-reply';
 
 /** A task that a supervisor makes for colleagues, from the form that the portal has prepared to its save. */
 export interface StoreTaskData extends PortalReply {

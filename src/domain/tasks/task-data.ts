@@ -1,6 +1,6 @@
 import { isSameValue } from '@app/common/records';
 import type { Credential } from '@app/domain/session/credential';
-import type { PortalReply } from '@app/domain/session/portal-reply';
+import type { PortalReply } from '@app/domain/portal/portal-reply';
 import type { QuestionLog } from './question-log';
 
 /** Kinds of tasks with a screen or rules of their own. The portal's configuration names a third one, the grind log. */

@@ -1,4 +1,4 @@
-import type { PortalReply } from '@app/domain/session/portal-reply';
+import type { PortalReply } from '@app/domain/portal/portal-reply';
 import type { QuestionLog } from './question-log';
 
 /** The tasks that a scanned code can start. */

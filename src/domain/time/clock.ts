@@ -1,4 +1,4 @@
-import type { PortalReply } from '@app/domain/session/portal-reply';
+import type { PortalReply } from '@app/domain/portal/portal-reply';
 
 /** How the web clock of this device and user is set. */
 export interface ClockInitReply extends PortalReply {

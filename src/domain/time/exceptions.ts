@@ -2,7 +2,7 @@ import { parseDate } from '@app/common/dates/reading';
 import { isNullOrEmpty, isSameValue } from '@app/common/records';
 import type { Choice } from '@app/domain/session/choice';
 import type { Credential } from '@app/domain/session/credential';
-import type { PortalReply } from '@app/domain/session/portal-reply';
+import type { PortalReply } from '@app/domain/portal/portal-reply';
 
 /** Whose timesheets a supervisor looks at. It goes back to the portal whole. */
 export interface TaFilterData extends PortalReply {

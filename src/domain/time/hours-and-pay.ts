@@ -1,4 +1,4 @@
-import type { PortalReply } from '@app/domain/session/portal-reply';
+import type { PortalReply } from '@app/domain/portal/portal-reply';
 
 /** One week of the associate's own hours. The days and totals by pay type are for the hours-and-pay screens. */
 export interface PaidWeek {

@@ -1,10 +1,10 @@
 import { inject, Injectable } from '@angular/core';
 import { useSollant30Dashboard } from '@app/common/home-routes';
 import { UserInfo } from '@app/domain/session/user-info';
-import { AppDataService } from '@app/providers/app-data.service';
-import { Portal } from '@app/providers/portal';
-import { SessionService } from '@app/providers/session.service';
-import { UiTool } from '@app/providers/ui-tool';
+import { AppDataService } from '@app/providers/storage/app-data.service';
+import { Portal } from '@app/providers/portal/portal';
+import { SessionService } from '@app/providers/session/session.service';
+import { UiTool } from '@app/providers/ui/ui-tool';
 
 /** Takes the user into another role and on to its home screen. */
 @Injectable({ providedIn: 'root' })

@@ -1,7 +1,5 @@
 import { Routes } from '@angular/router';
 
-const perform = () => import('./perform/perform.page').then((m) => m.PerformPage);
-
 export const taskRoutes: Routes = [
   {
     path: 'my-task-todo',
@@ -17,15 +15,5 @@ export const taskRoutes: Routes = [
   {
     path: 'task-manage',
     loadComponent: () => import('./task-manage/task-manage.page').then((m) => m.TaskManagePage),
-  },
-  { path: 'task-question-list-v30', loadComponent: perform },
-  { path: 'task-question-list', loadComponent: perform },
-  { path: 'task-lite', loadComponent: perform },
-  {
-    path: 'upc-response-template',
-    loadComponent: () =>
-      import('./upc-response-template/upc-response-template.page').then(
-        (m) => m.UpcResponseTemplatePage,
-      ),
   },
 ];

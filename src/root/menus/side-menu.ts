@@ -12,13 +12,13 @@ import { addIcons } from 'ionicons';
 import { barcodeOutline, close, personOutline } from 'ionicons/icons';
 import { appState } from '@app/common/app-state';
 import { useSollant30Dashboard } from '@app/common/home-routes';
-import { Avatar } from '@app/components/avatar/avatar';
+import { Avatar } from '@app/components/controls/avatar/avatar';
 import { appInfo } from '@app/device/device-info';
 import { UserInfo } from '@app/domain/session/user-info';
-import { AppDataService } from '@app/providers/app-data.service';
-import { EventsService } from '@app/providers/events.service';
-import { HomeActions } from '@app/providers/home-actions';
-import { Modules } from '@app/providers/modules.service';
+import { AppDataService } from '@app/providers/storage/app-data.service';
+import { EventsService } from '@app/providers/navigation/events.service';
+import { HomeActions } from '@app/providers/home/home-actions';
+import { Modules } from '@app/providers/navigation/modules.service';
 import { CLASSIC_MENU, PROFILE_MENU } from './entries';
 
 /** The side menu of the home in use, for as long as somebody is logged in. */

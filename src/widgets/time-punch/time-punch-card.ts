@@ -1,6 +1,6 @@
 import { Component, inject } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
-import { HomeActions } from '@app/providers/home-actions';
+import { HomeActions } from '@app/providers/home/home-actions';
 import { CardFrame } from '../shared/card-frame';
 import { SollantWidgetBase } from '../shared/widget-base';
 

@@ -2,8 +2,8 @@ import { Component, inject, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonHeader } from '@ionic/angular/ion-header';
-import { CommonHeader } from '@app/components/common-header/common-header';
-import { pageParameters, Pages } from '@app/providers/pages.service';
+import { CommonHeader } from '@app/components/shell/common-header/common-header';
+import { pageParameters, Pages } from '@app/providers/navigation/pages';
 
 /** Opens itself on top of itself, to try the page stack: parameters, answers, Back. */
 @Component({
@@ -16,7 +16,9 @@ import { pageParameters, Pages } from '@app/providers/pages.service';
     </ion-content>
     <ion-footer>
       <button class="btn" (click)="openNext()">Open the next</button>
-      <button class="btn primary" (click)="pages.answer('callbackFromStack', depth)">Answer</button>
+      <button class="btn primary" (click)="pages.answer('callbackFromStack', depth)">
+        CallResult
+      </button>
     </ion-footer>
   `,
 })

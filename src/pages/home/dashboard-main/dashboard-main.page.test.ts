@@ -1,8 +1,8 @@
 import { TestBed } from '@angular/core/testing';
 import { appState } from '@app/common/app-state';
 import type { DeepLinkInfo } from '@app/domain/session/deep-link';
-import { HomeActions } from '@app/providers/home-actions';
-import { HomeNavigation } from '@app/providers/home-navigation';
+import { HomeActions } from '@app/providers/home/home-actions';
+import { HomeNavigation } from '@app/providers/navigation/home-navigation';
 import { DashboardMainPage } from './dashboard-main.page';
 
 it('opens the link from outside that waits, each time that the classic home is entered', () => {

@@ -2,12 +2,12 @@ import { Component, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { Subscription } from 'rxjs';
-import { CommonHeader } from '@app/components/common-header/common-header';
-import { CommonFooter } from '@app/components/footer-bar/common-footer';
-import { DeepLinkService } from '@app/providers/deep-link.service';
-import { HomeActions } from '@app/providers/home-actions';
-import { HomeNavigation } from '@app/providers/home-navigation';
-import { loggedInUser } from '@app/providers/logged-in-user';
+import { CommonHeader } from '@app/components/shell/common-header/common-header';
+import { CommonFooter } from '@app/components/shell/footer-bar/common-footer';
+import { DeepLinkService } from '@app/providers/navigation/deep-link.service';
+import { HomeActions } from '@app/providers/home/home-actions';
+import { HomeNavigation } from '@app/providers/navigation/home-navigation';
+import { loggedInUser } from '@app/providers/session/logged-in-user';
 
 /** The home of portals that keep the classic one. */
 @Component({

@@ -2,9 +2,9 @@ import { Component, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { TranslatePipe } from '@ngx-translate/core';
-import { CommonHeader } from '@app/components/common-header/common-header';
+import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import type { TaskTemplate } from '@app/domain/tasks/templates';
-import { pageParameters, Pages } from '@app/providers/pages.service';
+import { pageParameters, Pages } from '@app/providers/navigation/pages';
 
 interface Parameters {
   templateList: TaskTemplate[];

@@ -1,4 +1,4 @@
-import type { PortalReply } from '@app/domain/session/portal-reply';
+import type { PortalReply } from '@app/domain/portal/portal-reply';
 
 /** The reply, unless the portal has refused: then its words are the error. For steps that build on each other. */
 export async function accepted<T extends PortalReply>(request: Promise<T>): Promise<T> {

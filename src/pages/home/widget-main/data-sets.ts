@@ -17,8 +17,8 @@ import {
   hasReportsWidget,
 } from '@app/domain/home/dashboard-requests';
 import { isMonitorWidget } from '@app/domain/home/widgets';
-import { DashboardService } from '@app/providers/dashboard.service';
-import { Load } from '@app/providers/portal';
+import { DashboardService } from '@app/providers/home/dashboard.service';
+import { Load } from '@app/providers/portal/portal';
 import { SollantWidgetDashboardContext } from '@app/widgets/shared/dashboard-context';
 import { accepted } from './accepted';
 import { LoadErrors } from './load-errors';

@@ -11,7 +11,7 @@ import {
   SliceName,
 } from '@app/domain/home/dashboard-state';
 import { SOLLANT_WIDGET_CODES, SollantWidgetConfig, WidgetCode } from '@app/domain/home/widgets';
-import { buildManageRequestCategories } from '@app/domain/requests/manage-requests';
+import { buildManageRequestCategories } from '@app/domain/management/manage-requests';
 import { countSubmittedReceived } from '@app/domain/requests/request-list';
 import { mergeScheduleData } from '@app/domain/schedule/merged-shifts';
 import { groupBidPostShiftsByDay, weeksFromNow } from '@app/domain/schedule/open-shift-days';
@@ -19,11 +19,11 @@ import { maySeeSensors } from '@app/domain/sensors/sensor-access';
 import { buildSensorsSlice, emptySensorsSlice } from '@app/domain/sensors/sensor-status';
 import { emptyTaExceptionsSlice, LEVEL_OF_EXCEPTIONS } from '@app/domain/time/exceptions';
 import { buildActualHoursSlice, NO_HOURS } from '@app/domain/time/hours-and-pay';
-import { AppDataService } from '@app/providers/app-data.service';
-import { Load, Portal } from '@app/providers/portal';
-import { SchedulingService } from '@app/providers/scheduling.service';
-import { SensorService } from '@app/providers/sensor.service';
-import { TaService } from '@app/providers/ta.service';
+import { AppDataService } from '@app/providers/storage/app-data.service';
+import { Load, Portal } from '@app/providers/portal/portal';
+import { SchedulingService } from '@app/providers/schedule/scheduling.service';
+import { SensorService } from '@app/providers/sensors/sensor.service';
+import { TaService } from '@app/providers/time/ta.service';
 import { SollantWidgetDashboardContext } from '@app/widgets/shared/dashboard-context';
 import { accepted } from './accepted';
 import { LoadErrors } from './load-errors';

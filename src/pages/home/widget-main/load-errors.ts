@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { errorText } from '@app/common/error-text';
-import { UiTool } from '@app/providers/ui-tool';
+import { UiTool } from '@app/providers/ui/ui-tool';
 
 /** The home's requests go out together, and without a network they fail together: each error is told once a load. */
 @Injectable()

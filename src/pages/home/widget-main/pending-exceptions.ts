@@ -11,7 +11,7 @@ import {
   weekWithPending,
   withAssociates,
 } from '@app/domain/time/exceptions';
-import { TaService } from '@app/providers/ta.service';
+import { TaService } from '@app/providers/time/ta.service';
 import { accepted } from './accepted';
 
 /** Finds the exceptions that wait for a supervisor: this week's, or those of the next week that has any. */

@@ -16,17 +16,20 @@ import type { ScrollCustomEvent } from '@ionic/core/components';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { addIcons } from 'ionicons';
 import { chevronDown } from 'ionicons/icons';
-import { Choices } from '@app/components/choices';
-import { CommonHeader } from '@app/components/common-header/common-header';
-import { CommonFooter } from '@app/components/footer-bar/common-footer';
-import { ListState } from '@app/components/list-state/list-state';
+import { Choices } from '@app/components/controls/choices';
+import { CommonHeader } from '@app/components/shell/common-header/common-header';
+import { CommonFooter } from '@app/components/shell/footer-bar/common-footer';
+import { ListState } from '@app/components/controls/list-state/list-state';
 import { firstName, greetingKey, shiftFact } from '@app/domain/home/greeting';
 import type { HomeContext } from '@app/domain/home/widgets';
 import { APStrPipe } from '@app/pipes/time-pipes';
-import { DeepLinkService } from '@app/providers/deep-link.service';
-import { EVENT_HOME_DASHBOARD_RELOAD, EventsService } from '@app/providers/events.service';
-import { HomeActions } from '@app/providers/home-actions';
-import { loggedInUser } from '@app/providers/logged-in-user';
+import { DeepLinkService } from '@app/providers/navigation/deep-link.service';
+import {
+  EVENT_HOME_DASHBOARD_RELOAD,
+  EventsService,
+} from '@app/providers/navigation/events.service';
+import { HomeActions } from '@app/providers/home/home-actions';
+import { loggedInUser } from '@app/providers/session/logged-in-user';
 import { cardOf } from '@app/widgets/cards';
 import { DataSets } from './data-sets';
 import { HomeDashboard } from './home-dashboard';

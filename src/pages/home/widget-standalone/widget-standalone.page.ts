@@ -4,7 +4,7 @@ import { ActivatedRoute } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
-import { CommonHeader } from '@app/components/common-header/common-header';
+import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import { cardOf } from '@app/widgets/cards';
 import { SollantWidgetDashboardContext } from '@app/widgets/shared/dashboard-context';
 import { widgetTitle } from '@app/widgets/shared/widget-title';

@@ -3,13 +3,13 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { TranslatePipe } from '@ngx-translate/core';
-import { CommonHeader } from '@app/components/common-header/common-header';
-import { TextField } from '@app/components/form-field/text-field';
+import { CommonHeader } from '@app/components/shell/common-header/common-header';
+import { TextField } from '@app/components/controls/form-field/text-field';
 import { ChangePasswordData } from '@app/domain/session/password-change';
-import { AppDataService } from '@app/providers/app-data.service';
-import { AuthService } from '@app/providers/auth.service';
-import { Forms } from '@app/providers/forms';
-import { pageParameters } from '@app/providers/pages.service';
+import { AppDataService } from '@app/providers/storage/app-data.service';
+import { AuthService } from '@app/providers/session/auth.service';
+import { Forms } from '@app/providers/portal/forms';
+import { pageParameters } from '@app/providers/navigation/pages';
 
 /** Replaces a password that the user still knows. The portal checks all of it. */
 @Component({

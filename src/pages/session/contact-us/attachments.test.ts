@@ -1,9 +1,9 @@
 import { TestBed } from '@angular/core/testing';
 import { provideTranslateService, TranslateService } from '@ngx-translate/core';
 import { ChosenFile, chosenFile } from '@app/device/choose-files';
-import { AppDataService } from '@app/providers/app-data.service';
-import { Photos } from '@app/providers/photos';
-import { UiTool } from '@app/providers/ui-tool';
+import { AppDataService } from '@app/providers/storage/app-data.service';
+import { Photos } from '@app/providers/devices/photos';
+import { UiTool } from '@app/providers/ui/ui-tool';
 import { Attachments } from './attachments';
 
 const PHOTO = 'data:image/jpeg;base64,QQ==';

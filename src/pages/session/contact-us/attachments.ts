@@ -4,9 +4,9 @@ import { ChosenFile, chooseFiles } from '@app/device/choose-files';
 import { asJpeg, uniqueName } from '@app/domain/attachments/attachment';
 import { allowedExtensions, extensionOf } from '@app/domain/attachments/file-kinds';
 import { ContactAttachment, sentText } from '@app/domain/session/contact-attachment';
-import { AppDataService } from '@app/providers/app-data.service';
-import { Photos } from '@app/providers/photos';
-import { UiTool } from '@app/providers/ui-tool';
+import { AppDataService } from '@app/providers/storage/app-data.service';
+import { Photos } from '@app/providers/devices/photos';
+import { UiTool } from '@app/providers/ui/ui-tool';
 
 /** From this capability level on, a portal takes several attachments and files that are no photos. */
 const SEVERAL_FILES = 15;

@@ -8,13 +8,13 @@ import { addIcons } from 'ionicons';
 import { attachOutline, cameraOutline, createOutline, trashOutline } from 'ionicons/icons';
 import { appState } from '@app/common/app-state';
 import { requestCredential } from '@app/common/credential';
-import { CommonHeader } from '@app/components/common-header/common-header';
-import { TextField } from '@app/components/form-field/text-field';
+import { CommonHeader } from '@app/components/shell/common-header/common-header';
+import { TextField } from '@app/components/controls/form-field/text-field';
 import { extensionOf, isImage } from '@app/domain/attachments/file-kinds';
 import { ContactMethod, ContactUsRequest, textFault } from '@app/domain/session/contact';
 import type { ContactAttachment } from '@app/domain/session/contact-attachment';
-import { AuthService } from '@app/providers/auth.service';
-import { Forms } from '@app/providers/forms';
+import { AuthService } from '@app/providers/session/auth.service';
+import { Forms } from '@app/providers/portal/forms';
 import { Attachments } from './attachments';
 
 const QUESTION_FAULTS = {

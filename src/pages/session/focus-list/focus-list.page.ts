@@ -9,15 +9,15 @@ import { peopleOutline, storefrontOutline } from 'ionicons/icons';
 import { AppDataKeys } from '@app/common/app-data-keys';
 import { appState, hasPermission } from '@app/common/app-state';
 import { requestCredential, stampCredential } from '@app/common/credential';
-import { CommonHeader } from '@app/components/common-header/common-header';
+import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import { focusKey, isAllRoles, isCurrentFocus } from '@app/domain/session/focus';
 import { FocusEntry, UserInfo } from '@app/domain/session/user-info';
-import { AppDataService } from '@app/providers/app-data.service';
-import { AuthService } from '@app/providers/auth.service';
-import { Pages } from '@app/providers/pages.service';
-import { Portal } from '@app/providers/portal';
-import { SessionService } from '@app/providers/session.service';
-import { UiTool } from '@app/providers/ui-tool';
+import { AppDataService } from '@app/providers/storage/app-data.service';
+import { AuthService } from '@app/providers/session/auth.service';
+import { Pages } from '@app/providers/navigation/pages';
+import { Portal } from '@app/providers/portal/portal';
+import { SessionService } from '@app/providers/session/session.service';
+import { UiTool } from '@app/providers/ui/ui-tool';
 import { RoleSwitch } from '../role-switch';
 
 /** The stores and roles of the user, who goes on in the one that they tap. */

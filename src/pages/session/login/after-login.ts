@@ -7,8 +7,8 @@ import { WalkMe } from '@app/device/guidance';
 import { platform } from '@app/device/platform';
 import { askForReview } from '@app/device/store-review';
 import { UserInfo } from '@app/domain/session/user-info';
-import { AppDataService } from '@app/providers/app-data.service';
-import { AuthService } from '@app/providers/auth.service';
+import { AppDataService } from '@app/providers/storage/app-data.service';
+import { AuthService } from '@app/providers/session/auth.service';
 
 /** What a login sets going on a phone; nobody waits for it and nothing depends on it. */
 @Injectable({ providedIn: 'root' })

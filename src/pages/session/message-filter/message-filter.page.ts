@@ -3,11 +3,11 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { TranslatePipe } from '@ngx-translate/core';
-import { CommonHeader } from '@app/components/common-header/common-header';
+import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import { MessageFilterSettings } from '@app/domain/session/message-filter';
-import { AuthService } from '@app/providers/auth.service';
-import { Forms } from '@app/providers/forms';
-import { pageParameters } from '@app/providers/pages.service';
+import { AuthService } from '@app/providers/session/auth.service';
+import { Forms } from '@app/providers/portal/forms';
+import { pageParameters } from '@app/providers/navigation/pages';
 
 /** The portal's own inbox comes first and needs no heading. */
 const CHANNELS = [

@@ -5,9 +5,9 @@ import { IonIcon } from '@ionic/angular/ion-icon';
 import { TranslatePipe } from '@ngx-translate/core';
 import { addIcons } from 'ionicons';
 import { callOutline, homeOutline, mailOutline } from 'ionicons/icons';
-import { CommonHeader } from '@app/components/common-header/common-header';
+import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import { ContactData } from '@app/domain/session/contact';
-import { pageParameters } from '@app/providers/pages.service';
+import { pageParameters } from '@app/providers/navigation/pages';
 
 /** How the portal reaches the user. */
 @Component({

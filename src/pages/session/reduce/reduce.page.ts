@@ -5,13 +5,16 @@ import { IonHeader } from '@ionic/angular/ion-header';
 import { TranslatePipe } from '@ngx-translate/core';
 import { appState } from '@app/common/app-state';
 import { isBlank } from '@app/common/blank';
-import { CommonHeader } from '@app/components/common-header/common-header';
-import { SelectSearchable, SelectValue } from '@app/components/searchable-select/select-searchable';
+import { CommonHeader } from '@app/components/shell/common-header/common-header';
+import {
+  SelectSearchable,
+  SelectValue,
+} from '@app/components/controls/searchable-select/select-searchable';
 import { byLabel, hasRole, ReduceRoleData } from '@app/domain/session/reduced-role';
-import { AuthService } from '@app/providers/auth.service';
-import { pageParameters } from '@app/providers/pages.service';
-import { Portal } from '@app/providers/portal';
-import { SessionService } from '@app/providers/session.service';
+import { AuthService } from '@app/providers/session/auth.service';
+import { pageParameters } from '@app/providers/navigation/pages';
+import { Portal } from '@app/providers/portal/portal';
+import { SessionService } from '@app/providers/session/session.service';
 import { RoleSwitch } from '../role-switch';
 
 const FIELDS = [

@@ -4,13 +4,16 @@ import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { TranslatePipe } from '@ngx-translate/core';
 import { isBlank } from '@app/common/blank';
-import { CommonHeader } from '@app/components/common-header/common-header';
-import { TextField } from '@app/components/form-field/text-field';
-import { SelectSearchable, SelectValue } from '@app/components/searchable-select/select-searchable';
+import { CommonHeader } from '@app/components/shell/common-header/common-header';
+import { TextField } from '@app/components/controls/form-field/text-field';
+import {
+  SelectSearchable,
+  SelectValue,
+} from '@app/components/controls/searchable-select/select-searchable';
 import { askedQuestions, questionText, RegisterInfo } from '@app/domain/session/registration';
-import { AuthService } from '@app/providers/auth.service';
-import { Forms } from '@app/providers/forms';
-import { pageParameters, Pages } from '@app/providers/pages.service';
+import { AuthService } from '@app/providers/session/auth.service';
+import { Forms } from '@app/providers/portal/forms';
+import { pageParameters, Pages } from '@app/providers/navigation/pages';
 import { SECURITY_QUESTIONS } from '../security-questions';
 
 /** Makes a login on this portal. The portal checks every entry. */

@@ -4,14 +4,14 @@ import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { TranslatePipe } from '@ngx-translate/core';
-import { CommonHeader } from '@app/components/common-header/common-header';
-import { TextField } from '@app/components/form-field/text-field';
+import { CommonHeader } from '@app/components/shell/common-header/common-header';
+import { TextField } from '@app/components/controls/form-field/text-field';
 import { MobileRegisterDetail, resetStep } from '@app/domain/session/password-reset';
-import { AppDataService } from '@app/providers/app-data.service';
-import { AuthService } from '@app/providers/auth.service';
-import { Forms } from '@app/providers/forms';
-import { pageParameters } from '@app/providers/pages.service';
-import { Portal } from '@app/providers/portal';
+import { AppDataService } from '@app/providers/storage/app-data.service';
+import { AuthService } from '@app/providers/session/auth.service';
+import { Forms } from '@app/providers/portal/forms';
+import { pageParameters } from '@app/providers/navigation/pages';
+import { Portal } from '@app/providers/portal/portal';
 import { SECURITY_QUESTIONS } from '../security-questions';
 
 /** Leads a user who has forgotten the password to a new one. The portal says what to ask next. */

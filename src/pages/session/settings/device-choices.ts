@@ -2,8 +2,8 @@ import { inject, Injectable } from '@angular/core';
 import { AppDataKeys } from '@app/common/app-data-keys';
 import { appState } from '@app/common/app-state';
 import { sollant30DashboardEnabledByServer } from '@app/common/home-routes';
-import { AppDataService } from '@app/providers/app-data.service';
-import { forgetUser } from '@app/providers/remembered-user';
+import { AppDataService } from '@app/providers/storage/app-data.service';
+import { forgetUser } from '@app/providers/session/remembered-user';
 
 export interface DeviceChoices {
   /** The portal's address, ending in "/". */

@@ -2,9 +2,9 @@ import { inject, Injectable, signal } from '@angular/core';
 import { AppDataKeys } from '@app/common/app-data-keys';
 import { appState } from '@app/common/app-state';
 import { LocaleItem } from '@app/domain/session/configuration';
-import { AppDataService } from '@app/providers/app-data.service';
-import { AuthService } from '@app/providers/auth.service';
-import { LanguageService } from '@app/providers/language.service';
+import { AppDataService } from '@app/providers/storage/app-data.service';
+import { AuthService } from '@app/providers/session/auth.service';
+import { LanguageService } from '@app/providers/ui/language.service';
 
 const OWN_NAMES: Partial<Record<string, string>> = { 'Spanish(MX)': 'Español(MX)' };
 

@@ -13,9 +13,9 @@ import {
 import { ChosenFile, chooseFiles } from '@app/device/choose-files';
 import type { Attachment } from '@app/domain/attachments/attachment';
 import { fileIcon, fileSize } from '@app/domain/attachments/file-kinds';
-import { Photos } from '@app/providers/photos';
-import { Sheets } from '@app/providers/sheets';
-import { UiTool } from '@app/providers/ui-tool';
+import { Photos } from '@app/providers/devices/photos';
+import { Sheets } from '@app/providers/ui/sheets';
+import { UiTool } from '@app/providers/ui/ui-tool';
 import { AttachmentSource, AttachmentSourceSheet } from './attachment-source.sheet';
 
 /** The one photo or file that goes with the task. */

@@ -3,7 +3,7 @@ import { IonIcon } from '@ionic/angular/ion-icon';
 import { TranslatePipe } from '@ngx-translate/core';
 import { addIcons } from 'ionicons';
 import { cameraOutline, documentOutline, imagesOutline } from 'ionicons/icons';
-import { Sheet } from '@app/providers/sheets';
+import { Sheet } from '@app/providers/ui/sheets';
 
 export type AttachmentSource = 'camera' | 'gallery' | 'document';
 

@@ -6,9 +6,9 @@ import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { requestCredential } from '@app/common/credential';
 import { parseIonDateTime } from '@app/common/dates/control-texts';
 import { formatDateTime } from '@app/common/dates/display';
-import { CommonHeader } from '@app/components/common-header/common-header';
-import { ChoiceField } from '@app/components/form-field/choice-field';
-import { TextField } from '@app/components/form-field/text-field';
+import { CommonHeader } from '@app/components/shell/common-header/common-header';
+import { ChoiceField } from '@app/components/controls/form-field/choice-field';
+import { TextField } from '@app/components/controls/form-field/text-field';
 import type { Attachment } from '@app/domain/attachments/attachment';
 import {
   defaultQuestions,
@@ -19,13 +19,13 @@ import {
   StoreTaskQuestion,
 } from '@app/domain/tasks/store-task';
 import { endsBeforeStart, proposedTimes, settle } from '@app/domain/tasks/store-task-times';
-import { AppDataService } from '@app/providers/app-data.service';
-import { Forms } from '@app/providers/forms';
-import { pageParameters, Pages } from '@app/providers/pages.service';
-import { Portal } from '@app/providers/portal';
-import { TaskOpener } from '@app/providers/task-opener';
-import { TaskService } from '@app/providers/task.service';
-import { UiTool } from '@app/providers/ui-tool';
+import { AppDataService } from '@app/providers/storage/app-data.service';
+import { Forms } from '@app/providers/portal/forms';
+import { pageParameters, Pages } from '@app/providers/navigation/pages';
+import { Portal } from '@app/providers/portal/portal';
+import { TaskOpener } from '@app/providers/tasks/task-opener';
+import { TaskService } from '@app/providers/tasks/task.service';
+import { UiTool } from '@app/providers/ui/ui-tool';
 import { AttachmentField } from './attachment-field';
 import { EstimatedTimeField } from './estimated-time-field';
 import { QuestionsField } from './questions-field';

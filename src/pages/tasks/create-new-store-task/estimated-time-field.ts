@@ -3,7 +3,7 @@ import { IonIcon } from '@ionic/angular/ion-icon';
 import { TranslatePipe } from '@ngx-translate/core';
 import { addIcons } from 'ionicons';
 import { timeOutline } from 'ionicons/icons';
-import { Sheets } from '@app/providers/sheets';
+import { Sheets } from '@app/providers/ui/sheets';
 import { EstimatedTimeSheet } from './estimated-time.sheet';
 
 /** How long the work takes, in minutes. */

@@ -1,8 +1,8 @@
 import { Component, input, linkedSignal } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
-import { minuteLabels, numbers } from '@app/components/time-selector/clock-time';
-import { Wheel } from '@app/components/time-selector/wheel';
-import { Sheet } from '@app/providers/sheets';
+import { minuteLabels, numbers } from '@app/components/controls/time-selector/clock-time';
+import { Wheel } from '@app/components/controls/time-selector/wheel';
+import { Sheet } from '@app/providers/ui/sheets';
 
 const MOST_HOURS = 24;
 

@@ -11,8 +11,8 @@ import { IonIcon } from '@ionic/angular/ion-icon';
 import { TranslatePipe } from '@ngx-translate/core';
 import { addIcons } from 'ionicons';
 import { add, trashOutline } from 'ionicons/icons';
-import { ChoiceField } from '@app/components/form-field/choice-field';
-import { TextField } from '@app/components/form-field/text-field';
+import { ChoiceField } from '@app/components/controls/form-field/choice-field';
+import { TextField } from '@app/components/controls/form-field/text-field';
 import type { Choice } from '@app/domain/session/choice';
 import { addQuestion, removeQuestion, StoreTaskQuestion } from '@app/domain/tasks/store-task';
 

@@ -3,8 +3,8 @@ import { IonIcon } from '@ionic/angular/ion-icon';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { addIcons } from 'ionicons';
 import { chevronDownOutline, close } from 'ionicons/icons';
-import { Choices } from '@app/components/choices';
-import { MOST_WITHOUT_SEARCH } from '@app/components/form-field/choice-field';
+import { Choices } from '@app/components/controls/choices';
+import { MOST_WITHOUT_SEARCH } from '@app/components/controls/form-field/choice-field';
 import { chooseRecipients, recipientsOf, StoreTaskData } from '@app/domain/tasks/store-task';
 
 /** Who gets the task: all who are shown, and nobody else. */

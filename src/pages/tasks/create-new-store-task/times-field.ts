@@ -2,8 +2,8 @@ import { Component, model, output } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { addDayToDate } from '@app/common/dates/calendar';
 import { formatIonDateTime } from '@app/common/dates/control-texts';
-import { DatePickerBox } from '@app/components/date-picker-box/date-picker-box';
-import { TextField } from '@app/components/form-field/text-field';
+import { DatePickerBox } from '@app/components/controls/date-picker-box/date-picker-box';
+import { TextField } from '@app/components/controls/form-field/text-field';
 import { settle, StoreTaskTimes } from '@app/domain/tasks/store-task-times';
 
 const MOST_DAYS_AHEAD = 10;

@@ -6,21 +6,21 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { requestCredential } from '@app/common/credential';
 import { syncClientNowFromApi } from '@app/common/dates/task-times';
 import { pause } from '@app/common/pause';
-import { CommonHeader } from '@app/components/common-header/common-header';
-import { ListLoad } from '@app/components/list-state/list-load';
-import { ListState } from '@app/components/list-state/list-state';
-import { ListEnd, longList } from '@app/components/long-list/long-list';
-import { PullRefresh } from '@app/components/pull-refresh/pull-refresh';
-import { TaskCard } from '@app/components/task-card/task-card';
+import { CommonHeader } from '@app/components/shell/common-header/common-header';
+import { ListLoad } from '@app/components/controls/list-state/list-load';
+import { ListState } from '@app/components/controls/list-state/list-state';
+import { ListEnd, longList } from '@app/components/controls/long-list/long-list';
+import { PullRefresh } from '@app/components/controls/pull-refresh/pull-refresh';
+import { TaskCard } from '@app/components/tasks/task-card/task-card';
 import type { DashboardData, Sow2Data } from '@app/domain/home/dashboard';
 import { buildToDoSow2Request } from '@app/domain/home/dashboard-requests';
 import { toDoTasks } from '@app/domain/tasks/task-lists';
 import { itemStatusIdV20, TaskStatusIdV20 } from '@app/domain/tasks/task-status';
-import { DashboardService } from '@app/providers/dashboard.service';
-import { pageParameters } from '@app/providers/pages.service';
-import { Portal } from '@app/providers/portal';
-import { TaskOpener } from '@app/providers/task-opener';
-import { UiTool } from '@app/providers/ui-tool';
+import { DashboardService } from '@app/providers/home/dashboard.service';
+import { pageParameters } from '@app/providers/navigation/pages';
+import { Portal } from '@app/providers/portal/portal';
+import { TaskOpener } from '@app/providers/tasks/task-opener';
+import { UiTool } from '@app/providers/ui/ui-tool';
 
 interface Parameters {
   /** What the opener has loaded already. */

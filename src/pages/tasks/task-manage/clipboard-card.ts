@@ -4,8 +4,8 @@ import { useSollant30Dashboard } from '@app/common/home-routes';
 import type { DashboardData, Sow2Data } from '@app/domain/home/dashboard';
 import { clipboardCounts } from '@app/domain/tasks/task-lists';
 import { taskState, TaskStatusIdV20 } from '@app/domain/tasks/task-status';
-import { AppDataService } from '@app/providers/app-data.service';
-import { ALL_TASKS, ClipboardOpener } from '@app/providers/clipboard-opener';
+import { AppDataService } from '@app/providers/storage/app-data.service';
+import { ALL_TASKS, ClipboardOpener } from '@app/providers/clipboard/clipboard-opener';
 import { CardFrame } from '@app/widgets/shared/card-frame';
 import { Figure, FigureRows } from '@app/widgets/shared/figure-rows';
 

@@ -9,9 +9,9 @@ import {
   monitorListTotal,
   monitorStatusBars,
   slotProgressBackground,
-} from '@app/domain/tasks/monitor-summary';
-import { AppDataService } from '@app/providers/app-data.service';
-import { MonitorListNav, MonitorNavService } from '@app/providers/monitor-nav.service';
+} from '@app/domain/monitor/monitor-summary';
+import { AppDataService } from '@app/providers/storage/app-data.service';
+import { MonitorListNav, MonitorNavService } from '@app/providers/monitor/monitor-nav.service';
 import { CardFrame } from '@app/widgets/shared/card-frame';
 import { Figure, FigureRows } from '@app/widgets/shared/figure-rows';
 import { MonitorChart } from './monitor-chart';

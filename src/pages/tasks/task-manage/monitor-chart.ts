@@ -1,6 +1,6 @@
 import { Component, input } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
-import { MonitorBar, monitorPercentNumber } from '@app/domain/tasks/monitor-summary';
+import { MonitorBar, monitorPercentNumber } from '@app/domain/monitor/monitor-summary';
 
 /** Shares of tasks as one bar, and below it what each part stands for. */
 @Component({

@@ -7,8 +7,8 @@ import {
   unscheduledReports,
 } from '@app/domain/reports/report-lists';
 import { shownTime, taskDueMoment } from '@app/domain/tasks/task-times';
-import { ReportListOpener } from '@app/providers/report-list-opener';
-import { ReportOpener } from '@app/providers/report-opener';
+import { ReportListOpener } from '@app/providers/reports/report-list-opener';
+import { ReportOpener } from '@app/providers/reports/report-opener';
 import { CardFrame } from '@app/widgets/shared/card-frame';
 import { Figure, FigureRows } from '@app/widgets/shared/figure-rows';
 

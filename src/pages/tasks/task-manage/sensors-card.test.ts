@@ -3,8 +3,8 @@ import { provideRouter } from '@angular/router';
 import { provideTranslateService } from '@ngx-translate/core';
 import { appState } from '@app/common/app-state';
 import type { UserInfo } from '@app/domain/session/user-info';
-import { AppDataService } from '@app/providers/app-data.service';
-import { SensorService } from '@app/providers/sensor.service';
+import { AppDataService } from '@app/providers/storage/app-data.service';
+import { SensorService } from '@app/providers/sensors/sensor.service';
 import { SensorsCard } from './sensors-card';
 
 const alerts = Array.from({ length: 12 }, (_, index) => ({

@@ -9,18 +9,18 @@ import {
 } from 'ionicons/icons';
 import { appState } from '@app/common/app-state';
 import { requestCredential } from '@app/common/credential';
-import { ChoiceBar } from '@app/components/choice-bar/choice-bar';
-import { ListLoad } from '@app/components/list-state/list-load';
+import { ChoiceBar } from '@app/components/controls/choice-bar/choice-bar';
+import { ListLoad } from '@app/components/controls/list-state/list-load';
 import { SensorAlert, SensorListData, SensorStatus } from '@app/domain/sensors/sensor';
 import { ALL_ORG_TYPES, listedAlerts, orgTypesOf } from '@app/domain/sensors/sensor-alerts';
 import { countSensorsByStatus, LEVEL_OF_CHOSEN_STATUSES } from '@app/domain/sensors/sensor-status';
 import { isAboveDepartment, isAboveStore } from '@app/domain/session/org-levels';
 import { DateTimeWithoutYearUseTimePipe } from '@app/pipes/date-pipes';
 import { TemFormatPipe } from '@app/pipes/text-pipes';
-import { AppDataService } from '@app/providers/app-data.service';
-import { Portal } from '@app/providers/portal';
-import { SensorPages } from '@app/providers/sensor-pages';
-import { SensorService } from '@app/providers/sensor.service';
+import { AppDataService } from '@app/providers/storage/app-data.service';
+import { Portal } from '@app/providers/portal/portal';
+import { SensorPages } from '@app/providers/sensors/sensor-pages';
+import { SensorService } from '@app/providers/sensors/sensor.service';
 import { CardFrame } from '@app/widgets/shared/card-frame';
 import { Figure, FigureRows } from '@app/widgets/shared/figure-rows';
 

@@ -1,0 +1,60 @@
+import type { DashboardData } from '@app/domain/home/dashboard';
+import {
+  type HomeContext,
+  isHomeContext,
+  type SollantWidgetConfig,
+} from '@app/domain/home/widgets';
+import type { Credential } from '@app/domain/session/credential';
+import type { LoggedInContext } from '../../operations';
+import type { Session } from '../../sessions';
+import { landingOf } from './data-sets';
+
+type Layout = Record<HomeContext, string>;
+
+/** Codes without their "SOLLANT_", each with its size where that is not 1x1. */
+const ASSOCIATE: Layout = {
+  AT_WORK:
+    'CLIPBOARD:2x2 TIME_PUNCH:2x1 SENSORS MESSAGES NEXT_SHIFTS:2x1 ACTUAL_HOURS STORE_TALK NEWS:2x1',
+  AWAY: 'NEXT_SHIFTS:2x1 AVAILABLE_SHIFTS:2x2 TIME_OFF:2x1 ACTUAL_HOURS AVAILABLE_PAY REQUESTS:2x2 NEWS:2x1',
+};
+const SUPERVISOR: Layout = {
+  AT_WORK:
+    'MONITOR_TASKS:2x2 MANAGE_REQUESTS:2x1 SENSORS MESSAGES TEAM:2x2 TA_EXCEPTIONS:2x2 REPORTS:2x1 CLIPBOARD:2x1',
+  AWAY: 'MANAGE_REQUESTS:2x1 TA_EXCEPTIONS TIME_OFF:2x1 NEXT_SHIFTS:2x1 NEWS:2x1',
+};
+const DISTRICT_MANAGER: Layout = {
+  AT_WORK:
+    'ANALYTICS:2x1 MONITOR_TASKS:2x2 SENSORS:2x2 REPORTS:2x2 MANAGE_REQUESTS:2x1 MESSAGES NEWS',
+  AWAY: 'ANALYTICS:2x1 MESSAGES REPORTS NEWS:2x1',
+};
+
+/** By position: associate, department lead, store manager, district manager. */
+const BY_POSITION = [ASSOCIATE, ASSOCIATE, ASSOCIATE, SUPERVISOR, DISTRICT_MANAGER];
+
+/** Where each session's user is: at work when it begins, then where the user says. */
+const places = () => new WeakMap<Session, HomeContext>();
+
+export function loadHome(
+  { paramString4 }: Credential,
+  { store, session }: LoggedInContext,
+): DashboardData {
+  const kept = store.records(places);
+  const place = kept.has(session) && isHomeContext(paramString4) ? paramString4 : 'AT_WORK';
+  kept.set(session, place);
+  const layout = BY_POSITION[session.person.position] ?? ASSOCIATE;
+  return {
+    message: '',
+    sollant30Widgets: [],
+    sollant30WidgetsAway: cards(layout.AWAY),
+    sollant30WidgetsAtWork: cards(layout.AT_WORK),
+    sollant30LayoutMode: place,
+    landing: landingOf(session.person),
+  };
+}
+
+function cards(layout: string): SollantWidgetConfig[] {
+  return layout.split(' ').map((card, index) => {
+    const [code, size = '1x1'] = card.split(':');
+    return { widgetCode: `SOLLANT_${code}`, size, displayOrder: index + 1 };
+  });
+}

@@ -1,0 +1,13 @@
+import type { TaOperations } from '@app/domain/time/operations';
+import { DONE, type Operations } from '../../operations';
+import { findHoursAndPay } from './hours';
+import { countExceptions, enterTimesheets, findExceptions, selectAssociates } from './timesheets';
+
+export const timeAndAttendance: Operations<TaOperations> = {
+  alertInfo: () => DONE,
+  findTAHoursAndPay: findHoursAndPay,
+  enterSuperTimeSheets: enterTimesheets,
+  getAssociateSelection: selectAssociates,
+  findTaExceptions: findExceptions,
+  findTaExceptionsForDashboard: countExceptions,
+};

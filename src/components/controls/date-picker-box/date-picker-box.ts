@@ -1,0 +1,216 @@
+import { Component, computed, inject, input, linkedSignal, output } from '@angular/core';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { TranslatePipe } from '@ngx-translate/core';
+import { addIcons } from 'ionicons';
+import { calendarOutline, chevronBack, chevronForward, timeOutline } from 'ionicons/icons';
+import { addDayToDate, getWeekStartDay } from '@app/common/dates/calendar';
+import {
+  getCurrentDateString,
+  parseIonDate,
+  parseIonDateTime,
+} from '@app/common/dates/control-texts';
+import { getTimeFormatLanguage } from '@app/common/locale-formats';
+import { NamedPipe, PipeManagerService } from '@app/pipes/pipe-manager.service';
+import { Sheets } from '@app/providers/ui/sheets';
+import { SelectorDatesSheet } from '@app/components/controls/date-selector/selector-dates.sheet';
+import { HourCycle, joinDateTime, readClockTime } from '../time-selector/clock-time';
+import { PickedDate } from '../time-selector/picked-date';
+import { SelectorTimeSheet } from '@app/components/controls/time-selector/selector-time.sheet';
+import { rangeText, shortDate, shortDateTime } from './shown-texts';
+
+/** "Muti" is a range of days, "Time" a time of day. */
+type Mode = 'Single' | 'Muti' | 'Time';
+type Text = string | null | undefined;
+
+/** How a value is written where the page names no pipes. */
+const PIPES: Record<Mode, readonly NamedPipe[]> = {
+  Single: [{ name: 'dateweekwithoutyear' }],
+  Muti: [{ name: 'monthday' }],
+  Time: [{ name: 'timeonly' }, { name: 'ampmstr' }],
+};
+
+/** The views that mark a required value. */
+const MARKED = ['normal', 'blueBox', 'iconLeft'];
+
+let fields = 0;
+
+/** The field through which screens show and ask for a date, a date with its time, a range of dates or a time. */
+@Component({
+  selector: 'date-picker-box',
+  imports: [IonIcon, TranslatePipe],
+  host: { '[class.field]': "view() !== 'bare'" },
+  templateUrl: './date-picker-box.html',
+  styleUrl: './date-picker-box.css',
+})
+export class DatePickerBox {
+  private readonly pipeManager = inject(PipeManagerService);
+  private readonly sheets = inject(Sheets);
+
+  readonly mode = input<Mode>('Single');
+  /** A control text, of a day or of a day and a time. */
+  readonly selectedDate = input<Text>(getCurrentDateString());
+  /** The control texts of a range: none, its first day, or both ends. */
+  readonly startEndDates = input<readonly string[]>([]);
+  readonly label = input('');
+  /** Comes back with the answer, for pages with several fields. */
+  readonly name = input('');
+  readonly singleStyle = input<'normal' | 'blueBox' | 'blueTimeBox' | 's30Perform'>('normal');
+  readonly multiStyle = input<'normal' | 'iconLeft' | 'pulseFilter'>('normal');
+  readonly minDate = input('');
+  readonly maxDate = input('');
+  readonly readonly = input(false);
+  readonly required = input(false);
+  /** What is wrong with the value. */
+  readonly error = input('');
+  /** Buttons beside a range, for pages that move it themselves. */
+  readonly activePreNext = input(false);
+  /** Only Sundays can be chosen. */
+  readonly isWeekStartOnly = input(false);
+  /** Only Saturdays can be chosen. */
+  readonly isWeekEndOnly = input(false);
+  /** Shows the seven days that begin with the value. */
+  readonly displayWeekStartToEnd = input(false);
+  readonly withTime = input(false);
+  readonly hourCycle = input<HourCycle | null>(null);
+  readonly weekStartDay = input<number | null>(null);
+  /** Asks for the date and for its time one after the other, as the style "s30Perform" does. */
+  readonly sollant30Sheet = input(false);
+  readonly emptyLabel = input('');
+  readonly emptyRangeLabel = input('');
+  /** A time that is nothing but its text. */
+  readonly timeOpacity = input(false);
+  readonly addPunchBlueBox = input(false);
+  readonly datePipe = input<readonly NamedPipe[] | null>(null);
+
+  readonly dateSelected = output<PickedDate>();
+  readonly dateChanged = output<string>();
+  readonly dateRangeChanged = output<string[]>();
+  readonly previousMonthClicked = output();
+  readonly nextMonthClicked = output();
+
+  private readonly value = linkedSignal(this.selectedDate);
+  private readonly range = linkedSignal(this.startEndDates);
+  private readonly asksStepwise = computed(
+    () => this.sollant30Sheet() || this.singleStyle() === 's30Perform',
+  );
+  private readonly isInTwoSteps = computed(
+    () => this.asksStepwise() && this.withTime() && this.mode() === 'Single',
+  );
+  private isAsking = false;
+
+  protected readonly view = computed(() => {
+    if (this.mode() === 'Muti') return this.multiStyle();
+    if (this.mode() === 'Time' && this.timeOpacity()) return 'bare';
+    const style = this.mode() === 'Time' ? 'normal' : this.singleStyle();
+    return style === 'normal' && this.addPunchBlueBox() ? 'punch' : style;
+  });
+  protected readonly hasCaption = computed(
+    () => !!this.label() && this.view() === 'normal' && this.mode() !== 'Muti',
+  );
+  protected readonly hasSteps = computed(() => this.mode() === 'Muti' && this.activePreNext());
+  protected readonly isMarked = computed(() => {
+    const isBoxedTime = this.view() === 'punch' && this.mode() === 'Time';
+    return this.required() && (MARKED.includes(this.view()) || (isBoxedTime && !!this.value()));
+  });
+  protected readonly id = `date-${++fields}`;
+
+  constructor() {
+    addIcons({ calendarOutline, chevronBack, chevronForward, timeOutline });
+  }
+
+  protected text(): string {
+    if (this.mode() === 'Muti') return this.rangeText();
+    const text = this.value();
+    if (!text) return '';
+    if (this.view() === 'blueTimeBox') return this.dayAndTime(parseIonDateTime(text));
+    const hasTime = this.withTime() || this.mode() === 'Time';
+    const date = hasTime ? parseIonDateTime(text) : parseIonDate(text);
+    if (!this.displayWeekStartToEnd()) return this.write(date);
+    return `${this.write(date)} - ${this.write(addDayToDate(date, 6))}`;
+  }
+
+  /** What the field says without a value. */
+  protected emptyText(hint: string): string {
+    const texts: Partial<Record<string, string>> = {
+      s30Perform: this.emptyLabel(),
+      pulseFilter: this.emptyRangeLabel(),
+      punch: hint,
+    };
+    return texts[this.view()] ?? '';
+  }
+
+  /** The short form is English; other languages get the same day and time in their own. */
+  private dayAndTime(date: Date): string {
+    if (getTimeFormatLanguage() === 'en') return shortDateTime(date);
+    return this.write(date, [{ name: 'datetimewithweek' }]);
+  }
+
+  private rangeText(): string {
+    if (this.view() === 'pulseFilter') return rangeText(this.range(), shortDate);
+    const text = rangeText(this.range(), (date) => this.write(date));
+    return text || (this.view() === 'normal' && !this.activePreNext() ? '-' : '');
+  }
+
+  private write(date: Date, pipes = this.datePipe()): string {
+    return String(this.pipeManager.applyPipes(date, pipes?.length ? pipes : PIPES[this.mode()]));
+  }
+
+  protected async openDateModal(): Promise<void> {
+    if (this.readonly() || this.isAsking) return;
+    this.isAsking = true;
+    const answer = await this.ask().finally(() => (this.isAsking = false));
+    if (answer) this.take(answer);
+  }
+
+  private take(answer: PickedDate): void {
+    // Pages hear of the answer before the value, and of an answer in two steps after it.
+    if (!this.isInTwoSteps()) this.dateSelected.emit(answer);
+    if (this.mode() === 'Muti') {
+      this.range.set(answer.startEndDates);
+      this.dateRangeChanged.emit(answer.startEndDates);
+    } else {
+      this.value.set(answer.selectedDateStr);
+      this.dateChanged.emit(answer.selectedDateStr);
+    }
+    if (this.isInTwoSteps()) this.dateSelected.emit(answer);
+  }
+
+  private ask(): Promise<PickedDate | undefined> {
+    if (this.mode() === 'Time') return this.openTimeSheet(this.value());
+    if (this.isInTwoSteps()) return this.askDateThenTime();
+    return this.openDateSheet(this.withTime() && this.mode() === 'Single');
+  }
+
+  private async askDateThenTime(): Promise<PickedDate | undefined> {
+    const day = await this.openDateSheet(false);
+    const time = readClockTime(this.value());
+    return day && this.openTimeSheet(joinDateTime(day.selectedDateStr, time));
+  }
+
+  private openDateSheet(withTime: boolean): Promise<PickedDate | undefined> {
+    const isRange = this.mode() === 'Muti';
+    return this.sheets.open(SelectorDatesSheet, {
+      mode: isRange ? 'Muti' : 'Single',
+      initialDate: isRange ? this.range() : this.value(),
+      name: this.name(),
+      title: this.label(),
+      weekStartDay: this.weekStartDay() ?? getWeekStartDay() ?? 0,
+      minDate: this.minDate(),
+      maxDate: this.maxDate(),
+      isWeekStartOnly: this.isWeekStartOnly(),
+      isWeekEndOnly: this.isWeekEndOnly(),
+      withTime,
+      hourCycle: this.hourCycle(),
+    });
+  }
+
+  private openTimeSheet(initialDate: Text): Promise<PickedDate | undefined> {
+    return this.sheets.open(SelectorTimeSheet, {
+      initialDate,
+      name: this.name(),
+      title: this.label(),
+      hourCycle: this.hourCycle(),
+      confirmKey: this.asksStepwise() ? 'additionalTranslation.Apply' : 'common.Done',
+    });
+  }
+}

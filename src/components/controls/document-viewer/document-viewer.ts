@@ -1,0 +1,118 @@
+import {
+  afterNextRender,
+  Component,
+  computed,
+  ElementRef,
+  inject,
+  input,
+  OnDestroy,
+  signal,
+  viewChild,
+} from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonSpinner } from '@ionic/angular/ion-spinner';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { TranslatePipe, TranslateService } from '@ngx-translate/core';
+import { addIcons } from 'ionicons';
+import { add, arrowBack, remove, shareSocialOutline } from 'ionicons/icons';
+import { download } from '@app/device/download';
+import { openSystemBrowser } from '@app/device/in-app-browser';
+import { lockOrientation, unlockOrientation } from '@app/device/orientation';
+import { canShare, shareFile } from '@app/device/share';
+import { extensionOf, fileNameOf } from '@app/domain/attachments/file-kinds';
+import { AppDataService } from '@app/providers/storage/app-data.service';
+import type { ShownFile } from '@app/providers/devices/document-screen';
+import { UiTool } from '@app/providers/ui/ui-tool';
+import { Zoom } from './zoom';
+
+/** Shows a picture, a film, a sound or a document over whatever is open. */
+@Component({
+  selector: 'app-document-viewer',
+  imports: [IonContent, IonHeader, IonIcon, IonSpinner, IonToolbar, TranslatePipe, Zoom],
+  host: { class: 'ion-page' },
+  templateUrl: './document-viewer.html',
+  styleUrl: './document-viewer.css',
+})
+export class DocumentViewer implements OnDestroy {
+  private readonly appData = inject(AppDataService);
+  private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private readonly translate = inject(TranslateService);
+  private readonly uiTool = inject(UiTool);
+
+  readonly file = input.required<ShownFile>();
+
+  protected readonly state = signal<'loading' | 'shown' | 'failed'>('loading');
+  protected readonly title = computed(() => {
+    const { kind, title, url } = this.file();
+    if (kind !== 'picture') return title || fileNameOf(url);
+    const viewer = this.translate.instant('common.photoViewer') as string;
+    return title ? `${viewer}(${title})` : viewer;
+  });
+  protected readonly isPaper = computed(() => !['video', 'audio'].includes(this.file().kind));
+  protected readonly canShare = computed(() => this.file().kind === 'picture' && canShare());
+  private readonly pages = viewChild<ElementRef<HTMLElement>>('pages');
+
+  constructor() {
+    addIcons({ add, arrowBack, remove, shareSocialOutline });
+    afterNextRender(() => {
+      if (!this.isPaper()) void lockOrientation('landscape');
+      const pages = this.pages()?.nativeElement;
+      if (pages) void this.showPages(pages);
+    });
+  }
+
+  ngOnDestroy(): void {
+    if (this.isPaper()) return;
+    void (this.appData.getBoolean('MOBILE_PORTRAIT_ONLY')
+      ? lockOrientation('portrait')
+      : unlockOrientation());
+  }
+
+  protected back(): void {
+    // Only its own modal: a second tap would close what lies below.
+    void this.element.closest('ion-modal')?.dismiss();
+  }
+
+  protected async share(): Promise<void> {
+    const { url } = this.file();
+    const type = `image/${extensionOf(fileNameOf(url)).toLowerCase().replace('jpg', 'jpeg')}`;
+    await shareFile(url, fileNameOf(url), type).catch((error) => this.uiTool.showError(error));
+  }
+
+  protected openOutside(): void {
+    openSystemBrowser(this.file().url);
+  }
+
+  protected failToPlay(): void {
+    this.log('Error streaming');
+    this.state.set('failed');
+  }
+
+  protected log(text: string): void {
+    console.log(text);
+  }
+
+  private async showPages(pages: HTMLElement): Promise<void> {
+    try {
+      const content = await download(this.file().url);
+      await (this.file().kind === 'pdf' ? showPdf(pages, content) : showDocx(pages, content));
+      this.state.set('shown');
+    } catch (error) {
+      console.warn('Document preview failed:', error);
+      pages.replaceChildren();
+      this.state.set('failed');
+    }
+  }
+}
+
+async function showPdf(pages: HTMLElement, content: Uint8Array<ArrayBuffer>): Promise<void> {
+  const library = await import('@app/common/documents/pdf-pages');
+  await library.showPdf(pages, content.buffer);
+}
+
+async function showDocx(pages: HTMLElement, content: Uint8Array<ArrayBuffer>): Promise<void> {
+  const library = await import('@app/common/documents/docx');
+  await library.showDocx(pages, new Blob([content]));
+}

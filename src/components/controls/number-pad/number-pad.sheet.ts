@@ -1,0 +1,110 @@
+import { Component, computed, input, signal } from '@angular/core';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { TranslatePipe } from '@ngx-translate/core';
+import { addIcons } from 'ionicons';
+import { backspaceOutline } from 'ionicons/icons';
+import { plainText } from '@app/common/plain-text';
+import { Sheet } from '@app/providers/ui/sheets';
+import { buttonsArray, keyOf, NumberPadKey, typeKey } from './keys';
+
+/** What the pad needs of a question. */
+export interface NumberPadQuestion {
+  /** It can hold markup. */
+  questionContent?: string | null;
+}
+
+export interface NumberPadResult {
+  /** The question that was handed in. */
+  questionData: NumberPadQuestion;
+  /** As typed: it may hold leading zeros or several points. */
+  inputData: string;
+}
+
+/** Asks for the numeric answer of a question. */
+@Component({
+  selector: 'app-number-pad',
+  imports: [IonIcon, TranslatePipe],
+  host: { '(document:keydown)': 'typeOnKeyboard($event)' },
+  template: `
+    <section>
+      <h2>{{ title() }}</h2>
+      <output class="entry">
+        @if (inputData()) {
+          <b class="figure">{{ inputData() }}</b>
+        } @else {
+          <em>{{ 'task.taskQuestionList.enterValue' | translate }}</em>
+        }
+      </output>
+      <!-- A tap leaves the focus where it is: Enter then means Done, not the same key again. -->
+      <div class="keys" (mousedown)="$event.preventDefault()">
+        @for (key of buttonsArray; track key.number) {
+          <button
+            type="button"
+            class="btn figure"
+            [attr.aria-label]="key.icon ? ('common.delete' | translate) : null"
+            (click)="enterNum(key)"
+          >
+            @if (key.icon) {
+              <ion-icon [name]="key.icon" />
+            } @else {
+              {{ key.number === 'point' ? '.' : key.number }}
+            }
+          </button>
+        }
+      </div>
+      <div class="choices">
+        <button type="button" class="btn" (click)="cancel()">
+          {{ 'common.cancel' | translate }}
+        </button>
+        <button type="button" class="btn primary" [disabled]="!inputData()" (click)="ok()">
+          {{ 'common.Done' | translate }}
+        </button>
+      </div>
+    </section>
+  `,
+  styles: `
+    output {
+      justify-content: center;
+      background: var(--surface);
+      color: var(--hint);
+    }
+    output > .figure {
+      color: var(--ion-text-color);
+      font-size: min(2.8rem, 36px);
+      overflow-wrap: anywhere;
+      white-space: normal;
+    }
+    .keys {
+      display: grid;
+      grid-template-columns: repeat(3, 1fr);
+      gap: 8px;
+    }
+  `,
+})
+export class NumberPadSheet extends Sheet<NumberPadResult> {
+  readonly questionData = input.required<NumberPadQuestion>();
+
+  protected readonly title = computed(() => plainText(this.questionData().questionContent));
+  protected readonly inputData = signal('');
+  protected readonly buttonsArray = buttonsArray;
+
+  constructor() {
+    super();
+    addIcons({ backspaceOutline });
+  }
+
+  protected enterNum(key: NumberPadKey): void {
+    this.inputData.update((text) => typeKey(text, key));
+  }
+
+  protected typeOnKeyboard(event: KeyboardEvent): void {
+    const pressed = keyOf(event.key);
+    if (pressed) this.enterNum(pressed);
+    const isOnButton = event.target instanceof HTMLButtonElement;
+    if (event.key === 'Enter' && !isOnButton && this.inputData()) this.ok();
+  }
+
+  protected ok(): void {
+    this.confirm({ questionData: this.questionData(), inputData: this.inputData() });
+  }
+}

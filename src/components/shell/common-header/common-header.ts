@@ -1,0 +1,104 @@
+import {
+  afterNextRender,
+  booleanAttribute,
+  Component,
+  computed,
+  DestroyRef,
+  ElementRef,
+  inject,
+  Injector,
+  input,
+  output,
+} from '@angular/core';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { MenuController } from '@ionic/angular/menu-controller';
+import { TranslatePipe } from '@ngx-translate/core';
+import { addIcons } from 'ionicons';
+import { arrowBack, barcodeOutline, notificationsOutline, timeOutline } from 'ionicons/icons';
+import { appState } from '@app/common/app-state';
+import { Avatar } from '@app/components/controls/avatar/avatar';
+import { HomeActions } from '@app/providers/home/home-actions';
+import { loggedInUser } from '@app/providers/session/logged-in-user';
+import { NotificationService } from '@app/providers/messages/notification.service';
+import { Pages } from '@app/providers/navigation/pages';
+import { keepStatusBarWhite } from './status-bar';
+
+const MOST_SHOWN = 99;
+
+/**
+ * The first row of nearly every screen; what belongs to one page stands in a second row of its own. Without a user
+ * there are only Back and the title.
+ */
+@Component({
+  selector: 'app-common-header',
+  imports: [Avatar, IonIcon, IonToolbar, TranslatePipe],
+  templateUrl: './common-header.html',
+})
+export class CommonHeader {
+  readonly title = input.required<string>();
+  /** Small print over the title. */
+  readonly greeting = input('');
+  readonly showBackButton = input(true, { transform: booleanAttribute });
+  /** Back only tells the page, which decides where to go. */
+  readonly customBack = input(false, { transform: booleanAttribute });
+  /** The header of a sheet: Back closes it, and nothing leads elsewhere. */
+  readonly isModal = input(false, { transform: booleanAttribute });
+  readonly showUserBadge = input(true, { transform: booleanAttribute });
+  /** False leaves the avatar without its menu. */
+  readonly haveSideMenuButton = input(true, { transform: booleanAttribute });
+  readonly haveEndButton = input(true, { transform: booleanAttribute });
+  readonly showClock = input(false, { transform: booleanAttribute });
+  readonly backEvent = output();
+
+  protected readonly actions = inject(HomeActions);
+  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef);
+  private readonly injector = inject(Injector);
+  private readonly menus = inject(MenuController);
+  private readonly notifications = inject(NotificationService);
+  private readonly pages = inject(Pages);
+
+  private readonly user = loggedInUser().user;
+  protected readonly shownUser = computed(() => (this.isModal() ? null : this.user()));
+  protected readonly canScan = computed(() => !!this.user() && this.actions.canScan());
+  protected readonly canOpenClock = computed(
+    () => this.showClock() && !!this.user() && this.actions.canOpenClock(),
+  );
+  protected readonly unread = computed(() => {
+    const total = this.notifications.unreadTotal();
+    return total > MOST_SHOWN ? `${MOST_SHOWN}+` : total;
+  });
+  private popover?: Promise<void>;
+
+  constructor() {
+    addIcons({ arrowBack, barcodeOutline, notificationsOutline, timeOutline });
+    const destroyed = inject(DestroyRef);
+    afterNextRender(() => {
+      if (this.shownUser()) void this.notifications.notifyRefresh();
+      if (appState.isNative) destroyed.onDestroy(keepStatusBarWhite(this.host.nativeElement));
+    });
+  }
+
+  protected goBack(): void {
+    if (this.isModal()) void this.host.nativeElement.closest('ion-modal')?.dismiss();
+    else if (this.customBack()) this.backEvent.emit();
+    else void this.pages.back();
+  }
+
+  /** Each home has one side menu; both show the user. */
+  protected openProfileMenu(): void {
+    void this.menus.open();
+  }
+
+  /** A second tap, while the popover is still on its way, opens no other. */
+  protected openNotifications(tap: Event): void {
+    this.popover ??= this.showNotifications(tap).finally(() => (this.popover = undefined));
+  }
+
+  private async showNotifications(tap: Event): Promise<void> {
+    void this.notifications.notifyRefresh();
+    const { openNotifyPopover } = await import('../notify-popover/open');
+    await openNotifyPopover(this.injector, tap);
+    void this.notifications.notifyRefresh();
+  }
+}

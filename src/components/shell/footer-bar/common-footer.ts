@@ -1,0 +1,123 @@
+import {
+  Component,
+  computed,
+  DestroyRef,
+  effect,
+  ElementRef,
+  inject,
+  linkedSignal,
+  viewChild,
+} from '@angular/core';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { TranslatePipe } from '@ngx-translate/core';
+import { addIcons } from 'ionicons';
+import { close, flash } from 'ionicons/icons';
+import { onBackButton } from '@app/device/app';
+import { HOME_ICON, MORE_ICON, toActiveIconSrc } from '@app/domain/home/footer-icons';
+import { FooterMenuItem, pinnedMenuLabel } from '@app/domain/home/footer-menu';
+import { HOME, MORE } from '@app/domain/home/footer-routes';
+import { Sheets } from '@app/providers/ui/sheets';
+import { IlvoOpenerService } from '../ilvo/ilvo-opener';
+import { SollantQuickLinksPanel } from '../quick-links/quick-links-panel';
+import { FooterMenuUiService } from './footer-menu-ui.service';
+
+interface Tab extends Pick<FooterMenuItem, 'id' | 'labelKey' | 'iconSrc' | 'badge'> {
+  open: () => Promise<void>;
+}
+
+const LONG_PRESS_MS = 500;
+/** As overlays of the framework have it. */
+const BACK_PRIORITY = 100;
+
+/** The five places at the foot of a page. What the middle one and More open lies over the page. */
+@Component({
+  selector: 'app-common-footer',
+  imports: [IonFooter, IonIcon, SollantQuickLinksPanel, TranslatePipe],
+  host: { '(keydown.escape)': 'closeOverlays()' },
+  templateUrl: './common-footer.html',
+  styleUrl: './common-footer.css',
+})
+export class CommonFooter {
+  protected readonly ui = inject(FooterMenuUiService);
+  private readonly ilvoOpen = inject(IlvoOpenerService);
+  private readonly sheets = inject(Sheets);
+  private readonly overlay = viewChild<ElementRef<HTMLElement>>('overlay');
+
+  /** Whoever leaves the page closes the links too. */
+  protected readonly linksOpen = linkedSignal({ source: this.ui.url, computation: () => false });
+  /** Nothing stands for the middle one. */
+  protected readonly tabs = computed(() => {
+    const [left, right] = this.ui.pinned().map((item) => this.tabOf(item));
+    const tabs = [this.home, left, null, right, this.more];
+    return tabs.filter((tab) => tab !== undefined);
+  });
+
+  protected readonly pinnedMenuLabel = pinnedMenuLabel;
+  protected readonly toActiveIconSrc = toActiveIconSrc;
+
+  private readonly home: Tab = {
+    id: HOME,
+    labelKey: 'sollant.footer.home',
+    iconSrc: HOME_ICON,
+    open: () => this.ui.goHome(),
+  };
+  private readonly more: Tab = {
+    id: MORE,
+    labelKey: 'sollant.footer.more',
+    iconSrc: MORE_ICON,
+    open: () => this.ui.toggleMore(),
+  };
+
+  private longPress?: ReturnType<typeof setTimeout>;
+  private isIlvoOpen = false;
+
+  constructor() {
+    inject(DestroyRef).onDestroy(() => this.release());
+    addIcons({ close, flash });
+    effect((whenClosed) => {
+      const overlay = this.overlay();
+      if (!overlay) return;
+      overlay.nativeElement.focus();
+      whenClosed(onBackButton(BACK_PRIORITY, () => this.closeOverlays()));
+    });
+  }
+
+  /** Holding the middle place opens the assistant. */
+  protected press(): void {
+    this.release();
+    if (this.linksOpen() || !this.ilvoOpen.isEnabled()) return;
+    this.longPress = setTimeout(() => void this.openIlvo(), LONG_PRESS_MS);
+  }
+
+  protected release(): void {
+    clearTimeout(this.longPress);
+  }
+
+  protected toggleLinks(): void {
+    if (this.isIlvoOpen) return;
+    this.ui.isOpen.set(false);
+    this.linksOpen.update((isOpen) => !isOpen);
+  }
+
+  protected closeOverlays(): void {
+    this.ui.isOpen.set(false);
+    this.linksOpen.set(false);
+  }
+
+  protected async openReorder(): Promise<void> {
+    const { FooterMenuOrderSheet } = await import('./footer-menu-order.sheet');
+    await this.sheets.open(FooterMenuOrderSheet);
+  }
+
+  private async openIlvo(): Promise<void> {
+    this.closeOverlays();
+    // The finger is still down: its tap follows.
+    this.isIlvoOpen = true;
+    await this.ilvoOpen.open('quicklink').finally(() => (this.isIlvoOpen = false));
+  }
+
+  private tabOf(item: FooterMenuItem): Tab {
+    return { ...item, open: () => this.ui.open(item) };
+  }
+}

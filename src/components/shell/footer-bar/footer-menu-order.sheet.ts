@@ -1,0 +1,74 @@
+import { afterNextRender, Component, inject, Injector, signal } from '@angular/core';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonReorder } from '@ionic/angular/ion-reorder';
+import { IonReorderGroup } from '@ionic/angular/ion-reorder-group';
+import type { ReorderEndCustomEvent } from '@ionic/core/components';
+import { TranslatePipe } from '@ngx-translate/core';
+import { FOOTER_MENU_MAX_PINNED } from '@app/domain/home/footer-menu';
+import { FooterMenuService } from '@app/providers/home/footer-menu.service';
+import { Portal } from '@app/providers/portal/portal';
+import { Sheet } from '@app/providers/ui/sheets';
+import { FooterMenuUiService } from './footer-menu-ui.service';
+
+/** Puts the places of the footer into another order; the first ones stand in the bar itself. */
+@Component({
+  selector: 'app-footer-menu-order',
+  imports: [IonIcon, IonReorder, IonReorderGroup, TranslatePipe],
+  templateUrl: './footer-menu-order.sheet.html',
+  styles: `
+    h3 {
+      padding-top: 12px;
+      color: var(--muted);
+    }
+    ion-reorder-group > div {
+      background: var(--ion-background-color);
+    }
+    button:focus-visible {
+      outline-offset: -3px;
+    }
+  `,
+})
+export class FooterMenuOrderSheet extends Sheet<{ saved: true }> {
+  private readonly injector = inject(Injector);
+  private readonly menu = inject(FooterMenuService);
+  private readonly portal = inject(Portal);
+
+  protected readonly maxPinned = FOOTER_MENU_MAX_PINNED;
+  protected readonly orderedItems = signal(inject(FooterMenuUiService).items());
+  private saving = false;
+
+  protected onReorder({ detail }: ReorderEndCustomEvent): void {
+    // The list is drawn again from the items.
+    detail.complete(false);
+    this.move(this.indexOf(detail.from), this.indexOf(detail.to));
+  }
+
+  /** The handle moves its row also by the arrow keys, and takes the focus along. */
+  protected moveByKey({ target }: Event, from: number, to: number): void {
+    if (!this.orderedItems()[to]) return;
+    this.move(from, to);
+    afterNextRender(() => (target as HTMLElement).focus(), { injector: this.injector });
+  }
+
+  private move(from: number, to: number): void {
+    const items = [...this.orderedItems()];
+    items.splice(to, 0, ...items.splice(from, 1));
+    this.orderedItems.set(items);
+  }
+
+  protected async save(): Promise<void> {
+    if (this.saving) return;
+    this.saving = true;
+    this.menu.applyOrderedItems(this.orderedItems());
+    const answer = await this.portal.call(() => this.menu.saveFooterMenuOrder());
+    this.saving = false;
+    if (!answer.ok) return;
+    this.menu.applySaveResponse(answer.reply);
+    this.confirm({ saved: true });
+  }
+
+  /** The line between the pinned items and the others counts as a row of the list. */
+  private indexOf(row: number): number {
+    return row > this.maxPinned ? row - 1 : row;
+  }
+}

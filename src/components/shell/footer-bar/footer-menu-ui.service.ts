@@ -1,0 +1,74 @@
+import { computed, inject, Injectable, signal } from '@angular/core';
+import { EventType, Router } from '@angular/router';
+import { filter } from 'rxjs';
+import { sollant30DashboardHomeRoute } from '@app/common/home-routes';
+import { routeName } from '@app/common/route-name';
+import { FOOTER_MENU_MAX_PINNED, FooterMenuItem } from '@app/domain/home/footer-menu';
+import { activeTab, HOME, MORE, resolveFooterMenuKey } from '@app/domain/home/footer-routes';
+import { AppDataService } from '@app/providers/storage/app-data.service';
+import { FooterMenuService } from '@app/providers/home/footer-menu.service';
+import { HomeNavigation } from '@app/providers/navigation/home-navigation';
+import { Modules } from '@app/providers/navigation/modules.service';
+
+/** What the footers of all pages have in common: each page has one of its own. */
+@Injectable({ providedIn: 'root' })
+export class FooterMenuUiService {
+  private readonly appData = inject(AppDataService);
+  private readonly home = inject(HomeNavigation);
+  private readonly menu = inject(FooterMenuService);
+  private readonly modules = inject(Modules);
+  private readonly router = inject(Router);
+
+  readonly url = signal(this.router.url);
+  private readonly isHome = computed(
+    () => routeName(this.url()) === sollant30DashboardHomeRoute(this.appData),
+  );
+  /** The place that the user tapped last, and the page to which it led. */
+  private readonly tapped = signal({ tab: '', url: '' });
+  /** Whether the list of the other places lies over the home page. */
+  readonly isOpen = signal(false);
+
+  /** A portal can name modules that this app does not have. */
+  readonly items = computed(() =>
+    this.menu.items().filter((item) => this.modules.isBuilt(resolveFooterMenuKey(item))),
+  );
+  readonly pinned = computed(() => this.items().slice(0, FOOTER_MENU_MAX_PINNED));
+  readonly more = computed(() => this.items().slice(FOOTER_MENU_MAX_PINNED));
+  readonly active = computed(() => {
+    if (this.isOpen()) return MORE;
+    return this.isHome() ? HOME : activeTab(this.url(), this.items(), this.tapped().tab);
+  });
+
+  constructor() {
+    this.router.events
+      .pipe(filter((event) => event.type === EventType.NavigationEnd))
+      .subscribe(() => this.follow());
+  }
+
+  async goHome(): Promise<void> {
+    this.isOpen.set(false);
+    if (!this.isHome()) await this.home.navigateToHomeDashboard();
+  }
+
+  /** The other places are listed over the home page, so that they are opened from there. */
+  async toggleMore(): Promise<void> {
+    if (this.isOpen()) this.isOpen.set(false);
+    else if (this.isHome() || (await this.home.navigateToHomeDashboard())) this.isOpen.set(true);
+  }
+
+  async open(item: FooterMenuItem): Promise<void> {
+    const tab = this.pinned().includes(item) ? item.id : MORE;
+    const before = this.url();
+    // The page that this place has opened is still there.
+    if (this.tapped().tab === tab && this.tapped().url === before) return;
+    this.isOpen.set(false);
+    await this.modules.open(resolveFooterMenuKey(item));
+    if (this.url() !== before) this.tapped.set({ tab, url: this.url() });
+  }
+
+  private follow(): void {
+    this.url.set(this.router.url);
+    if (this.isHome()) this.tapped.set({ tab: '', url: '' });
+    else this.isOpen.set(false);
+  }
+}

@@ -1,0 +1,25 @@
+import { Injector } from '@angular/core';
+import { NavigationStart, Router } from '@angular/router';
+import { PopoverController } from '@ionic/angular/popover-controller';
+import { filter, take } from 'rxjs';
+import { NotifyPopover } from './notify-popover';
+
+/** Shows beside the tapped bell what is unread; resolves when it is closed. Whoever leaves the page closes it too. */
+export async function openNotifyPopover(injector: Injector, tap: Event): Promise<void> {
+  const popover = await injector.get(PopoverController).create({
+    component: NotifyPopover,
+    event: tap,
+    cssClass: 'notify',
+  });
+  const leaving = injector
+    .get(Router)
+    .events.pipe(
+      filter((event) => event instanceof NavigationStart),
+      take(1),
+    )
+    .subscribe(() => void popover.dismiss());
+  const closed = popover.onDidDismiss();
+  await popover.present();
+  await closed;
+  leaving.unsubscribe();
+}

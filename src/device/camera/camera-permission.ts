@@ -1,0 +1,16 @@
+import type { CameraPermissionState } from '@capacitor/camera';
+import { hasPlugIn } from '@app/device/platform';
+
+/** Whether the app may use the phone's camera. "denied" is for good; after any other refusal the user can be asked. */
+export const cameraPermission = {
+  async state(): Promise<CameraPermissionState> {
+    if (!hasPlugIn('Camera')) return 'granted';
+    const { Camera } = await import('@capacitor/camera');
+    return (await Camera.checkPermissions()).camera;
+  },
+
+  async request(): Promise<CameraPermissionState> {
+    const { Camera } = await import('@capacitor/camera');
+    return (await Camera.requestPermissions({ permissions: ['camera'] })).camera;
+  },
+};

@@ -1,0 +1,318 @@
+import type { CameraScan } from '@app/device/scanners/camera-scanner';
+import type { DeliveredNotification } from '@app/device/push';
+import { SimulatedScanner } from './simulated-scanner';
+import { SimulatedBluetooth } from './simulated-bluetooth';
+import { simulatedPhotoEditor } from './simulated-photo-editor';
+import { SimulatedPrinters } from './simulated-printers';
+import { SimulatedSpeech } from './simulated-speech';
+import { openSimulatedWindow } from './simulated-window';
+
+export interface SimulatedDevice {
+  platform: 'android' | 'ios';
+  packageName: string;
+  appName: string;
+  appVersion: string;
+  deviceId: string;
+  deviceName: string;
+  osVersion: string;
+  manufacturer: string;
+  model: string;
+  /** "wifi", "cellular", "2g", "none" or "unknown". */
+  connectionType: string;
+  charging: boolean;
+  headset: boolean;
+  /** In CSS pixels. */
+  insets: { top: number; bottom: number };
+  pushToken: string;
+  delivered: DeliveredNotification | null;
+  /** What the enterprise's device management has set, by key. */
+  managed: Record<string, string>;
+  /** The texts in external storage, by path. */
+  files: Record<string, string>;
+  /** What the device launcher says of its user; without it there is no launcher. */
+  launcherSession?: Record<string, unknown> | null;
+  launchUrl: string;
+  /** Whether the app may use the camera. */
+  cameraAllowed: boolean;
+  /** What the camera reads next; nothing when the user closes it. */
+  scan: CameraScan | null;
+}
+
+type Options = Record<string, unknown>;
+type Listener = (event: unknown) => void;
+
+/** What the app has the phone do. Such a call is only noted. */
+const ORDERS = [
+  'App.exitApp',
+  'Badge.set',
+  'EdgeToEdge.disable',
+  'InAppReview.requestReview',
+  'Keyboard.hide',
+  'ScreenOrientation.lock',
+  'Share.share',
+  'SplashScreen.hide',
+  'SplashScreen.show',
+  'StatusBar.setOverlaysWebView',
+  'StatusBar.setStyle',
+  'SystemBarAppearance.apply',
+  'WalkMe.setVariable',
+  'WalkMe.start',
+  'WalkMe.stop',
+];
+
+/**
+ * Plays the native shell around the page and answers its plug-ins as a phone would; a plug-in that it does not know
+ * runs in its browser version. `window.kerovaDevice` in the browser's console and in browser tests.
+ */
+export class SimulatedPhone {
+  readonly device: SimulatedDevice;
+  /** What the app had the phone do, such as `SplashScreen.hide` or `Badge.set {"count":0}`, oldest first. */
+  readonly calls: string[] = [];
+  readonly bluetooth = new SimulatedBluetooth((event, detail) =>
+    this.emit(`BluetoothLe.${event}`, detail),
+  );
+  readonly printers = new SimulatedPrinters((event, detail) =>
+    this.emit(`ZbtPrinter.${event}`, detail),
+  );
+  readonly scanner = new SimulatedScanner((event, detail) => this.emit(event, detail));
+  readonly speech = new SimulatedSpeech((event, detail) =>
+    this.emit(`SpeechRecognition.${event}`, detail),
+  );
+  private readonly listeners = new Map<string, { event: string; listener: Listener }>();
+  private lastListener = 0;
+
+  constructor(
+    device: Partial<SimulatedDevice>,
+    private readonly onChange: (device: SimulatedDevice) => void,
+  ) {
+    const ios = device.platform === 'ios';
+    this.device = {
+      platform: 'android',
+      packageName: 'com.kerova.zorvi',
+      appName: 'Kerova Zorvi',
+      appVersion: '1.0.0',
+      deviceId: 'simulated-device',
+      deviceName: ios ? 'Simulated iPhone' : 'Simulated scanner',
+      osVersion: ios ? '18.0' : '14',
+      manufacturer: 'Kerova',
+      model: 'Simulator',
+      connectionType: 'wifi',
+      charging: false,
+      headset: false,
+      insets: { top: 0, bottom: 0 },
+      pushToken: 'simulated-push-token',
+      delivered: null,
+      managed: {},
+      files: {},
+      launchUrl: '',
+      cameraAllowed: true,
+      scan: null,
+      ...device,
+    };
+    this.plugIn();
+    onChange(this.device);
+    addEventListener('offline', () => this.network('none'));
+    addEventListener('online', () => this.network('wifi'));
+  }
+
+  /** Changes the device; the app notices where a phone would tell it, or when it asks again. */
+  set(changes: Partial<SimulatedDevice>): void {
+    Object.assign(this.device, changes);
+    this.onChange(this.device);
+    if ('connectionType' in changes) this.emit('Network.networkStatusChange', this.networkStatus());
+    if ('headset' in changes) this.emit('Headset.change', { pluggedIn: this.device.headset });
+  }
+
+  network(connectionType: string): void {
+    this.set({ connectionType });
+  }
+
+  pause(): void {
+    this.emit('App.pause');
+  }
+
+  resume(): void {
+    this.emit('App.resume');
+  }
+
+  back(): void {
+    document.dispatchEvent(new Event('backbutton'));
+  }
+
+  /** Opens a link that belongs to the app. */
+  open(url: string): void {
+    this.emit('App.appUrlOpen', { url });
+  }
+
+  /** Delivers a push notification to the running app. */
+  notify(notification: unknown): void {
+    this.emit('PushNotifications.pushNotificationReceived', notification);
+  }
+
+  /** Shows the keyboard with this height; 0 hides it. */
+  keyboard(keyboardHeight: number): void {
+    for (const moment of ['Will', 'Did']) {
+      this.emit(`Keyboard.keyboard${moment}${keyboardHeight ? 'Show' : 'Hide'}`, {
+        keyboardHeight,
+      });
+    }
+  }
+
+  private readonly answers: Record<string, (options: Options) => unknown> = {
+    'App.getInfo': () => ({
+      name: this.device.appName,
+      id: this.device.packageName,
+      version: this.device.appVersion,
+    }),
+    'App.getLaunchUrl': () => ({ url: this.device.launchUrl }),
+    'Camera.checkPermissions': () => this.cameraPermission(),
+    'Camera.requestPermissions': () => this.cameraPermission(),
+    'CapacitorBarcodeScanner.scanBarcode': () => this.scanBarcode(),
+    'Device.getBatteryInfo': () => ({ isCharging: this.device.charging }),
+    'Device.getId': () => ({ identifier: this.device.deviceId }),
+    'Device.getInfo': () => ({
+      name: this.device.deviceName,
+      platform: this.device.platform,
+      osVersion: this.device.osVersion,
+      manufacturer: this.device.manufacturer,
+      model: this.device.model,
+      isVirtual: true,
+      webViewVersion: '',
+    }),
+    'EdgeToEdge.getInsets': () => ({
+      top: this.device.insets.top * devicePixelRatio,
+      bottom: this.device.insets.bottom * devicePixelRatio,
+    }),
+    'Filesystem.readFile': ({ path }) => {
+      const data = this.device.files[String(path)];
+      if (data === undefined) throw new Error(`There is no file ${String(path)}.`);
+      return { data };
+    },
+    'Headset.isPluggedIn': () => ({ pluggedIn: this.device.headset }),
+    'LauncherSession.getSession': () => ({ session: this.device.launcherSession }),
+    'ManagedConfigurations.getString': ({ key }) => ({
+      value: this.device.managed[String(key)] ?? null,
+    }),
+    'Network.getStatus': () => this.networkStatus(),
+    'PushNotifications.getDeliveredNotifications': () => ({
+      notifications: this.device.delivered ? [{ data: this.device.delivered }] : [],
+    }),
+    'PushNotifications.register': () =>
+      this.emit('PushNotifications.registration', { value: this.device.pushToken }),
+    'PushNotifications.removeAllDeliveredNotifications': () => this.set({ delivered: null }),
+    'PushNotifications.requestPermissions': () => ({ receive: 'granted' }),
+    'StatusBar.getInfo': () => ({ height: this.device.insets.top, overlays: true }),
+    'SystemBarAppearance.getInsets': () => this.device.insets,
+    ...answersOf('BluetoothLe', this.bluetooth.answers),
+    ...answersOf('DatalogicScanner', this.scanner.answers.DatalogicScanner),
+    ...answersOf('HoneywellScanner', this.scanner.answers.HoneywellScanner),
+    ...answersOf('KerovaZebraPlugin', this.scanner.answers.KerovaZebraPlugin),
+    ...answersOf('SpeechRecognition', this.speech.answers),
+    ...answersOf('PhotoEditor', simulatedPhotoEditor),
+    ...answersOf('ZbtPrinter', this.printers.answers),
+  };
+
+  private networkStatus(): unknown {
+    const { connectionType } = this.device;
+    return { connected: connectionType !== 'none', connectionType };
+  }
+
+  private cameraPermission(): unknown {
+    return { camera: this.device.cameraAllowed ? 'granted' : 'denied' };
+  }
+
+  private async scanBarcode(): Promise<unknown> {
+    const { CapacitorBarcodeScannerTypeHint: Hint } = await import('@capacitor/barcode-scanner');
+    const { text = '', format = '' } = this.device.scan ?? {};
+    return { ScanResult: text, format: Hint[format as keyof typeof Hint] };
+  }
+
+  private emit(event: string, detail?: unknown): void {
+    for (const entry of [...this.listeners.values()]) {
+      if (entry.event === event) entry.listener(detail);
+    }
+  }
+
+  /** Puts on the page what the native shell puts there, for Capacitor, for Ionic and for the app. */
+  private plugIn(): void {
+    const { platform } = this.device;
+    const headers = this.plugInHeaders();
+    Object.assign(window, {
+      kerovaDevice: this,
+      CapacitorCustomPlatform: { name: platform },
+      Capacitor: {
+        Plugins: {},
+        PluginHeaders: headers,
+        getPlatform: () => platform,
+        isNativePlatform: () => true,
+        isPluginAvailable: (name: string) => headers.some((header) => header.name === name),
+        nativePromise: (plugIn: string, method: string, options?: Options) =>
+          this.answer(`${plugIn}.${method}`, options),
+        nativeCallback: (plugIn: string, _method: string, options: Options, listener?: Listener) =>
+          this.listen(plugIn, options, listener),
+      },
+      cordova: { InAppBrowser: { open: this.openWindow } },
+    });
+  }
+
+  private plugInHeaders(): { name: string; methods: { name: string; rtype: string }[] }[] {
+    const calls = [...ORDERS, ...Object.keys(this.answers)].map((call) => call.split('.'));
+    const names = new Set(calls.map(([plugIn]) => plugIn));
+    if (this.device.launcherSession === undefined) names.delete('LauncherSession');
+    for (const name of this.scanner.missing(this.device.manufacturer)) names.delete(name);
+    return [...names].map((name) => ({
+      name,
+      methods: [
+        { name: 'addListener', rtype: 'callback' },
+        { name: 'removeListener', rtype: 'callback' },
+        ...calls
+          .filter(([plugIn]) => plugIn === name)
+          .map(([, method]) => ({ name: method, rtype: 'promise' })),
+      ],
+    }));
+  }
+
+  private async answer(call: string, options: Options = {}): Promise<unknown> {
+    if (call in this.answers) return this.answers[call](options);
+    this.calls.push(Object.keys(options).length ? `${call} ${JSON.stringify(options)}` : call);
+    return undefined;
+  }
+
+  /** Adds a listener and gives its id, or takes the one with the given id away. */
+  private listen(
+    plugIn: string,
+    { eventName, callbackId }: Options,
+    listener?: Listener,
+  ): string | undefined {
+    if (!listener) {
+      this.listeners.delete(String(callbackId));
+      return undefined;
+    }
+    const id = String(++this.lastListener);
+    this.listeners.set(id, { event: `${plugIn}.${String(eventName)}`, listener });
+    return id;
+  }
+
+  private readonly openWindow = (url: string, target: string, features = ''): unknown => {
+    this.calls.push(`InAppBrowser.open ${url} ${target}`);
+    return target === '_blank'
+      ? openSimulatedWindow(url, features.includes('hidden=yes'))
+      : undefined;
+  };
+}
+
+/** The answers of one plug-in under their full names. */
+function answersOf(
+  plugIn: string,
+  answers: Record<string, (options: never) => unknown>,
+): Record<string, (options: Options) => unknown> {
+  return Object.fromEntries(
+    Object.entries(answers).map(([method, answer]) => [`${plugIn}.${method}`, answer]),
+  ) as Record<string, (options: Options) => unknown>;
+}
+
+declare global {
+  interface Window {
+    kerovaDevice?: SimulatedPhone;
+  }
+}

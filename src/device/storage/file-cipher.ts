@@ -1,0 +1,44 @@
+import { fromBase64, toBase64 } from '@app/device/base64';
+import { hasPlugIn } from '@app/device/platform';
+import { CIPHER, decrypt, encrypt, vaultKey } from './vaults';
+
+const KEY = 'file_key';
+const KEY_BYTES = 32;
+const IV_BYTES = 12;
+
+let key: Promise<CryptoKey> | undefined;
+
+/** Makes a file of a text that nobody may read off the device. Without a secure context it rejects. */
+export async function encryptFile(text: string): Promise<Uint8Array> {
+  const { iv, encrypted } = await encrypt(text, await deviceKey());
+  const file = new Uint8Array(iv.length + encrypted.byteLength);
+  file.set(iv);
+  file.set(new Uint8Array(encrypted), iv.length);
+  return file;
+}
+
+/** Rejects for a file that is damaged or comes from another device. */
+export async function decryptFile(file: Uint8Array): Promise<string> {
+  const [iv, encrypted] = [file.slice(0, IV_BYTES), file.slice(IV_BYTES)];
+  return decrypt({ iv, encrypted }, await deviceKey());
+}
+
+/** All callers get the one key, also those who come while it is being made. */
+function deviceKey(): Promise<CryptoKey> {
+  key ??= (hasPlugIn('SecureStoragePlugin') ? phoneKey() : vaultKey()).catch((error: unknown) => {
+    key = undefined;
+    throw error;
+  });
+  return key;
+}
+
+/** The phone's vault holds the key as text. One that is there but cannot be read stays: it alone opens the files. */
+export async function phoneKey(): Promise<CryptoKey> {
+  const { SecureStoragePlugin: vault } = await import('capacitor-secure-storage-plugin');
+  if (!(await vault.keys()).value.includes(KEY)) {
+    const made = crypto.getRandomValues(new Uint8Array(KEY_BYTES));
+    await vault.set({ key: KEY, value: toBase64(made) });
+  }
+  const { value } = await vault.get({ key: KEY });
+  return crypto.subtle.importKey('raw', fromBase64(value), CIPHER, false, ['encrypt', 'decrypt']);
+}

@@ -1,0 +1,73 @@
+import { RequestListData, RequestTypeCode } from '@app/domain/requests/request-list';
+
+/** The requests that wait for a supervisor, by kind. */
+export interface RequestSummary extends RequestListData {
+  bidShiftRequestArray?: unknown[] | null;
+  ptoRequestArray?: unknown[] | null;
+  timeoffRequestArray?: unknown[] | null;
+  availabilityRequestArray?: unknown[] | null;
+}
+
+export interface ManageRequestCategory {
+  id: string;
+  labelKey: string;
+  /** Stands in place of the text of `labelKey`. */
+  label?: string;
+  count: number;
+  requestTypeId: number;
+  /** The category lists bids on shifts. */
+  isBid?: boolean;
+}
+
+export interface ManageRequestsSlice {
+  ready: boolean;
+  /** The question that a category narrows. */
+  enterRequestListData: RequestListData | null;
+  requestListData: RequestListData | null;
+  categories: ManageRequestCategory[];
+  showByCalendar: boolean;
+}
+
+/** All four categories, with what waits in each. */
+export function buildManageRequestCategories(
+  summary: RequestSummary,
+  showByCalendar: boolean,
+): ManageRequestsSlice {
+  return {
+    ready: true,
+    enterRequestListData: null,
+    requestListData: null,
+    showByCalendar,
+    categories: [
+      {
+        id: 'openShifts',
+        labelKey: 'sollant.widget.manageRequest.openShifts',
+        count: lengthOf(summary.bidShiftRequestArray),
+        requestTypeId: RequestTypeCode.ShiftBid,
+        isBid: true,
+      },
+      {
+        id: 'paidTimeOff',
+        labelKey: 'sollant.widget.manageRequest.paidTimeOff',
+        count: lengthOf(summary.ptoRequestArray),
+        requestTypeId: RequestTypeCode.PTO,
+      },
+      {
+        id: 'unpaidTimeOff',
+        labelKey: 'sollant.widget.manageRequest.unpaidTimeOff',
+        count: lengthOf(summary.timeoffRequestArray),
+        requestTypeId: RequestTypeCode.TimeOff,
+      },
+      {
+        id: 'availability',
+        labelKey: 'sollant.widget.manageRequest.availability',
+        count: lengthOf(summary.availabilityRequestArray),
+        requestTypeId: RequestTypeCode.Availability,
+      },
+    ],
+  };
+}
+
+function lengthOf(list: unknown): number {
+  return Array.isArray(list) ? list.length : 0;
+}

@@ -1,0 +1,162 @@
+import type { Attachment } from '@app/domain/attachments/attachment';
+import type { Choice } from '@app/domain/session/choice';
+import type { Credential } from '@app/domain/session/credential';
+import type { PortalReply } from '@app/domain/portal/portal-reply';
+
+/** Names the task that a supervisor looks at across stores: a row of the monitor's list. */
+export interface OneTaskDetailRequest {
+  credential?: Credential;
+  selectedSopId?: number | null;
+  selectedWorkFlowID?: number | null;
+  selectedNodeInsId?: number | null;
+  schStartTimeOfSelectedNode?: string | null;
+  schEndTimeOfSelectedNode?: string | null;
+  assignedTimeOfSelectedNode?: string | null;
+  selectedParentOrgIdOfSelectedTask?: number | null;
+  selectedFilterOrgTypes?: (number | string)[] | null;
+  monitorExecutionArray?: Record<string, unknown[]> | null;
+}
+
+/** One monitored task across organisations: the request with what the portal has found. */
+export interface MonitorOneTaskData extends OneTaskDetailRequest, PortalReply {
+  positionOfSelectedNode?: string | null;
+  assignedTo?: string | null;
+  schedule?: string | null;
+
+  curParentorgIdOfSelectedTask?: number | null;
+  parentOrgIdOfselectedParentOrgOfSelectedTask?: number | null;
+  curParentscorePercentOfSelectedTask?: number | null;
+  /** The organisations below each one, by its id. */
+  monitorTaskDetailsByOrgMapOfSelectedTask?: Record<string, MonitorOrgRow[]> | null;
+
+  countCompletedOfSelectedNode?: number;
+  countExpiredOfSelectedNode?: number;
+  countInProgressOfSelectedNode?: number;
+  countNotStartedOfSelectedNode?: number;
+  countAbandonedOfSelectedNode?: number;
+  countFutureOfSelectedNode?: number;
+  countExcellentOfSelectedNode?: number;
+  countNeedsWorkOfSelectedNode?: number;
+  countUnacceptableOfSelectedNode?: number;
+  /** "1" completed, "2" open, "3" not started, "4" abandoned, "5" expired, "8" future. */
+  detailsForStatusOfOneTaskMap?: Record<string, MonitorOneTaskNode[]> | null;
+
+  abandonableOfSelectedTask?: boolean;
+  abandonableListOfSelectedTask?: MonitorOneTaskNode[] | null;
+  selectedNodeIdListForAbandon?: number[] | null;
+  escalatableOfSelectedTask?: boolean;
+  escalatableListOfSelectedTask?: MonitorOneTaskNode[] | null;
+  selectedNodeIdForReassign?: number | null;
+}
+
+/** The task in one store. */
+export interface MonitorOneTaskNode {
+  sopnodeId: number;
+  orgName?: string | null;
+  statusLabel?: string | null;
+  newTaskStatusIdV20?: number | string | null;
+  newTaskStatusV20?: string | null;
+  assignee?: string | null;
+  scorePercent?: number | string | null;
+  completedBy?: string | null;
+}
+
+export interface MonitorOrgRow {
+  orgId: number;
+  orgName?: string | null;
+  orgTypeId?: number | null;
+  completionPercent?: number;
+  scorePercent?: number | string | null;
+  mobileMonitorTaskDetailOfOrgTypeByOrg?: MonitorOrgRow[] | null;
+  taskStatistics?: unknown;
+}
+
+/** The completion of the monitored tasks, organisation by organisation. */
+export interface MonitorTaskByOrgData extends PortalReply {
+  credential?: Credential;
+  curParentorgId?: number | null;
+  curParentorgName?: string | null;
+  curParentcompletionPercent?: number;
+  scorePercent?: number | string | null;
+  selectedParentOrgId?: number | null;
+  parentOrgIdOfselectedParentOrg?: number | null;
+  monitorTaskDetailsByOrgMap?: Record<string, MonitorOrgRow[]> | null;
+  taskStatistics?: unknown;
+  taskTypeItemList?: Choice[] | null;
+  orgTypeItemList?: Choice[] | null;
+  /** One choice, or none. */
+  selectedFilterTaskTypes?: (number | string)[] | null;
+  selectedFilterOrgTypes?: (number | string)[] | null;
+}
+
+/** Who a task can go to: somebody with its present role, or another role in any store. */
+export interface MonitorReassignData extends PortalReply {
+  credential?: Credential;
+  currentRoles?: string | null;
+  designatedEmpName?: string | null;
+  designatedEmpList?: Choice[] | null;
+  isSelectPersonWithCurrentRole?: boolean;
+  selectedDesignatedEmpId?: number | string | null;
+  orgLevelItemListForReassign?: Choice[] | null;
+  selectedOrgLevelIdForReassign?: number | string | null;
+  orgItemListForReassign?: Choice[] | null;
+  /** The organisations of the chosen level. */
+  orgItemListForReassignForShow?: Choice[] | null;
+  selectedOrgIdForReassign?: number | string | null;
+  orgTypeItemListForReassign?: Choice[] | null;
+  selectedOrgTypeIdsForReassign?: (number | string)[] | null;
+  positionItemListForReassign?: Choice[] | null;
+  selectedPositionIdForReassign?: number | string | null;
+  isSelectPersonWithSelectRole?: boolean;
+  designatedEmpListForRole?: Choice[] | null;
+  selectedDesignatedEmpIdForRole?: number | string | null;
+}
+
+/** The files of a monitored task: all of them, and by organisation. */
+export interface MonitorAttachmentsData extends PortalReply {
+  attachments?: MonitorAttachmentEntry[] | null;
+  attachmentOrgTree?: AttachmentOrgNode | null;
+}
+
+/** An answer of the task in one store; a task that was not started has no file yet. */
+export interface MonitorAttachmentEntry {
+  orgName?: string | null;
+  nodeId?: number | null;
+  nodeStatusId?: number | string | null;
+  nodeStatusString?: string | null;
+  questionId?: number | null;
+  questionContent?: string | null;
+  questionValue?: string | null;
+  roleName?: string | null;
+  attachment?: Attachment | null;
+}
+
+export interface AttachmentOrgNode {
+  name: string;
+  attachmentCount?: number;
+  children?: AttachmentOrgNode[] | null;
+  attachments?: MonitorAttachmentEntry[] | null;
+}
+
+export interface MonitorScoreData extends PortalReply {
+  scoreOrgTree?: ScoreOrgNode | null;
+  /** "DISTRICT" and "STORE" are shown as a list, anything else as a tree. */
+  scoreOrgTreeScope?: string | null;
+}
+
+/** An organisation, or at the end of the tree the task in one store. */
+export interface ScoreOrgNode {
+  name: string;
+  score?: number | string | null;
+  compliance?: boolean | null;
+  /** 1 completed, 2 overdue, 3 open, 4 expired, 5 future. */
+  nodeNewStatusId?: number | string | null;
+  nodeId?: number | null;
+  nodeDetailId?: number | null;
+  children?: ScoreOrgNode[] | null;
+}
+
+/** A step of a monitored procedure; one that was performed names its instance. */
+export interface SubStepDetails extends PortalReply {
+  sopInstanceId?: number | null;
+}

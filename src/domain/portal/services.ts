@@ -1,0 +1,57 @@
+import type { ChatOperations } from '@app/domain/chat/operations';
+import type { ClockOperations } from '@app/domain/time/clock-operations';
+import type { DashboardOperations } from '@app/domain/home/operations';
+import type { MessageOperations } from '@app/domain/messages/operations';
+import type { ProductionStoreOperations } from '@app/domain/production/operations';
+import type { ProfileOperations } from '@app/domain/session/profile-operations';
+import type { ReportOperations } from '@app/domain/reports/operations';
+import type { SchedulingOperations } from '@app/domain/schedule/operations';
+import type { SensorOperations } from '@app/domain/sensors/operations';
+import type { SecurityOperations } from '@app/domain/session/operations';
+import type { SpeechOperations } from '@app/domain/speech/operations';
+import type { TaOperations } from '@app/domain/time/operations';
+import type {
+  MonitorTaskOperations,
+  TaskListOperations,
+  TaskLiteOperations,
+  TaskOperations,
+} from '@app/domain/tasks/operations';
+
+/**
+ * Every path of the portal below its web-services root: the services, their operations, and what is sent there and
+ * comes back. The app's clients can call nothing else and the local portal must answer all of it, since both are
+ * typed by this list. Each area has its operations in a file of the folder beside it. There are types only, so nothing
+ * of it is downloaded.
+ */
+export interface PortalServices {
+  '/mob/store': ProductionStoreOperations;
+  '/mobileChatServer': ChatOperations;
+  '/mobileClockServer': ClockOperations;
+  '/mobileDashBoardServer': DashboardOperations;
+  '/mobileMessageServer': MessageOperations;
+  '/mobileMonitorTaskServer': MonitorTaskOperations;
+  '/mobileReportsTaskServer': ReportOperations;
+  '/mobileSchedulingServer': SchedulingOperations;
+  '/mobileSecurityServer': SecurityOperations & ProfileOperations;
+  '/mobileSensorServer': SensorOperations;
+  '/mobileSpeechRecServer': SpeechOperations;
+  '/mobileSupTaskServer': TaskOperations;
+  '/mobileTaServer': TaOperations;
+  '/mobileTaskListServer': TaskListOperations;
+  '/mobileTaskLiteServer': TaskLiteOperations;
+}
+
+/** An operation. Any of them may answer with its error field alone instead of the whole reply. */
+export interface Call<Request, Reply> {
+  request: Request;
+  reply: Reply;
+}
+
+export type ServicePath = keyof PortalServices;
+export type OperationName<Service extends ServicePath> = keyof PortalServices[Service] & string;
+export type PortalPath = {
+  [Service in ServicePath]: `${Service}/${OperationName<Service>}`;
+}[ServicePath];
+
+/** Posted as an empty record. */
+export type NoArguments = Record<string, never>;

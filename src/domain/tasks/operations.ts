@@ -1,0 +1,139 @@
+import type { Credential } from '@app/domain/session/credential';
+import type { PortalReply } from '@app/domain/portal/portal-reply';
+import type { TaskFeedbackData } from './feedback';
+import type {
+  MonitorAttachmentsData,
+  MonitorOneTaskData,
+  MonitorReassignData,
+  MonitorScoreData,
+  MonitorTaskByOrgData,
+  OneTaskDetailRequest,
+  SubStepDetails,
+} from '@app/domain/monitor/monitored-task';
+import type { TaskFile, UploadReply } from './offline-list';
+import type { QuestionHistory } from './question-history';
+import type { QuestionLog } from './question-log';
+import type {
+  AssociateSelection,
+  AssociateSelectionQuery,
+  TaskEscalateData,
+  TaskEscalateRequest,
+} from './reassign';
+import type { TaskReviewData } from './review';
+import type { StoreTaskData } from './store-task';
+import type { TaskData } from './task-data';
+import type { TaskRequest } from './task-request';
+import type { ResponseTemplates, TaskTemplates } from './templates';
+import type { Call } from '@app/domain/portal/services';
+
+/**
+ * Performing a task, its side pages, and new tasks. Where a credential is sent, the comment says what its slots hold;
+ * a node is the task, a node detail one performance of it.
+ */
+export interface TaskOperations {
+  claimTask: Call<TaskData, TaskData>;
+  releaseTask: Call<TaskData, PortalReply>;
+  saveTask: Call<TaskData, TaskData>;
+  /** Null when the answer triggers no task. */
+  triggerTask: Call<TaskData, TaskData | null>;
+  /** `paramLong1` node, `paramBool1` true for all its performances. */
+  abandonTask: Call<Credential, PortalReply>;
+  /** `paramString5` content as a data URL, `paramString4` file name. */
+  uploadAttachment: Call<Credential, StoredAttachment>;
+  uploadTaskFiles: Call<TaskFile, UploadReply>;
+  /** The question with the typed number comes back with the answer that the portal makes of it. */
+  enterNumericAndCalculate: Call<QuestionLog, QuestionLog & PortalReply>;
+  /** `paramLong1` node detail, `paramLong2` question. */
+  findHistory: Call<Credential, QuestionHistory>;
+  /** `paramLong1` and `paramString1` the code, `paramString2` its type, `paramLong2` question. */
+  findResponseTemplateForUpc: Call<Credential, ResponseTemplates>;
+  /** `paramLong1` chosen option, `paramLong2` question. */
+  findResponseTemplateForDropdown: Call<Credential, ResponseTemplates>;
+
+  /** `paramLong1` node. */
+  initFeedback: Call<Credential, TaskFeedbackData>;
+  /** Nothing when the message is sent, else the reason in `errorMessage`. */
+  sendFeedbackMessage: Call<TaskFeedbackData, PortalReply | null>;
+  /** `paramLong1` node, `paramLong2` node detail. */
+  initTaskReview: Call<Credential, TaskReviewData>;
+  saveTaskReview: Call<TaskReviewData, PortalReply>;
+  /** The earlier review at `index`. */
+  findTaskReview: Call<TaskReviewData, TaskReviewData>;
+  /** `paramLong1` node, `paramInt1` the `TaskRequestType`. */
+  initTaskRequest: Call<Credential, TaskRequest>;
+  sendTaskRequest: Call<TaskRequest, PortalReply | null>;
+  /** `paramLong1` node, `paramLong2` node detail. */
+  initEscalate: Call<Credential, TaskEscalateData>;
+  escalate: Call<TaskEscalateRequest, PortalReply>;
+  getAssociateSelection: Call<AssociateSelectionQuery, AssociateSelection>;
+  /** `paramLong1` node, `paramString1` reason. */
+  misassignTask: Call<Credential, PortalReply>;
+
+  /** `paramString1` scanned code, `paramString2` its type. */
+  findTemplatesByUpc: Call<Credential, TaskTemplates>;
+  /** `paramString1` scanned code, `paramLong1` template. */
+  saveAndPerformUpcTask: Call<Credential, TaskData | null>;
+  /** As `saveAndPerformUpcTask`, for a template called "Failed". */
+  saveAndPerformUpcFailedTask: Call<Credential, TaskData | null>;
+  /** `paramString1` scanned GS1-128 label, `paramString2` its type. */
+  saveAndPerformBarcodeTask: Call<Credential, TaskData | null>;
+  enterStoreTask: Call<Credential, StoreTaskData>;
+  /** Fills in who can get the task; `paramString5` of its credential is the searched name. */
+  getSearchingItemsForUI15: Call<StoreTaskData, StoreTaskData>;
+  saveStoreTask: Call<StoreTaskData, PortalReply>;
+  previewFastTask: Call<StoreTaskData, TaskData>;
+}
+
+/** Finding a task to perform. Null stands for a task that is not there. */
+export interface TaskListOperations {
+  /** `paramLong1` node, `paramLong2` node detail or nothing, `paramBool1` true to reopen a performed task for audit. */
+  findTask: Call<Credential, TaskData | null>;
+  /** `paramLong3` the alert of a temperature sensor that has raised the task. */
+  findTaskByReadingAlertId: Call<Credential, TaskData | null>;
+  /** `paramLong1` node. */
+  downloadOfflineTask: Call<Credential, TaskData | null>;
+  /** Asked with the bare node detail, answered with the milliseconds that are left. */
+  getTimeToNodeExpired: Call<number, number>;
+}
+
+export interface TaskLiteOperations {
+  /** As `saveAndPerformUpcTask`, for a template called "lite"; its task is for the page "task-lite". */
+  saveAndPerformUpcTaskLite: Call<Credential, TaskData | null>;
+}
+
+/** What a supervisor sees and does of a task across stores. */
+export interface MonitorTaskOperations {
+  findSow2MonitorTaskMainDataForOneTaskV2: Call<OneTaskDetailRequest, MonitorOneTaskData>;
+  findSow2MonitorTaskMainDataByOrgForOneTaskV2: Call<MonitorOneTaskData, MonitorOneTaskData>;
+  findSow2MonitorTaskMainDataForOneTask: Call<OneTaskDetailRequest, MonitorOneTaskData | null>;
+  findSow2MonitorTaskMainDataByOrgForOneTask: Call<MonitorOneTaskData, MonitorOneTaskData>;
+  /** Asks for the organisations below `selectedParentOrgId`, or by the filters of the record. */
+  findSow2MonitorTaskDataByOrg: Call<MonitorTaskByOrgData, MonitorTaskByOrgData>;
+  /** Sent with the monitor's entry of a container of the home page. */
+  findSow2MonitorTaskDataByOrgV2: Call<{ credential?: Credential }, MonitorTaskByOrgData>;
+  findSow2MonitorTaskAbandonableDataForOneTask: Call<MonitorOneTaskData, MonitorOneTaskData>;
+  findSow2MonitorTaskEscalatableDataForOneTask: Call<MonitorOneTaskData, MonitorOneTaskData>;
+  abandonSow2MonitorTaskForOneTask: Call<MonitorOneTaskData, PortalReply>;
+  abandonAllSow2MonitorTaskForOneTask: Call<MonitorOneTaskData, PortalReply>;
+
+  /** `paramLong1` node. */
+  clickReassignSow2MonitorTaskForOneTaskV2: Call<Credential, MonitorReassignData>;
+  changeOrgLevelForReassignSow2MonitorTaskForOneTask: ReassignStep;
+  changeOrgForReassignSow2MonitorTaskForOneTask: ReassignStep;
+  changeOrgTypeForReassignSow2MonitorTaskForOneTask: ReassignStep;
+  changePositionForReassignSow2MonitorTaskForOneTask: ReassignStep;
+  changePositionForReassignSow2MonitorTaskForOneTaskV2: ReassignStep;
+  saveReassignSow2MonitorTaskForOneTaskV2: Call<MonitorReassignData, PortalReply>;
+
+  findAttachmentsForOneTask: Call<MonitorOneTaskData, MonitorAttachmentsData>;
+  findScoreForOneTask: Call<MonitorOneTaskData, MonitorScoreData>;
+  /** `paramInt1` 1, `paramInt2` screen, `paramLong1` store, `paramString1` to `paramString5` the step's own texts. */
+  fetchSubStepDetails: Call<Credential, SubStepDetails | null>;
+}
+
+/** A choice in the reassign form is sent with the form, and the next choices come back. */
+type ReassignStep = Call<MonitorReassignData, MonitorReassignData>;
+
+export interface StoredAttachment extends PortalReply {
+  url?: string | null;
+}

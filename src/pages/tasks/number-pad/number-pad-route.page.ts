@@ -1,0 +1,23 @@
+import { Component, inject } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { ModalController } from '@ionic/angular/modal-controller';
+import { NumberPadSheet } from '@app/components/controls/number-pad/number-pad.sheet';
+import { Pages } from '@app/providers/navigation/pages';
+
+/** The number pad without a question. Its keys that close the sheet lead back here. */
+@Component({
+  selector: 'app-number-pad-route',
+  imports: [IonContent, NumberPadSheet],
+  providers: [
+    {
+      provide: ModalController,
+      useFactory: (pages = inject(Pages)) => ({ dismiss: () => pages.back() }),
+    },
+  ],
+  template: `
+    <ion-content>
+      <app-number-pad [questionData]="{}" />
+    </ion-content>
+  `,
+})
+export class NumberPadRoutePage {}

@@ -1,0 +1,79 @@
+import { Component, computed, inject, input, linkedSignal } from '@angular/core';
+import { TranslatePipe, TranslateService } from '@ngx-translate/core';
+import { ChoiceBar } from '@app/components/controls/choice-bar/choice-bar';
+import type { SelectableAssociate } from '@app/domain/tasks/reassign';
+
+/** By the first letter of the last name. */
+const GROUPS = [
+  { value: 'abcd', label: 'task.taskEscalate.AD' },
+  { value: 'efgh', label: 'task.taskEscalate.EH' },
+  { value: 'ijklm', label: 'task.taskEscalate.IM' },
+  { value: 'nopqrs', label: 'task.taskEscalate.NS' },
+  { value: 'tuvwxyz', label: 'task.taskEscalate.TZ' },
+];
+
+/** Whom a reassignment reaches. The ticks are for the user's own overview: the portal does not get them. */
+@Component({
+  selector: 'app-matching-associates',
+  imports: [ChoiceBar, TranslatePipe],
+  template: `
+    <app-choice-bar
+      [label]="'task.taskEscalate.Reassign' | translate"
+      [choices]="groups()"
+      [(value)]="letters"
+    />
+    <label class="check">
+      <input type="checkbox" [checked]="isAllTicked()" (change)="tickAll()" />
+      <b>{{ 'task.taskEscalate.All' | translate }}</b>
+    </label>
+    @for (associate of shown(); track associate) {
+      <label class="check">
+        <input type="checkbox" [checked]="ticked().has(associate)" (change)="tick(associate)" />
+        {{ associate.displayName }}
+      </label>
+    } @empty {
+      <p>{{ 'common.noResults' | translate }}</p>
+    }
+  `,
+  styles: ':host { display: block; }',
+})
+export class MatchingAssociates {
+  readonly associates = input.required<readonly SelectableAssociate[]>();
+
+  private readonly translate = inject(TranslateService);
+  protected readonly groups = computed(() =>
+    GROUPS.map(({ value, label }) => ({
+      value,
+      label: this.translate.instant(label) as string,
+      figure: this.inGroup(value).length,
+    })),
+  );
+  protected readonly letters = linkedSignal({
+    source: this.associates,
+    computation: () => GROUPS[0].value,
+  });
+  protected readonly ticked = linkedSignal<ReadonlySet<SelectableAssociate>>(
+    () => new Set(this.associates().filter(({ selected }) => selected)),
+  );
+  protected readonly isAllTicked = computed(() => this.ticked().size === this.associates().length);
+  protected readonly shown = computed(() => this.inGroup(this.letters()));
+
+  protected tickAll(): void {
+    this.ticked.set(new Set(this.isAllTicked() ? [] : this.associates()));
+  }
+
+  protected tick(associate: SelectableAssociate): void {
+    const ticked = new Set(this.ticked());
+    if (!ticked.delete(associate)) ticked.add(associate);
+    this.ticked.set(ticked);
+  }
+
+  private inGroup(letters: string): SelectableAssociate[] {
+    return this.associates().filter((associate) => isInGroup(letters, associate));
+  }
+}
+
+/** Who has no last name is in the first group; who has an empty one is in all of them. */
+export function isInGroup(letters: string, { lastName }: Partial<SelectableAssociate>): boolean {
+  return letters.includes((lastName ?? 'a').charAt(0).toLowerCase());
+}

@@ -1,0 +1,40 @@
+import { Component } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { TranslatePipe } from '@ngx-translate/core';
+import { CommonHeader } from '@app/components/shell/common-header/common-header';
+import type { TaskFeedbackData } from '@app/domain/tasks/feedback';
+import { pageParameters } from '@app/providers/navigation/pages';
+
+const ROWS = [
+  { field: 'subject', label: 'task.taskFeedBackHistory.Subject' },
+  { field: 'from', label: 'task.taskFeedBackHistory.From' },
+  { field: 'sendTime', label: 'task.taskFeedBackHistory.SubmitTime' },
+  { field: 'body', label: 'task.taskFeedBackHistory.Body' },
+] as const;
+
+/** The messages that were sent about a task. */
+@Component({
+  selector: 'app-task-feed-back-history',
+  imports: [CommonHeader, IonContent, IonHeader, TranslatePipe],
+  template: `
+    <ion-header>
+      <app-common-header [title]="'task.taskFeedBackHistory.FeedbackHistory' | translate" />
+    </ion-header>
+    <ion-content>
+      @for (message of messages; track $index) {
+        <dl class="card facts">
+          @for (row of rows; track row.field) {
+            <dt>{{ row.label | translate }}</dt>
+            <dd>{{ message[row.field] }}</dd>
+          }
+        </dl>
+      }
+    </ion-content>
+  `,
+})
+export class TaskFeedBackHistoryPage {
+  protected readonly messages =
+    pageParameters<{ taskDetailData: TaskFeedbackData }>().taskDetailData?.historys ?? [];
+  protected readonly rows = ROWS;
+}

@@ -1,0 +1,44 @@
+import { Component } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { TranslatePipe } from '@ngx-translate/core';
+import { CommonHeader } from '@app/components/shell/common-header/common-header';
+import type { QuestionHistory } from '@app/domain/tasks/question-history';
+import { pageParameters } from '@app/providers/navigation/pages';
+
+const ROWS = [
+  { field: 'startTime', label: 'task.taskHistory.StartTime' },
+  { field: 'response', label: 'task.taskHistory.Response' },
+  { field: 'score', label: 'task.taskHistory.Score' },
+  { field: 'compliance', label: 'task.taskHistory.InCompliance' },
+  { field: 'additionalInfo', label: 'task.taskHistory.AddlInfo' },
+] as const;
+
+/** How a question was answered before. */
+@Component({
+  selector: 'app-task-history',
+  imports: [CommonHeader, IonContent, IonHeader, TranslatePipe],
+  template: `
+    <ion-header>
+      <app-common-header [title]="('task.nodeView.History' | translate) + organisation" />
+    </ion-header>
+    <ion-content>
+      @for (answer of history.historyData; track $index) {
+        <dl class="card facts">
+          @for (row of rows; track row.field) {
+            <dt>{{ row.label | translate }}</dt>
+            <dd>{{ answer[row.field] }}</dd>
+          }
+        </dl>
+      } @empty {
+        <p>{{ 'common.noResults' | translate }}</p>
+      }
+    </ion-content>
+  `,
+})
+export class TaskHistoryPage {
+  protected readonly history = pageParameters<{ taskData: QuestionHistory }>().taskData ?? {};
+  protected readonly organisation =
+    this.history.auditOrgName == null ? '' : `(${this.history.auditOrgName})`;
+  protected readonly rows = ROWS;
+}

@@ -1,0 +1,39 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { TranslatePipe } from '@ngx-translate/core';
+import { requestCredential } from '@app/common/credential';
+import { CommonHeader } from '@app/components/shell/common-header/common-header';
+import type { TaskReviewData } from '@app/domain/tasks/review';
+import { pageParameters } from '@app/providers/navigation/pages';
+import { Portal } from '@app/providers/portal/portal';
+import { TaskService } from '@app/providers/tasks/task.service';
+
+/** The earlier reviews of a task, one at a time. */
+@Component({
+  selector: 'app-task-past-review',
+  imports: [CommonHeader, IonContent, IonFooter, IonHeader, TranslatePipe],
+  templateUrl: './task-past-review.page.html',
+})
+export class TaskPastReviewPage {
+  private readonly portal = inject(Portal);
+  private readonly taskSvc = inject(TaskService);
+
+  protected readonly review = signal(
+    pageParameters<{ taskDetailData: TaskReviewData }>().taskDetailData ?? {},
+  );
+  private readonly index = computed(() => Number(this.review().index));
+  protected readonly hasPrevious = computed(() => this.index() > 0);
+  protected readonly hasNext = computed(() => this.index() + 1 < Number(this.review().totalReview));
+
+  /** The shown review stays the starting point until another one has come: a refused step skips none. */
+  protected async step(by: 1 | -1): Promise<void> {
+    const credential = requestCredential();
+    const wanted = { ...this.review(), credential, index: this.index() + by };
+    const answer = await this.portal.call(() => this.taskSvc.findTaskReview(wanted), {
+      errorField: 'errorMessage',
+    });
+    if (answer.ok) this.review.set(answer.reply);
+  }
+}

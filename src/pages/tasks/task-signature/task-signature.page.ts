@@ -1,0 +1,89 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { TranslatePipe, TranslateService } from '@ngx-translate/core';
+import { addIcons } from 'ionicons';
+import { createOutline } from 'ionicons/icons';
+import { getCurrentDateString, parseIonDate } from '@app/common/dates/control-texts';
+import { formatDate } from '@app/common/dates/display';
+import { CommonHeader } from '@app/components/shell/common-header/common-header';
+import { DatePickerBox } from '@app/components/controls/date-picker-box/date-picker-box';
+import { TextField } from '@app/components/controls/form-field/text-field';
+import { FingerSignatureSheet } from '@app/components/controls/signature-pad/finger-signature.sheet';
+import { signTask } from '@app/domain/perform/signature';
+import type { TaskData } from '@app/domain/tasks/task-data';
+import { AppDataService } from '@app/providers/storage/app-data.service';
+import { pageParameters, Pages } from '@app/providers/navigation/pages';
+import { Sheets } from '@app/providers/ui/sheets';
+
+/** Asks for the signature without which a task is not completed: a name, an identity number or a date of birth. */
+@Component({
+  selector: 'app-task-signature',
+  imports: [
+    CommonHeader,
+    DatePickerBox,
+    IonContent,
+    IonFooter,
+    IonHeader,
+    IonIcon,
+    TextField,
+    TranslatePipe,
+  ],
+  templateUrl: './task-signature.page.html',
+  styles: `
+    img {
+      border: 1px solid var(--edge);
+      border-radius: 8px;
+    }
+  `,
+})
+export class TaskSignaturePage {
+  protected readonly pages = inject(Pages);
+  private readonly sheets = inject(Sheets);
+  private readonly translate = inject(TranslateService);
+
+  private readonly task = pageParameters<{ taskData: TaskData }>().taskData ?? {};
+  protected readonly kind = String(this.task.signatureType);
+  protected readonly isDrawn = inject(AppDataService).getBoolean('MOBILE_SIGNATURE_NAME_WITH_PAD');
+  protected readonly today = getCurrentDateString();
+  protected readonly dateOnly = [{ name: 'dateonly' }];
+
+  protected readonly name = signal(this.task.signatureValue ?? undefined);
+  protected readonly drawing = signal('');
+  protected readonly identityNumber = signal<string | undefined>(undefined);
+  /** As the date field has it. */
+  protected readonly birthDate = signal('');
+
+  private readonly signed = computed(() =>
+    signTask(this.task, {
+      signatureValue: this.name(),
+      signatureImage: this.drawing(),
+      ssnValue: this.identityNumber(),
+      dobValue: this.birthDate() && formatDate(parseIonDate(this.birthDate())),
+    }),
+  );
+  /** The user has tried to submit. */
+  private readonly dirty = signal(false);
+  protected readonly error = computed(() =>
+    this.dirty() && !this.signed()
+      ? (this.translate.instant('task.TaskSignature.signaturenotnull') as string)
+      : '',
+  );
+
+  constructor() {
+    addIcons({ createOutline });
+  }
+
+  protected async openSignaturePad(): Promise<void> {
+    const drawn = await this.sheets.open(FingerSignatureSheet);
+    if (drawn) this.drawing.set(drawn.signatureImage);
+  }
+
+  protected submitTaskSignature(): void {
+    this.dirty.set(true);
+    const signed = this.signed();
+    if (signed) void this.pages.answer('callbackToSave', signed);
+  }
+}

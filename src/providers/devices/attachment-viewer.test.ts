@@ -1,0 +1,110 @@
+import { TestBed } from '@angular/core/testing';
+import { ActionSheetController } from '@ionic/angular/action-sheet-controller';
+import { ModalController } from '@ionic/angular/modal-controller';
+import { provideTranslateService } from '@ngx-translate/core';
+import { appState } from '@app/common/app-state';
+import { platform } from '@app/device/platform';
+import { AppDataService } from '@app/providers/storage/app-data.service';
+import { AttachmentViewer } from './attachment-viewer';
+import { DOCUMENT_SCREEN } from './document-screen';
+
+const FILE = 'https://files.example/a';
+const VIEWERS = {
+  ONLINE_VIEWER_URL: 'https://viewer.example',
+  PDF_VIEWER_URL: 'https://pdf.example/pdf/viewer.jsp',
+};
+
+/** What has opened, with where: on the app's own screen, in the app's browser, outside, or after a question. */
+let opened: string[];
+let viewer: AttachmentViewer;
+/** Until then, what has opened stays open. */
+let closed: Promise<void> | undefined;
+
+function start(settings: Record<string, string> = {}): void {
+  opened = [];
+  const overlay = (name: string) => ({
+    present: async () => void opened.push(name),
+    onDidDismiss: async () => closed,
+    style: document.body.style,
+  });
+  const open = (url: string, target: string) =>
+    opened.push(`${target === '_blank' ? 'in the app' : 'outside'}: ${url}`);
+  Object.assign(window, { cordova: { InAppBrowser: { open } } });
+  Object.assign(platform, { isNative: true });
+  TestBed.configureTestingModule({
+    providers: [
+      provideTranslateService(),
+      { provide: ActionSheetController, useValue: { create: async () => overlay('question') } },
+      { provide: ModalController, useValue: { create: async () => overlay('screen') } },
+      { provide: DOCUMENT_SCREEN, useValue: async () => Object },
+    ],
+  });
+  const appData = TestBed.inject(AppDataService);
+  const all = { OWN_HOST_MARKERS: 'kerova', SYSTEM_BROWSER_HOSTS: 'shop., help.', ...settings };
+  for (const [key, value] of Object.entries(all)) appData.set(key, value);
+  viewer = TestBed.inject(AttachmentViewer);
+}
+
+afterEach(() => {
+  closed = undefined;
+  Object.assign(platform, { isNative: false });
+  Reflect.deleteProperty(window, 'cordova');
+  appState.SingletonConfigMap.clear();
+});
+
+const encoded = encodeURIComponent(FILE);
+
+it.each([
+  [`${FILE}.JPG?size=1`, {}, 'screen'],
+  [`${FILE}.mp4`, { MOBILE_REPORT_VIEW_OPTION: '2' }, 'screen'],
+  [`${FILE}.pdf?x=1`, {}, 'question'],
+  [`${FILE}.docx`, { MOBILE_REPORT_VIEW_OPTION: '1' }, 'screen'],
+  [`${FILE}.pdf`, { MOBILE_REPORT_VIEW_OPTION: '2' }, `outside: ${FILE}.pdf`],
+  // The app cannot draw it, and no page is named that does.
+  [`${FILE}.xlsx`, { MOBILE_REPORT_VIEW_OPTION: '1' }, `outside: ${FILE}.xlsx`],
+  [
+    `${FILE}.xlsx`,
+    { MOBILE_REPORT_VIEW_OPTION: '1', ...VIEWERS },
+    `in the app: https://viewer.example/viewerng/viewer?embedded=true&url=${encoded}.xlsx`,
+  ],
+  [
+    `${FILE}.pdf`,
+    { MOBILE_REPORT_VIEW_OPTION: '1', ...VIEWERS },
+    `in the app: https://pdf.example/pdf/viewer.jsp?url=${encoded}.pdf`,
+  ],
+  // Already on the viewer's page.
+  [
+    'https://viewer.example/a.pdf',
+    { MOBILE_REPORT_VIEW_OPTION: '1', ...VIEWERS },
+    'outside: https://viewer.example/a.pdf',
+  ],
+  ['https://web.KEROVA.com/page', {}, 'in the app: https://web.KEROVA.com/page'],
+  ['https://shop.kerova.com/page', {}, 'outside: https://shop.kerova.com/page'],
+  ['https://news.example/kerova', {}, 'outside: https://news.example/kerova'],
+])('opens %s with %j on: %s', async (url, settings, place) => {
+  start(settings);
+  await viewer.show(url);
+  expect(opened).toEqual([place]);
+});
+
+it('opens once for two quick taps, and again later', async () => {
+  start();
+  await Promise.all([viewer.show(`${FILE}.jpg`), viewer.show(`${FILE}.jpg`)]);
+  expect(opened).toEqual(['screen']);
+  await viewer.show(`${FILE}.jpg`);
+  expect(opened).toHaveLength(2);
+});
+
+it('tells when the document is closed, and can open another one meanwhile', async () => {
+  start();
+  let close = (): void => undefined;
+  closed = new Promise((resolve) => (close = resolve));
+  const isClosed = vi.fn();
+  const showing = viewer.show(`${FILE}.jpg`).then(isClosed);
+  await vi.waitFor(() => expect(opened).toHaveLength(1));
+  void viewer.show(`${FILE}.mp4`);
+  await vi.waitFor(() => expect(opened).toHaveLength(2));
+  expect(isClosed).not.toHaveBeenCalled();
+  close();
+  await showing;
+});

@@ -1,0 +1,142 @@
+import { inject, Injectable } from '@angular/core';
+import { ActionSheetController } from '@ionic/angular/action-sheet-controller';
+import { ModalController } from '@ionic/angular/modal-controller';
+import { TranslateService } from '@ngx-translate/core';
+import { appState } from '@app/common/app-state';
+import { hostOf } from '@app/common/portal-address';
+import { openSystemBrowser, openWindow } from '@app/device/in-app-browser';
+import { FileKind, fileKind, fileNameOf, isImage, isPdf } from '@app/domain/attachments/file-kinds';
+import { AppDataService } from '@app/providers/storage/app-data.service';
+import { DOCUMENT_SCREEN } from './document-screen';
+
+/** How documents open: on a page of the app, in the system's browser, or as the user says each time. */
+const IN_APP = 1;
+const OUTSIDE = 2;
+
+const MEDIA: readonly (FileKind | undefined)[] = ['picture', 'video', 'audio'];
+/** Documents that the app itself can draw. */
+const DRAWN: readonly (FileKind | undefined)[] = ['pdf', 'word'];
+
+/**
+ * Opens files and pages by their address. Pictures, media, PDF and Word files show in the app. A portal can name
+ * pages that show documents in its place: `PDF_VIEWER_URL` for PDF and `ONLINE_VIEWER_URL` for all others.
+ */
+@Injectable({ providedIn: 'root' })
+export class AttachmentViewer {
+  private readonly actionSheets = inject(ActionSheetController);
+  private readonly appData = inject(AppDataService);
+  private readonly loadScreen = inject(DOCUMENT_SCREEN);
+  private readonly modals = inject(ModalController);
+  private readonly translate = inject(TranslateService);
+  private viewOption?: number;
+  /** Until something covers what was tapped, a second tap would open it twice. */
+  private isOpening = false;
+
+  readonly isImage = isImage;
+  readonly isPdf = isPdf;
+
+  /** Ends when what has opened in the app is closed again. */
+  async show(url: string, title?: string): Promise<void> {
+    if (this.isOpening) return;
+    this.isOpening = true;
+    await this.open(url, title).finally(() => (this.isOpening = false));
+  }
+
+  private async open(url: string, title?: string): Promise<void> {
+    const kind = fileKind(url);
+    if (kind && MEDIA.includes(kind)) return this.showInApp(url, kind, title);
+    if (kind && !this.isOnlineViewer(url)) return this.showDocument(url, title);
+    if (this.isOwnPage(url)) openWindow(url);
+    else openSystemBrowser(url);
+  }
+
+  /** Asks where to open a document. */
+  async popForDoc(url: string, title?: string): Promise<void> {
+    const text = (key: string) => this.translate.instant(key) as string;
+    let viewing: Promise<void> | undefined;
+    const sheet = await this.actionSheets.create({
+      header: text('task.taskQuestionList.Documentation'),
+      buttons: [
+        { text: text('common.view'), handler: () => void (viewing = this.view(url, title)) },
+        { text: text('common.openInBrowser'), handler: () => void openSystemBrowser(url) },
+      ],
+    });
+    await this.cover(sheet);
+    await viewing;
+  }
+
+  async openWebPage(url: string): Promise<void> {
+    if (!url) return;
+    if (appState.isIOS) return this.openInSystemBrowser(url);
+    await this.show(url);
+  }
+
+  openInSystemBrowser(url: string): void {
+    openSystemBrowser(url);
+  }
+
+  private async showDocument(url: string, title?: string): Promise<void> {
+    // The portal's choice holds until the app starts anew.
+    this.viewOption ??= this.appData.getNumber('MOBILE_REPORT_VIEW_OPTION', 0);
+    const canView = DRAWN.includes(fileKind(url)) || !!this.viewerPage(url);
+    if (this.viewOption === OUTSIDE || !canView) openSystemBrowser(url);
+    else if (this.viewOption === IN_APP) await this.view(url, title);
+    else await this.popForDoc(url, title);
+  }
+
+  private async view(url: string, title?: string): Promise<void> {
+    const page = this.viewerPage(url);
+    if (page) openWindow(page);
+    else await this.showInApp(url, fileKind(url) ?? 'pdf', title);
+  }
+
+  private async showInApp(url: string, kind: FileKind, title?: string): Promise<void> {
+    const component = await this.loadScreen();
+    const modal = await this.modals.create({
+      component,
+      componentProps: { file: { url, kind, title } },
+      htmlAttributes: { 'aria-label': title || fileNameOf(url) },
+    });
+    // On a tablet the framework would show a window in its middle.
+    for (const side of ['--width', '--height']) modal.style.setProperty(side, '100%');
+    await this.cover(modal);
+  }
+
+  private async cover(
+    overlay: Pick<HTMLIonModalElement, 'onDidDismiss' | 'present'>,
+  ): Promise<void> {
+    const closed = overlay.onDidDismiss();
+    await overlay.present();
+    this.isOpening = false;
+    await closed;
+  }
+
+  /** The page that shows a document in place of the app, where the portal names one. */
+  private viewerPage(url: string): string | undefined {
+    const address = encodeURIComponent(url);
+    const viewer = this.appData.get(isPdf(url) ? 'PDF_VIEWER_URL' : 'ONLINE_VIEWER_URL');
+    if (!viewer) return undefined;
+    return isPdf(url)
+      ? `${viewer}?url=${address}`
+      : `${viewer}/viewerng/viewer?embedded=true&url=${address}`;
+  }
+
+  private isOnlineViewer(url: string): boolean {
+    const viewer = this.appData.get('ONLINE_VIEWER_URL');
+    return !!viewer && url.startsWith(viewer);
+  }
+
+  /** Whether a page belongs to the portal's own servers, whose pages know the app's user. */
+  private isOwnPage(url: string): boolean {
+    const host = hostOf(url);
+    const isNamed = (key: string, whenAbsent = '') =>
+      this.appData
+        .get(key, whenAbsent)
+        .split(',')
+        .some((word) => word.trim() && host.includes(word.trim().toLowerCase()));
+    return (
+      isNamed('OWN_HOST_MARKERS', hostOf(this.appData.getBaseUrl())) &&
+      !isNamed('SYSTEM_BROWSER_HOSTS')
+    );
+  }
+}

@@ -1,0 +1,46 @@
+import { inject, Injectable } from '@angular/core';
+import { TranslateService } from '@ngx-translate/core';
+import { calendar } from '@app/device/calendar';
+import { UiTool } from '@app/providers/ui/ui-tool';
+
+/** Writes events into the device's calendar, with the user's permission. */
+@Injectable({ providedIn: 'root' })
+export class CalendarService {
+  private readonly translate = inject(TranslateService);
+  private readonly uiTool = inject(UiTool);
+
+  createEvent(title: string, start: Date, end: Date, location = '', notes = ''): void {
+    const event = { title, location, notes, start, end };
+    void this.whenPermitted(() => calendar.createEvent(event));
+  }
+
+  /** Deletes the events that match in everything. */
+  deleteEvent(title: string, start: Date, end: Date, location = '', notes = ''): void {
+    const event = { title, location, notes, start, end };
+    void this.whenPermitted(() => calendar.deleteEvent(event));
+  }
+
+  hasReadWritePermission(): Promise<boolean> {
+    return calendar.hasReadWritePermission();
+  }
+
+  private async whenPermitted(change: () => Promise<void>): Promise<void> {
+    try {
+      if (await this.isPermitted()) await change();
+      else await this.uiTool.showI18nToast(this.translate, 'common.permissionDenied');
+    } catch (error) {
+      console.log('The calendar was not changed:', error);
+    }
+  }
+
+  /** Asks the user where nobody has yet. */
+  async isPermitted(): Promise<boolean> {
+    if (await this.hasReadWritePermission()) return true;
+    try {
+      await calendar.requestReadWritePermission();
+    } catch {
+      return false;
+    }
+    return this.hasReadWritePermission();
+  }
+}

@@ -1,0 +1,35 @@
+import { inject, Injectable } from '@angular/core';
+import { TranslateService } from '@ngx-translate/core';
+import { appState } from '@app/common/app-state';
+import { cameraPermission } from '@app/device/camera/camera-permission';
+import { platform } from '@app/device/platform';
+import { UiTool } from '@app/providers/ui/ui-tool';
+
+/** Makes sure that the app may use the camera before a screen opens it. */
+@Injectable({ providedIn: 'root' })
+export class CameraPermissionService {
+  private readonly translate = inject(TranslateService);
+  private readonly uiTool = inject(UiTool);
+
+  /** Whether the camera may be used; Android's user is asked for it. */
+  async ensureCameraPermission(showError = true): Promise<boolean> {
+    // iOS and browsers ask when the camera opens.
+    if (platform.name !== 'android') return true;
+    const isGranted = await this.isPermitted().catch(() => false);
+    if (!isGranted && showError) this.showPermissionError();
+    return isGranted;
+  }
+
+  showPermissionError(): void {
+    const appName = appState.limitedPackagesMap.get(appState.app_package_name);
+    const key = 'task.TaskAttachment.Camera.Permission.Message';
+    this.uiTool.showError(this.translate.instant(key, { appName }), false);
+  }
+
+  private async isPermitted(): Promise<boolean> {
+    const isGranted = (state: string) => state === 'granted';
+    const state = await cameraPermission.state();
+    if (isGranted(state) || state === 'denied') return isGranted(state);
+    return isGranted(await cameraPermission.request()) || isGranted(await cameraPermission.state());
+  }
+}

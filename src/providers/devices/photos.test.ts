@@ -1,0 +1,19 @@
+import { TestBed } from '@angular/core/testing';
+import { provideTranslateService } from '@ngx-translate/core';
+import { CameraPermissionService } from './camera-permission.service';
+import { Photos } from './photos';
+import { UiTool } from '@app/providers/ui/ui-tool';
+
+it('keeps a photo as it is when the editor fails, and says so', async () => {
+  const showToast = vi.fn();
+  TestBed.configureTestingModule({
+    providers: [
+      provideTranslateService(),
+      { provide: CameraPermissionService, useValue: {} },
+      { provide: UiTool, useValue: { showToast } },
+    ],
+  });
+  // Browsers have no editor: each call to it fails.
+  expect(await TestBed.inject(Photos).edit('data:,photo')).toBe('data:,photo');
+  expect(showToast).toHaveBeenCalledWith(expect.stringContaining('PhotoEditor'));
+});

@@ -1,0 +1,101 @@
+import { inject, Injectable } from '@angular/core';
+import { TranslateService } from '@ngx-translate/core';
+import { appState } from '@app/common/app-state';
+import { errorText } from '@app/common/error-text';
+import { isCameraGetPictureUserCancelled } from '@app/common/records';
+import { choosePhotos, takePhoto } from '@app/device/camera/camera';
+import { ChosenFile, chosenFile } from '@app/device/choose-files';
+import { editPhoto, hasPhotoEditor } from '@app/device/camera/photo-editor';
+import { asJpeg } from '@app/domain/attachments/attachment';
+import { AppDataService } from '@app/providers/storage/app-data.service';
+import { CameraPermissionService } from './camera-permission.service';
+import { UiTool } from '@app/providers/ui/ui-tool';
+
+/** The gallery gives no more than this at once. */
+const MOST_AT_ONCE = 9;
+
+export interface Photo extends ChosenFile {
+  /** Whether the user changed it in the editor; known once its content is there. */
+  isEdited?: boolean;
+}
+
+/**
+ * Photos for every screen, as data URLs in the size in which they are kept. A photo is there at once, and its content
+ * when it has been read and edited; the content of one that cannot be read fails.
+ */
+@Injectable({ providedIn: 'root' })
+export class Photos {
+  private readonly appData = inject(AppDataService);
+  private readonly permission = inject(CameraPermissionService);
+  private readonly translate = inject(TranslateService);
+  private readonly uiTool = inject(UiTool);
+
+  readonly canEdit = hasPhotoEditor();
+
+  /** Takes a photo, which the user can edit at once where the portal wants that. */
+  async take(): Promise<ChosenFile | undefined> {
+    if (!(await this.permission.ensureCameraPermission())) return undefined;
+    const photos = await this.from(
+      async () => [await takePhoto()],
+      () => this.permission.showPermissionError(),
+    );
+    return photos.map((photo) => this.editNew(photo)).at(0);
+  }
+
+  /** Lets the user choose pictures from the gallery; a single one can be edited at once as a new photo can. */
+  async choose(most = MOST_AT_ONCE): Promise<Photo[]> {
+    const photos = await this.from(
+      () => choosePhotos(Math.min(most, MOST_AT_ONCE)),
+      () => this.showGalleryError(),
+    );
+    return photos.length === 1 ? photos.map((photo) => this.editNew(photo)) : photos;
+  }
+
+  /** Opens the editor. The photo stays as it is when the user keeps it, and when the editor fails. */
+  async edit(photo: string): Promise<string> {
+    try {
+      const edited = await editPhoto({
+        imageBase64: photo,
+        APP_IMAGE_CORRECTIONS: this.appData.getBoolean('APP_IMAGE_CORRECTIONS'),
+        APP_IMAGE_EFFECTS: this.appData.getBoolean('APP_IMAGE_EFFECTS'),
+      });
+      return edited ? asJpeg(edited) : photo;
+    } catch (error) {
+      void this.uiTool.showToast(errorText(error) ?? '');
+      return photo;
+    }
+  }
+
+  private editNew(taken: ChosenFile): Photo {
+    const isWanted = this.canEdit && this.appData.getBoolean('AUTO_EDIT_ON_PHOTO_CAPTURE');
+    if (!isWanted) return taken;
+    const edit = async (): Promise<string> => {
+      const content = await taken.content;
+      const edited = await this.edit(content);
+      photo.isEdited = edited !== content;
+      return edited;
+    };
+    const photo: Photo = chosenFile(taken.name, edit());
+    return photo;
+  }
+
+  private async from(
+    source: () => Promise<(ChosenFile | undefined)[]>,
+    showRefusal: () => void,
+  ): Promise<ChosenFile[]> {
+    try {
+      const photos = await UiTool.fromOtherApp(source());
+      return photos.filter((photo) => photo !== undefined);
+    } catch (error) {
+      // An iPhone tells the user itself.
+      if (appState.isAndroid && !isCameraGetPictureUserCancelled(error)) showRefusal();
+      return [];
+    }
+  }
+
+  private showGalleryError(): void {
+    const appName = appState.limitedPackagesMap.get(appState.app_package_name) ?? '';
+    const key = 'task.TaskAttachment.ChooseFile.Permission.Message';
+    this.uiTool.showError(this.translate.instant(key, { appName }), false);
+  }
+}

@@ -1,0 +1,82 @@
+import { inject, Injectable, Injector } from '@angular/core';
+import { Router } from '@angular/router';
+import { appState } from '@app/common/app-state';
+import { requestCredential } from '@app/common/credential';
+import { taskPerformRoute } from '@app/common/task-routes';
+import type { DeepLinkInfo } from '@app/domain/session/deep-link';
+import { AppDataService } from '@app/providers/storage/app-data.service';
+import { hasPage } from '@app/providers/navigation/has-page';
+import { Pages } from '@app/providers/navigation/pages';
+import { Portal } from '@app/providers/portal/portal';
+
+const BID_PAGE = 'schedule-bid-request';
+
+/**
+ * What header, home, menus and cards start alike. An action is offered where its screen stands, the portal wants it and
+ * the device may do it; its code comes with its first use.
+ */
+@Injectable({ providedIn: 'root' })
+export class HomeActions {
+  private readonly appData = inject(AppDataService);
+  private readonly injector = inject(Injector);
+  private readonly pages = inject(Pages);
+  private readonly portal = inject(Portal);
+  private readonly router = inject(Router);
+
+  /** Whether to show the button that scans a code and opens its task. */
+  canScan(): boolean {
+    return (
+      this.appData.moduleEnabled('task') &&
+      this.appData.getBoolean('UPC_TASK_ENABLE') &&
+      hasPage(this.router, taskPerformRoute(this.appData))
+    );
+  }
+
+  async scanToTask(): Promise<void> {
+    const { ScanToTask } = await import('@app/providers/tasks/scan-to-task');
+    await this.injector.get(ScanToTask).scanBarcode();
+  }
+
+  /** Whether to show the button that opens the web clock. */
+  canOpenClock(): boolean {
+    return this.appData.moduleEnabled('clock') && hasPage(this.router, 'clock');
+  }
+
+  /** The clock reads what its service was told here, so nothing else opens it. */
+  async openClock(): Promise<void> {
+    const { ClockService } = await import('@app/providers/time/clock.service');
+    const clockService = this.injector.get(ClockService);
+    const answer = await this.portal.call(async () => {
+      const reply = await clockService.initClock(requestCredential());
+      if (reply.message) return reply;
+      clockService.setClockParams(reply);
+      await clockService.checkLocation();
+      return reply;
+    });
+    if (answer.ok) await this.pages.open('clock');
+  }
+
+  /** What a link from outside asks for, where the user has it. */
+  async openDeepLink({ $link, $route, $args }: DeepLinkInfo): Promise<void> {
+    const [, , associateId, bidPostId] = $link.path.split('/');
+    if ($link.host === 'bidpost') {
+      const isOwn = Number(associateId) === Number(appState.userInfo?.credential.associateId);
+      if (isOwn && bidPostId) await this.openBid(Number(bidPostId));
+    } else if ($route === '/ims/task/:taskId' && $args?.['taskId']) {
+      const { ProductionLinks } = await import('@app/providers/production/production-links');
+      await this.injector.get(ProductionLinks).open($args['taskId'], true);
+    }
+  }
+
+  /** An open shift to bid on. */
+  async openBid(bidPostId: number): Promise<void> {
+    if (!hasPage(this.router, BID_PAGE)) return;
+    const { SchedulingService } = await import('@app/providers/schedule/scheduling.service');
+    const answer = await this.portal.call(() =>
+      this.injector
+        .get(SchedulingService)
+        .enterShowBidPostDetail(requestCredential({ paramLong1: bidPostId })),
+    );
+    if (answer.ok) await this.pages.open(BID_PAGE, { mbScheduleDetail: answer.reply });
+  }
+}

@@ -1,0 +1,128 @@
+import { computed, inject, Injectable, signal } from '@angular/core';
+import type { Socket } from 'socket.io-client';
+import { appState } from '@app/common/app-state';
+import { requestCredential } from '@app/common/credential';
+import { openSocket, teardownSocket } from '@app/common/sockets';
+import { setBadge } from '@app/device/badge';
+import {
+  countedByPortal,
+  countOf,
+  NOTHING_UNREAD,
+  readHere,
+} from '@app/domain/messages/chat-unread';
+import { NewNotify, raisedCounter } from '@app/domain/messages/new-notify';
+import { NotifyInfo } from '@app/domain/messages/notify-info';
+import { Credential } from '@app/domain/session/credential';
+import { UserInfo } from '@app/domain/session/user-info';
+import { AppDataService } from '@app/providers/storage/app-data.service';
+import { EventsService } from '@app/providers/navigation/events.service';
+import { MessageService } from './message.service';
+import { Load, Portal } from '@app/providers/portal/portal';
+
+/** The unread counters of the logged-in user. The socket raises them, the portal has the last word. */
+@Injectable({ providedIn: 'root' })
+export class NotificationService {
+  private readonly appData = inject(AppDataService);
+  private readonly message = inject(MessageService);
+  private readonly portal = inject(Portal);
+
+  private readonly chatUnread = signal(NOTHING_UNREAD);
+  readonly msgUnreadCount = signal(0);
+  readonly chatUnreadCount = computed(() => this.chatUnread().count);
+  readonly unreadTotal = computed(() => this.msgUnreadCount() + this.chatUnreadCount());
+  readonly hasNewMsgs = computed(() => this.unreadTotal() > 0);
+
+  private socket?: Promise<Socket | null>;
+  private readonly counters = new Load();
+  private readonly badge = new Load();
+
+  constructor() {
+    inject(EventsService).subscribe<UserInfo | null>(appState.EVENT_RELOAD_SIDE_MENU, (user) => {
+      if (!user) return;
+      // What was read here belongs to the channels of the role before.
+      this.chatUnread.update(({ count }) => ({ ...NOTHING_UNREAD, count }));
+      this.notifyOn();
+      void this.notifyRefresh();
+    });
+  }
+
+  /** Listens for new messages. A connection that was gone has missed some, so the portal is asked again. */
+  notifyOn(): void {
+    this.disconnect();
+    const host = this.appData.get('MOBILE_SOCKET_HOST');
+    if (!host) return;
+    this.socket = this.connect(host).catch((error: unknown) => {
+      console.log('No notifications:', error);
+      return null;
+    });
+  }
+
+  /** Nobody is logged in any more: nothing is unread. */
+  notifyOff(): void {
+    this.disconnect();
+    this.counters.cancel();
+    this.badge.cancel();
+    this.msgUnreadCount.set(0);
+    this.chatUnread.set(NOTHING_UNREAD);
+  }
+
+  /** Takes the portal's counters. No failure of this is worth a word: the next page asks again. */
+  async notifyRefresh(): Promise<void> {
+    const reply = await this.query(this.counters);
+    if (!reply) return;
+    this.msgUnreadCount.set(countOf(reply.msgUnreadCount));
+    this.applyServerChatUnread(reply.chatUnreadCount);
+    await this.setBadge();
+  }
+
+  applyServerChatUnread(count: unknown): void {
+    this.chatUnread.update((unread) => countedByPortal(unread, count));
+  }
+
+  /** The user has read so many messages of the store chat. */
+  reduceChatUnread(messages: unknown): void {
+    this.chatUnread.update((unread) => readHere(unread, messages));
+    void this.setBadge();
+  }
+
+  /** The app's icon counts the messages of all the user's roles. */
+  async setBadge(): Promise<void> {
+    if (!this.appData.getBoolean('NOTIFICATION_BADGE_ENABLED') || !appState.userInfo) return;
+    const { allRole } = appState.userInfo.credential;
+    const reply = allRole
+      ? { msgUnreadCount: this.msgUnreadCount() }
+      : await this.query(this.badge, { allRole: true });
+    if (!reply) return;
+    setBadge(countOf(reply.msgUnreadCount) + this.chatUnreadCount()).catch((error: unknown) =>
+      console.log('The badge is not set:', error),
+    );
+  }
+
+  private async query(load: Load, slots?: Partial<Credential>): Promise<NotifyInfo | undefined> {
+    if (!appState.userInfo) return undefined;
+    const { reply } = await this.portal.call(
+      () => this.message.queryNotifyInfo(requestCredential(slots)),
+      { overlay: false, silent: true, load },
+    );
+    return reply;
+  }
+
+  private async connect(host: string): Promise<Socket> {
+    const socket = await openSocket(host, { path: '/chat' });
+    socket.on('connect', () => void this.notifyRefresh());
+    socket.on('NewNotify', (notify?: NewNotify) => this.count(notify));
+    return socket;
+  }
+
+  private disconnect(): void {
+    void this.socket?.then(teardownSocket);
+    this.socket = undefined;
+  }
+
+  private count(notify?: NewNotify): void {
+    const counter = appState.userInfo && raisedCounter(notify, appState.userInfo);
+    if (counter === 'messages') this.msgUnreadCount.update((count) => count + 1);
+    if (counter === 'chat')
+      this.chatUnread.update((unread) => ({ ...unread, count: unread.count + 1 }));
+  }
+}

@@ -1,0 +1,80 @@
+import { inject, Injectable } from '@angular/core';
+import { MenuController } from '@ionic/angular/menu-controller';
+import { appState } from '@app/common/app-state';
+import { sollant30DashboardHomeRoute, useSollant30Dashboard } from '@app/common/home-routes';
+import { AppDataService } from '@app/providers/storage/app-data.service';
+import { EVENT_HOME_DASHBOARD_RELOAD, EventsService } from './events.service';
+import { Pages } from './pages';
+
+const CLASSIC_MENU = 'sec-menu';
+const PROFILE_MENU = 'sollant30-profile-menu';
+const LONGEST_SWITCH_MS = 60_000;
+
+/** The ways back to the home screen of the shell in use. The home reads the user from `appState`. */
+@Injectable({ providedIn: 'root' })
+export class HomeNavigation {
+  private readonly appData = inject(AppDataService);
+  private readonly events = inject(EventsService);
+  private readonly menus = inject(MenuController);
+  private readonly pages = inject(Pages);
+
+  /** Puts the home screen in the place of all other pages; false when that did not work. */
+  async navigateToHomeDashboard(): Promise<boolean> {
+    appState.selectedTabName = 'home';
+    await this.menus.close();
+    this.syncSideMenuSwipeGestures();
+    return (await this.pages.root(sollant30DashboardHomeRoute(this.appData))) !== false;
+  }
+
+  /** Goes home and has the home screen load everything again. */
+  async reloadHomeDashboard(): Promise<void> {
+    const isHome = await this.navigateToHomeDashboard();
+    if (isHome && useSollant30Dashboard(this.appData)) {
+      this.events.publish(EVENT_HOME_DASHBOARD_RELOAD);
+    }
+  }
+
+  /**
+   * Ends a role switch on the home screen. The classic home reports when the new role's data is there, and the
+   * switch waits for it; the new home shows its own progress and is told to reload.
+   */
+  async completeRoleSwitchToHome(timeoutMs = LONGEST_SWITCH_MS): Promise<boolean> {
+    const isNewHome = useSollant30Dashboard(this.appData);
+    appState.pendingRoleSwitchHomeRefresh = true;
+    const loaded = this.homeLoaded(timeoutMs);
+    try {
+      if (!(await this.navigateToHomeDashboard())) return false;
+      if (isNewHome) this.events.publish(EVENT_HOME_DASHBOARD_RELOAD);
+      else await loaded.signal;
+      return true;
+    } finally {
+      loaded.forget();
+      appState.pendingRoleSwitchHomeRefresh = false;
+    }
+  }
+
+  /** The home screens call it when the data of the new role has arrived, and when they give up loading it. */
+  signalHomeRoleScopedReady(): void {
+    this.events.publish(appState.EVENT_HOME_ROLE_SCOPED_READY);
+  }
+
+  /** Each shell opens its own side menu by a swipe. */
+  syncSideMenuSwipeGestures(): void {
+    const isNewHome = useSollant30Dashboard(this.appData);
+    void this.menus.swipeGesture(!isNewHome, CLASSIC_MENU);
+    void this.menus.swipeGesture(isNewHome, PROFILE_MENU);
+  }
+
+  private homeLoaded(timeoutMs: number): { signal: Promise<void>; forget: () => void } {
+    let forget = (): void => undefined;
+    const signal = new Promise<void>((resolve) => {
+      const timer = setTimeout(resolve, timeoutMs);
+      const wait = this.events.subscribe(appState.EVENT_HOME_ROLE_SCOPED_READY, () => resolve());
+      forget = () => {
+        clearTimeout(timer);
+        wait.unsubscribe();
+      };
+    });
+    return { signal, forget };
+  }
+}

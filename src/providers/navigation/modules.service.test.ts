@@ -1,0 +1,145 @@
+import { TestBed } from '@angular/core/testing';
+import { provideRouter } from '@angular/router';
+import { provideTranslateService } from '@ngx-translate/core';
+import { appState } from '@app/common/app-state';
+import { Credential } from '@app/domain/session/credential';
+import { UserInfo } from '@app/domain/session/user-info';
+import { AppDataService } from '@app/providers/storage/app-data.service';
+import { EVENT_HOME_DASHBOARD_RELOAD, EventsService } from './events.service';
+import { HomeNavigation } from './home-navigation';
+import { Modules } from './modules.service';
+import { Pages } from './pages';
+import { Portal } from '@app/providers/portal/portal';
+import { SchedulingService } from '@app/providers/schedule/scheduling.service';
+
+const BUILT = [
+  'Home',
+  'Setting',
+  'ContactUS',
+  'PersonalContact',
+  'MessageFilter',
+  'SwitchRole',
+  'Logout',
+];
+const COMING = [
+  'Schedule',
+  'TeamSchedule',
+  'Task',
+  'Reports',
+  'Tickets',
+  'TimeAttendance',
+  'AssociateManagement',
+  'Journal',
+  'Communication',
+];
+
+describe('Modules', () => {
+  const allowed = (permissions: string, more: Partial<UserInfo> = {}, disabled = '') => {
+    const permissionList = permissions.split(' ');
+    const user = { permissionList, disabledModulesOnPersonal: disabled, ...more } as UserInfo;
+    appState.userInfo = user;
+    TestBed.inject(AppDataService).initModuleEnabled(user);
+    const modules = TestBed.inject(Modules);
+    const everybody = ['Home', 'Setting', 'Logout'];
+    return [...BUILT, ...COMING].filter((key) => modules.allows(key) && !everybody.includes(key));
+  };
+  const manager = { isManager: true };
+  beforeEach(() => TestBed.configureTestingModule({ providers: [provideTranslateService()] }));
+  afterEach(() => (appState.userInfo = null));
+
+  it.each([
+    ['', {}, '', []],
+    ['MODULE_LS', {}, '', ['Schedule']],
+    ['MODULE_LS VIEW_TEAM_SCH_IN_MOBILE', {}, 'scheduling', ['TeamSchedule']],
+    ['MODULE_GH4', {}, '', []],
+    ['MODULE_GH4 EEM_PERFORM_TASK EEM_PERFORM_REPORT_TASK', {}, '', ['Task', 'Reports']],
+    ['MODULE_GH4 EEM_PERFORM_TASK EEM_PERFORM_REPORT_TASK', {}, 'report', ['Task']],
+    ['EEM_TICKET_TASK_MANAGE', {}, '', ['Tickets']],
+    ['EEM_TICKET_CREATE', {}, 'task', []],
+    ['TA_MANAGE_TIMESHEETS_WEEKLY_VIEW', {}, '', ['TimeAttendance']],
+    ['SHOW_JOURNAL DDS_OP_MGMT_WALL_SCHEDULE', {}, '', []],
+    ['SHOW_JOURNAL DDS_OP_MGMT_WALL_SCHEDULE', manager, '', ['AssociateManagement', 'Journal']],
+    ['DDS_REQUESTS_APP_REQ MOBILE_SUPERVISOR_VIR_SCH', manager, '', []],
+    ['MODULE_LS MOBILE_SUPERVISOR_VIR_SCH', manager, '', ['Schedule', 'AssociateManagement']],
+    ['MOBILE_SHOW_CONTACT_US EDIT_BASIC_CONTACT_TAB', {}, '', ['ContactUS', 'PersonalContact']],
+    ['MOBILE_SHOW_MY_INFO MOBILE_COMMUNITY', {}, '', ['MessageFilter', 'Communication']],
+    ['MOBILE_SHOW_MY_INFO MOBILE_COMMUNITY', {}, 'communication', []],
+    ['EEM_REDUCE_ROLE', {}, '', ['SwitchRole']],
+  ])('with "%s" %j and without "%s" a user may open %j', (permissions, more, disabled, keys) =>
+    expect(allowed(permissions, more, disabled)).toEqual(keys),
+  );
+
+  it('lets everybody with several stores switch between them', () => {
+    const focus = { id: 1, idString: null, name: 'Maple Street' };
+    expect(allowed('', { focusList: [focus] })).toEqual([]);
+    expect(allowed('', { focusList: [focus, { ...focus, id: 2 }] })).toEqual(['SwitchRole']);
+  });
+
+  it('offers nothing before its screens are there, and nothing to nobody', async () => {
+    allowed('MODULE_LS');
+    const modules = TestBed.inject(Modules);
+    expect(['Schedule', 'Home', 'unknown'].map((key) => modules.isOffered(key))).toEqual([
+      false,
+      true,
+      false,
+    ]);
+    await expect(modules.open('Schedule')).resolves.toBeUndefined();
+    appState.userInfo = null;
+    expect(modules.isOffered('Home')).toBe(false);
+  });
+
+  it.each([
+    ['schedule', 'showScheduleList', [true, false, false]],
+    ['available-shifts', 'showBulletinList', [false, true, false]],
+    ['shared-schedule', 'showSharedList', [false, false, true]],
+  ])('opens the schedule for "%s" with %s alone', async (key, list, slots) => {
+    const opened: unknown[] = [];
+    const asked: Credential[] = [];
+    const findScheduleDataMultipleWeeks = (credential: Credential) => asked.push(credential);
+    const call = async (request: () => unknown) => ({ ok: true, reply: await request() });
+    TestBed.configureTestingModule({
+      providers: [
+        provideRouter([{ path: 'schedule', children: [] }]),
+        { provide: Pages, useValue: { open: (...page: unknown[]) => opened.push(page) } },
+        { provide: Portal, useValue: { call } },
+        { provide: SchedulingService, useValue: { findScheduleDataMultipleWeeks } },
+      ],
+    });
+    allowed('MODULE_LS', { credential: { associateId: 1, focusId: 2 } });
+    await TestBed.inject(Modules).open(key);
+    expect([asked[0].paramBool1, asked[0].paramBool2, asked[0].paramBool3]).toEqual(slots);
+    expect(opened).toEqual([
+      [
+        'schedule',
+        { scheduleData: 1, filterConditions: expect.objectContaining({ [list]: true }) },
+      ],
+    ]);
+  });
+
+  it('opens a page that a portal names, and no other address', async () => {
+    const open = vi.fn();
+    TestBed.configureTestingModule({
+      providers: [
+        provideRouter([{ path: 'own-page', children: [] }]),
+        { provide: Pages, useValue: { open } },
+      ],
+    });
+    const modules = TestBed.inject(Modules);
+    for (const key of ['own-page', 'other-page', '']) await modules.open(key);
+    expect(open.mock.calls).toEqual([['own-page']]);
+  });
+
+  it.each([
+    ['widget-main', ['reload']],
+    ['settings', ['go home']],
+  ])('leads home from the page %s by %j', async (current, steps) => {
+    const done: string[] = [];
+    const reloadHomeDashboard = () => done.push('go home');
+    TestBed.overrideProvider(Pages, { useValue: { current: () => current } });
+    TestBed.overrideProvider(HomeNavigation, { useValue: { reloadHomeDashboard } });
+    const events = TestBed.inject(EventsService);
+    events.subscribe(EVENT_HOME_DASHBOARD_RELOAD, () => done.push('reload'));
+    await TestBed.inject(Modules).open('Home');
+    expect(done).toEqual(steps);
+  });
+});

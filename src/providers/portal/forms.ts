@@ -1,0 +1,28 @@
+import { inject, Injectable } from '@angular/core';
+import { TranslateService } from '@ngx-translate/core';
+import { PortalReply } from '@app/domain/portal/portal-reply';
+import { Pages } from '@app/providers/navigation/pages';
+import { CallOptions, Portal } from './portal';
+import { UiTool } from '@app/providers/ui/ui-tool';
+
+/** Sends a filled-in form the way every screen does. */
+@Injectable({ providedIn: 'root' })
+export class Forms {
+  private readonly pages = inject(Pages);
+  private readonly portal = inject(Portal);
+  private readonly translate = inject(TranslateService);
+  private readonly uiTool = inject(UiTool);
+
+  /** Success says so and closes the screen. A refusal is shown and leaves the form as it was: the answer is false. */
+  async send(
+    request: () => Promise<PortalReply | null>,
+    successText: string,
+    options?: CallOptions,
+  ): Promise<boolean> {
+    const { ok } = await this.portal.call(request, options);
+    if (!ok) return false;
+    void this.uiTool.showI18nToast(this.translate, successText);
+    await this.pages.back();
+    return true;
+  }
+}

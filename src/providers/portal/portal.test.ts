@@ -1,0 +1,66 @@
+import { TestBed } from '@angular/core/testing';
+import { Load, Portal } from './portal';
+import { UiTool } from '@app/providers/ui/ui-tool';
+
+describe('a portal call', () => {
+  const uiTool = {
+    showLoading: vi.fn(() => 1),
+    hideLoadingOf: vi.fn(),
+    showError: vi.fn(),
+    setTimeoutWarn: vi.fn(() => 5),
+    clearTimeoutWarn: vi.fn(() => true),
+  };
+  let portal: Portal;
+  beforeEach(() => {
+    vi.clearAllMocks();
+    TestBed.configureTestingModule({ providers: [{ provide: UiTool, useValue: uiTool }] });
+    portal = TestBed.inject(Portal);
+  });
+
+  it('shows the overlay, takes its own away and hands over the reply', async () => {
+    const reply = { message: '', tasks: [1] };
+    expect(await portal.call(async () => reply)).toEqual({ ok: true, reply });
+    expect(uiTool.hideLoadingOf).toHaveBeenCalledWith(1);
+    expect(uiTool.showError).not.toHaveBeenCalled();
+  });
+
+  it('shows a refusal and a transport error, and nothing when it is silent', async () => {
+    const failure = { status: 503 };
+    const refused = await portal.call(async () => ({ errorMsg: 'Gone' }), {
+      errorField: 'errorMsg',
+    });
+    const failed = await portal.call(() => Promise.reject(failure));
+    const silent = await portal.call(async () => ({ message: 'No' }), { silent: true });
+    expect([refused.ok, failed.ok, silent.ok]).toEqual([false, false, false]);
+    expect(uiTool.showError.mock.calls).toEqual([['Gone'], [failure]]);
+    expect(silent.error).toBe('No');
+  });
+
+  it.each([
+    ['an ended session', { message: 'Login Failed' }, false],
+    ['a success that says something', { msg: '', message: 'Thank you' }, true],
+    ['no reply', null, true],
+  ])("knows %s where refusals have the operation's own field", async (_, reply, ok) => {
+    expect((await portal.call(async () => reply, { errorField: 'msg' })).ok).toBe(ok);
+  });
+
+  it('drops a reply, and an error, that a newer load has overtaken', async () => {
+    const load = new Load();
+    const late: (() => void)[] = [];
+    const slow = (answer: () => Promise<object>) =>
+      portal.call(() => new Promise<void>((go) => late.push(go)).then(answer), { load });
+    const older = [slow(async () => ({})), slow(() => Promise.reject({ status: 0 }))];
+    const newest = await portal.call(async () => ({ fresh: true }), { load });
+    late.forEach((go) => go());
+    expect(newest.ok).toBe(true);
+    expect((await Promise.all(older)).map(({ ok }) => ok)).toEqual([false, false]);
+    expect(uiTool.showError).not.toHaveBeenCalled();
+  });
+
+  it('drops a reply that came after the slow-server warning', async () => {
+    uiTool.clearTimeoutWarn.mockReturnValueOnce(false);
+    const answer = await portal.call(async () => ({}), { slowServerWarning: true });
+    expect(answer).toEqual({ ok: false });
+    expect(uiTool.clearTimeoutWarn).toHaveBeenCalledWith(5);
+  });
+});

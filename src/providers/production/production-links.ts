@@ -1,0 +1,53 @@
+import { inject, Injectable } from '@angular/core';
+import { Router } from '@angular/router';
+import { appState } from '@app/common/app-state';
+import { isSameValue } from '@app/common/records';
+import { ImsTaskLink, productionLinks } from '@app/domain/production/links';
+import type { StoreList } from '@app/domain/production/store-list';
+import { AppDataService } from '@app/providers/storage/app-data.service';
+import { hasPage } from '@app/providers/navigation/has-page';
+import { ImsTasksService } from './ims-tasks.service';
+import { Pages } from '@app/providers/navigation/pages';
+import { Portal } from '@app/providers/portal/portal';
+import { UiTool } from '@app/providers/ui/ui-tool';
+
+const SUCCESS = 'success';
+
+/** The ways into the production records, for menus and for links from outside. */
+@Injectable({ providedIn: 'root' })
+export class ProductionLinks {
+  private readonly appData = inject(AppDataService);
+  private readonly imsService = inject(ImsTasksService);
+  private readonly pages = inject(Pages);
+  private readonly portal = inject(Portal);
+  private readonly router = inject(Router);
+  private readonly uiTool = inject(UiTool);
+
+  /** Those that the user may open. */
+  links(): ImsTaskLink[] {
+    if (!this.appData.moduleEnabled('ims')) return [];
+    const permissions = appState.userInfo?.permissionList ?? [];
+    return productionLinks(permissions, this.appData.serverLevel()).filter(({ route }) =>
+      hasPage(this.router, route),
+    );
+  }
+
+  /** The record with this number, which links carry as text; nothing where the user has no such link. */
+  async open(value: number | string, isDeepLink = false): Promise<void> {
+    const link = this.links().find((offered) => isSameValue(offered.value, value));
+    const { userInfo } = appState;
+    if (!link || !userInfo) return;
+    if (!link.stores) return void (await this.pages.open(link.route, { isDeepLink }));
+    const answer = await this.portal.call(() => this.imsService.getStoreList(userInfo));
+    if (!answer.ok) return;
+    if (answer.reply.msg !== SUCCESS) return this.uiTool.showError(answer.reply.msg);
+    await this.pages.open(link.route, {
+      isDeepLink,
+      storeList: storesFor(link, answer.reply),
+    });
+  }
+}
+
+function storesFor({ stores }: ImsTaskLink, reply: StoreList): StoreList | StoreList['list'] {
+  return stores === 'list' ? reply.list : reply;
+}

@@ -1,0 +1,139 @@
+import { inject, Injectable } from '@angular/core';
+import { AppDataKeys } from '@app/common/app-data-keys';
+import { appState } from '@app/common/app-state';
+import { BuildConfig } from '@app/common/build-config';
+import { updateWeekList } from '@app/common/option-lists';
+import { WalkMe } from '@app/device/guidance';
+import { UserInfo } from '@app/domain/session/user-info';
+import { AppDataService } from '@app/providers/storage/app-data.service';
+import { AuthService } from './auth.service';
+import { ChatService } from '@app/providers/chat/chat.service';
+import { EventsService } from '@app/providers/navigation/events.service';
+import { FooterMenuService } from '@app/providers/home/footer-menu.service';
+import { HomeNavigation } from '@app/providers/navigation/home-navigation';
+import { LanguageService } from '@app/providers/ui/language.service';
+import { NotificationService } from '@app/providers/messages/notification.service';
+import { Pages } from '@app/providers/navigation/pages';
+import { forgetUser } from './remembered-user';
+import { SystemConfiguration } from './system-configuration';
+import { UiTool } from '@app/providers/ui/ui-tool';
+
+/** Starts and ends the session of a user, whichever way they come in or leave. */
+@Injectable({ providedIn: 'root' })
+export class SessionService {
+  private readonly appData = inject(AppDataService);
+  private readonly auth = inject(AuthService);
+  private readonly chat = inject(ChatService);
+  private readonly configuration = inject(SystemConfiguration);
+  private readonly events = inject(EventsService);
+  private readonly footer = inject(FooterMenuService);
+  private readonly home = inject(HomeNavigation);
+  private readonly language = inject(LanguageService);
+  private readonly notifications = inject(NotificationService);
+  private readonly pages = inject(Pages);
+  private readonly uiTool = inject(UiTool);
+
+  /** Makes the reply of a login the app's user. The home screen is opened by `enter`, once the locale is in line. */
+  async start(user: UserInfo, userName?: string): Promise<void> {
+    void this.makeClockToken();
+    sessionStorage.setItem('TIME_OFFSET', String(user.offset ?? ''));
+    updateWeekList(user);
+    this.resume(user, userName);
+    this.footer.initFromUserInfo();
+    await this.syncLocaleIfNeeded(user);
+  }
+
+  /** The portal has renewed the session, for another store or role of the same user: their language stays. */
+  resume(user: UserInfo, userName?: string): void {
+    if (userName) {
+      sessionStorage.setItem('user_name', userName);
+      this.appData.set(AppDataKeys.USER_NAME, userName);
+    }
+    this.appData.set(AppDataKeys.ACCESS_TOKEN, user.token ?? '');
+    this.appData.updateServer(user);
+    this.actAs(user);
+    void this.chat.ensureConnected(user);
+  }
+
+  /** The session speaks for this user. In a reduced role that is a colleague of the one who has logged in. */
+  actAs(user: UserInfo, inReduceRoleStatus = false): void {
+    sessionStorage.setItem('focusId', String(user.credential.focusId));
+    sessionStorage.setItem('associateId', String(user.credential.associateId));
+    appState.inReduceRoleStatus = inReduceRoleStatus;
+    appState.userInfo = user;
+  }
+
+  /** Shows the new user's menus and home screen. */
+  async enter(user: UserInfo): Promise<void> {
+    await this.appData.saved();
+    this.events.publish(appState.EVENT_RELOAD_SIDE_MENU, user);
+    await this.home.navigateToHomeDashboard();
+  }
+
+  /** Shows the menus and the home screen of another role; false when the home screen did not open. */
+  async enterRole(user: UserInfo): Promise<boolean> {
+    await this.appData.saved();
+    this.events.publish(appState.EVENT_RELOAD_SIDE_MENU, user);
+    return this.home.completeRoleSwitchToHome();
+  }
+
+  /** The user logs out: nothing of them stays on the device. */
+  async logout(): Promise<void> {
+    if (appState.isNative) {
+      WalkMe.stop().catch((error: unknown) => console.log('WalkMe.stop failed', error));
+    }
+    this.end();
+    forgetUser(this.appData);
+    this.appData.remove(AppDataKeys.ACCESS_TOKEN);
+    await this.pages.root(this.pageWithoutUser());
+  }
+
+  /** A shared device was left alone: the next user finds the login. */
+  async timeOut(): Promise<void> {
+    this.end();
+    if (this.configuration.hasSingleSignOn()) {
+      this.appData.remove(AppDataKeys.REMEMBER_ME);
+      this.appData.remove(AppDataKeys.ACCESS_TOKEN);
+    }
+    await this.pages.root(this.pageWithoutUser());
+  }
+
+  /** Brings dates, numbers and texts in line with the user's language; resolves whatever the portal answers. */
+  async syncLocaleIfNeeded({ credential: { language } }: UserInfo): Promise<void> {
+    if (!language || !this.appData.needsLocaleSync(language)) return;
+    try {
+      const locales = await this.auth.getLocaleList();
+      const item = AppDataKeys.findLocaleItemForCredential(locales, language);
+      if (!item) return;
+      this.appData.applyLocaleItem(item);
+      await this.language.use(item.mobileFile);
+      this.language.updateLabels(this.appData.get(AppDataKeys.LANGUAGE, language));
+    } catch (error) {
+      console.log('The locale was not synchronised:', error);
+    }
+  }
+
+  private end(): void {
+    void this.uiTool.dismissOpenOverlays('logout');
+    this.notifications.notifyOff();
+    sessionStorage.clear();
+    this.auth.unregisterDevice();
+    appState.userInfo = null;
+    appState.kerovaSollantClockToken = '';
+    this.appData.clearLoginOverrides();
+    this.events.publish(appState.EVENT_RELOAD_SIDE_MENU, null);
+  }
+
+  private pageWithoutUser(): string {
+    return this.configuration.hasSingleSignOn() ? 'settings' : 'login';
+  }
+
+  private async makeClockToken(): Promise<void> {
+    try {
+      const token = await this.appData.generateInitToken(BuildConfig.clock_marker);
+      appState.kerovaSollantClockToken = token;
+    } catch (error) {
+      console.log('The clock starts without an opening token:', error);
+    }
+  }
+}

@@ -1,0 +1,306 @@
+import { inject, Injectable, Injector } from '@angular/core';
+import { TranslateService } from '@ngx-translate/core';
+import { AppDataKeys } from '@app/common/app-data-keys';
+import { appState } from '@app/common/app-state';
+import { BuildConfig } from '@app/common/build-config';
+import { setAppFontSize, readFontSize } from '@app/common/font-size';
+import { openSystemBrowser } from '@app/device/in-app-browser';
+import { launcherSession } from '@app/device/launcher-session';
+import * as splash from '@app/device/splash';
+import { SystemConfigurationItem } from '@app/domain/session/configuration';
+import { launcherUserName } from '@app/domain/session/launcher-user';
+import { checkUpdate } from '@app/domain/session/version';
+import { AppDataService } from '@app/providers/storage/app-data.service';
+import { AuthService, Configuration } from './auth.service';
+import { DeviceIdentity } from './device-identity';
+import { HomeNavigation } from '@app/providers/navigation/home-navigation';
+import { LanguageService } from '@app/providers/ui/language.service';
+import { LogService } from '@app/providers/storage/log.service';
+import { Pages } from '@app/providers/navigation/pages';
+import { forgetUser, isUserRemembered } from './remembered-user';
+import { SessionService } from './session.service';
+import { SingleSignOn } from './single-sign-on';
+import { SystemConfiguration } from './system-configuration';
+import { ThemeSwitcherService } from '@app/providers/ui/theme-switcher.service';
+import { UiTool } from '@app/providers/ui/ui-tool';
+
+export interface ConfigurationLoadResult {
+  success: boolean;
+  errorMessage?: string;
+  /** The portal answered, with an error text. */
+  serverResponded?: boolean;
+}
+
+/** A browser has no splash screen: after this time the empty page says that something is going on. */
+const SLOW_START_MS = 1000;
+
+/**
+ * Decides the first real screen: settings without a portal, an update alert, home for a user whom the device
+ * remembers, else the login. While it decides, the splash screen stays up; every outcome takes it away once.
+ */
+@Injectable({ providedIn: 'root' })
+export class StartupRoutingService {
+  private readonly appData = inject(AppDataService);
+  private readonly auth = inject(AuthService);
+  private readonly configuration = inject(SystemConfiguration);
+  private readonly home = inject(HomeNavigation);
+  private readonly identity = inject(DeviceIdentity);
+  private readonly injector = inject(Injector);
+  private readonly language = inject(LanguageService);
+  private readonly log = inject(LogService);
+  private readonly pages = inject(Pages);
+  private readonly session = inject(SessionService);
+  private readonly singleSignOn = inject(SingleSignOn);
+  private readonly themes = inject(ThemeSwitcherService);
+  private readonly translate = inject(TranslateService);
+  private readonly uiTool = inject(UiTool);
+  private coldStartInProgress = false;
+  private early?: { portal: string; reply: Promise<Configuration> };
+  /** The cold start has run since the page was loaded. */
+  hasStarted = false;
+
+  async runColdStart(): Promise<void> {
+    // An address whose page is closed leads here too, in the middle of a session.
+    if (appState.userInfo) return void (await this.home.navigateToHomeDashboard());
+    this.hasStarted = true;
+    this.coldStartInProgress = true;
+    if (appState.isNative) {
+      splash.show().catch((error: unknown) => console.log('showStartupSplash', error));
+    }
+    let loading = 0;
+    const slow = appState.isNative
+      ? undefined
+      : setTimeout(() => (loading = this.uiTool.showLoading()), SLOW_START_MS);
+    try {
+      void this.askEarly();
+      await this.appData.ready();
+      this.applyThemeAndFontSize();
+      await this.language.use(this.configuration.mobileFile);
+      if (!this.appData.get(AppDataKeys.PORTAL_URL)) return await this.open('settings');
+      const result = await this.loadSystemConfiguration();
+      if (result.success) return await this.runVersionControlAndRoute();
+      await this.open('settings');
+      this.showServerConnectionError(result);
+    } catch (error) {
+      console.error('runColdStart', error);
+      await this.open('settings');
+      this.uiTool.showError(error, false);
+    } finally {
+      clearTimeout(slow);
+      this.uiTool.hideLoadingOf(loading);
+    }
+  }
+
+  /** Goes on from the settings screen, once the configuration of a newly chosen portal is applied. */
+  runPostConfigurationRouting(): Promise<void> {
+    return this.runVersionControlAndRoute();
+  }
+
+  private applyThemeAndFontSize(): void {
+    this.themes.setTheme(this.appData.get('SOLLANT_THEME', 'day'));
+    setAppFontSize(readFontSize(this.appData.get(AppDataKeys.APP_FONT_SIZE)));
+  }
+
+  /** A known portal is asked while the device still answers; what it says counts if it is still the portal then. */
+  private async askEarly(): Promise<void> {
+    await this.appData.restored();
+    const portal = this.appData.get(AppDataKeys.PORTAL_URL);
+    if (!portal) return;
+    this.early = { portal, reply: this.auth.getSystemConfiguration() };
+    this.early.reply.catch(() => undefined);
+  }
+
+  private getSystemConfiguration(): Promise<Configuration> {
+    const early = this.early;
+    this.early = undefined;
+    return early && early.portal === this.appData.get(AppDataKeys.PORTAL_URL)
+      ? early.reply
+      : this.auth.getSystemConfiguration();
+  }
+
+  private async loadSystemConfiguration(): Promise<ConfigurationLoadResult> {
+    try {
+      const reply = await this.getSystemConfiguration();
+      if (Array.isArray(reply)) {
+        await this.applySystemConfiguration(reply);
+        return { success: true };
+      }
+      console.log(reply.message);
+      return { success: false, errorMessage: reply.message ?? '', serverResponded: true };
+    } catch (error) {
+      console.log(error);
+      const { message = '' } = error as { message?: string };
+      return { success: false, errorMessage: message };
+    }
+  }
+
+  private async applySystemConfiguration(items: SystemConfigurationItem[]): Promise<void> {
+    const english = this.configuration.store(items);
+    if (english && this.configuration.mobileFile === 'en-US') {
+      this.appData.set(AppDataKeys.MOBILE_FILE, english);
+    }
+    await this.language.use(this.configuration.mobileFile);
+    this.configuration.apply();
+  }
+
+  private showServerConnectionError({
+    errorMessage,
+    serverResponded,
+  }: ConfigurationLoadResult): void {
+    const hint = this.translate.instant('settings.validateServerUrl') as string;
+    this.uiTool.showError(
+      serverResponded && errorMessage ? errorMessage : hint + (errorMessage ?? ''),
+    );
+  }
+
+  /** A portal that names an edition of the app lets only that edition in, and from a certain version on. */
+  private async runVersionControlAndRoute(): Promise<void> {
+    await this.identity.load();
+    const wanted = this.appData.get(AppDataKeys.SOLLANT_PACKAGE_NAME, '');
+    const appName = appState.limitedPackagesMap.get(wanted);
+    if (!appState.isNative || !appName) return this.confirmedGotoRoot();
+
+    if (appState.app_package_name !== wanted) {
+      return this.showUpdateAlert(this.text('settings.wrongPackage', { appName }), wanted);
+    }
+    const required = this.appData.get(AppDataKeys.SOLLANT_MIN_VERSION, '');
+    if (checkUpdate(required, appState.app_version)) {
+      return this.showUpdateAlert(this.text('settings.oldVersion', { appName }), wanted);
+    }
+    const recommended = this.appData.get(AppDataKeys.SOLLANT_RECOMMAND_VERSION, '');
+    if (required && checkUpdate(recommended, appState.app_version)) await this.showUpdatePopup();
+    return this.confirmedGotoRoot();
+  }
+
+  /** Nobody passes this alert: it comes back until another app is installed. */
+  private async showUpdateAlert(message: string, packageId: string): Promise<void> {
+    this.finishColdStart();
+    for (;;) {
+      await this.uiTool.ask({
+        header: this.text('common.warn'),
+        message,
+        buttons: [{ text: this.text('common.update') }],
+        backdropDismiss: false,
+      });
+      await this.openStore(packageId);
+    }
+  }
+
+  private async showUpdatePopup(): Promise<void> {
+    this.finishColdStart();
+    const answer = await this.uiTool.ask({
+      header: this.text('common.versionAvailable'),
+      message: this.text('common.updateAvailable'),
+      buttons: [
+        { text: this.text('common.remindMe'), role: 'cancel' },
+        { text: this.text('common.update'), role: 'update' },
+      ],
+    });
+    const link = appState.isIOS ? BuildConfig.apple_store_link : BuildConfig.android_store_link;
+    if (answer === 'update' && link) await openSystemBrowser(link);
+  }
+
+  private async openStore(packageId: string): Promise<void> {
+    const link = appState.isIOS
+      ? BuildConfig.edition_apple_store_links[packageId]
+      : `market://details?id=${packageId}`;
+    if (link) await openSystemBrowser(link);
+  }
+
+  private async confirmedGotoRoot(): Promise<void> {
+    this.language.updateLabels(this.appData.get(AppDataKeys.LANGUAGE, ''));
+    const isRemembered = this.isRemembered();
+    this.log.logToLocal(`remember me ${isRemembered}`);
+    this.log.logToLocal(`user_name ${this.appData.get(AppDataKeys.USER_NAME)}`);
+    const launcherUser = await this.launcherUser();
+    if (launcherUser) await this.autoLogin(launcherUser);
+    else await this.routeWithoutLauncherSession(isRemembered);
+    this.sendOfflineTasks().catch((error: unknown) => console.log('sendOfflineTasks', error));
+  }
+
+  /** What was saved without a network reaches the portal from now on. No first screen waits for that. */
+  private async sendOfflineTasks(): Promise<void> {
+    const { TaskService } = await import('@app/providers/tasks/task.service');
+    this.injector.get(TaskService).startAutoSaveOfflineTask();
+  }
+
+  private isRemembered(): boolean {
+    return !this.appData.getBoolean(AppDataKeys.SHARED_DEVICE) && isUserRemembered(this.appData);
+  }
+
+  /** A shared Android device may have a launcher that knows who holds it. */
+  private async launcherUser(): Promise<string> {
+    if (!appState.isAndroid || !appState.isNative) return '';
+    const session = await launcherSession()?.catch((error: unknown) =>
+      console.log('The launcher tells no session:', error),
+    );
+    return launcherUserName(session, this.appData.get('SOLLANT_USERNAME_ATTRIBUTE', 'userName'));
+  }
+
+  private async routeWithoutLauncherSession(isRemembered: boolean): Promise<void> {
+    const canLogIn =
+      !!this.appData.get(AppDataKeys.USER_NAME) && !!this.appData.get(AppDataKeys.ACCESS_TOKEN);
+    if (isRemembered && canLogIn) return this.autoLogin();
+    if (!this.configuration.hasSingleSignOn() || this.appData.getBoolean(AppDataKeys.IGNORE_SSO)) {
+      return this.open('login');
+    }
+    if (!isRemembered) forgetUser(this.appData);
+    return this.ssoLogin();
+  }
+
+  private async ssoLogin(): Promise<void> {
+    this.appData.remove(AppDataKeys.ACCESS_TOKEN);
+    if (!appState.isNative) return this.open('login');
+    const signingOn = await this.singleSignOn.begin();
+    if (!signingOn) return this.open('login');
+    this.finishColdStart();
+    const userName = await signingOn.userName;
+    if (userName === null) return this.open('settings');
+    this.appData.set(AppDataKeys.USER_NAME, userName);
+    return this.autoLogin();
+  }
+
+  /** Logs in without the form: the remembered user with the stored token, or the launcher's user with the portal's. */
+  private async autoLogin(launcherUser?: string): Promise<void> {
+    this.uiTool.showLoading();
+    const userName = launcherUser ?? this.appData.get(AppDataKeys.USER_NAME, '');
+    const token = launcherUser
+      ? this.appData.get('SOLLANT_SSO_TOKEN', '')
+      : this.appData.get(AppDataKeys.ACCESS_TOKEN, '');
+    try {
+      const user = await this.auth.loginHttpPostEncode(userName, '', token);
+      this.uiTool.hideLoading();
+      if (!user.successful) return await this.refuseAutoLogin(user.message);
+      await this.session.start(user, userName);
+      await this.session.enter(user);
+      this.finishColdStart();
+    } catch (error) {
+      console.log('autoLogin', error);
+      await this.refuseAutoLogin(this.text('settings.loginFaild'));
+    }
+  }
+
+  private async refuseAutoLogin(message: string | null | undefined): Promise<void> {
+    this.appData.remove(AppDataKeys.USER_NAME);
+    await this.open('login');
+    this.uiTool.showError(message);
+  }
+
+  /** The page replaces whatever is open, and the start is over. */
+  private async open(page: string): Promise<void> {
+    await this.pages.root(page);
+    this.uiTool.hideLoading();
+    this.finishColdStart();
+  }
+
+  private finishColdStart(): void {
+    if (!this.coldStartInProgress) return;
+    this.coldStartInProgress = false;
+    if (!appState.isNative) return;
+    splash.hide().catch((error: unknown) => console.log('finishColdStart', error));
+  }
+
+  private text(key: string, parameters?: Record<string, string>): string {
+    return this.translate.instant(key, parameters) as string;
+  }
+}

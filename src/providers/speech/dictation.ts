@@ -1,0 +1,198 @@
+import { computed, DestroyRef, inject, Injectable, signal } from '@angular/core';
+import { TranslateService } from '@ngx-translate/core';
+import { appState } from '@app/common/app-state';
+import { pause } from '@app/common/pause';
+import { speech } from '@app/device/speech/speech';
+import { AppDataService } from '@app/providers/storage/app-data.service';
+import { UiTool } from '@app/providers/ui/ui-tool';
+
+/** How long to wait for the recogniser, in milliseconds. */
+interface Patience {
+  /** Silence after which the user has finished. */
+  pause: number;
+  /** The longest that anybody is listened to. */
+  longest: number;
+  /** For a last correction, after the recogniser has stopped by itself. */
+  afterEnd: number;
+  /** The same, after it was stopped because the user paused. */
+  afterPause: number;
+  /** For a first word, after the user has stopped it; looked for after each of them. */
+  afterStop: readonly number[];
+}
+
+const USUAL: Patience = {
+  pause: 1000,
+  longest: 10_000,
+  afterEnd: 0,
+  afterPause: 500,
+  afterStop: [400],
+};
+const SYSTEM_POPUP: Patience = { ...USUAL, longest: 30_000 };
+/** Android's recogniser thinks between the pieces of a sentence. */
+const ANDROID: Patience = {
+  pause: 5000,
+  longest: 10_000,
+  afterEnd: 500,
+  afterPause: 5000,
+  afterStop: [1500, 1500],
+};
+
+/** A recogniser that hangs is not waited for. */
+const LONGEST_STOP_MS = 1000;
+const BEFORE_RESTART_MS = 300;
+const NOTHING_HEARD_MS = 1000;
+
+const UNAVAILABLE = 'community.chat.speechRecognitionNotAvailable';
+const UNAVAILABLE_ON_ANDROID = 'community.chat.speechRecognitionNotAvailableAndroid';
+
+const STATUS = {
+  idle: '',
+  listening: 'community.chat.listening',
+  recognizing: 'community.chat.recognizing',
+  nothingHeard: 'community.chat.noSpeech',
+};
+
+interface Run {
+  patience: Patience;
+  onRecognized(text: string): void;
+}
+
+/** Turns speech into one text at a time. The screen that listens provides it, and takes it along when it closes. */
+@Injectable()
+export class Dictation {
+  private readonly appData = inject(AppDataService);
+  private readonly translate = inject(TranslateService);
+  private readonly uiTool = inject(UiTool);
+
+  private readonly phase = signal<keyof typeof STATUS>('idle');
+  readonly isListening = computed(() => this.phase() !== 'idle');
+  /** Whether the screen shows what is going on; the system's popup does it for itself. */
+  readonly showCustomPopup = computed(() => this.isListening() && !this.usesSystemPopup());
+  readonly voiceStatusMessage = computed(() => STATUS[this.phase()]);
+  /** What was recognised so far. */
+  readonly voiceText = signal('');
+  private readonly usesSystemPopup = signal(false);
+
+  /** Whatever happens to a run that is no longer this one changes nothing. */
+  private run?: Run;
+  private timer?: ReturnType<typeof setTimeout>;
+  private limit?: ReturnType<typeof setTimeout>;
+
+  constructor() {
+    inject(DestroyRef).onDestroy(() => this.cancelVoiceRecognition());
+  }
+
+  /** Listens until the user pauses or stops it, and hands over what was said; nothing when that was nothing. */
+  async voiceToText(onRecognized: (text: string) => void): Promise<void> {
+    if (this.isListening()) {
+      await this.stopVoiceToText();
+      await pause(BEFORE_RESTART_MS);
+      this.cancelVoiceRecognition();
+    }
+    const popup = appState.isAndroid && !this.appData.getBoolean('ENABLE_COMMON_VOICE_POPUP', true);
+    const patience = popup ? SYSTEM_POPUP : appState.isAndroid ? ANDROID : USUAL;
+    const run = (this.run = { patience, onRecognized });
+    try {
+      if (!(await this.mayListen()) || this.run !== run) return;
+      this.usesSystemPopup.set(popup);
+      this.voiceText.set('');
+      this.phase.set('listening');
+      this.limit = setTimeout(() => void this.stopAfterPause(run), patience.longest);
+      await (popup ? this.listenInPopup(run) : this.listen(run));
+    } catch (error) {
+      console.log('The recogniser did not start:', error);
+      if (this.run === run) this.cancelVoiceRecognition();
+    }
+  }
+
+  /** The user has finished: what was heard is handed over. */
+  async stopVoiceToText(): Promise<void> {
+    const { run } = this;
+    if (!run || this.phase() !== 'listening') return;
+    if (this.hasText()) return this.finish();
+    this.phase.set('recognizing');
+    await stopRecogniser();
+    for (const ms of run.patience.afterStop) {
+      await pause(ms);
+      if (this.run !== run) return;
+      if (this.hasText()) return this.finish();
+    }
+    this.phase.set('nothingHeard');
+    await pause(NOTHING_HEARD_MS);
+    if (this.run === run) this.cancelVoiceRecognition();
+  }
+
+  /** Nothing is handed over any more. */
+  cancelVoiceRecognition(): void {
+    if (!this.run) return;
+    this.run = undefined;
+    clearTimeout(this.timer);
+    clearTimeout(this.limit);
+    if (this.isListening()) void stopRecogniser();
+    this.phase.set('idle');
+    this.voiceText.set('');
+  }
+
+  private async mayListen(): Promise<boolean> {
+    const refuse = (key: string): false => {
+      void this.uiTool.showI18nToast(this.translate, key);
+      return false;
+    };
+    if (!(await speech.isAvailable())) {
+      return refuse(appState.isAndroid ? UNAVAILABLE_ON_ANDROID : UNAVAILABLE);
+    }
+    return (await speech.isPermitted()) || refuse('community.chat.voicePermissionDenied');
+  }
+
+  private async listenInPopup(run: Run): Promise<void> {
+    const [text = ''] = await speech.start(
+      { onMatches: () => undefined, onEnd: () => undefined },
+      { popup: true },
+    );
+    if (this.run !== run) return;
+    this.voiceText.set(text);
+    this.finish();
+  }
+
+  private async listen(run: Run): Promise<void> {
+    const { pause, afterEnd } = run.patience;
+    const wait = (ms: number, then: () => void) => {
+      clearTimeout(this.timer);
+      this.timer = setTimeout(then, ms);
+    };
+    await speech.start({
+      onMatches: ([text]) => {
+        if (this.run !== run) return;
+        this.voiceText.set(text);
+        wait(pause, () => void this.stopAfterPause(run));
+      },
+      // Whoever has stopped it looks for the text too, and gives it more time.
+      onEnd: () => {
+        if (this.run === run && this.phase() === 'listening') wait(afterEnd, () => this.finish());
+      },
+    });
+    // Cancelled while the recogniser was still starting.
+    if (!this.run) await stopRecogniser();
+  }
+
+  private async stopAfterPause(run: Run): Promise<void> {
+    await stopRecogniser();
+    await pause(run.patience.afterPause);
+    if (this.run === run) this.finish();
+  }
+
+  private finish(): void {
+    const text = this.voiceText().trim();
+    const { run } = this;
+    this.cancelVoiceRecognition();
+    if (text) run?.onRecognized(text);
+  }
+
+  private hasText(): boolean {
+    return !!this.voiceText().trim();
+  }
+}
+
+function stopRecogniser(): Promise<unknown> {
+  return Promise.race([speech.stop().catch(() => undefined), pause(LONGEST_STOP_MS)]);
+}

@@ -1,0 +1,134 @@
+import { inject, Injectable } from '@angular/core';
+import { BehaviorSubject, defer, Observable } from 'rxjs';
+import { fromBase64, toBase64 } from '@app/device/base64';
+import { DatabaseConnection, SchemaVersion, SqlStatement } from '@app/device/storage/sqlite';
+import { SystemConfigurationItem } from '@app/domain/session/configuration';
+import { DbVersionService } from './db-version.service';
+import { SqliteService } from './sqlite.service';
+
+export interface StoredFile {
+  fileName: string;
+  file: Uint8Array;
+}
+
+const SCHEMA: SchemaVersion[] = [
+  {
+    toVersion: 1,
+    statements: [
+      'CREATE TABLE system_configuration (id INTEGER PRIMARY KEY, items TEXT NOT NULL);',
+      `CREATE TABLE file_pieces (
+        file_name TEXT NOT NULL,
+        piece INTEGER NOT NULL,
+        content TEXT NOT NULL,
+        PRIMARY KEY (file_name, piece)
+      );`,
+    ],
+  },
+];
+const SCHEMA_VERSION = 1;
+
+/**
+ * Android reads no row above 2 MB, and the plug-in passes bytes as text, so a file lies in pieces of Base64. The
+ * length is a multiple of three: the pieces together are then one Base64 text.
+ */
+const PIECE_BYTES = 3 * 256 * 1024;
+
+/** The app's local database: the portal's configuration as last seen, and the offline task files. */
+@Injectable({ providedIn: 'root' })
+export class StorageService {
+  private readonly sqliteService = inject(SqliteService);
+  private readonly dbVersion = inject(DbVersionService);
+  private readonly readable = new BehaviorSubject(false);
+  private connection?: DatabaseConnection;
+
+  async initializeDatabase(name: string): Promise<void> {
+    await this.sqliteService.addUpgradeStatement({ database: name, upgrade: SCHEMA });
+    this.connection = await this.sqliteService.openDatabase(
+      name,
+      false,
+      'no-encryption',
+      SCHEMA_VERSION,
+      false,
+    );
+    this.dbVersion.set(name, SCHEMA_VERSION);
+    this.readable.next(true);
+  }
+
+  /** Whether the database can be read. */
+  sysConfigState(): Observable<boolean> {
+    return this.readable.asObservable();
+  }
+
+  /** Gives the cached configuration once; nothing cached is an empty list. */
+  fetchSysConfigs(): Observable<SystemConfigurationItem[]> {
+    return defer(async () => JSON.parse(await this.sysConfigText()) as SystemConfigurationItem[]);
+  }
+
+  async saveSysConfigs(items: readonly SystemConfigurationItem[]): Promise<void> {
+    const text = JSON.stringify(items);
+    if (text === (await this.sysConfigText())) return;
+    const statement = 'INSERT OR REPLACE INTO system_configuration (id, items) VALUES (1, ?);';
+    await this.database.executeSet([{ statement, values: [text] }]);
+  }
+
+  async ifExistsOfflineTaskFile(fileName: string): Promise<boolean> {
+    const statement = 'SELECT piece FROM file_pieces WHERE file_name = ? AND piece = 0;';
+    return !!(await this.database.query(statement, [fileName])).values?.length;
+  }
+
+  async offlineTaskFileNames(): Promise<string[]> {
+    const statement = 'SELECT file_name FROM file_pieces WHERE piece = 0;';
+    const { values = [] } = await this.database.query(statement);
+    return values.map((row) => String(row['file_name']));
+  }
+
+  async getOfflineTaskFile(fileName: string): Promise<StoredFile> {
+    const statement = 'SELECT content FROM file_pieces WHERE file_name = ? ORDER BY piece;';
+    const { values = [] } = await this.database.query(statement, [fileName]);
+    if (!values.length) throw new Error(`There is no file ${fileName}.`);
+    return { fileName, file: fromBase64(values.map(({ content }) => content).join('')) };
+  }
+
+  async replaceOfflineTaskFile(file: StoredFile): Promise<void> {
+    await this.changeOfflineTaskFiles([file]);
+  }
+
+  async deleteOfflineTaskFile(fileName: string): Promise<void> {
+    await this.changeOfflineTaskFiles([], [fileName]);
+  }
+
+  /** Stores and deletes all of these files, or none. */
+  async changeOfflineTaskFiles(
+    stored: readonly StoredFile[],
+    deleted: readonly string[] = [],
+  ): Promise<void> {
+    const old = [...stored.map(({ fileName }) => fileName), ...deleted];
+    await this.database.executeSet([...old.map(removal), ...stored.flatMap(pieces)]);
+  }
+
+  private async sysConfigText(): Promise<string> {
+    const statement = 'SELECT items FROM system_configuration WHERE id = 1;';
+    const { values = [] } = await this.database.query(statement);
+    return String(values[0]?.['items'] ?? '[]');
+  }
+
+  private get database(): DatabaseConnection {
+    if (!this.connection) throw new Error('The local database is not open.');
+    return this.connection;
+  }
+}
+
+function removal(fileName: string): SqlStatement {
+  return { statement: 'DELETE FROM file_pieces WHERE file_name = ?;', values: [fileName] };
+}
+
+function pieces({ fileName, file }: StoredFile): SqlStatement[] {
+  const count = Math.max(1, Math.ceil(file.length / PIECE_BYTES));
+  return Array.from({ length: count }, (_, piece) => {
+    const content = toBase64(file.subarray(piece * PIECE_BYTES, (piece + 1) * PIECE_BYTES));
+    return {
+      statement: 'INSERT INTO file_pieces (file_name, piece, content) VALUES (?, ?, ?);',
+      values: [fileName, piece, content],
+    };
+  });
+}

@@ -1,0 +1,236 @@
+import { HttpErrorResponse } from '@angular/common/http';
+import { TestBed } from '@angular/core/testing';
+import { defer } from 'rxjs';
+import { appState } from '@app/common/app-state';
+import { useLocks } from '@app/device/storage/locks.fixture';
+import { OfflineTaskEntry } from '@app/domain/tasks/offline-list';
+import { TaskData } from '@app/domain/tasks/task-data';
+import { AppDataService } from '@app/providers/storage/app-data.service';
+import { openDevice } from './offline-device.fixture';
+import { StorageService } from '@app/providers/storage/storage.service';
+import { TaskService } from './task.service';
+import { UiTool } from '@app/providers/ui/ui-tool';
+
+const COMPLETED = 'Task has been completed';
+const DOWN = new HttpErrorResponse({ status: 503 });
+const task = (answer: string, more: TaskData = {}): TaskData => ({
+  nodeDetailId: 7,
+  nodeId: 3,
+  nodeStatus: 2,
+  nodeComment: answer,
+  doneFlag: true,
+  ...more,
+});
+
+describe('a task saved on the device', () => {
+  /** What the portal has taken. */
+  let saved: (string | null | undefined)[];
+  let uploads: number;
+  /** How the portal goes wrong. */
+  let fault: (() => unknown) | undefined;
+  let appData: AppDataService;
+  let tasks: TaskService;
+
+  const post = vi.fn((url: string, body: TaskData) =>
+    defer(async () => {
+      if (url.endsWith('uploadTaskFiles')) {
+        uploads++;
+        return { responseCode: 200 };
+      }
+      const wrong = await fault?.();
+      if (wrong instanceof HttpErrorResponse) throw wrong;
+      if (wrong) return wrong;
+      if (saved.length && body.doneFlag) return { message: COMPLETED };
+      saved.push(body.nodeComment);
+      return { ...body, message: '', buttonView: {} };
+    }),
+  );
+  const goOffline = (isOffline: boolean) => {
+    UiTool.connected = !isOffline;
+    UiTool.isWIFI = !isOffline;
+  };
+  const kept = async (): Promise<OfflineTaskEntry | undefined> =>
+    (await appData.loadOfflineTaskList()).at(0);
+  const replay = () => tasks.syncOfflineTaskToServer();
+
+  beforeEach(async () => {
+    [saved, uploads, fault] = [[], 0, undefined];
+    post.mockClear();
+    await openDevice(post as never);
+    appState.userInfo = { successful: true, credential: { associateId: 1, focusId: 1 } };
+    appData = TestBed.inject(AppDataService);
+    tasks = TestBed.inject(TaskService);
+    goOffline(false);
+  });
+  afterEach(() => {
+    goOffline(false);
+    vi.restoreAllMocks();
+  });
+
+  it('waits for the network and reaches the portal once', async () => {
+    goOffline(true);
+    expect(await tasks.saveOrKeepTask(task('door closed'))).toBeNull();
+    await replay();
+    expect(post).not.toHaveBeenCalled();
+    goOffline(false);
+    await Promise.all([replay(), replay()]);
+    expect([saved, await kept()]).toEqual([['door closed'], undefined]);
+  });
+
+  it('is gone from the device as soon as the portal has it', async () => {
+    expect(await tasks.saveOrKeepTask(task('door closed'))).toMatchObject({ buttonView: {} });
+    expect([saved, await kept()]).toEqual([['door closed'], undefined]);
+  });
+
+  it.each([
+    ['is down', () => DOWN, 1],
+    ['refuses it', () => ({ message: 'Try again later.' }), 1],
+    ['answers with no task', () => ({ message: '' }), 1],
+    ['has ended the session', () => ({ message: 'Login Failed' }), 0],
+  ])('outlives a portal that %s', async (_, wrong, counted) => {
+    fault = wrong;
+    await tasks.saveOrKeepTask(task('door closed')).catch(() => undefined);
+    await replay();
+    expect(await kept()).toMatchObject({ nodeDetailId: 7, synced: false, retry: counted });
+    fault = undefined;
+    await replay();
+    expect([saved, await kept()]).toEqual([['door closed'], undefined]);
+  });
+
+  it('outlives the app, whether or not its save has arrived', async () => {
+    for (const hasArrived of [false, true]) {
+      saved = [];
+      fault = () => {
+        if (hasArrived) saved.push('door closed');
+        return new Promise(() => undefined);
+      };
+      void tasks.saveOrKeepTask(task('door closed'));
+      await vi.waitFor(() => expect(post).toHaveBeenCalled());
+      post.mockClear();
+      // The tab is closed, and its locks end with it.
+      useLocks();
+      fault = undefined;
+      await replay();
+      expect([saved, await kept()]).toEqual([['door closed'], undefined]);
+    }
+  });
+
+  it('is sent again when the user has changed it while it was on its way', async () => {
+    goOffline(true);
+    await tasks.saveOrKeepTask(task('door closed', { doneFlag: false }));
+    goOffline(false);
+    fault = async () => {
+      fault = undefined;
+      await appData.saveOfflineTask(task('door open', { doneFlag: false }));
+    };
+    await replay();
+    expect(await appData.readOfflineTask({ nodeDetailId: 7 })).toMatchObject({
+      nodeComment: 'door open',
+    });
+    await replay();
+    expect([saved, await kept()]).toEqual([['door closed', 'door open'], undefined]);
+  });
+
+  it('is kept at once when the network goes while an older save has no answer yet', async () => {
+    fault = () => new Promise(() => undefined);
+    void tasks.saveOrKeepTask(task('door closed'));
+    await vi.waitFor(() => expect(post).toHaveBeenCalledOnce());
+    goOffline(true);
+    expect(await tasks.saveOrKeepTask(task('door open'))).toBeNull();
+    expect(await appData.readOfflineTask({ nodeDetailId: 7 })).toMatchObject({
+      nodeComment: 'door open',
+    });
+  });
+
+  it.each([
+    ['counts as saved when its own completion comes back', 'door closed', '', undefined],
+    ["stays after somebody else's", 'door open', COMPLETED, { synced: false, retry: 1 }],
+  ])('%s', async (_, answer, message, left) => {
+    fault = () => {
+      saved.push('door closed');
+      return DOWN;
+    };
+    await expect(tasks.saveOrKeepTask(task('door closed'))).rejects.toBe(DOWN);
+    fault = undefined;
+    expect(await tasks.saveOrKeepTask(task(answer))).toMatchObject({ message });
+    await replay();
+    if (left) expect(await kept()).toMatchObject(left);
+    else expect(await kept()).toBeUndefined();
+  });
+
+  it('waits to be completed by hand when another task has to be done first', async () => {
+    fault = () => ({ message: 'Move the goods first.', triggerTaskNodeId: 8 });
+    await tasks.saveOrKeepTask(task('door closed'));
+    fault = undefined;
+    expect(await appData.readOfflineTask({ nodeDetailId: 7 })).toMatchObject({
+      nodeComment: 'door closed',
+      doneFlag: false,
+    });
+    await replay();
+    expect([saved, await kept()]).toEqual([['door closed'], undefined]);
+  });
+
+  it('never overtakes a newer save', async () => {
+    let arrive = (_: unknown) => {};
+    fault = () => new Promise((resolve) => (arrive = resolve));
+    const older = tasks.saveOrKeepTask(task('door closed', { doneFlag: false }));
+    await vi.waitFor(() => expect(post).toHaveBeenCalledOnce());
+    fault = undefined;
+    const newer = tasks.saveOrKeepTask(task('door open', { doneFlag: false }));
+    arrive(undefined);
+    await Promise.all([older, newer]);
+    expect([saved, await kept()]).toEqual([['door closed', 'door open'], undefined]);
+  });
+
+  it('is not followed by an older one when the device has no room for it', async () => {
+    goOffline(true);
+    await tasks.saveOrKeepTask(task('door closed', { doneFlag: false }));
+    goOffline(false);
+    const storage = TestBed.inject(StorageService);
+    vi.spyOn(storage, 'changeOfflineTaskFiles').mockRejectedValueOnce(new Error('full'));
+    await tasks.saveOrKeepTask(task('door open', { doneFlag: false }));
+    await replay();
+    expect([saved, await kept()]).toEqual([['door open'], undefined]);
+  });
+
+  it('stays for work without a network, as the portal has answered it', async () => {
+    const copy = { nodeDetailId: 7, offline: true, duration: 60_000 };
+    await tasks.saveOrKeepTask(task('door closed', { doneFlag: false }), copy);
+    await replay();
+    expect(await kept()).toMatchObject({ ...copy, synced: true, retry: 0 });
+    expect(await appData.readOfflineTask(copy)).toHaveProperty('buttonView');
+    expect(saved).toEqual(['door closed']);
+  });
+
+  it.each([
+    ['stays after any number of failures', 'false', 0, false],
+    ['is uploaded in the end, where the portal takes the file', 'true', 1, true],
+  ])('%s', async (_, takesFiles, uploaded, isGone) => {
+    appData.set('UPLOAD_OFFLINE_TASK', takesFiles);
+    fault = () => DOWN;
+    await tasks.saveOrKeepTask(task('door closed')).catch(() => undefined);
+    for (let failure = 0; failure < 8; failure++) await replay();
+    expect([uploads, !(await kept())]).toEqual([uploaded, isGone]);
+  });
+
+  it("is sent at the user's wish, with the reason when the portal does not take it", async () => {
+    goOffline(true);
+    await tasks.saveOrKeepTask(task('door closed'));
+    goOffline(false);
+    fault = () => ({ message: 'Try again later.' });
+    const entry = { nodeDetailId: 7 };
+    await expect(tasks.saveOfflineTaskToServer(entry)).rejects.toThrow('Try again later.');
+    fault = undefined;
+    await tasks.saveOfflineTaskToServer(entry);
+    expect([saved, await kept()]).toEqual([['door closed'], undefined]);
+  });
+
+  it('waits for somebody to log in', async () => {
+    goOffline(true);
+    await tasks.saveOrKeepTask(task('door closed'));
+    goOffline(false);
+    appState.userInfo = null;
+    await replay();
+    expect(post).not.toHaveBeenCalled();
+  });
+});
