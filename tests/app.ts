@@ -26,7 +26,7 @@ export function useApp({ device, ...portalOptions }: AppOptions = {}) {
   const uncaught: string[] = [];
 
   beforeAll(async () => {
-    const app = FOLDERS[device ? 'development' : 'production'];
+    const app = process.env['APP'] ?? FOLDERS[device ? 'development' : 'production'];
     browser = await chromium.launch({ executablePath: findBrowser() });
     portal = await startPortal({ app, ...portalOptions });
   });
