@@ -1,3 +1,4 @@
+import { chosenLocale } from './request-locale';
 import type { Person } from './store';
 
 export const MINUTE_MS = 60_000;
@@ -6,16 +7,21 @@ export const DAY_MS = 24 * HOUR_MS;
 
 const two = (number: number) => String(number).padStart(2, '0');
 
+/** An account that is set to day first stays so in every locale, as it does in the app. */
+function isMonthFirst({ language }: Person): boolean {
+  return [language, chosenLocale() ?? language].every((locale) => locale === 'English(US)');
+}
+
 /** A day as the person's locale writes it: the portal sends dates as texts to show. */
-export function dateText(date: Date, { language }: Person): string {
+export function dateText(date: Date, person: Person): string {
   const [day, month] = [two(date.getDate()), two(date.getMonth() + 1)];
-  const days = language === 'English(US)' ? [month, day] : [day, month];
+  const days = isMonthFirst(person) ? [month, day] : [day, month];
   return [...days, date.getFullYear()].join('/');
 }
 
 export function dateTimeText(date: Date, person: Person): string {
   const [hours, minutes] = [date.getHours(), two(date.getMinutes())];
-  const time = person.language.startsWith('Spanish')
+  const time = (chosenLocale() ?? person.language).startsWith('Spanish')
     ? `${two(hours)}:${minutes}`
     : `${two(hours % 12 || 12)}:${minutes} ${hours < 12 ? 'AM' : 'PM'}`;
   return `${dateText(date, person)} ${time}`;
@@ -33,8 +39,8 @@ export function whenClocksShow(timeZone: string | undefined, shown: Date): Date 
 }
 
 /** The day that such a text names. */
-export function readDateText(text: string, { language }: Person): Date {
+export function readDateText(text: string, person: Person): Date {
   const [first, second, year] = text.split(/[/ ]/).map(Number);
-  const [day, month] = language === 'English(US)' ? [second, first] : [first, second];
+  const [day, month] = isMonthFirst(person) ? [second, first] : [first, second];
   return new Date(year, month - 1, day);
 }

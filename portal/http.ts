@@ -1,5 +1,29 @@
 import type { IncomingMessage, ServerResponse } from 'node:http';
 
+/** A task with a hundred photos fits. */
+export const MAX_BODY_BYTES = 100 * 1024 * 1024;
+
+/** A request that cannot be read; it is answered with this status. */
+export class BadRequest extends Error {
+  constructor(
+    message: string,
+    readonly status = 400,
+  ) {
+    super(message);
+  }
+}
+
+/** The request's address, whose path is known to decode. */
+export function readAddress({ headers, url = '/' }: IncomingMessage): URL {
+  try {
+    const address = new URL(`http://${headers.host ?? 'localhost'}${url}`);
+    decodeURIComponent(address.pathname);
+    return address;
+  } catch {
+    throw new BadRequest('The address is malformed.');
+  }
+}
+
 /** What an operation is sent: the JSON body of a POST, the query of a GET. */
 export function readRequest(request: IncomingMessage, url: URL): Promise<unknown> {
   if (request.method === 'POST') return readJson(request);
@@ -8,9 +32,18 @@ export function readRequest(request: IncomingMessage, url: URL): Promise<unknown
 
 export async function readJson(request: IncomingMessage): Promise<unknown> {
   const parts: Buffer[] = [];
-  for await (const part of request) parts.push(part as Buffer);
-  const text = Buffer.concat(parts).toString();
-  return text ? JSON.parse(text) : {};
+  let size = 0;
+  // What exceeds the limit is read and dropped: a sender that is cut off never sees the refusal.
+  for await (const part of request as AsyncIterable<Buffer>) {
+    size += part.length;
+    if (size <= MAX_BODY_BYTES) parts.push(part);
+  }
+  if (size > MAX_BODY_BYTES) throw new BadRequest('The request is too large.', 413);
+  try {
+    return size ? JSON.parse(Buffer.concat(parts).toString()) : {};
+  } catch {
+    throw new BadRequest('The request is not JSON.');
+  }
 }
 
 export function sendJson(response: ServerResponse, reply: unknown, status = 200): void {

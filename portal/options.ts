@@ -4,6 +4,8 @@ import { SIGN_ON_PATHS } from './sign-on';
 export interface PortalOptions {
   /** The folder of the built app. Without it the portal answers its operations only. */
   app?: string;
+  /** The address to listen on. Without it only this machine reaches the portal. */
+  host?: string;
   /** 0 takes any free port. */
   port?: number;
   /** The capability level that this portal claims. */
@@ -51,8 +53,9 @@ export function systemConfiguration(options: PortalOptions): Configuration {
 
 /** The same options from the environment, so that every way of starting the portal takes them. */
 export function environmentOptions(environment = process.env): PortalOptions {
-  const { PORTAL_LEVEL, PORTAL_SIGN_ON, PORTAL_CONFIGURATION } = environment;
+  const { HOST, PORTAL_LEVEL, PORTAL_SIGN_ON, PORTAL_CONFIGURATION } = environment;
   return {
+    ...(HOST && { host: HOST }),
     ...(PORTAL_LEVEL && { level: Number(PORTAL_LEVEL) }),
     ...(PORTAL_SIGN_ON && { signOn: PORTAL_SIGN_ON === 'true' }),
     ...(PORTAL_CONFIGURATION && {

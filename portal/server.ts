@@ -1,16 +1,23 @@
 import { once } from 'node:events';
 import { createServer, type IncomingMessage, type ServerResponse } from 'node:http';
 import type { AddressInfo } from 'node:net';
-import { Server as SocketServer } from 'socket.io';
 import type { PortalPath } from '@app/domain/portal/services';
 import type { NewNotify } from '@app/domain/messages/new-notify';
-import { sendAppFile } from './app-files';
+import { sendAppFile, sendDocument } from './app-files';
 import { findOperation } from './areas';
 import { openChat } from './areas/chat/conversations';
 import { deliver } from './areas/messages/unread';
 import { SAMPLE_PASSWORD } from './areas/session/accounts';
+import { PORTRAITS, sendPortrait } from './areas/session/portraits';
 import { type Fault, goWrong } from './faults';
-import { readRequest, sendJson, sessionToken, setSessionToken } from './http';
+import {
+  BadRequest,
+  readAddress,
+  readRequest,
+  sendJson,
+  sessionToken,
+  setSessionToken,
+} from './http';
 import { refuse, run, type RequestContext } from './operations';
 import {
   type Configuration,
@@ -18,14 +25,20 @@ import {
   type PortalOptions,
   systemConfiguration,
 } from './options';
+import { inCallersLocale } from './request-locale';
 import { Sessions } from './sessions';
 import { answerSignOn } from './sign-on';
+import { socketServer } from './sockets';
 import { Store } from './store';
 import { COMPANY_KEYWORD, TENANT_LISTS } from './tenants';
 
 const SERVICES_ROOT = '/tqbws';
 /** Sample files, for records that have attachments: `/documents/NAME`. */
 const DOCUMENTS = '/documents/';
+const SOCKET_PATHS = { push: '/push', chat: '/chat' };
+const LOOPBACK = '127.0.0.1';
+/** Hosts on which "localhost" reaches the portal. */
+const LOCAL_HOSTS = [LOOPBACK, '0.0.0.0', '::', '::1'];
 const REQUESTS_KEPT = 1000;
 
 export interface ReceivedRequest {
@@ -54,21 +67,22 @@ export class Portal {
   private readonly faults = new Map<string, Fault>();
   private readonly server = createServer((request, response) => {
     this.answer(request, response).catch((error: unknown) => {
+      if (error instanceof BadRequest)
+        return sendJson(response, refuse(error.message), error.status);
       console.error(error);
       if (!response.headersSent) sendJson(response, refuse('Internal error'), 500);
     });
   });
-  private readonly pushSocket = new SocketServer(this.server, {
-    path: '/push',
-    destroyUpgrade: false,
-  });
-  private readonly chatSocket = new SocketServer(this.server, {
-    path: '/chat',
-    destroyUpgrade: false,
-  });
+  private readonly pushSocket = socketServer(this.server, SOCKET_PATHS.push);
+  private readonly chatSocket = socketServer(this.server, SOCKET_PATHS.chat);
 
   constructor(private readonly options: PortalOptions) {
     this.configuration = systemConfiguration(options);
+    // An upgrade that neither socket server takes would stay open, with nobody to handle its errors.
+    this.server.on('upgrade', ({ url }, connection) => {
+      const isTaken = Object.values(SOCKET_PATHS).some((path) => url?.startsWith(`${path}/`));
+      if (!isTaken) connection.destroy();
+    });
     this.chatSocket.on('connection', (socket) => socket.emit('greeting', {}));
     openChat(this.chatSocket, this.store, this.sessions);
   }
@@ -82,8 +96,10 @@ export class Portal {
   }
 
   async listen(port = 0): Promise<void> {
-    await once(this.server.listen(port), 'listening');
-    this.url = `http://localhost:${(this.server.address() as AddressInfo).port}/`;
+    const { host = LOOPBACK } = this.options;
+    await once(this.server.listen(port, host), 'listening');
+    const name = LOCAL_HOSTS.includes(host) ? 'localhost' : host;
+    this.url = `http://${name}:${(this.server.address() as AddressInfo).port}/`;
   }
 
   /** Ends every connection; what was kept is gone. */
@@ -117,15 +133,16 @@ export class Portal {
   }
 
   private async answer(request: IncomingMessage, response: ServerResponse): Promise<void> {
-    const url = new URL(`http://${request.headers.host ?? 'localhost'}${request.url ?? '/'}`);
+    const url = readAddress(request);
     const path = url.pathname;
     if (path.startsWith(`${SERVICES_ROOT}/`)) return this.serve(request, response, url);
     if (this.options.signOn && path.startsWith('/sso/'))
       return answerSignOn(request, response, this);
+    if (path.startsWith(PORTRAITS)) return sendPortrait(this.store, path, response);
     const servers = TENANT_LISTS[path]?.(`${url.origin}/`);
     if (servers) return sendJson(response, { servers });
-    const folder = path.startsWith(DOCUMENTS) ? 'portal/data' : this.options.app;
-    return sendAppFile(folder, path, response);
+    if (path.startsWith(DOCUMENTS)) return sendDocument(path.slice(DOCUMENTS.length), response);
+    return sendAppFile(this.options.app, path, response);
   }
 
   private async serve(request: IncomingMessage, response: ServerResponse, url: URL): Promise<void> {
@@ -147,7 +164,7 @@ export class Portal {
       address: `${url.origin}/`,
       session,
     };
-    const reply = run(operation, body, context);
+    const reply = inCallersLocale(session, body, () => run(operation, body, context));
     if (context.session && context.session !== session)
       setSessionToken(response, context.session.token);
     sendJson(response, reply);

@@ -14,6 +14,8 @@ export interface Session {
   /** Whom the requests speak for: the user, or the colleague whose role a supervisor has taken. */
   person: Person;
   focus: Focus;
+  /** Chosen in the app's settings, in place of the person's own. */
+  locale?: string;
 }
 
 const SIGN_ON_TIME = 60_000;

@@ -2,9 +2,11 @@ import { ApplicationRef } from '@angular/core';
 import { bootstrapApplication } from '@angular/platform-browser';
 import { AppComponent } from './root/app.component';
 import { appConfig } from './root/app.config';
+import { hideIconsFromScreenReaders } from './root/decorative-icons';
 
 declare const ngDevMode: unknown;
 
+hideIconsFromScreenReaders();
 bootstrapApplication(AppComponent, appConfig)
   .then(playDevices)
   .catch((error: unknown) => console.error(error));

@@ -29,9 +29,7 @@ describe('a role', () => {
   };
 
   it('changes to another store, to that of a colleague, and back', async () => {
-    const page = await app.open();
-    await findPortal(page);
-    await logIn(page, { user: 'grace.lindt' });
+    const page = await app.openAs('grace.lindt');
     await (await seeRole(page, 'Lindt, Grace', 'Maple Street · Store manager')).click();
     await page.getByRole('button', { name: 'Dunvale' }).click();
     await (await seeRole(page, 'Lindt, Grace', 'Dunvale · Store manager')).click();
@@ -46,9 +44,7 @@ describe('a role', () => {
   });
 
   it('stays as it was when the portal refuses another', async () => {
-    const page = await app.open();
-    await findPortal(page);
-    await logIn(page, { user: 'grace.lindt' });
+    const page = await app.openAs('grace.lindt');
     await (await seeRole(page, 'Lindt, Grace', 'Maple Street')).click();
     const reply = { successful: false, message: 'Dunvale is closed today.' };
     const recover = app.portal.fail('/mobileSecurityServer/loginPostEncode', { reply });
@@ -67,10 +63,10 @@ describe('an account', () => {
     await page.getByRole('button', { name: 'Register' }).click();
     const form = page.locator('app-register');
     await form.getByRole('button', { name: 'Submit' }).click();
-    await readAlert(page, 'Please type a user name.');
     await form.getByText('Username is required.').waitFor();
-    await form.getByLabel('UserID').fill('nina.berg');
-    await form.getByLabel('Password', { exact: true }).fill('cellar');
+    expect(app.requestsTo('/saveRegister')).toEqual([]);
+    await page.keyboard.type('nina.berg');
+    await form.getByRole('textbox', { name: 'Password', exact: true }).fill('cellar');
     await form.getByLabel('Confirm Password').fill('cellar');
     await form.getByLabel('Answer One').fill('Elm School');
     await form.getByLabel('Answer Two').fill('Lakeside');
@@ -98,10 +94,7 @@ describe('an account', () => {
 
 describe('a question to support', () => {
   it('waits for its attachments and names the one that cannot be read', async () => {
-    const page = await app.open();
-    await findPortal(page);
-    await logIn(page);
-    await seeHome(page);
+    const page = await app.openAs('maya.ortiz');
     await page.evaluate(`{
       const read = FileReader.prototype.readAsDataURL;
       FileReader.prototype.readAsDataURL = function (file) {

@@ -4,6 +4,7 @@ import type { PortalOptions } from '../portal/options';
 import { type Portal, startPortal } from '../portal/server';
 import { findBrowser } from '../tools/browser';
 import { FOLDERS } from '../tools/builds';
+import { logIn, seeHome } from './steps';
 
 const SIZES = { phone: { width: 360, height: 740 }, tablet: { width: 820, height: 1180 } };
 
@@ -14,6 +15,11 @@ interface AppOptions extends PortalOptions {
 
 interface PageOptions extends BrowserContextOptions {
   size?: keyof typeof SIZES;
+}
+
+interface UserOptions extends PageOptions {
+  /** The login outlives a reload. */
+  remember?: boolean;
 }
 
 /**
@@ -39,26 +45,46 @@ export function useApp({ device, ...portalOptions }: AppOptions = {}) {
     await portal.close();
   });
 
+  async function open(path = '', { size = 'phone', ...options }: PageOptions = {}): Promise<Page> {
+    const touch = { viewport: SIZES[size], hasTouch: true, isMobile: true };
+    const context = await browser.newContext({ ...touch, ...options });
+    context.setDefaultTimeout(10_000);
+    context.on('weberror', (event) => uncaught.push(String(event.error().stack)));
+    // The app's error handler writes what nobody caught to the console, with its stack.
+    context.on('console', (message) => {
+      if (message.type() === 'error' && /\n\s+at /.test(message.text()))
+        uncaught.push(message.text());
+    });
+    const page = await context.newPage();
+    const address = new URL(path, portal.url);
+    if (device) address.searchParams.set('device', device);
+    await page.goto(address.href);
+    return page;
+  }
+
+  /** The home screen of this user, on a device that already knows its portal and plays no animations. */
+  async function openAs(user: string, { remember, ...options }: UserOptions = {}): Promise<Page> {
+    const name = `${device ? 'CapacitorStorage' : 'kerova'}.portal_url`;
+    const { origin } = new URL(portal.url);
+    const origins = [{ origin, localStorage: [{ name, value: `${origin}/` }] }];
+    const storageState = { cookies: [], origins };
+    const page = await open('', { reducedMotion: 'reduce', storageState, ...options });
+    await logIn(page, { user, remember });
+    await seeHome(page);
+    return page;
+  }
+
   return {
     get portal() {
       return portal;
     },
+    open,
+    openAs,
 
-    async open(path = '', { size = 'phone', ...options }: PageOptions = {}): Promise<Page> {
-      const touch = { viewport: SIZES[size], hasTouch: true, isMobile: true };
-      const context = await browser.newContext({ ...touch, ...options });
-      context.setDefaultTimeout(10_000);
-      context.on('weberror', (event) => uncaught.push(String(event.error().stack)));
-      // The app's error handler writes what nobody caught to the console, with its stack.
-      context.on('console', (message) => {
-        if (message.type() === 'error' && /\n\s+at /.test(message.text()))
-          uncaught.push(message.text());
-      });
-      const page = await context.newPage();
-      const address = new URL(path, portal.url);
-      if (device) address.searchParams.set('device', device);
-      await page.goto(address.href);
-      return page;
+    /** The bodies that the portal got on a path that ends like this, oldest first, in all tests of the file. */
+    requestsTo<Body = unknown>(pathEnd: string): Body[] {
+      const requests = portal.requests.filter(({ path }) => path.endsWith(pathEnd));
+      return requests.map(({ body }) => body as Body);
     },
   };
 }

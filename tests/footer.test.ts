@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core';
 import { describe, expect, it } from 'vitest';
 import { footerOrders } from '../portal/areas/session/profile/menus';
 import { useApp } from './app';
-import { findPortal, logIn, readAlert, seeHome } from './steps';
+import { readAlert } from './steps';
 
 const MAYA = 5001;
 const REFUSAL = { reply: { message: 'Not today.' } };
@@ -18,18 +18,11 @@ const tap = (page: Page, name: string | RegExp) =>
 
 describe('the footer', () => {
   const app = useApp();
-  const goHome = async (): Promise<Page> => {
-    const page = await app.open();
-    await findPortal(page);
-    await logIn(page);
-    await seeHome(page);
-    return page;
-  };
 
   it('has the places in the order that the user gives them, on every page', async () => {
     const { portal } = app;
     portal.store.records(footerOrders).set(MAYA, PLACES);
-    const page = await goHome();
+    const page = await app.openAs('maya.ortiz');
     const bar = page.locator('.ion-page:not(.ion-page-hidden) .places').last();
     await expect.poll(() => bar.innerText()).toMatch(/Home\s+Contact\s+Roles\s+More/);
 
@@ -69,7 +62,7 @@ describe('the footer', () => {
 
   it('adds a quick link once the portal has it, and only once', async () => {
     const { portal } = app;
-    const page = await goHome();
+    const page = await app.openAs('maya.ortiz');
     await tap(page, 'Quick Links');
     await tap(page, 'Edit Quick Links');
     await page.locator('app-quick-link-edit').getByRole('button', { name: 'Add' }).click();

@@ -3,7 +3,6 @@ import { describe, expect, it } from 'vitest';
 import type {} from '@app/device/simulated/simulated-phone';
 import { unreadChat } from '../portal/areas/messages/unread';
 import { useApp } from './app';
-import { findPortal, logIn, seeHome } from './steps';
 
 const MAYA = 5001;
 const GRACE = 5007;
@@ -16,18 +15,11 @@ const bell = (page: Page, unread: string) =>
 
 describe('the header', () => {
   const app = useApp();
-  const goHome = async (): Promise<Page> => {
-    const page = await app.open();
-    await findPortal(page);
-    await logIn(page);
-    await seeHome(page);
-    return page;
-  };
 
   it('counts what is unread, also after the network was gone', async () => {
     const { portal } = app;
     portal.store.records(unreadChat).set(MAYA, 93);
-    const page = await goHome();
+    const page = await app.openAs('maya.ortiz');
     await bell(page, '96').waitFor();
     portal.notify(chat(MAYA));
     portal.notify(chat(GRACE));
@@ -50,7 +42,7 @@ describe('the header', () => {
   });
 
   it('leads to help and to what is about the user', async () => {
-    const page = await goHome();
+    const page = await app.openAs('maya.ortiz');
     await page.getByRole('button', { name: /^Inbox/ }).click();
     await page.getByRole('button', { name: 'Help' }).click();
     await page.getByRole('heading', { name: 'Contact Us' }).waitFor();
@@ -66,10 +58,7 @@ describe('the header on a phone', () => {
   const app = useApp({ device: 'ios', configuration: { NOTIFICATION_BADGE_ENABLED: 'true' } });
 
   it("counts on the app's icon, and stands under a white status bar", async () => {
-    const page = await app.open();
-    await findPortal(page);
-    await logIn(page);
-    await seeHome(page);
+    const page = await app.openAs('maya.ortiz');
     const calls = () => page.evaluate(() => window.kerovaDevice?.calls ?? []);
     await expect.poll(calls).toContain('Badge.set {"count":5}');
     expect((await calls()).findLast((call) => call.startsWith('StatusBar.setStyle'))).toContain(

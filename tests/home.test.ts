@@ -1,17 +1,10 @@
 import type { Page } from 'playwright-core';
 import { describe, expect, it } from 'vitest';
 import { useApp } from './app';
-import { findPortal, logIn, readAlert, seeHome } from './steps';
+import { logIn, readAlert, seeHome } from './steps';
 
 describe('the home', () => {
   const app = useApp();
-  const enter = async (user: string): Promise<Page> => {
-    const page = await app.open();
-    await findPortal(page);
-    await logIn(page, { user });
-    await seeHome(page);
-    return page;
-  };
   const card = (page: Page, name: string) =>
     page.locator('app-widget-main').getByRole('heading', { name, exact: true });
   const choosePlace = async (page: Page, place: string) => {
@@ -22,7 +15,7 @@ describe('the home', () => {
   };
 
   it('has the cards of the place where the user is', async () => {
-    const page = await enter('maya.ortiz');
+    const page = await app.openAs('maya.ortiz');
     await page.getByRole('heading', { name: 'Maya' }).waitFor();
     await card(page, 'Time Punch').waitFor();
     await choosePlace(page, 'Away');
@@ -36,7 +29,7 @@ describe('the home', () => {
 
   it('becomes that of another store while it still loads', async () => {
     const quick = app.portal.fail('/mobileDashBoardServer/findSow2Data', { delay: 3000 });
-    const page = await enter('grace.lindt');
+    const page = await app.openAs('grace.lindt');
     await page.locator('app-widget-main').getByText('Maple Street').waitFor();
     await page.getByRole('button', { name: 'Open profile menu' }).click();
     await page.getByTitle('Change Role').click();
@@ -53,7 +46,7 @@ describe('the home', () => {
     const healed = portal.fail('/mobileDashBoardServer/findSow2Data', {
       reply: { message: 'The tasks are being counted.' },
     });
-    const page = await enter('maya.ortiz');
+    const page = await app.openAs('maya.ortiz');
     await readAlert(page, 'being counted');
     await card(page, 'Clipboard').waitFor();
     await page.locator('[aria-busy=true]').first().waitFor({ state: 'detached' });

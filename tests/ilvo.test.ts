@@ -2,7 +2,6 @@ import type { Page } from 'playwright-core';
 import { describe, expect, it } from 'vitest';
 import type {} from '@app/device/simulated/simulated-phone';
 import { useApp } from './app';
-import { findPortal, logIn, seeHome } from './steps';
 
 describe('the assistant', () => {
   const app = useApp({ device: 'ios' });
@@ -11,10 +10,7 @@ describe('the assistant', () => {
   const bubbles = (page: Page) => sheet(page).locator('ion-content > p');
 
   const openAssistant = async (): Promise<Page> => {
-    const page = await app.open();
-    await findPortal(page);
-    await logIn(page);
-    await seeHome(page);
+    const page = await app.openAs('maya.ortiz');
     await page.getByRole('button', { name: 'Quick Links' }).click();
     await page.getByRole('button', { name: 'Ilvo' }).click();
     await question(page).waitFor();

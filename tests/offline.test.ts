@@ -3,22 +3,23 @@ import { expect, it, vi } from 'vitest';
 import { footerOrders } from '../portal/areas/session/profile/menus';
 import { taskSaves } from '../portal/areas/tasks/records';
 import { useApp } from './app';
-import { findPortal, logIn, readAlert, seeHome } from './steps';
+import { logIn, openFromMenu, readAlert, seeHome } from './steps';
 
 const SAVE = '/mobileSupTaskServer/saveTask';
 const KEPT = 'Task has been saved into local.';
 const app = useApp();
 
-/** A task on the screen of a new device, with its one required answer. */
-async function answerTask(name: string, answer: string): Promise<Page> {
+function openHome(): Promise<Page> {
   const { store } = app.portal;
   const footerMenuPath = 'my-task-todo';
   const entry = { menuId: footerMenuPath, icon: 'Clipboard', footerMenuPath, name: 'To do' };
   store.records(footerOrders).set(Number(store.person('maya.ortiz')?.id), [entry]);
-  const page = await app.open();
-  await findPortal(page);
-  await logIn(page, { remember: true });
-  await seeHome(page);
+  return app.openAs('maya.ortiz', { remember: true });
+}
+
+/** A task on the screen of a new device, with its one required answer. */
+async function answerTask(name: string, answer: string): Promise<Page> {
+  const page = await openHome();
   await page.locator('app-common-footer').getByRole('button', { name: 'To do' }).click();
   await page.locator('app-my-task-todo').getByText(name).click();
   await page.getByLabel('Price on the old tag').fill(answer);
@@ -39,9 +40,7 @@ async function reopen(page: Page): Promise<Page> {
 
 /** How often the app has sent a task with this answer. */
 const sent = (answer: string) =>
-  app.portal.requests.filter(
-    ({ path, body }) => path === SAVE && JSON.stringify(body).includes(answer),
-  ).length;
+  app.requestsTo(SAVE).filter((body) => JSON.stringify(body).includes(answer)).length;
 const arrived = (answer: string) =>
   app.portal.store.records(taskSaves).filter(({ task }) => JSON.stringify(task).includes(answer));
 
@@ -62,6 +61,11 @@ async function seeArrived(page: Page, answer: string): Promise<void> {
     expect(sent(answer)).toBe(before);
   }, 10_000);
   expect(arrived(answer)).toHaveLength(1);
+}
+
+async function seeDownloadsEnd(page: Page): Promise<void> {
+  const nextScript = () => page.waitForRequest('**/*.js', { timeout: 2000 }).catch(() => null);
+  while (await nextScript());
 }
 
 it('sends a task that was completed without a network at the next start', async () => {
@@ -86,6 +90,46 @@ it('sends it when the portal is well again', async () => {
   await vi.waitFor(() => expect(sent('$ 1.02')).toBe(2), 10_000);
   mend();
   await seeArrived(await reopen(page), '$ 1.02');
+});
+
+it('offers the answers that wait when their task is opened again', async () => {
+  const page = await answerTask('label 1006', '$ 1.06');
+  const mend = app.portal.fail(SAVE, { status: 503 });
+  await complete(page);
+  await readAlert(page, 'maintenance');
+  mend();
+  const openAgain = async (answer: string) => {
+    await page.locator('app-perform').getByRole('button', { name: 'Back' }).click();
+    await page.locator('app-my-task-todo').getByText('label 1006').click();
+    const question = page.locator('ion-alert', { hasText: 'Unsaved Offline Task' });
+    await question.getByRole('button', { name: answer }).click();
+    await question.waitFor({ state: 'detached' });
+  };
+  await openAgain('Cancel');
+  expect(await page.getByLabel('Price on the old tag').inputValue()).toBe('');
+  await openAgain('Yes');
+  await vi.waitFor(() => expect(arrived('$ 1.06')).toMatchObject([{ done: true }]), 10_000);
+});
+
+it('needs no download after the login to keep a task, nor to log out', async () => {
+  const page = await openHome();
+  await page.locator('app-common-footer').getByRole('button', { name: 'To do' }).click();
+  const card = page.locator('app-my-task-todo').getByText('label 1007');
+  await card.waitFor();
+  await seeDownloadsEnd(page);
+  await page.route('**/*.js', (route) => route.abort());
+  await card.click();
+  await page.getByLabel('Price on the old tag').fill('$ 1.07');
+  await page.context().setOffline(true);
+  await complete(page);
+  await page.getByText(KEPT).waitFor();
+  await page.locator('app-my-task-todo').getByRole('button', { name: 'Back' }).click();
+  await openFromMenu(page, 'Log Out');
+  await page.getByRole('heading', { name: 'Login' }).waitFor();
+
+  const next = await reopen(page);
+  await logIn(next);
+  await seeArrived(next, '$ 1.07');
 });
 
 it('sends it after the next login when the session had ended', async () => {

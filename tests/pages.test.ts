@@ -5,32 +5,58 @@ import { useApp } from './app';
 
 describe('the page stack', () => {
   const app = useApp({ device: 'android' });
-  const press = (page: Page, name: string) =>
-    page.locator('app-stack:not(.ion-page-hidden)').last().getByRole('button', { name }).click();
-  const see = (page: Page, heading: string) =>
-    page.getByRole('heading', { name: heading }).waitFor();
-
-  it('keeps the same page on top of itself apart, and answers the newest opener', async () => {
+  const top = (page: Page) => page.locator('app-stack:not(.ion-page-hidden)');
+  const press = (page: Page, name: string) => top(page).getByRole('button', { name }).click();
+  /** A page is in the document before its transition starts; it has arrived when the one it covers is hidden. */
+  async function see(page: Page, heading: string): Promise<void> {
+    await top(page).getByRole('heading', { name: heading }).waitFor();
+    await top(page).nth(1).waitFor({ state: 'detached' });
+  }
+  async function openUpTo(depth: number): Promise<Page> {
     const page = await app.open('developer-stack');
     await see(page, 'Page 1');
-    await press(page, 'Open the next');
-    await see(page, 'Page 2');
-    await press(page, 'Open the next');
-    await see(page, 'Page 3');
-    expect(page.url()).not.toContain('depth');
+    for (let next = 2; next <= depth; next++) {
+      await press(page, 'Open the next');
+      await see(page, `Page ${next}`);
+    }
+    return page;
+  }
 
-    await press(page, 'Answer');
-    await see(page, 'Page 2');
-    await page.getByText('Answer: from page 3').waitFor();
+  it('keeps the same page on top of itself apart, and gives each opener its own answer', async () => {
+    const page = await openUpTo(4);
+    expect(page.url()).not.toContain('depth');
+    for (const depth of [3, 2, 1]) {
+      await press(page, 'Answer');
+      await see(page, `Page ${depth}`);
+      await top(page)
+        .getByText(`Answer: from page ${depth + 1}`)
+        .waitFor();
+      await top(page).getByText('Returns: 1').waitFor();
+    }
+  });
+
+  it("gives no answer after the device's or the browser's Back", async () => {
+    const page = await openUpTo(3);
     await page.evaluate(() => window.kerovaDevice?.back());
+    await see(page, 'Page 2');
+    await top(page).getByText('Answer: none').waitFor();
+    await page.goBack();
     await see(page, 'Page 1');
-    expect(await page.getByText('Answer: none').count()).toBe(1);
+    await top(page).getByText('Answer: none').waitFor();
+  });
+
+  it('skips a replaced page on the way back', async () => {
+    const page = await openUpTo(2);
+    await press(page, 'Replace by the next');
+    await see(page, 'Page 3');
+    await press(page, 'Answer');
+    await see(page, 'Page 1');
+    await top(page).getByText('Answer: none').waitFor();
+    await page.locator('app-stack').nth(1).waitFor({ state: 'detached' });
   });
 
   it('leads an address whose page is closed to the start', async () => {
-    const page = await app.open('developer-stack');
-    await press(page, 'Open the next');
-    await see(page, 'Page 2');
+    const page = await openUpTo(2);
     await page.goBack();
     await see(page, 'Page 1');
     await page.goForward();

@@ -74,10 +74,7 @@ describe('a shared phone', () => {
   });
 
   it('asks before Back on the home screen closes the app', async () => {
-    const page = await app.open();
-    await findPortal(page);
-    await logIn(page);
-    await seeHome(page);
+    const page = await app.openAs('maya.ortiz');
     await page.evaluate(() => window.kerovaDevice?.back());
     await page.getByRole('button', { name: 'Exit' }).click();
     const calls = () => page.evaluate(() => window.kerovaDevice?.calls);

@@ -2,7 +2,7 @@ import type { Locator, Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { storeTasks } from '../portal/areas/tasks/records';
 import { useApp } from './app';
-import { findPortal, logIn, readAlert, seeHome } from './steps';
+import { readAlert } from './steps';
 
 const app = useApp();
 const FILE = { name: 'plan.pdf', mimeType: 'application/pdf', buffer: Buffer.from('plan') };
@@ -16,16 +16,13 @@ async function choose(page: Page, ...labels: string[]): Promise<void> {
 }
 
 async function openForm(page: Page): Promise<Locator> {
-  await findPortal(page);
-  await logIn(page, { user: 'grace.lindt' });
-  await seeHome(page);
-  await page.getByRole('button', { name: 'Quick Links' }).click();
-  await page.getByRole('button', { name: 'Create New Store task' }).click();
+  await page.getByRole('button', { name: 'More', exact: true }).click();
+  await page.getByRole('button', { name: 'New task' }).click();
   return page.locator('app-create-new-store-task');
 }
 
 it('makes a task for the people who are shown, after a look at it', async () => {
-  const page = await app.open();
+  const page = await app.openAs('grace.lindt');
   const form = await openForm(page);
   const submit = form.getByRole('button', { name: 'Submit' });
   await submit.click();
@@ -83,7 +80,7 @@ it('makes a task for the people who are shown, after a look at it', async () => 
 });
 
 it('offers everybody again when the task starts later after all', async () => {
-  const page = await app.open();
+  const page = await app.openAs('grace.lindt');
   const form = await openForm(page);
   const assignment = form.getByRole('button', { name: /^Employee Assignment/ });
   const offered = async () => {

@@ -1,15 +1,12 @@
 import { expect, it } from 'vitest';
 import { useApp } from './app';
-import { findPortal, logIn, readAlert, seeHome } from './steps';
+import { readAlert } from './steps';
 
 const CARDS = '/mobileDashBoardServer/enterDashboard';
 const app = useApp();
 
 it('leads a supervisor to the task of a sensor, and to a report', async () => {
-  const page = await app.open();
-  await findPortal(page);
-  await logIn(page, { user: 'grace.lindt' });
-  await seeHome(page);
+  const page = await app.openAs('grace.lindt');
   const mend = app.portal.fail(CARDS, { reply: { message: 'Closed today.' } });
   await page.getByRole('button', { name: 'Tasks' }).click();
   await readAlert(page, 'Closed today.');

@@ -5,7 +5,7 @@ import { storeTasks } from '../portal/areas/tasks/records';
 import { taskReviews } from '../portal/areas/tasks/reviews';
 import { taskFeedback, taskRequests } from '../portal/areas/tasks/sides';
 import { useApp } from './app';
-import { findPortal, logIn, readAlert, seeHome } from './steps';
+import { readAlert } from './steps';
 
 const NOOR = 5009;
 const app = useApp();
@@ -19,10 +19,7 @@ async function openTask(user: string, name: string): Promise<Page> {
     .set(Number(store.person(user)?.id), [
       { menuId: footerMenuPath, icon: 'Clipboard', footerMenuPath, name: 'To do' },
     ]);
-  const page = await app.open();
-  await findPortal(page);
-  await logIn(page, { user });
-  await seeHome(page);
+  const page = await app.openAs(user);
   await page.locator('app-common-footer').getByRole('button', { name: 'To do' }).click();
   await page.locator('app-my-task-todo').getByText(name).click();
   await page.locator('app-perform').waitFor();
@@ -31,7 +28,9 @@ async function openTask(user: string, name: string): Promise<Page> {
 
 async function act(page: Page, action: string): Promise<void> {
   await page.locator('app-perform').getByRole('button', { name: 'Action' }).click();
-  await choose(page, action);
+  const menu = page.locator('ion-modal');
+  await menu.getByRole('button', { name: action, exact: true }).click();
+  await menu.waitFor({ state: 'detached' });
 }
 
 /** Answers the choice sheet that opens. */

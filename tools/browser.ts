@@ -3,7 +3,9 @@ import { accessSync, constants } from 'node:fs';
 import { delimiter, join } from 'node:path';
 import { ended } from './programs';
 
+/** The headless shell comes first: it draws no browser window around each page. */
 const NAMES = [
+  'chromium-headless-shell',
   'chromium',
   'chromium-browser',
   'google-chrome',
@@ -30,9 +32,9 @@ export function findBrowser(): string | undefined {
   const setting = process.env['CHROME'];
   if (setting) return setting;
   const endings = process.platform === 'win32' ? ['.exe'] : [''];
-  return (process.env['PATH'] ?? '')
-    .split(delimiter)
-    .flatMap((folder) => NAMES.flatMap((name) => endings.map((end) => join(folder, name + end))))
+  const folders = (process.env['PATH'] ?? '').split(delimiter);
+  return NAMES.flatMap((name) => endings.map((ending) => name + ending))
+    .flatMap((file) => folders.map((folder) => join(folder, file)))
     .concat(USUAL_PLACES)
     .find(isProgram);
 }
@@ -40,7 +42,7 @@ export function findBrowser(): string | undefined {
 /** Debian's Chromium, where this machine lets us have it. */
 export async function installBrowser(): Promise<string | undefined> {
   if (process.platform !== 'linux' || process.getuid?.() !== 0) return undefined;
-  for (const parameters of [['update'], ['install', '-y', 'chromium']]) {
+  for (const parameters of [['update'], ['install', '-y', 'chromium-headless-shell']]) {
     const failed = await ended(spawn('apt-get', parameters, { stdio: 'ignore' })).catch(() => 1);
     if (failed) return undefined;
   }

@@ -1,6 +1,6 @@
 import { describe, expect, it } from 'vitest';
 import { codeLiterals } from './literals';
-import { flatTexts, missingTexts } from './texts';
+import { faultyPlurals, flatTexts, missingTexts } from './texts';
 
 const KEYS = ['common.next', 'common.next.day', 'common.ok', 'home.home.Home', 'home.home.Task'];
 
@@ -52,6 +52,16 @@ describe('texts', () => {
       'a.ts:4: no text for "soon"',
       'a.ts:5: no text for "common.head"',
     ]);
+  });
+
+  it.each([
+    ['{{count}} {{count|task|tasks}}', 0],
+    ['Ver {{count}} más', 0],
+    ['{{count}} tasks', 1],
+    ['{{count|task}}', 1],
+    ['{count|task|tasks}', 1],
+  ])('finds in "%s" %i faulty plurals', (words, faults) => {
+    expect(faultyPlurals({ 'common.a': { 'en-US': words } })).toHaveLength(faults);
   });
 
   it('checks what keys built at run time can become', () => {

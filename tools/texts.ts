@@ -1,5 +1,6 @@
 import { readdirSync, readFileSync } from 'node:fs';
 import { basename, join } from 'node:path';
+import { choosePlurals } from '@app/i18n/plurals';
 import { builtKeys } from './built-keys';
 import { writeGenerated } from './generated';
 import type { Literal } from './literals';
@@ -70,6 +71,20 @@ export function missingTexts(
   return complaints;
 }
 
+/** A complaint for each malformed plural, and for each count before a word that is always plural. */
+export function faultyPlurals(texts: Texts): string[] {
+  return Object.entries(texts).flatMap(([key, text]) =>
+    Object.entries(text).flatMap(([language, words]) => {
+      const isMalformed = /{[^}]*\|/.test(choosePlurals(words));
+      const lacksSingular = /{{count}} [a-z]{2,}s\b/i.test(words);
+      return isMalformed || lacksSingular
+        ? [`"${key}" (${language}): write a plural as {{count|one|other}}`]
+        : [];
+    }),
+  );
+}
+
 export function checkTexts(literals: readonly Literal[]): string[] {
-  return missingTexts(Object.keys(readTexts()), literals, builtKeys);
+  const texts = readTexts();
+  return [...missingTexts(Object.keys(texts), literals, builtKeys), ...faultyPlurals(texts)];
 }

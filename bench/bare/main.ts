@@ -20,6 +20,7 @@ bootstrapApplication(AppComponent, {
     provideIonicAngular(),
     provideRouter([
       { path: '', loadComponent: () => import('./bare.page').then((file) => file.BarePage) },
+      { path: 'other', loadComponent: () => import('./other.page').then((file) => file.OtherPage) },
     ]),
   ],
 }).catch((error: unknown) => console.error(error));

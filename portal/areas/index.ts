@@ -1,17 +1,21 @@
 import type { AnyOperation, Services } from '../operations';
 import { chat } from './chat';
 import { dashboard } from './home';
+import { management } from './management';
 import { messages } from './messages';
+import { monitoring } from './monitor';
+import { news } from './news';
 import { productionStores } from './production';
 import { profile } from './session/profile';
 import { reports } from './reports';
+import { ownRequests } from './requests';
 import { scheduling } from './schedule';
 import { sensors } from './sensors';
 import { security } from './session';
 import { speech } from './speech';
 import { timeAndAttendance } from './time';
 import { clock } from './time/clock';
-import { finding, lightTasks, monitoring, tasks } from './tasks';
+import { finding, lightTasks, tasks } from './tasks';
 
 /**
  * Every service of the portal. An area brings a folder with its operations, which `domain/AREA/operations.ts` lists, and with
@@ -22,10 +26,10 @@ const services: Services = {
   '/mobileChatServer': chat,
   '/mobileClockServer': clock,
   '/mobileDashBoardServer': dashboard,
-  '/mobileMessageServer': messages,
+  '/mobileMessageServer': { ...messages, ...news },
   '/mobileMonitorTaskServer': monitoring,
   '/mobileReportsTaskServer': reports,
-  '/mobileSchedulingServer': scheduling,
+  '/mobileSchedulingServer': { ...scheduling, ...ownRequests, ...management },
   '/mobileSecurityServer': { ...security, ...profile },
   '/mobileSensorServer': sensors,
   '/mobileSpeechRecServer': speech,

@@ -1,3 +1,4 @@
+import { signal } from '@angular/core';
 import type { Socket } from 'socket.io-client';
 import type { DeepLinkInfo } from '@app/domain/session/deep-link';
 import type { UserInfo } from '@app/domain/session/user-info';
@@ -10,6 +11,10 @@ export interface ClassicTab {
 
 /** Process-wide state: the logged-in user, the device, the configuration and the language. */
 export interface AppState {
+  /**
+   * The logged-in user, backed by a signal: templates, `computed` and `effect` follow it. To change one of its fields,
+   * assign a copy.
+   */
   userInfo: UserInfo | null;
   /** Every configuration value by its key; `AppDataService` writes it, the date helpers read it directly. */
   readonly SingletonConfigMap: Map<string, ConfigurationValue>;
@@ -53,18 +58,22 @@ export interface AppState {
   activeVariableTab: ClassicTab | null;
   inReduceRoleStatus: boolean;
   pendingRoleSwitchHomeRefresh: boolean;
-  sideMenuLoaded: boolean;
   kerovaSollantClockToken: string;
 
   readonly supportMobileFiles: readonly string[];
   readonly CODE_VERSION: number;
   readonly PAGE_SIZE: number;
-  readonly EVENT_RELOAD_SIDE_MENU: string;
-  readonly EVENT_HOME_ROLE_SCOPED_READY: string;
 }
 
+const user = signal<UserInfo | null>(null);
+
 export const appState: AppState = {
-  userInfo: null,
+  get userInfo() {
+    return user();
+  },
+  set userInfo(userInfo) {
+    user.set(userInfo);
+  },
   SingletonConfigMap: new Map(),
   configurationOverrides: {},
 
@@ -99,14 +108,11 @@ export const appState: AppState = {
   activeVariableTab: null,
   inReduceRoleStatus: false,
   pendingRoleSwitchHomeRefresh: false,
-  sideMenuLoaded: false,
   kerovaSollantClockToken: '',
 
   supportMobileFiles: ['en-US', 'en-UK', 'es-MX'],
   CODE_VERSION: 25,
   PAGE_SIZE: 20,
-  EVENT_RELOAD_SIDE_MENU: 'reloadSideMenu',
-  EVENT_HOME_ROLE_SCOPED_READY: 'homeRoleScopedReady',
 };
 
 /** What the configuration says under a key: to this user, or to everybody. */

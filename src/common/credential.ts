@@ -1,3 +1,4 @@
+import { untracked } from '@angular/core';
 import type { Credential, CredentialSlots } from '@app/domain/session/credential';
 import type { UserInfo } from '@app/domain/session/user-info';
 import { appState, configurationText } from './app-state';
@@ -8,8 +9,15 @@ import { BuildConfig } from './build-config';
  * never written, so no request finds what an earlier one left.
  */
 export function requestCredential(slots: Partial<CredentialSlots & Credential> = {}): Credential {
-  if (!appState.userInfo) throw new Error('Nobody is logged in.');
-  return { ...structuredClone(appState.userInfo.credential), ...slots };
+  // An effect that sends a request must not run again because the user has changed or left.
+  const user = untracked(() => appState.userInfo);
+  if (!user) throw new Error('Nobody is logged in.');
+  return { ...structuredClone(user.credential), ...slots };
+}
+
+/** For messages and news: the portal groups them by days, and those are the device's. */
+export function timeZoneCredential(): Credential {
+  return requestCredential({ paramString2: Intl.DateTimeFormat().resolvedOptions().timeZone });
 }
 
 /** Whether credentials ask for monitor data at the summary organisation level: where the portal has set one. */
@@ -57,10 +65,12 @@ function wholeNumber(value: unknown): number | string | null {
   return number === 0 ? (value as number | string) : Math.trunc(number);
 }
 
-/** Copies the app's language into the credential of this user, or of the logged-in one. */
+/** Copies the app's language and locale into the credential of this user, or of the logged-in one. */
 export function syncCredentialLanguage(
   user: Pick<UserInfo, 'credential'> | null = appState.userInfo,
 ): void {
   const language = configurationText('language');
+  const locale = configurationText('LOCALE');
   if (user?.credential && language) user.credential.language = language;
+  if (user?.credential && locale) user.credential.locale = locale;
 }

@@ -5,6 +5,7 @@ describe('errorText', () => {
 
   it.each([
     ['nothing', '', unknown],
+    ['a script error', new TypeError('x is not a function'), unknown],
     ['a text', 'The task is gone.', 'The task is gone.'],
     ['line breaks of the portal', 'a\\n\\n\\nb\\n\\n\\n\\n\\n\\nc', 'a<br>b<br><br>c'],
     ['an error for no one', 'java Error 001 at', null],

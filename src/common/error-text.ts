@@ -25,10 +25,15 @@ export function errorText(
   { offline = false, language = 'en' } = {},
 ): string | null {
   if (offline) return CommonLabel.NETWORK_ERROR;
-  if (!error) return CommonLabel.UNKNOWN_ERROR;
+  if (!error || isScriptError(error)) return CommonLabel.UNKNOWN_ERROR;
   if (typeof error === 'object') return lineBreaks(recordText(error, language));
   const text = String(error);
   return text.includes('Error 001') ? null : lineBreaks(text);
+}
+
+/** Thrown by the JavaScript engine: its message means nothing to a user. */
+export function isScriptError(error: unknown): boolean {
+  return [TypeError, RangeError, ReferenceError, SyntaxError].some((kind) => error instanceof kind);
 }
 
 function recordText(error: ErrorRecord, language: string): string {

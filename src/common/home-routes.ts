@@ -16,8 +16,17 @@ export function useSollant30Dashboard(appData: Configuration): boolean {
   );
 }
 
-export function sollant30DashboardHomeRoute(appData: Configuration): string {
+export function sollant30DashboardHomeRoute(
+  appData: Configuration,
+): 'widget-main' | 'dashboard-main' {
   return useSollant30Dashboard(appData) ? 'widget-main' : 'dashboard-main';
+}
+
+/** The requests that a supervisor decides on: a board of cards in the new shell, a flat list in the classic one. */
+export function manageRequestListRoute(
+  appData: Configuration,
+): 'sup-request-board' | 'sup-request-list' {
+  return useSollant30Dashboard(appData) ? 'sup-request-board' : 'sup-request-list';
 }
 
 /** The team view of the clipboard is for users with the permission who work at store level or below. */

@@ -37,8 +37,6 @@ export function updateWeekList(user: UserInfo | null): void {
   weekList.splice(0, weekList.length, ...weekdays(user?.weekStartDay ?? MONDAY));
 }
 
-export const updateIonWeekList = updateWeekList;
-
 /** 1 is Sunday and 7 is Saturday. */
 export const getWeekList = (): OptionItem[] => weekdays(0);
 /** 0 is twelve o'clock. */

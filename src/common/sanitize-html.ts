@@ -1,13 +1,25 @@
 import DOMPurify from 'dompurify';
+import { openableAddress } from './outside-address';
+
+/** Takes its address from each link that the app would not open. */
+export function removeUnsafeLinks(content: ParentNode): void {
+  for (const link of content.querySelectorAll('a[href], area[href]'))
+    if (!openableAddress(link.getAttribute('href'))) link.removeAttribute('href');
+}
 
 /**
- * Markup from outside, without scripts, event handlers, and what could restyle the app or ask for a password. Text
- * formatting, lists, links, images and tables stay, with their classes and styles.
+ * Markup from outside, without scripts, event handlers, and what could restyle the app, work its controls or ask for
+ * a password. Text formatting, lists, links, images and tables stay, with their classes and styles. A style can
+ * still cover the screen, so templates use the `html` pipe, which adds a box around it.
  */
 export function sanitizeHtml(markup: string | Node): string {
-  return DOMPurify.sanitize(markup, {
+  const body = DOMPurify.sanitize(markup, {
     USE_PROFILES: { html: true },
     FORBID_TAGS: ['style', 'form', 'input', 'button', 'select', 'textarea', 'dialog'],
+    FORBID_ATTR: ['download', 'for', 'popover'],
     ADD_ATTR: ['target'],
-  });
+    RETURN_DOM: true,
+  }) as HTMLElement;
+  removeUnsafeLinks(body);
+  return body.innerHTML;
 }

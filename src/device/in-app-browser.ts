@@ -1,4 +1,16 @@
+import { openableAddress } from '@app/common/outside-address';
 import { platform } from './platform';
+
+/** Files in which a browser runs scripts. */
+const ACTIVE_FILE = /\.(svgz?|[sx]?html?|xht|xml|xslt?|mht(ml)?)(;[^/]*)?$/i;
+
+/** Stands for a tab, which tells the app nothing, and for a page that was not opened. */
+const SILENT_WINDOW: BrowserWindow = {
+  read: () => Promise.resolve(null),
+  onClosed: () => undefined,
+  show: () => undefined,
+  close: () => undefined,
+};
 
 export interface BrowserWindow {
   /** Calls after every page load; missing where the browser does not tell of them. */
@@ -31,7 +43,45 @@ interface Shell {
 }
 
 /** Opens a page over the app, without an address bar. */
-export function openWindow(url: string, options: WindowOptions = {}): BrowserWindow {
+export function openWindow(address: string, options: WindowOptions = {}): BrowserWindow {
+  return openChecked(address, (url) => openOverApp(url, options)) ?? SILENT_WINDOW;
+}
+
+/** Opens a page, a mail address or a phone number outside the app. */
+export function openSystemBrowser(address: string): void {
+  openChecked(address, openOutside);
+}
+
+/** Opens the app's page in a store. The link is the build's own, so it may have the store's scheme. */
+export function openStoreLink(link: string): void {
+  openOutside(link);
+}
+
+/**
+ * Every address from outside passes here. Where the portal serves the app too, an SVG or HTML attachment would run
+ * with access to the app's storage: it is saved, not shown.
+ */
+function openChecked<T>(address: string, open: (url: string) => T): T | undefined {
+  const url = openableAddress(address);
+  if (!url) console.warn('The app opens no address of this kind.');
+  else if (url.origin === location.origin && isActiveFile(url)) save(url);
+  else return open(address);
+  return undefined;
+}
+
+function isActiveFile({ pathname }: URL): boolean {
+  try {
+    return ACTIVE_FILE.test(decodeURIComponent(pathname));
+  } catch {
+    return true;
+  }
+}
+
+function save({ href }: URL): void {
+  Object.assign(document.createElement('a'), { href, download: '' }).click();
+}
+
+function openOverApp(url: string, options: WindowOptions): BrowserWindow {
   const { hidden = false, cleared = false } = options;
   const browser = shellBrowser();
   if (!browser) return openTab(url, hidden);
@@ -62,8 +112,7 @@ export function openWindow(url: string, options: WindowOptions = {}): BrowserWin
   };
 }
 
-/** Opens an address outside the app: a page, or a store's link that its own app takes. */
-export function openSystemBrowser(url: string): void {
+function openOutside(url: string): void {
   const browser = shellBrowser();
   if (browser) browser.open(url, '_system');
   else openTab(url, false);
@@ -73,9 +122,7 @@ function shellBrowser(): NonNullable<Shell['cordova']>['InAppBrowser'] {
   return platform.isNative ? (window as Window & Shell).cordova?.InAppBrowser : undefined;
 }
 
-/** A tab of its own tells the app nothing. */
 function openTab(url: string, hidden: boolean): BrowserWindow {
   if (!hidden) window.open(url, '_blank', 'noopener');
-  const nothing = (): void => undefined;
-  return { read: () => Promise.resolve(null), onClosed: nothing, show: nothing, close: nothing };
+  return SILENT_WINDOW;
 }

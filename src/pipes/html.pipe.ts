@@ -9,18 +9,25 @@ const SHAPES: Partial<Record<string, (element: HTMLElement) => void>> = {
   A: (link) => (link.className = `messageBodyLink ${link.className}`.trim()),
 };
 
-/** Markup from the portal or from colleagues, safe to insert. */
+/**
+ * Containment clips the content and makes this box the viewport of whatever is `position: fixed`. The element has
+ * a name that the sanitiser never lets through, so no stray end tag can close it early.
+ */
+const boxed = (markup: string) =>
+  `<outside-html style="display: block; contain: content; overflow: auto hidden">${markup}</outside-html>`;
+
+/** Markup from the portal or from colleagues, safe to insert: `<div [innerHTML]="body | html">`. */
 @Pipe({ name: 'html' })
 export class HtmlPipe implements PipeTransform {
   private readonly sanitizer = inject(DomSanitizer);
 
   transform(markup: string | null | undefined): SafeHtml | '' {
-    if (!markup) return '';
+    if (!markup || typeof markup !== 'string') return '';
     const { body } = new DOMParser().parseFromString(markup, 'text/html');
     body
       .querySelectorAll<HTMLElement>('table, td, a')
       .forEach((element) => SHAPES[element.tagName]?.(element));
-    return this.sanitizer.bypassSecurityTrustHtml(sanitizeHtml(body));
+    return this.sanitizer.bypassSecurityTrustHtml(boxed(sanitizeHtml(body)));
   }
 }
 

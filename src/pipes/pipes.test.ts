@@ -1,6 +1,5 @@
 import { Component, input } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import { TranslateService } from '@ngx-translate/core';
 import { appState } from '@app/common/app-state';
 import { useLocale } from '@app/common/locale.fixture';
 import { AuthService } from '@app/providers/session/auth.service';
@@ -21,10 +20,7 @@ beforeEach(() => {
   logAppError.mockClear();
   useLocale('en-US');
   TestBed.configureTestingModule({
-    providers: [
-      { provide: AuthService, useValue: { logAppError } },
-      { provide: TranslateService, useValue: { instant: (key: string) => `(${key})` } },
-    ],
+    providers: [{ provide: AuthService, useValue: { logAppError } }],
   });
   pipes = TestBed.inject(PipeManagerService);
 });
@@ -152,7 +148,7 @@ describe('text pipes', () => {
     ['hoursabbreviate', null, '0h '],
     ['timestrabbreviate', '2 Days 3 Hours 15 Minutes', '2d 3h 15m'],
     ['timestrabbreviate', '1 Día 2 Horas 30 Minutos', '1d 2h 30m'],
-    ['daystr', '1 Day', '1 (schedule.timeoff.Day)'],
+    ['daystr', '1 Day', '1 schedule.timeoff.Day'],
     ['temformat', 36.25, '36.3'],
     ['temformat', '40', '40.0'],
     ['temformat', '', ''],

@@ -1,5 +1,5 @@
-import { inject, Pipe, PipeTransform } from '@angular/core';
-import { TranslateService } from '@ngx-translate/core';
+import { Pipe, PipeTransform } from '@angular/core';
+import { text } from '@app/common/text';
 
 type Text = string | null | undefined;
 
@@ -50,11 +50,9 @@ export class TimeStrAbbreviatePipe implements PipeTransform {
 /** The text with its first "Day" in the user's language. */
 @Pipe({ name: 'daystr' })
 export class DayStrPipe implements PipeTransform {
-  private readonly translate = inject(TranslateService);
-
-  transform(text: Text, replacement?: string): string {
-    const day = replacement ?? (this.translate.instant('schedule.timeoff.Day') as string);
-    return textOf(text).replace('Day', () => day);
+  transform(value: Text, replacement?: string): string {
+    const day = replacement ?? text('schedule.timeoff.Day');
+    return textOf(value).replace('Day', () => day);
   }
 }
 

@@ -26,7 +26,7 @@ export class TimeOnly24FormatPipe extends DatePipe {
   protected override readonly read = readClockTime;
 }
 
-/** 2:05p */
+/** 2:05p: how a time is shown wherever no other format is required. In code: `shortTime`. */
 @Pipe({ name: 'apstr' })
 export class APStrPipe extends TimeOnlyFormatPipe {
   override transform(value: Shown, pattern?: string): string {

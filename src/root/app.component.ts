@@ -7,14 +7,15 @@ import { appState } from '@app/common/app-state';
 import { readFontSize, setAppFontSize } from '@app/common/font-size';
 import { platform } from '@app/device/platform';
 import { SystemConfigurationItem } from '@app/domain/session/configuration';
-import { UserInfo } from '@app/domain/session/user-info';
 import { AppDataService } from '@app/providers/storage/app-data.service';
 import { DeviceIdentity } from '@app/providers/session/device-identity';
+import { DeviceUnregistration } from '@app/providers/session/device-unregistration';
 import { EventsService } from '@app/providers/navigation/events.service';
 import { LanguageService } from '@app/providers/ui/language.service';
 import { StorageService } from '@app/providers/storage/storage.service';
 import { AppInitService } from './app-init.service';
 import { DeviceEvents } from './device-events';
+import { initLinkOnclickEvent } from './outside-links';
 import { PushNotifications } from './push-notifications';
 import { configureNativeChrome } from './safe-areas';
 
@@ -54,6 +55,8 @@ export class AppComponent {
   constructor() {
     void this.appData.initConfiguration(this.cachedConfiguration());
     void this.initApp();
+    initLinkOnclickEvent();
+    inject(DeviceUnregistration).resendWhenOnline();
     void this.loadPageTransition();
     this.loadMenuWithFirstUser();
   }
@@ -67,16 +70,21 @@ export class AppComponent {
 
   /** The side menu is heavy, and before the login it has nothing to show. */
   private loadMenuWithFirstUser(): void {
-    const login = inject(EventsService).subscribe<UserInfo | null>(
-      appState.EVENT_RELOAD_SIDE_MENU,
-      async (user) => {
-        if (!user) return;
-        login.unsubscribe();
-        // Without the menu nobody can log out, so a download that fails is tried again.
-        const loaded = defer(() => import('./menus/side-menu')).pipe(retry({ delay: RETRY_MS }));
-        const { SideMenu } = await firstValueFrom(loaded);
-        this.menu().createComponent(SideMenu);
-      },
+    const login = inject(EventsService).subscribe('reloadSideMenu', async (user) => {
+      if (!user) return;
+      login.unsubscribe();
+      // Without the menu nobody can log out, so a download that fails is tried again.
+      const loaded = defer(() => import('./menus/side-menu')).pipe(retry({ delay: RETRY_MS }));
+      const { SideMenu } = await firstValueFrom(loaded);
+      this.menu().createComponent(SideMenu);
+      await this.loadOfflineCode();
+    });
+  }
+
+  private async loadOfflineCode(): Promise<void> {
+    await import('./offline-code').then(
+      ({ loadOfflineCode }) => loadOfflineCode(),
+      (error: unknown) => console.log('Nothing is loaded for offline use:', error),
     );
   }
 

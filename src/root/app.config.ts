@@ -3,8 +3,9 @@ import { ApplicationConfig, ErrorHandler } from '@angular/core';
 import { provideRouter, RouteReuseStrategy } from '@angular/router';
 import { IonicRouteStrategy } from '@ionic/angular/ionic-route-strategy';
 import { provideIonicAngular } from '@ionic/angular/provide';
-import { provideTranslateLoader, provideTranslateService } from '@ngx-translate/core';
+import { provideTranslateLoader } from '@ngx-translate/core';
 import { DOCUMENT_SCREEN } from '@app/providers/devices/document-screen';
+import { provideTexts } from '@app/providers/ui/provide-texts';
 import { TextsLoader } from '@app/i18n/texts-loader';
 import { routes } from './app.routes';
 import { GlobalErrorHandler } from './global-error-handler';
@@ -19,6 +20,7 @@ export const appConfig: ApplicationConfig = {
       // Alerts show "<br>": text from outside is escaped before it goes into one.
       innerHTMLTemplatesEnabled: true,
       rippleEffect: false,
+      animated: !matchMedia('(prefers-reduced-motion: reduce)').matches,
     }),
     {
       provide: DOCUMENT_SCREEN,
@@ -29,6 +31,6 @@ export const appConfig: ApplicationConfig = {
     },
     provideRouter(routes),
     provideHttpClient(),
-    provideTranslateService({ loader: provideTranslateLoader(TextsLoader) }),
+    provideTexts({ loader: provideTranslateLoader(TextsLoader) }),
   ],
 };

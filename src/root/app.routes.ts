@@ -1,12 +1,9 @@
 import { CanActivateFn, Routes } from '@angular/router';
+import { appState } from '@app/common/app-state';
 import { developerRoutes } from '@app/pages/developer/developer.routes';
-import { footerMenuRoutes } from '@app/pages/home/footer-menu.routes';
-import { homeRoutes } from '@app/pages/home/home.routes';
-import { performRoutes } from '@app/pages/perform/perform.routes';
-import { sessionRoutes } from '@app/pages/session/session.routes';
-import { taskSideRoutes } from '@app/pages/tasks/task-sides.routes';
-import { taskRoutes } from '@app/pages/tasks/tasks.routes';
+import { loginRoutes } from '@app/pages/session/session.routes';
 import { loggedIn, started } from '@app/providers/navigation/guards';
+import { registerLazyRoutes } from '@app/providers/navigation/has-page';
 import { stillOpen } from '@app/providers/navigation/pages';
 import { StartupPage } from './startup.page';
 
@@ -14,14 +11,16 @@ function guarded(routes: Routes, ...guards: CanActivateFn[]): Routes {
   return routes.map((route) => ({ ...route, canActivate: [stillOpen, ...guards] }));
 }
 
+async function loadAreas(): Promise<Routes> {
+  const { areaRoutes } = await import('./area-routes');
+  registerLazyRoutes(areaRoutes);
+  return guarded(areaRoutes, started, loggedIn);
+}
+
 export const routes: Routes = [
   { path: '', pathMatch: 'full', component: StartupPage },
-  ...guarded(sessionRoutes, started),
-  ...guarded(
-    [...homeRoutes, ...footerMenuRoutes, ...taskRoutes, ...taskSideRoutes, ...performRoutes],
-    started,
-    loggedIn,
-  ),
+  ...guarded(loginRoutes, started),
   ...guarded(developerRoutes),
+  { path: '', canMatch: [() => !!appState.userInfo], loadChildren: loadAreas },
   { path: '**', redirectTo: '' },
 ];

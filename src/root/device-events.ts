@@ -1,5 +1,4 @@
 import { inject, Injectable, Injector } from '@angular/core';
-import { TranslateService } from '@ngx-translate/core';
 import { AppDataKeys } from '@app/common/app-data-keys';
 import { appState } from '@app/common/app-state';
 import * as app from '@app/device/app';
@@ -30,7 +29,6 @@ export class DeviceEvents {
   private readonly injector = inject(Injector);
   private readonly pages = inject(Pages);
   private readonly session = inject(SessionService);
-  private readonly translate = inject(TranslateService);
   private readonly uiTool = inject(UiTool);
   private pauseTime = 0;
   private backTimestamp = 0;
@@ -108,16 +106,8 @@ export class DeviceEvents {
   }
 
   private async showExit(): Promise<void> {
-    const text = (key: string) => this.translate.instant(key) as string;
-    const alert = await this.uiTool.alertCtrl.create({
-      header: text('common.exit'),
-      message: text('common.exitQuestion'),
-      buttons: [
-        { text: text('common.cancel'), role: 'cancel' },
-        { text: text('common.exit'), handler: () => void app.exit() },
-      ],
-    });
-    await alert.present();
+    const labels = { title: 'common.exit', yes: 'common.exit', no: 'common.cancel' };
+    if (await this.uiTool.confirm('common.exitQuestion', labels)) await app.exit();
   }
 
   private registerNetworkMonitor(): void {

@@ -1,7 +1,6 @@
 import { ErrorHandler, inject, Injectable, Injector } from '@angular/core';
 import { appState } from '@app/common/app-state';
 import { CommonLabel } from '@app/common/common-label';
-import { escapeHtml } from '@app/common/escape-html';
 import { exit } from '@app/device/app';
 import { appInfo, deviceDetails } from '@app/device/device-info';
 import { ErrorReport } from '@app/domain/session/login';
@@ -80,20 +79,16 @@ export class GlobalErrorHandler implements ErrorHandler {
       GlobalErrorHandler.showing = false;
       return;
     }
-    const leave = (next: () => void) => () => {
-      GlobalErrorHandler.showing = false;
-      next();
-    };
-    const alert = await this.injector.get(UiTool).alertCtrl.create({
-      header: CommonLabel.ERROR,
-      message: CommonLabel.SYSTEM_ERROR + escapeHtml(String(error)),
-      buttons: [
-        { text: CommonLabel.EXIT, handler: leave(() => void exit()) },
-        { text: CommonLabel.START_OVER, handler: leave(() => location.assign(document.baseURI)) },
-      ],
-      backdropDismiss: false,
+    const answer = await this.injector.get(UiTool).ask({
+      title: CommonLabel.ERROR,
+      message: CommonLabel.SYSTEM_ERROR + String(error),
+      answers: { restart: CommonLabel.START_OVER, exit: CommonLabel.EXIT },
+      cancel: null,
+      mustAnswer: true,
     });
-    await alert.present();
+    GlobalErrorHandler.showing = false;
+    if (answer === 'restart') location.assign(document.baseURI);
+    if (answer === 'exit') await exit();
   }
 }
 

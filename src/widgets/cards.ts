@@ -1,14 +1,32 @@
-import type { Type } from '@angular/core';
-import { SOLLANT_WIDGET_CODES } from '@app/domain/home/widgets';
+import { signal, Signal, Type } from '@angular/core';
+import { SOLLANT_WIDGET_CODES as CODES } from '@app/domain/home/widgets';
 import { GenericCard } from './generic/generic-card';
+import { PendingCard } from './shared/pending-card';
 import type { SollantWidgetBase } from './shared/widget-base';
-import { TimePunchCard } from './time-punch/time-punch-card';
 
-/** The card of each code. A new card is a new row. */
-const CARDS: Partial<Record<string, Type<SollantWidgetBase>>> = {
-  [SOLLANT_WIDGET_CODES.TIME_PUNCH]: TimePunchCard,
+type Card = Type<SollantWidgetBase>;
+
+/** The card of each code, one line each. A card is downloaded when a layout first shows it. */
+const CARDS: Partial<Record<string, () => Promise<Card>>> = {
+  [CODES.TIME_PUNCH]: async () => (await import('./time-punch/time-punch-card')).TimePunchCard,
 };
 
-export function cardOf(code: string | null | undefined): Type<SollantWidgetBase> {
-  return CARDS[code ?? ''] ?? GenericCard;
+const requested = new Map<string, Signal<Card>>();
+
+/** For templates: it reads a signal, so the card replaces its placeholder as soon as it is there. */
+export function cardOf(code: string | null | undefined): Card {
+  const load = code && Object.hasOwn(CARDS, code) && CARDS[code];
+  if (!load) return GenericCard;
+  const card = requested.get(code) ?? download(load);
+  requested.set(code, card);
+  return card();
+}
+
+function download(load: () => Promise<Card>): Signal<Card> {
+  const card = signal<Card>(PendingCard);
+  load().then(card.set, (error: unknown) => {
+    console.error('A card was not loaded:', error);
+    card.set(GenericCard);
+  });
+  return card;
 }

@@ -43,7 +43,7 @@ export function openChat(server: Server, store: Store, sessions: Sessions): void
     };
     if (message.messageType === ChatMessageType.EnterRoom) void socket.join(room);
     if (message.messageType === ChatMessageType.LeaveRoom) void socket.leave(room);
-    if (message.messageType !== ChatMessageType.New) return;
+    if (message.messageType !== ChatMessageType.New || typeof message.content !== 'string') return;
     say({ ...message, associateId: person.id, associateName: person.name });
     const content = answerTo(message.content, person, store);
     const answer = { messageType: ChatMessageType.New, toAssociateId: person.id, content };

@@ -4,7 +4,8 @@ import type { LoggedInContext } from '../../operations';
 import type { Person } from '../../store';
 import { reportLists } from '../reports';
 import { permissionsOf } from '../session/permissions';
-import { byState, monitorSummary, taskLists } from '../tasks';
+import { monitorSummary } from '../monitor';
+import { byState, taskLists } from '../tasks';
 
 /** The containers of the dashboard, and the permission that shows each. */
 const CONTAINERS = [

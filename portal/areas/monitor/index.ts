@@ -1,4 +1,4 @@
-import type { MonitorTaskOperations } from '@app/domain/tasks/operations';
+import type { MonitorTaskOperations } from '@app/domain/monitor/operations';
 import type { MonitorTaskEntry } from '@app/domain/home/dashboard';
 import type {
   MonitorOneTaskData,

@@ -1,4 +1,3 @@
-import type { RequestSummary } from '@app/domain/management/manage-requests';
 import {
   type RequestListData,
   type RequestListItem,
@@ -9,7 +8,7 @@ import { dateText } from '../../dates';
 import type { LoggedInContext } from '../../operations';
 import type { Person, Store } from '../../store';
 
-interface SampleRequest {
+export interface SampleRequest {
   id: number;
   from: string;
   /** The colleague who is asked; other requests go to the supervisor. */
@@ -53,39 +52,12 @@ export function enterRequestList(
     .map((request): RequestListItem => ({
       requestFrom: request.from === person.login ? 1 : 2,
       requestSource: 1,
-      mrequest: record(store, request, person),
+      mrequest: requestRecord(store, request, person),
     }));
   return { message: '', mSpecificPageDataList: own };
 }
 
-/** What waits for a supervisor in the stores of their focus. */
-export function enterRequestsOfOthers(
-  _request: unknown,
-  { store, session }: LoggedInContext,
-): RequestSummary {
-  const stores = store.storesOf(session.focus.org).map(({ id }) => id);
-  const waiting = store.records(requests).filter(({ from, to, status }) => {
-    const asker = store.person(from);
-    return !to && status === 'PA' && !!asker?.store && stores.includes(asker.store);
-  });
-  const ofType = (wanted: SampleRequest['type']) =>
-    waiting
-      .filter(({ type }) => type === wanted)
-      .map((request) => record(store, request, session.person));
-  return {
-    message: '',
-    bidShiftRequestArray: ofType('ShiftBid'),
-    ptoRequestArray: ofType('PTO'),
-    timeoffRequestArray: ofType('TimeOff'),
-    availabilityRequestArray: ofType('Availability'),
-    mSpecificPageDataList: waiting.map((request) => ({
-      requestSource: 1,
-      mrequest: record(store, request, session.person),
-    })),
-  };
-}
-
-function record(store: Store, request: SampleRequest, reader: Person): RequestRecord {
+export function requestRecord(store: Store, request: SampleRequest, reader: Person): RequestRecord {
   const isAsked = request.to === reader.login;
   return {
     requestId: request.id,

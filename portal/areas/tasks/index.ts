@@ -4,7 +4,6 @@ import { newTasks } from './new-tasks';
 import { performing } from './perform';
 import { sides } from './sides';
 
-export { monitoring, monitorSummary } from '../monitor';
 export { lightTasks } from './new-tasks';
 export { finding } from './perform';
 export { byState, taskLists } from './replies';

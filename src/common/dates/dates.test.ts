@@ -266,3 +266,9 @@ describe('texts of schedules and ages', () => {
     expect(applyMobileTimeMeridiem(text)).toBe(long);
   });
 });
+
+it('reads a date that was written before a change of language', () => {
+  useLocale('en-UK');
+  expect(parseDateTime('12/26/2026 6:52 AM')).toEqual(new Date(2026, 11, 26, 6, 52));
+  expect(parseDate('12/26/2026')).toEqual(new Date(2026, 11, 26));
+});

@@ -2,6 +2,7 @@ import { formatDate as formatByPattern, registerLocaleData } from '@angular/comm
 import spanish from '@angular/common/locales/es-MX';
 import { appState } from '../app-state';
 import { datePattern, dateTimePattern, getTimeOnlyFormat } from '../locale-formats';
+import { applyMobileTimeMeridiem } from './meridiem';
 
 registerLocaleData(spanish);
 
@@ -39,6 +40,12 @@ export function formatDateTime(date: DateValue | Missing): string {
 
 export function formatTime(date: DateValue | Missing): string {
   return formatDateWithFormat(date, getTimeOnlyFormat());
+}
+
+/** 2:05p or 14:05: how a time is shown wherever no other format is required. In templates: the pipe `apstr`. */
+export function shortTime(date: DateValue | Missing, pattern = getTimeOnlyFormat()): string {
+  const time = formatDateWithFormat(date, pattern);
+  return applyMobileTimeMeridiem(time.replace(/^0/, '').replace(' ', ''));
 }
 
 export const formatTimeOnly = formatDateWithFormat;

@@ -18,7 +18,7 @@ export function getDateTimeFormat(): string {
 
 /** The date of a display text, else of a year-month-day text, else an invalid date. */
 export function readDate(text: string): Date {
-  const date = moment(text, upperCaseDate(datePattern()));
+  const date = inEitherOrder(text, upperCaseDate(datePattern()));
   // In the year 2012 a day-first pattern finds a day and a month.
   const isShown = date.isValid() && !/^\d{4}-/.test(text);
   return (isShown ? date : moment(text, 'YYYY-MM-DD')).toDate();
@@ -32,12 +32,12 @@ export function parseDate(text: Text): Date {
 
 /** The date and time of a display text: now for an empty text, an invalid date for one that names none. */
 export function parseDateTime(text: Text): Date {
-  return text ? moment(text, getDateTimeFormat()).toDate() : new Date();
+  return text ? inEitherOrder(text, getDateTimeFormat()).toDate() : new Date();
 }
 
 export function parseDateTimeWithoutYear(text: Text): Date {
   const pattern = `${upperCaseDate(monthAndDayPattern())} ${TIME}`;
-  return text ? inNearestYear(moment(text, pattern)).toDate() : new Date();
+  return text ? inNearestYear(inEitherOrder(text, pattern)).toDate() : new Date();
 }
 
 /** A text without a year means the day that is nearest: around New Year it lies in another year than today. */
@@ -67,6 +67,12 @@ export function readClockTime(text: Text, pattern = timePattern(text)): Date {
 
 export function isValidDate(date: Date): boolean {
   return !Number.isNaN(date.getTime());
+}
+
+/** After a change of language, records that were loaded before still have day and month in the old order. */
+function inEitherOrder(text: string, pattern: string): Moment {
+  const time = moment(text, pattern);
+  return time.isValid() ? time : moment(text, pattern.replace(/^([DM]+)(\W)([DM]+)/, '$3$2$1'));
 }
 
 function upperCaseDate(pattern: string): string {

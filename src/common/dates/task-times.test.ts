@@ -104,6 +104,15 @@ it('takes today from the clock of the portal', () => {
   expect(isSameClipboardClientDay(tonight, clientNowForClipboard())).toBe(true);
 });
 
+it.each([undefined, null, '', 'soon', NaN, 0, -1, Infinity, 1e20])(
+  'keeps its clock when the portal tells the time as %s',
+  (told) => {
+    syncClientNowFromApi(String(NOW + HOUR));
+    syncClientNowFromApi(told);
+    expect(clientNowForClipboard().diff(NOW + HOUR, 'seconds')).toBe(0);
+  },
+);
+
 it.each([
   ['', '2026-01-05', '2026-01-05', true],
   ['1/6 2:05 PM', '2026-01-05', '2026-01-06', true],

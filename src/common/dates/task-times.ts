@@ -37,8 +37,10 @@ export function clientNowForClipboard(): Moment {
   return momentInStoreTz(Date.now() + clientClockOffset);
 }
 
-export function syncClientNowFromApi(portalMilliseconds: number): void {
-  clientClockOffset = portalMilliseconds - Date.now();
+/** A reply without a usable time leaves the clock as it is. */
+export function syncClientNowFromApi(portalMilliseconds: number | Text): void {
+  const portalNow = new Date(Number(portalMilliseconds)).getTime();
+  if (portalNow > 0) clientClockOffset = portalNow - Date.now();
 }
 
 export function isSameClipboardClientDay(one: Moment, other: Moment): boolean {

@@ -1,5 +1,6 @@
 import DOMPurify from 'dompurify';
 import { Options, parseAsync, renderDocument } from 'docx-preview';
+import { removeUnsafeLinks } from '@app/common/sanitize-html';
 
 const OPTIONS: Partial<Options> = {
   inWrapper: true,
@@ -18,10 +19,7 @@ export async function layOutDocx(file: Blob, options: Partial<Options>): Promise
   const content = document.createElement('div');
   content.append(...(await renderDocument(await parseAsync(file, all), all)));
   DOMPurify.sanitize(content, { IN_PLACE: true, ADD_TAGS: ['style'] });
-  for (const link of content.querySelectorAll('a')) {
-    link.target = '_blank';
-    link.rel = 'noopener';
-  }
+  removeUnsafeLinks(content);
   const host = document.createElement('div');
   host.style.cssText = 'contain: content; text-align: start';
   host.attachShadow({ mode: 'open' }).append(content);

@@ -1,12 +1,11 @@
 import { inject, Injectable } from '@angular/core';
-import { TranslateService } from '@ngx-translate/core';
-import { messageHtml } from '@app/common/escape-html';
+import { text } from '@app/common/text';
 import { Sheets } from '@app/providers/ui/sheets';
-import { UiTool } from '@app/providers/ui/ui-tool';
 import type { OptionItem, OptionValue } from './selector/selection';
 import { SelectorSheet } from './selector/selector.sheet';
 
 export interface ChoiceOptions {
+  /** A key, or a text that is ready; so are `ok` and `all`. */
   title: string;
   /** Offers a search field, for lists that are longer than a screen. */
   search?: boolean;
@@ -21,18 +20,13 @@ export interface ChoicesOptions extends ChoiceOptions {
   all?: boolean | string;
 }
 
-export interface QuestionOptions {
-  title?: string;
-  yes?: string;
-  no?: string;
-}
-
-/** Asks the user to choose: callers get a value, or nothing when the sheet was closed without an answer. */
+/**
+ * Asks the user to choose and confirm: callers get a value, or nothing when the sheet was closed without an answer.
+ * For actions, which run on the first tap, there is `UiTool.menu`.
+ */
 @Injectable({ providedIn: 'root' })
 export class Choices {
   private readonly sheets = inject(Sheets);
-  private readonly translate = inject(TranslateService);
-  private readonly uiTool = inject(UiTool);
 
   async choose<V extends OptionValue>(
     items: readonly OptionItem<V>[],
@@ -51,20 +45,6 @@ export class Choices {
     return (await this.ask(items, current, options, 'Muti')) as V[] | undefined;
   }
 
-  /** A question before something that is hard to undo: whether the user said yes. */
-  async confirm(question: string, { title, yes, no }: QuestionOptions = {}): Promise<boolean> {
-    const text = (key: string) => this.translate.instant(key) as string;
-    const answer = await this.uiTool.ask({
-      header: title ?? text('common.confirm'),
-      message: messageHtml(question),
-      buttons: [
-        { text: no ?? text('common.no'), role: 'cancel' },
-        { text: yes ?? text('common.yes'), role: 'confirm' },
-      ],
-    });
-    return answer === 'confirm';
-  }
-
   private async ask(
     items: readonly OptionItem[],
     current: unknown,
@@ -74,12 +54,12 @@ export class Choices {
     const result = await this.sheets.open(SelectorSheet, {
       filterItems: items,
       filterConditions: current,
-      tranTitle: title,
+      tranTitle: text(title),
       isfilter: String(!!search),
-      okButtonLabel: ok ?? '',
+      okButtonLabel: text(ok ?? ''),
       isRequestList,
       isShowAllSelectBox: !!all,
-      allSelectBoxLabel: typeof all === 'string' ? all : '',
+      allSelectBoxLabel: typeof all === 'string' ? text(all) : '',
       mode,
     });
     return result?.filterConditionitem;

@@ -43,6 +43,10 @@ export async function writeCached(
   });
 }
 
+export async function clearCached(): Promise<void> {
+  await database.inStore(STORE, 'readwrite', (store) => answer(store.clear()));
+}
+
 export async function deleteCached(keys: readonly string[]): Promise<void> {
   await database.inStore(STORE, 'readwrite', async (store) => {
     for (const key of keys) store.delete(key);

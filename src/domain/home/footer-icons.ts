@@ -1,3 +1,5 @@
+import { shippedPicture } from '@app/common/shipped-picture';
+
 export const HOME_ICON = 'assets/svg/sollant30/footer-menu/Home.svg';
 export const MORE_ICON = 'assets/svg/sollant30/footer-menu/More.svg';
 const ICON_OF_NAMELESS = 'assets/svg/sollant30/footer-menu/Comms.svg';
@@ -8,7 +10,10 @@ const FILLED =
 
 /** The picture of a footer entry, which the portal names or gives by its path. */
 export function footerIcon(icon: string): string {
-  if (!icon) return ICON_OF_NAMELESS;
+  return shippedPicture(addressOf(icon)) ?? ICON_OF_NAMELESS;
+}
+
+function addressOf(icon: string): string {
   if (!icon.includes('/') && !icon.endsWith('.svg'))
     return `assets/svg/sollant30/footer-menu/${icon}.svg`;
   return icon.startsWith('assets/') ? icon : `assets/${icon}`;

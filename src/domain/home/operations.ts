@@ -19,7 +19,7 @@ export interface DashboardOperations {
   findTaskWorkflowListForTeamV15: Call<Sow1Request, Sow2Data>;
   getUPCQtyData: Call<UpcRequest, AnalyticsData>;
   /** A GET: its arguments stand in the query. */
-  readMessage: Call<{ msgId: string; ascId: string; focusId: string }, PortalReply>;
+  readMessage: Call<{ msgId: string; ascId: string; focusId: string }, unknown>;
 }
 
 /** The monitored tasks of one container; later screens know their fields. */

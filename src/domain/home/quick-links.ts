@@ -1,3 +1,5 @@
+import { shippedPicture } from '@app/common/shipped-picture';
+
 /** A shortcut that the portal keeps for the user. */
 export interface QuickLinkData {
   /** The translation key of the title. */
@@ -10,7 +12,7 @@ export interface QuickLinkData {
   displayOrder?: number;
 }
 
-/** The pictures of the links that lead into the app, by what they open. */
+/** All that a quick link may open inside the app, by its key in `Modules`, with its picture. */
 const PICTURES: Partial<Record<string, string>> = {
   schedule: 'My-upcomming-shift',
   'available-shifts': 'Available-shift',
@@ -28,13 +30,19 @@ const PICTURES: Partial<Record<string, string>> = {
   'create-new-ticket': 'New-ticket',
 };
 
+export function isAppLink({ quickLinkPath }: QuickLinkData): boolean {
+  return Object.hasOwn(PICTURES, quickLinkPath);
+}
+
 /** A link to a page outside the app, whose path is its address. */
-export function isExternal({ groupName, quickLinkPath }: QuickLinkData): boolean {
-  return groupName === 'external-link' && !!quickLinkPath && !(quickLinkPath in PICTURES);
+export function isExternal(link: QuickLinkData): boolean {
+  return link.groupName === 'external-link' && !!link.quickLinkPath && !isAppLink(link);
 }
 
 /** The picture of a link: a file of the app, or a name of the icon library. */
 export function quickLinkIcon(link: QuickLinkData): string {
   const name = isExternal(link) ? 'External-link' : PICTURES[link.quickLinkPath.trim()];
-  return name ? `assets/svg/sollant30/quick-link/${name}.svg` : link.icon;
+  if (!name && /^[a-z][a-z\d-]*$/.test(link.icon ?? '')) return link.icon;
+  const address = name ? `assets/svg/sollant30/quick-link/${name}.svg` : link.icon;
+  return shippedPicture(address) ?? 'assets/svg/v20/Quick-Links.svg';
 }

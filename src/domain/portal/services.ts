@@ -1,17 +1,20 @@
 import type { ChatOperations } from '@app/domain/chat/operations';
 import type { ClockOperations } from '@app/domain/time/clock-operations';
 import type { DashboardOperations } from '@app/domain/home/operations';
+import type { ManagementOperations } from '@app/domain/management/operations';
 import type { MessageOperations } from '@app/domain/messages/operations';
+import type { MonitorTaskOperations } from '@app/domain/monitor/operations';
+import type { NewsOperations } from '@app/domain/news/operations';
 import type { ProductionStoreOperations } from '@app/domain/production/operations';
 import type { ProfileOperations } from '@app/domain/session/profile-operations';
 import type { ReportOperations } from '@app/domain/reports/operations';
+import type { RequestOperations } from '@app/domain/requests/operations';
 import type { SchedulingOperations } from '@app/domain/schedule/operations';
 import type { SensorOperations } from '@app/domain/sensors/operations';
 import type { SecurityOperations } from '@app/domain/session/operations';
 import type { SpeechOperations } from '@app/domain/speech/operations';
 import type { TaOperations } from '@app/domain/time/operations';
 import type {
-  MonitorTaskOperations,
   TaskListOperations,
   TaskLiteOperations,
   TaskOperations,
@@ -20,7 +23,8 @@ import type {
 /**
  * Every path of the portal below its web-services root: the services, their operations, and what is sent there and
  * comes back. The app's clients can call nothing else and the local portal must answer all of it, since both are
- * typed by this list. Each area has its operations in a file of the folder beside it. There are types only, so nothing
+ * typed by this list. Each area has its operations in `domain/AREA/operations.ts`; areas that share a service are joined with `&`.
+ * There are types only, so nothing
  * of it is downloaded.
  */
 export interface PortalServices {
@@ -28,10 +32,10 @@ export interface PortalServices {
   '/mobileChatServer': ChatOperations;
   '/mobileClockServer': ClockOperations;
   '/mobileDashBoardServer': DashboardOperations;
-  '/mobileMessageServer': MessageOperations;
+  '/mobileMessageServer': MessageOperations & NewsOperations;
   '/mobileMonitorTaskServer': MonitorTaskOperations;
   '/mobileReportsTaskServer': ReportOperations;
-  '/mobileSchedulingServer': SchedulingOperations;
+  '/mobileSchedulingServer': SchedulingOperations & RequestOperations & ManagementOperations;
   '/mobileSecurityServer': SecurityOperations & ProfileOperations;
   '/mobileSensorServer': SensorOperations;
   '/mobileSpeechRecServer': SpeechOperations;

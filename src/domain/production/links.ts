@@ -3,7 +3,7 @@ export interface ImsTaskLink {
   value: number;
   /** The key of its name. */
   label: string;
-  route: string;
+  route: (typeof ROWS)[number][2];
   permission: string;
   /** What the screen is given of the user's stores: the whole reply, its list alone, or nothing. */
   stores?: 'reply' | 'list';

@@ -1,4 +1,3 @@
-import { isNullOrEmpty } from '@app/common/records';
 import type { Choice } from './choice';
 import type { PortalReply } from '@app/domain/portal/portal-reply';
 
@@ -14,11 +13,6 @@ export interface ReduceRoleData extends PortalReply {
   orgTypeId?: number | string;
   focusIndivList?: Choice[];
   focusIndivId?: number | string;
-}
-
-/** Whether the record can be sent. The portal itself refuses a -1. */
-export function hasRole({ orgId, positionId, focusIndivId }: ReduceRoleData): boolean {
-  return ![orgId, positionId, focusIndivId].some(isNullOrEmpty);
 }
 
 /** Capitals come before small letters, and people of one name stay as the portal has them. */

@@ -1,5 +1,5 @@
 import { focusKey, isCurrentFocus } from './focus';
-import { byLabel, hasRole } from './reduced-role';
+import { byLabel } from './reduced-role';
 import type { UserInfo } from './user-info';
 
 const user = (focusId: unknown, allRole?: boolean) =>
@@ -21,15 +21,6 @@ it('tells a store from all roles with the same id', () => {
   const keys = ['118', 'ALL', null].map((idString) => focusKey({ id: 118, idString, name: '' }));
   expect(keys).toEqual(['118:118', '118:ALL', '118:']);
 });
-
-it.each([
-  [{ orgId: 118, positionId: 1, focusIndivId: 5001 }, true],
-  [{ orgId: -1, positionId: -1, focusIndivId: -1 }, true],
-  [{ orgId: 118, positionId: 1, focusIndivId: '' }, false],
-  [{ orgId: 118, positionId: 1 }, false],
-])('a reduced role with %j can be sent: %s', (data, canBeSent) =>
-  expect(hasRole(data)).toBe(canBeSent),
-);
 
 it('sorts people code unit by code unit and keeps namesakes in order', () => {
   const people = ['ana', 'Zoe', 'Ana', 'Zoe'].map((label, value) => ({ value, label }));

@@ -1,15 +1,6 @@
 import type { Credential } from '@app/domain/session/credential';
 import type { PortalReply } from '@app/domain/portal/portal-reply';
 import type { TaskFeedbackData } from './feedback';
-import type {
-  MonitorAttachmentsData,
-  MonitorOneTaskData,
-  MonitorReassignData,
-  MonitorScoreData,
-  MonitorTaskByOrgData,
-  OneTaskDetailRequest,
-  SubStepDetails,
-} from '@app/domain/monitor/monitored-task';
 import type { TaskFile, UploadReply } from './offline-list';
 import type { QuestionHistory } from './question-history';
 import type { QuestionLog } from './question-log';
@@ -33,7 +24,7 @@ import type { Call } from '@app/domain/portal/services';
 export interface TaskOperations {
   claimTask: Call<TaskData, TaskData>;
   releaseTask: Call<TaskData, PortalReply>;
-  saveTask: Call<TaskData, TaskData>;
+  saveTask: Call<TaskData, TaskData | null>;
   /** Null when the answer triggers no task. */
   triggerTask: Call<TaskData, TaskData | null>;
   /** `paramLong1` node, `paramBool1` true for all its performances. */
@@ -70,7 +61,7 @@ export interface TaskOperations {
   misassignTask: Call<Credential, PortalReply>;
 
   /** `paramString1` scanned code, `paramString2` its type. */
-  findTemplatesByUpc: Call<Credential, TaskTemplates>;
+  findTemplatesByUpc: Call<Credential, TaskTemplates | null>;
   /** `paramString1` scanned code, `paramLong1` template. */
   saveAndPerformUpcTask: Call<Credential, TaskData | null>;
   /** As `saveAndPerformUpcTask`, for a template called "Failed". */
@@ -100,39 +91,6 @@ export interface TaskLiteOperations {
   /** As `saveAndPerformUpcTask`, for a template called "lite"; its task is for the page "task-lite". */
   saveAndPerformUpcTaskLite: Call<Credential, TaskData | null>;
 }
-
-/** What a supervisor sees and does of a task across stores. */
-export interface MonitorTaskOperations {
-  findSow2MonitorTaskMainDataForOneTaskV2: Call<OneTaskDetailRequest, MonitorOneTaskData>;
-  findSow2MonitorTaskMainDataByOrgForOneTaskV2: Call<MonitorOneTaskData, MonitorOneTaskData>;
-  findSow2MonitorTaskMainDataForOneTask: Call<OneTaskDetailRequest, MonitorOneTaskData | null>;
-  findSow2MonitorTaskMainDataByOrgForOneTask: Call<MonitorOneTaskData, MonitorOneTaskData>;
-  /** Asks for the organisations below `selectedParentOrgId`, or by the filters of the record. */
-  findSow2MonitorTaskDataByOrg: Call<MonitorTaskByOrgData, MonitorTaskByOrgData>;
-  /** Sent with the monitor's entry of a container of the home page. */
-  findSow2MonitorTaskDataByOrgV2: Call<{ credential?: Credential }, MonitorTaskByOrgData>;
-  findSow2MonitorTaskAbandonableDataForOneTask: Call<MonitorOneTaskData, MonitorOneTaskData>;
-  findSow2MonitorTaskEscalatableDataForOneTask: Call<MonitorOneTaskData, MonitorOneTaskData>;
-  abandonSow2MonitorTaskForOneTask: Call<MonitorOneTaskData, PortalReply>;
-  abandonAllSow2MonitorTaskForOneTask: Call<MonitorOneTaskData, PortalReply>;
-
-  /** `paramLong1` node. */
-  clickReassignSow2MonitorTaskForOneTaskV2: Call<Credential, MonitorReassignData>;
-  changeOrgLevelForReassignSow2MonitorTaskForOneTask: ReassignStep;
-  changeOrgForReassignSow2MonitorTaskForOneTask: ReassignStep;
-  changeOrgTypeForReassignSow2MonitorTaskForOneTask: ReassignStep;
-  changePositionForReassignSow2MonitorTaskForOneTask: ReassignStep;
-  changePositionForReassignSow2MonitorTaskForOneTaskV2: ReassignStep;
-  saveReassignSow2MonitorTaskForOneTaskV2: Call<MonitorReassignData, PortalReply>;
-
-  findAttachmentsForOneTask: Call<MonitorOneTaskData, MonitorAttachmentsData>;
-  findScoreForOneTask: Call<MonitorOneTaskData, MonitorScoreData>;
-  /** `paramInt1` 1, `paramInt2` screen, `paramLong1` store, `paramString1` to `paramString5` the step's own texts. */
-  fetchSubStepDetails: Call<Credential, SubStepDetails | null>;
-}
-
-/** A choice in the reassign form is sent with the form, and the next choices come back. */
-type ReassignStep = Call<MonitorReassignData, MonitorReassignData>;
 
 export interface StoredAttachment extends PortalReply {
   url?: string | null;

@@ -30,7 +30,7 @@ it.each<[string, TaskData | null, wasSent: boolean, result: TaskData | null, isF
   ["somebody else's completion", COMPLETED_BEFORE, false, COMPLETED_BEFORE, true],
   ['its own completion', COMPLETED_BEFORE, true, { nodeId: 3, nodeStatus: 1, message: '' }, false],
 ])('a save that is answered with %s', (_, reply, wasSent, expected, failed) => {
-  const result = resultOf(reply, { nodeId: 3 }, wasSent);
+  const result = resultOf(reply, { nodeId: 3, doneFlag: true }, wasSent);
   if (expected) expect(result).toMatchObject(expected);
   else expect(result).toBeNull();
   expect(isFailure(result)).toBe(failed);

@@ -1,9 +1,18 @@
+import { isSameValue } from '@app/common/records';
 import type { OfflineTaskEntry } from './offline-list';
 import { COMPLETED, isUsableTask, TaskData } from './task-data';
 
 const DAY_MS = 24 * 60 * 60_000;
 const LONGEST_WAIT_MS = 7 * DAY_MS;
 const MOST_RETRIES = 6;
+const SHORTEST_TIMEOUT_MS = 60_000;
+/** 20 kB a second: a poor mobile connection. */
+const BYTES_PER_MS = 20;
+
+/** How long a request may take that carries a task's file. Its photos travel in it. */
+export function timeoutFor(taskText: string): number {
+  return SHORTEST_TIMEOUT_MS + Math.floor(taskText.length / BYTES_PER_MS);
+}
 
 /** What a replay does with an entry of the device's list. */
 export function stepFor(
@@ -29,8 +38,20 @@ export function resultOf(
   if (isUsableTask(reply)) return reply;
   if (!reply?.message) return null;
   // The reply to the same answers got lost; from anybody else's completion they would be missing.
-  const isOwnCompletion = wasSent && reply.message.includes('Task has been completed');
+  const isOwnCompletion =
+    wasSent && task.doneFlag && reply.message.includes('Task has been completed');
   return isOwnCompletion ? { ...task, nodeStatus: COMPLETED, message: '' } : reply;
+}
+
+/** Whether the portal may have stored a save that failed in transport. A 503 or a 4xx turns it away unread. */
+export function mayHaveArrived(error: unknown): boolean {
+  const { status = 0 } = (error ?? {}) as { status?: number };
+  return status !== 503 && (status < 400 || status >= 500);
+}
+
+/** A task's owner is not always who answered it, and a shared device also holds the answers of colleagues. */
+export function isAnsweredBy(copy: TaskData, associateId: number | undefined): boolean {
+  return isSameValue(copy.credential?.associateId ?? copy.associateId, associateId);
 }
 
 /** Without a session the portal takes nothing: that is no failure of this task, and passes with the next login. */

@@ -1,4 +1,12 @@
 import { Routes } from '@angular/router';
+import type { Contract } from '@app/providers/navigation/pages';
+
+declare module '@app/providers/navigation/pages' {
+  interface PageContracts {
+    developer: Contract;
+    'developer-stack': Contract<{ depth?: number }, number>;
+  }
+}
 
 declare const ngDevMode: unknown;
 

@@ -1,16 +1,52 @@
-import { Routes } from '@angular/router';
+import type { SensorDetail } from '@app/domain/sensors/sensor';
+import type { Credential } from '@app/domain/session/credential';
+import type { OfflineTaskEntry } from '@app/domain/tasks/offline-list';
+import type { QuestionLog } from '@app/domain/tasks/question-log';
+import type { TaskData } from '@app/domain/tasks/task-data';
+import type { TaskListItem } from '@app/domain/tasks/task-list-item';
+import { pageRoutes } from '@app/providers/navigation/page-routes';
+import type { Contract } from '@app/providers/navigation/pages';
 
-const perform = () => import('./perform/perform.page').then((m) => m.PerformPage);
+interface PerformParameters {
+  taskData: TaskData;
+  /** The credential by which the task was found. */
+  queryData?: Credential;
+  /** The card from which the task was opened. */
+  taskItem?: TaskListItem;
+  /** The device's own copy that was opened. */
+  offlineTask?: OfflineTaskEntry;
+  viewOnly?: boolean;
+  /** The sensor whose alert raised the task. */
+  sensorDetail?: SensorDetail;
+  fromSensor?: boolean;
+  /** Both are set for the preview of a store task that is not saved yet. */
+  fromMme?: boolean;
+  fromTemplate?: boolean;
+}
 
-export const performRoutes: Routes = [
-  { path: 'task-question-list-v30', loadComponent: perform },
-  { path: 'task-question-list', loadComponent: perform },
-  { path: 'task-lite', loadComponent: perform },
-  {
-    path: 'upc-response-template',
-    loadComponent: () =>
-      import('./upc-response-template/upc-response-template.page').then(
-        (m) => m.UpcResponseTemplatePage,
-      ),
-  },
-];
+declare module '@app/providers/navigation/pages' {
+  interface PageContracts {
+    'task-question-list-v30': Contract<PerformParameters>;
+    'task-question-list': Contract<PerformParameters>;
+    'task-lite': Contract<PerformParameters>;
+    'upc-response-template': Contract<
+      {
+        /** Each is the question that it would add; the chosen one is the answer. */
+        templateList: QuestionLog[];
+        /** The scanned code, where there was one. */
+        upcId?: number | string | null;
+        upcItem?: string | null;
+      },
+      QuestionLog
+    >;
+  }
+}
+
+const perform = () => import('./perform/perform.page');
+
+export const performRoutes = pageRoutes({
+  'task-question-list-v30': perform,
+  'task-question-list': perform,
+  'task-lite': perform,
+  'upc-response-template': () => import('./upc-response-template/upc-response-template.page'),
+});

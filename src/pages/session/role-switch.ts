@@ -18,7 +18,7 @@ export class RoleSwitch {
   async run(request: () => Promise<UserInfo>, accept: (user: UserInfo) => void): Promise<boolean> {
     const { reply } = await this.portal.call(async () => {
       const user = await request();
-      if (user?.successful) {
+      if (user.successful) {
         accept(user);
         // The new home shows its own progress; the classic one loads under this overlay.
         if (useSollant30Dashboard(this.appData)) this.uiTool.hideLoading();

@@ -1,55 +1,40 @@
-import { Routes } from '@angular/router';
-import { appState } from '@app/common/app-state';
+import type { ContactData } from '@app/domain/session/contact';
+import type { MessageFilterSettings } from '@app/domain/session/message-filter';
+import type { ChangePasswordData } from '@app/domain/session/password-change';
+import type { MobileRegisterDetail } from '@app/domain/session/password-reset';
+import type { ReduceRoleData } from '@app/domain/session/reduced-role';
+import type { RegisterInfo } from '@app/domain/session/registration';
+import { pageRoutes } from '@app/providers/navigation/page-routes';
+import type { Contract } from '@app/providers/navigation/pages';
+
+declare module '@app/providers/navigation/pages' {
+  interface PageContracts {
+    login: Contract;
+    settings: Contract<{ fromMain?: boolean }>;
+    register: Contract<{ userInfo: RegisterInfo }>;
+    'reset-password': Contract<{ mobileRegisterDetail: MobileRegisterDetail }>;
+    'change-password': Contract<{ userInfo: ChangePasswordData }>;
+    'focus-list': Contract;
+    reduce: Contract<{ initData: ReduceRoleData }>;
+    'contact-us': Contract<{ contact: ContactData }>;
+    'personal-contact': Contract<{ contact: ContactData }>;
+    'message-filter': Contract<{ messageFilter: MessageFilterSettings }>;
+  }
+}
 
 /** Login and what leads to it; settings serve logged-in users too. */
-const forEverybody: Routes = [
-  { path: 'login', loadComponent: () => import('./login/login.page').then((m) => m.LoginPage) },
-  {
-    path: 'settings',
-    loadComponent: () => import('./settings/settings.page').then((m) => m.SettingsPage),
-  },
-  {
-    path: 'register',
-    loadComponent: () => import('./register/register.page').then((m) => m.RegisterPage),
-  },
-  {
-    path: 'reset-password',
-    loadComponent: () =>
-      import('./reset-password/reset-password.page').then((m) => m.ResetPasswordPage),
-  },
-  {
-    path: 'change-password',
-    loadComponent: () =>
-      import('./change-password/change-password.page').then((m) => m.ChangePasswordPage),
-  },
-];
+export const loginRoutes = pageRoutes({
+  login: () => import('./login/login.page'),
+  settings: () => import('./settings/settings.page'),
+  register: () => import('./register/register.page'),
+  'reset-password': () => import('./reset-password/reset-password.page'),
+  'change-password': () => import('./change-password/change-password.page'),
+});
 
-const forUsers: Routes = [
-  {
-    path: 'focus-list',
-    loadComponent: () => import('./focus-list/focus-list.page').then((m) => m.FocusListPage),
-  },
-  {
-    path: 'reduce',
-    loadComponent: () => import('./reduce/reduce.page').then((m) => m.ReducePage),
-  },
-  {
-    path: 'contact-us',
-    loadComponent: () => import('./contact-us/contact-us.page').then((m) => m.ContactUsPage),
-  },
-  {
-    path: 'personal-contact',
-    loadComponent: () =>
-      import('./personal-contact/personal-contact.page').then((m) => m.PersonalContactPage),
-  },
-  {
-    path: 'message-filter',
-    loadComponent: () =>
-      import('./message-filter/message-filter.page').then((m) => m.MessageFilterPage),
-  },
-];
-
-export const sessionRoutes: Routes = [
-  ...forEverybody,
-  ...forUsers.map((route) => ({ ...route, canMatch: [() => !!appState.userInfo] })),
-];
+export const sessionRoutes = pageRoutes({
+  'focus-list': () => import('./focus-list/focus-list.page'),
+  reduce: () => import('./reduce/reduce.page'),
+  'contact-us': () => import('./contact-us/contact-us.page'),
+  'personal-contact': () => import('./personal-contact/personal-contact.page'),
+  'message-filter': () => import('./message-filter/message-filter.page'),
+});

@@ -39,7 +39,7 @@ class Room extends ChatSession {
 }
 
 describe('a chat', () => {
-  const uiTool = { showError: vi.fn(), showI18nToast: vi.fn() };
+  const uiTool = { warn: vi.fn(), toast: vi.fn() };
   const message = (chatHistoryId: number) =>
     ({ chatHistoryId, messageType: '1', content: 'x' }) as ChatMessage;
   let socket: FakeSocket;
@@ -80,7 +80,16 @@ describe('a chat', () => {
     socket.hear('13', message(4));
     expect(ids()).toEqual([1, 2, 3]);
     socket.hear('12_7', { content: 'Too long' });
-    expect(uiTool.showError).toHaveBeenCalledExactlyOnceWith('Too long', false);
+    expect(uiTool.warn).toHaveBeenCalledExactlyOnceWith('Too long');
+  });
+
+  it('leaves the room before it starts again, also while it is still connecting', async () => {
+    socket.hear('12', message(2));
+    await Promise.all([room.startSession(), room.startSession()]);
+    await settle();
+    expect([ids(), socket.sent]).toEqual([[1], ['0', '2', '0']]);
+    socket.hear('12_7', { content: 'Too long' });
+    expect(uiTool.warn).toHaveBeenCalledOnce();
   });
 
   it('catches up when the connection was gone', async () => {
@@ -97,7 +106,7 @@ describe('a chat', () => {
     socket.connected = false;
     expect([...sent, room.sendTextMessage('Hi')]).toEqual([false, false, true, false]);
     expect(socket.sent).toEqual(['0', '1Hi &lt;b&gt;']);
-    expect(uiTool.showI18nToast).toHaveBeenCalledOnce();
+    expect(uiTool.toast).toHaveBeenCalledOnce();
   });
 
   it('leaves the listeners of others on the socket', () => {

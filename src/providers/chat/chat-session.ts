@@ -1,5 +1,4 @@
 import { DestroyRef, inject, signal } from '@angular/core';
-import { TranslateService } from '@ngx-translate/core';
 import type { Socket } from 'socket.io-client';
 import { appState } from '@app/common/app-state';
 import { requestCredential } from '@app/common/credential';
@@ -26,7 +25,6 @@ const NEWEST = -1;
 export abstract class ChatSession {
   protected readonly chatService = inject(ChatService);
   protected readonly portal = inject(Portal);
-  private readonly translate = inject(TranslateService);
   private readonly uiTool = inject(UiTool);
 
   protected abstract readonly channelId: number;
@@ -38,32 +36,39 @@ export abstract class ChatSession {
   private disallowedWordList: string[] = [];
   protected author: ChatAuthor = { associateId: 0, associateName: '' };
   private readonly history = new Load();
-  private isOver = false;
-  private leave = (): void => undefined;
+  private readonly connecting = new Load();
+  private leave?: () => void;
 
   constructor() {
-    inject(DestroyRef).onDestroy(() => {
-      this.isOver = true;
-      this.history.cancel();
-      this.leave();
-    });
+    inject(DestroyRef).onDestroy(() => this.stopSession());
   }
 
   async startSession(): Promise<void> {
     const { userInfo } = appState;
     if (!userInfo) return;
+    this.stopSession();
+    const isCurrent = this.connecting.begin();
     const { associateId } = userInfo.credential;
     this.author = { associateId, associateName: userInfo.associateName ?? '' };
     this.load();
     await this.chatService.ensureConnected(userInfo);
-    if (appState.socket && !this.isOver) this.leave = this.enter(appState.socket);
+    if (appState.socket && isCurrent()) this.leave = this.enter(appState.socket);
+  }
+
+  /** Leaves the room and forgets the conversation. */
+  stopSession(): void {
+    this.connecting.cancel();
+    this.history.cancel();
+    this.leave?.();
+    this.leave = undefined;
+    this.msgList.set([]);
   }
 
   /** Whether the text has gone out. It comes back through the channel, as everybody's messages do. */
   sendTextMessage(text: string, fields: Partial<ChatMessage> = {}): boolean {
     // The socket notices later than the device that the network is gone, and loses what it is given meanwhile.
     if (!appState.socket?.connected || !UiTool.connected) {
-      void this.uiTool.showI18nToast(this.translate, 'community.channelList.CannotConnect');
+      this.uiTool.toast('community.channelList.CannotConnect');
       return false;
     }
     const typed = text.trim();
@@ -118,7 +123,7 @@ export abstract class ChatSession {
         waiting.forEach((message) => this.receive(message)),
       ),
       listen<ChatMessage>(`${channelId}_${associateId}`, ({ content }) => {
-        if (content) this.uiTool.showError(content, false);
+        if (content) this.uiTool.warn(content);
       }),
       listen<ChatMessage>(`${channelId}`, (message) => this.receive(message)),
     ];

@@ -1,14 +1,10 @@
-import { Injectable } from '@angular/core';
+import { inject, Injectable } from '@angular/core';
 import type { Socket } from 'socket.io-client';
 import { appState } from '@app/common/app-state';
 import { openSocket, teardownSocket } from '@app/common/sockets';
-import type { AgentListReply } from '@app/domain/chat/assistant';
-import type { ChatHistory } from '@app/domain/chat/chat-message';
-import type { ChatContentBlacklist } from '@app/domain/chat/outgoing-text';
-import type { Credential } from '@app/domain/session/credential';
-import type { PortalReply } from '@app/domain/portal/portal-reply';
 import type { UserInfo } from '@app/domain/session/user-info';
-import { PortalClient } from '@app/providers/portal/portal-client';
+import { PortalService } from '@app/providers/portal/portal-service';
+import { AppDataService } from '@app/providers/storage/app-data.service';
 
 /** A chat room that is open on the screen. */
 export interface ChatRoomSession {
@@ -20,26 +16,20 @@ export interface ChatRoomSession {
 
 /** The store chat's portal client, and its one connection for the logged-in user, kept in `appState.socket`. */
 @Injectable({ providedIn: 'root' })
-export class ChatService extends PortalClient<'/mobileChatServer'> {
-  protected readonly path = '/mobileChatServer';
+export class ChatService {
+  private readonly appData = inject(AppDataService);
+  private readonly service = new PortalService('/mobileChatServer');
   private readonly rooms = new Map<string, ChatRoomSession>();
   private connection?: { associateId: number; opened: Promise<void> };
 
-  pullChatHistory(credential: Credential): Promise<ChatHistory> {
-    return this.post('pullChatHistory', credential);
-  }
-
-  clearChatHistoryByChannelId(credential: Credential): Promise<PortalReply> {
-    return this.post('clearChatHistoryByChannelId', credential);
-  }
-
-  getChatContentBlacklist(credential: Credential): Promise<ChatContentBlacklist> {
-    return this.post('getChatContentBlacklist', credential);
-  }
-
-  getAiAgentList(credential: Credential): Promise<AgentListReply> {
-    return this.post('getAiAgentList', credential);
-  }
+  readonly pullChatHistory = this.service.post('pullChatHistory', { lists: ['historyList'] });
+  readonly clearChatHistoryByChannelId = this.service.post('clearChatHistoryByChannelId', {
+    reply: 'receipt',
+  });
+  readonly getChatContentBlacklist = this.service.post('getChatContentBlacklist', {
+    lists: ['chatContentBlacklist'],
+  });
+  readonly getAiAgentList = this.service.post('getAiAgentList');
 
   /**
    * Makes sure that the socket serves this user; a dropped connection comes back by itself, one that the portal has

@@ -2,9 +2,9 @@ import { TestBed } from '@angular/core/testing';
 import { provideRouter } from '@angular/router';
 import { appState } from '@app/common/app-state';
 import type { UserInfo } from '@app/domain/session/user-info';
+import { providePages } from '@app/providers/navigation/pages.fixture';
 import { ALL_TASKS, ClipboardOpener } from './clipboard-opener';
 import { DashboardService } from '@app/providers/home/dashboard.service';
-import { Pages } from '@app/providers/navigation/pages';
 import { UiTool } from '@app/providers/ui/ui-tool';
 
 const OVERDUE = 2;
@@ -24,7 +24,7 @@ it.each([
   TestBed.configureTestingModule({
     providers: [
       provideRouter([]),
-      { provide: Pages, useValue: pages },
+      providePages(pages),
       { provide: UiTool, useValue: { showLoading: () => 1, hideLoadingOf: vi.fn() } },
       {
         provide: DashboardService,

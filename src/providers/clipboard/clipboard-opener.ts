@@ -8,7 +8,6 @@ import { AppDataService } from '@app/providers/storage/app-data.service';
 import { DashboardService } from '@app/providers/home/dashboard.service';
 import { hasPage } from '@app/providers/navigation/has-page';
 import { Pages } from '@app/providers/navigation/pages';
-import { Portal } from '@app/providers/portal/portal';
 
 /** Shows the tasks of every status; any other filter is the code of one. */
 export const ALL_TASKS = 0;
@@ -19,7 +18,6 @@ export class ClipboardOpener {
   private readonly appData = inject(AppDataService);
   private readonly dashboard = inject(DashboardService);
   private readonly pages = inject(Pages);
-  private readonly portal = inject(Portal);
   private readonly router = inject(Router);
 
   hasList(): boolean {
@@ -29,17 +27,17 @@ export class ClipboardOpener {
   async open(dashboardData: DashboardData, filter: number): Promise<void> {
     const request = { ...dashboardData, credential: requestCredential() };
     const withTeam = filter === ALL_TASKS && canShowClipboardTeamView();
-    const answer = await this.portal.call(() => this.findTasks(request, withTeam));
-    if (!answer.ok) return;
-    const parameters = { data: answer.reply, dashboardData: request, filter };
-    await this.pages.open(clipboardListRoute(this.appData), parameters);
+    await this.pages.loadAndOpen(
+      clipboardListRoute(this.appData),
+      () => this.findTasks(request, withTeam),
+      (data) => ({ data, dashboardData: request, filter }),
+    );
   }
 
   private async findTasks(request: Sow1Request, withTeam: boolean): Promise<Sow2Data> {
     const own = await this.dashboard.findTaskWorkflowListV15(request);
-    if (own.message || !withTeam) return own;
+    if (!withTeam) return own;
     const team = await this.dashboard.findTaskWorkflowListForTeamV15(request);
-    if (team.message) return team;
     const { regularTasksSolutionArrayTeam, regularTaskArrayTeam } = team;
     return { ...own, regularTasksSolutionArrayTeam, regularTaskArrayTeam };
   }

@@ -1,5 +1,7 @@
 import 'fake-indexeddb/auto';
+import { TestBed } from '@angular/core/testing';
 import { readCached, writeCached } from '@app/device/storage/attachment-cache';
+import { SessionEnd } from '@app/providers/session/session-end';
 import { AttachmentThumbnailService } from './attachment-thumbnail.service';
 
 const CONTENT = `data:image/jpeg;base64,${btoa('%PDF')}`;
@@ -12,12 +14,21 @@ class Service extends AttachmentThumbnailService {
     return draw();
   }
 }
+const newService = () => TestBed.runInInjectionContext(() => new Service());
+
+it('forgets what it holds in memory when the session ends', () => {
+  const added = { attachmentFile: 'pay.pdf', localCacheKey: 'private' };
+  const service = newService();
+  service.storeLocalContent(added, CONTENT);
+  TestBed.inject(SessionEnd).announce();
+  expect(service.getLocalContent(added)).toBeUndefined();
+});
 
 it('makes a thumbnail once, and finds it and the content again after a restart', async () => {
   let finish = (_picture: string): void => undefined;
   draw.mockReturnValue(new Promise((resolve) => (finish = resolve)));
   const added = { attachmentFile: 'plan.pdf', localCacheKey: 'once', base64Image: CONTENT };
-  const service = new Service();
+  const service = newService();
   service.storeLocalContent(added, CONTENT);
   const making = service.ensureThumbnail(added);
   await vi.waitFor(() => expect(service.isPending(added)).toBe(true));
@@ -27,7 +38,7 @@ it('makes a thumbnail once, and finds it and the content again after a restart',
   expect(await service.ensureThumbnail(added)).toBe('picture');
   expect(draw).toHaveBeenCalledTimes(1);
 
-  const later = new Service();
+  const later = newService();
   const again = { attachmentFile: 'plan.pdf', localCacheKey: 'once', base64Image: '' };
   await vi.waitFor(async () => {
     await later.hydrateFromDisk(again);
@@ -38,7 +49,7 @@ it('makes a thumbnail once, and finds it and the content again after a restart',
 
 it('tries a failed one again only when it is told to, and leaves other files alone', async () => {
   vi.spyOn(console, 'warn').mockImplementationOnce(() => undefined);
-  const service = new Service();
+  const service = newService();
   const broken = { attachmentFile: 'broken.docx', localCacheKey: 'broken', base64Image: CONTENT };
   draw.mockRejectedValueOnce(new Error('no such document')).mockResolvedValue('picture');
   expect(await service.ensureThumbnail(broken)).toBeNull();
@@ -57,7 +68,7 @@ it.each([
   ['<html>Log in</html>', undefined],
 ])('of a PDF on the portal that comes as "%s" keeps %s', async (reply, kept) => {
   vi.spyOn(window, 'fetch').mockResolvedValueOnce(new Response(reply));
-  const service = new Service();
+  const service = newService();
   const stored = { url: `https://portal/${reply.length}.pdf`, base64Image: '' };
   // jsdom cannot show it.
   await service.renderPdfFullPreview(document.body, stored).catch(() => undefined);
@@ -67,7 +78,7 @@ it.each([
 });
 
 it('forgets what was removed', async () => {
-  const service = new Service();
+  const service = newService();
   const removed = { attachmentFile: 'old.pdf', localCacheKey: 'removed' };
   service.storeLocalContent(removed, CONTENT);
   service.clearLocalContent(removed);

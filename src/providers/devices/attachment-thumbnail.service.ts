@@ -4,6 +4,7 @@ import { deleteCached, readCached, writeCached } from '@app/device/storage/attac
 import { download } from '@app/device/download';
 import { Attachment, attachmentName, identityKeys } from '@app/domain/attachments/attachment';
 import { documentType, isDocument, isDocx, isPdf } from '@app/domain/attachments/file-kinds';
+import { onSessionEnd } from '@app/providers/session/session-end';
 
 /** What the running app knows of one attachment. */
 interface Known {
@@ -22,6 +23,10 @@ interface Known {
 export class AttachmentThumbnailService {
   /** Each attachment under all its keys: it gets new ones when the portal takes it over. */
   private readonly known = new Map<string, Known>();
+
+  constructor() {
+    onSessionEnd(() => this.known.clear());
+  }
 
   /** Loads what the database keeps of an attachment, and puts its content on it. */
   async hydrateFromDisk(attachment: Attachment | null | undefined): Promise<void> {
@@ -130,10 +135,14 @@ export class AttachmentThumbnailService {
     );
     if (kept) return fromDataUrl(kept);
     if (!attachment.url) return undefined;
+    const known = this.knownOf(attachment);
     const content = await download(attachment.url);
     const file = new Blob([content], { type: documentType(attachmentName(attachment)) });
     // A server that wants a login first sends its page in place of the file.
-    if (isDocument(content)) this.storeLocalContent(attachment, await toDataUrl(file));
+    if (!isDocument(content)) return file;
+    const dataUrl = await toDataUrl(file);
+    // The user may have logged out during the download.
+    if (this.knownOf(attachment) === known) this.storeLocalContent(attachment, dataUrl);
     return file;
   }
 

@@ -1,10 +1,9 @@
 import { TestBed } from '@angular/core/testing';
-import { ActionSheetController } from '@ionic/angular/action-sheet-controller';
 import { ModalController } from '@ionic/angular/modal-controller';
-import { provideTranslateService } from '@ngx-translate/core';
 import { appState } from '@app/common/app-state';
 import { platform } from '@app/device/platform';
 import { AppDataService } from '@app/providers/storage/app-data.service';
+import { UiTool } from '@app/providers/ui/ui-tool';
 import { AttachmentViewer } from './attachment-viewer';
 import { DOCUMENT_SCREEN } from './document-screen';
 
@@ -33,8 +32,7 @@ function start(settings: Record<string, string> = {}): void {
   Object.assign(platform, { isNative: true });
   TestBed.configureTestingModule({
     providers: [
-      provideTranslateService(),
-      { provide: ActionSheetController, useValue: { create: async () => overlay('question') } },
+      { provide: UiTool, useValue: { menu: async () => opened.push('question') } },
       { provide: ModalController, useValue: { create: async () => overlay('screen') } },
       { provide: DOCUMENT_SCREEN, useValue: async () => Object },
     ],

@@ -1,12 +1,11 @@
 import { inject, Injectable } from '@angular/core';
-import { ActionSheetController } from '@ionic/angular/action-sheet-controller';
 import { ModalController } from '@ionic/angular/modal-controller';
-import { TranslateService } from '@ngx-translate/core';
 import { appState } from '@app/common/app-state';
 import { hostOf } from '@app/common/portal-address';
 import { openSystemBrowser, openWindow } from '@app/device/in-app-browser';
 import { FileKind, fileKind, fileNameOf, isImage, isPdf } from '@app/domain/attachments/file-kinds';
 import { AppDataService } from '@app/providers/storage/app-data.service';
+import { UiTool } from '@app/providers/ui/ui-tool';
 import { DOCUMENT_SCREEN } from './document-screen';
 
 /** How documents open: on a page of the app, in the system's browser, or as the user says each time. */
@@ -23,11 +22,10 @@ const DRAWN: readonly (FileKind | undefined)[] = ['pdf', 'word'];
  */
 @Injectable({ providedIn: 'root' })
 export class AttachmentViewer {
-  private readonly actionSheets = inject(ActionSheetController);
   private readonly appData = inject(AppDataService);
   private readonly loadScreen = inject(DOCUMENT_SCREEN);
   private readonly modals = inject(ModalController);
-  private readonly translate = inject(TranslateService);
+  private readonly uiTool = inject(UiTool);
   private viewOption?: number;
   /** Until something covers what was tapped, a second tap would open it twice. */
   private isOpening = false;
@@ -51,18 +49,11 @@ export class AttachmentViewer {
   }
 
   /** Asks where to open a document. */
-  async popForDoc(url: string, title?: string): Promise<void> {
-    const text = (key: string) => this.translate.instant(key) as string;
-    let viewing: Promise<void> | undefined;
-    const sheet = await this.actionSheets.create({
-      header: text('task.taskQuestionList.Documentation'),
-      buttons: [
-        { text: text('common.view'), handler: () => void (viewing = this.view(url, title)) },
-        { text: text('common.openInBrowser'), handler: () => void openSystemBrowser(url) },
-      ],
-    });
-    await this.cover(sheet);
-    await viewing;
+  popForDoc(url: string, title?: string): Promise<void> {
+    return this.uiTool.menu('task.taskQuestionList.Documentation', [
+      { label: 'common.view', run: () => this.view(url, title) },
+      { label: 'common.openInBrowser', run: () => openSystemBrowser(url) },
+    ]);
   }
 
   async openWebPage(url: string): Promise<void> {
@@ -99,14 +90,8 @@ export class AttachmentViewer {
     });
     // On a tablet the framework would show a window in its middle.
     for (const side of ['--width', '--height']) modal.style.setProperty(side, '100%');
-    await this.cover(modal);
-  }
-
-  private async cover(
-    overlay: Pick<HTMLIonModalElement, 'onDidDismiss' | 'present'>,
-  ): Promise<void> {
-    const closed = overlay.onDidDismiss();
-    await overlay.present();
+    const closed = modal.onDidDismiss();
+    await modal.present();
     this.isOpening = false;
     await closed;
   }

@@ -1,5 +1,4 @@
 import { TestBed } from '@angular/core/testing';
-import { TranslateService } from '@ngx-translate/core';
 import { calendar } from '@app/device/calendar';
 import { CalendarService } from './calendar.service';
 import { UiTool } from '@app/providers/ui/ui-tool';
@@ -18,12 +17,9 @@ describe('the calendar', () => {
     },
     { name: 'is left alone', permitted: [false, false], asked: 1, written: 0, toasts: 1 },
   ])('$name', async ({ permitted, asked, written, toasts }) => {
-    const showI18nToast = vi.fn();
+    const toast = vi.fn();
     TestBed.configureTestingModule({
-      providers: [
-        { provide: TranslateService, useValue: {} },
-        { provide: UiTool, useValue: { showI18nToast } },
-      ],
+      providers: [{ provide: UiTool, useValue: { toast } }],
     });
     const has = vi.spyOn(calendar, 'hasReadWritePermission');
     for (const answer of permitted) has.mockResolvedValueOnce(answer);
@@ -35,6 +31,6 @@ describe('the calendar', () => {
     expect(request).toHaveBeenCalledTimes(asked);
     const event = { title: 'Shift', location: '', notes: '', start, end };
     expect(create.mock.calls).toEqual(Array(written).fill([event]));
-    expect(showI18nToast).toHaveBeenCalledTimes(toasts);
+    expect(toast).toHaveBeenCalledTimes(toasts);
   });
 });

@@ -1,12 +1,10 @@
 import { inject, Injectable } from '@angular/core';
-import { TranslateService } from '@ngx-translate/core';
 import { calendar } from '@app/device/calendar';
 import { UiTool } from '@app/providers/ui/ui-tool';
 
 /** Writes events into the device's calendar, with the user's permission. */
 @Injectable({ providedIn: 'root' })
 export class CalendarService {
-  private readonly translate = inject(TranslateService);
   private readonly uiTool = inject(UiTool);
 
   createEvent(title: string, start: Date, end: Date, location = '', notes = ''): void {
@@ -27,7 +25,7 @@ export class CalendarService {
   private async whenPermitted(change: () => Promise<void>): Promise<void> {
     try {
       if (await this.isPermitted()) await change();
-      else await this.uiTool.showI18nToast(this.translate, 'common.permissionDenied');
+      else this.uiTool.toast('common.permissionDenied');
     } catch (error) {
       console.log('The calendar was not changed:', error);
     }

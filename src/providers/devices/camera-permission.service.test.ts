@@ -1,5 +1,4 @@
 import { TestBed } from '@angular/core/testing';
-import { TranslateService } from '@ngx-translate/core';
 import { appState } from '@app/common/app-state';
 import { cameraPermission } from '@app/device/camera/camera-permission';
 import { platform } from '@app/device/platform';
@@ -7,8 +6,7 @@ import { CameraPermissionService } from './camera-permission.service';
 import { UiTool } from '@app/providers/ui/ui-tool';
 
 describe('the camera permission', () => {
-  const showError = vi.fn();
-  const translate = { instant: (_: string, { appName }: { appName: string }) => appName };
+  const warn = vi.fn();
   let service: CameraPermissionService;
 
   beforeEach(() => {
@@ -16,10 +14,7 @@ describe('the camera permission', () => {
     Object.assign(appState, { app_package_name: 'com.kerova.zorvi' });
     appState.limitedPackagesMap.set('com.kerova.zorvi', 'Kerova Zorvi');
     TestBed.configureTestingModule({
-      providers: [
-        { provide: TranslateService, useValue: translate },
-        { provide: UiTool, useValue: { showError } },
-      ],
+      providers: [{ provide: UiTool, useValue: { warn } }],
     });
     service = TestBed.inject(CameraPermissionService);
   });
@@ -27,7 +22,7 @@ describe('the camera permission', () => {
     Object.assign(platform, { name: 'web' });
     Object.assign(appState, { app_package_name: '' });
     appState.limitedPackagesMap.clear();
-    showError.mockReset();
+    warn.mockReset();
     vi.restoreAllMocks();
   });
 
@@ -40,16 +35,18 @@ describe('the camera permission', () => {
     vi.spyOn(cameraPermission, 'state').mockResolvedValue(state);
     const request = vi.spyOn(cameraPermission, 'request').mockResolvedValue(answer);
     expect(await service.ensureCameraPermission(false)).toBe(mayUse);
-    expect(showError).not.toHaveBeenCalled();
+    expect(warn).not.toHaveBeenCalled();
     expect(await service.ensureCameraPermission()).toBe(mayUse);
     expect(request).toHaveBeenCalledTimes(2 * asked);
-    expect(showError.mock.calls).toEqual(mayUse ? [] : [['Kerova Zorvi', false]]);
+    expect(warn.mock.calls).toEqual(
+      mayUse ? [] : [[expect.any(String), { appName: 'Kerova Zorvi' }]],
+    );
   });
 
   it('is refused when the phone does not answer, and not asked for on iOS', async () => {
     vi.spyOn(cameraPermission, 'state').mockRejectedValue(new Error('No such service'));
     expect(await service.ensureCameraPermission()).toBe(false);
-    expect(showError).toHaveBeenCalledOnce();
+    expect(warn).toHaveBeenCalledOnce();
     Object.assign(platform, { name: 'ios' });
     expect(await service.ensureCameraPermission()).toBe(true);
   });

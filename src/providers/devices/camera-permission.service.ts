@@ -1,5 +1,4 @@
 import { inject, Injectable } from '@angular/core';
-import { TranslateService } from '@ngx-translate/core';
 import { appState } from '@app/common/app-state';
 import { cameraPermission } from '@app/device/camera/camera-permission';
 import { platform } from '@app/device/platform';
@@ -8,7 +7,6 @@ import { UiTool } from '@app/providers/ui/ui-tool';
 /** Makes sure that the app may use the camera before a screen opens it. */
 @Injectable({ providedIn: 'root' })
 export class CameraPermissionService {
-  private readonly translate = inject(TranslateService);
   private readonly uiTool = inject(UiTool);
 
   /** Whether the camera may be used; Android's user is asked for it. */
@@ -23,7 +21,7 @@ export class CameraPermissionService {
   showPermissionError(): void {
     const appName = appState.limitedPackagesMap.get(appState.app_package_name);
     const key = 'task.TaskAttachment.Camera.Permission.Message';
-    this.uiTool.showError(this.translate.instant(key, { appName }), false);
+    this.uiTool.warn(key, { appName });
   }
 
   private async isPermitted(): Promise<boolean> {

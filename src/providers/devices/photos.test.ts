@@ -5,15 +5,15 @@ import { Photos } from './photos';
 import { UiTool } from '@app/providers/ui/ui-tool';
 
 it('keeps a photo as it is when the editor fails, and says so', async () => {
-  const showToast = vi.fn();
+  const toast = vi.fn();
   TestBed.configureTestingModule({
     providers: [
       provideTranslateService(),
       { provide: CameraPermissionService, useValue: {} },
-      { provide: UiTool, useValue: { showToast } },
+      { provide: UiTool, useValue: { toast } },
     ],
   });
   // Browsers have no editor: each call to it fails.
   expect(await TestBed.inject(Photos).edit('data:,photo')).toBe('data:,photo');
-  expect(showToast).toHaveBeenCalledWith(expect.stringContaining('PhotoEditor'));
+  expect(toast).toHaveBeenCalledWith(expect.stringContaining('PhotoEditor'));
 });

@@ -1,5 +1,4 @@
 import { inject, Injectable } from '@angular/core';
-import { TranslateService } from '@ngx-translate/core';
 import { appState } from '@app/common/app-state';
 import { errorText } from '@app/common/error-text';
 import { isCameraGetPictureUserCancelled } from '@app/common/records';
@@ -27,7 +26,6 @@ export interface Photo extends ChosenFile {
 export class Photos {
   private readonly appData = inject(AppDataService);
   private readonly permission = inject(CameraPermissionService);
-  private readonly translate = inject(TranslateService);
   private readonly uiTool = inject(UiTool);
 
   readonly canEdit = hasPhotoEditor();
@@ -61,7 +59,7 @@ export class Photos {
       });
       return edited ? asJpeg(edited) : photo;
     } catch (error) {
-      void this.uiTool.showToast(errorText(error) ?? '');
+      this.uiTool.toast(errorText(error) ?? '');
       return photo;
     }
   }
@@ -96,6 +94,6 @@ export class Photos {
   private showGalleryError(): void {
     const appName = appState.limitedPackagesMap.get(appState.app_package_name) ?? '';
     const key = 'task.TaskAttachment.ChooseFile.Permission.Message';
-    this.uiTool.showError(this.translate.instant(key, { appName }), false);
+    this.uiTool.warn(key, { appName });
   }
 }

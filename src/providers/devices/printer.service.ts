@@ -1,6 +1,6 @@
 import { Injectable } from '@angular/core';
 import { reasonOf } from '@app/common/error-text';
-import { storeGet, storeRemove, storeSet } from '@app/device/storage/key-value-store';
+import { storeGet, storeSet } from '@app/device/storage/key-value-store';
 import { labelPrinter } from '@app/device/bluetooth/label-printer';
 import { platform } from '@app/device/platform';
 import type { Stop } from '@app/device/plug-ins';
@@ -26,7 +26,6 @@ export class PrinterService {
   readonly generateTextLabelZPL = generateTextLabelZPL;
   readonly generateProductLabelZPL = generateProductLabelZPL;
 
-  private discoveredPrinters: PrinterDevice[] = [];
   private connectedDevice: PrinterDevice | null = null;
   private lastConnecting = 0;
   private lastChange: Promise<unknown> = Promise.resolve();
@@ -43,7 +42,7 @@ export class PrinterService {
   /** The printers nearby, when the time is up. A name that a printer tells later is filled in then. */
   async discoverPrintersSample(timeoutMs = SEARCH_MS): Promise<PrinterDevice[]> {
     if (!this.isPluginAvailable()) throw new Error('ZBT Printer plugin is not available');
-    const printers: PrinterDevice[] = (this.discoveredPrinters = []);
+    const printers: PrinterDevice[] = [];
     const add = (macAddress: string): void => {
       if (printers.some((printer) => printer.macAddress === macAddress)) return;
       const printer = { macAddress, name: '', status: false };
@@ -65,14 +64,6 @@ export class PrinterService {
       stop();
     }
     return printers;
-  }
-
-  getDiscoveredPrinters(): PrinterDevice[] {
-    return this.discoveredPrinters;
-  }
-
-  stopDiscovery(): void {
-    console.log('Device discovery stopped');
   }
 
   async getPrinterName(macAddress: string): Promise<string> {
@@ -170,12 +161,6 @@ export class PrinterService {
     const name = await this.getPrinterName(macAddress);
     const { available: status } = await this.checkPrinterAvailability(macAddress);
     return { macAddress, name, status };
-  }
-
-  async clearConnectedDevice(): Promise<void> {
-    this.disconnectDevice();
-    await this.lastChange;
-    await storeRemove(this.DEVICE_STORAGE_KEY);
   }
 
   async printZPL(macAddress: string, zpl: string): Promise<true> {

@@ -4,12 +4,12 @@ import { provideTranslateService } from '@ngx-translate/core';
 import { appState } from '@app/common/app-state';
 import type { DeepLinkInfo } from '@app/domain/session/deep-link';
 import type { UserInfo } from '@app/domain/session/user-info';
+import { providePages } from '@app/providers/navigation/pages.fixture';
 import { AppDataService } from '@app/providers/storage/app-data.service';
 import { BarcodeReaderService } from '@app/providers/devices/barcode-reader.service';
 import { ClockService } from '@app/providers/time/clock.service';
 import { HomeActions } from './home-actions';
 import { ImsTasksService } from '@app/providers/production/ims-tasks.service';
-import { Pages } from '@app/providers/navigation/pages';
 import { SchedulingService } from '@app/providers/schedule/scheduling.service';
 import { TaskService } from '@app/providers/tasks/task.service';
 import { UiTool } from '@app/providers/ui/ui-tool';
@@ -25,17 +25,13 @@ const PAGES = [
 describe('from everywhere in the app', () => {
   const opened: [string, object][] = [];
   const pages = {
-    open: (
-      page: string,
-      parameters: object,
-      answers?: { [channel: string]: (value: never) => void },
-    ) => {
+    open: async (page: string, parameters: object) => {
       opened.push([page, parameters]);
-      answers?.['callbackFromTemplateSelect']?.({ value: 9, description: 'lite' } as never);
+      return page === 'template-select' ? { value: 9, description: 'lite' } : undefined;
     },
   };
   const uiTool = {
-    ...{ showError: vi.fn(), showI18nError: vi.fn(), showLoading: () => 1, hideLoadingOf: vi.fn() },
+    ...{ showError: vi.fn(), warn: vi.fn(), showLoading: () => 1, hideLoadingOf: vi.fn() },
   };
   const task = { nodeId: 5, message: '', buttonView: {}, baseQuestionTypeId: 0 };
   const tasks = {
@@ -62,7 +58,7 @@ describe('from everywhere in the app', () => {
       providers: [
         provideTranslateService(),
         provideRouter(PAGES.map((path) => ({ path, children: [] }))),
-        { provide: Pages, useValue: pages },
+        providePages(pages),
         { provide: UiTool, useValue: uiTool },
         { provide: TaskService, useValue: tasks },
         { provide: BarcodeReaderService, useValue: reader },
@@ -134,7 +130,7 @@ describe('from everywhere in the app', () => {
     tasks.findTemplatesByUpc.mockResolvedValue(answer);
     await actions.scanToTask();
     expect(opened).toEqual([]);
-    expect(shown === 'Unknown' ? uiTool.showError : uiTool.showI18nError).toHaveBeenCalledTimes(1);
+    expect(shown === 'Unknown' ? uiTool.showError : uiTool.warn).toHaveBeenCalledTimes(1);
   });
 
   const link = (host: string, path: string, taskId?: string): DeepLinkInfo => ({

@@ -7,7 +7,6 @@ import type { DeepLinkInfo } from '@app/domain/session/deep-link';
 import { AppDataService } from '@app/providers/storage/app-data.service';
 import { hasPage } from '@app/providers/navigation/has-page';
 import { Pages } from '@app/providers/navigation/pages';
-import { Portal } from '@app/providers/portal/portal';
 
 const BID_PAGE = 'schedule-bid-request';
 
@@ -20,7 +19,6 @@ export class HomeActions {
   private readonly appData = inject(AppDataService);
   private readonly injector = inject(Injector);
   private readonly pages = inject(Pages);
-  private readonly portal = inject(Portal);
   private readonly router = inject(Router);
 
   /** Whether to show the button that scans a code and opens its task. */
@@ -46,14 +44,11 @@ export class HomeActions {
   async openClock(): Promise<void> {
     const { ClockService } = await import('@app/providers/time/clock.service');
     const clockService = this.injector.get(ClockService);
-    const answer = await this.portal.call(async () => {
-      const reply = await clockService.initClock(requestCredential());
-      if (reply.message) return reply;
-      clockService.setClockParams(reply);
+    const prepare = async () => {
+      clockService.setClockParams(await clockService.initClock(requestCredential()));
       await clockService.checkLocation();
-      return reply;
-    });
-    if (answer.ok) await this.pages.open('clock');
+    };
+    await this.pages.loadAndOpen('clock', prepare, () => ({}));
   }
 
   /** What a link from outside asks for, where the user has it. */
@@ -72,11 +67,13 @@ export class HomeActions {
   async openBid(bidPostId: number): Promise<void> {
     if (!hasPage(this.router, BID_PAGE)) return;
     const { SchedulingService } = await import('@app/providers/schedule/scheduling.service');
-    const answer = await this.portal.call(() =>
-      this.injector
-        .get(SchedulingService)
-        .enterShowBidPostDetail(requestCredential({ paramLong1: bidPostId })),
+    await this.pages.loadAndOpen(
+      BID_PAGE,
+      () =>
+        this.injector
+          .get(SchedulingService)
+          .enterShowBidPostDetail(requestCredential({ paramLong1: bidPostId })),
+      (mbScheduleDetail) => ({ mbScheduleDetail }),
     );
-    if (answer.ok) await this.pages.open(BID_PAGE, { mbScheduleDetail: answer.reply });
   }
 }

@@ -1,4 +1,5 @@
 import { TestBed } from '@angular/core/testing';
+import { Refusal } from '@app/domain/portal/reply-check';
 import { appState } from '@app/common/app-state';
 import { NotifyInfo } from '@app/domain/messages/notify-info';
 import { Credential } from '@app/domain/session/credential';
@@ -37,7 +38,7 @@ describe('NotificationService', () => {
   it('keeps its counters when the portal gives none', async () => {
     await notifications.notifyRefresh();
     expect(notifications.unreadTotal()).toBe(16);
-    answer = () => Promise.resolve({ message: 'Login Failed' });
+    answer = () => Promise.reject(new Refusal('Login Failed'));
     await notifications.notifyRefresh();
     answer = () => Promise.reject(new Error('no network'));
     await notifications.notifyRefresh();
@@ -48,7 +49,7 @@ describe('NotificationService', () => {
     await notifications.notifyRefresh();
     notifications.reduceChatUnread(5);
     answer = () => Promise.resolve({ msgUnreadCount: 1, chatUnreadCount: 20 });
-    TestBed.inject(EventsService).publish(appState.EVENT_RELOAD_SIDE_MENU, appState.userInfo);
+    TestBed.inject(EventsService).publish('reloadSideMenu', appState.userInfo);
     expect(notifications.unreadTotal()).toBe(11);
     await vi.waitFor(() => expect(notifications.unreadTotal()).toBe(21));
   });

@@ -13,7 +13,6 @@ import {
 import { NewNotify, raisedCounter } from '@app/domain/messages/new-notify';
 import { NotifyInfo } from '@app/domain/messages/notify-info';
 import { Credential } from '@app/domain/session/credential';
-import { UserInfo } from '@app/domain/session/user-info';
 import { AppDataService } from '@app/providers/storage/app-data.service';
 import { EventsService } from '@app/providers/navigation/events.service';
 import { MessageService } from './message.service';
@@ -37,7 +36,7 @@ export class NotificationService {
   private readonly badge = new Load();
 
   constructor() {
-    inject(EventsService).subscribe<UserInfo | null>(appState.EVENT_RELOAD_SIDE_MENU, (user) => {
+    inject(EventsService).subscribe('reloadSideMenu', (user) => {
       if (!user) return;
       // What was read here belongs to the channels of the role before.
       this.chatUnread.update(({ count }) => ({ ...NOTHING_UNREAD, count }));

@@ -7,8 +7,6 @@ import { readAppLink } from '@app/domain/navigation/app-link';
 import { DeepLinkInfo } from '@app/domain/session/deep-link';
 import { EventsService } from './events.service';
 
-const DEEP_LINK_TRIGGERED = 'DEEP_LINK_TRIGGERED';
-
 /** Links from outside that open the app on a subject. The newest one waits until a home screen takes it. */
 @Injectable({ providedIn: 'root' })
 export class DeepLinkService {
@@ -29,7 +27,7 @@ export class DeepLinkService {
     if (!link) return;
     console.log(JSON.stringify(link));
     appState.LINK_URL_INFO = link;
-    this.events.publish(DEEP_LINK_TRIGGERED, link);
+    this.events.publish('deepLinkTriggered');
   }
 
   /**
@@ -43,6 +41,6 @@ export class DeepLinkService {
       if (link) open(link);
     };
     take();
-    return this.events.subscribe(DEEP_LINK_TRIGGERED, take);
+    return this.events.subscribe('deepLinkTriggered', take);
   }
 }

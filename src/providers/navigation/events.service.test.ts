@@ -1,33 +1,37 @@
-import { EventsService } from './events.service';
+import { Injector, runInInjectionContext } from '@angular/core';
+import { EventsService, onEvent } from './events.service';
+
+declare module './events.service' {
+  interface AppEvents {
+    testText: string;
+  }
+}
 
 describe('EventsService', () => {
-  let events: EventsService;
-  beforeEach(() => {
-    events = new EventsService();
-    vi.spyOn(console, 'log').mockImplementation(() => undefined);
-  });
-  afterEach(() => vi.restoreAllMocks());
-
-  it('delivers at once, in the order of subscription, and keeps nothing', () => {
+  it('delivers an event at once to its own listeners, in their order, and keeps nothing', () => {
+    const events = new EventsService();
     const heard: string[] = [];
-    events.publish('list', 'early');
-    events.subscribe<string>('list', (value) => heard.push(`first ${value}`));
-    events.subscribe<string>('list', (value) => heard.push(`second ${value}`));
-    events.publish('list', 'a');
+    events.publish('testText', 'early');
+    events.subscribe('testText', (text) => heard.push(`first ${text}`));
+    events.subscribe('testText', (text) => heard.push(`second ${text}`));
+    events.publish('testText', 'a');
+    events.publish('homeDashboardReload');
     expect(heard).toEqual(['first a', 'second a']);
-    expect(console.log).toHaveBeenCalledWith('publish', 'list', 'no subject');
+
+    // @ts-expect-error The payload is a text.
+    events.publish('testText', 1);
+    // @ts-expect-error There is no such event.
+    events.publish('testTxet');
   });
 
-  it('ends the delivery where a handler destroys the channel', () => {
+  it('stops delivering to a listener that is destroyed', () => {
+    const injector = Injector.create({ providers: [EventsService] });
+    const events = injector.get(EventsService);
     const heard: string[] = [];
-    const first = events.subscribe('answer', () => {
-      heard.push('first');
-      events.destroy('answer');
-    });
-    events.subscribe('answer', () => heard.push('second'));
-    events.publish('answer');
-    events.publish('answer');
-    expect(heard).toEqual(['first']);
-    expect(first.closed).toBe(true);
+    runInInjectionContext(injector, () => onEvent('testText', (text) => heard.push(text)));
+    events.publish('testText', 'a');
+    injector.destroy();
+    events.publish('testText', 'b');
+    expect(heard).toEqual(['a']);
   });
 });

@@ -1,32 +1,58 @@
-import { Injectable } from '@angular/core';
-import { Subject, Subscription } from 'rxjs';
-
-/** The new home screen loads its dashboard again. */
-export const EVENT_HOME_DASHBOARD_RELOAD = 'homeDashboardReload';
+import { DestroyRef, inject, Injectable } from '@angular/core';
+import { filter, Subject, Subscription } from 'rxjs';
+import type { UserInfo } from '@app/domain/session/user-info';
 
 /**
- * Named channels between parts of the app that do not know each other. A channel keeps nothing: a value reaches
- * those who listen at that moment, in the order in which they came.
+ * Every event with its payload. An area adds its own beside the code that publishes them:
+ *
+ *     declare module '@app/providers/navigation/events.service' {
+ *       interface AppEvents {
+ *         ticketChanged: Ticket;
+ *       }
+ *     }
+ */
+export interface AppEvents {
+  /** A login, a logout (null), a role switch or saved settings: what is built from the user is built again. */
+  reloadSideMenu: UserInfo | null;
+  /** The new home screen loads its dashboard again. */
+  homeDashboardReload: void;
+  /** The home screen has the data of the new role, or has given up loading it. */
+  homeRoleScopedReady: void;
+  /** A link from outside waits in `appState.LINK_URL_INFO`. */
+  deepLinkTriggered: void;
+}
+
+export type EventName = keyof AppEvents;
+
+type Payload<Name extends EventName> = AppEvents[Name] extends void ? [] : [AppEvents[Name]];
+
+/**
+ * Events between parts of the app that do not know each other. Nothing is kept: an event reaches those who listen at
+ * that moment, in the order in which they subscribed. A page answers its opener through `currentPage`, not here.
  */
 @Injectable({ providedIn: 'root' })
 export class EventsService {
-  private readonly channels = new Map<string, Subject<unknown>>();
+  private readonly events = new Subject<{ name: EventName; payload: unknown }>();
 
-  subscribe<T = void>(channel: string, handler: (value: T) => void): Subscription {
-    const subject = this.channels.get(channel) ?? new Subject<unknown>();
-    this.channels.set(channel, subject);
-    return subject.subscribe((value) => handler(value as T));
+  subscribe<Name extends EventName>(
+    name: Name,
+    handler: (payload: AppEvents[Name]) => void,
+  ): Subscription {
+    return this.events
+      .pipe(filter((event) => event.name === name))
+      .subscribe(({ payload }) => handler(payload as AppEvents[Name]));
   }
 
-  publish(channel: string, value?: unknown): void {
-    const subject = this.channels.get(channel);
-    if (subject) subject.next(value);
-    else console.log('publish', channel, 'no subject');
+  publish<Name extends EventName>(name: Name, ...[payload]: Payload<Name>): void {
+    this.events.next({ name, payload });
   }
+}
 
-  /** Ends a channel and every subscription on it. */
-  destroy(channel: string): void {
-    this.channels.get(channel)?.complete();
-    this.channels.delete(channel);
-  }
+/** Listens until the calling page or service is destroyed, also while the page is covered. Call it in a constructor. */
+export function onEvent<Name extends EventName>(
+  name: Name,
+  handler: (payload: AppEvents[Name]) => void,
+): void {
+  const subscription = inject(EventsService).subscribe(name, handler);
+  inject(DestroyRef).onDestroy(() => subscription.unsubscribe());
 }

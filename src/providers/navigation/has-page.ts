@@ -1,6 +1,19 @@
-import type { Router } from '@angular/router';
+import { signal } from '@angular/core';
+import type { Route, Router, Routes } from '@angular/router';
+
+/** The router does not tell which routes it has loaded lazily. A signal: menus may be drawn before they arrive. */
+const lazyRoutes = signal<Routes>([]);
+
+export function registerLazyRoutes(routes: Routes): void {
+  lazyRoutes.set(routes);
+}
 
 /** Whether there is a page of this name. Nothing leads to one that is still to come. */
-export function hasPage({ config }: Router, name: string): boolean {
-  return config.some(({ path }) => path === name);
+export function hasPage(router: Router, name: string): boolean {
+  return !!findRoute(router, name);
+}
+
+export function findRoute({ config }: Router, name: string): Route | undefined {
+  const isIt = ({ path }: Route) => path === name;
+  return name ? (config.find(isIt) ?? lazyRoutes().find(isIt)) : undefined;
 }

@@ -3,7 +3,7 @@ import { MenuController } from '@ionic/angular/menu-controller';
 import { appState } from '@app/common/app-state';
 import { sollant30DashboardHomeRoute, useSollant30Dashboard } from '@app/common/home-routes';
 import { AppDataService } from '@app/providers/storage/app-data.service';
-import { EVENT_HOME_DASHBOARD_RELOAD, EventsService } from './events.service';
+import { EventsService } from './events.service';
 import { Pages } from './pages';
 
 const CLASSIC_MENU = 'sec-menu';
@@ -23,14 +23,14 @@ export class HomeNavigation {
     appState.selectedTabName = 'home';
     await this.menus.close();
     this.syncSideMenuSwipeGestures();
-    return (await this.pages.root(sollant30DashboardHomeRoute(this.appData))) !== false;
+    return this.pages.root(sollant30DashboardHomeRoute(this.appData));
   }
 
   /** Goes home and has the home screen load everything again. */
   async reloadHomeDashboard(): Promise<void> {
     const isHome = await this.navigateToHomeDashboard();
     if (isHome && useSollant30Dashboard(this.appData)) {
-      this.events.publish(EVENT_HOME_DASHBOARD_RELOAD);
+      this.events.publish('homeDashboardReload');
     }
   }
 
@@ -44,7 +44,7 @@ export class HomeNavigation {
     const loaded = this.homeLoaded(timeoutMs);
     try {
       if (!(await this.navigateToHomeDashboard())) return false;
-      if (isNewHome) this.events.publish(EVENT_HOME_DASHBOARD_RELOAD);
+      if (isNewHome) this.events.publish('homeDashboardReload');
       else await loaded.signal;
       return true;
     } finally {
@@ -55,7 +55,7 @@ export class HomeNavigation {
 
   /** The home screens call it when the data of the new role has arrived, and when they give up loading it. */
   signalHomeRoleScopedReady(): void {
-    this.events.publish(appState.EVENT_HOME_ROLE_SCOPED_READY);
+    this.events.publish('homeRoleScopedReady');
   }
 
   /** Each shell opens its own side menu by a swipe. */
@@ -69,7 +69,7 @@ export class HomeNavigation {
     let forget = (): void => undefined;
     const signal = new Promise<void>((resolve) => {
       const timer = setTimeout(resolve, timeoutMs);
-      const wait = this.events.subscribe(appState.EVENT_HOME_ROLE_SCOPED_READY, () => resolve());
+      const wait = this.events.subscribe('homeRoleScopedReady', () => resolve());
       forget = () => {
         clearTimeout(timer);
         wait.unsubscribe();

@@ -5,10 +5,12 @@ import { appState } from '@app/common/app-state';
 import { Credential } from '@app/domain/session/credential';
 import { UserInfo } from '@app/domain/session/user-info';
 import { AppDataService } from '@app/providers/storage/app-data.service';
-import { EVENT_HOME_DASHBOARD_RELOAD, EventsService } from './events.service';
+import { AREA_MODULES } from './all-modules';
+import { EventsService } from './events.service';
 import { HomeNavigation } from './home-navigation';
 import { Modules } from './modules.service';
 import { Pages } from './pages';
+import { providePages } from './pages.fixture';
 import { Portal } from '@app/providers/portal/portal';
 import { SchedulingService } from '@app/providers/schedule/scheduling.service';
 
@@ -69,6 +71,11 @@ describe('Modules', () => {
     expect(allowed(permissions, more, disabled)).toEqual(keys),
   );
 
+  it('has no key in two areas', () => {
+    const keys = AREA_MODULES.flatMap((rows) => Object.keys(rows));
+    expect(keys).toEqual([...new Set(keys)]);
+  });
+
   it('lets everybody with several stores switch between them', () => {
     const focus = { id: 1, idString: null, name: 'Maple Street' };
     expect(allowed('', { focusList: [focus] })).toEqual([]);
@@ -100,13 +107,16 @@ describe('Modules', () => {
     TestBed.configureTestingModule({
       providers: [
         provideRouter([{ path: 'schedule', children: [] }]),
-        { provide: Pages, useValue: { open: (...page: unknown[]) => opened.push(page) } },
+        providePages({ open: (...page: unknown[]) => opened.push(page) }),
         { provide: Portal, useValue: { call } },
         { provide: SchedulingService, useValue: { findScheduleDataMultipleWeeks } },
       ],
     });
     allowed('MODULE_LS', { credential: { associateId: 1, focusId: 2 } });
-    await TestBed.inject(Modules).open(key);
+    const modules = TestBed.inject(Modules);
+    // A second tap comes while the opener is downloaded.
+    await Promise.all([modules.open(key), modules.open(key)]);
+    expect(asked).toHaveLength(1);
     expect([asked[0].paramBool1, asked[0].paramBool2, asked[0].paramBool3]).toEqual(slots);
     expect(opened).toEqual([
       [
@@ -121,11 +131,11 @@ describe('Modules', () => {
     TestBed.configureTestingModule({
       providers: [
         provideRouter([{ path: 'own-page', children: [] }]),
-        { provide: Pages, useValue: { open } },
+        { provide: Pages, useValue: { openUnchecked: open } },
       ],
     });
     const modules = TestBed.inject(Modules);
-    for (const key of ['own-page', 'other-page', '']) await modules.open(key);
+    for (const key of ['own-page', 'other-page', 'constructor', '']) await modules.open(key);
     expect(open.mock.calls).toEqual([['own-page']]);
   });
 
@@ -138,7 +148,7 @@ describe('Modules', () => {
     TestBed.overrideProvider(Pages, { useValue: { current: () => current } });
     TestBed.overrideProvider(HomeNavigation, { useValue: { reloadHomeDashboard } });
     const events = TestBed.inject(EventsService);
-    events.subscribe(EVENT_HOME_DASHBOARD_RELOAD, () => done.push('reload'));
+    events.subscribe('homeDashboardReload', () => done.push('reload'));
     await TestBed.inject(Modules).open('Home');
     expect(done).toEqual(steps);
   });

@@ -1,82 +1,185 @@
+import { Location } from '@angular/common';
 import { inject, Injectable } from '@angular/core';
 import { ActivatedRoute, CanActivateFn, EventType, Router } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
-import { filter, firstValueFrom, merge, Subscription, timer } from 'rxjs';
+import { filter, firstValueFrom, merge, timer } from 'rxjs';
 import { routeName } from '@app/common/route-name';
-import { EventsService } from './events.service';
+import { CallOptions, Portal } from '@app/providers/portal/portal';
+import { findRoute } from './has-page';
 
-/** What an opener does with the answers of the page that it opens, by channel. */
-export type Answers = Record<string, (value: never) => void>;
+export type NoParameters = Record<string, never>;
+
+/** What a page is opened with, and what it can answer. */
+export interface Contract<Parameters extends object = NoParameters, Result = never> {
+  parameters: Parameters;
+  result: Result;
+}
+
+/**
+ * The contract of every route. Each area adds its own in `pages/AREA/AREA.routes.ts`, even before the page exists:
+ *
+ *     declare module '@app/providers/navigation/pages' {
+ *       interface PageContracts {
+ *         'task-signature': Contract<{ taskData: TaskData }, TaskData>;
+ *       }
+ *     }
+ */
+// eslint-disable-next-line @typescript-eslint/no-empty-object-type
+export interface PageContracts {}
+
+export type PageName = keyof PageContracts;
+
+/** For a union of names, the parameters that satisfy every one of them. */
+export type ParametersOf<Name extends PageName> = {
+  [One in Name]: (parameters: PageContracts[One]['parameters']) => void;
+}[Name] extends (parameters: infer All extends object) => void
+  ? All
+  : never;
+
+export type ResultOf<Name extends PageName> = PageContracts[Name]['result'];
+
+/** The pages that require no parameter. */
+export type PlainPageName = {
+  [Name in PageName]: Record<never, never> extends PageContracts[Name]['parameters'] ? Name : never;
+}[PageName];
+
+/** The pages that can lie at the bottom of the stack. They have a plain address. */
+const ROOT_PAGES = ['login', 'settings', 'widget-main', 'dashboard-main'] as const;
+export type RootPageName = (typeof ROOT_PAGES)[number];
+
+export interface CurrentPage<Name extends PageName> {
+  /** The page's own copy: changing it changes nothing for the opener. */
+  readonly parameters: ParametersOf<Name>;
+  /** Closes the page and gives the value to its opener. */
+  answer(value: ResultOf<Name>): Promise<void>;
+  /** Closes the page, and any on top of it, without an answer. Does nothing once the page is closed. */
+  close(): Promise<void>;
+}
+
+/** One visit of a page, from `open` until it is closed. */
+interface Opening {
+  readonly n: number;
+  readonly name: string;
+  readonly parameters: object;
+  /** Resolves the opener's promise. */
+  settle: (answer: unknown) => void;
+  answer?: unknown;
+}
 
 const SETTLED = [EventType.NavigationEnd, EventType.NavigationCancel, EventType.NavigationError];
+/** The browser reports nothing when there is no history to go back in. */
+const BACK_TIMEOUT_MS = 3000;
 
 /**
  * Opens pages, hands them their parameters and brings their answers back.
  *
  * The outlet tells pages apart by their path, so every opening carries a number of its own. The parameters
- * wait in memory under that number: an address holds no record, no photo and no token. Only the root pages
- * (home, login, settings, start) have a plain path; a link in a template calls `open` too.
+ * wait in memory under that number: an address holds no record, no photo and no token.
  */
 @Injectable({ providedIn: 'root' })
 export class Pages {
+  private readonly location = inject(Location);
   private readonly nav = inject(NavController);
+  private readonly portal = inject(Portal);
   private readonly router = inject(Router);
-  private readonly events = inject(EventsService);
-  private readonly parameters = new Map<number, object>();
-  private readonly waiting = new Map<string, { n: number; wait: Subscription }>();
+
+  /** The pages on top of the root page, lowest first. Each has one entry in the browser's history. */
+  private stack: Opening[] = [];
+  private rootName = '';
+  /** The opening that the router is navigating to. */
+  private arriving?: Opening;
+  /** The names of the pages that were asked for and are not shown yet. */
+  private readonly requested = new Set<string>();
   /** Starts at the clock: the browser's history outlives a reload, and an old address must not meet new parameters. */
-  private opened = Date.now();
-  private moving: Promise<unknown> = Promise.resolve();
-  private coming = '';
+  private lastNumber = Date.now();
+  private queue: Promise<unknown> = Promise.resolve();
 
   constructor() {
     this.router.events
       .pipe(filter((event) => event.type === EventType.NavigationEnd))
-      .subscribe(() => this.forget());
-  }
-
-  /** Opens a page on top of the current one. A second tap while it is on its way opens nothing. */
-  open(page: string, parameters: object = {}, answers: Answers = {}): Promise<unknown> {
-    if (this.coming === page) return this.moving;
-    const n = ++this.opened;
-    const copy = structuredClone(parameters);
-    this.coming = page;
-    return this.move(() => {
-      this.parameters.set(n, copy);
-      for (const [channel, take] of Object.entries(answers)) this.awaitAnswer(n, channel, take);
-      return this.nav.navigateForward([page, { n }]);
-    }).finally(() => (this.coming = ''));
-  }
-
-  /** Puts a page in the place of all others: home, login, settings. It has a plain path and no parameters. */
-  root(page: string): Promise<unknown> {
-    return this.move(() => this.nav.navigateRoot([page], { replaceUrl: true }));
+      .subscribe(() => this.followRouter());
   }
 
   /**
-   * Closes the current page. It goes through the browser's history: a pop would leave the closed page in it.
-   * A page that nobody opened has nothing of ours before it, so it gives way to the start page.
+   * Opens a page on top of the current one. Resolves when that page has closed: with its answer, or with undefined
+   * (Back, a new root page, logout). A second tap while the page is on its way opens nothing and gets no answer.
    */
-  back(): Promise<unknown> {
-    return this.move(() => {
-      if (!this.shown()) return this.nav.navigateRoot(['/'], { replaceUrl: true });
-      const settled = this.router.events.pipe(filter((event) => SETTLED.includes(event.type)));
-      const gone = firstValueFrom(merge(settled, timer(1000)));
-      this.nav.back();
-      return gone;
+  open<Name extends PlainPageName>(name: Name): Promise<ResultOf<Name> | undefined>;
+  open<Name extends PageName>(
+    name: Name,
+    parameters: ParametersOf<Name>,
+  ): Promise<ResultOf<Name> | undefined>;
+  open(name: string, parameters: object = {}): Promise<unknown> {
+    return this.show(name, parameters, { replaceUrl: false });
+  }
+
+  /**
+   * Asks the portal, then opens the page with the reply. Nothing opens after a refusal, which is shown, or when the
+   * user has gone to another page meanwhile.
+   */
+  async loadAndOpen<Name extends PageName, Reply>(
+    name: Name,
+    request: () => Promise<Reply>,
+    parameters: (reply: Reply) => ParametersOf<Name>,
+    options?: CallOptions,
+  ): Promise<ResultOf<Name> | undefined> {
+    const origin = this.queue.then(() => this.router.url);
+    this.preload(name);
+    const result = await this.portal.call(request, options);
+    if (!result.ok || (await origin) !== this.router.url) return undefined;
+    return this.open(name, parameters(result.reply));
+  }
+
+  /** Fetches a page's code while its request runs; `loadAndOpen` does that itself. */
+  preload(name: PageName): void {
+    // A failure is reported when the page is opened.
+    Promise.resolve(findRoute(this.router, name)?.loadComponent?.()).catch(() => undefined);
+  }
+
+  /** Only for names that come from the portal: the compiler checks neither name nor parameters. */
+  openUnchecked(name: string, parameters: object = {}): Promise<unknown> {
+    return this.show(name, parameters, { replaceUrl: false });
+  }
+
+  /**
+   * Like `open`, but the current page closes, so Back skips it. Its opener resumes, without an answer, when the new
+   * page has closed. A root page is never replaced: the new page opens on top of it.
+   */
+  replace<Name extends PlainPageName>(name: Name): Promise<ResultOf<Name> | undefined>;
+  replace<Name extends PageName>(
+    name: Name,
+    parameters: ParametersOf<Name>,
+  ): Promise<ResultOf<Name> | undefined>;
+  replace(name: string, parameters: object = {}): Promise<unknown> {
+    return this.show(name, parameters, { replaceUrl: true });
+  }
+
+  /** Puts a page in the place of all others; false when a guard refused it. */
+  root(name: RootPageName): Promise<boolean> {
+    return this.enqueue(() => this.nav.navigateRoot([name], { replaceUrl: true }));
+  }
+
+  /** Closes whichever page is on top, as the Back key does. A page closes itself through `currentPage`. */
+  back(): Promise<void> {
+    return this.enqueue(async () => {
+      if (this.stack.length) await this.goBack(1);
+      else await this.nav.navigateRoot(['/'], { replaceUrl: true });
     });
   }
 
-  /** Gives the opener its answer and goes back to it. */
-  answer(channel: string, value: unknown): Promise<unknown> {
-    const gone = this.back();
-    this.events.publish(channel, value);
-    return gone;
+  /** Closes all pages on top of the nearest one of this name, without answers; false where there is none. */
+  backTo(name: PageName): Promise<boolean> {
+    return this.enqueue(async () => {
+      const names = [this.rootName, ...this.stack.map((opening) => opening.name)];
+      const steps = names.reverse().indexOf(name);
+      if (steps > 0) await this.goBack(steps);
+      return steps >= 0;
+    });
   }
 
   /** Nothing that the app opened lies under the current page: Back leads out of the app, or to its start. */
   isRoot(): boolean {
-    return !this.shown();
+    return !openingNumber(this.router.url);
   }
 
   /** The name of the page now shown. */
@@ -84,61 +187,107 @@ export class Pages {
     return routeName(this.router.url);
   }
 
-  /** The parameters of the opening with this number; a page reads them through `pageParameters`. */
-  handed(n: string | null): object | undefined {
-    return this.parameters.get(Number(n));
+  /** For the `stillOpen` guard. The developer's pages are reached by typing their address. */
+  admits(url: string): boolean {
+    const [name, n] = [routeName(url), openingNumber(url)];
+    if (n) return this.find(n)?.name === name;
+    return ROOT_PAGES.some((root) => root === name) || name.startsWith('developer');
   }
 
-  /** The newest opener gets the answer, once. */
-  private awaitAnswer(n: number, channel: string, take: (value: never) => void): void {
-    this.waiting.get(channel)?.wait.unsubscribe();
-    const wait = this.events.subscribe<never>(channel, (value) => {
-      wait.unsubscribe();
-      take(value);
+  /** For `currentPage`. A root page has no opening, and so neither parameters nor an opener. */
+  pageOf(n: number): { parameters: object; close: (answer?: unknown) => Promise<void> } {
+    const opening = this.find(n);
+    if (!opening) return { parameters: {}, close: () => this.back() };
+    return { parameters: opening.parameters, close: (answer) => this.close(opening, answer) };
+  }
+
+  private show(name: string, parameters: object, how: { replaceUrl: boolean }): Promise<unknown> {
+    if (this.requested.has(name)) return Promise.resolve(undefined);
+    const copy = structuredClone(parameters);
+    this.requested.add(name);
+    return new Promise((settle, fail) => {
+      const opening = { n: ++this.lastNumber, name, parameters: copy, settle };
+      this.enqueue(async () => {
+        this.arriving = opening;
+        try {
+          const replaceUrl = how.replaceUrl && this.stack.length > 0;
+          await this.nav.navigateForward([name, { n: opening.n }], { replaceUrl });
+        } finally {
+          this.arriving = undefined;
+          this.requested.delete(name);
+        }
+        if (!this.stack.includes(opening)) settle(undefined);
+        else if (how.replaceUrl) this.dropReplaced(opening);
+      }).catch(fail);
     });
-    this.waiting.set(channel, { n, wait });
   }
 
-  /** Numbers rise along the stack, so whatever has a higher one than the page now shown is closed. */
-  private forget(): void {
-    const shown = this.shown();
-    for (const n of this.parameters.keys()) if (n > shown) this.parameters.delete(n);
-    for (const [channel, { n, wait }] of this.waiting) {
-      if (n <= shown) continue;
-      wait.unsubscribe();
-      this.waiting.delete(channel);
-    }
+  private dropReplaced(successor: Opening): void {
+    if (this.stack.length < 2) return;
+    const [replaced] = this.stack.splice(-2, 1);
+    const { settle } = successor;
+    successor.settle = (answer) => {
+      settle(answer);
+      replaced.settle(undefined);
+    };
   }
 
-  private shown(): number {
-    return Number(/;n=(\d+)/.exec(this.router.url)?.[1] ?? 0);
+  private close(opening: Opening, answer: unknown): Promise<void> {
+    return this.enqueue(async () => {
+      const index = this.stack.indexOf(opening);
+      if (index < 0) return;
+      opening.answer = answer;
+      await this.goBack(this.stack.length - index);
+    });
+  }
+
+  /** Goes through the browser's history: a pop would leave the closed pages in it. */
+  private async goBack(steps: number): Promise<void> {
+    const settled = this.router.events.pipe(filter((event) => SETTLED.includes(event.type)));
+    const gone = firstValueFrom(merge(settled, timer(BACK_TIMEOUT_MS)));
+    this.nav.setDirection('back', true, 'back');
+    this.location.historyGo(-steps);
+    await gone;
+  }
+
+  /** Whatever lay on top of the page now shown is closed, whoever closed it. */
+  private followRouter(): void {
+    const n = openingNumber(this.router.url);
+    if (!n) this.rootName = this.current();
+    if (this.arriving?.n === n) this.stack.push(this.arriving);
+    const closed = this.stack.filter((opening) => opening.n > n);
+    this.stack = this.stack.filter((opening) => opening.n <= n);
+    for (const { settle, answer } of closed.reverse()) settle(answer);
+  }
+
+  private find(n: number): Opening | undefined {
+    return [...this.stack, this.arriving].find((opening) => opening?.n === n);
   }
 
   /** The router drops the earlier of two navigations, so they go one after the other. */
-  private move(navigate: () => Promise<unknown>): Promise<unknown> {
-    const next = this.moving.then(navigate, navigate);
-    this.moving = next;
+  private enqueue<T>(navigate: () => Promise<T>): Promise<T> {
+    const next = this.queue.then(navigate);
+    this.queue = next.catch(() => undefined);
     return next;
   }
 }
 
-/** Guards every route: an address whose page is closed (Forward, a reload, the user before) leads to the start. */
-export const stillOpen: CanActivateFn = (route) => {
-  const n = route.paramMap.get('n');
-  return n === null || !!inject(Pages).handed(n) || inject(Router).parseUrl('/');
-};
-
-/** The parameters with which the page was opened. Call it once, where the page's fields are set. */
-export function pageParameters<T extends object>(): Partial<T> {
-  const route = inject(ActivatedRoute).snapshot;
-  const linked = Object.entries(route.queryParams).map(([name, text]) => [name, fromJson(text)]);
-  return { ...Object.fromEntries(linked), ...inject(Pages).handed(route.paramMap.get('n')) };
+/** Zero for a root page. */
+function openingNumber(url: string): number {
+  return Number(/^[^?#]*;n=(\d+)/.exec(url)?.[1] ?? 0);
 }
 
-function fromJson(text: string): unknown {
-  try {
-    return JSON.parse(text);
-  } catch {
-    return text;
-  }
+/** Guards every route: an address without its opening (typed, Forward, a reload, the user before) leads to the start. */
+export const stillOpen: CanActivateFn = (_route, { url }) =>
+  inject(Pages).admits(url) || inject(Router).parseUrl('/');
+
+/**
+ * The page's side of its contract. Call it in a field initialiser of the page, or of a service that the page provides.
+ * The name only selects the contract: a page that serves several routes with one contract gives any of them.
+ */
+// eslint-disable-next-line @typescript-eslint/no-unused-vars
+export function currentPage<Name extends PageName>(_name: Name): CurrentPage<Name> {
+  const n = Number(inject(ActivatedRoute).snapshot.paramMap.get('n'));
+  const { parameters, close } = inject(Pages).pageOf(n);
+  return { parameters: parameters as ParametersOf<Name>, answer: close, close: () => close() };
 }

@@ -1,5 +1,4 @@
 import { inject, Injectable } from '@angular/core';
-import { TranslateService } from '@ngx-translate/core';
 import { PortalReply } from '@app/domain/portal/portal-reply';
 import { Pages } from '@app/providers/navigation/pages';
 import { CallOptions, Portal } from './portal';
@@ -10,7 +9,6 @@ import { UiTool } from '@app/providers/ui/ui-tool';
 export class Forms {
   private readonly pages = inject(Pages);
   private readonly portal = inject(Portal);
-  private readonly translate = inject(TranslateService);
   private readonly uiTool = inject(UiTool);
 
   /** Success says so and closes the screen. A refusal is shown and leaves the form as it was: the answer is false. */
@@ -19,10 +17,12 @@ export class Forms {
     successText: string,
     options?: CallOptions,
   ): Promise<boolean> {
+    const formPage = this.pages.current();
     const { ok } = await this.portal.call(request, options);
     if (!ok) return false;
-    void this.uiTool.showI18nToast(this.translate, successText);
-    await this.pages.back();
+    this.uiTool.toast(successText);
+    // The browser's Back may have closed the form while the portal answered.
+    if (this.pages.current() === formPage) await this.pages.back();
     return true;
   }
 }

@@ -1,4 +1,5 @@
 import { TestBed } from '@angular/core/testing';
+import { Refusal } from '@app/domain/portal/reply-check';
 import { Load, Portal } from './portal';
 import { UiTool } from '@app/providers/ui/ui-tool';
 
@@ -26,22 +27,16 @@ describe('a portal call', () => {
 
   it('shows a refusal and a transport error, and nothing when it is silent', async () => {
     const failure = { status: 503 };
-    const refused = await portal.call(async () => ({ errorMsg: 'Gone' }), {
-      errorField: 'errorMsg',
-    });
+    const refused = await portal.call(() => Promise.reject(new Refusal('Gone')));
     const failed = await portal.call(() => Promise.reject(failure));
-    const silent = await portal.call(async () => ({ message: 'No' }), { silent: true });
+    const silent = await portal.call(() => Promise.reject(new Refusal('No')), { silent: true });
     expect([refused.ok, failed.ok, silent.ok]).toEqual([false, false, false]);
     expect(uiTool.showError.mock.calls).toEqual([['Gone'], [failure]]);
     expect(silent.error).toBe('No');
   });
 
-  it.each([
-    ['an ended session', { message: 'Login Failed' }, false],
-    ['a success that says something', { msg: '', message: 'Thank you' }, true],
-    ['no reply', null, true],
-  ])("knows %s where refusals have the operation's own field", async (_, reply, ok) => {
-    expect((await portal.call(async () => reply, { errorField: 'msg' })).ok).toBe(ok);
+  it.each([0, 42, '', 'text', true, null])('hands over the bare reply %j', async (reply) => {
+    expect(await portal.call(async () => reply)).toEqual({ ok: true, reply });
   });
 
   it('drops a reply, and an error, that a newer load has overtaken', async () => {

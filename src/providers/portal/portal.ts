@@ -1,8 +1,9 @@
 import { inject, Injectable } from '@angular/core';
-import { ErrorField, PortalReply } from '@app/domain/portal/portal-reply';
+import { isScriptError } from '@app/common/error-text';
+import { Refusal } from '@app/domain/portal/reply-check';
 import { UiTool } from '@app/providers/ui/ui-tool';
 
-/** What came of a call: the reply only where it is to be used. */
+/** What came of a call. The error is a text where the portal refused, and missing where the reply was dropped. */
 export type CallResult<T> =
   { ok: true; reply: T; error?: undefined } | { ok: false; reply?: undefined; error?: unknown };
 
@@ -13,8 +14,6 @@ export interface CallOptions {
   silent?: boolean;
   /** After a while the user reads that the server is busy, and a later reply is dropped. */
   slowServerWarning?: boolean;
-  /** The field in which this operation reports a refusal. */
-  errorField?: ErrorField;
   /** Loads of one thing: a reply that a newer load has overtaken is dropped, errors too. */
   load?: Load;
 }
@@ -23,8 +22,15 @@ export interface CallOptions {
 export class Load {
   private newest = 0;
 
+  /** Starts a load; the returned function tells whether it is still the newest. */
   begin(): () => boolean {
-    const mine = ++this.newest;
+    this.newest++;
+    return this.current();
+  }
+
+  /** The same test for the load that was begun last. */
+  current(): () => boolean {
+    const mine = this.newest;
     return () => mine === this.newest;
   }
 
@@ -34,22 +40,24 @@ export class Load {
   }
 }
 
-/**
- * A login that succeeded may carry a message all the same. Whatever the operation, an ended session is refused in
- * `message`; where the operation's own field is there, that one counts.
- */
-function refusal(reply: PortalReply | null | undefined, field: ErrorField): string {
-  if (!reply || reply.successful) return '';
-  return reply[field in reply ? field : 'message'] ?? '';
-}
-
 /** Calls the portal the way every screen does: overlay on, request, overlay off, errors shown once. */
 @Injectable({ providedIn: 'root' })
 export class Portal {
   private readonly uiTool = inject(UiTool);
 
+  /**
+   * `request` is one operation of a client, or a chain of them under one overlay. Operations reject on a refusal or a
+   * malformed reply, so a chain stops there:
+   *
+   * ```ts
+   * const { ok, reply } = await this.portal.call(async () => {
+   *   const { landing } = await this.dashboard.enterDashboard(requestCredential());
+   *   return this.dashboard.findSow2Data({ landing, credential: requestCredential() });
+   * });
+   * ```
+   */
   async call<T>(request: () => Promise<T>, options: CallOptions = {}): Promise<CallResult<T>> {
-    const { overlay = true, silent = false, errorField = 'message' } = options;
+    const { overlay = true, silent = false } = options;
     const isNewest = options.load?.begin();
     const loading = overlay ? this.showLoading(overlay) : undefined;
     const warning = options.slowServerWarning ? this.uiTool.setTimeoutWarn() : undefined;
@@ -59,24 +67,25 @@ export class Portal {
       return isInTime;
     };
 
-    let error: unknown;
-    try {
-      const reply = await request();
-      if (!settle() || isNewest?.() === false) return { ok: false };
-      error = refusal(reply as PortalReply | null | undefined, errorField);
-      if (!error) return { ok: true, reply };
-    } catch (failure) {
-      settle();
-      if (isNewest?.() === false) return { ok: false };
-      error = failure;
-    }
-    if (!silent) this.uiTool.showError(error);
-    return { ok: false, error };
+    const result = await resultOf(request);
+    if (!settle() || isNewest?.() === false) return { ok: false };
+    if (!result.ok && !silent) this.uiTool.showError(result.error);
+    return result;
   }
 
   private showLoading(overlay: boolean | string): number {
     return typeof overlay === 'string'
       ? this.uiTool.showLoading(overlay)
       : this.uiTool.showLoading();
+  }
+}
+
+async function resultOf<T>(request: () => Promise<T>): Promise<CallResult<T>> {
+  try {
+    return { ok: true, reply: await request() };
+  } catch (error) {
+    // The user reads the unknown-error text, so the cause goes to the console.
+    if (isScriptError(error)) console.warn('A portal call failed:', error);
+    return { ok: false, error: error instanceof Refusal ? error.message : error };
   }
 }

@@ -1,15 +1,19 @@
 import { Injectable } from '@angular/core';
-import type { StoreList } from '@app/domain/production/store-list';
-import type { UserInfo } from '@app/domain/session/user-info';
-import { PortalClient } from '@app/providers/portal/portal-client';
+import { appState } from '@app/common/app-state';
+import { getJsonRequestOptionsForIms } from '@app/common/request-options';
+import { PortalService } from '@app/providers/portal/portal-service';
+
+/** What all services of the production records have in common. */
+const IMS = {
+  http: () => getJsonRequestOptionsForIms(appState.userInfo?.imsToken ?? '', 'application/json'),
+  errorField: 'msg',
+  successText: 'success',
+} as const;
 
 /** The client of the production records. */
 @Injectable({ providedIn: 'root' })
-export class ImsTasksService extends PortalClient<'/mob/store'> {
-  protected readonly path = '/mob/store';
+export class ImsTasksService {
+  private readonly stores = new PortalService('/mob/store', IMS);
 
-  getStoreList(user: UserInfo, contentType = 'application/json'): Promise<StoreList> {
-    const options = this.appData.getJsonRequestOptionsForIms(user.imsToken ?? '', contentType);
-    return this.post('list', user, options);
-  }
+  readonly getStoreList = this.stores.post('list', { lists: ['list'] });
 }

@@ -8,10 +8,6 @@ import { AppDataService } from '@app/providers/storage/app-data.service';
 import { hasPage } from '@app/providers/navigation/has-page';
 import { ImsTasksService } from './ims-tasks.service';
 import { Pages } from '@app/providers/navigation/pages';
-import { Portal } from '@app/providers/portal/portal';
-import { UiTool } from '@app/providers/ui/ui-tool';
-
-const SUCCESS = 'success';
 
 /** The ways into the production records, for menus and for links from outside. */
 @Injectable({ providedIn: 'root' })
@@ -19,9 +15,7 @@ export class ProductionLinks {
   private readonly appData = inject(AppDataService);
   private readonly imsService = inject(ImsTasksService);
   private readonly pages = inject(Pages);
-  private readonly portal = inject(Portal);
   private readonly router = inject(Router);
-  private readonly uiTool = inject(UiTool);
 
   /** Those that the user may open. */
   links(): ImsTaskLink[] {
@@ -38,13 +32,11 @@ export class ProductionLinks {
     const { userInfo } = appState;
     if (!link || !userInfo) return;
     if (!link.stores) return void (await this.pages.open(link.route, { isDeepLink }));
-    const answer = await this.portal.call(() => this.imsService.getStoreList(userInfo));
-    if (!answer.ok) return;
-    if (answer.reply.msg !== SUCCESS) return this.uiTool.showError(answer.reply.msg);
-    await this.pages.open(link.route, {
-      isDeepLink,
-      storeList: storesFor(link, answer.reply),
-    });
+    await this.pages.loadAndOpen(
+      link.route,
+      () => this.imsService.getStoreList(userInfo),
+      (stores) => ({ isDeepLink, storeList: storesFor(link, stores) }),
+    );
   }
 }
 

@@ -1,14 +1,13 @@
 import { inject, Injectable } from '@angular/core';
 import { Router } from '@angular/router';
-import { TranslateService } from '@ngx-translate/core';
 import { requestCredential } from '@app/common/credential';
+import { text } from '@app/common/text';
 import type { Sow2Data } from '@app/domain/home/dashboard';
 import { buildReportsSow2Request } from '@app/domain/home/dashboard-requests';
 import { reportListParameters, ReportSegment } from '@app/domain/reports/report-lists';
 import { DashboardService } from '@app/providers/home/dashboard.service';
 import { hasPage } from '@app/providers/navigation/has-page';
 import { Pages } from '@app/providers/navigation/pages';
-import { Portal } from '@app/providers/portal/portal';
 
 const LIST = 'report-list';
 
@@ -17,24 +16,23 @@ const LIST = 'report-list';
 export class ReportListOpener {
   private readonly dashboard = inject(DashboardService);
   private readonly pages = inject(Pages);
-  private readonly portal = inject(Portal);
   private readonly router = inject(Router);
-  private readonly translate = inject(TranslateService);
 
   hasList(): boolean {
     return hasPage(this.router, LIST);
   }
 
   async open(segment: ReportSegment): Promise<void> {
-    const { ok, reply } = await this.portal.call(() => this.findReports());
-    if (!ok) return;
-    const all = this.translate.instant('common.all') as string;
-    await this.pages.open(LIST, reportListParameters(reply, segment, all));
+    const all = text('common.all');
+    await this.pages.loadAndOpen(
+      LIST,
+      () => this.findReports(),
+      (reply) => reportListParameters(reply, segment, all),
+    );
   }
 
   private async findReports(): Promise<Sow2Data> {
     const dashboard = await this.dashboard.enterDashboard(requestCredential());
-    if (dashboard.message) return dashboard;
     const request = buildReportsSow2Request(dashboard.landing, requestCredential());
     return this.dashboard.findSow2Data(request);
   }

@@ -5,7 +5,7 @@ import { appState } from '@app/common/app-state';
 import type { ReportPerformReply } from '@app/domain/reports/report';
 import type { UserInfo } from '@app/domain/session/user-info';
 import { AttachmentViewer } from '@app/providers/devices/attachment-viewer';
-import { Pages } from '@app/providers/navigation/pages';
+import { providePages } from '@app/providers/navigation/pages.fixture';
 import { ReportOpener } from './report-opener';
 import { ReportsTaskService } from './reports-task.service';
 import { UiTool } from '@app/providers/ui/ui-tool';
@@ -17,12 +17,12 @@ describe('a report', () => {
   let reply: ReportPerformReply;
   let stepReply: object | null;
   /** What the user taps in the dialog. */
-  let role: string;
+  let role: string | undefined;
   const asked: [string, object][] = [];
   const pages = { open: vi.fn() };
   const viewer = { show: vi.fn() };
   const uiTool = {
-    ...{ showError: vi.fn(), showI18nError: vi.fn(), showI18nToast: vi.fn() },
+    ...{ showError: vi.fn(), warn: vi.fn(), toast: vi.fn() },
     ...{ showLoading: () => 1, hideLoadingOf: vi.fn(), setTimeoutWarn: () => 1 },
     clearTimeoutWarn: () => true,
     ask: vi.fn(async () => role),
@@ -49,7 +49,7 @@ describe('a report', () => {
         provideTranslateService(),
         provideRouter(PAGES.map((path) => ({ path, children: [] }))),
         { provide: AttachmentViewer, useValue: viewer },
-        { provide: Pages, useValue: pages },
+        providePages(pages),
         { provide: ReportsTaskService, useValue: client },
         { provide: UiTool, useValue: uiTool },
       ],
@@ -81,25 +81,25 @@ describe('a report', () => {
     reply = { message: '', reportUrl: '' };
     await TestBed.inject(ReportOpener).open({ id: 9, desc2: '0' });
     expect(pages.open).not.toHaveBeenCalled();
-    expect(uiTool.showI18nError.mock.lastCall?.[1]).toBe('task.report.asksParameters');
+    expect(uiTool.warn.mock.lastCall?.[0]).toBe('task.report.asksParameters');
   });
 
   it.each([
     ['27', 'release', 'releaseReportTask', 0],
     ['29', 'complete', 'saveTask', 1],
-    ['29', 'cancel', undefined, 0],
+    ['29', undefined, undefined, 0],
   ])('of the kind %s is a task: %s', async (desc3, tapped, operation, toasts) => {
     reply = { message: '', reportUrl: URL, canComplete: true, canRelease: true };
     role = tapped;
     await TestBed.inject(ReportOpener).open({ id: 9, desc3 });
     expect(asked[1]).toEqual(operation && [operation, reply]);
-    expect(uiTool.showI18nToast).toHaveBeenCalledTimes(toasts);
+    expect(uiTool.toast).toHaveBeenCalledTimes(toasts);
   });
 
   it('whose task is gone says so', async () => {
     [reply, role, stepReply] = [{ reportUrl: URL, canClaim: true }, 'claim', null];
     await TestBed.inject(ReportOpener).open({ id: 9, desc3: '29' });
-    expect(uiTool.showI18nError.mock.calls[0][1]).toBe('task.taskList.cannotfindtask');
-    expect(uiTool.showI18nToast).not.toHaveBeenCalled();
+    expect(uiTool.warn.mock.calls[0][0]).toBe('task.taskList.cannotfindtask');
+    expect(uiTool.toast).not.toHaveBeenCalled();
   });
 });

@@ -1,6 +1,5 @@
 import { inject, Injectable } from '@angular/core';
 import { Router } from '@angular/router';
-import { TranslateService } from '@ngx-translate/core';
 import { requestCredential } from '@app/common/credential';
 import { openSystemBrowser } from '@app/device/in-app-browser';
 import {
@@ -47,7 +46,6 @@ export class ReportOpener {
   private readonly portal = inject(Portal);
   private readonly reports = inject(ReportsTaskService);
   private readonly router = inject(Router);
-  private readonly translate = inject(TranslateService);
   private readonly uiTool = inject(UiTool);
 
   /** Reports that are due at a time, by the code in `desc3`. */
@@ -106,7 +104,7 @@ export class ReportOpener {
       return reply;
     }
     if (hasPage(this.router, page)) await this.pages.open(page, { queryReport: reply });
-    else await this.uiTool.showI18nError(this.translate, 'task.report.asksParameters');
+    else this.uiTool.warn('task.report.asksParameters');
     return undefined;
   }
 
@@ -115,26 +113,18 @@ export class ReportOpener {
     if (!step) return;
     const { ok, reply } = await this.portal.call(() => steps[step](report), { overlay: false });
     if (!ok) return;
-    if (!reply) await this.uiTool.showI18nError(this.translate, 'task.taskList.cannotfindtask');
-    else if (doneText) await this.uiTool.showI18nToast(this.translate, doneText);
+    if (!reply) this.uiTool.warn('task.taskList.cannotfindtask');
+    else if (doneText) this.uiTool.toast(doneText);
   }
 
   private async chooseStep(steps: ReportStep[]): Promise<ReportStep | undefined> {
     if (!steps.length) return undefined;
-    const text = (key: string) => this.translate.instant(key) as string;
-    const answer = await this.uiTool.ask({
-      header: text(STEP_TEXTS[steps[0]]),
-      subHeader: text(
-        steps[0] === 'claim' ? 'task.report.claimQuestion' : 'task.report.completeQuestion',
-      ),
-      message: ' ',
-      backdropDismiss: false,
-      buttons: [
-        { text: text('common.cancel'), role: 'cancel' },
-        ...steps.map((step) => ({ text: text(STEP_TEXTS[step]), role: step })),
-      ],
+    return this.uiTool.ask<ReportStep>({
+      title: STEP_TEXTS[steps[0]],
+      message: steps[0] === 'claim' ? 'task.report.claimQuestion' : 'task.report.completeQuestion',
+      answers: Object.fromEntries(steps.map((step) => [step, STEP_TEXTS[step]])),
+      mustAnswer: true,
     });
-    return steps.find((step) => step === answer);
   }
 
   /** The portal's own pages show all other kinds. */

@@ -5,8 +5,8 @@ import { appState } from '@app/common/app-state';
 import type { SensorAlert } from '@app/domain/sensors/sensor';
 import type { Credential } from '@app/domain/session/credential';
 import type { UserInfo } from '@app/domain/session/user-info';
+import { providePages } from '@app/providers/navigation/pages.fixture';
 import { AppDataService } from '@app/providers/storage/app-data.service';
-import { Pages } from '@app/providers/navigation/pages';
 import { SensorPages } from './sensor-pages';
 import { SensorService } from './sensor.service';
 import { TaskService } from '@app/providers/tasks/task.service';
@@ -21,7 +21,7 @@ describe('the pages of the sensors', () => {
   };
   const task = { nodeId: 5, message: '', buttonView: {} };
   const tasks = { findTaskByReadingAlertId: vi.fn(async (): Promise<object | null> => task) };
-  const uiTool = { showI18nError: vi.fn(), showLoading: () => 1, hideLoadingOf: vi.fn() };
+  const uiTool = { warn: vi.fn(), showLoading: () => 1, hideLoadingOf: vi.fn() };
   const alert = { readingAlertId: 70, deviceId: 7 } as SensorAlert;
 
   beforeEach(() => {
@@ -31,7 +31,7 @@ describe('the pages of the sensors', () => {
       providers: [
         provideTranslateService(),
         provideRouter([]),
-        { provide: Pages, useValue: pages },
+        providePages(pages),
         { provide: SensorService, useValue: sensors },
         { provide: TaskService, useValue: tasks },
         { provide: UiTool, useValue: uiTool },
@@ -60,7 +60,7 @@ describe('the pages of the sensors', () => {
   it('an alert whose task is gone says so and opens nothing', async () => {
     tasks.findTaskByReadingAlertId.mockResolvedValueOnce(null);
     await TestBed.inject(SensorPages).openAlert({ ...alert, statusAssign: 1 });
-    expect(uiTool.showI18nError).toHaveBeenCalled();
+    expect(uiTool.warn).toHaveBeenCalled();
     expect(pages.open).not.toHaveBeenCalled();
   });
 

@@ -38,10 +38,11 @@ export class SensorPages {
       return;
     }
     const chosen = { ...list, selectedStoreId: null, selectedStatusId };
-    const { ok, reply } = await this.portal.call(() =>
-      this.sensorService.getSensorList({ ...chosen, credential: requestCredential() }),
+    await this.pages.loadAndOpen(
+      LIST,
+      () => this.sensorService.getSensorList({ ...chosen, credential: requestCredential() }),
+      (sensorListData) => ({ sensorListData }),
     );
-    if (ok) await this.pages.open(LIST, { sensorListData: reply });
   }
 
   /** Whether there is a page for what the alert is about. */

@@ -1,22 +1,23 @@
 import { Injectable } from '@angular/core';
-import type { SensorDetail, SensorListData } from '@app/domain/sensors/sensor';
-import type { Credential } from '@app/domain/session/credential';
-import { PortalClient } from '@app/providers/portal/portal-client';
+import { PortalService } from '@app/providers/portal/portal-service';
+
+const SENSORS = {
+  lists: ['sensorList', 'statusList', 'storeList', 'deptList', 'readingAlertListForView'],
+} as const;
 
 /** The client of the temperature sensors. */
 @Injectable({ providedIn: 'root' })
-export class SensorService extends PortalClient<'/mobileSensorServer'> {
-  protected readonly path = '/mobileSensorServer';
+export class SensorService {
+  private readonly service = new PortalService('/mobileSensorServer');
 
-  getSensorList(list: SensorListData): Promise<SensorListData> {
-    return this.post('getSensorList', list);
-  }
-
-  getSensorDataForAboveStore(list: SensorListData): Promise<SensorListData> {
-    return this.post('getSensorDataForAboveStore', list);
-  }
-
-  getSelectedSensorHistory(credential: Credential): Promise<SensorDetail> {
-    return this.post('getSelectedSensorHistory', credential);
-  }
+  readonly getSensorList = this.service.post('getSensorList', SENSORS);
+  readonly getSensorDataForAboveStore = this.service.post('getSensorDataForAboveStore', SENSORS);
+  readonly getSelectedSensorHistory = this.service.post('getSelectedSensorHistory', {
+    lists: [
+      'readingListForView',
+      'unscheduleRangeList',
+      'readingAlertListForView',
+      'attachmentList',
+    ],
+  });
 }

@@ -4,17 +4,18 @@ import { appState } from '@app/common/app-state';
 import { BuildConfig } from '@app/common/build-config';
 import { updateWeekList } from '@app/common/option-lists';
 import { WalkMe } from '@app/device/guidance';
+import { clearCached } from '@app/device/storage/attachment-cache';
 import { UserInfo } from '@app/domain/session/user-info';
 import { AppDataService } from '@app/providers/storage/app-data.service';
 import { AuthService } from './auth.service';
 import { ChatService } from '@app/providers/chat/chat.service';
 import { EventsService } from '@app/providers/navigation/events.service';
-import { FooterMenuService } from '@app/providers/home/footer-menu.service';
 import { HomeNavigation } from '@app/providers/navigation/home-navigation';
 import { LanguageService } from '@app/providers/ui/language.service';
 import { NotificationService } from '@app/providers/messages/notification.service';
 import { Pages } from '@app/providers/navigation/pages';
 import { forgetUser } from './remembered-user';
+import { SessionEnd } from './session-end';
 import { SystemConfiguration } from './system-configuration';
 import { UiTool } from '@app/providers/ui/ui-tool';
 
@@ -26,20 +27,20 @@ export class SessionService {
   private readonly chat = inject(ChatService);
   private readonly configuration = inject(SystemConfiguration);
   private readonly events = inject(EventsService);
-  private readonly footer = inject(FooterMenuService);
   private readonly home = inject(HomeNavigation);
   private readonly language = inject(LanguageService);
   private readonly notifications = inject(NotificationService);
   private readonly pages = inject(Pages);
+  private readonly sessionEnd = inject(SessionEnd);
   private readonly uiTool = inject(UiTool);
 
   /** Makes the reply of a login the app's user. The home screen is opened by `enter`, once the locale is in line. */
   async start(user: UserInfo, userName?: string): Promise<void> {
+    this.sessionEnd.announce();
     void this.makeClockToken();
     sessionStorage.setItem('TIME_OFFSET', String(user.offset ?? ''));
     updateWeekList(user);
     this.resume(user, userName);
-    this.footer.initFromUserInfo();
     await this.syncLocaleIfNeeded(user);
   }
 
@@ -66,18 +67,18 @@ export class SessionService {
   /** Shows the new user's menus and home screen. */
   async enter(user: UserInfo): Promise<void> {
     await this.appData.saved();
-    this.events.publish(appState.EVENT_RELOAD_SIDE_MENU, user);
+    this.events.publish('reloadSideMenu', user);
     await this.home.navigateToHomeDashboard();
   }
 
   /** Shows the menus and the home screen of another role; false when the home screen did not open. */
   async enterRole(user: UserInfo): Promise<boolean> {
     await this.appData.saved();
-    this.events.publish(appState.EVENT_RELOAD_SIDE_MENU, user);
+    this.events.publish('reloadSideMenu', user);
     return this.home.completeRoleSwitchToHome();
   }
 
-  /** The user logs out: nothing of them stays on the device. */
+  /** The user logs out: nothing of them stays on the device but answers that wait to be sent. */
   async logout(): Promise<void> {
     if (appState.isNative) {
       WalkMe.stop().catch((error: unknown) => console.log('WalkMe.stop failed', error));
@@ -121,10 +122,13 @@ export class SessionService {
     appState.userInfo = null;
     appState.kerovaSollantClockToken = '';
     this.appData.clearLoginOverrides();
-    this.events.publish(appState.EVENT_RELOAD_SIDE_MENU, null);
+    this.sessionEnd.announce();
+    // The cache outlives the app, so it is cleared here, whether or not its service was loaded in this run.
+    clearCached().catch((error: unknown) => console.log('Attachments are not cleared', error));
+    this.events.publish('reloadSideMenu', null);
   }
 
-  private pageWithoutUser(): string {
+  private pageWithoutUser(): 'settings' | 'login' {
     return this.configuration.hasSingleSignOn() ? 'settings' : 'login';
   }
 

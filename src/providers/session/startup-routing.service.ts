@@ -1,17 +1,18 @@
 import { inject, Injectable, Injector } from '@angular/core';
-import { TranslateService } from '@ngx-translate/core';
 import { AppDataKeys } from '@app/common/app-data-keys';
 import { appState } from '@app/common/app-state';
 import { BuildConfig } from '@app/common/build-config';
 import { setAppFontSize, readFontSize } from '@app/common/font-size';
-import { openSystemBrowser } from '@app/device/in-app-browser';
+import { text } from '@app/common/text';
+import { openStoreLink } from '@app/device/in-app-browser';
 import { launcherSession } from '@app/device/launcher-session';
 import * as splash from '@app/device/splash';
+import { Refusal } from '@app/domain/portal/reply-check';
 import { SystemConfigurationItem } from '@app/domain/session/configuration';
 import { launcherUserName } from '@app/domain/session/launcher-user';
 import { checkUpdate } from '@app/domain/session/version';
 import { AppDataService } from '@app/providers/storage/app-data.service';
-import { AuthService, Configuration } from './auth.service';
+import { AuthService } from './auth.service';
 import { DeviceIdentity } from './device-identity';
 import { HomeNavigation } from '@app/providers/navigation/home-navigation';
 import { LanguageService } from '@app/providers/ui/language.service';
@@ -52,10 +53,9 @@ export class StartupRoutingService {
   private readonly session = inject(SessionService);
   private readonly singleSignOn = inject(SingleSignOn);
   private readonly themes = inject(ThemeSwitcherService);
-  private readonly translate = inject(TranslateService);
   private readonly uiTool = inject(UiTool);
   private coldStartInProgress = false;
-  private early?: { portal: string; reply: Promise<Configuration> };
+  private early?: { portal: string; reply: Promise<SystemConfigurationItem[]> };
   /** The cold start has run since the page was loaded. */
   hasStarted = false;
 
@@ -110,7 +110,7 @@ export class StartupRoutingService {
     this.early.reply.catch(() => undefined);
   }
 
-  private getSystemConfiguration(): Promise<Configuration> {
+  private getSystemConfiguration(): Promise<SystemConfigurationItem[]> {
     const early = this.early;
     this.early = undefined;
     return early && early.portal === this.appData.get(AppDataKeys.PORTAL_URL)
@@ -120,17 +120,12 @@ export class StartupRoutingService {
 
   private async loadSystemConfiguration(): Promise<ConfigurationLoadResult> {
     try {
-      const reply = await this.getSystemConfiguration();
-      if (Array.isArray(reply)) {
-        await this.applySystemConfiguration(reply);
-        return { success: true };
-      }
-      console.log(reply.message);
-      return { success: false, errorMessage: reply.message ?? '', serverResponded: true };
+      await this.applySystemConfiguration(await this.getSystemConfiguration());
+      return { success: true };
     } catch (error) {
       console.log(error);
       const { message = '' } = error as { message?: string };
-      return { success: false, errorMessage: message };
+      return { success: false, errorMessage: message, serverResponded: error instanceof Refusal };
     }
   }
 
@@ -147,7 +142,7 @@ export class StartupRoutingService {
     errorMessage,
     serverResponded,
   }: ConfigurationLoadResult): void {
-    const hint = this.translate.instant('settings.validateServerUrl') as string;
+    const hint = text('settings.validateServerUrl');
     this.uiTool.showError(
       serverResponded && errorMessage ? errorMessage : hint + (errorMessage ?? ''),
     );
@@ -161,11 +156,11 @@ export class StartupRoutingService {
     if (!appState.isNative || !appName) return this.confirmedGotoRoot();
 
     if (appState.app_package_name !== wanted) {
-      return this.showUpdateAlert(this.text('settings.wrongPackage', { appName }), wanted);
+      return this.showUpdateAlert(text('settings.wrongPackage', { appName }), wanted);
     }
     const required = this.appData.get(AppDataKeys.SOLLANT_MIN_VERSION, '');
     if (checkUpdate(required, appState.app_version)) {
-      return this.showUpdateAlert(this.text('settings.oldVersion', { appName }), wanted);
+      return this.showUpdateAlert(text('settings.oldVersion', { appName }), wanted);
     }
     const recommended = this.appData.get(AppDataKeys.SOLLANT_RECOMMAND_VERSION, '');
     if (required && checkUpdate(recommended, appState.app_version)) await this.showUpdatePopup();
@@ -177,10 +172,11 @@ export class StartupRoutingService {
     this.finishColdStart();
     for (;;) {
       await this.uiTool.ask({
-        header: this.text('common.warn'),
+        title: 'common.warn',
         message,
-        buttons: [{ text: this.text('common.update') }],
-        backdropDismiss: false,
+        answers: { update: 'common.update' },
+        cancel: null,
+        mustAnswer: true,
       });
       await this.openStore(packageId);
     }
@@ -188,23 +184,20 @@ export class StartupRoutingService {
 
   private async showUpdatePopup(): Promise<void> {
     this.finishColdStart();
-    const answer = await this.uiTool.ask({
-      header: this.text('common.versionAvailable'),
-      message: this.text('common.updateAvailable'),
-      buttons: [
-        { text: this.text('common.remindMe'), role: 'cancel' },
-        { text: this.text('common.update'), role: 'update' },
-      ],
+    const wantsUpdate = await this.uiTool.confirm('common.updateAvailable', {
+      title: 'common.versionAvailable',
+      yes: 'common.update',
+      no: 'common.remindMe',
     });
     const link = appState.isIOS ? BuildConfig.apple_store_link : BuildConfig.android_store_link;
-    if (answer === 'update' && link) await openSystemBrowser(link);
+    if (wantsUpdate && link) openStoreLink(link);
   }
 
   private async openStore(packageId: string): Promise<void> {
     const link = appState.isIOS
       ? BuildConfig.edition_apple_store_links[packageId]
       : `market://details?id=${packageId}`;
-    if (link) await openSystemBrowser(link);
+    if (link) openStoreLink(link);
   }
 
   private async confirmedGotoRoot(): Promise<void> {
@@ -220,8 +213,8 @@ export class StartupRoutingService {
 
   /** What was saved without a network reaches the portal from now on. No first screen waits for that. */
   private async sendOfflineTasks(): Promise<void> {
-    const { TaskService } = await import('@app/providers/tasks/task.service');
-    this.injector.get(TaskService).startAutoSaveOfflineTask();
+    const { OfflineSync } = await import('@app/providers/tasks/offline-sync');
+    this.injector.get(OfflineSync).startAutoSaveOfflineTask();
   }
 
   private isRemembered(): boolean {
@@ -276,7 +269,8 @@ export class StartupRoutingService {
       this.finishColdStart();
     } catch (error) {
       console.log('autoLogin', error);
-      await this.refuseAutoLogin(this.text('settings.loginFaild'));
+      const reason = error instanceof Refusal ? error.message : text('settings.loginFaild');
+      await this.refuseAutoLogin(reason);
     }
   }
 
@@ -287,7 +281,7 @@ export class StartupRoutingService {
   }
 
   /** The page replaces whatever is open, and the start is over. */
-  private async open(page: string): Promise<void> {
+  private async open(page: 'settings' | 'login'): Promise<void> {
     await this.pages.root(page);
     this.uiTool.hideLoading();
     this.finishColdStart();
@@ -298,9 +292,5 @@ export class StartupRoutingService {
     this.coldStartInProgress = false;
     if (!appState.isNative) return;
     splash.hide().catch((error: unknown) => console.log('finishColdStart', error));
-  }
-
-  private text(key: string, parameters?: Record<string, string>): string {
-    return this.translate.instant(key, parameters) as string;
   }
 }

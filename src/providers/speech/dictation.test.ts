@@ -7,7 +7,7 @@ import { Dictation } from './dictation';
 import { UiTool } from '@app/providers/ui/ui-tool';
 
 describe('dictation', () => {
-  const showI18nToast = vi.fn();
+  const toast = vi.fn();
   let hearing: Hearing;
   let recognised: string[];
   let dictation: Dictation;
@@ -20,7 +20,7 @@ describe('dictation', () => {
 
   beforeEach(() => {
     vi.useFakeTimers();
-    showI18nToast.mockReset();
+    toast.mockReset();
     recognised = [];
     vi.spyOn(speech, 'isAvailable').mockResolvedValue(true);
     vi.spyOn(speech, 'isPermitted').mockResolvedValue(true);
@@ -30,11 +30,7 @@ describe('dictation', () => {
       return [];
     });
     TestBed.configureTestingModule({
-      providers: [
-        Dictation,
-        provideTranslateService(),
-        { provide: UiTool, useValue: { showI18nToast } },
-      ],
+      providers: [Dictation, provideTranslateService(), { provide: UiTool, useValue: { toast } }],
     });
     dictation = TestBed.inject(Dictation);
   });
@@ -132,7 +128,7 @@ describe('dictation', () => {
   ] as const)('says so where %s is false', async (ability, text) => {
     vi.mocked(speech[ability]).mockResolvedValue(false);
     await listen();
-    expect(showI18nToast).toHaveBeenCalledExactlyOnceWith(expect.anything(), text);
+    expect(toast).toHaveBeenCalledExactlyOnceWith(text);
     expect(speech.start).not.toHaveBeenCalled();
   });
 

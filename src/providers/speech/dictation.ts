@@ -1,5 +1,4 @@
 import { computed, DestroyRef, inject, Injectable, signal } from '@angular/core';
-import { TranslateService } from '@ngx-translate/core';
 import { appState } from '@app/common/app-state';
 import { pause } from '@app/common/pause';
 import { speech } from '@app/device/speech/speech';
@@ -61,7 +60,6 @@ interface Run {
 @Injectable()
 export class Dictation {
   private readonly appData = inject(AppDataService);
-  private readonly translate = inject(TranslateService);
   private readonly uiTool = inject(UiTool);
 
   private readonly phase = signal<keyof typeof STATUS>('idle');
@@ -135,7 +133,7 @@ export class Dictation {
 
   private async mayListen(): Promise<boolean> {
     const refuse = (key: string): false => {
-      void this.uiTool.showI18nToast(this.translate, key);
+      this.uiTool.toast(key);
       return false;
     };
     if (!(await speech.isAvailable())) {

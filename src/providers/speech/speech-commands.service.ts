@@ -1,7 +1,7 @@
 import { inject, Injectable, Injector } from '@angular/core';
-import { TranslateService } from '@ngx-translate/core';
 import { appState } from '@app/common/app-state';
 import { requestCredential } from '@app/common/credential';
+import { text } from '@app/common/text';
 import { speech } from '@app/device/speech/speech';
 import { asksToRepeat, type SpeechCommandReply } from '@app/domain/speech/speech-command';
 import { HomeActions } from '@app/providers/home/home-actions';
@@ -22,7 +22,6 @@ export class TesuService {
   private readonly pages = inject(Pages);
   private readonly portal = inject(Portal);
   private readonly speechRecService = inject(SpeechRecService);
-  private readonly translate = inject(TranslateService);
   private readonly uiTool = inject(UiTool);
 
   private recording = false;
@@ -40,8 +39,9 @@ export class TesuService {
   async startRecognition(): Promise<void> {
     this.aws.stopSpeak();
     if (this.recording) return this.stopRecord();
-    if (!(await speech.isAvailable())) return this.toast('home.home.toastRecognitionNotAvailable');
-    if (!(await speech.isPermitted())) return this.toast('home.home.toastPermissionDenied');
+    if (!(await speech.isAvailable()))
+      return this.uiTool.toast('home.home.toastRecognitionNotAvailable');
+    if (!(await speech.isPermitted())) return this.uiTool.toast('home.home.toastPermissionDenied');
     this.recording = true;
     let heard: string[] = [];
     try {
@@ -88,7 +88,7 @@ export class TesuService {
   private async answer(reply: SpeechCommandReply): Promise<void> {
     const { suggestions, errorMessage, errorVoice, outputVoice, listenAgain } = reply;
     if (suggestions?.length) return this.openPage('SpeechSuggestionPage', { suggestions });
-    if (errorMessage) this.uiTool.showError(errorMessage, false);
+    if (errorMessage) this.uiTool.warn(errorMessage);
     const voice = errorVoice || outputVoice;
     const isAnswered = !!errorMessage || (!!voice && (await this.aws.speakText(voice)));
     if (isAnswered && listenAgain) await this.startRecognition();
@@ -104,19 +104,15 @@ export class TesuService {
   /** The page opens as it does from a menu, unless the portal hands its record along. */
   private async openPage(name: string, parameters?: object | null): Promise<void> {
     if (!this.modules.isOffered(name)) return;
-    await (parameters ? this.pages.open(name, parameters) : this.modules.open(name));
+    await (parameters ? this.pages.openUnchecked(name, parameters) : this.modules.open(name));
   }
 
   /** In a colleague's role the schedule is not the user's own. */
   private async copySchedule(): Promise<void> {
-    if (appState.inReduceRoleStatus) return this.toast('schedule.notInCalendar');
-    void this.aws.speakText(this.translate.instant('schedule.syningtocalendar') as string);
+    if (appState.inReduceRoleStatus) return this.uiTool.toast('schedule.notInCalendar');
+    void this.aws.speakText(text('schedule.syningtocalendar'));
     const { ScheduleCalendar } = await import('@app/providers/schedule/schedule-calendar');
     const outcome = await this.injector.get(ScheduleCalendar).copy();
-    if (outcome) await this.toast(outcome);
-  }
-
-  private toast(key: string): Promise<void> {
-    return this.uiTool.showI18nToast(this.translate, key);
+    if (outcome) this.uiTool.toast(outcome);
   }
 }

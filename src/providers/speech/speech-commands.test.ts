@@ -3,6 +3,7 @@ import { provideTranslateService } from '@ngx-translate/core';
 import { appState } from '@app/common/app-state';
 import { calendar } from '@app/device/calendar';
 import { Hearing, speech } from '@app/device/speech/speech';
+import { checkedReply } from '@app/domain/portal/reply-check';
 import type { Credential } from '@app/domain/session/credential';
 import type { UserInfo } from '@app/domain/session/user-info';
 import type { SpeechCommandReply } from '@app/domain/speech/speech-command';
@@ -50,11 +51,12 @@ describe('a spoken command', () => {
     const uiTool = {
       ...{ showLoading: () => 1, hideLoadingOf: () => undefined },
       showError: note('error'),
-      showI18nToast: (_translate: unknown, key: string) => note('toast')(key),
+      warn: note('error'),
+      toast: note('toast'),
     };
     const processCommand = async (credential: Credential) => {
       asked.push(credential);
-      return reply;
+      return checkedReply(reply, { reply: 'receipt' });
     };
     TestBed.configureTestingModule({
       providers: [
@@ -62,7 +64,7 @@ describe('a spoken command', () => {
         { provide: AwsService, useValue: aws },
         { provide: UiTool, useValue: uiTool },
         { provide: SpeechRecService, useValue: { processCommand } },
-        { provide: Pages, useValue: { back: note('back'), open: note('page') } },
+        { provide: Pages, useValue: { back: note('back'), openUnchecked: note('page') } },
         {
           provide: Modules,
           useValue: { open: note('module'), isOffered: (key: string) => key !== 'closed' },
@@ -87,10 +89,7 @@ describe('a spoken command', () => {
     [{ tesuType: 'NAV', appPage: 'closed' }, []],
     [{ outputVoice: 'At nine' }, ['speak At nine']],
     [{ errorVoice: 'Sorry', outputVoice: 'At nine', listenAgain: true }, ['speak Sorry', 'listen']],
-    [
-      { errorMessage: 'No', outputVoice: 'At nine', listenAgain: true },
-      ['error No false', 'listen'],
-    ],
+    [{ errorMessage: 'No', outputVoice: 'At nine', listenAgain: true }, ['error No', 'listen']],
     [{ listenAgain: true }, []],
     [{ message: 'Login Failed', tesuType: 'NAV', cmd: 'NAV_BACK' }, ['error Login Failed']],
   ])('answered with %j leads to %j', async (answer, expected) => {

@@ -1,43 +1,20 @@
 import { Injectable } from '@angular/core';
-import type { Credential } from '@app/domain/session/credential';
-import type { PortalReply } from '@app/domain/portal/portal-reply';
-import type { SpeechCommandReply } from '@app/domain/speech/speech-command';
-import { PortalClient } from '@app/providers/portal/portal-client';
+import { PortalService } from '@app/providers/portal/portal-service';
 
 /** The client of the speech server, which stands with that of the tickets. */
 @Injectable({ providedIn: 'root' })
-export class SpeechRecService extends PortalClient<'/mobileSpeechRecServer'> {
-  protected readonly path = '/mobileSpeechRecServer';
+export class SpeechRecService {
+  private readonly service = new PortalService('/mobileSpeechRecServer', { server: 'tickets' });
 
-  protected override serviceUrl(): string {
-    return this.appData.getGh4WsUrl(this.path);
-  }
-
-  processCommand(credential: Credential): Promise<SpeechCommandReply> {
-    return this.post('processCommand', credential);
-  }
-  speechRec(credential: Credential): Promise<PortalReply> {
-    return this.post('speechRec', credential);
-  }
-  queryDefaultSpeechList(credential: Credential): Promise<PortalReply> {
-    return this.post('queryDefaultSpeechList', credential);
-  }
-  querySpeechEditInfo(credential: Credential): Promise<PortalReply> {
-    return this.post('querySpeechEditInfo', credential);
-  }
-  addUserVoice(credential: Credential): Promise<PortalReply> {
-    return this.post('addUserVoice', credential);
-  }
-  editUserVoice(credential: Credential): Promise<PortalReply> {
-    return this.post('editUserVoice', credential);
-  }
-  delUserVoice(credential: Credential): Promise<PortalReply> {
-    return this.post('delUserVoice', credential);
-  }
-  conversationInteract(credential: Credential): Promise<PortalReply> {
-    return this.post('conversationInteract', credential);
-  }
-  saveConversation(credential: Credential): Promise<PortalReply> {
-    return this.post('saveConversation', credential);
-  }
+  readonly processCommand = this.service.post('processCommand');
+  readonly speechRec = this.service.post('speechRec', { reply: 'receipt' });
+  readonly queryDefaultSpeechList = this.service.post('queryDefaultSpeechList', {
+    reply: 'receipt',
+  });
+  readonly querySpeechEditInfo = this.service.post('querySpeechEditInfo', { reply: 'receipt' });
+  readonly addUserVoice = this.service.post('addUserVoice', { reply: 'receipt' });
+  readonly editUserVoice = this.service.post('editUserVoice', { reply: 'receipt' });
+  readonly delUserVoice = this.service.post('delUserVoice', { reply: 'receipt' });
+  readonly conversationInteract = this.service.post('conversationInteract', { reply: 'receipt' });
+  readonly saveConversation = this.service.post('saveConversation', { reply: 'receipt' });
 }

@@ -2,7 +2,6 @@ import 'fake-indexeddb/auto';
 import { Injector } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
 import initSqlJs from 'sql.js';
-import { DbVersionService } from './db-version.service';
 import { SqliteService } from './sqlite.service';
 import { StorageService } from './storage.service';
 
@@ -14,15 +13,14 @@ let databases = 0;
 /** The services of one browser tab, with the database open. */
 async function openTab(database: string) {
   const injector = Injector.create({
-    providers: [SqliteService, DbVersionService, StorageService],
+    providers: [SqliteService, StorageService],
   });
   const sqlite = injector.get(SqliteService);
   const storage = injector.get(StorageService);
   await sqlite.initializePlugin();
   await sqlite.initWebStore();
-  const readableAtFirst = await firstValueFrom(storage.sysConfigState());
   await storage.initializeDatabase(database);
-  return { sqlite, storage, readableAtFirst, versions: injector.get(DbVersionService) };
+  return { sqlite, storage };
 }
 
 describe('the local database', () => {
@@ -32,12 +30,8 @@ describe('the local database', () => {
   afterAll(() => vi.unstubAllGlobals());
   beforeEach(() => (name = `database ${++databases}`));
 
-  it('opens once and tells when it can be read', async () => {
-    const { sqlite, storage, readableAtFirst, versions } = await openTab(name);
-    expect(readableAtFirst).toBe(false);
-    expect(await firstValueFrom(storage.sysConfigState())).toBe(true);
-    expect([versions.getVersion(name), versions.getVersion('another')]).toEqual([1, -1]);
-
+  it('opens once', async () => {
+    const { sqlite, storage } = await openTab(name);
     const first = await sqlite.retrieveConnection(name, false);
     await storage.initializeDatabase(name);
     expect(await sqlite.retrieveConnection(name, false)).toBe(first);
@@ -115,7 +109,7 @@ describe('the local database', () => {
 
   it('rejects when it was never opened', async () => {
     const injector = Injector.create({
-      providers: [SqliteService, DbVersionService, StorageService],
+      providers: [SqliteService, StorageService],
     });
     const storage = injector.get(StorageService);
     await expect(storage.ifExistsOfflineTaskFile('7.task')).rejects.toThrow('not open');

@@ -1,9 +1,8 @@
 import { inject, Injectable } from '@angular/core';
-import { BehaviorSubject, defer, Observable } from 'rxjs';
+import { defer, Observable } from 'rxjs';
 import { fromBase64, toBase64 } from '@app/device/base64';
 import { DatabaseConnection, SchemaVersion, SqlStatement } from '@app/device/storage/sqlite';
 import { SystemConfigurationItem } from '@app/domain/session/configuration';
-import { DbVersionService } from './db-version.service';
 import { SqliteService } from './sqlite.service';
 
 export interface StoredFile {
@@ -37,8 +36,6 @@ const PIECE_BYTES = 3 * 256 * 1024;
 @Injectable({ providedIn: 'root' })
 export class StorageService {
   private readonly sqliteService = inject(SqliteService);
-  private readonly dbVersion = inject(DbVersionService);
-  private readonly readable = new BehaviorSubject(false);
   private connection?: DatabaseConnection;
 
   async initializeDatabase(name: string): Promise<void> {
@@ -50,13 +47,6 @@ export class StorageService {
       SCHEMA_VERSION,
       false,
     );
-    this.dbVersion.set(name, SCHEMA_VERSION);
-    this.readable.next(true);
-  }
-
-  /** Whether the database can be read. */
-  sysConfigState(): Observable<boolean> {
-    return this.readable.asObservable();
   }
 
   /** Gives the cached configuration once; nothing cached is an empty list. */

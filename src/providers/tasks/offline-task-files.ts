@@ -5,14 +5,14 @@ import {
   isSameSave,
   offlineEntry,
   OfflineTaskEntry,
-  TaskFile,
-  UploadReply,
   uploadName,
 } from '@app/domain/tasks/offline-list';
+import { timeoutFor } from '@app/domain/tasks/replay';
 import { TaskData } from '@app/domain/tasks/task-data';
 import { LogService } from '@app/providers/storage/log.service';
 import { OfflineTaskStore } from './offline-task-store';
-import { PortalClient } from '@app/providers/portal/portal-client';
+import { PortalService } from '@app/providers/portal/portal-service';
+import { AppDataService } from '@app/providers/storage/app-data.service';
 
 /** A task as its file holds it; the text tells a later save apart. */
 export interface KeptTask {
@@ -23,8 +23,9 @@ export interface KeptTask {
 
 /** Tasks that the device keeps for work without a network, and how each of them stands to what the portal has. */
 @Injectable({ providedIn: 'root' })
-export class OfflineTaskFiles extends PortalClient<'/mobileSupTaskServer'> {
-  protected readonly path = '/mobileSupTaskServer';
+export class OfflineTaskFiles {
+  private readonly appData = inject(AppDataService);
+  private readonly service = new PortalService('/mobileSupTaskServer');
   private readonly log = inject(LogService);
   private readonly store = inject(OfflineTaskStore);
 
@@ -93,9 +94,7 @@ export class OfflineTaskFiles extends PortalClient<'/mobileSupTaskServer'> {
     return alone(() => this.store.unlist(nodeDetailId));
   }
 
-  uploadTaskFiles(file: TaskFile): Promise<UploadReply> {
-    return this.post('uploadTaskFiles', file);
-  }
+  readonly uploadTaskFiles = this.service.post('uploadTaskFiles', { errorField: null });
 
   /** Keeps answers that the portal does not have yet. */
   async keepUnsaved(task: TaskData, more: Partial<OfflineTaskEntry>): Promise<KeptTask> {
@@ -126,7 +125,8 @@ export class OfflineTaskFiles extends PortalClient<'/mobileSupTaskServer'> {
   async uploadAndRemove(kept: KeptTask): Promise<void> {
     try {
       const fileName = uploadName(kept.entry.nodeDetailId);
-      const upload = await this.uploadTaskFiles({ fileName, file: kept.text });
+      const timeoutMs = timeoutFor(kept.text);
+      const upload = await this.uploadTaskFiles({ fileName, file: kept.text }, { timeoutMs });
       if (!isSameValue(upload.responseCode, 200)) throw new Error(String(upload.response));
       await this.removeSent(kept);
     } catch (error) {

@@ -1,5 +1,4 @@
 import { inject, Injectable } from '@angular/core';
-import { TranslateService } from '@ngx-translate/core';
 import { requestCredential } from '@app/common/credential';
 import type { ScanResult } from '@app/domain/barcodes/barcode-event';
 import type { TaskTemplate } from '@app/domain/tasks/templates';
@@ -18,7 +17,6 @@ export class ScanToTask {
   private readonly pages = inject(Pages);
   private readonly portal = inject(Portal);
   private readonly taskSvc = inject(TaskService);
-  private readonly translate = inject(TranslateService);
   private readonly uiTool = inject(UiTool);
 
   async scanBarcode(): Promise<void> {
@@ -49,13 +47,14 @@ export class ScanToTask {
 
   private async startOneOf(templateList: TaskTemplate[], scan: ScanResult): Promise<void> {
     if (!templateList.length) {
-      return this.uiTool.showI18nError(this.translate, 'task.taskList.cannotfindtask');
+      return this.uiTool.warn('task.taskList.cannotfindtask');
     }
     if (templateList.length === 1) return this.start(templateList[0], scan);
-    const parameters = { templateList, upcId: scan.codeText };
-    await this.pages.open('template-select', parameters, {
-      callbackFromTemplateSelect: (template: TaskTemplate) => void this.start(template, scan),
+    const template = await this.pages.open('template-select', {
+      templateList,
+      upcId: scan.codeText,
     });
+    if (template) await this.start(template, scan);
   }
 
   private start({ value, description }: TaskTemplate, scan: ScanResult): Promise<void> {

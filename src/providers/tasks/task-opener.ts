@@ -1,13 +1,12 @@
 import { inject, Injectable } from '@angular/core';
-import { TranslateService } from '@ngx-translate/core';
 import { requestCredential } from '@app/common/credential';
 import { isSameValue } from '@app/common/records';
-import { taskPerformRoute } from '@app/common/task-routes';
+import { PerformRoute, taskPerformRoute } from '@app/common/task-routes';
 import type { OfflineTaskEntry } from '@app/domain/tasks/offline-list';
 import type { TaskData } from '@app/domain/tasks/task-data';
 import type { TaskListItem } from '@app/domain/tasks/task-list-item';
 import { AppDataService } from '@app/providers/storage/app-data.service';
-import { Pages } from '@app/providers/navigation/pages';
+import { Pages, ParametersOf } from '@app/providers/navigation/pages';
 import { CallOptions, Portal } from '@app/providers/portal/portal';
 import { TaskService } from './task.service';
 import { UiTool } from '@app/providers/ui/ui-tool';
@@ -22,7 +21,6 @@ export class TaskOpener {
   private readonly pages = inject(Pages);
   private readonly portal = inject(Portal);
   private readonly taskSvc = inject(TaskService);
-  private readonly translate = inject(TranslateService);
   private readonly uiTool = inject(UiTool);
 
   /** The task behind a card: the copy that this device keeps, else the portal's. */
@@ -41,7 +39,7 @@ export class TaskOpener {
   }
 
   /** A task that the portal makes for this request. */
-  async create(request: () => Promise<TaskData | null>, page?: string): Promise<void> {
+  async create(request: () => Promise<TaskData | null>, page?: PerformRoute): Promise<void> {
     const taskData = await this.find(request, {}, page === LIGHT);
     if (taskData) await this.perform({ taskData }, page);
   }
@@ -52,15 +50,16 @@ export class TaskOpener {
     options?: CallOptions,
     isLight = false,
   ): Promise<TaskData | undefined> {
+    this.pages.preload(taskPerformRoute(this.appData));
     const { ok, reply } = await this.portal.call(request, options);
     if (!ok) return undefined;
     if (reply && (reply.buttonView || isLight)) return reply;
-    await this.uiTool.showI18nError(this.translate, 'task.taskList.cannotfindtask');
+    this.uiTool.warn('task.taskList.cannotfindtask');
     return undefined;
   }
 
   async perform(
-    parameters: { taskData: TaskData } & Record<string, unknown>,
+    parameters: ParametersOf<PerformRoute>,
     page = taskPerformRoute(this.appData),
   ): Promise<void> {
     await this.pages.open(page, parameters);
@@ -74,7 +73,7 @@ export class TaskOpener {
     try {
       return await this.appData.readOfflineTask(entry);
     } catch {
-      this.uiTool.showError(this.translate.instant('task.taskList.copyNotLoaded'), false);
+      this.uiTool.warn('task.taskList.copyNotLoaded');
       return undefined;
     }
   }

@@ -1,6 +1,6 @@
-import { HttpClient, HttpErrorResponse } from '@angular/common/http';
+import { HttpClient } from '@angular/common/http';
 import { TestBed } from '@angular/core/testing';
-import { of, throwError } from 'rxjs';
+import { of } from 'rxjs';
 import { appState } from '@app/common/app-state';
 import { Credential } from '@app/domain/session/credential';
 import { TaskService } from './task.service';
@@ -9,12 +9,6 @@ const credential: Credential = { associateId: 1, focusId: 2, paramLong1: '12', p
 
 describe('the task service', () => {
   const post = vi.fn();
-  const operations = () => post.mock.calls.map(([url]) => url.split('/').at(-1));
-  const answer = (replies: Record<string, object>) =>
-    post.mockImplementation((url: string) => {
-      const reply = replies[url.split('/').at(-1) ?? ''] ?? {};
-      return reply instanceof HttpErrorResponse ? throwError(() => reply) : of(reply);
-    });
   let tasks: TaskService;
 
   beforeEach(() => {
@@ -29,7 +23,7 @@ describe('the task service', () => {
   it('tells the portal where and on which device a task is opened', async () => {
     appState.SingletonConfigMap.set('latitude', '41.9');
     appState.device_id = 'scanner 4';
-    answer({});
+    post.mockReturnValue(of(null));
     const sent = { ...credential };
     await tasks.findTask(sent);
     const [address, body] = post.mock.calls[0];
@@ -43,45 +37,5 @@ describe('the task service', () => {
     post.mockReturnValue(of(5000));
     expect(await tasks.getTimeToNodeExpired(7)).toBe(5000);
     expect(post.mock.calls[0][1]).toBe(7);
-  });
-
-  describe('on a monitored task', () => {
-    const COMBINED = 'findSow2MonitorTaskMainDataForOneTaskV2';
-    const FIRST = 'findSow2MonitorTaskMainDataForOneTask';
-    const SECOND = 'findSow2MonitorTaskMainDataByOrgForOneTask';
-    const find = () => tasks[COMBINED]({ credential });
-    const failure = (status: number, error?: string) =>
-      new HttpErrorResponse({ status, error, url: `https://portal/${COMBINED}` });
-
-    it.each([
-      [404, undefined],
-      [405, undefined],
-      [500, 'RESTEASY003210: Could not find resource for full path'],
-      [500, `There is no ${COMBINED}`],
-    ])('goes on with the older operations after %i %s', async (status, text) => {
-      answer({ [COMBINED]: failure(status, text), [FIRST]: { nodes: 2 }, [SECOND]: { orgs: 3 } });
-      expect(await find()).toEqual({ orgs: 3 });
-      expect(post.mock.lastCall?.[1]).toMatchObject({ nodes: 2, credential: { associateId: 1 } });
-      await find();
-      expect(operations()).toEqual([COMBINED, FIRST, SECOND, FIRST, SECOND]);
-    });
-
-    it.each([
-      [0, undefined],
-      [500, 'Out of memory'],
-      [502, `The server could not handle GET /${COMBINED}`],
-    ])('tries the newer one again after %i %s', async (status, text) => {
-      answer({ [COMBINED]: failure(status, text) });
-      await expect(find()).rejects.toMatchObject({ status });
-      answer({ [COMBINED]: { orgs: 3 } });
-      expect(await find()).toEqual({ orgs: 3 });
-      expect(operations()).toEqual([COMBINED, COMBINED]);
-    });
-
-    it('stops after a first older reply that is a refusal', async () => {
-      answer({ [COMBINED]: failure(404), [FIRST]: { message: 'Gone' } });
-      expect(await find()).toEqual({ message: 'Gone' });
-      expect(operations()).toEqual([COMBINED, FIRST]);
-    });
   });
 });

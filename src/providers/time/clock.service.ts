@@ -1,33 +1,34 @@
-import { Injectable } from '@angular/core';
+import { inject, Injectable } from '@angular/core';
 import { BuildConfig } from '@app/common/build-config';
+import { getJsonRequestOptionsClock } from '@app/common/request-options';
 import { currentPlace } from '@app/device/location';
 import { wifiName } from '@app/device/wifi';
-import type { Credential } from '@app/domain/session/credential';
 import {
   CLOCK_DEFAULTS,
   ClockInitReply,
   distanceBetween,
   withConfigurations,
 } from '@app/domain/time/clock';
-import { PortalClient } from '@app/providers/portal/portal-client';
+import { PortalService } from '@app/providers/portal/portal-service';
+import { AppDataService } from '@app/providers/storage/app-data.service';
 
 /** The client of the web clock, and what the portal has set for it when it was opened. */
 @Injectable({ providedIn: 'root' })
-export class ClockService extends PortalClient<'/mobileClockServer'> {
-  protected readonly path = '/mobileClockServer';
+export class ClockService {
+  private readonly appData = inject(AppDataService);
+  private readonly service = new PortalService('/mobileClockServer', {
+    server: 'ta',
+    http: getJsonRequestOptionsClock,
+  });
 
   clockId?: number | string;
   deviceId?: number | string;
   settings = CLOCK_DEFAULTS;
 
-  protected override serviceUrl(): string {
-    return this.appData.getTaWsUrl(this.path);
-  }
-
-  initClock(credential: Credential): Promise<ClockInitReply> {
-    const options = this.appData.getJsonRequestOptionsClock(BuildConfig.clock_marker);
-    return this.post('initClockForSollant', credential, options);
-  }
+  readonly initClock = this.service.post('initClockForSollant', {
+    http: () => getJsonRequestOptionsClock(BuildConfig.clock_marker),
+    lists: ['configurations'],
+  });
 
   setClockParams({ clockId, deviceId, configurations, token }: ClockInitReply): void {
     this.clockId = clockId;

@@ -4,6 +4,7 @@ import { firstValueFrom } from 'rxjs';
 import { appState } from '@app/common/app-state';
 import { translateCommonLabels } from '@app/common/common-label';
 import { updateLanguage } from '@app/common/option-lists';
+import { text } from '@app/common/text';
 
 const DEFAULT_FILE = 'en-US';
 
@@ -35,7 +36,7 @@ export class LanguageService {
 
   /** Takes the fixed texts of `CommonLabel` and the option lists from the language in use. */
   updateLabels(language: string): void {
-    translateCommonLabels((key) => this.translate.instant(key) as string);
+    translateCommonLabels(text);
     updateLanguage(language || 'en');
   }
 

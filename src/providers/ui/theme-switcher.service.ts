@@ -41,8 +41,6 @@ const THEMES: readonly Theme[] = [
 /** Gives the whole app the colours of the day or of the night, as the portal chooses. */
 @Injectable({ providedIn: 'root' })
 export class ThemeSwitcherService {
-  private currentTheme = 0;
-
   /** A name that no theme has changes nothing. */
   setTheme(name: string): void {
     const chosen = THEMES.find((theme) => theme.name === name);
@@ -51,10 +49,5 @@ export class ThemeSwitcherService {
     for (const { themeVariable, value } of chosen.styles)
       root.style.setProperty(themeVariable, value);
     root.classList.toggle('night', name === 'night');
-  }
-
-  cycleTheme(): void {
-    this.currentTheme = (this.currentTheme + 1) % THEMES.length;
-    this.setTheme(THEMES[this.currentTheme].name);
   }
 }

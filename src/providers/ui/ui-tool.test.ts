@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { AlertController } from '@ionic/angular/alert-controller';
-import { LoadingController } from '@ionic/angular/loading-controller';
+import { ModalController } from '@ionic/angular/modal-controller';
 import { ToastController } from '@ionic/angular/toast-controller';
 import { appState } from '@app/common/app-state';
 import { UiTool } from './ui-tool';
@@ -11,10 +11,11 @@ class Overlays {
   async create(options: { message?: string; duration?: number }): Promise<object> {
     const overlay = { ...options, shown: false };
     this.made.push(overlay);
-    return {
+    return Object.assign(document.createElement('div'), {
       present: async () => void (overlay.shown = true),
       dismiss: async () => !(overlay.shown = false),
-    };
+      onDidDismiss: async () => ({}),
+    });
   }
 }
 
@@ -25,55 +26,72 @@ describe('UiTool', () => {
   beforeEach(() => {
     overlays = new Overlays();
     TestBed.configureTestingModule({
-      providers: [AlertController, LoadingController, ToastController].map((controller) => ({
+      providers: [AlertController, ModalController, ToastController].map((controller) => ({
         provide: controller,
         useValue: overlays,
       })),
     });
     uiTool = TestBed.inject(UiTool);
     vi.spyOn(console, 'log').mockImplementation(() => undefined);
-    return import('./overlay-controllers');
+    return import('./overlays');
   });
   afterEach(() => {
     UiTool.connected = true;
     UiTool.inBackgroundMode = false;
     appState.SingletonConfigMap.clear();
+    uiTool.hideLoading();
+    vi.useRealTimers();
     vi.restoreAllMocks();
   });
   const shown = () =>
     overlays.made.filter((overlay) => overlay.shown).map(({ message }) => message);
 
-  it('leaves one loading overlay, the newest', async () => {
-    uiTool.showLoading('first');
-    uiTool.showLoading('second');
-    await settled();
-    expect(shown()).toEqual(['second']);
+  const busyText = () => document.querySelector('.busy')?.textContent;
+
+  it('blocks taps and Enter at once, but shows its spinner only after 200 ms', () => {
+    vi.useFakeTimers();
+    const reached = vi.fn();
+    const button = document.body.appendChild(document.createElement('button'));
+    button.onclick = button.onkeydown = reached;
+    const tapAndEnter = () => {
+      button.click();
+      button.dispatchEvent(new KeyboardEvent('keydown', { key: 'Enter' }));
+    };
+    const request = uiTool.showLoading('Printing...');
+    tapAndEnter();
+    expect(reached).not.toHaveBeenCalled();
+    vi.advanceTimersByTime(199);
+    expect(busyText()).toBe('');
+    vi.advanceTimersByTime(1);
+    expect(busyText()).toBe('Printing...');
+    uiTool.hideLoadingOf(request);
+    expect(busyText()).toBeUndefined();
+    tapAndEnter();
+    expect(reached).toHaveBeenCalledTimes(2);
+    button.remove();
   });
 
-  it('drops taps until its loading overlay covers the screen', async () => {
-    const tapped = vi.fn();
-    document.body.onclick = tapped;
-    const tap = () => document.body.click();
-    uiTool.showLoading();
-    tap();
-    expect(tapped).not.toHaveBeenCalled();
-    uiTool.hideLoading();
-    tap();
-    uiTool.showLoading();
-    await settled();
-    tap();
-    expect(tapped).toHaveBeenCalledTimes(2);
+  it('stays busy until the last request has ended or timed out', () => {
+    vi.useFakeTimers();
+    uiTool.showLoading('first', 5000);
+    const second = uiTool.showLoading('second');
+    vi.advanceTimersByTime(200);
+    expect(busyText()).toBe('second');
+    uiTool.hideLoadingOf(second);
+    uiTool.hideLoadingOf(second);
+    uiTool.showError('Error 001');
+    expect(busyText()).toBe('first');
+    vi.advanceTimersByTime(4800);
+    expect(busyText()).toBeUndefined();
   });
 
-  it('shows none that was hidden before it was there, and hides no other’s', async () => {
+  it('keeps its spinner from one request to the next of a chain', () => {
+    vi.useFakeTimers();
     const first = uiTool.showLoading('first');
-    uiTool.hideLoading();
-    await settled();
-    expect(shown()).toEqual([]);
-    uiTool.showLoading('second');
+    vi.advanceTimersByTime(300);
     uiTool.hideLoadingOf(first);
-    await settled();
-    expect(shown()).toEqual(['second']);
+    uiTool.showLoading('second');
+    expect(busyText()).toBe('second');
   });
 
   it('keeps errors to itself while the app is in the background', async () => {
@@ -85,7 +103,7 @@ describe('UiTool', () => {
 
   it('tells people who work offline what is wrong, unless only the network is', async () => {
     UiTool.connected = false;
-    uiTool.showError('Say what you did.', false);
+    uiTool.warn('Say what you did.');
     uiTool.showError('Gone');
     await settled();
     expect(shown()).toEqual(['Say what you did.', 'Please check your network connection.']);

@@ -1,49 +1,55 @@
-import { inject, Injectable, Injector } from '@angular/core';
-import type { AlertOptions } from '@ionic/core/components';
-import { TranslateService } from '@ngx-translate/core';
-import { firstValueFrom, Observable } from 'rxjs';
+import { inject, Injectable, Injector, signal } from '@angular/core';
 import { CommonLabel } from '@app/common/common-label';
 import { errorText, lineBreaks } from '@app/common/error-text';
-import { escapeHtml, messageHtml } from '@app/common/escape-html';
+import { text, TextParams } from '@app/common/text';
 import { AppDataService } from '@app/providers/storage/app-data.service';
 import { LogService } from '@app/providers/storage/log.service';
+import type { MenuAction } from './action-menu.sheet';
+import type { ConfirmOptions, PromptOptions, Question } from './alerts';
+import { LoadingOverlay } from './loading-overlay';
 import { SlowServerWarning } from './slow-server-warning';
-
-type Timer = ReturnType<typeof setTimeout>;
+import type { ToastPosition } from './toasts';
 
 const LONGEST_LOADING_MS = 120_000;
 const DEFAULT_TOAST_MS = 5000;
-const OVERLAYS = ['ion-alert', 'ion-modal', 'ion-popover', 'ion-action-sheet', 'ion-toast'];
+const OVERLAYS = ['ion-alert', 'ion-modal', 'ion-popover', 'ion-toast'];
 
-/** The loading overlay, alerts, toasts and the slow-server warning of all screens. */
+const connected = signal(true);
+
+/**
+ * Toasts, warnings, questions, the menu of actions and the loading overlay of all screens. Wherever a key is taken,
+ * a text that is ready (from the portal, or from `text`) does as well; it is escaped.
+ *
+ *     uiTool.toast('task.toastSubmitSuccess');
+ *     uiTool.warn('settings.oldVersion', { appName });
+ *     if (await uiTool.confirm('common.exitQuestion')) …
+ *     await uiTool.menu('task.taskQuestionList.Action', [{ label: 'common.view', run: () => this.view() }]);
+ */
 @Injectable({ providedIn: 'root' })
 export class UiTool {
-  /** The device has a network connection; the app's only offline test. */
-  static connected = true;
+  /** The device has a network connection; the app's only offline test. Backed by a signal, so templates follow it. */
+  static get connected(): boolean {
+    return connected();
+  }
+  static set connected(value: boolean) {
+    connected.set(value);
+  }
   /** The connection is of a usable kind. */
   static isWIFI = true;
   /** The app is paused, or back for less than half a second; errors are not shown meanwhile. */
   static inBackgroundMode = false;
-  static loadingSeq = 0;
-  static loading: HTMLIonLoadingElement | null = null;
 
   private readonly injector = inject(Injector);
-  private readonly overlays = import('./overlay-controllers');
-  /** For alerts with buttons of their own. */
-  readonly alertCtrl = {
-    create: async (options: AlertOptions): Promise<HTMLIonAlertElement> =>
-      (await this.controllers()).alerts.create(options),
-  };
+  private readonly overlayCode = import('./overlays');
   private readonly appData = inject(AppDataService);
   private readonly log = inject(LogService);
-  private readonly slowServer = new SlowServerWarning((text) => this.showError(text, false));
-  private timeoutHandler?: Timer;
-  /** The overlay that is still to cover the screen. */
-  private arriving?: number;
+  private readonly slowServer = new SlowServerWarning((message) => this.warn(message));
+  private readonly loading = new LoadingOverlay(() =>
+    this.log.logToLocal('hideLoading after timeout', 'error'),
+  );
 
   constructor() {
-    addEventListener('click', (tap) => this.dropWhileArriving(tap), { capture: true });
-    for (const kind of ['Alert', 'Loading', 'Modal', 'Popover', 'ActionSheet']) {
+    for (const kind of ['Alert', 'Modal', 'Popover']) {
       addEventListener(`ion${kind}DidDismiss`, () => setTimeout(showPage));
     }
   }
@@ -57,137 +63,89 @@ export class UiTool {
     }
   }
 
-  private async controllers() {
-    return (await this.overlays).overlayControllers(this.injector);
+  toast(key: string, params?: TextParams): void {
+    void this.showToast(text(key, params));
   }
 
-  /** Shows the loading overlay; the newest request wins. The number names this request for `hideLoadingOf`. */
+  /** An alert about something that the app itself found; it reads the same without a network. */
+  warn(key: string, params?: TextParams): void {
+    this.showError(text(key, params), false);
+  }
+
+  /** Whether the user said yes. */
+  async confirm(key: string, options?: ConfirmOptions): Promise<boolean> {
+    return (await this.overlays()).alerts.confirm(key, options);
+  }
+
+  /**
+   * A question with answers of its own; resolves with nothing when it is cancelled.
+   * `ask({ title, message, answers: { save: 'common.save', drop: 'common.delete' }, danger: 'drop' })`
+   */
+  async ask<A extends string>(question: Question<A>): Promise<A | undefined> {
+    return (await this.overlays()).alerts.ask(question);
+  }
+
+  /** Asks for one text, which may be empty; resolves with nothing when it is cancelled. */
+  async prompt(titleKey: string, options?: PromptOptions): Promise<string | undefined> {
+    return (await this.overlays()).alerts.prompt(titleKey, options);
+  }
+
+  /** Offers actions and runs the one that is tapped; resolves when that is done. To pick a value, use `Choices`. */
+  async menu(titleKey: string, actions: readonly MenuAction[]): Promise<void> {
+    return (await this.overlays()).menu(titleKey, actions);
+  }
+
+  /** Blocks the screen until every request has ended. The number names this request for `hideLoadingOf`. */
   showLoading(message = CommonLabel.WAIT, timeout = LONGEST_LOADING_MS): number {
-    this.hideLoading();
     this.log.logToLocal('showLoading');
-    const request = ++UiTool.loadingSeq;
-    this.arriving = request;
-    void this.presentLoading(request, message, timeout).finally(() => {
-      if (this.arriving === request) this.arriving = undefined;
-    });
-    return request;
+    return this.loading.add(text(message), timeout);
   }
 
-  /** A second tap would send everything twice. */
-  private dropWhileArriving(tap: Event): void {
-    if (this.arriving !== UiTool.loadingSeq) return;
-    tap.preventDefault();
-    tap.stopImmediatePropagation();
-  }
-
-  private async presentLoading(request: number, message: string, timeout: number): Promise<void> {
-    const isNewest = () => UiTool.loadingSeq === request;
-    const { loadings } = await this.controllers();
-    const overlay = await loadings.create({
-      message: escapeHtml(message),
-      spinner: 'bubbles',
-      cssClass: 'custom-loading-class',
-      animated: false,
-    });
-    if (!isNewest()) return void overlay.dismiss().catch(() => false);
-    UiTool.loading = overlay;
-    await overlay.present().catch(() => undefined);
-    if (isNewest()) {
-      this.timeoutHandler = setTimeout(() => {
-        this.log.logToLocal('hideLoading after timeout', 'error');
-        this.hideLoading();
-      }, timeout);
-      return;
-    }
-    if (UiTool.loading === overlay) UiTool.loading = null;
-    await overlay.dismiss().catch(() => false);
-  }
-
-  hideLoading(): void {
-    UiTool.loadingSeq++;
-    clearTimeout(this.timeoutHandler);
-    const overlay = UiTool.loading;
-    if (!overlay) return;
-    this.log.logToLocal('hideLoading');
-    UiTool.loading = null;
-    void overlay.dismiss().catch(() => false);
-  }
-
-  /** Hides the overlay of this request, and leaves a newer one alone. */
+  /** Ends one request; the overlay stays for the others. */
   hideLoadingOf(request: number): void {
-    if (UiTool.loadingSeq === request) this.hideLoading();
+    if (this.loading.isOpen) this.log.logToLocal('hideLoading');
+    this.loading.remove(request);
   }
 
-  /** Shows what went wrong. Texts of a screen's own checks are passed with the network check off. */
+  /** Removes the overlay, whatever still runs. */
+  hideLoading(): void {
+    if (this.loading.isOpen) this.log.logToLocal('hideLoading');
+    this.loading.clear();
+  }
+
+  /** Shows a refusal or anything that was thrown. Without a network it says only that, unless the check is off. */
   showError(error: unknown, networkCheck = true): void {
-    this.hideLoading();
     if (UiTool.inBackgroundMode) console.log('Not shown in the background:', error);
     else this.showErrorWithoutCheck(error, networkCheck);
   }
 
   showErrorWithoutCheck(error: unknown, networkCheck = true): void {
-    const text = errorText(error, {
+    const message = errorText(error, {
       offline: networkCheck && !UiTool.connected,
       language: this.appData.get('language'),
     });
-    if (text !== null) void this.presentAlert(CommonLabel.WARN, text, CommonLabel.OK);
+    if (message !== null) void this.tell(CommonLabel.WARN, message, CommonLabel.OK);
   }
 
-  async showI18nError(translate: TranslateService, key: string): Promise<void> {
-    this.showError(await firstValueFrom(translate.get(key) as Observable<string>));
+  /** A message with a title of its own and one button; resolves when it is closed. */
+  showAlert(titleKey: string, messageKey: string, buttonKey?: string): Promise<void> {
+    return this.tell(titleKey, lineBreaks(text(messageKey)), buttonKey || CommonLabel.OK);
   }
 
-  /** Shows one message with one button; with a translation service all three texts are keys. */
-  async showAlert(
-    header: string,
-    message: string,
-    button?: string,
-    translate?: TranslateService,
-  ): Promise<void> {
-    this.hideLoading();
-    if (!translate) {
-      return this.presentAlert(header, lineBreaks(message), button || CommonLabel.OK);
-    }
-    const text = (key: string) => translate.instant(key) as string;
-    return this.presentAlert(text(header), text(message), button ? text(button) : CommonLabel.OK);
+  private async tell(title: string, message: string, ok: string): Promise<void> {
+    await this.ask({ title, message, answers: { ok }, cancel: null });
   }
 
-  /** Asks with buttons of the question's own; answers with the role of the one that was tapped. */
-  async ask(question: AlertOptions): Promise<string | undefined> {
-    const alert = await this.alertCtrl.create(question);
-    const closed = alert.onDidDismiss();
-    await alert.present();
-    return (await closed).role;
-  }
-
-  private async presentAlert(header: string, message: string, button: string): Promise<void> {
-    const alert = await this.alertCtrl.create({
-      header,
-      message: messageHtml(message),
-      buttons: [button],
-      cssClass: 'error-alert',
-    });
-    await alert.present();
-  }
-
+  /** A toast with a duration or a position of its own. */
   async showToast(
     message: string,
     duration = this.getToastDuration(),
-    position: 'top' | 'bottom' = 'bottom',
+    position: ToastPosition = 'bottom',
   ): Promise<void> {
     if (duration === 0) return;
-    const { toasts } = await this.controllers();
-    const toast = await toasts.create({
-      message: escapeHtml(message.replaceAll('\\n', '')),
-      duration: Number.isNaN(duration) ? DEFAULT_TOAST_MS : duration,
-      position,
-      cssClass: 'custom-toast-class',
-    });
-    await toast.present();
-  }
-
-  showI18nToast(translate: TranslateService, key: string): Promise<void> {
-    return this.showToast(translate.instant(key) as string);
+    const { toasts } = await this.overlays();
+    const shownMs = Number.isNaN(duration) ? DEFAULT_TOAST_MS : duration;
+    await toasts.show(message.replaceAll('\\n', ''), shownMs, position);
   }
 
   getToastDuration(): number {
@@ -207,7 +165,7 @@ export class UiTool {
 
   /** Something lies over the screen and waits for the user, or for the portal. */
   hasOpenOverlay(): boolean {
-    return openOverlays('ion-alert, ion-modal, ion-loading').length > 0;
+    return this.loading.isOpen || openOverlays('ion-alert, ion-modal').length > 0;
   }
 
   /** Closes whatever lies over the screen, the top one first, so that a scan lands on the bare screen. */
@@ -215,12 +173,15 @@ export class UiTool {
     this.hideLoading();
     await Promise.all(OVERLAYS.map((tag) => closeAll(tag, reason)));
   }
+
+  private async overlays() {
+    return this.injector.get((await this.overlayCode).Overlays);
+  }
 }
 
 /** The framework leaves the page hidden from screen readers where one overlay leaves while another one does. */
 function showPage(): void {
-  if (openOverlays('ion-alert, ion-loading, ion-modal, ion-popover, ion-action-sheet').length)
-    return;
+  if (openOverlays('ion-alert, ion-modal, ion-popover').length) return;
   document.querySelector('ion-router-outlet')?.removeAttribute('aria-hidden');
 }
 

@@ -1,5 +1,5 @@
 import { NgTemplateOutlet } from '@angular/common';
-import { Component, computed, inject, signal } from '@angular/core';
+import { Component, computed, effect, inject, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonHeader } from '@ionic/angular/ion-header';
@@ -16,14 +16,13 @@ import { Avatar } from '@app/components/controls/avatar/avatar';
 import { appInfo } from '@app/device/device-info';
 import { UserInfo } from '@app/domain/session/user-info';
 import { AppDataService } from '@app/providers/storage/app-data.service';
-import { EventsService } from '@app/providers/navigation/events.service';
 import { HomeActions } from '@app/providers/home/home-actions';
 import { Modules } from '@app/providers/navigation/modules.service';
 import { CLASSIC_MENU, PROFILE_MENU } from './entries';
 
 /** The side menu of the home in use, for as long as somebody is logged in. */
 @Component({
-  selector: 'app-side-menu',
+  selector: 'app-main-menu',
   imports: [
     Avatar,
     IonContent,
@@ -43,8 +42,8 @@ export class SideMenu {
   private readonly menus = inject(MenuController);
   private readonly modules = inject(Modules);
 
-  /** The same user can come back with another home or other rights. */
-  private readonly user = signal<UserInfo | null>(null, { equal: () => false });
+  /** The logged-in user; at logout it stays until the menu has closed. */
+  private readonly user = signal<UserInfo | null>(null);
   /** None or one. Each home's menu is an element of its own, with its own swipe gesture. */
   protected readonly views = computed(() => {
     const user = this.user();
@@ -55,9 +54,7 @@ export class SideMenu {
 
   constructor() {
     addIcons({ barcodeOutline, close, personOutline });
-    const events = inject(EventsService);
-    void this.show(appState.userInfo);
-    events.subscribe<UserInfo | null>(appState.EVENT_RELOAD_SIDE_MENU, (user) => this.show(user));
+    effect(() => void this.show(appState.userInfo));
     appInfo().then(
       ({ version }) => this.version.set(version),
       () => this.version.set('unknown'),
@@ -80,9 +77,8 @@ export class SideMenu {
 
   /** A menu that goes while it is closing would leave the pages behind it out of reach. */
   private async show(user: UserInfo | null): Promise<void> {
-    appState.sideMenuLoaded = !!user;
     if (!user) await this.closing;
-    this.user.set(user);
+    this.user.set(appState.userInfo);
   }
 
   private viewOf(user: UserInfo) {

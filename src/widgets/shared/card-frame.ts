@@ -23,7 +23,7 @@ import { chevronForward } from 'ionicons/icons';
     @if (open(); as open) {
       <button class="head" (click)="open()">
         <ng-container [ngTemplateOutlet]="title" />
-        <ion-icon aria-hidden="true" name="chevron-forward" />
+        <ion-icon name="chevron-forward" />
       </button>
     } @else if (heading()) {
       <header class="head"><ng-container [ngTemplateOutlet]="title" /></header>

@@ -29,7 +29,7 @@ export interface Figure {
           }
         </span>
         @if (row.icon) {
-          <ion-icon aria-hidden="true" [name]="row.icon" />
+          <ion-icon [name]="row.icon" />
         }
       </ng-template>
       @if (row.open; as open) {

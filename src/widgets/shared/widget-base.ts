@@ -1,5 +1,4 @@
 import { computed, Directive, inject, input } from '@angular/core';
-import { TranslateService } from '@ngx-translate/core';
 import {
   normalizeWidgetSize,
   SollantWidgetConfig,
@@ -18,7 +17,6 @@ export abstract class SollantWidgetBase {
   readonly widgetCode = input('');
 
   protected readonly dashboard = inject(SollantWidgetDashboardContext).snapshot;
-  private readonly translate = inject(TranslateService);
 
   /** Whether the card still waits for the data sets of the dashboard. */
   protected readonly widgetBodyLoading = computed(
@@ -30,9 +28,8 @@ export abstract class SollantWidgetBase {
 
   /** The title of its code in the user's language, else the one that the portal gives it, else the missing text's key. */
   protected readonly widgetDisplayTitle = computed(() => {
-    this.translate.currentLang();
     const { widgetCode, displayName } = this.widget() ?? {};
     const code = (widgetCode ?? this.widgetCode()).trim();
-    return (code && widgetTitle(this.translate, code)) || displayName?.trim() || titleKey(code);
+    return (code && widgetTitle(code)) || displayName?.trim() || titleKey(code);
   });
 }

@@ -1,12 +1,12 @@
-import type { TranslateService } from '@ngx-translate/core';
+import { text } from '@app/common/text';
 
 export function titleKey(code: string): string {
   return `sollant.widgets.${code}`;
 }
 
 /** The title of the card with this code in the user's language; an empty text where the texts have none. */
-export function widgetTitle(translate: TranslateService, code: string): string {
+export function widgetTitle(code: string): string {
   const key = titleKey(code);
-  const title = translate.instant(key) as string;
+  const title = text(key);
   return title === key ? '' : title;
 }

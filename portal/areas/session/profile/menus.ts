@@ -12,6 +12,14 @@ import { permissionsOf } from '../permissions';
 /** Modules of the footer in their usual order: icon, label, route, and the permission that opens them. */
 const FOOTER = [
   ['Task', 'task', 'task-manage', 'EEM_PERFORM_TASK'],
+  // A footer entry can also name a page.
+  ['Clipboard', 'toDo', 'my-task-todo', 'EEM_PERFORM_TASK'],
+  [
+    'svg/sollant30/quick-link/Compose.svg',
+    'newTask',
+    'create-new-store-task',
+    'EEM_STORE_TASK_CREATE',
+  ],
   ['Ess', 'ess', 'employee-self-service', 'MODULE_LS'],
   ['Comms', 'comms', 'communication', 'MODULE_MESSAGE'],
   ['TeamSchedule', 'TeamSchedule', 'team-schedule', 'VIEW_TEAM_SCH_IN_MOBILE'],
@@ -24,18 +32,6 @@ const FOOTER = [
 
 /** Quick links: label, target, icon, and the permission that opens them. */
 const QUICK_LINKS = [
-  [
-    'sollant.widgets.clipboard.onDemandTitle',
-    'my-task-todo',
-    'assets/svg/sollant30/quick-link/Clipboard.svg',
-    'EEM_PERFORM_TASK',
-  ],
-  [
-    'supervisor.createNewStoreTask.createNewStoretask',
-    'create-new-store-task',
-    'assets/svg/sollant30/quick-link/Compose.svg',
-    'EEM_STORE_TASK_CREATE',
-  ],
   ['home.home.Schedule', 'schedule', 'calendar-outline', 'MODULE_LS'],
   [
     'schedule.schedule.ReviewRequests',
@@ -61,7 +57,13 @@ const QUICK_LINKS = [
 ] as const;
 const FIRST_LINKS = 4;
 
-/** A page outside the app. */
+/** Pages outside the app. */
+const OPENING_LIST: QuickLinkData = {
+  name: 'Opening list',
+  quickLinkPath: '/documents/opening-list.docx',
+  icon: 'document-text-outline',
+  groupName: 'external-link',
+};
 const CLEANING_PLAN: QuickLinkData = {
   name: 'Cleaning plan',
   quickLinkPath: '/documents/cleaning-plan.pdf',
@@ -101,11 +103,13 @@ export function quickLinks(store: Store, person: Person): QuickLinkLists {
   const links = QUICK_LINKS.filter(([, , , permission]) => permissions.includes(permission)).map(
     ([name, quickLinkPath, icon]): QuickLinkData => ({ name, quickLinkPath, icon, groupName: '' }),
   );
-  const added = store.records(chosenLinks).get(person.id) ?? numbered(links.slice(0, FIRST_LINKS));
+  const added =
+    store.records(chosenLinks).get(person.id) ??
+    numbered([...links.slice(0, FIRST_LINKS), OPENING_LIST]);
   const paths = new Set(added.map(({ quickLinkPath }) => quickLinkPath));
   return {
     addedQuickLinkDataList: added,
-    unAddedQuickLinkDataList: [...links, CLEANING_PLAN].filter(
+    unAddedQuickLinkDataList: [...links, OPENING_LIST, CLEANING_PLAN].filter(
       ({ quickLinkPath }) => !paths.has(quickLinkPath),
     ),
   };

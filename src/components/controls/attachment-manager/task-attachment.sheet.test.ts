@@ -1,12 +1,13 @@
 import { TestBed } from '@angular/core/testing';
 import { ModalController } from '@ionic/angular/modal-controller';
-import { provideTranslateService, TranslateService } from '@ngx-translate/core';
+import { TranslateService } from '@ngx-translate/core';
 import { appState } from '@app/common/app-state';
 import type { ChosenFile } from '@app/device/choose-files';
 import type { Attachment } from '@app/domain/attachments/attachment';
 import { AppDataService } from '@app/providers/storage/app-data.service';
 import { AttachmentViewer } from '@app/providers/devices/attachment-viewer';
 import { Photos } from '@app/providers/devices/photos';
+import { provideTexts } from '@app/providers/ui/provide-texts';
 import { UiTool } from '@app/providers/ui/ui-tool';
 import { TaskAttachmentSheet } from './task-attachment.sheet';
 
@@ -21,12 +22,12 @@ const broken = (name: string): ChosenFile => {
 };
 
 const photos = { canEdit: true, choose: vi.fn(), edit: vi.fn() };
-const uiTool = { showLoading: () => 1, hideLoadingOf: vi.fn(), showToast: vi.fn() };
+const uiTool = { showLoading: () => 1, hideLoadingOf: vi.fn(), toast: vi.fn() };
 
 async function open(attachmentlist: Attachment[], settings: Record<string, string> = {}) {
   TestBed.configureTestingModule({
     providers: [
-      provideTranslateService(),
+      provideTexts(),
       { provide: AttachmentViewer, useValue: {} },
       { provide: ModalController, useValue: {} },
       { provide: Photos, useValue: photos },
@@ -70,7 +71,7 @@ it('takes as many of several pictures as fit, and says what it left out', async 
     expect.objectContaining({ create: true, base64Image: 'data:image/jpeg;base64,AA' }),
     expect.objectContaining({ create: true, base64Image: 'data:image/jpeg;base64,CC' }),
   ]);
-  expect(uiTool.showToast.mock.calls).toEqual([['Only 3 Not added: b.jpg']]);
+  expect(uiTool.toast.mock.calls).toEqual([['Only 3 Not added: b.jpg']]);
   expect(uiTool.hideLoadingOf).toHaveBeenCalledOnce();
   expect(page.textContent).not.toContain('task.TaskAttachment.Camera');
 

@@ -1,6 +1,6 @@
 import { Component, computed, inject, input, linkedSignal, signal } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { TranslatePipe, TranslateService } from '@ngx-translate/core';
+import { TranslatePipe } from '@ngx-translate/core';
 import { addIcons } from 'ionicons';
 import {
   arrowBack,
@@ -10,6 +10,7 @@ import {
   trashOutline,
 } from 'ionicons/icons';
 import { getBoolean, getItemsByIds, getItemsJoinName } from '@app/common/records';
+import { text } from '@app/common/text';
 import { ChosenFile, chooseFiles } from '@app/device/choose-files';
 import {
   asJpeg,
@@ -48,7 +49,6 @@ interface NewFile extends ChosenFile {
 export class TaskAttachmentSheet extends Sheet<never> {
   private readonly appData = inject(AppDataService);
   private readonly choices = inject(Choices);
-  private readonly translate = inject(TranslateService);
   private readonly uiTool = inject(UiTool);
   private readonly viewer = inject(AttachmentViewer);
   protected readonly photos = inject(Photos);
@@ -131,7 +131,7 @@ export class TaskAttachmentSheet extends Sheet<never> {
   }
 
   protected async chooseTags(attachment: Attachment): Promise<void> {
-    const title = this.text('supervisor.journalFilter.Tags');
+    const title = text('supervisor.journalFilter.Tags');
     const current = tagsOf(attachment);
     const chosen = await this.choices.chooseSeveral(this.tagOptions(), current, { title });
     if (!chosen) return;
@@ -171,7 +171,7 @@ export class TaskAttachmentSheet extends Sheet<never> {
     const loading = files.length ? this.uiTool.showLoading() : undefined;
     for (const { name, content, extension } of files) {
       if (this.limited()) {
-        words.push(this.text('task.TaskAttachment.LimitReached', { limit: this.limit }));
+        words.push(text('task.TaskAttachment.LimitReached', { limit: this.limit }));
         break;
       }
       const dataUrl = await content.catch(() => undefined);
@@ -180,8 +180,8 @@ export class TaskAttachmentSheet extends Sheet<never> {
     }
     if (loading) this.uiTool.hideLoadingOf(loading);
     if (fileNames.length)
-      words.push(this.text('task.TaskAttachment.NotAdded', { fileNames: fileNames.join(', ') }));
-    if (words.length) void this.uiTool.showToast(words.join(' '));
+      words.push(text('task.TaskAttachment.NotAdded', { fileNames: fileNames.join(', ') }));
+    if (words.length) this.uiTool.toast(words.join(' '));
     return this.list().length > before;
   }
 
@@ -199,14 +199,10 @@ export class TaskAttachmentSheet extends Sheet<never> {
 
   /** A short name for the list: the files' own names are long numbers. */
   private labelOf({ url, attachmentFile }: Attachment, index: number): string {
-    const state = this.text(url ? 'task.TaskAttachment.uploaded' : 'task.TaskAttachment.upload');
+    const state = text(url ? 'task.TaskAttachment.uploaded' : 'task.TaskAttachment.upload');
     const name = attachmentFile ?? '';
     const extension = extensionOf(name);
     return `${state}${index + 1}${extension ? `.${extension}` : name}`;
-  }
-
-  private text(key: string, values?: object): string {
-    return this.translate.instant(key, values) as string;
   }
 }
 

@@ -16,7 +16,8 @@ const missing = signal<ReadonlySet<string>>(new Set());
     @if (address(); as address) {
       <img [src]="address" alt="" loading="lazy" (error)="forget(address)" />
     } @else {
-      {{ user()?.associateName | nameabbreviations }}
+      <!-- Drawn by the style sheet: as text, the initials would contradict the name of their button. -->
+      <span [attr.data-initials]="user()?.associateName | nameabbreviations"></span>
     }
   `,
 })

@@ -13,6 +13,7 @@ import { getTimeFormatLanguage } from '@app/common/locale-formats';
 import { NamedPipe, PipeManagerService } from '@app/pipes/pipe-manager.service';
 import { Sheets } from '@app/providers/ui/sheets';
 import { SelectorDatesSheet } from '@app/components/controls/date-selector/selector-dates.sheet';
+import { FormField } from '@app/components/controls/form-field/form-field';
 import { HourCycle, joinDateTime, readClockTime } from '../time-selector/clock-time';
 import { PickedDate } from '../time-selector/picked-date';
 import { SelectorTimeSheet } from '@app/components/controls/time-selector/selector-time.sheet';
@@ -32,8 +33,6 @@ const PIPES: Record<Mode, readonly NamedPipe[]> = {
 /** The views that mark a required value. */
 const MARKED = ['normal', 'blueBox', 'iconLeft'];
 
-let fields = 0;
-
 /** The field through which screens show and ask for a date, a date with its time, a range of dates or a time. */
 @Component({
   selector: 'date-picker-box',
@@ -42,7 +41,7 @@ let fields = 0;
   templateUrl: './date-picker-box.html',
   styleUrl: './date-picker-box.css',
 })
-export class DatePickerBox {
+export class DatePickerBox extends FormField {
   private readonly pipeManager = inject(PipeManagerService);
   private readonly sheets = inject(Sheets);
 
@@ -51,7 +50,6 @@ export class DatePickerBox {
   readonly selectedDate = input<Text>(getCurrentDateString());
   /** The control texts of a range: none, its first day, or both ends. */
   readonly startEndDates = input<readonly string[]>([]);
-  readonly label = input('');
   /** Comes back with the answer, for pages with several fields. */
   readonly name = input('');
   readonly singleStyle = input<'normal' | 'blueBox' | 'blueTimeBox' | 's30Perform'>('normal');
@@ -59,9 +57,6 @@ export class DatePickerBox {
   readonly minDate = input('');
   readonly maxDate = input('');
   readonly readonly = input(false);
-  readonly required = input(false);
-  /** What is wrong with the value. */
-  readonly error = input('');
   /** Buttons beside a range, for pages that move it themselves. */
   readonly activePreNext = input(false);
   /** Only Sundays can be chosen. */
@@ -110,12 +105,16 @@ export class DatePickerBox {
   protected readonly hasSteps = computed(() => this.mode() === 'Muti' && this.activePreNext());
   protected readonly isMarked = computed(() => {
     const isBoxedTime = this.view() === 'punch' && this.mode() === 'Time';
-    return this.required() && (MARKED.includes(this.view()) || (isBoxedTime && !!this.value()));
+    return this.hasStar() && (MARKED.includes(this.view()) || (isBoxedTime && !!this.value()));
   });
-  protected readonly id = `date-${++fields}`;
 
   constructor() {
+    super();
     addIcons({ calendarOutline, chevronBack, chevronForward, timeOutline });
+  }
+
+  protected isEmpty(): boolean {
+    return this.mode() === 'Muti' ? !this.range().length : !this.value();
   }
 
   protected text(): string {

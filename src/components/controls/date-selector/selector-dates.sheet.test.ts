@@ -21,7 +21,10 @@ async function answer(inputs: Record<string, unknown>, ...days: string[]): Promi
   await fixture.whenStable();
   const sheet = fixture.nativeElement as HTMLElement;
   for (const day of days) {
-    sheet.querySelector<HTMLElement>(`[aria-label="${day}"]`)?.click();
+    const buttons = [...sheet.querySelectorAll('button')];
+    buttons
+      .find((button) => (button.getAttribute('aria-label') ?? button.textContent.trim()) === day)
+      ?.click();
     await fixture.whenStable();
   }
   sheet.querySelector<HTMLElement>('.choices > .primary')?.click();
@@ -61,6 +64,11 @@ it('answers a range in the order of its days, and stays open without one', async
   });
   dismiss.mockClear();
   expect(await answer({ mode: 'Muti', initialDate: ['', 'soon'] })).toBeUndefined();
+});
+
+it('answers a range that was emptied', async () => {
+  const range = { mode: 'Muti', initialDate: ['2024-03-03', '2024-03-10'] };
+  expect(await answer(range, 'common.Clear')).toMatchObject({ startEndDates: [] });
 });
 
 it('leads the keyboard back to the days when a month was chosen', async () => {

@@ -63,6 +63,10 @@ export class SelectorDatesSheet extends Sheet<PickedDate> {
   );
   private readonly start = computed(() => this.startingTexts());
   protected readonly picked = linkedSignal(() => this.start().map(formatIonDateString).sort());
+  /** An emptied range is an answer too. */
+  protected readonly canConfirm = computed(
+    () => this.picked().length > 0 || this.start().length > 0,
+  );
   protected readonly time = linkedSignal(() => readClockTime(this.start()[0]));
   protected readonly cycle = computed(() => this.hourCycle() ?? getIonHourCycle());
 

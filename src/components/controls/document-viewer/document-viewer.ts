@@ -14,9 +14,10 @@ import { IonHeader } from '@ionic/angular/ion-header';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
-import { TranslatePipe, TranslateService } from '@ngx-translate/core';
+import { TranslatePipe } from '@ngx-translate/core';
 import { addIcons } from 'ionicons';
 import { add, arrowBack, remove, shareSocialOutline } from 'ionicons/icons';
+import { text } from '@app/common/text';
 import { download } from '@app/device/download';
 import { openSystemBrowser } from '@app/device/in-app-browser';
 import { lockOrientation, unlockOrientation } from '@app/device/orientation';
@@ -38,7 +39,6 @@ import { Zoom } from './zoom';
 export class DocumentViewer implements OnDestroy {
   private readonly appData = inject(AppDataService);
   private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
-  private readonly translate = inject(TranslateService);
   private readonly uiTool = inject(UiTool);
 
   readonly file = input.required<ShownFile>();
@@ -47,7 +47,7 @@ export class DocumentViewer implements OnDestroy {
   protected readonly title = computed(() => {
     const { kind, title, url } = this.file();
     if (kind !== 'picture') return title || fileNameOf(url);
-    const viewer = this.translate.instant('common.photoViewer') as string;
+    const viewer = text('common.photoViewer');
     return title ? `${viewer}(${title})` : viewer;
   });
   protected readonly isPaper = computed(() => !['video', 'audio'].includes(this.file().kind));

@@ -3,17 +3,16 @@ import { IonIcon } from '@ionic/angular/ion-icon';
 import { TranslatePipe } from '@ngx-translate/core';
 import { addIcons } from 'ionicons';
 import { chevronDownOutline } from 'ionicons/icons';
+import { isBlank } from '@app/common/blank';
 import { Choices } from '../choices';
 import {
   OptionItem,
   OptionValue,
   selectedValues,
 } from '@app/components/controls/selector/selection';
-import { fieldError } from './required-form';
+import { FormField } from './form-field';
 
 export const MOST_WITHOUT_SEARCH = 12;
-
-let fields = 0;
 
 /** One or several of the choices that a sheet offers: `[(value)]` holds an id, or with `several` a list of them. */
 @Component({
@@ -23,52 +22,57 @@ let fields = 0;
   template: `
     <span [id]="id + '-label'">
       {{ label() }}
-      @if (requiredText()) {
+      @if (hasStar()) {
         <span class="error" role="img" [attr.aria-label]="'common.required' | translate">*</span>
       }
     </span>
     <button
       type="button"
       [id]="id"
+      [disabled]="disabled()"
       [attr.aria-labelledby]="id + '-label ' + id"
-      [attr.aria-invalid]="!!complaint()"
-      [attr.aria-describedby]="complaint() ? id + '-error' : null"
+      [attr.aria-invalid]="!!message()"
+      [attr.aria-describedby]="errorId()"
       (click)="choose()"
     >
       @if (chosen()) {
         <span>{{ chosen() }}</span>
       } @else {
-        <em>{{ 'task.taskQuestionList.Chooseitem' | translate }}</em>
+        <em>{{ placeholder() || ('task.taskQuestionList.Chooseitem' | translate) }}</em>
       }
       <ion-icon name="chevron-down-outline" />
     </button>
-    @if (complaint()) {
-      <small class="error" role="alert" [id]="id + '-error'">{{ complaint() }}</small>
+    @if (message()) {
+      <small class="error" role="alert" [id]="errorId()">{{ message() }}</small>
     }
   `,
 })
-export class ChoiceField<V> {
+export class ChoiceField<V> extends FormField {
   private readonly choices = inject(Choices);
 
-  readonly label = input.required<string>();
   readonly options = input.required<readonly OptionItem[]>();
   readonly value = model<V>();
   /** Every answer of the sheet, also the one that was there before. */
   readonly confirmed = output<V>();
   readonly several = input(false, { transform: booleanAttribute });
-  /** What the form says without a choice. A field that has it is required. */
-  readonly requiredText = input('');
+  readonly disabled = input(false, { transform: booleanAttribute });
+  /** What stands there without a choice, "All" in a filter for example. */
+  readonly placeholder = input('');
 
-  protected readonly complaint = fieldError({ value: this.value, text: this.requiredText });
   protected readonly chosen = computed(() => {
     const chosen = selectedValues(this.options(), this.value(), this.several());
     const options = this.options().filter(({ value }) => chosen.has(value));
     return options.map(({ label }) => label).join(', ');
   });
-  protected readonly id = `choice-${++fields}`;
 
   constructor() {
+    super();
     addIcons({ chevronDownOutline });
+  }
+
+  /** A value that the options lack is not shown, so it does not count. */
+  protected isEmpty(): boolean {
+    return !this.chosen() || isBlank(String(this.value()));
   }
 
   protected async choose(): Promise<void> {

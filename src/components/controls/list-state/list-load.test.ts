@@ -1,27 +1,39 @@
-import type { CallResult } from '@app/providers/portal/portal';
+import { TestBed } from '@angular/core/testing';
+import { pause } from '@app/common/pause';
+import { MalformedReply, Refusal } from '@app/domain/portal/reply-check';
+import { UiTool } from '@app/providers/ui/ui-tool';
 import { ListLoad } from './list-load';
 
 describe('the loading of a list', () => {
-  it('tells how it ended, with the words of a refusal', async () => {
-    const load = new ListLoad();
-    const end = async (answer: CallResult<string>) => {
-      await load.follow(Promise.resolve(answer));
-      return [load.state(), load.reason()];
-    };
-    expect(load.state()).toBe('loading');
-    expect(await end({ ok: false, error: 'Login Failed' })).toEqual(['failed', 'Login Failed']);
-    expect(await end({ ok: false, error: new Error('offline') })).toEqual(['failed', '']);
-    expect(await end({ ok: true, reply: 'rows' })).toEqual(['loaded', '']);
+  const showError = vi.fn();
+  let load: ListLoad;
+
+  beforeEach(() => {
+    showError.mockClear();
+    TestBed.configureTestingModule({ providers: [{ provide: UiTool, useValue: { showError } }] });
+    load = TestBed.runInInjectionContext(() => new ListLoad());
   });
 
-  it('goes by the newest of several loads', async () => {
-    const load = new ListLoad();
-    const after = (ms: number, answer: CallResult<string>) =>
-      new Promise<CallResult<string>>((resolve) => setTimeout(resolve, ms, answer));
-    const older = load.follow(after(20, { ok: true, reply: 'old rows' }));
-    const newer = load.follow(after(1, { ok: true, reply: 'rows' }));
-    expect(await newer).toEqual({ ok: true, reply: 'rows' });
-    expect(await older).toEqual({ ok: false });
+  it.each([
+    [new Refusal('Login Failed'), 'Login Failed'],
+    [new MalformedReply(), 'Unknown Error. Please try it again later.'],
+    [{ status: 0 }, ''],
+  ])('tells why it failed, until it is tried again: %s', async (error, reason) => {
+    await load.call(() => Promise.reject(error));
+    expect([load.state(), load.reason()]).toEqual(['failed', reason]);
+    expect(showError).toHaveBeenCalledOnce();
+    await load.call(async () => 'rows');
+    expect([load.state(), load.reason()]).toEqual(['loaded', '']);
+  });
+
+  it('goes by the newest of several loads, and raises no alert for the others', async () => {
+    const older = [
+      load.call(() => pause(20).then(() => 'old rows')),
+      load.call(() => pause(20).then(() => Promise.reject(new Refusal('No')))),
+    ];
+    expect(await load.call(async () => 'rows')).toEqual({ ok: true, reply: 'rows' });
+    expect(await Promise.all(older)).toEqual([{ ok: false }, { ok: false }]);
     expect(load.state()).toBe('loaded');
+    expect(showError).not.toHaveBeenCalled();
   });
 });

@@ -1,21 +1,45 @@
-import { signal } from '@angular/core';
-import { type CallResult, Load } from '@app/providers/portal/portal';
+import { inject, signal } from '@angular/core';
+import { MalformedReply } from '@app/domain/portal/reply-check';
+import { type CallOptions, type CallResult, Load, Portal } from '@app/providers/portal/portal';
 
-/** How far a list is on its way from the portal. `app-list-state` shows it while the list has no rows. */
+/**
+ * Loads a list from the portal and keeps its state, which `app-list-state` shows while the list has no rows. Create it
+ * in a field initializer. Set the rows only on success, so that a failed refresh keeps them:
+ *
+ * ```ts
+ * const { ok, reply } = await this.load.call(() => this.journal.findEntries(requestCredential()));
+ * if (ok) this.data.set(reply);
+ * ```
+ */
 export class ListLoad {
+  private readonly portal = inject(Portal);
   private readonly loads = new Load();
   readonly state = signal<'loading' | 'loaded' | 'failed'>('loading');
-  /** The portal's own words, where it refused. */
+  /** Why it failed, where the portal answered at all. */
   readonly reason = signal('');
 
-  /** Of several loads only the newest one counts: the reply of an older one is not to be shown. */
-  async follow<T>(call: Promise<CallResult<T>>): Promise<CallResult<T>> {
-    const isNewest = this.loads.begin();
+  /** A portal call without the overlay. One that a newer call has overtaken changes nothing and raises no alert. */
+  async call<T>(
+    request: () => Promise<T>,
+    options: Omit<CallOptions, 'load'> = {},
+  ): Promise<CallResult<T>> {
     this.state.set('loading');
-    const answer = await call;
+    const call = this.portal.call(request, { overlay: false, ...options, load: this.loads });
+    const isNewest = this.loads.current();
+    const result = await call;
     if (!isNewest()) return { ok: false };
-    this.state.set(answer.ok ? 'loaded' : 'failed');
-    this.reason.set(typeof answer.error === 'string' ? answer.error : '');
-    return answer;
+    this.state.set(result.ok ? 'loaded' : 'failed');
+    this.reason.set(reasonFor(result.error));
+    return result;
   }
+
+  /** Drops the call that is still on its way. */
+  cancel(): void {
+    this.loads.cancel();
+  }
+}
+
+function reasonFor(error: unknown): string {
+  if (error instanceof MalformedReply) return error.message;
+  return typeof error === 'string' ? error : '';
 }

@@ -25,7 +25,7 @@ let lists = 0;
     }
     [aria-pressed='true'] > span {
       color: var(--accent);
-      font-weight: 500;
+      font-weight: var(--strong);
     }
   `,
 })

@@ -41,6 +41,8 @@ const EMPTY = '<div></div>';
       height: 30vh;
       padding: 12px 14px;
       overflow: auto;
+      /* Quoted markup keeps its styles, and must not reach out of the field. */
+      contain: content;
       border: 1px solid var(--edge);
       border-radius: 8px;
       background: var(--ion-item-background);

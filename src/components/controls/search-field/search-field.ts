@@ -33,7 +33,7 @@ import { close, searchOutline } from 'ionicons/icons';
         <ion-icon name="close" />
       </button>
     } @else {
-      <span class="icon"><ion-icon name="search-outline" aria-hidden="true" /></span>
+      <span class="icon"><ion-icon name="search-outline" /></span>
     }
   `,
 })

@@ -16,14 +16,14 @@ import { IonIcon } from '@ionic/angular/ion-icon';
 import { TranslatePipe } from '@ngx-translate/core';
 import { addIcons } from 'ionicons';
 import { chevronDownOutline, chevronUpOutline } from 'ionicons/icons';
+import { isBlank } from '@app/common/blank';
 import { Sheets } from '@app/providers/ui/sheets';
+import { FormField } from '@app/components/controls/form-field/form-field';
 import { SelectItem, SelectSheet } from '@app/components/controls/select-list/select.sheet';
 import { OptionValue, selectedValues } from '@app/components/controls/selector/selection';
 
 /** One id, or a list of them where several can be chosen. */
 export type SelectValue = OptionValue | OptionValue[];
-
-let fields = 0;
 
 /** A field whose choices come from any list of records, however long: `[(value)]`, `ngModel` or a form control. */
 @Component({
@@ -35,10 +35,9 @@ let fields = 0;
   host: { '[class.field]': 'isBoxed()' },
   templateUrl: './select-searchable.html',
 })
-export class SelectSearchable implements ControlValueAccessor {
+export class SelectSearchable extends FormField implements ControlValueAccessor {
   private readonly sheets = inject(Sheets);
 
-  readonly label = input('');
   /** The heading of the sheet, where it is not the label. */
   readonly title = input('');
   readonly multiple = input<'true' | 'false'>('false');
@@ -48,14 +47,12 @@ export class SelectSearchable implements ControlValueAccessor {
   readonly textField = input('label');
   readonly data = input<readonly object[]>([]);
   readonly disabled = input(false, { transform: booleanAttribute });
-  readonly required = input(false, { transform: booleanAttribute });
   /** A value whose text is shown until there is a choice. */
   readonly modelData = input<SelectValue>();
   /** A row of a list; it shows only where `newMode` is turned off. */
   readonly itemMode = input<boolean | string>('false');
   readonly newMode = input<boolean | string>('false');
   readonly placeholder = input('');
-  readonly error = input('');
   readonly value = model<SelectValue>();
   /** Tells of the user's choices only. */
   // eslint-disable-next-line @angular-eslint/no-output-on-prefix
@@ -69,10 +66,10 @@ export class SelectSearchable implements ControlValueAccessor {
     const value = this.value();
     return untracked(() => this.textOf(value === undefined ? this.modelData() : value));
   });
-  protected readonly id = `select-${++fields}`;
   private tellForm: (value: SelectValue) => void = () => undefined;
 
   constructor() {
+    super();
     addIcons({ chevronDownOutline, chevronUpOutline });
   }
 
@@ -87,6 +84,10 @@ export class SelectSearchable implements ControlValueAccessor {
 
   registerOnTouched(): void {
     // The field has no state of its own for it.
+  }
+
+  protected isEmpty(): boolean {
+    return isBlank(String(this.value() ?? ''));
   }
 
   protected async open(): Promise<void> {

@@ -1,4 +1,4 @@
-import { formatDateWithFormat } from '@app/common/dates/display';
+import { shortTime } from '@app/common/dates/display';
 
 export type HourCycle = 'h12' | 'h23';
 
@@ -20,10 +20,10 @@ export function joinDateTime(day: string, { hour, minute }: ClockTime): string {
   return `${day}T${hh}:${mm}`;
 }
 
-/** 2:30 PM, or 14:30. */
+/** 2:30p, or 14:30. */
 export function showClockTime({ hour, minute }: ClockTime, cycle: HourCycle): string {
   const time = new Date(2000, 0, 1, hour, minute);
-  return formatDateWithFormat(time, cycle === 'h12' ? 'h:mm a' : 'HH:mm');
+  return shortTime(time, cycle === 'h12' ? 'h:mm a' : 'HH:mm');
 }
 
 /** The hours of a dial, as its wheel shows them. */

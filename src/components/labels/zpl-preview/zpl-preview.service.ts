@@ -1,8 +1,7 @@
-import { inject, Injectable } from '@angular/core';
-import { TranslateService } from '@ngx-translate/core';
-import { firstValueFrom, Observable } from 'rxjs';
+import { Injectable } from '@angular/core';
 import { BuildConfig } from '@app/common/build-config';
 import { reasonOf } from '@app/common/error-text';
+import { text } from '@app/common/text';
 import { toBase64 } from '@app/device/base64';
 import { fetchInWebView, postNatively } from '@app/device/native-http';
 import { platform } from '@app/device/platform';
@@ -15,14 +14,9 @@ const BASE64 = /^[A-Za-z0-9+/]+={0,2}$/;
 /** Has labels drawn by the rendering service of the build's settings. */
 @Injectable({ providedIn: 'root' })
 export class ZplPreviewService {
-  private readonly translate = inject(TranslateService);
-
   /** The label's picture as a data URL. The resolution is in dots per millimetre, the size in inches. */
   async getZplPreview(zpl: string, dpmm = 8, width = 4, height = 6): Promise<string> {
-    if (!BuildConfig.zplRenderBaseUrl) {
-      const reason = this.translate.get('ImsTask.LabelPreview.NotSetUp') as Observable<string>;
-      throw new Error(await firstValueFrom(reason));
-    }
+    if (!BuildConfig.zplRenderBaseUrl) throw new Error(text('ImsTask.LabelPreview.NotSetUp'));
     const path = `/v1/printers/${dpmm}dpmm/labels/${width}x${height}/0/`;
     const url = new URL(path, BuildConfig.zplRenderBaseUrl).href;
     const label = formatZpl(zpl);

@@ -43,7 +43,7 @@ const HALF_TURN = 180;
     }
     text {
       fill: var(--muted);
-      font: 500 13px var(--ion-font-family);
+      font: var(--strong) 13px var(--ion-font-family);
       text-anchor: middle;
     }
     line {

@@ -13,7 +13,12 @@ import { BLUETOOTH } from './bluetooth-central';
 import { TemperatureSettingSheet } from './temperature-setting.sheet';
 
 const dismiss = vi.fn((..._answer: unknown[]) => Promise.resolve(true));
-const uiTool = { showLoading: vi.fn(() => 7), hideLoadingOf: vi.fn(), showError: vi.fn() };
+const uiTool = {
+  showLoading: vi.fn(() => 7),
+  hideLoadingOf: vi.fn(),
+  showError: vi.fn(),
+  warn: vi.fn(),
+};
 
 let ble: BluetoothCentral;
 let phone: SimulatedBluetooth;
@@ -141,7 +146,7 @@ describe('with a probe in use', () => {
     const isConnected = inUse === 'TLC';
     expect(dismiss).toHaveBeenCalledTimes(isConnected ? 1 : 0);
     // An error takes the place of the overlay.
-    expect(uiTool.showError).toHaveBeenCalledTimes(isConnected ? 0 : 1);
+    expect(uiTool.warn).toHaveBeenCalledTimes(isConnected ? 0 : 1);
   });
 });
 

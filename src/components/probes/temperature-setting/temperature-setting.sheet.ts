@@ -9,7 +9,7 @@ import {
   signal,
 } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { TranslatePipe, TranslateService } from '@ngx-translate/core';
+import { TranslatePipe } from '@ngx-translate/core';
 import { addIcons } from 'ionicons';
 import { arrowBack, thermometerOutline } from 'ionicons/icons';
 import { appState } from '@app/common/app-state';
@@ -52,7 +52,6 @@ export class TemperatureSettingSheet extends Sheet<ProbeDevice> implements OnIni
   private readonly appData = inject(AppDataService);
   private readonly ble = inject(BLUETOOTH);
   private readonly destroyed = inject(DestroyRef);
-  private readonly translate = inject(TranslateService);
   private readonly uiTool = inject(UiTool);
 
   readonly currentDevice = input<ProbeDevice | null>(null);
@@ -122,10 +121,10 @@ export class TemperatureSettingSheet extends Sheet<ProbeDevice> implements OnIni
       await this.use(probe);
     } catch (error) {
       console.log(`The probe ${probe.name} was not connected:`, error);
-      const tip = this.translate.instant('task.temperatureSetting.movecloserMsg') as string;
-      return this.uiTool.showError(tip, false);
+      return this.uiTool.warn('task.temperatureSetting.movecloserMsg');
+    } finally {
+      this.uiTool.hideLoadingOf(loading);
     }
-    this.uiTool.hideLoadingOf(loading);
     // A scan closes all sheets, also while a probe is on its way.
     if (!this.destroyed.destroyed) this.confirm(probe);
   }

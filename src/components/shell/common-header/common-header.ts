@@ -19,12 +19,13 @@ import { arrowBack, barcodeOutline, notificationsOutline, timeOutline } from 'io
 import { appState } from '@app/common/app-state';
 import { Avatar } from '@app/components/controls/avatar/avatar';
 import { HomeActions } from '@app/providers/home/home-actions';
-import { loggedInUser } from '@app/providers/session/logged-in-user';
 import { NotificationService } from '@app/providers/messages/notification.service';
 import { Pages } from '@app/providers/navigation/pages';
 import { keepStatusBarWhite } from './status-bar';
 
 const MOST_SHOWN = 99;
+/** The request for the bell's count waits until the page has slid in: it would delay the first frame. */
+const REFRESH_DELAY_MS = 300;
 
 /**
  * The first row of nearly every screen; what belongs to one page stands in a second row of its own. Without a user
@@ -58,11 +59,10 @@ export class CommonHeader {
   private readonly notifications = inject(NotificationService);
   private readonly pages = inject(Pages);
 
-  private readonly user = loggedInUser().user;
-  protected readonly shownUser = computed(() => (this.isModal() ? null : this.user()));
-  protected readonly canScan = computed(() => !!this.user() && this.actions.canScan());
+  protected readonly shownUser = computed(() => (this.isModal() ? null : appState.userInfo));
+  protected readonly canScan = computed(() => !!appState.userInfo && this.actions.canScan());
   protected readonly canOpenClock = computed(
-    () => this.showClock() && !!this.user() && this.actions.canOpenClock(),
+    () => this.showClock() && !!appState.userInfo && this.actions.canOpenClock(),
   );
   protected readonly unread = computed(() => {
     const total = this.notifications.unreadTotal();
@@ -74,7 +74,10 @@ export class CommonHeader {
     addIcons({ arrowBack, barcodeOutline, notificationsOutline, timeOutline });
     const destroyed = inject(DestroyRef);
     afterNextRender(() => {
-      if (this.shownUser()) void this.notifications.notifyRefresh();
+      const refresh = setTimeout(() => {
+        if (this.shownUser()) void this.notifications.notifyRefresh();
+      }, REFRESH_DELAY_MS);
+      destroyed.onDestroy(() => clearTimeout(refresh));
       if (appState.isNative) destroyed.onDestroy(keepStatusBarWhite(this.host.nativeElement));
     });
   }

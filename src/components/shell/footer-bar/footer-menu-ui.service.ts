@@ -38,6 +38,8 @@ export class FooterMenuUiService {
     if (this.isOpen()) return MORE;
     return this.isHome() ? HOME : activeTab(this.url(), this.items(), this.tapped().tab);
   });
+  /** The tab that was tapped, until its page is shown. */
+  private opening?: { tab: string };
 
   constructor() {
     this.router.events
@@ -58,16 +60,20 @@ export class FooterMenuUiService {
 
   async open(item: FooterMenuItem): Promise<void> {
     const tab = this.pinned().includes(item) ? item.id : MORE;
-    const before = this.url();
     // The page that this place has opened is still there.
-    if (this.tapped().tab === tab && this.tapped().url === before) return;
+    if (this.tapped().tab === tab && this.tapped().url === this.url()) return;
     this.isOpen.set(false);
+    const opening = { tab };
+    this.opening = opening;
     await this.modules.open(resolveFooterMenuKey(item));
-    if (this.url() !== before) this.tapped.set({ tab, url: this.url() });
+    // Still set when nothing opened, after a refusal for example.
+    if (this.opening === opening) this.opening = undefined;
   }
 
   private follow(): void {
     this.url.set(this.router.url);
+    if (this.opening) this.tapped.set({ tab: this.opening.tab, url: this.url() });
+    this.opening = undefined;
     if (this.isHome()) this.tapped.set({ tab: '', url: '' });
     else this.isOpen.set(false);
   }

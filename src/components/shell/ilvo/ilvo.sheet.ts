@@ -15,12 +15,11 @@ import {
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { TranslatePipe, TranslateService } from '@ngx-translate/core';
+import { TranslatePipe } from '@ngx-translate/core';
 import { addIcons } from 'ionicons';
 import { close, createOutline, keypadOutline, mic, send, sparkles } from 'ionicons/icons';
 import { appState } from '@app/common/app-state';
-import { CommonLabel } from '@app/common/common-label';
-import { Choices } from '@app/components/controls/choices';
+import { UiTool } from '@app/providers/ui/ui-tool';
 import { greetingName } from '@app/domain/chat/assistant';
 import { ChatContentType } from '@app/domain/chat/chat-message';
 import { HtmlPipe } from '@app/pipes/html.pipe';
@@ -49,9 +48,8 @@ const SHOWN: readonly unknown[] = [undefined, null, ChatContentType.Text, ChatCo
 export class IlvoSheet extends Sheet<never> implements OnInit {
   readonly origin = input<IlvoOrigin>('footer');
 
-  private readonly choices = inject(Choices);
+  private readonly uiTool = inject(UiTool);
   private readonly injector = inject(Injector);
-  private readonly translate = inject(TranslateService);
   protected readonly chat = inject(IlvoChatSessionService);
   protected readonly voice = inject(Dictation);
   private readonly content = viewChild.required(IonContent);
@@ -124,11 +122,11 @@ export class IlvoSheet extends Sheet<never> implements OnInit {
   }
 
   protected async confirmClearHistory(): Promise<void> {
-    const text = (key: string) => this.translate.instant(key) as string;
-    const isSure = await this.choices.confirm(text('sollant.ilvo.clearHistoryConfirm'), {
-      title: CommonLabel.WARN,
-      yes: text('common.ok'),
-      no: text('common.cancel'),
+    const isSure = await this.uiTool.confirm('sollant.ilvo.clearHistoryConfirm', {
+      title: 'common.warn',
+      yes: 'common.ok',
+      no: 'common.cancel',
+      danger: true,
     });
     if (isSure) await this.chat.clearHistoryByChannel();
   }

@@ -2,6 +2,7 @@ import { Injector } from '@angular/core';
 import { NavigationStart, Router } from '@angular/router';
 import { PopoverController } from '@ionic/angular/popover-controller';
 import { filter, take } from 'rxjs';
+import { text } from '@app/common/text';
 import { NotifyPopover } from './notify-popover';
 
 /** Shows beside the tapped bell what is unread; resolves when it is closed. Whoever leaves the page closes it too. */
@@ -10,6 +11,7 @@ export async function openNotifyPopover(injector: Injector, tap: Event): Promise
     component: NotifyPopover,
     event: tap,
     cssClass: 'notify',
+    htmlAttributes: { role: 'dialog', 'aria-label': text('home.home.Message') },
   });
   const leaving = injector
     .get(Router)

@@ -1,6 +1,7 @@
 import { Component, computed, input } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { TranslatePipe } from '@ngx-translate/core';
+import { shippedPicture } from '@app/common/shipped-picture';
 import { addIcons } from 'ionicons';
 import { notifications } from 'ionicons/icons';
 import type { TaskListItem } from '@app/domain/tasks/task-list-item';
@@ -42,7 +43,10 @@ const ICON_COLOR = 'bd9721';
     small > * {
       margin-inline-start: 12px;
     }
-    span + span::before {
+    [role='img'] {
+      display: flex;
+    }
+    span:not([role]) + span::before {
       float: inline-start;
       width: 12px;
       margin-inline-start: -12px;
@@ -53,7 +57,7 @@ const ICON_COLOR = 'bd9721';
     }
     .today {
       color: var(--ion-text-color);
-      font-weight: 500;
+      font-weight: var(--strong);
     }
     ion-icon {
       margin-inline-end: -8px;
@@ -78,7 +82,7 @@ export class TaskCard {
     const { questionTypeIcon, questionTypeIconColor } = this.appTaskCard();
     if (!questionTypeIcon) return undefined;
     return {
-      src: `assets/svg/v15/${questionTypeIcon}.svg`,
+      src: shippedPicture(`assets/svg/v15/${questionTypeIcon}.svg`),
       color: this.isFuture() ? undefined : `#${questionTypeIconColor || ICON_COLOR}`,
     };
   });

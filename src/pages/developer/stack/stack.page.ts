@@ -3,7 +3,8 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
-import { pageParameters, Pages } from '@app/providers/navigation/pages';
+import { onReturn } from '@app/providers/navigation/page-lifecycle';
+import { currentPage, Pages } from '@app/providers/navigation/pages';
 
 /** Opens itself on top of itself, to try the page stack: parameters, answers, Back. */
 @Component({
@@ -13,25 +14,33 @@ import { pageParameters, Pages } from '@app/providers/navigation/pages';
     <ion-header><app-common-header [title]="'Page ' + depth" /></ion-header>
     <ion-content>
       <p>Answer: {{ answer() }}</p>
+      <p>Returns: {{ returns() }}</p>
+      <button class="btn" (click)="replace()">Replace by the next</button>
     </ion-content>
     <ion-footer>
       <button class="btn" (click)="openNext()">Open the next</button>
-      <button class="btn primary" (click)="pages.answer('callbackFromStack', depth)">
-        CallResult
-      </button>
+      <button class="btn primary" (click)="page.answer(depth)">Answer</button>
     </ion-footer>
   `,
 })
 export class StackPage {
-  protected readonly pages = inject(Pages);
-  protected readonly depth = pageParameters<{ depth: number }>().depth ?? 1;
-  protected readonly answer = signal('none');
+  private readonly pages = inject(Pages);
 
-  protected openNext(): void {
-    void this.pages.open(
-      'developer-stack',
-      { depth: this.depth + 1 },
-      { callbackFromStack: (depth: number) => this.answer.set(`from page ${depth}`) },
-    );
+  protected readonly page = currentPage('developer-stack');
+  protected readonly depth = this.page.parameters.depth ?? 1;
+  protected readonly answer = signal('not asked');
+  protected readonly returns = signal(0);
+
+  constructor() {
+    onReturn(() => this.returns.update((count) => count + 1));
+  }
+
+  protected async openNext(): Promise<void> {
+    const depth = await this.pages.open('developer-stack', { depth: this.depth + 1 });
+    this.answer.set(depth ? `from page ${depth}` : 'none');
+  }
+
+  protected replace(): void {
+    void this.pages.replace('developer-stack', { depth: this.depth + 1 });
   }
 }

@@ -1,13 +1,13 @@
-import { Component, inject } from '@angular/core';
+import { Component, computed, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonHeader } from '@ionic/angular/ion-header';
-import { Subscription } from 'rxjs';
+import { appState } from '@app/common/app-state';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import { CommonFooter } from '@app/components/shell/footer-bar/common-footer';
 import { DeepLinkService } from '@app/providers/navigation/deep-link.service';
 import { HomeActions } from '@app/providers/home/home-actions';
 import { HomeNavigation } from '@app/providers/navigation/home-navigation';
-import { loggedInUser } from '@app/providers/session/logged-in-user';
+import { whileShown } from '@app/providers/navigation/page-lifecycle';
 
 /** The home of portals that keep the classic one. */
 @Component({
@@ -32,17 +32,12 @@ export class DashboardMainPage {
   private readonly actions = inject(HomeActions);
   private readonly deepLinks = inject(DeepLinkService);
   private readonly navigation = inject(HomeNavigation);
-  private readonly shown = loggedInUser();
-  protected readonly user = this.shown.user;
-  private links?: Subscription;
+  protected readonly user = computed(() => appState.userInfo);
 
-  ionViewWillEnter(): void {
-    this.shown.refresh();
-    this.navigation.signalHomeRoleScopedReady();
-    this.links = this.deepLinks.follow((link) => void this.actions.openDeepLink(link));
-  }
-
-  ionViewWillLeave(): void {
-    this.links?.unsubscribe();
+  constructor() {
+    whileShown(() => {
+      this.navigation.signalHomeRoleScopedReady();
+      return this.deepLinks.follow((link) => void this.actions.openDeepLink(link));
+    });
   }
 }

@@ -1,16 +1,10 @@
-import { Component, inject } from '@angular/core';
+import { Component } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { TranslatePipe } from '@ngx-translate/core';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import type { TaskTemplate } from '@app/domain/tasks/templates';
-import { pageParameters, Pages } from '@app/providers/navigation/pages';
-
-interface Parameters {
-  templateList: TaskTemplate[];
-  /** The scanned code. */
-  upcId: string;
-}
+import { currentPage } from '@app/providers/navigation/pages';
 
 /** The tasks that a scanned code can start, for the user to choose one. */
 @Component({
@@ -33,12 +27,12 @@ interface Parameters {
   `,
 })
 export class TemplateSelectPage {
-  private readonly pages = inject(Pages);
-  private readonly parameters = pageParameters<Parameters>();
-  protected readonly templateList = this.parameters.templateList ?? [];
+  private readonly page = currentPage('template-select');
+  private readonly parameters = this.page.parameters;
+  protected readonly templateList = this.parameters.templateList;
   protected readonly upcId = this.parameters.upcId;
 
   protected choose(template: TaskTemplate): void {
-    void this.pages.answer('callbackFromTemplateSelect', template);
+    void this.page.answer(template);
   }
 }

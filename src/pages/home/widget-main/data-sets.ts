@@ -20,7 +20,6 @@ import { isMonitorWidget } from '@app/domain/home/widgets';
 import { DashboardService } from '@app/providers/home/dashboard.service';
 import { Load } from '@app/providers/portal/portal';
 import { SollantWidgetDashboardContext } from '@app/widgets/shared/dashboard-context';
-import { accepted } from './accepted';
 import { LoadErrors } from './load-errors';
 
 /** Loads the two data sets of the dashboard, side by side, into the record that the layout has begun. */
@@ -67,7 +66,7 @@ export class DataSets {
   private async withReports(data: Sow2Data, isNewest: () => boolean): Promise<Sow2Data> {
     if (!hasReportsWidget(this.data()) || hasReportSlices(data)) return data;
     const request = async () => {
-      const { landing } = await accepted(this.dashboard.enterDashboard(requestCredential()));
+      const { landing } = await this.dashboard.enterDashboard(requestCredential());
       return this.findSow2Data(buildReportsSow2Request(landing, requestCredential()));
     };
     const reports = await this.ask(request, isNewest, { silent: true });
@@ -91,7 +90,7 @@ export class DataSets {
     { silent = false } = {},
   ): Promise<Reply | undefined> {
     try {
-      const reply = await accepted(request());
+      const reply = await request();
       return isNewest() ? reply : undefined;
     } catch (error) {
       if (isNewest() && !silent) this.errors.tell(error);

@@ -2,11 +2,14 @@ import { TestBed } from '@angular/core/testing';
 import { appState } from '@app/common/app-state';
 import type { DashboardData } from '@app/domain/home/dashboard';
 import type { SliceName } from '@app/domain/home/dashboard-state';
+import { checkedReply } from '@app/domain/portal/reply-check';
 import type { Credential } from '@app/domain/session/credential';
 import type { UserInfo } from '@app/domain/session/user-info';
 import { AppDataService } from '@app/providers/storage/app-data.service';
 import { DashboardService } from '@app/providers/home/dashboard.service';
 import { HomeNavigation } from '@app/providers/navigation/home-navigation';
+import { ManagementService } from '@app/providers/management/management.service';
+import { RequestsService } from '@app/providers/requests/requests.service';
 import { SchedulingService } from '@app/providers/schedule/scheduling.service';
 import { SensorService } from '@app/providers/sensors/sensor.service';
 import { TaService } from '@app/providers/time/ta.service';
@@ -17,6 +20,15 @@ import { HomeDashboard } from './home-dashboard';
 import { HomeSlices } from './home-slices';
 import { LoadErrors } from './load-errors';
 import { PendingExceptions } from './pending-exceptions';
+
+const CLIENTS = [
+  DashboardService,
+  ManagementService,
+  RequestsService,
+  SchedulingService,
+  SensorService,
+  TaService,
+];
 
 type Reply = () => Promise<object>;
 
@@ -41,7 +53,8 @@ describe('the home', () => {
         get: (_, name: string) => (request: unknown, place?: string) => {
           asked.push(place ? `${name} ${place}` : name);
           void request;
-          return (replies[name] ?? (() => Promise.resolve({})))();
+          const reply = replies[name]?.() ?? Promise.resolve({});
+          return reply.then((record) => checkedReply(record, { reply: 'receipt' }));
         },
       },
     );
@@ -75,7 +88,7 @@ describe('the home', () => {
         ...[DataSets, HomeDashboard, HomeSlices, LoadErrors, PendingExceptions],
         { provide: UiTool, useValue: uiTool },
         { provide: HomeNavigation, useValue: navigation },
-        ...[DashboardService, SchedulingService, SensorService, TaService].map((provide) => ({
+        ...CLIENTS.map((provide) => ({
           provide,
           useFactory: client,
         })),

@@ -11,7 +11,7 @@ import { HomeContext, isHomeContext, widgetNeedsSowData } from '@app/domain/home
 import type { Credential } from '@app/domain/session/credential';
 import { DashboardService } from '@app/providers/home/dashboard.service';
 import { HomeNavigation } from '@app/providers/navigation/home-navigation';
-import { Load, Portal } from '@app/providers/portal/portal';
+import { Load } from '@app/providers/portal/portal';
 import { UiTool } from '@app/providers/ui/ui-tool';
 import { SollantWidgetDashboardContext } from '@app/widgets/shared/dashboard-context';
 import { DataSets } from './data-sets';
@@ -34,7 +34,6 @@ export class HomeDashboard {
   private readonly dataSets = inject(DataSets);
   private readonly errors = inject(LoadErrors);
   private readonly navigation = inject(HomeNavigation);
-  private readonly portal = inject(Portal);
   private readonly slices = inject(HomeSlices);
 
   readonly layout = new ListLoad();
@@ -43,7 +42,6 @@ export class HomeDashboard {
   readonly schedule = computed(() => this.context.snapshot()?.schedule);
 
   private readonly loads = new Load();
-  private readonly layouts = new Load();
   private running?: Promise<void>;
   private startedAt = 0;
   private loadedFor = '';
@@ -74,7 +72,7 @@ export class HomeDashboard {
   /** Nobody is logged in any more: nothing of the user stays. */
   clear(): void {
     this.loads.cancel();
-    this.layouts.cancel();
+    this.layout.cancel();
     this.slices.startOver();
     this.dataSets.startOver();
     this.loadedFor = '';
@@ -132,8 +130,7 @@ export class HomeDashboard {
 
   private async findLayout() {
     const request = () => this.dashboard.loadingDashboard(requestCredential(), this.homeContext());
-    const call = this.portal.call(request, { overlay: false, silent: true, load: this.layouts });
-    const answer = await this.layout.follow(call);
+    const answer = await this.layout.call(request, { silent: true });
     if (answer.error) {
       this.errors.tell(answer.error);
       this.startedAt = 0;

@@ -21,11 +21,12 @@ import { emptyTaExceptionsSlice, LEVEL_OF_EXCEPTIONS } from '@app/domain/time/ex
 import { buildActualHoursSlice, NO_HOURS } from '@app/domain/time/hours-and-pay';
 import { AppDataService } from '@app/providers/storage/app-data.service';
 import { Load, Portal } from '@app/providers/portal/portal';
+import { ManagementService } from '@app/providers/management/management.service';
+import { RequestsService } from '@app/providers/requests/requests.service';
 import { SchedulingService } from '@app/providers/schedule/scheduling.service';
 import { SensorService } from '@app/providers/sensors/sensor.service';
 import { TaService } from '@app/providers/time/ta.service';
 import { SollantWidgetDashboardContext } from '@app/widgets/shared/dashboard-context';
-import { accepted } from './accepted';
 import { LoadErrors } from './load-errors';
 import { PendingExceptions } from './pending-exceptions';
 
@@ -53,7 +54,9 @@ export class HomeSlices {
   private readonly context = inject(SollantWidgetDashboardContext);
   private readonly errors = inject(LoadErrors);
   private readonly exceptions = inject(PendingExceptions);
+  private readonly management = inject(ManagementService);
   private readonly portal = inject(Portal);
+  private readonly requests = inject(RequestsService);
   private readonly scheduling = inject(SchedulingService);
   private readonly sensorService = inject(SensorService);
   private readonly taService = inject(TaService);
@@ -67,8 +70,8 @@ export class HomeSlices {
     requests: {
       cards: [REQUESTS],
       load: async () => {
-        const request = this.scheduling.enterMobileRequestListFromDashboard(requestCredential());
-        const requestListData = await accepted(request);
+        const requestListData =
+          await this.requests.enterMobileRequestListFromDashboard(requestCredential());
         const counts = countSubmittedReceived(requestListData.mSpecificPageDataList);
         return { ready: true, requestListData, ...counts };
       },
@@ -78,15 +81,17 @@ export class HomeSlices {
       cards: [SENSORS],
       isOffered: () => maySeeSensors(appState.userInfo),
       load: async () => {
-        const request = this.sensorService.getSensorList({ credential: requestCredential() });
-        return buildSensorsSlice(await accepted(request), this.appData.serverLevel());
+        return buildSensorsSlice(
+          await this.sensorService.getSensorList({ credential: requestCredential() }),
+          this.appData.serverLevel(),
+        );
       },
       empty: emptySensorsSlice,
     },
     manageRequests: {
       cards: [MANAGE_REQUESTS],
       load: async () => {
-        const enterRequestListData = await accepted(this.findWaitingRequests());
+        const enterRequestListData = await this.findWaitingRequests();
         const byCalendar = hasPermission(APPROVE_REQUESTS);
         const categories = buildManageRequestCategories(enterRequestListData, byCalendar);
         return { ...categories, enterRequestListData };
@@ -109,7 +114,7 @@ export class HomeSlices {
           paramString1: formatDate(getWeekStart()),
           paramString2: formatDate(getWeekEnd()),
         });
-        const hours = await accepted(this.taService.findTAHoursAndPay(credential));
+        const hours = await this.taService.findTAHoursAndPay(credential);
         return buildActualHoursSlice(hours, appState.SHOW_DOLLARS);
       },
       empty: () => ({ ...NO_HOURS, ready: true }),
@@ -160,7 +165,7 @@ export class HomeSlices {
       paramInt2: COMING_WEEKS,
       paramString2: formatDateTime(getWeekStart()),
     });
-    const schedule = await accepted(this.scheduling.findScheduleDataMultipleWeeks(credential));
+    const schedule = await this.scheduling.findScheduleDataMultipleWeeks(credential);
     return {
       ready: true,
       mergedScheduleData: mergeScheduleData(schedule),
@@ -175,7 +180,7 @@ export class HomeSlices {
   private findWaitingRequests() {
     const { dashboardData } = this.context.snapshot() ?? {};
     if (this.appData.serverLevel() < 1) {
-      return this.scheduling.enterSubRequestList(requestCredential({ paramBool1: true }));
+      return this.management.enterSubRequestList(requestCredential({ paramBool1: true }));
     }
     const credential = requestCredential({
       paramLong2: dashboardData?.startDateCalendarId,
@@ -184,7 +189,7 @@ export class HomeSlices {
       paramString4: dashboardData?.viewByDate,
       paramString5: dashboardData?.reportsRange,
     });
-    return this.scheduling.enterSubRequestListFromDashboard(credential);
+    return this.management.enterSubRequestListFromDashboard(credential);
   }
 
   private orgType(): number {

@@ -1,6 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { requestCredential } from '@app/common/credential';
 import { formatDate } from '@app/common/dates/display';
+import { Refusal } from '@app/domain/portal/reply-check';
 import {
   buildTaExceptionsSlice,
   completeFilter,
@@ -12,7 +13,6 @@ import {
   withAssociates,
 } from '@app/domain/time/exceptions';
 import { TaService } from '@app/providers/time/ta.service';
-import { accepted } from './accepted';
 
 /** Finds the exceptions that wait for a supervisor: this week's, or those of the next week that has any. */
 @Injectable()
@@ -20,15 +20,21 @@ export class PendingExceptions {
   private readonly taService = inject(TaService);
 
   async find(tell: (error: string) => void): Promise<TaExceptionsSlice> {
-    const offered = await accepted(this.taService.enterSuperTimeSheets(requestCredential()));
+    const offered = await this.taService.enterSuperTimeSheets(requestCredential());
     const choice = completeFilter(offered, requestCredential());
-    const summary = await accepted(this.taService.findTaExceptionsForDashboard(choice));
+    const summary = await this.taService.findTaExceptionsForDashboard(choice);
     const weeks = summary.taExceptionsByWeek ?? [];
     const filter = await this.chooseAssociate(choice);
 
-    const { message, taExceptions } = await this.taService.findTaExceptions(filter);
-    if (message) tell(message);
-    const exceptions = (!message && taExceptions) || [];
+    const { taExceptions } = await this.taService
+      .findTaExceptions(filter)
+      .catch((error: unknown) => {
+        // Another week may have exceptions all the same.
+        if (!(error instanceof Refusal)) throw error;
+        tell(error.message);
+        return { taExceptions: [] };
+      });
+    const exceptions = taExceptions ?? [];
     const otherWeek = exceptions.some(isPending) ? undefined : weekWithPending(weeks);
     const found = otherWeek && (await this.findIn(otherWeek, filter));
     return buildTaExceptionsSlice(filter, weeks, found || exceptions);
@@ -42,7 +48,7 @@ export class PendingExceptions {
       paramString1: formatDate(new Date()),
     });
     try {
-      const reply = await accepted(this.taService.getAssociateSelection(credential));
+      const reply = await this.taService.getAssociateSelection(credential);
       return withAssociates(filter, reply.associateItems ?? []);
     } catch {
       return filter;
@@ -54,8 +60,10 @@ export class PendingExceptions {
     filter: TaFilterData,
   ): Promise<TaException[] | undefined> {
     try {
-      const request = this.taService.findTaExceptions({ ...filter, selectedWeekDayStr });
-      return (await accepted(request)).taExceptions ?? [];
+      return (
+        (await this.taService.findTaExceptions({ ...filter, selectedWeekDayStr })).taExceptions ??
+        []
+      );
     } catch {
       return undefined;
     }

@@ -1,9 +1,9 @@
 import { NgComponentOutlet } from '@angular/common';
-import { Component, inject } from '@angular/core';
+import { Component, computed, inject } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonHeader } from '@ionic/angular/ion-header';
-import { TranslatePipe, TranslateService } from '@ngx-translate/core';
+import { TranslatePipe } from '@ngx-translate/core';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import { cardOf } from '@app/widgets/cards';
 import { SollantWidgetDashboardContext } from '@app/widgets/shared/dashboard-context';
@@ -24,7 +24,7 @@ import { widgetTitle } from '@app/widgets/shared/widget-title';
         </p>
       }
       <!-- A card is as high as its place: here that is its own height, not the page's. -->
-      <div><ng-container *ngComponentOutlet="card; inputs: { widgetCode: code }" /></div>
+      <div><ng-container *ngComponentOutlet="card(); inputs: { widgetCode: code }" /></div>
     </ion-content>
   `,
 })
@@ -32,7 +32,7 @@ export class WidgetStandalonePage {
   /** The route of a card ends in its code. */
   protected readonly code =
     inject(ActivatedRoute).snapshot.routeConfig?.path?.split('/').at(-1) ?? '';
-  protected readonly card = cardOf(this.code);
+  protected readonly card = computed(() => cardOf(this.code));
   protected readonly hasData = !!inject(SollantWidgetDashboardContext).snapshot();
-  protected readonly title = widgetTitle(inject(TranslateService), this.code) || this.code;
+  protected readonly title = widgetTitle(this.code) || this.code;
 }

@@ -5,37 +5,29 @@ import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
-import { TranslatePipe, TranslateService } from '@ngx-translate/core';
+import { TranslatePipe } from '@ngx-translate/core';
 import { addIcons } from 'ionicons';
 import { ellipsisVertical } from 'ionicons/icons';
 import { requestCredential } from '@app/common/credential';
 import { isSameValue } from '@app/common/records';
-import { Choices } from '@app/components/controls/choices';
+import { text } from '@app/common/text';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import { TextField } from '@app/components/controls/form-field/text-field';
-import type { Credential } from '@app/domain/session/credential';
 import type { OfflineTaskEntry } from '@app/domain/tasks/offline-list';
 import type { QuestionLog } from '@app/domain/tasks/question-log';
-import { isCompleted, TaskData } from '@app/domain/tasks/task-data';
+import { isCompleted } from '@app/domain/tasks/task-data';
 import { shownTime, taskDueMoment } from '@app/domain/tasks/task-times';
 import { StripTagsPipe } from '@app/pipes/text-pipes';
 import { hasPage } from '@app/providers/navigation/has-page';
-import { pageParameters, Pages } from '@app/providers/navigation/pages';
+import { currentPage, Pages } from '@app/providers/navigation/pages';
 import { Portal } from '@app/providers/portal/portal';
+import { TaskSaving } from '@app/providers/tasks/task-saving';
 import { ShownTask, TaskSidePages } from '@app/providers/tasks/task-side-pages';
 import { TaskService } from '@app/providers/tasks/task.service';
+import { WaitingAnswers } from '@app/providers/tasks/waiting-answers';
 import { UiTool } from '@app/providers/ui/ui-tool';
 import { offeredActions } from './task-actions';
 import { isAnswered, isLong, missingQuestions, typedQuestions } from './typed-questions';
-
-interface Parameters {
-  taskData: TaskData;
-  /** The credential by which the task was found. */
-  queryData: Credential;
-  /** The device's own copy that was opened. */
-  offlineTask: OfflineTaskEntry;
-  viewOnly: boolean;
-}
 
 /** A task with its typed questions. */
 @Component({
@@ -54,19 +46,20 @@ interface Parameters {
   templateUrl: './perform.page.html',
 })
 export class PerformPage {
-  private readonly choices = inject(Choices);
   private readonly pages = inject(Pages);
   private readonly portal = inject(Portal);
   private readonly router = inject(Router);
+  private readonly saving = inject(TaskSaving);
   private readonly sidePages = inject(TaskSidePages);
   private readonly taskSvc = inject(TaskService);
-  private readonly translate = inject(TranslateService);
   private readonly uiTool = inject(UiTool);
+  private readonly waitingAnswers = inject(WaitingAnswers);
 
-  private readonly parameters = pageParameters<Parameters>();
+  private readonly page = currentPage('task-question-list');
+  private readonly parameters = this.page.parameters;
   private readonly queryData = this.parameters.queryData ?? requestCredential();
   /** Its questions are answered in place. */
-  protected readonly task = signal(this.parameters.taskData ?? {}, { equal: () => false });
+  protected readonly task = signal(this.parameters.taskData, { equal: () => false });
 
   protected readonly isLong = isLong;
   protected readonly questions = computed(() => typedQuestions(this.task().rootQuestionLog ?? {}));
@@ -103,6 +96,15 @@ export class PerformPage {
 
   constructor() {
     addIcons({ ellipsisVertical });
+    void this.offerWaitingAnswers(this.parameters.offlineTask);
+  }
+
+  private async offerWaitingAnswers(openedFrom?: OfflineTaskEntry | null): Promise<void> {
+    if (this.isReadOnly()) return;
+    const copy = await this.waitingAnswers.checkOfflineTaskPopUp(this.task(), openedFrom);
+    if (!copy) return;
+    this.task.set(copy);
+    if (copy.doneFlag) await this.save(true);
   }
 
   protected answer(question: QuestionLog, text: string): void {
@@ -115,57 +117,58 @@ export class PerformPage {
     const answer = await this.portal.call(() => this.taskSvc.claimTask(task));
     if (!answer.ok) return;
     this.task.set(answer.reply);
-    void this.uiTool.showI18nToast(this.translate, 'task.taskQuestionList.toastClaimTaskSuccess');
+    this.uiTool.toast('task.taskQuestionList.toastClaimTaskSuccess');
   }
 
-  protected complete(): void {
+  protected async complete(): Promise<void> {
     const [missing] = this.missing();
     if (missing) return this.complain(missing);
-    if (!this.can().sign) return void this.save(true);
-    void this.pages.open(
-      'task-signature',
-      { taskData: this.task() },
-      { callbackToSave: (signed: TaskData) => void this.save(true, signed) },
-    );
+    if (!this.can().sign) return this.save(true);
+    const signed = await this.pages.open('task-signature', { taskData: this.task() });
+    if (signed) await this.save(true, signed);
   }
 
   /** Online or not: whatever does not reach the portal now waits on the device. */
   protected async save(doneFlag: boolean, answers = this.task()): Promise<void> {
     const task = { ...answers, doneFlag, credential: this.queryData };
-    const answer = await this.portal.call(() =>
-      this.taskSvc.saveOrKeepTask(task, this.parameters.offlineTask),
+    const { reply: result } = await this.portal.call(() =>
+      this.saving.save(task, this.parameters.offlineTask),
     );
-    const isRefused = typeof answer.error === 'string';
-    if (isRefused) return;
-    if (answer.reply) this.task.set(answer.reply);
-    void this.uiTool.showI18nToast(
-      this.translate,
-      answer.reply
-        ? 'task.taskQuestionList.toastTaskSaveSuccess'
-        : 'task.taskQuestionList.savedOnDevice',
-    );
-    if (answer.ok && doneFlag) await this.pages.back();
+    switch (result?.outcome) {
+      case 'saved':
+        this.task.set(result.task);
+        this.uiTool.toast('task.taskQuestionList.toastTaskSaveSuccess');
+        break;
+      case 'kept':
+        this.uiTool.toast('task.taskQuestionList.savedOnDevice');
+        if (result.error) return this.uiTool.showError(result.error);
+        break;
+      case 'refused':
+        return this.uiTool.showError(result.reply.message);
+      default:
+        return this.uiTool.warn('task.taskQuestionList.notSaved');
+    }
+    if (doneFlag) await this.page.close();
   }
 
   private complain({ questionNo, questionContent }: QuestionLog): void {
-    const text = this.translate.instant('task.taskQuestionList.questionRequired') as string;
-    this.uiTool.showError(`${text}<br>${questionNo} ${questionContent}`, false);
+    const required = text('task.taskQuestionList.questionRequired');
+    this.uiTool.warn(`${required}<br>${questionNo} ${questionContent}`);
   }
 
-  protected async openActions(): Promise<void> {
-    const actions = this.actions();
-    const items = actions.map(({ labelKey }, value) => ({
-      value,
-      label: this.translate.instant(labelKey) as string,
+  protected openActions(): Promise<void> {
+    const actions = this.actions().map(({ labelKey, run }) => ({
+      label: labelKey,
+      run: () => run(this.sidePages, this.shown()),
     }));
-    const title = this.translate.instant('task.taskQuestionList.Action') as string;
-    const chosen = await this.choices.choose(items, undefined, { title });
-    if (chosen === undefined) return;
-    await actions[chosen].run(this.sidePages, this.shown());
+    return this.uiTool.menu('task.taskQuestionList.Action', actions);
   }
 
-  protected openAuditItems(): void {
-    void this.sidePages.openAuditItems(this.shown(), (task) => this.task.set(task));
+  protected async openAuditItems(): Promise<void> {
+    const task = await this.sidePages.openAuditItems(this.shown());
+    if (!task) return;
+    this.task.set(task);
+    await this.offerWaitingAnswers();
   }
 
   protected findHistory(question: QuestionLog): void {

@@ -1,8 +1,9 @@
 import { TestBed } from '@angular/core/testing';
-import { provideTranslateService, TranslateService } from '@ngx-translate/core';
+import { TranslateService } from '@ngx-translate/core';
 import { ChosenFile, chosenFile } from '@app/device/choose-files';
 import { AppDataService } from '@app/providers/storage/app-data.service';
 import { Photos } from '@app/providers/devices/photos';
+import { provideTexts } from '@app/providers/ui/provide-texts';
 import { UiTool } from '@app/providers/ui/ui-tool';
 import { Attachments } from './attachments';
 
@@ -19,7 +20,7 @@ describe('the attachments of a question', () => {
     TestBed.configureTestingModule({
       providers: [
         Attachments,
-        provideTranslateService(),
+        provideTexts(),
         { provide: Photos, useValue: { take } },
         { provide: UiTool, useValue: {} },
       ],

@@ -1,5 +1,5 @@
 import { inject, Injectable, signal } from '@angular/core';
-import { TranslateService } from '@ngx-translate/core';
+import { text } from '@app/common/text';
 import { ChosenFile, chooseFiles } from '@app/device/choose-files';
 import { asJpeg, uniqueName } from '@app/domain/attachments/attachment';
 import { allowedExtensions, extensionOf } from '@app/domain/attachments/file-kinds';
@@ -16,7 +16,6 @@ const SEVERAL_FILES = 15;
 export class Attachments {
   private readonly appData = inject(AppDataService);
   private readonly photos = inject(Photos);
-  private readonly translate = inject(TranslateService);
   private readonly uiTool = inject(UiTool);
   private readonly entries = signal<ContactAttachment[]>([], { equal: () => false });
   private reading: Promise<unknown> = Promise.resolve();
@@ -42,7 +41,7 @@ export class Attachments {
       else refused.push(file.name);
     }
     if (refused.length) {
-      this.uiTool.showError(this.complaint('updateInfo.contact.fileTypeRefused', refused), false);
+      this.uiTool.warn(this.complaint('updateInfo.contact.fileTypeRefused', refused));
     }
   }
 
@@ -97,6 +96,6 @@ export class Attachments {
   }
 
   private complaint(key: string, names: readonly string[]): string {
-    return this.translate.instant(key, { fileNames: names.join(', ') }) as string;
+    return text(key, { fileNames: names.join(', ') });
   }
 }

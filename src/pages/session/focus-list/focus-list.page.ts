@@ -3,7 +3,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { TranslatePipe, TranslateService } from '@ngx-translate/core';
+import { TranslatePipe } from '@ngx-translate/core';
 import { addIcons } from 'ionicons';
 import { peopleOutline, storefrontOutline } from 'ionicons/icons';
 import { AppDataKeys } from '@app/common/app-data-keys';
@@ -12,10 +12,10 @@ import { requestCredential, stampCredential } from '@app/common/credential';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import { focusKey, isAllRoles, isCurrentFocus } from '@app/domain/session/focus';
 import { FocusEntry, UserInfo } from '@app/domain/session/user-info';
+import { whileShown } from '@app/providers/navigation/page-lifecycle';
 import { AppDataService } from '@app/providers/storage/app-data.service';
 import { AuthService } from '@app/providers/session/auth.service';
 import { Pages } from '@app/providers/navigation/pages';
-import { Portal } from '@app/providers/portal/portal';
 import { SessionService } from '@app/providers/session/session.service';
 import { UiTool } from '@app/providers/ui/ui-tool';
 import { RoleSwitch } from '../role-switch';
@@ -30,10 +30,8 @@ export class FocusListPage {
   private readonly appData = inject(AppDataService);
   private readonly auth = inject(AuthService);
   private readonly pages = inject(Pages);
-  private readonly portal = inject(Portal);
   private readonly roleSwitch = inject(RoleSwitch);
   private readonly session = inject(SessionService);
-  private readonly translate = inject(TranslateService);
   private readonly uiTool = inject(UiTool);
 
   protected readonly focusKey = focusKey;
@@ -45,16 +43,13 @@ export class FocusListPage {
 
   constructor() {
     addIcons({ peopleOutline, storefrontOutline });
-  }
-
-  ionViewWillEnter(): void {
-    this.refreshFocusState();
+    whileShown(() => this.refreshFocusState());
   }
 
   protected async switchFocus(entry: FocusEntry): Promise<void> {
     if (this.switching || !entry.id || this.isCurrent(entry)) return;
     const userName = this.resolveLoginUsername();
-    if (!userName) return this.uiTool.showI18nError(this.translate, 'settings.loginFaild');
+    if (!userName) return this.uiTool.warn('settings.loginFaild');
 
     this.switching = true;
     this.selectedFocusKey.set(focusKey(entry));
@@ -73,10 +68,11 @@ export class FocusListPage {
   }
 
   protected async goToReduceRole(): Promise<void> {
-    const { reply } = await this.portal.call(() =>
-      this.auth.fetchAvailableOrgs(requestCredential()),
+    await this.pages.loadAndOpen(
+      'reduce',
+      () => this.auth.fetchAvailableOrgs(requestCredential()),
+      (initData) => ({ initData }),
     );
-    if (reply) await this.pages.open('reduce', { initData: reply });
   }
 
   private refreshFocusState(): void {

@@ -1,16 +1,17 @@
-import { Component, computed, inject, signal } from '@angular/core';
+import { Component, inject, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
-import { TranslatePipe, TranslateService } from '@ngx-translate/core';
+import { TranslatePipe } from '@ngx-translate/core';
 import { addIcons } from 'ionicons';
-import { close, eyeOffOutline, eyeOutline, settingsOutline } from 'ionicons/icons';
+import { eyeOffOutline, eyeOutline, settingsOutline } from 'ionicons/icons';
 import { AppDataKeys } from '@app/common/app-data-keys';
-import { isBlank } from '@app/common/blank';
+import { text } from '@app/common/text';
 import { setStyle } from '@app/device/system-bars';
 import { UserInfo } from '@app/domain/session/user-info';
+import { afterEntering, whileShown } from '@app/providers/navigation/page-lifecycle';
 import { AppDataService } from '@app/providers/storage/app-data.service';
 import { AuthService } from '@app/providers/session/auth.service';
 import { Pages } from '@app/providers/navigation/pages';
@@ -18,13 +19,27 @@ import { Portal } from '@app/providers/portal/portal';
 import { forgetUser, isUserRemembered } from '@app/providers/session/remembered-user';
 import { SessionService } from '@app/providers/session/session.service';
 import { UiTool } from '@app/providers/ui/ui-tool';
+import { AppForm } from '@app/components/controls/form-field/app-form';
+import { CheckField } from '@app/components/controls/form-field/check-field';
+import { TextField } from '@app/components/controls/form-field/text-field';
 import { AfterLogin } from './after-login';
 import { WallClock } from './wall-clock';
 
 /** Where a user signs in to the portal that the device belongs to. */
 @Component({
   selector: 'app-login',
-  imports: [IonContent, IonFooter, IonHeader, IonIcon, IonToolbar, TranslatePipe, WallClock],
+  imports: [
+    AppForm,
+    CheckField,
+    IonContent,
+    IonFooter,
+    IonHeader,
+    IonIcon,
+    IonToolbar,
+    TextField,
+    TranslatePipe,
+    WallClock,
+  ],
   templateUrl: './login.page.html',
 })
 export class LoginPage {
@@ -34,7 +49,6 @@ export class LoginPage {
   private readonly pages = inject(Pages);
   private readonly portal = inject(Portal);
   private readonly session = inject(SessionService);
-  private readonly translate = inject(TranslateService);
   private readonly uiTool = inject(UiTool);
 
   protected readonly iconUrl = signal('');
@@ -44,33 +58,21 @@ export class LoginPage {
   protected readonly hasNumericId = signal(false);
   protected readonly hasNumericPassword = signal(false);
   protected readonly showPassword = signal(false);
-  protected readonly isDirty = signal(false);
   protected readonly rememberMe = signal(false);
   protected readonly offersRememberMe = signal(false);
   protected readonly showUserManagement = signal(false);
-  private isLoggingIn = false;
-
-  protected readonly needsUsername = computed(() => this.isDirty() && isBlank(this.username()));
-  protected readonly needsPassword = computed(() => this.isDirty() && isBlank(this.password()));
 
   constructor() {
-    addIcons({ close, eyeOffOutline, eyeOutline, settingsOutline });
-  }
-
-  ionViewWillEnter(): void {
-    this.showStatusBar('light');
-    this.auth.unregisterDevice();
-    this.appData.remove(AppDataKeys.ACCESS_TOKEN);
-    this.refreshServerBranding();
-    this.readRememberMe();
-  }
-
-  ionViewDidEnter(): void {
-    this.showStatusBar('light');
-  }
-
-  ionViewWillLeave(): void {
-    this.showStatusBar('dark');
+    addIcons({ eyeOffOutline, eyeOutline, settingsOutline });
+    whileShown(() => {
+      this.showStatusBar('light');
+      this.auth.unregisterDevice();
+      this.appData.remove(AppDataKeys.ACCESS_TOKEN);
+      this.refreshServerBranding();
+      this.readRememberMe();
+      return () => this.showStatusBar('dark');
+    });
+    afterEntering(() => this.showStatusBar('light'));
   }
 
   /** Numeric ids are as long as the portal says. */
@@ -81,20 +83,7 @@ export class LoginPage {
     }
   }
 
-  protected typePassword(input: HTMLInputElement): void {
-    if (this.hasNumericPassword()) input.value = input.value.replace(/\D/g, '');
-    this.password.set(input.value);
-  }
-
-  /** A second tap while the portal still answers sends nothing. */
   protected async login(): Promise<void> {
-    this.isDirty.set(isBlank(this.username()) || isBlank(this.password()));
-    if (this.isDirty() || this.isLoggingIn) return;
-    this.isLoggingIn = true;
-    await this.sendLogin().finally(() => (this.isLoggingIn = false));
-  }
-
-  private async sendLogin(): Promise<void> {
     this.keepRememberMe();
     const login = {
       username: this.username(),
@@ -107,24 +96,33 @@ export class LoginPage {
     });
     if (reply?.successful) return this.accept(reply);
     if (typeof error === 'object') {
-      return this.uiTool.showI18nError(this.translate, 'settings.loginFaild');
+      return this.uiTool.showError(text('settings.loginFaild'));
     }
     this.uiTool.showError(error);
   }
 
   protected async register(): Promise<void> {
-    const { reply } = await this.portal.call(() => this.auth.enterRegister());
-    if (reply) await this.pages.open('register', { userInfo: reply });
+    await this.pages.loadAndOpen(
+      'register',
+      () => this.auth.enterRegister(),
+      (userInfo) => ({ userInfo }),
+    );
   }
 
   protected async forgotPassword(): Promise<void> {
-    const { reply } = await this.portal.call(() => this.auth.enterResetPassword());
-    if (reply) await this.pages.open('reset-password', { mobileRegisterDetail: reply });
+    await this.pages.loadAndOpen(
+      'reset-password',
+      () => this.auth.enterResetPassword(),
+      (mobileRegisterDetail) => ({ mobileRegisterDetail }),
+    );
   }
 
   protected async changePassword(): Promise<void> {
-    const { reply } = await this.portal.call(() => this.auth.enterChangePassword());
-    if (reply) await this.pages.open('change-password', { userInfo: reply });
+    await this.pages.loadAndOpen(
+      'change-password',
+      () => this.auth.enterChangePassword(),
+      (userInfo) => ({ userInfo }),
+    );
   }
 
   protected openSettings(): void {
@@ -147,16 +145,13 @@ export class LoginPage {
 
   private async acceptsAgreement(agreement: string): Promise<boolean> {
     const { sanitizeHtml } = await import('@app/common/sanitize-html');
-    const text = (key: string) => this.translate.instant(key) as string;
     const answer = await this.uiTool.ask({
-      header: text('agreement.title'),
-      message: sanitizeHtml(agreement),
-      buttons: [
-        { text: text('agreement.cancel'), role: 'cancel' },
-        { text: text('agreement.ok'), role: 'confirm' },
-      ],
+      title: 'agreement.title',
+      sanitizedHtml: sanitizeHtml(agreement),
+      answers: { accept: 'agreement.ok' },
+      cancel: 'agreement.cancel',
     });
-    return answer === 'confirm';
+    return answer === 'accept';
   }
 
   private refreshServerBranding(): void {

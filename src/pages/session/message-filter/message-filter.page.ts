@@ -3,11 +3,12 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { TranslatePipe } from '@ngx-translate/core';
+import { AppForm } from '@app/components/controls/form-field/app-form';
+import { CheckField } from '@app/components/controls/form-field/check-field';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
-import { MessageFilterSettings } from '@app/domain/session/message-filter';
 import { AuthService } from '@app/providers/session/auth.service';
 import { Forms } from '@app/providers/portal/forms';
-import { pageParameters } from '@app/providers/navigation/pages';
+import { currentPage } from '@app/providers/navigation/pages';
 
 /** The portal's own inbox comes first and needs no heading. */
 const CHANNELS = [
@@ -22,15 +23,14 @@ const CHANNELS = [
 /** On which channels each kind of message reaches the user. */
 @Component({
   selector: 'app-message-filter',
-  imports: [CommonHeader, IonContent, IonFooter, IonHeader, TranslatePipe],
+  imports: [AppForm, CheckField, CommonHeader, IonContent, IonFooter, IonHeader, TranslatePipe],
   templateUrl: './message-filter.page.html',
 })
 export class MessageFilterPage {
   private readonly auth = inject(AuthService);
   private readonly forms = inject(Forms);
 
-  protected readonly settings =
-    pageParameters<{ messageFilter: MessageFilterSettings }>().messageFilter ?? {};
+  protected readonly settings = currentPage('message-filter').parameters.messageFilter;
   protected readonly channels = CHANNELS.filter(
     ({ flag }) => flag !== 'voice' || this.settings.voiceNotificationEnabled,
   );

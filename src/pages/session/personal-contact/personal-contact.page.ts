@@ -6,8 +6,7 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { addIcons } from 'ionicons';
 import { callOutline, homeOutline, mailOutline } from 'ionicons/icons';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
-import { ContactData } from '@app/domain/session/contact';
-import { pageParameters } from '@app/providers/navigation/pages';
+import { currentPage } from '@app/providers/navigation/pages';
 
 /** How the portal reaches the user. */
 @Component({
@@ -33,7 +32,7 @@ import { pageParameters } from '@app/providers/navigation/pages';
   `,
 })
 export class PersonalContactPage {
-  private readonly contact = pageParameters<{ contact: ContactData }>().contact ?? {};
+  private readonly contact = currentPage('personal-contact').parameters.contact;
   protected readonly ways = [
     { icon: 'mail-outline', label: 'updateInfo.contact.EmailTip', text: this.contact.email },
     { icon: 'call-outline', label: 'updateInfo.contact.PhoneTip', text: this.contact.phone },

@@ -5,14 +5,15 @@ import { IonHeader } from '@ionic/angular/ion-header';
 import { TranslatePipe } from '@ngx-translate/core';
 import { appState } from '@app/common/app-state';
 import { isBlank } from '@app/common/blank';
+import { AppForm } from '@app/components/controls/form-field/app-form';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import {
   SelectSearchable,
   SelectValue,
 } from '@app/components/controls/searchable-select/select-searchable';
-import { byLabel, hasRole, ReduceRoleData } from '@app/domain/session/reduced-role';
+import { byLabel, ReduceRoleData } from '@app/domain/session/reduced-role';
 import { AuthService } from '@app/providers/session/auth.service';
-import { pageParameters } from '@app/providers/navigation/pages';
+import { currentPage } from '@app/providers/navigation/pages';
 import { Portal } from '@app/providers/portal/portal';
 import { SessionService } from '@app/providers/session/session.service';
 import { RoleSwitch } from '../role-switch';
@@ -40,7 +41,15 @@ type Load = (data: ReduceRoleData) => Promise<ReduceRoleData>;
 /** A supervisor picks a colleague and goes on with that colleague's rights. */
 @Component({
   selector: 'app-reduce',
-  imports: [CommonHeader, IonContent, IonFooter, IonHeader, SelectSearchable, TranslatePipe],
+  imports: [
+    AppForm,
+    CommonHeader,
+    IonContent,
+    IonFooter,
+    IonHeader,
+    SelectSearchable,
+    TranslatePipe,
+  ],
   templateUrl: './reduce.page.html',
 })
 export class ReducePage {
@@ -50,21 +59,17 @@ export class ReducePage {
   private readonly session = inject(SessionService);
 
   protected readonly userInfo = appState.userInfo;
-  protected readonly initData = signal(
-    pageParameters<{ initData: ReduceRoleData }>().initData ?? {},
-  );
+  protected readonly initData = signal(currentPage('reduce').parameters.initData);
   protected readonly fields = computed(() => {
     const { showOrgType, isOrgDept } = this.initData();
     return FIELDS.filter(({ id }) => id !== 'orgTypeId' || (showOrgType && !isOrgDept));
   });
-  private readonly isDirty = signal(false);
 
   /** What the portal fills in once a choice was made. */
   private readonly next: Partial<Record<FieldId, Load>> = {
     orgId: (data) => this.auth.fetchAvailablePositions(data),
     positionId: async (data) => {
       const types = await this.auth.fetchAvailableOrgTypes(data);
-      if (types.message) return types;
       this.initData.set(types);
       return this.auth.fetchAvailableIndivs(types);
     },
@@ -83,18 +88,11 @@ export class ReducePage {
     if (reply) this.initData.set(reply);
   }
 
-  protected missing({ id, missing }: (typeof FIELDS)[number]): string {
-    return this.isDirty() && isBlank(this.initData()[id]) ? missing : '';
-  }
-
   protected async reduceRole(): Promise<void> {
     const data = this.initData();
-    const isTaken =
-      hasRole(data) &&
-      (await this.roleSwitch.run(
-        () => this.auth.reduceRole(data),
-        (user) => this.session.actAs(user, true),
-      ));
-    this.isDirty.set(!isTaken);
+    await this.roleSwitch.run(
+      () => this.auth.reduceRole(data),
+      (user) => this.session.actAs(user, true),
+    );
   }
 }

@@ -4,20 +4,30 @@ import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { TranslatePipe } from '@ngx-translate/core';
+import { AppForm } from '@app/components/controls/form-field/app-form';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import { TextField } from '@app/components/controls/form-field/text-field';
 import { MobileRegisterDetail, resetStep } from '@app/domain/session/password-reset';
 import { AppDataService } from '@app/providers/storage/app-data.service';
 import { AuthService } from '@app/providers/session/auth.service';
 import { Forms } from '@app/providers/portal/forms';
-import { pageParameters } from '@app/providers/navigation/pages';
+import { currentPage } from '@app/providers/navigation/pages';
 import { Portal } from '@app/providers/portal/portal';
 import { SECURITY_QUESTIONS } from '../security-questions';
 
 /** Leads a user who has forgotten the password to a new one. The portal says what to ask next. */
 @Component({
   selector: 'app-reset-password',
-  imports: [CommonHeader, IonContent, IonFooter, IonHeader, IonToolbar, TextField, TranslatePipe],
+  imports: [
+    AppForm,
+    CommonHeader,
+    IonContent,
+    IonFooter,
+    IonHeader,
+    IonToolbar,
+    TextField,
+    TranslatePipe,
+  ],
   templateUrl: './reset-password.page.html',
 })
 export class ResetPasswordPage {
@@ -26,9 +36,7 @@ export class ResetPasswordPage {
   private readonly forms = inject(Forms);
   private readonly portal = inject(Portal);
 
-  protected readonly detail = signal(
-    pageParameters<{ mobileRegisterDetail: MobileRegisterDetail }>().mobileRegisterDetail ?? {},
-  );
+  protected readonly detail = signal(currentPage('reset-password').parameters.mobileRegisterDetail);
   protected readonly step = computed(() => resetStep(this.detail()));
   protected readonly question = computed(() => {
     const { question } = this.step();
@@ -43,7 +51,9 @@ export class ResetPasswordPage {
   protected readonly usernameType = this.appData.getBoolean('LOGIN_ID_NUMERIC_ONLY')
     ? 'number'
     : 'url';
-  protected readonly hasDigitsOnly = this.appData.getBoolean('PASSWORD_NUMERIC_ONLY');
+  protected readonly passwordKeyboard = this.appData.getBoolean('PASSWORD_NUMERIC_ONLY')
+    ? 'numeric'
+    : 'text';
 
   protected checkLoginId(): Promise<void> {
     return this.goOn(() => this.auth.validateLoginId(this.detail()));

@@ -47,9 +47,7 @@ export class SettingsLocale {
   /** The portal's list may have other formats for the language in use. */
   async refresh(): Promise<void> {
     try {
-      const list = await this.auth.getLocaleList();
-      if (!Array.isArray(list)) return;
-      this.list = list;
+      this.list = await this.auth.getLocaleList();
       await this.choose(this.selected().locale);
     } catch (error) {
       console.log('The locale list was not loaded:', error);

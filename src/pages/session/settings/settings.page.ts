@@ -4,9 +4,9 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { TranslatePipe, TranslateService } from '@ngx-translate/core';
+import { TranslatePipe } from '@ngx-translate/core';
 import { addIcons } from 'ionicons';
-import { add, chevronDown, close, copyOutline, qrCodeOutline, remove } from 'ionicons/icons';
+import { add, chevronDown, copyOutline, qrCodeOutline, remove } from 'ionicons/icons';
 import { AppDataKeys } from '@app/common/app-data-keys';
 import { appState } from '@app/common/app-state';
 import { BuildConfig } from '@app/common/build-config';
@@ -14,18 +14,23 @@ import { requestCredential } from '@app/common/credential';
 import { readFontSize, setAppFontSize } from '@app/common/font-size';
 import { sollant30DashboardEnabledByServer } from '@app/common/home-routes';
 import { readPortalAddress } from '@app/common/portal-address';
+import { text } from '@app/common/text';
+import { AppForm } from '@app/components/controls/form-field/app-form';
+import { CheckField } from '@app/components/controls/form-field/check-field';
+import { TextField } from '@app/components/controls/form-field/text-field';
 import { Choices } from '@app/components/controls/choices';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import { copyText } from '@app/device/clipboard';
 import { appInfo } from '@app/device/device-info';
 import { ServerEntry } from '@app/domain/session/login';
 import { findServers, mergeServers } from '@app/domain/session/tenants';
+import { whileShown } from '@app/providers/navigation/page-lifecycle';
 import { AppDataService } from '@app/providers/storage/app-data.service';
 import { AuthService } from '@app/providers/session/auth.service';
 import { BarcodeReaderService } from '@app/providers/devices/barcode-reader.service';
 import { EventsService } from '@app/providers/navigation/events.service';
 import { HomeNavigation } from '@app/providers/navigation/home-navigation';
-import { pageParameters, Pages } from '@app/providers/navigation/pages';
+import { currentPage, Pages } from '@app/providers/navigation/pages';
 import { Portal } from '@app/providers/portal/portal';
 import { forgetUser, isUserRemembered } from '@app/providers/session/remembered-user';
 import { StartupRoutingService } from '@app/providers/session/startup-routing.service';
@@ -43,12 +48,15 @@ const LARGEST_TEXT_SIZE = 200;
 @Component({
   selector: 'app-settings',
   imports: [
+    AppForm,
+    CheckField,
     CommonHeader,
     IonContent,
     IonFooter,
     IonHeader,
     IonIcon,
     NgTemplateOutlet,
+    TextField,
     TranslatePipe,
   ],
   providers: [DeviceChoicesStore, SettingsLocale],
@@ -68,12 +76,11 @@ export class SettingsPage {
   private readonly store = inject(DeviceChoicesStore);
   private readonly ta = inject(TaService);
   private readonly themes = inject(ThemeSwitcherService);
-  private readonly translate = inject(TranslateService);
   private readonly uiTool = inject(UiTool);
   protected readonly locale = inject(SettingsLocale);
 
   /** Opened from a main screen: Save goes back there and loads nothing. */
-  private readonly fromMain = !!pageParameters<{ fromMain: boolean }>().fromMain;
+  private readonly fromMain = !!currentPage('settings').parameters.fromMain;
   protected readonly afterLogin = !!appState.userInfo;
   protected readonly isNative = appState.isNative;
   protected readonly fixedURL = !!BuildConfig.portalURL;
@@ -100,11 +107,15 @@ export class SettingsPage {
   protected readonly versionNumber = signal('');
 
   constructor() {
-    addIcons({ add, chevronDown, close, copyOutline, qrCodeOutline, remove });
+    addIcons({ add, chevronDown, copyOutline, qrCodeOutline, remove });
     void this.loadAllServers();
+    whileShown(() => {
+      void this.readSettings();
+      return () => this.dropUnsavedTextSize();
+    });
   }
 
-  async ionViewWillEnter(): Promise<void> {
+  private async readSettings(): Promise<void> {
     await this.appData.ready();
     this.themes.setTheme(this.appData.get('SOLLANT_THEME', 'day'));
     this.readDevice();
@@ -114,7 +125,7 @@ export class SettingsPage {
     this.versionNumber.set(app.version);
   }
 
-  ionViewWillLeave(): void {
+  private dropUnsavedTextSize(): void {
     if (this.isNewStyle()) setAppFontSize(this.savedFontSize);
   }
 
@@ -128,10 +139,6 @@ export class SettingsPage {
     this.serverUrl.set(url);
   }
 
-  protected clearCompanyUrl(): void {
-    this.serverUrl.set('');
-  }
-
   protected async scanBarcode(): Promise<void> {
     try {
       const scan = await this.barcodes.read(true);
@@ -143,11 +150,11 @@ export class SettingsPage {
 
   protected async copyCompanyUrl(): Promise<void> {
     if (!this.serverUrl() || !(await copyText(this.serverUrl()))) return;
-    void this.uiTool.showI18nToast(this.translate, 'settings.sollant30.urlCopied');
+    this.uiTool.toast('settings.sollant30.urlCopied');
   }
 
   protected async chooseLanguage(): Promise<void> {
-    const title = this.translate.instant('settings.Language') as string;
+    const title = text('settings.Language');
     const { choices, selected } = this.locale;
     const locale = await this.choices.choose(choices, selected().locale, { title });
     if (locale) await this.locale.choose(locale);
@@ -168,7 +175,7 @@ export class SettingsPage {
   protected async saveSettings(): Promise<void> {
     const portalUrl = readPortalAddress(this.serverUrl());
     if (!portalUrl) {
-      return this.uiTool.showError(this.translate.instant('settings.validateUrl'), false);
+      return this.uiTool.warn('settings.validateUrl');
     }
     this.keep(portalUrl);
     if (!this.fromMain) return this.reload();
@@ -202,7 +209,7 @@ export class SettingsPage {
       },
       { silent: true },
     );
-    if (!Array.isArray(reply)) return this.showUnreachable(error);
+    if (!reply) return this.showUnreachable(error);
     const english = this.configuration.store(reply);
     await this.locale.chooseEnglish(english);
     this.configuration.apply();
@@ -212,13 +219,15 @@ export class SettingsPage {
 
   private showUnreachable(error: unknown): void {
     if (typeof error === 'string') return this.uiTool.showError(error);
-    const hint = this.translate.instant('settings.validateServerUrl') as string;
+    const hint = text('settings.validateServerUrl');
     const { message = '' } = (error ?? {}) as { message?: string };
     this.uiTool.showError(hint + message);
   }
 
   private async goHome(): Promise<void> {
-    this.events.publish(appState.EVENT_RELOAD_SIDE_MENU, appState.userInfo);
+    // What follows the user, as the side menu does, reads the new configuration too.
+    appState.userInfo &&= { ...appState.userInfo };
+    this.events.publish('reloadSideMenu', appState.userInfo);
     await this.home.reloadHomeDashboard();
   }
 

@@ -1,4 +1,4 @@
-import { Component, computed, inject, signal } from '@angular/core';
+import { Component, computed, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { IonIcon } from '@ionic/angular/ion-icon';
@@ -9,15 +9,10 @@ import { isSameValue } from '@app/common/records';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import { SearchField } from '@app/components/controls/search-field/search-field';
 import type { AuditItem } from '@app/domain/tasks/task-data';
-import { pageParameters, Pages } from '@app/providers/navigation/pages';
-import { UiTool } from '@app/providers/ui/ui-tool';
+import { afterEntering } from '@app/providers/navigation/page-lifecycle';
+import { currentPage } from '@app/providers/navigation/pages';
 
 const STARS: Partial<Record<string, string>> = { 0: 'star-outline', 1: 'star' };
-
-interface Parameters {
-  auditItems: AuditItem[];
-  nodeDetailsId: number;
-}
 
 /** An audit runs over several items, each with answers of its own: here the user picks the one to work on. */
 @Component({
@@ -26,26 +21,20 @@ interface Parameters {
   templateUrl: './audit-items.page.html',
 })
 export class AuditItemsPage {
-  protected readonly pages = inject(Pages);
-  private readonly uiTool = inject(UiTool);
-
-  private readonly parameters = pageParameters<Parameters>();
+  protected readonly page = currentPage('audit-items');
+  private readonly parameters = this.page.parameters;
   /** Until the page stands still, a tap was meant for the page before it. */
   protected readonly isEntering = signal(true);
   protected readonly typed = signal('');
   protected readonly shown = computed(() => {
     const typed = this.typed().toLowerCase();
-    const items = this.parameters.auditItems ?? [];
+    const items = this.parameters.auditItems;
     return items.filter(({ name }) => name.toLowerCase().includes(typed));
   });
 
   constructor() {
     addIcons({ star, starOutline });
-  }
-
-  ionViewDidEnter(): void {
-    this.uiTool.hideLoading();
-    this.isEntering.set(false);
+    afterEntering(() => this.isEntering.set(false));
   }
 
   protected isCurrent({ id }: AuditItem): boolean {

@@ -1,6 +1,6 @@
 import { Component, inject, model } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { TranslatePipe, TranslateService } from '@ngx-translate/core';
+import { TranslatePipe } from '@ngx-translate/core';
 import { addIcons } from 'ionicons';
 import {
   add,
@@ -8,15 +8,16 @@ import {
   cameraOutline,
   documentOutline,
   documentTextOutline,
+  imagesOutline,
   trashOutline,
 } from 'ionicons/icons';
 import { ChosenFile, chooseFiles } from '@app/device/choose-files';
 import type { Attachment } from '@app/domain/attachments/attachment';
 import { fileIcon, fileSize } from '@app/domain/attachments/file-kinds';
 import { Photos } from '@app/providers/devices/photos';
-import { Sheets } from '@app/providers/ui/sheets';
 import { UiTool } from '@app/providers/ui/ui-tool';
-import { AttachmentSource, AttachmentSourceSheet } from './attachment-source.sheet';
+
+const PHOTO_NAME = 'upload.jpg';
 
 /** The one photo or file that goes with the task. */
 @Component({
@@ -43,8 +44,6 @@ import { AttachmentSource, AttachmentSourceSheet } from './attachment-source.she
 })
 export class AttachmentField {
   private readonly photos = inject(Photos);
-  private readonly sheets = inject(Sheets);
-  private readonly translate = inject(TranslateService);
   private readonly uiTool = inject(UiTool);
 
   readonly attachment = model<Attachment>();
@@ -64,34 +63,43 @@ export class AttachmentField {
   }
 
   protected async add(): Promise<void> {
-    if (this.attachment()) return this.complain('task.TaskAttachment.OnlyOne');
-    const source = await this.sheets.open(AttachmentSourceSheet);
-    const file = source && (await this.chooseFrom(source));
-    if (file) await this.take(file, source);
+    if (this.attachment()) return this.uiTool.warn('task.TaskAttachment.OnlyOne');
+    await this.uiTool.menu('task.TaskAttachment.TakeOrUpload', [
+      { label: 'task.TaskAttachment.Camera', icon: cameraOutline, run: () => this.takePhoto() },
+      { label: 'task.TaskAttachment.Gallary', icon: imagesOutline, run: () => this.choosePhoto() },
+      {
+        label: 'task.TaskAttachment.Document',
+        icon: documentOutline,
+        run: () => this.chooseFile(),
+      },
+    ]);
   }
 
   protected remove(): void {
     this.attachment.set(undefined);
   }
 
-  private async chooseFrom(source: AttachmentSource): Promise<ChosenFile | undefined> {
-    if (source === 'camera') return this.photos.take();
-    if (source === 'gallery') return (await this.photos.choose(1))[0];
+  private async takePhoto(): Promise<void> {
+    const photo = await this.photos.take();
+    if (photo) await this.attach(photo, PHOTO_NAME);
+  }
+
+  private async choosePhoto(): Promise<void> {
+    const [photo] = await this.photos.choose(1);
+    if (photo) await this.attach(photo, PHOTO_NAME);
+  }
+
+  private async chooseFile(): Promise<void> {
     const [file] = await UiTool.fromOtherApp(chooseFiles({}));
-    return file;
+    if (file) await this.attach(file, file.name);
   }
 
   /** Nothing is sent while the file is read: the task would go without it. */
-  private async take({ name, content }: ChosenFile, source: AttachmentSource): Promise<void> {
+  private async attach({ name, content }: ChosenFile, attachmentFile: string): Promise<void> {
     const loading = this.uiTool.showLoading();
     const base64Image = await content.catch(() => undefined);
     this.uiTool.hideLoadingOf(loading);
-    if (!base64Image) return this.complain('task.TaskAttachment.NotAdded', { fileNames: name });
-    const attachmentFile = source === 'document' ? name : 'upload.jpg';
+    if (!base64Image) return this.uiTool.warn('task.TaskAttachment.NotAdded', { fileNames: name });
     this.attachment.set({ attachmentFile, base64Image, create: true, delete: false });
-  }
-
-  private complain(key: string, values?: object): void {
-    this.uiTool.showError(this.translate.instant(key, values), false);
   }
 }

@@ -2,10 +2,11 @@ import { Component, computed, inject, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonHeader } from '@ionic/angular/ion-header';
-import { TranslatePipe, TranslateService } from '@ngx-translate/core';
+import { TranslatePipe } from '@ngx-translate/core';
 import { requestCredential } from '@app/common/credential';
 import { parseIonDateTime } from '@app/common/dates/control-texts';
 import { formatDateTime } from '@app/common/dates/display';
+import { AppForm } from '@app/components/controls/form-field/app-form';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import { ChoiceField } from '@app/components/controls/form-field/choice-field';
 import { TextField } from '@app/components/controls/form-field/text-field';
@@ -21,7 +22,7 @@ import {
 import { endsBeforeStart, proposedTimes, settle } from '@app/domain/tasks/store-task-times';
 import { AppDataService } from '@app/providers/storage/app-data.service';
 import { Forms } from '@app/providers/portal/forms';
-import { pageParameters, Pages } from '@app/providers/navigation/pages';
+import { currentPage } from '@app/providers/navigation/pages';
 import { Portal } from '@app/providers/portal/portal';
 import { TaskOpener } from '@app/providers/tasks/task-opener';
 import { TaskService } from '@app/providers/tasks/task.service';
@@ -36,6 +37,7 @@ import { TimesField } from './times-field';
 @Component({
   selector: 'app-create-new-store-task',
   imports: [
+    AppForm,
     AttachmentField,
     ChoiceField,
     CommonHeader,
@@ -55,13 +57,12 @@ export class CreateNewStoreTaskPage {
   private readonly appData = inject(AppDataService);
   private readonly forms = inject(Forms);
   private readonly opener = inject(TaskOpener);
-  private readonly pages = inject(Pages);
   private readonly portal = inject(Portal);
   private readonly taskSvc = inject(TaskService);
-  private readonly translate = inject(TranslateService);
   private readonly uiTool = inject(UiTool);
 
-  private readonly prepared = pageParameters<{ taskData: StoreTaskData }>().taskData ?? {};
+  private readonly page = currentPage('create-new-store-task');
+  private readonly prepared = this.page.parameters.taskData;
   /** The portal's record. What the user fills in stands below, or a new list of recipients would replace it. */
   protected readonly task = signal(this.prepared);
   protected readonly name = signal('');
@@ -127,7 +128,7 @@ export class CreateNewStoreTaskPage {
   }
 
   protected cancel(): void {
-    void this.pages.back();
+    void this.page.close();
   }
 
   /** The task as it is saved. Where something is missing, the user reads what. */
@@ -171,6 +172,6 @@ export class CreateNewStoreTaskPage {
   }
 
   private complain(key: string): undefined {
-    this.uiTool.showError(this.translate.instant(key), false);
+    this.uiTool.warn(key);
   }
 }

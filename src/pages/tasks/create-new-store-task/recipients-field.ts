@@ -1,8 +1,9 @@
 import { Component, computed, inject, input, model } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { TranslatePipe, TranslateService } from '@ngx-translate/core';
+import { TranslatePipe } from '@ngx-translate/core';
 import { addIcons } from 'ionicons';
 import { chevronDownOutline, close } from 'ionicons/icons';
+import { text } from '@app/common/text';
 import { Choices } from '@app/components/controls/choices';
 import { MOST_WITHOUT_SEARCH } from '@app/components/controls/form-field/choice-field';
 import { chooseRecipients, recipientsOf, StoreTaskData } from '@app/domain/tasks/store-task';
@@ -64,7 +65,6 @@ import { chooseRecipients, recipientsOf, StoreTaskData } from '@app/domain/tasks
 })
 export class RecipientsField {
   private readonly choices = inject(Choices);
-  private readonly translate = inject(TranslateService);
 
   readonly task = model.required<StoreTaskData>();
   /** Asks the portal again, for a list that did not arrive. */
@@ -85,7 +85,7 @@ export class RecipientsField {
       value: associateId,
       label: displayName,
     }));
-    const title = this.translate.instant('supervisor.createNewStoreTask.AddRecipients') as string;
+    const title = text('supervisor.createNewStoreTask.AddRecipients');
     const search = items.length > MOST_WITHOUT_SEARCH;
     const chosen = await this.choices.chooseSeveral(items, this.chosen(), { title, search });
     if (chosen) this.task.update((current) => chooseRecipients(current, chosen));

@@ -2,6 +2,8 @@ import { Component, model, output } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { addDayToDate } from '@app/common/dates/calendar';
 import { formatIonDateTime } from '@app/common/dates/control-texts';
+import { CheckField } from '@app/components/controls/form-field/check-field';
+import { CustomField } from '@app/components/controls/form-field/custom-field';
 import { DatePickerBox } from '@app/components/controls/date-picker-box/date-picker-box';
 import { TextField } from '@app/components/controls/form-field/text-field';
 import { settle, StoreTaskTimes } from '@app/domain/tasks/store-task-times';
@@ -11,7 +13,7 @@ const MOST_DAYS_AHEAD = 10;
 /** When the task starts, at once or later, and when it ends, at a time or so long after its start. */
 @Component({
   selector: 'app-times-field',
-  imports: [DatePickerBox, TextField, TranslatePipe],
+  imports: [CheckField, CustomField, DatePickerBox, TextField, TranslatePipe],
   templateUrl: './times-field.html',
   styles: `
     :host {

@@ -4,32 +4,34 @@ import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { TranslatePipe } from '@ngx-translate/core';
 import { requestCredential } from '@app/common/credential';
+import { AppForm } from '@app/components/controls/form-field/app-form';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import { TextField } from '@app/components/controls/form-field/text-field';
-import type { TaskData } from '@app/domain/tasks/task-data';
 import { Forms } from '@app/providers/portal/forms';
-import { pageParameters } from '@app/providers/navigation/pages';
+import { currentPage } from '@app/providers/navigation/pages';
 import { TaskService } from '@app/providers/tasks/task.service';
 
 /** Gives back a task that is not the user's. Whether it takes a reason, the portal decides. */
 @Component({
   selector: 'app-task-misassign-ex',
-  imports: [CommonHeader, IonContent, IonFooter, IonHeader, TextField, TranslatePipe],
+  imports: [AppForm, CommonHeader, IonContent, IonFooter, IonHeader, TextField, TranslatePipe],
   template: `
     <ion-header>
       <app-common-header [title]="'task.taskMisassignEx.Misassign' | translate" />
     </ion-header>
     <ion-content>
-      <app-text-field
-        [rows]="4"
-        [maxLength]="255"
-        [label]="'task.taskMisassignEx.Reasoncode' | translate"
-        [placeholder]="'task.taskMisassignEx.EnterReasonCode' | translate"
-        [(value)]="task.reasonCode"
-      />
+      <form appForm #form="appForm" [send]="() => misassignTask()">
+        <app-text-field
+          [rows]="4"
+          [maxLength]="255"
+          [label]="'task.taskMisassignEx.Reasoncode' | translate"
+          [placeholder]="'task.taskMisassignEx.EnterReasonCode' | translate"
+          [(value)]="task.reasonCode"
+        />
+      </form>
     </ion-content>
     <ion-footer>
-      <button class="btn submit" (click)="misassignTask()">
+      <button class="btn submit" [attr.form]="form.id">
         {{ 'task.taskMisassignEx.Misassign' | translate }}
       </button>
     </ion-footer>
@@ -39,7 +41,7 @@ export class TaskMisassignExPage {
   private readonly forms = inject(Forms);
   private readonly taskSvc = inject(TaskService);
 
-  protected readonly task = pageParameters<{ taskData: TaskData }>().taskData ?? {};
+  protected readonly task = currentPage('misassign').parameters.taskData;
 
   protected misassignTask(): Promise<boolean> {
     const { nodeId, reasonCode } = this.task;

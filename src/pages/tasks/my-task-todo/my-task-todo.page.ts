@@ -12,24 +12,15 @@ import { ListState } from '@app/components/controls/list-state/list-state';
 import { ListEnd, longList } from '@app/components/controls/long-list/long-list';
 import { PullRefresh } from '@app/components/controls/pull-refresh/pull-refresh';
 import { TaskCard } from '@app/components/tasks/task-card/task-card';
-import type { DashboardData, Sow2Data } from '@app/domain/home/dashboard';
+import type { Sow2Data } from '@app/domain/home/dashboard';
 import { buildToDoSow2Request } from '@app/domain/home/dashboard-requests';
 import { toDoTasks } from '@app/domain/tasks/task-lists';
 import { itemStatusIdV20, TaskStatusIdV20 } from '@app/domain/tasks/task-status';
 import { DashboardService } from '@app/providers/home/dashboard.service';
-import { pageParameters } from '@app/providers/navigation/pages';
-import { Portal } from '@app/providers/portal/portal';
+import { onReturn } from '@app/providers/navigation/page-lifecycle';
+import { currentPage } from '@app/providers/navigation/pages';
 import { TaskOpener } from '@app/providers/tasks/task-opener';
 import { UiTool } from '@app/providers/ui/ui-tool';
-
-interface Parameters {
-  /** What the opener has loaded already. */
-  data: Sow2Data;
-  /** The landing by which the page loads again. */
-  dashboardData: DashboardData;
-  name: string;
-  containerId: number;
-}
 
 /** So long the sign of a pull stays at most, whatever the portal does. */
 const LONGEST_PULL_MS = 15_000;
@@ -59,8 +50,7 @@ const LONGEST_PULL_MS = 15_000;
 export class MyTaskTodoPage {
   protected readonly opener = inject(TaskOpener);
   private readonly dashboard = inject(DashboardService);
-  private readonly portal = inject(Portal);
-  private readonly parameters = pageParameters<Parameters>();
+  private readonly parameters = currentPage('my-task-todo').parameters;
 
   private readonly sow2data = signal<Sow2Data>({});
   protected readonly load = new ListLoad();
@@ -73,44 +63,35 @@ export class MyTaskTodoPage {
     () => this.tasks().filter((task) => itemStatusIdV20(task) === TaskStatusIdV20.OVERDUE).length,
   );
   private dashboardData = this.parameters.dashboardData;
-  private isOutdated = !this.parameters.data;
 
   constructor() {
     const { data } = this.parameters;
     if (data) this.show(data);
-  }
-
-  /** Whoever comes back has perhaps done one of the tasks. Without a network the list stays as it is. */
-  ionViewWillEnter(): void {
-    const canLoad = UiTool.connected || !this.tasks().length;
-    if (this.isOutdated && canLoad) void this.refresh();
-  }
-
-  ionViewDidLeave(): void {
-    this.isOutdated = true;
+    else void this.refresh();
+    // A task may have been done meanwhile. Without a network the list stays as it is.
+    onReturn(() => {
+      if (UiTool.connected || !this.tasks().length) void this.refresh();
+    });
   }
 
   protected readonly pull = (): Promise<unknown> =>
     Promise.race([this.refresh(), pause(LONGEST_PULL_MS)]);
 
   protected async refresh(): Promise<void> {
-    const answer = await this.load.follow(
-      this.portal.call(() => this.findTasks(), { overlay: false }),
-    );
+    const answer = await this.load.call(() => this.findTasks());
     if (answer.ok) this.show(answer.reply);
   }
 
-  /** Who comes by a link has no landing yet. */
+  /** A deep link skips the home page, so the dashboard may not be loaded. */
   private async findTasks(): Promise<Sow2Data> {
-    const landing =
-      this.dashboardData ?? (await this.dashboard.enterDashboard(requestCredential()));
-    if (landing.message) return landing;
-    this.dashboardData = landing;
-    return this.dashboard.findSow2Data(buildToDoSow2Request(landing, requestCredential()));
+    this.dashboardData ??= await this.dashboard.enterDashboard(requestCredential());
+    return this.dashboard.findSow2Data(
+      buildToDoSow2Request(this.dashboardData, requestCredential()),
+    );
   }
 
   private show(data: Sow2Data): void {
-    if (data.currentClientTimeMillis) syncClientNowFromApi(data.currentClientTimeMillis);
+    syncClientNowFromApi(data.currentClientTimeMillis);
     this.load.state.set('loaded');
     this.sow2data.set(data);
   }

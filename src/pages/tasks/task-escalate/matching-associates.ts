@@ -1,5 +1,6 @@
-import { Component, computed, inject, input, linkedSignal } from '@angular/core';
-import { TranslatePipe, TranslateService } from '@ngx-translate/core';
+import { Component, computed, input, linkedSignal } from '@angular/core';
+import { TranslatePipe } from '@ngx-translate/core';
+import { text } from '@app/common/text';
 import { ChoiceBar } from '@app/components/controls/choice-bar/choice-bar';
 import type { SelectableAssociate } from '@app/domain/tasks/reassign';
 
@@ -40,11 +41,10 @@ const GROUPS = [
 export class MatchingAssociates {
   readonly associates = input.required<readonly SelectableAssociate[]>();
 
-  private readonly translate = inject(TranslateService);
   protected readonly groups = computed(() =>
     GROUPS.map(({ value, label }) => ({
       value,
-      label: this.translate.instant(label) as string,
+      label: text(label),
       figure: this.inGroup(value).length,
     })),
   );

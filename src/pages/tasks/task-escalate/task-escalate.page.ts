@@ -2,57 +2,44 @@ import { Component, inject, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonHeader } from '@ionic/angular/ion-header';
-import { TranslatePipe, TranslateService } from '@ngx-translate/core';
+import { TranslatePipe } from '@ngx-translate/core';
 import { isMissing } from '@app/common/blank';
 import { requestCredential } from '@app/common/credential';
+import { AppForm } from '@app/components/controls/form-field/app-form';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import { ChoiceField } from '@app/components/controls/form-field/choice-field';
-import { RequiredForm } from '@app/components/controls/form-field/required-form';
-import type {
-  SelectableAssociate,
-  TaskEscalateData,
-  TaskEscalateRequest,
-} from '@app/domain/tasks/reassign';
-import { pageParameters, Pages } from '@app/providers/navigation/pages';
+import type { SelectableAssociate, TaskEscalateRequest } from '@app/domain/tasks/reassign';
+import { currentPage } from '@app/providers/navigation/pages';
 import { Load, Portal } from '@app/providers/portal/portal';
 import { TaskService } from '@app/providers/tasks/task.service';
 import { UiTool } from '@app/providers/ui/ui-tool';
 import { MatchingAssociates } from './matching-associates';
 import { ReassignChoices } from './reassign-choices';
 
-interface Parameters {
-  taskDetailData: TaskEscalateData;
-  taskId: number;
-  actorType: number | string | null;
-  /** All performances of the task go to the new owner. */
-  isAll: boolean;
-}
-
 /** Gives a task to the people in other organisations and positions. */
 @Component({
   selector: 'app-task-escalate',
   imports: [
+    AppForm,
     ChoiceField,
     CommonHeader,
     IonContent,
     IonFooter,
     IonHeader,
     MatchingAssociates,
-    RequiredForm,
     TranslatePipe,
   ],
   templateUrl: './task-escalate.page.html',
 })
 export class TaskEscalatePage {
-  private readonly pages = inject(Pages);
   private readonly portal = inject(Portal);
   private readonly taskSvc = inject(TaskService);
-  private readonly translate = inject(TranslateService);
   private readonly uiTool = inject(UiTool);
 
-  private readonly parameters = pageParameters<Parameters>();
-  protected readonly isAll = !!this.parameters.isAll;
-  protected readonly choices = new ReassignChoices(this.parameters.taskDetailData ?? {});
+  private readonly page = currentPage('task-escalate');
+  private readonly parameters = this.page.parameters;
+  protected readonly isAll = this.parameters.isAll;
+  protected readonly choices = new ReassignChoices(this.parameters.taskDetailData);
   protected readonly associates = signal<readonly SelectableAssociate[]>([]);
   private readonly associatesLoad = new Load();
 
@@ -90,12 +77,10 @@ export class TaskEscalatePage {
 
   protected async escalate(): Promise<void> {
     const request = this.request();
-    const answer = await this.portal.call(() => this.taskSvc.escalate(request), {
-      errorField: 'errorMessage',
-    });
+    const answer = await this.portal.call(() => this.taskSvc.escalate(request));
     if (!answer.ok) return;
-    void this.uiTool.showI18nToast(this.translate, 'task.toastSubmitSuccess');
-    await this.pages.answer('callbackFromEscalate', answer.reply);
+    this.uiTool.toast('task.toastSubmitSuccess');
+    await this.page.answer(answer.reply);
   }
 
   private request(): TaskEscalateRequest {

@@ -3,8 +3,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { TranslatePipe } from '@ngx-translate/core';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
-import type { TaskFeedbackData } from '@app/domain/tasks/feedback';
-import { pageParameters } from '@app/providers/navigation/pages';
+import { currentPage } from '@app/providers/navigation/pages';
 
 const ROWS = [
   { field: 'subject', label: 'task.taskFeedBackHistory.Subject' },
@@ -35,6 +34,6 @@ const ROWS = [
 })
 export class TaskFeedBackHistoryPage {
   protected readonly messages =
-    pageParameters<{ taskDetailData: TaskFeedbackData }>().taskDetailData?.historys ?? [];
+    currentPage('task-feed-back-history').parameters.taskDetailData.historys ?? [];
   protected readonly rows = ROWS;
 }

@@ -3,8 +3,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { TranslatePipe } from '@ngx-translate/core';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
-import type { QuestionHistory } from '@app/domain/tasks/question-history';
-import { pageParameters } from '@app/providers/navigation/pages';
+import { currentPage } from '@app/providers/navigation/pages';
 
 const ROWS = [
   { field: 'startTime', label: 'task.taskHistory.StartTime' },
@@ -37,7 +36,7 @@ const ROWS = [
   `,
 })
 export class TaskHistoryPage {
-  protected readonly history = pageParameters<{ taskData: QuestionHistory }>().taskData ?? {};
+  protected readonly history = currentPage('task-history').parameters.taskData;
   protected readonly organisation =
     this.history.auditOrgName == null ? '' : `(${this.history.auditOrgName})`;
   protected readonly rows = ROWS;

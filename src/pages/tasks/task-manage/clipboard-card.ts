@@ -1,6 +1,7 @@
 import { Component, computed, inject, input } from '@angular/core';
-import { TranslatePipe, TranslateService } from '@ngx-translate/core';
+import { TranslatePipe } from '@ngx-translate/core';
 import { useSollant30Dashboard } from '@app/common/home-routes';
+import { text } from '@app/common/text';
 import type { DashboardData, Sow2Data } from '@app/domain/home/dashboard';
 import { clipboardCounts } from '@app/domain/tasks/task-lists';
 import { taskState, TaskStatusIdV20 } from '@app/domain/tasks/task-status';
@@ -27,7 +28,6 @@ export class ClipboardCard {
   readonly sow2data = input.required<Sow2Data>();
 
   private readonly clipboard = inject(ClipboardOpener);
-  private readonly translate = inject(TranslateService);
   private readonly isNewShell = useSollant30Dashboard(inject(AppDataService));
 
   protected readonly ALL_TASKS = ALL_TASKS;
@@ -52,7 +52,7 @@ export class ClipboardCard {
     const state = taskState({ newTaskStatusIdV20: status });
     return {
       figure: count,
-      name: this.translate.instant(key) as string,
+      name: text(key),
       color: count && state?.isUrgent ? state.color : undefined,
       open: this.opening(status),
     };

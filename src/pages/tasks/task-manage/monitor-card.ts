@@ -1,6 +1,7 @@
 import { Component, computed, inject, input } from '@angular/core';
-import { TranslatePipe, TranslateService } from '@ngx-translate/core';
+import { TranslatePipe } from '@ngx-translate/core';
 import { appState } from '@app/common/app-state';
+import { text } from '@app/common/text';
 import type { Sow2Data } from '@app/domain/home/dashboard';
 import {
   isMonitorCorporateView,
@@ -56,7 +57,6 @@ export class MonitorCard {
   readonly sow2data = input.required<Sow2Data>();
 
   private readonly monitorNav = inject(MonitorNavService);
-  private readonly translate = inject(TranslateService);
 
   protected readonly isCorporate = isMonitorCorporateView(
     appState.userInfo?.currentOrgLevel,
@@ -81,7 +81,7 @@ export class MonitorCard {
       const figure = monitorCount(this.entry(), field);
       return {
         figure,
-        name: this.text(key),
+        name: text(key),
         color: figure ? color : undefined,
         open: this.open(),
       };
@@ -95,14 +95,10 @@ export class MonitorCard {
       );
       return {
         figure: `${done} / ${total}`,
-        name: this.text(`additionalTranslation.${part}`),
+        name: text(`additionalTranslation.${part}`),
         color: slotProgressBackground(done, expired, total),
         open: this.open(),
       };
     });
-  }
-
-  private text(key: string): string {
-    return this.translate.instant(key) as string;
   }
 }

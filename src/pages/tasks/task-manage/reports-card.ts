@@ -1,5 +1,6 @@
 import { Component, computed, inject, input } from '@angular/core';
-import { TranslatePipe, TranslateService } from '@ngx-translate/core';
+import { TranslatePipe } from '@ngx-translate/core';
+import { text } from '@app/common/text';
 import type { Sow2Data } from '@app/domain/home/dashboard';
 import {
   ReportSegment,
@@ -37,7 +38,6 @@ export class ReportsCard {
 
   private readonly list = inject(ReportListOpener);
   private readonly reports = inject(ReportOpener);
-  private readonly translate = inject(TranslateService);
 
   protected readonly figures = computed(() => [
     ...(this.hasAssigned() ? this.assigned() : []),
@@ -50,7 +50,7 @@ export class ReportsCard {
 
   private assigned(): Figure[] {
     const reports = reportsDueToday(this.sow2data());
-    const dueToday = this.translate.instant('tickets.ticketboard.DueToday') as string;
+    const dueToday = text('tickets.ticketboard.DueToday');
     const rows = reports.slice(0, SHOWN).map((report) => ({
       figure: shownTime(taskDueMoment(report))?.time ?? '-',
       name: report.name ?? '',
@@ -66,7 +66,7 @@ export class ReportsCard {
   private unscheduled(): Figure {
     return {
       figure: unscheduledReports(this.sow2data()).length,
-      name: this.translate.instant('additionalTranslation.Unscheduled') as string,
+      name: text('additionalTranslation.Unscheduled'),
       open: this.opening('static'),
     };
   }

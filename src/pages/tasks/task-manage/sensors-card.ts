@@ -1,5 +1,5 @@
 import { Component, computed, inject, linkedSignal, signal } from '@angular/core';
-import { TranslatePipe, TranslateService } from '@ngx-translate/core';
+import { TranslatePipe } from '@ngx-translate/core';
 import { addIcons } from 'ionicons';
 import {
   alertCircleOutline,
@@ -9,6 +9,7 @@ import {
 } from 'ionicons/icons';
 import { appState } from '@app/common/app-state';
 import { requestCredential } from '@app/common/credential';
+import { text } from '@app/common/text';
 import { ChoiceBar } from '@app/components/controls/choice-bar/choice-bar';
 import { ListLoad } from '@app/components/controls/list-state/list-load';
 import { SensorAlert, SensorListData, SensorStatus } from '@app/domain/sensors/sensor';
@@ -18,7 +19,6 @@ import { isAboveDepartment, isAboveStore } from '@app/domain/session/org-levels'
 import { DateTimeWithoutYearUseTimePipe } from '@app/pipes/date-pipes';
 import { TemFormatPipe } from '@app/pipes/text-pipes';
 import { AppDataService } from '@app/providers/storage/app-data.service';
-import { Portal } from '@app/providers/portal/portal';
 import { SensorPages } from '@app/providers/sensors/sensor-pages';
 import { SensorService } from '@app/providers/sensors/sensor.service';
 import { CardFrame } from '@app/widgets/shared/card-frame';
@@ -47,10 +47,8 @@ export class SensorsCard {
   private readonly alertTime = inject(DateTimeWithoutYearUseTimePipe);
   private readonly appData = inject(AppDataService);
   private readonly oneDecimal = inject(TemFormatPipe);
-  private readonly portal = inject(Portal);
   private readonly sensorPages = inject(SensorPages);
   private readonly sensorService = inject(SensorService);
-  private readonly translate = inject(TranslateService);
 
   protected readonly load = new ListLoad();
   private readonly sensorListData = signal<SensorListData>({});
@@ -70,7 +68,7 @@ export class SensorsCard {
   protected readonly orgType = signal<string | undefined>(undefined);
   protected readonly orgTypes = computed(() => {
     const types = isAboveDepartment(appState.userInfo ?? {}) ? orgTypesOf(this.alerts()) : [];
-    const all = { value: ALL_ORG_TYPES, label: this.text('common.all') };
+    const all = { value: ALL_ORG_TYPES, label: text('common.all') };
     return types.length ? [all, ...types.map((type) => ({ value: type, label: type }))] : [];
   });
   private readonly listed = computed(() => listedAlerts(this.alerts(), this.orgType()));
@@ -92,8 +90,9 @@ export class SensorsCard {
   }
 
   protected async refresh(): Promise<void> {
-    const request = () => this.findSensors({ credential: requestCredential() });
-    const answer = await this.load.follow(this.portal.call(request, { overlay: false }));
+    const answer = await this.load.call(() =>
+      this.findSensors({ credential: requestCredential() }),
+    );
     if (answer.ok) this.sensorListData.set(answer.reply);
   }
 
@@ -119,20 +118,20 @@ export class SensorsCard {
   private figure(status: number, count: number | string, key: string): Figure {
     return {
       figure: count,
-      name: this.text(key),
-      note: this.text('additionalTranslation.Current'),
+      name: text(key, { count }),
+      note: text('additionalTranslation.Current'),
       color: Number(count) > 0 ? 'var(--red)' : undefined,
       open: this.opening(status),
     };
   }
 
   private alertFigure(alert: SensorAlert): Figure {
-    const id = `${this.text('additionalTranslation.AlertID')}: ${alert.alertNumber}`;
+    const id = `${text('additionalTranslation.AlertID')}: ${alert.alertNumber}`;
     const time = this.alertTime.transform(alert.startTime);
     return {
       figure: this.deviation(alert),
       name: alert.label ?? '',
-      note: `${id} · ${this.text('additionalTranslation.AlertTime')}: ${time}`,
+      note: `${id} · ${text('additionalTranslation.AlertTime')}: ${time}`,
       ...(LOOKS[Number(alert.alertType) - 1] ?? LOOKS[3]),
       open: this.sensorPages.canOpen(alert) ? () => this.sensorPages.openAlert(alert) : undefined,
     };
@@ -144,9 +143,5 @@ export class SensorsCard {
     if (!figure || type > 3) return '!';
     if (type === 3) return `${figure}%`;
     return `±${figure}°${this.sensorListData().useCelsius ? 'C' : 'F'}`;
-  }
-
-  private text(key: string): string {
-    return this.translate.instant(key) as string;
   }
 }

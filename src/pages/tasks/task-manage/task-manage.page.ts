@@ -1,9 +1,10 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonHeader } from '@ionic/angular/ion-header';
-import { TranslatePipe, TranslateService } from '@ngx-translate/core';
+import { TranslatePipe } from '@ngx-translate/core';
 import { appState } from '@app/common/app-state';
 import { requestCredential } from '@app/common/credential';
+import { text } from '@app/common/text';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import { CommonFooter } from '@app/components/shell/footer-bar/common-footer';
 import { ListLoad } from '@app/components/controls/list-state/list-load';
@@ -11,7 +12,7 @@ import { ListState } from '@app/components/controls/list-state/list-state';
 import type { DashboardData, Sow2Data } from '@app/domain/home/dashboard';
 import { taskCards } from '@app/domain/tasks/task-cards';
 import { DashboardService } from '@app/providers/home/dashboard.service';
-import { Portal } from '@app/providers/portal/portal';
+import { whileShown } from '@app/providers/navigation/page-lifecycle';
 import { ClipboardCard } from './clipboard-card';
 import { MonitorCard } from './monitor-card';
 import { ReportsCard } from './reports-card';
@@ -36,8 +37,6 @@ import { SensorsCard } from './sensors-card';
 })
 export class TaskManagePage {
   private readonly dashboard = inject(DashboardService);
-  private readonly portal = inject(Portal);
-  private readonly translate = inject(TranslateService);
 
   protected readonly load = new ListLoad();
   protected readonly loaded = signal<{ dashboardData: DashboardData; sow2data: Sow2Data } | null>(
@@ -49,26 +48,27 @@ export class TaskManagePage {
   });
   protected readonly isEmpty = computed(() => !Object.values(this.cards() ?? {}).some(Boolean));
   protected readonly title = computed(() => {
-    const text = (key: string) => this.translate.instant(key) as string;
     const title = text('additionalTranslation.TaskManagement');
     // The invisible space lets a phone break the line there.
     return this.load.state() === 'loading' ? `${title}\u200B(${text('common.loading')})` : title;
   });
 
-  ionViewWillEnter(): void {
-    if (!this.loaded()) void this.refresh();
+  constructor() {
+    whileShown(() => {
+      if (!this.loaded()) void this.refresh();
+    });
   }
 
   protected async refresh(): Promise<void> {
-    let dashboardData: DashboardData = {};
-    const request = async (): Promise<Sow2Data> => {
-      dashboardData = await this.dashboard.enterDashboard(requestCredential());
-      if (dashboardData.message) return dashboardData;
-      const credential = requestCredential();
-      const singleRequestForMonitor = true;
-      return this.dashboard.findSow2Data({ ...dashboardData, credential, singleRequestForMonitor });
-    };
-    const answer = await this.load.follow(this.portal.call(request, { overlay: false }));
-    if (answer.ok) this.loaded.set({ dashboardData, sow2data: answer.reply });
+    const { ok, reply } = await this.load.call(async () => {
+      const dashboardData = await this.dashboard.enterDashboard(requestCredential());
+      const request = {
+        ...dashboardData,
+        credential: requestCredential(),
+        singleRequestForMonitor: true,
+      };
+      return { dashboardData, sow2data: await this.dashboard.findSow2Data(request) };
+    });
+    if (ok) this.loaded.set(reply);
   }
 }

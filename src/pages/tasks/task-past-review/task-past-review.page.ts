@@ -5,8 +5,7 @@ import { IonHeader } from '@ionic/angular/ion-header';
 import { TranslatePipe } from '@ngx-translate/core';
 import { requestCredential } from '@app/common/credential';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
-import type { TaskReviewData } from '@app/domain/tasks/review';
-import { pageParameters } from '@app/providers/navigation/pages';
+import { currentPage } from '@app/providers/navigation/pages';
 import { Portal } from '@app/providers/portal/portal';
 import { TaskService } from '@app/providers/tasks/task.service';
 
@@ -20,9 +19,7 @@ export class TaskPastReviewPage {
   private readonly portal = inject(Portal);
   private readonly taskSvc = inject(TaskService);
 
-  protected readonly review = signal(
-    pageParameters<{ taskDetailData: TaskReviewData }>().taskDetailData ?? {},
-  );
+  protected readonly review = signal(currentPage('task-past-review').parameters.taskDetailData);
   private readonly index = computed(() => Number(this.review().index));
   protected readonly hasPrevious = computed(() => this.index() > 0);
   protected readonly hasNext = computed(() => this.index() + 1 < Number(this.review().totalReview));
@@ -31,9 +28,7 @@ export class TaskPastReviewPage {
   protected async step(by: 1 | -1): Promise<void> {
     const credential = requestCredential();
     const wanted = { ...this.review(), credential, index: this.index() + by };
-    const answer = await this.portal.call(() => this.taskSvc.findTaskReview(wanted), {
-      errorField: 'errorMessage',
-    });
+    const answer = await this.portal.call(() => this.taskSvc.findTaskReview(wanted));
     if (answer.ok) this.review.set(answer.reply);
   }
 }

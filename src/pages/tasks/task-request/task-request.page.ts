@@ -5,27 +5,27 @@ import { IonHeader } from '@ionic/angular/ion-header';
 import { TranslatePipe } from '@ngx-translate/core';
 import { requestCredential } from '@app/common/credential';
 import { isSameValue } from '@app/common/records';
+import { AppForm } from '@app/components/controls/form-field/app-form';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
-import { RequiredForm } from '@app/components/controls/form-field/required-form';
 import { TextField } from '@app/components/controls/form-field/text-field';
-import { TaskRequest, TaskRequestType } from '@app/domain/tasks/task-request';
+import { TaskRequestType } from '@app/domain/tasks/task-request';
 import { Forms } from '@app/providers/portal/forms';
-import { pageParameters } from '@app/providers/navigation/pages';
+import { currentPage } from '@app/providers/navigation/pages';
 import { TaskService } from '@app/providers/tasks/task.service';
 
 /** Asks a supervisor for what the user may not do with a task: reassign it, abandon it, give it back. */
 @Component({
   selector: 'app-task-request',
-  imports: [CommonHeader, IonContent, IonFooter, IonHeader, RequiredForm, TextField, TranslatePipe],
+  imports: [AppForm, CommonHeader, IonContent, IonFooter, IonHeader, TextField, TranslatePipe],
   templateUrl: './task-request.page.html',
 })
 export class TaskRequestPage {
   private readonly forms = inject(Forms);
   private readonly taskSvc = inject(TaskService);
 
-  private readonly parameters = pageParameters<{ taskRequest: TaskRequest; title: string }>();
-  protected readonly title = this.parameters.title ?? '';
-  protected readonly request = this.parameters.taskRequest ?? {};
+  private readonly parameters = currentPage('task-request').parameters;
+  protected readonly title = this.parameters.title;
+  protected readonly request = this.parameters.taskRequest;
   protected readonly namesAssignee = isSameValue(
     this.request.requestType,
     TaskRequestType.REASSIGN,
@@ -35,7 +35,6 @@ export class TaskRequestPage {
     return this.forms.send(
       () => this.taskSvc.sendTaskRequest({ ...this.request, credential: requestCredential() }),
       'task.toastSubmitSuccess',
-      { errorField: 'errorMessage' },
     );
   }
 }

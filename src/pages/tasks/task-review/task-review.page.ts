@@ -10,17 +10,17 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { TranslatePipe, TranslateService } from '@ngx-translate/core';
+import { TranslatePipe } from '@ngx-translate/core';
 import { addIcons } from 'ionicons';
 import { trashOutline } from 'ionicons/icons';
 import { requestCredential } from '@app/common/credential';
+import { text } from '@app/common/text';
+import { AppForm } from '@app/components/controls/form-field/app-form';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
-import { RequiredForm } from '@app/components/controls/form-field/required-form';
 import { TextField } from '@app/components/controls/form-field/text-field';
 import type { TaskReviewData, TaskReviewItem } from '@app/domain/tasks/review';
 import { Forms } from '@app/providers/portal/forms';
-import { pageParameters, Pages } from '@app/providers/navigation/pages';
-import { Portal } from '@app/providers/portal/portal';
+import { currentPage, Pages } from '@app/providers/navigation/pages';
 import { TaskService } from '@app/providers/tasks/task.service';
 import { ReceiversField } from '../receivers-field';
 
@@ -28,13 +28,13 @@ import { ReceiversField } from '../receivers-field';
 @Component({
   selector: 'app-task-review',
   imports: [
+    AppForm,
     CommonHeader,
     IonContent,
     IonFooter,
     IonHeader,
     IonIcon,
     ReceiversField,
-    RequiredForm,
     TextField,
     TranslatePipe,
   ],
@@ -44,12 +44,9 @@ export class TaskReviewPage {
   private readonly forms = inject(Forms);
   private readonly injector = inject(Injector);
   private readonly pages = inject(Pages);
-  private readonly portal = inject(Portal);
   private readonly taskSvc = inject(TaskService);
-  private readonly translate = inject(TranslateService);
 
-  protected readonly review =
-    pageParameters<{ taskDetailData: TaskReviewData }>().taskDetailData ?? {};
+  protected readonly review = currentPage('task-review').parameters.taskDetailData;
   protected readonly items = (this.review.items ??= []);
 
   private readonly contents = viewChildren<ElementRef<HTMLInputElement>>('content');
@@ -59,7 +56,7 @@ export class TaskReviewPage {
   }
 
   protected addItem(): void {
-    const prefix = this.translate.instant('task.taskReview.itemPrefix') as string;
+    const prefix = text('task.taskReview.itemPrefix');
     this.items.push({ idString: `${prefix} # ${this.items.length + 1}`, name: '' });
     const writeIt = () => this.contents().at(-1)?.nativeElement.focus();
     afterNextRender(writeIt, { injector: this.injector });
@@ -73,15 +70,15 @@ export class TaskReviewPage {
     return this.forms.send(
       () => this.taskSvc.saveTaskReview(this.request()),
       'task.toastSubmitSuccess',
-      { errorField: 'errorMessage' },
     );
   }
 
   protected async openPastReviews(): Promise<void> {
-    const answer = await this.portal.call(() => this.taskSvc.findTaskReview(this.request()), {
-      errorField: 'errorMessage',
-    });
-    if (answer.ok) await this.pages.open('task-past-review', { taskDetailData: answer.reply });
+    await this.pages.loadAndOpen(
+      'task-past-review',
+      () => this.taskSvc.findTaskReview(this.request()),
+      (taskDetailData) => ({ taskDetailData }),
+    );
   }
 
   private request(): TaskReviewData {

@@ -3,26 +3,29 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { TranslatePipe, TranslateService } from '@ngx-translate/core';
+import { TranslatePipe } from '@ngx-translate/core';
 import { addIcons } from 'ionicons';
 import { createOutline } from 'ionicons/icons';
 import { getCurrentDateString, parseIonDate } from '@app/common/dates/control-texts';
 import { formatDate } from '@app/common/dates/display';
+import { AppForm } from '@app/components/controls/form-field/app-form';
+import { CustomField } from '@app/components/controls/form-field/custom-field';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import { DatePickerBox } from '@app/components/controls/date-picker-box/date-picker-box';
 import { TextField } from '@app/components/controls/form-field/text-field';
 import { FingerSignatureSheet } from '@app/components/controls/signature-pad/finger-signature.sheet';
 import { signTask } from '@app/domain/perform/signature';
-import type { TaskData } from '@app/domain/tasks/task-data';
 import { AppDataService } from '@app/providers/storage/app-data.service';
-import { pageParameters, Pages } from '@app/providers/navigation/pages';
+import { currentPage } from '@app/providers/navigation/pages';
 import { Sheets } from '@app/providers/ui/sheets';
 
 /** Asks for the signature without which a task is not completed: a name, an identity number or a date of birth. */
 @Component({
   selector: 'app-task-signature',
   imports: [
+    AppForm,
     CommonHeader,
+    CustomField,
     DatePickerBox,
     IonContent,
     IonFooter,
@@ -40,11 +43,10 @@ import { Sheets } from '@app/providers/ui/sheets';
   `,
 })
 export class TaskSignaturePage {
-  protected readonly pages = inject(Pages);
   private readonly sheets = inject(Sheets);
-  private readonly translate = inject(TranslateService);
 
-  private readonly task = pageParameters<{ taskData: TaskData }>().taskData ?? {};
+  protected readonly page = currentPage('task-signature');
+  private readonly task = this.page.parameters.taskData;
   protected readonly kind = String(this.task.signatureType);
   protected readonly isDrawn = inject(AppDataService).getBoolean('MOBILE_SIGNATURE_NAME_WITH_PAD');
   protected readonly today = getCurrentDateString();
@@ -64,13 +66,6 @@ export class TaskSignaturePage {
       dobValue: this.birthDate() && formatDate(parseIonDate(this.birthDate())),
     }),
   );
-  /** The user has tried to submit. */
-  private readonly dirty = signal(false);
-  protected readonly error = computed(() =>
-    this.dirty() && !this.signed()
-      ? (this.translate.instant('task.TaskSignature.signaturenotnull') as string)
-      : '',
-  );
 
   constructor() {
     addIcons({ createOutline });
@@ -82,8 +77,7 @@ export class TaskSignaturePage {
   }
 
   protected submitTaskSignature(): void {
-    this.dirty.set(true);
     const signed = this.signed();
-    if (signed) void this.pages.answer('callbackToSave', signed);
+    if (signed) void this.page.answer(signed);
   }
 }

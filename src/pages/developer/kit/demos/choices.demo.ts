@@ -59,7 +59,6 @@ export class ChoicesDemo {
       ask: () =>
         this.choices.chooseSeveral(samplePeople(2000), [3], { title: 'Employee', search: true }),
     },
-    { name: 'Yes or no', ask: () => this.choices.confirm('Are you sure?') },
   ];
 
   protected async show(ask: () => Promise<unknown>): Promise<void> {

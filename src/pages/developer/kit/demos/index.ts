@@ -1,8 +1,9 @@
 import { Type } from '@angular/core';
-import { TextFieldDemo } from './text-field.demo';
+import { FormDemo } from './form.demo';
 import { TaskAttachmentDemo } from './task-attachment.demo';
 import { DocumentViewerDemo } from './document-viewer.demo';
 import { ChoicesDemo } from './choices.demo';
+import { OverlaysDemo } from './overlays.demo';
 import { IlvoDemo } from './ilvo.demo';
 import { ListStateDemo } from './list-state.demo';
 import { DatePickerBoxDemo } from './date-picker-box.demo';
@@ -26,6 +27,7 @@ export const DEMOS: readonly { name: string; component: Type<unknown> }[] = [
   { name: 'Pieces of the look', component: PiecesDemo },
   { name: 'Cards of the home', component: CardFrameDemo },
   { name: 'Choices', component: ChoicesDemo },
+  { name: 'Questions, menus and toasts', component: OverlaysDemo },
   { name: 'Searchable select', component: SelectSearchableDemo },
   { name: 'Dates and times', component: DatePickerBoxDemo },
   { name: 'Number pad', component: NumberPadDemo },
@@ -43,5 +45,5 @@ export const DEMOS: readonly { name: string; component: Type<unknown> }[] = [
   { name: 'Label preview', component: ZplPreviewDemo },
   { name: 'Documents', component: DocumentViewerDemo },
   { name: 'Attachments', component: TaskAttachmentDemo },
-  { name: 'Form fields', component: TextFieldDemo },
+  { name: 'Form fields', component: FormDemo },
 ];

@@ -5,6 +5,8 @@ import { ListEnd, longList } from '@app/components/controls/long-list/long-list'
 import { SearchField } from '@app/components/controls/search-field/search-field';
 import { matchingOptions } from '@app/components/controls/selector/selection';
 import { ToggleHead } from '@app/components/controls/toggle-head/toggle-head';
+import { pause } from '@app/common/pause';
+import { Refusal } from '@app/domain/portal/reply-check';
 import { ListLoad } from '@app/components/controls/list-state/list-load';
 import { ListState } from '@app/components/controls/list-state/list-state';
 
@@ -56,10 +58,8 @@ export class ListStateDemo {
   protected readonly rows = longList(this.found, this.typed);
 
   protected retry(load: ListLoad): void {
-    const lateRefusal = new Promise<{ ok: false; error: string }>((resolve) =>
-      setTimeout(() => resolve({ ok: false, error: 'This store is closed.' }), 1000),
-    );
-    void load.follow(lateRefusal);
+    const refuse = () => Promise.reject(new Refusal('This store is closed.'));
+    void load.call(() => pause(1000).then(refuse), { silent: true });
   }
 }
 

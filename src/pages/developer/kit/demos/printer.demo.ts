@@ -48,7 +48,7 @@ export class PrinterDemo {
     const label = generateTextLabelZPL('Brie', 'Use by Friday', '0012345');
     return this.work(async () => {
       await this.printerService.printWithConnectedDevice(label);
-      await this.uiTool.showToast('The label is printed.');
+      this.uiTool.toast('The label is printed.');
     });
   }
 

@@ -1,0 +1,104 @@
+import type { Locator } from 'playwright-core';
+import type { Bench } from './bench';
+
+declare const scheduler: { postTask<T>(task: () => T, options: { priority: string }): Promise<T> };
+
+export const ROUNDS = 9;
+const SCROLL_STEP_PX = 60;
+const MOST_SCROLLED_FRAMES = 300;
+/** Lets a transition end, and whatever a page loads after it. */
+const SETTLE_MS = 800;
+
+export interface Opening {
+  tap: Locator;
+  /** The end of the path of the request that brings the page's data. */
+  request: string;
+  /** A CSS selector of something on the page that opens, and on no other. */
+  shows: string;
+}
+
+/** Milliseconds from the arrival of a page's data to the end of the first frame that shows the page. */
+export async function timeToFirstFrame({ tap, request, shows }: Opening): Promise<number> {
+  const page = tap.page();
+  await tap.waitFor();
+  await page.waitForTimeout(SETTLE_MS);
+  const watch = await page.evaluateHandle(watchOpening, { request, shows });
+  await tap.click();
+  const time = await watch.evaluate(({ result }) => result);
+  await page.waitForTimeout(SETTLE_MS);
+  return time;
+}
+
+/** Runs in the page. It reads no styles, which would do a part of the frame's work twice. */
+function watchOpening({ request, shows }: Omit<Opening, 'tap'>): { result: Promise<number> } {
+  performance.clearResourceTimings();
+  const deadline = performance.now() + 30_000;
+  const measure = async (): Promise<number> => {
+    const isShown = () => document.querySelector(shows)?.matches(':not(.ion-page-invisible *)');
+    do await new Promise(requestAnimationFrame);
+    while (!isShown() && performance.now() < deadline);
+    // Runs right after this frame's paint; a timer would wait behind further frames and replies.
+    const end = await scheduler.postTask(() => performance.now(), { priority: 'user-blocking' });
+    const loads = performance.getEntriesByType('resource') as PerformanceResourceTiming[];
+    const data = loads.find(({ name }) => new URL(name).pathname.endsWith(request));
+    if (!data || !isShown()) throw new Error(`${shows} did not open after ${request}.`);
+    return end - data.responseEnd;
+  };
+  return { result: measure() };
+}
+
+/** Opens a page again and again, in turns with the bare page so that both meet the same load, and prints the times. */
+export async function reportOpening(bench: Bench, name: string, opening: Opening): Promise<void> {
+  const barePage = await bench.openBare();
+  const bare = { tap: barePage.getByRole('button'), request: '/data', shows: 'app-other input' };
+  const ours: number[] = [];
+  const theirs: number[] = [];
+  for (let round = 0; round <= ROUNDS; round++) {
+    ours.push(await openAndClose(opening));
+    theirs.push(await openAndClose(bare));
+  }
+  await barePage.context().close();
+  const title = `${name}, from its data to its first frame`;
+  report(title, 'ms', median(ours.slice(1)), median(theirs.slice(1)));
+  report(`${title}, the first time`, 'ms', ours[0], theirs[0]);
+}
+
+async function openAndClose(opening: Opening): Promise<number> {
+  const time = await timeToFirstFrame(opening);
+  const page = opening.tap.page();
+  await page.goBack();
+  await page.locator(opening.shows).first().waitFor({ state: 'detached' });
+  return time;
+}
+
+/** The longest frame, in milliseconds, while an `ion-content` or another scrolling element is scrolled down. */
+export function longestFrameWhileScrolling(list: Locator): Promise<number> {
+  return list.evaluate(
+    async (element: Element & { getScrollElement?(): Promise<Element> }, { step, frames }) => {
+      const area = (await element.getScrollElement?.()) ?? element;
+      const isAtEnd = () => area.scrollTop + area.clientHeight >= area.scrollHeight - 1;
+      let longest = 0;
+      let last = await new Promise(requestAnimationFrame);
+      for (let frame = 0; frame < frames && !isAtEnd(); frame++) {
+        area.scrollTop += step;
+        const now = await new Promise(requestAnimationFrame);
+        longest = Math.max(longest, now - last);
+        last = now;
+      }
+      return longest;
+    },
+    { step: SCROLL_STEP_PX, frames: MOST_SCROLLED_FRAMES },
+  );
+}
+
+export function median(values: number[]): number {
+  return values.toSorted((a, b) => a - b)[Math.floor(values.length / 2)];
+}
+
+/** Prints a figure, as a ratio where the bare page has one from the same run. */
+export function report(name: string, unit: string, ours: number, bare?: number): void {
+  const figure = `${ours.toFixed(0)} ${unit}`;
+  if (bare === undefined) return console.log(`${name}: ${figure}`);
+  const figures = `${figure} against ${bare.toFixed(0)} ${unit}`;
+  console.log(`${name}: ${(ours / bare).toFixed(2)} times the bare page (${figures})`);
+}

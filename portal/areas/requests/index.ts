@@ -1,0 +1,7 @@
+import type { RequestOperations } from '@app/domain/requests/operations';
+import type { Operations } from '../../operations';
+import { enterRequestList } from './requests';
+
+export const ownRequests: Operations<RequestOperations> = {
+  enterMobileRequestListFromDashboard: enterRequestList,
+};

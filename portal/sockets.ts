@@ -1,0 +1,29 @@
+import type { EventEmitter } from 'node:events';
+import type { Server as HttpServer } from 'node:http';
+import { Server } from 'socket.io';
+
+type Handler = (...parameters: unknown[]) => unknown;
+
+/** A socket server on which a handler that throws or rejects loses its event, and nothing else. */
+export function socketServer(server: HttpServer, path: string): Server {
+  return new Server(server, { path, destroyUpgrade: false }).use((socket, next) => {
+    guardHandlers(socket);
+    next();
+  });
+}
+
+/** Socket.IO calls handlers outside any `try`, so one malformed event would end the process. */
+function guardHandlers(socket: EventEmitter): void {
+  const on = socket.on.bind(socket);
+  socket.on = (event: string, handler: Handler) => {
+    const guarded = async (...parameters: unknown[]) => {
+      try {
+        await handler(...parameters);
+      } catch (error) {
+        console.error(`The socket event "${event}" failed:`, error);
+      }
+    };
+    // `off` finds a wrapped handler by its `listener`.
+    return on(event, Object.assign(guarded, { listener: handler }));
+  };
+}

@@ -1,0 +1,14 @@
+const OPENED_PROTOCOLS = ['http:', 'https:', 'mailto:', 'tel:'];
+
+/**
+ * An address from a record or from outside HTML, if the app may open it. Other schemes run scripts (`javascript:`,
+ * `data:`, `blob:`), read the device or start other apps, and a relative address would lead into the app itself.
+ */
+export function openableAddress(address: string | null | undefined): URL | undefined {
+  try {
+    const url = new URL(address ?? '');
+    return OPENED_PROTOCOLS.includes(url.protocol) ? url : undefined;
+  } catch {
+    return undefined;
+  }
+}

@@ -1,0 +1,10 @@
+/** No scheme, host, dots, escapes or query: nothing that could lead out of the app's assets. */
+const ASSET = /^assets(\/[\w-]+)+\.svg$/;
+
+/**
+ * The address of an icon, if it lies among the app's own pictures. `<ion-icon>` puts the SVG that it loads into the
+ * page, so every `src` or `icon` that the portal has a say in goes through here.
+ */
+export function shippedPicture(address: string | null | undefined): string | undefined {
+  return address && ASSET.test(address) ? address : undefined;
+}

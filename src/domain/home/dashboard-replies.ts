@@ -1,0 +1,44 @@
+import { isList, isRecord } from '@app/domain/portal/reply-check';
+import type { DashboardData, Sow2Data } from './dashboard';
+
+/** Whether the cards of both places and the landing have the right shape, where the reply has them. */
+export function isValidLayout(data: DashboardData): boolean {
+  const landing = data.landing ?? {};
+  const widgets = [data.sollant30Widgets, data.sollant30WidgetsAway, data.sollant30WidgetsAtWork];
+  if (!isRecord(landing) || !widgets.every((list) => isList(list ?? []))) return false;
+  const sections = data.landing?.sectionContainerList ?? [];
+  return Array.isArray(sections) && sections.every((section) => isList(section ?? []));
+}
+
+/** Whether the task groups are lists. A reply has only the groups of the containers that were asked for. */
+export function isValidSow2Data(data: Sow2Data): boolean {
+  const groups = [
+    data.regularTaskArray,
+    data.regularTaskArrayTeam,
+    data.toDoTasksArray,
+    data.reportTasksArray,
+    data.reportStaticArray,
+  ];
+  const byContainer = [
+    data.regularTasksSolutionArray,
+    data.regularTasksSolutionArrayTeam,
+    data.toDoTasksSolutionArray,
+  ];
+  return (
+    groups.every(isGroups) &&
+    byContainer.every((map) => isMapOf(map, isGroups)) &&
+    isMapOf(data.mobileMonitorTaskEntryMap, isRecord) &&
+    isList(data.questionListTypes ?? [])
+  );
+}
+
+function isGroups(groups: unknown): boolean {
+  return isMapOf(groups, Array.isArray);
+}
+
+/** Portals leave a map or an entry null where it is empty, and may send numbered groups as a list. */
+function isMapOf(map: unknown, isEntry: (entry: unknown) => boolean): boolean {
+  const entries = map ?? {};
+  if (typeof entries !== 'object') return false;
+  return Object.values(entries).every((entry) => entry === null || isEntry(entry));
+}

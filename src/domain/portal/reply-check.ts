@@ -1,0 +1,82 @@
+import { CommonLabel } from '@app/common/common-label';
+import type { ErrorField } from './portal-reply';
+
+type Fields = Record<string, unknown>;
+
+const REPLY_KINDS = {
+  /** A record with at least one field. */
+  record: (reply: unknown) => isRecord(reply) && Object.keys(reply).length > 0,
+  /** A record that only confirms, so it may be empty. */
+  receipt: isRecord,
+  /** A record, or null where an empty reply has a meaning. */
+  optional: (reply: unknown) => reply === null || isRecord(reply),
+  list: isList,
+  number: (reply: unknown) => typeof reply === 'number',
+  text: (reply: unknown) => typeof reply === 'string',
+  boolean: (reply: unknown) => typeof reply === 'boolean',
+  any: () => true,
+};
+
+export type ReplyKind = keyof typeof REPLY_KINDS;
+
+/** What an operation's reply must look like, and how it reports a refusal. */
+export interface ReplyRules<Reply = Fields> {
+  /** `record` by default. */
+  reply?: ReplyKind;
+  /** `message` by default. With null a refusal is returned like any reply, for a caller that needs all of it. */
+  errorField?: ErrorField | null;
+  /** For services whose error field holds this text on success, instead of being empty. */
+  successText?: string;
+  /** Fields that are lists, unless they are missing or null. */
+  lists?: readonly (keyof NonNullable<Reply>)[];
+  /** Whatever else the screens rely on. */
+  isValid?: (reply: NonNullable<Reply>) => boolean;
+}
+
+/** The portal understood the request and said no. The message is its own text. */
+export class Refusal extends Error {
+  override readonly name = 'Refusal';
+}
+
+/** The reply is empty or of the wrong shape: a proxy's login page, for example. */
+export class MalformedReply extends Error {
+  override readonly name = 'MalformedReply';
+
+  constructor() {
+    super(CommonLabel.UNKNOWN_ERROR);
+  }
+}
+
+/** Returns a reply that follows the rules; throws `Refusal` or `MalformedReply` for any other. */
+export function checkedReply<Reply>(reply: unknown, rules: ReplyRules<Reply> = {}): Reply {
+  const refusal = isRecord(reply) && refusalIn(reply, rules);
+  if (refusal && typeof refusal === 'string') throw new Refusal(refusal);
+  if (refusal || !isWellFormed(reply, rules)) throw new MalformedReply();
+  return reply as Reply;
+}
+
+function refusalIn<Reply>(reply: Fields, rules: ReplyRules<Reply>): unknown {
+  const { errorField = 'message', successText } = rules;
+  // A login that succeeded may carry a message all the same.
+  if (errorField === null || reply['successful']) return undefined;
+  // An ended session is refused in `message`, whatever the operation's own field is.
+  const text = reply[errorField in reply ? errorField : 'message'];
+  if (successText === undefined) return text;
+  return text === successText ? undefined : text || CommonLabel.UNKNOWN_ERROR;
+}
+
+function isWellFormed<Reply>(reply: unknown, rules: ReplyRules<Reply>): boolean {
+  const { reply: kind = 'record', lists = [], isValid = () => true } = rules;
+  if (!REPLY_KINDS[kind](reply)) return false;
+  if (reply === null) return true;
+  const fields = reply as NonNullable<Reply>;
+  return lists.every((name) => isList(fields[name] ?? [])) && isValid(fields);
+}
+
+export function isRecord(value: unknown): value is Fields {
+  return typeof value === 'object' && value !== null && !Array.isArray(value);
+}
+
+export function isList(value: unknown): value is unknown[] {
+  return Array.isArray(value) && !value.includes(null);
+}

@@ -1,0 +1,5 @@
+import type { ModuleRows } from '@app/providers/navigation/module-row';
+
+export const chatModules: ModuleRows = {
+  'channel-list': { access: ({ may }) => may('MOBILE_COMMUNITY') },
+};

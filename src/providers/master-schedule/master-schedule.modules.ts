@@ -1,0 +1,10 @@
+import type { ModuleRows } from '@app/providers/navigation/module-row';
+
+export const masterScheduleModules: ModuleRows = {
+  'virtual-schedule-list': {
+    access: ({ user, may }) => !!user.isManager && may('MODULE_LS', 'MOBILE_SUPERVISOR_VIR_SCH'),
+  },
+  'schedule-edit-filter': {
+    access: ({ user, may }) => !!user.isManager && may('MODULE_LS', 'DDS_OP_MGMT_WALL_SCHEDULE'),
+  },
+};

@@ -1,0 +1,15 @@
+import { lazy, ModuleRows } from '@app/providers/navigation/module-row';
+
+const openers = () => import('./messages.openers');
+
+export const messageModules: ModuleRows = {
+  Communication: {
+    access: ({ may, has }) =>
+      (may('MODULE_MESSAGE') || may('MOBILE_COMMUNITY')) && has('communication'),
+  },
+  'message-list': {
+    access: ({ may }) => may('MODULE_MESSAGE'),
+    page: 'message-list',
+    open: lazy(openers, 'openMessageList'),
+  },
+};

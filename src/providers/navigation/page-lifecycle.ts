@@ -1,0 +1,60 @@
+import { afterNextRender, DestroyRef, ElementRef, inject } from '@angular/core';
+import type { Unsubscribable } from 'rxjs';
+
+/*
+ * A covered page stays alive, so what it runs must end when it is left, not only when it is destroyed. Call these
+ * functions in the constructor of a page, of a service in its `providers`, or of a component inside it.
+ */
+
+type Stop = (() => void) | Unsubscribable;
+
+const SHOWN_PAGE = 'ion-router-outlet > .ion-page:not(.ion-page-invisible, .ion-page-hidden)';
+
+/**
+ * Runs `start` each time that the page is entered. What it returns, a function or a subscription, is stopped when the
+ * page is covered, closed or destroyed, before the next page starts.
+ *
+ *     whileShown(() => interval(60_000).subscribe(() => this.refresh()));
+ */
+export function whileShown(start: () => Stop | void): void {
+  const host = inject<ElementRef<Element>>(ElementRef).nativeElement;
+  let running: { stop: Stop | void } | undefined;
+  const enter = (): void => {
+    running ??= { stop: start() };
+  };
+  const leave = (): void => {
+    const stop = running?.stop;
+    running = undefined;
+    if (typeof stop === 'function') stop();
+    else if (stop) stop.unsubscribe();
+  };
+  onPageEvent('ionViewWillEnter', enter);
+  onPageEvent('ionViewWillLeave', leave);
+  inject(DestroyRef).onDestroy(leave);
+  // A component can be created after its page has entered.
+  afterNextRender(() => {
+    if (host.closest(SHOWN_PAGE)) enter();
+  });
+}
+
+/** Runs each time that the user comes back from a page on top of this one, but not when it first opens. */
+export function onReturn(run: () => unknown): void {
+  let wasLeft = false;
+  onPageEvent('ionViewWillLeave', () => (wasLeft = true));
+  onPageEvent('ionViewWillEnter', () => wasLeft && run());
+}
+
+/** Runs each time that the page has entered and its animation is over. */
+export function afterEntering(run: () => unknown): void {
+  onPageEvent('ionViewDidEnter', run);
+}
+
+function onPageEvent(name: string, run: () => unknown): void {
+  const host = inject<ElementRef<Element>>(ElementRef).nativeElement;
+  const listener = ({ target }: Event): void => {
+    if (target instanceof Element && target.contains(host)) run();
+  };
+  // Ionic's page events do not bubble, and a component does not know its page yet while it is constructed.
+  document.addEventListener(name, listener, true);
+  inject(DestroyRef).onDestroy(() => document.removeEventListener(name, listener, true));
+}

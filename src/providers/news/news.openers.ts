@@ -1,0 +1,13 @@
+import { inject } from '@angular/core';
+import { timeZoneCredential } from '@app/common/credential';
+import { Pages } from '@app/providers/navigation/pages';
+import { NewsService } from './news.service';
+
+export function openNews(): Promise<unknown> {
+  const news = inject(NewsService);
+  return inject(Pages).loadAndOpen(
+    'news-list',
+    () => news.loadMessageBoard(timeZoneCredential()),
+    (messageItemData) => ({ messageItemData }),
+  );
+}

@@ -1,0 +1,8 @@
+import type { ModuleRows } from '@app/providers/navigation/module-row';
+
+export const reportModules: ModuleRows = {
+  Reports: {
+    access: ({ may, has }) => may('MODULE_GH4', 'EEM_PERFORM_REPORT_TASK') && has('report'),
+  },
+  'report-card-list': { page: 'report-card-list' },
+};

@@ -1,0 +1,23 @@
+import { lazy, ModuleRows } from '@app/providers/navigation/module-row';
+
+const openers = () => import('./schedule.openers');
+
+export const scheduleModules: ModuleRows = {
+  Schedule: { access: ({ may, has }) => may('MODULE_LS') && has('scheduling') },
+  TeamSchedule: { access: ({ may }) => may('VIEW_TEAM_SCH_IN_MOBILE') },
+  schedule: {
+    access: ({ may }) => may('MODULE_LS'),
+    page: 'schedule',
+    open: lazy(openers, 'openOwnShifts'),
+  },
+  'available-shifts': {
+    access: ({ may }) => may('MODULE_LS', 'DDS_REQUESTS_APP_REQ'),
+    page: 'schedule',
+    open: lazy(openers, 'openAvailableShifts'),
+  },
+  'shared-schedule': {
+    access: ({ may }) => may('MODULE_LS'),
+    page: 'schedule',
+    open: lazy(openers, 'openSharedSchedules'),
+  },
+};

@@ -1,0 +1,124 @@
+import { inject, Injectable } from '@angular/core';
+import { AlertController } from '@ionic/angular/alert-controller';
+import type { AlertButton, AlertInput } from '@ionic/core/components';
+import { CommonLabel } from '@app/common/common-label';
+import { messageHtml } from '@app/common/escape-html';
+import { text, TextParams } from '@app/common/text';
+
+/** Every text of a question is a key, or a text that is ready. */
+export interface Question<A extends string> {
+  title: string;
+  message?: string;
+  /** For the placeholders of title and message. */
+  params?: TextParams;
+  /** In place of the message: markup that went through `sanitizeHtml`. */
+  sanitizedHtml?: string;
+  /** The button of each answer. The first is the main one. */
+  answers: Partial<Record<A, string>>;
+  /** The answer that destroys something. */
+  danger?: NoInfer<A>;
+  /** What the button that gives no answer says in place of "Cancel"; null leaves it out. */
+  cancel?: string | null;
+  /** Only a button closes it: neither Back nor a tap beside it. */
+  mustAnswer?: boolean;
+}
+
+export interface ConfirmOptions {
+  params?: TextParams;
+  title?: string;
+  yes?: string;
+  no?: string;
+  /** Yes destroys something. */
+  danger?: boolean;
+}
+
+export interface PromptOptions {
+  message?: string;
+  params?: TextParams;
+  value?: string;
+  placeholder?: string;
+  type?: 'text' | 'textarea' | 'number' | 'password';
+  maxLength?: number;
+  ok?: string;
+}
+
+/** Draws the alerts of `UiTool`. */
+@Injectable({ providedIn: 'root' })
+export class Alerts {
+  private readonly controller = inject(AlertController);
+  /** Until an alert covers what opened it, a second tap would ask twice. */
+  private readonly arriving = new Set<string>();
+
+  async ask<A extends string>(question: Question<A>): Promise<A | undefined> {
+    const closed = await this.show(question);
+    return (Object.keys(question.answers) as A[]).find((answer) => answer === closed?.role);
+  }
+
+  async confirm(message: string, options: ConfirmOptions = {}): Promise<boolean> {
+    const answer = await this.ask({
+      title: options.title ?? 'common.confirm',
+      message,
+      params: options.params,
+      answers: { yes: options.yes ?? 'common.yes' },
+      danger: options.danger ? 'yes' : undefined,
+      cancel: options.no ?? 'common.no',
+    });
+    return answer === 'yes';
+  }
+
+  async prompt(title: string, options: PromptOptions = {}): Promise<string | undefined> {
+    const { message, params, value = '', placeholder = '', type, maxLength, ok } = options;
+    const input: AlertInput = {
+      name: 'typed',
+      type,
+      value,
+      placeholder: text(placeholder),
+      attributes: { 'aria-label': text(title, params), maxlength: maxLength },
+    };
+    const answers = { ok: ok ?? CommonLabel.OK };
+    const closed = await this.show({ title, message, params, answers }, [input]);
+    return closed?.role === 'ok' ? closed.data?.values.typed : undefined;
+  }
+
+  private async show<A extends string>(question: Question<A>, inputs: AlertInput[] = []) {
+    const header = text(question.title, question.params);
+    const message =
+      question.sanitizedHtml ?? messageHtml(text(question.message ?? '', question.params));
+    const content = header + message;
+    if (this.arriving.has(content)) return undefined;
+    this.arriving.add(content);
+    try {
+      const alert = await this.controller.create({
+        header,
+        message,
+        inputs,
+        buttons: buttonsOf(question),
+        backdropDismiss: !question.mustAnswer,
+        // The look is the same on every system, so the style sheet restyles only one mode.
+        mode: 'md',
+        htmlAttributes: header ? {} : { 'aria-label': CommonLabel.WARN },
+      });
+      const closed = alert.onDidDismiss<{ values: { typed: string } }>();
+      await alert.present();
+      // A long message scrolls, also by keyboard.
+      const body = alert.querySelector<HTMLElement>('.alert-message');
+      if (body && body.scrollHeight > body.clientHeight) body.tabIndex = 0;
+      alert.querySelector<HTMLElement>('.alert-input')?.focus();
+      return closed;
+    } finally {
+      this.arriving.delete(content);
+    }
+  }
+}
+
+function buttonsOf<A extends string>({ answers, danger, cancel }: Question<A>): AlertButton[] {
+  const buttons = (Object.entries(answers) as [A, string][]).map(([role, label], index) => ({
+    text: text(label),
+    role,
+    cssClass: role === danger ? 'danger' : index === 0 ? 'primary' : undefined,
+  }));
+  if (cancel === null) return buttons;
+  const cancelButton = { text: text(cancel ?? 'common.cancel'), role: 'cancel' };
+  // Cancel stands left of one answer, and below a column of several.
+  return buttons.length > 1 ? [...buttons, cancelButton] : [cancelButton, ...buttons];
+}

@@ -1,0 +1,61 @@
+import { inject, Injectable } from '@angular/core';
+import { ToastController } from '@ionic/angular/toast-controller';
+import { escapeHtml } from '@app/common/escape-html';
+
+export type ToastPosition = 'top' | 'bottom';
+
+/** A toast outlives pages and sheets, and so has to follow their bars. */
+const FOLLOW_MS = 100;
+/** With less room above a sheet, the toast stands inside it. */
+const ROOM_FOR_TOAST = 120;
+
+/** Draws the toasts of `UiTool`, clear of the header, the footer and the buttons of a sheet. */
+@Injectable({ providedIn: 'root' })
+export class Toasts {
+  private readonly controller = inject(ToastController);
+  private readonly shown: Partial<Record<ToastPosition, HTMLIonToastElement>> = {};
+
+  async show(message: string, duration: number, position: ToastPosition): Promise<void> {
+    const toast = await this.controller.create({
+      message: escapeHtml(message),
+      duration,
+      position,
+      mode: 'md',
+    });
+    // Two in one place would hide each other.
+    void this.shown[position]?.dismiss();
+    this.shown[position] = toast;
+    place(toast, position);
+    const following = setInterval(() => place(toast, position), FOLLOW_MS);
+    void toast.onDidDismiss().then(() => {
+      clearInterval(following);
+      if (this.shown[position] === toast) this.shown[position] = undefined;
+    });
+    await toast.present();
+  }
+}
+
+/** The toast's element is the area at whose edge the message stands. */
+function place({ style }: HTMLElement, position: ToastPosition): void {
+  const modal = [...document.querySelectorAll('ion-modal:not(.overlay-hidden)')].at(-1);
+  if (position === 'top') {
+    const headers = boxes(modal ?? document, 'ion-header');
+    style.top = `${Math.max(0, ...headers.map(({ bottom }) => bottom))}px`;
+  } else {
+    style.height = `${Math.min(innerHeight, ...bottomBars(modal).map(({ top }) => top))}px`;
+  }
+}
+
+function bottomBars(modal: Element | undefined): DOMRect[] {
+  if (!modal) return boxes(document, 'ion-router-outlet ion-footer, ion-footer.places');
+  const [sheet] = boxes(modal, ':scope > .ion-page');
+  if (sheet?.top >= ROOM_FOR_TOAST) return [sheet];
+  return boxes(modal, 'ion-footer, .choices:last-child:has(> .btn), .btn:last-child').filter(
+    ({ top }) => top > innerHeight / 2,
+  );
+}
+
+function boxes(root: ParentNode, selector: string): DOMRect[] {
+  const all = [...root.querySelectorAll(selector)].map((one) => one.getBoundingClientRect());
+  return all.filter(({ height }) => height > 0);
+}

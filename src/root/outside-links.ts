@@ -1,0 +1,25 @@
+import { openSystemBrowser } from '@app/device/in-app-browser';
+
+const HAS_SCHEME = /^\s*[a-z][a-z\d+.-]*:/i;
+
+/** Opens tapped links beside the app, wherever they stand: in a message, an alert or a Word file. */
+export function initLinkOnclickEvent(): void {
+  // In the capture phase, so that a row that stops its clicks cannot let one through.
+  document.addEventListener('click', openOutside, { capture: true });
+}
+
+function openOutside(event: MouseEvent): void {
+  const link = event.composedPath().find(isOutsideLink);
+  if (!link) return;
+  event.preventDefault();
+  if (!link.isContentEditable) openSystemBrowser(link.href);
+}
+
+/** Relative links and downloads are the app's own: sanitised markup has neither. */
+function isOutsideLink(target: EventTarget): target is HTMLAnchorElement {
+  return (
+    target instanceof HTMLElement &&
+    target.matches('a[href]:not([download]), area[href]') &&
+    HAS_SCHEME.test(target.getAttribute('href') ?? '')
+  );
+}

@@ -1,0 +1,65 @@
+import { describe, expect, it } from 'vitest';
+import { expectAccessible } from './accessibility';
+import { useApp } from './app';
+import { findPortal, openFromMenu } from './steps';
+
+describe('the look', () => {
+  const app = useApp();
+
+  it('is accessible before the login', async () => {
+    const page = await app.open();
+    await page.getByLabel('Company').waitFor();
+    await expectAccessible(page);
+    await findPortal(page);
+    await expectAccessible(page);
+  });
+
+  it('is accessible at home, under the bell and in the settings, also without a photo', async () => {
+    const page = await app.openAs('maya.ortiz');
+    const photo = page.locator('app-widget-main .avatar img');
+    await expect
+      .poll(() => photo.evaluate((img: HTMLImageElement) => img.naturalWidth))
+      .not.toBe(0);
+    await photo.dispatchEvent('error');
+    await expectAccessible(page);
+
+    await page.getByRole('button', { name: /^Inbox/ }).click();
+    await page.getByRole('button', { name: 'Help' }).waitFor();
+    await expectAccessible(page);
+    await page.keyboard.press('Escape');
+    await page.locator('ion-popover').waitFor({ state: 'detached' });
+
+    await openFromMenu(page, 'Settings');
+    await page.getByRole('heading', { name: 'Settings' }).waitFor();
+    await expectAccessible(page);
+  });
+
+  it('is accessible on the way to a task', async () => {
+    const page = await app.openAs('grace.lindt');
+    await page.locator('.places').getByText('Tasks').click();
+    await page.locator('app-task-manage .row').first().waitFor();
+    await expectAccessible(page);
+
+    await page.locator('app-task-manage .places').getByText('To do').click();
+    const task = page.getByRole('button', { name: /label 1001/ });
+    await task.waitFor();
+    await expectAccessible(page);
+
+    await task.click();
+    await page.getByLabel('Price on the old tag').waitFor();
+    await expectAccessible(page);
+  });
+
+  it('moves the cards of the home exactly as far as it is scrolled', async () => {
+    const page = await app.openAs('maya.ortiz', { viewport: { width: 360, height: 480 } });
+    const cards = page.locator('app-widget-main .cards');
+    await cards.locator('.card').first().waitFor();
+    const top = async () => (await cards.boundingBox())?.y ?? NaN;
+    const start = await top();
+    await page.mouse.move(180, 300);
+    await page.mouse.wheel(0, 100);
+    await expect.poll(top).toBe(start - 100);
+    await page.waitForTimeout(200);
+    expect(await top()).toBe(start - 100);
+  });
+});
