@@ -285,7 +285,6 @@ export const stillOpen: CanActivateFn = (_route, { url }) =>
  * The page's side of its contract. Call it in a field initialiser of the page, or of a service that the page provides.
  * The name only selects the contract: a page that serves several routes with one contract gives any of them.
  */
-// eslint-disable-next-line @typescript-eslint/no-unused-vars
 export function currentPage<Name extends PageName>(_name: Name): CurrentPage<Name> {
   const n = Number(inject(ActivatedRoute).snapshot.paramMap.get('n'));
   const { parameters, close } = inject(Pages).pageOf(n);
