@@ -4,7 +4,7 @@ import type { PortalPath } from '@app/domain/portal/services';
 import { footerOrders } from '../portal/areas/session/profile/menus';
 import type { Fault } from '../portal/faults';
 import { useApp } from './app';
-import { readAlert } from './steps';
+import { openFromMenu, readAlert } from './steps';
 
 const UNKNOWN = 'Unknown Error. Please try it again later.';
 const LAYOUT = '/mobileDashBoardServer/loadingDashboard';
@@ -82,6 +82,15 @@ it('stops a chain of requests at the first bad reply', async () => {
   await page.waitForLoadState('networkidle');
   await openFailed(page, 'Tasks', FIRST);
   const asked = app.requestsTo(TASKS).length;
-  await refusesBadReplies(page, FIRST, [{ landing: 'none' }], tryAgain(page));
+  await refusesBadReplies(page, FIRST, [{ landing: 'none' }, { message: '' }], tryAgain(page));
   expect(app.requestsTo(TASKS)).toHaveLength(asked);
+});
+
+it('opens no message filter without its rows', async () => {
+  const page = await app.openAs('maya.ortiz');
+  const reply = { message: '' };
+  const mend = app.portal.fail('/mobileSecurityServer/enterMessageFilter', { reply });
+  await openFromMenu(page, 'Message Filter');
+  await readAlert(page, UNKNOWN).finally(mend);
+  expect(await page.locator('app-message-filter').count()).toBe(0);
 });

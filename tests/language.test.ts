@@ -27,5 +27,5 @@ it("shows the portal's dates in the order of the language that was chosen", asyn
   );
   expect(await alert.innerText()).toMatch(new RegExp(days.join('|')));
   // Without it the portal writes month first, which the app cannot tell up to the twelfth.
-  expect(JSON.stringify(app.portal.requests)).toContain('"locale":"English(UK)"');
+  expect(JSON.stringify(app.portal.requests)).toContain('"language":"en-GB"');
 });

@@ -85,5 +85,5 @@ it('clears the attachments that an earlier run has cached', async () => {
     }, added);
   expect(await countCached({ key: 'payslip.pdf', base64: 'data:,' })).toBe(1);
   await logOut(page);
-  await vi.waitFor(async () => expect(await countCached()).toBe(0));
+  await expect.poll(countCached).toBe(0);
 });

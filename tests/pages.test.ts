@@ -45,6 +45,16 @@ describe('the page stack', () => {
     await top(page).getByText('Answer: none').waitFor();
   });
 
+  it('closes one page for a double tap on Back', async () => {
+    const page = await openUpTo(3);
+    await top(page)
+      .getByRole('button', { name: 'Back' })
+      .evaluate((back: HTMLElement) => [1, 2].forEach(() => back.click()));
+    await see(page, 'Page 2');
+    await press(page, 'Open the next');
+    await see(page, 'Page 3');
+  });
+
   it('skips a replaced page on the way back', async () => {
     const page = await openUpTo(2);
     await press(page, 'Replace by the next');
@@ -76,5 +86,22 @@ describe('the page stack', () => {
       await page.locator('app-stack').nth(1).waitFor({ state: 'detached' });
     }
     expect(await nodes()).toBe(before);
+  });
+});
+
+describe('a page that is asked for', () => {
+  const app = useApp();
+
+  it('stays closed when the user has gone back before its record came', async () => {
+    const page = await app.openAs('maya.ortiz');
+    await page.locator('app-common-footer').getByRole('button', { name: 'To do' }).click();
+    app.portal.fail('/mobileTaskListServer/findTask', { delay: 800 });
+    const replied = page.waitForResponse('**/findTask');
+    await page.locator('app-my-task-todo').getByText('label 1007').click();
+    await page.locator('.busy p').waitFor();
+    await page.goBack();
+    await replied;
+    await page.waitForTimeout(500);
+    expect(page.url()).toMatch(/widget-main$/);
   });
 });

@@ -65,12 +65,10 @@ function wholeNumber(value: unknown): number | string | null {
   return number === 0 ? (value as number | string) : Math.trunc(number);
 }
 
-/** Copies the app's language and locale into the credential of this user, or of the logged-in one. */
+/** Copies the app's language into the credential of this user, or of the logged-in one. */
 export function syncCredentialLanguage(
   user: Pick<UserInfo, 'credential'> | null = appState.userInfo,
 ): void {
   const language = configurationText('language');
-  const locale = configurationText('LOCALE');
   if (user?.credential && language) user.credential.language = language;
-  if (user?.credential && locale) user.credential.locale = locale;
 }

@@ -5,6 +5,7 @@ import { managementModules } from '@app/providers/management/management.modules'
 import { masterScheduleModules } from '@app/providers/master-schedule/master-schedule.modules';
 import { messageModules } from '@app/providers/messages/messages.modules';
 import { newsModules } from '@app/providers/news/news.modules';
+import { productionModules } from '@app/providers/production/production.modules';
 import { reportModules } from '@app/providers/reports/reports.modules';
 import { requestModules } from '@app/providers/requests/requests.modules';
 import { scheduleModules } from '@app/providers/schedule/schedule.modules';
@@ -23,6 +24,7 @@ export const AREA_MODULES: readonly ModuleRows[] = [
   masterScheduleModules,
   messageModules,
   newsModules,
+  productionModules,
   reportModules,
   requestModules,
   scheduleModules,

@@ -4,7 +4,7 @@ import { ActivatedRoute, CanActivateFn, EventType, Router } from '@angular/route
 import { NavController } from '@ionic/angular/nav-controller';
 import { filter, firstValueFrom, merge, timer } from 'rxjs';
 import { routeName } from '@app/common/route-name';
-import { CallOptions, Portal } from '@app/providers/portal/portal';
+import { CallOptions, CallResult, Portal } from '@app/providers/portal/portal';
 import { findRoute } from './has-page';
 
 export type NoParameters = Record<string, never>;
@@ -93,6 +93,7 @@ export class Pages {
   /** Starts at the clock: the browser's history outlives a reload, and an old address must not meet new parameters. */
   private lastNumber = Date.now();
   private queue: Promise<unknown> = Promise.resolve();
+  private goingBack?: Promise<void>;
 
   constructor() {
     this.router.events
@@ -123,14 +124,26 @@ export class Pages {
     parameters: (reply: Reply) => ParametersOf<Name>,
     options?: CallOptions,
   ): Promise<ResultOf<Name> | undefined> {
+    const result = await this.loadFor(name, request, options);
+    return result.ok ? this.open(name, parameters(result.reply)) : undefined;
+  }
+
+  /**
+   * The first half of `loadAndOpen`, for an opener that looks at the reply before it opens the page. The page's code
+   * is fetched while the request runs, and the reply is dropped when the user has gone to another page meanwhile.
+   */
+  async loadFor<Reply>(
+    name: PageName,
+    request: () => Promise<Reply>,
+    options?: CallOptions,
+  ): Promise<CallResult<Reply>> {
     const origin = this.queue.then(() => this.router.url);
     this.preload(name);
     const result = await this.portal.call(request, options);
-    if (!result.ok || (await origin) !== this.router.url) return undefined;
-    return this.open(name, parameters(result.reply));
+    return (await origin) === this.router.url ? result : { ok: false };
   }
 
-  /** Fetches a page's code while its request runs; `loadAndOpen` does that itself. */
+  /** Fetches a page's code ahead of its opening. */
   preload(name: PageName): void {
     // A failure is reported when the page is opened.
     Promise.resolve(findRoute(this.router, name)?.loadComponent?.()).catch(() => undefined);
@@ -161,10 +174,12 @@ export class Pages {
 
   /** Closes whichever page is on top, as the Back key does. A page closes itself through `currentPage`. */
   back(): Promise<void> {
-    return this.enqueue(async () => {
+    // A second tap, while the page is still there, would close the one below it too.
+    this.goingBack ??= this.enqueue(async () => {
       if (this.stack.length) await this.goBack(1);
       else await this.nav.navigateRoot(['/'], { replaceUrl: true });
-    });
+    }).finally(() => (this.goingBack = undefined));
+    return this.goingBack;
   }
 
   /** Closes all pages on top of the nearest one of this name, without answers; false where there is none. */

@@ -1,6 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { Refusal } from '@app/domain/portal/reply-check';
 import { Load, Portal } from './portal';
+import { SessionEnd } from '@app/providers/session/session-end';
 import { UiTool } from '@app/providers/ui/ui-tool';
 
 describe('a portal call', () => {
@@ -50,6 +51,17 @@ describe('a portal call', () => {
     expect(newest.ok).toBe(true);
     expect((await Promise.all(older)).map(({ ok }) => ok)).toEqual([false, false]);
     expect(uiTool.showError).not.toHaveBeenCalled();
+  });
+
+  it('drops what is still on its way when the session ends', async () => {
+    const calls = [
+      portal.call(async () => ({})),
+      portal.call(() => Promise.reject(new Refusal('Login Failed'))),
+    ];
+    TestBed.inject(SessionEnd).announce();
+    expect(await Promise.all(calls)).toEqual([{ ok: false }, { ok: false }]);
+    expect(uiTool.showError).not.toHaveBeenCalled();
+    expect((await portal.call(async () => ({}))).ok).toBe(true);
   });
 
   it('drops a reply that came after the slow-server warning', async () => {

@@ -1,6 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { isScriptError } from '@app/common/error-text';
 import { Refusal } from '@app/domain/portal/reply-check';
+import { onSessionEnd } from '@app/providers/session/session-end';
 import { UiTool } from '@app/providers/ui/ui-tool';
 
 /** What came of a call. The error is a text where the portal refused, and missing where the reply was dropped. */
@@ -44,6 +45,12 @@ export class Load {
 @Injectable({ providedIn: 'root' })
 export class Portal {
   private readonly uiTool = inject(UiTool);
+  private readonly sessions = new Load();
+
+  constructor() {
+    // On a shared device a late reply would reach the next user.
+    onSessionEnd(() => this.sessions.cancel());
+  }
 
   /**
    * `request` is one operation of a client, or a chain of them under one overlay. Operations reject on a refusal or a
@@ -59,6 +66,7 @@ export class Portal {
   async call<T>(request: () => Promise<T>, options: CallOptions = {}): Promise<CallResult<T>> {
     const { overlay = true, silent = false } = options;
     const isNewest = options.load?.begin();
+    const isSameSession = this.sessions.current();
     const loading = overlay ? this.showLoading(overlay) : undefined;
     const warning = options.slowServerWarning ? this.uiTool.setTimeoutWarn() : undefined;
     const settle = (): boolean => {
@@ -68,7 +76,7 @@ export class Portal {
     };
 
     const result = await resultOf(request);
-    if (!settle() || isNewest?.() === false) return { ok: false };
+    if (!settle() || !isSameSession() || isNewest?.() === false) return { ok: false };
     if (!result.ok && !silent) this.uiTool.showError(result.error);
     return result;
   }

@@ -70,6 +70,8 @@ export class AuthService {
   });
   readonly enterMessageFilter = this.service.post('enterMessageFilter', {
     lists: ['messageOptList'],
+    // The record goes back whole, so a form without its rows would save an empty filter.
+    isValid: ({ messageOptList }) => !!messageOptList,
   });
   readonly saveMessageFilter = this.service.post('saveMessageFilter', { reply: 'receipt' });
 

@@ -215,6 +215,8 @@ export class StartupRoutingService {
   private async sendOfflineTasks(): Promise<void> {
     const { OfflineSync } = await import('@app/providers/tasks/offline-sync');
     this.injector.get(OfflineSync).startAutoSaveOfflineTask();
+    const { OfflineRecords } = await import('@app/providers/production/offline-records');
+    this.injector.get(OfflineRecords).start();
   }
 
   private isRemembered(): boolean {

@@ -21,6 +21,8 @@ export interface Question<A extends string> {
   cancel?: string | null;
   /** Only a button closes it: neither Back nor a tap beside it. */
   mustAnswer?: boolean;
+  /** Closes it without an answer. */
+  signal?: AbortSignal;
 }
 
 export interface ConfirmOptions {
@@ -100,6 +102,8 @@ export class Alerts {
       });
       const closed = alert.onDidDismiss<{ values: { typed: string } }>();
       await alert.present();
+      if (question.signal?.aborted) void alert.dismiss();
+      question.signal?.addEventListener('abort', () => void alert.dismiss());
       // A long message scrolls, also by keyboard.
       const body = alert.querySelector<HTMLElement>('.alert-message');
       if (body && body.scrollHeight > body.clientHeight) body.tabIndex = 0;
