@@ -5,14 +5,14 @@ import type { Session } from './sessions';
 import type { Person } from './store';
 
 it.each([
-  ['English(US)', undefined, '03/04/2026 02:05 PM'],
-  ['English(US)', 'English(UK)', '04/03/2026 02:05 PM'],
-  ['English(US)', 'Spanish(MX)', '04/03/2026 14:05'],
-  ['English(UK)', 'English(US)', '04/03/2026 02:05 PM'],
-])('writes and reads for an account in %s that has chosen %s: %s', (language, locale, text) => {
+  ['English(US)', 'English(US)', '03/04/2026 02:05 PM'],
+  ['English(US)', 'en-GB', '04/03/2026 02:05 PM'],
+  ['English(US)', 'es', '04/03/2026 14:05'],
+  ['English(UK)', 'en', '04/03/2026 02:05 PM'],
+])('writes and reads for an account in %s whose credential says %s: %s', (language, code, text) => {
   const [person, session] = [{ language } as Person, {} as Session];
   const write = () => dateTimeText(new Date(2026, 2, 4, 14, 5), person);
-  expect(inCallersLocale(session, { credential: { locale } }, write)).toBe(text);
+  expect(inCallersLocale(session, { credential: { language: code } }, write)).toBe(text);
   // A later request without a credential.
   expect(inCallersLocale(session, 7, () => readDateText(text, person))).toEqual(
     new Date(2026, 2, 4),

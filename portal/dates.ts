@@ -34,8 +34,10 @@ export function onClocksOf(timeZone: string | undefined, date: Date): Date {
 
 /** The moment at which the clocks of a zone show this. */
 export function whenClocksShow(timeZone: string | undefined, shown: Date): Date {
-  const lead = onClocksOf(timeZone, shown).getTime() - shown.getTime();
-  return new Date(shown.getTime() - lead);
+  const correct = (guess: Date) =>
+    new Date(guess.getTime() + shown.getTime() - onClocksOf(timeZone, guess).getTime());
+  // The first guess can lie on the other side of a change of the clocks.
+  return correct(correct(shown));
 }
 
 /** The day that such a text names. */

@@ -8,6 +8,19 @@ type Card = Type<SollantWidgetBase>;
 
 /** The card of each code, one line each. A card is downloaded when a layout first shows it. */
 const CARDS: Partial<Record<string, () => Promise<Card>>> = {
+  [CODES.ACTUAL_HOURS]: async () =>
+    (await import('./actual-hours/actual-hours-card')).ActualHoursCard,
+  [CODES.ANALYTICS]: async () => (await import('./analytics/analytics-card')).AnalyticsCard,
+  [CODES.AVAILABLE_PAY]: async () =>
+    (await import('./samples/available-pay-card')).AvailablePayCard,
+  [CODES.AVAILABLE_SHIFTS]: async () =>
+    (await import('./available-shifts/available-shifts-card')).AvailableShiftsCard,
+  [CODES.MY_SCHEDULE]: async () => (await import('./samples/preview-cards')).MySchedulePreviewCard,
+  [CODES.NEXT_SHIFTS]: async () => (await import('./next-shifts/next-shifts-card')).NextShiftsCard,
+  [CODES.NOTIFICATIONS]: async () =>
+    (await import('./samples/preview-cards')).NotificationsPreviewCard,
+  [CODES.OPEN_SHIFTS]: async () => (await import('./samples/preview-cards')).OpenShiftsPreviewCard,
+  [CODES.TEAM]: async () => (await import('./team/team-card')).TeamCard,
   [CODES.TIME_PUNCH]: async () => (await import('./time-punch/time-punch-card')).TimePunchCard,
 };
 

@@ -2,6 +2,6 @@ import type { RequestOperations } from '@app/domain/requests/operations';
 import type { Operations } from '../../operations';
 import { enterRequestList } from './requests';
 
-export const ownRequests: Operations<RequestOperations> = {
+export const ownRequests: Partial<Operations<RequestOperations>> = {
   enterMobileRequestListFromDashboard: enterRequestList,
 };

@@ -17,6 +17,9 @@ export interface SampleRequest {
   name: string;
   day: number;
   status: 'PA' | 'A' | 'D';
+  sent?: Date;
+  /** The open shift of a bid. */
+  bidPostId?: number;
 }
 
 /** Who has asked for what, on which day from today. */
@@ -29,7 +32,15 @@ export const requests = (): SampleRequest[] => [
   },
   { id: 8104, from: 'priya.nair', type: 'PTO', name: 'Vacation', day: 3, status: 'PA' },
   { id: 8105, from: 'luis.herrera', type: 'TimeOff', name: 'Time off', day: 9, status: 'PA' },
-  { id: 8106, from: 'tom.wagner', type: 'ShiftBid', name: 'Bid', day: 1, status: 'PA' },
+  {
+    id: 8106,
+    from: 'tom.wagner',
+    type: 'ShiftBid',
+    name: 'Bid',
+    day: 1,
+    status: 'PA',
+    bidPostId: 3001,
+  },
   {
     id: 8107,
     from: 'sam.okafor',
@@ -39,6 +50,13 @@ export const requests = (): SampleRequest[] => [
     status: 'PA',
   },
 ];
+
+const requestIds = () => ({ last: 8200 });
+
+export function addRequest(store: Store, request: Omit<SampleRequest, 'id' | 'status'>): void {
+  const id = ++store.records(requestIds).last;
+  store.records(requests).push({ ...request, id, status: 'PA', sent: new Date() });
+}
 
 /** What the user has asked for, and what colleagues ask of the user. */
 export function enterRequestList(
@@ -52,6 +70,7 @@ export function enterRequestList(
     .map((request): RequestListItem => ({
       requestFrom: request.from === person.login ? 1 : 2,
       requestSource: 1,
+      isBidRequest: request.type === 'ShiftBid',
       mrequest: requestRecord(store, request, person),
     }));
   return { message: '', mSpecificPageDataList: own };

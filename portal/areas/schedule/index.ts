@@ -1,8 +1,51 @@
 import type { SchedulingOperations } from '@app/domain/schedule/operations';
-import type { Operations } from '../../operations';
-import { findBid, findSchedule } from './shifts';
+import { choices } from '../../choices';
+import type { LoggedInContext, Operations } from '../../operations';
+import { findBid, findOwnBid, saveBid, withdrawBid } from './bids';
+import { enterEssHome, findSchedule, findWeek, type Schedule } from './own-schedule';
+import { addRange, storeRanges } from './ranges';
+import { askToShare, colleaguesToAsk, endShare } from './sharing';
+import { findDepartments, findTeam, initTeam } from './team';
 
-export const scheduling: Operations<SchedulingOperations> = {
+/** What only the screens of other areas ask for is answered by those areas. */
+type Answered = Omit<SchedulingOperations, 'findMasterScheduleDetail' | 'getSchedulingAlert'>;
+
+export const scheduling: Operations<Answered> = {
   findScheduleDataMultipleWeeks: findSchedule,
-  enterShowBidPostDetail: findBid,
+  findScheduleData: findWeek,
+  findScheduleDataNextDays: findWeek,
+  enterMobileEssData: enterEssHome,
+
+  createScheduleShareRequestFromMobile: (_schedule, context) => ({
+    message: '',
+    associateItems: choices(colleaguesToAsk(context)),
+  }),
+  saveScheduleShareRequest: askToShare,
+  deleteSharedAssociate: (schedule, context) => stopSharing('viewer', schedule, context),
+  deleteSharedToAssociate: (schedule, context) => stopSharing('owner', schedule, context),
+
+  initTeamScheduleData: initTeam,
+  getTeamScheduleOrgTypes: findDepartments,
+  refreshTeamScheduleData: findTeam,
+
+  enterShowBidPostDetail: ({ paramLong1 }, context) => findBid(paramLong1, context),
+  enterShowBidPostDetailFromMyRequestOnDashboard: findOwnBid,
+  saveBid,
+  deletePendingBidRequest: withdrawBid,
+
+  addTimeRangeNew: (request) => addRange('available', request),
+  addPreferTimeRangeNew: (request) => addRange('preferred', request),
+  saveTimeRangeNew: (request) => storeRanges('available', request),
+  savePreferTimeRangeNew: (request) => storeRanges('preferred', request),
+  deleteDayTimeRange: (request) => storeRanges('available', request),
+  deletePreferDayTimeRange: (request) => storeRanges('preferred', request),
 };
+
+function stopSharing(
+  role: 'owner' | 'viewer',
+  { deleteSharedHrId, asked = {} }: Schedule,
+  context: LoggedInContext,
+): Schedule {
+  endShare(role, deleteSharedHrId, context);
+  return findSchedule(asked, context);
+}

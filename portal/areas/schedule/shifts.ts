@@ -1,139 +1,143 @@
-import type {
-  BidDetail,
-  BidPost,
-  EssScheduleData,
-  ScheduleItem,
-  Weeks,
-} from '@app/domain/schedule/schedule';
-import type { Credential } from '@app/domain/session/credential';
-import { DAY_MS, readDateText } from '../../dates';
-import type { LoggedInContext } from '../../operations';
-import type { Department, Person, Store } from '../../store';
+import { DAY_MS, HOUR_MS, whenClocksShow } from '../../dates';
+import type { Person, Store } from '../../store';
 
-const DAYS_A_WEEK = 7;
-
-/** Start, meal and end in hours; everybody goes through them in turn. */
-const HOURS = [
-  [7, 11, 15.5],
-  [12, 16, 20.5],
-  [9, 13, 17.5],
-] as const;
-const MEAL = 0.5;
 export const HOURLY_RATE = 18.5;
+export const MEAL = 0.5;
+const DAYS_A_WEEK = 7;
+const SATURDAY = 6;
+const IDS_A_DAY = 10_000;
+/** Her weeks show every kind of shift. */
+const VARIED = 'maya.ortiz';
 
-/** Days from today and department of the shifts that nobody has yet. */
-const OPEN_SHIFTS = [
-  [1, 6],
-  [2, 2],
-  [2, 5],
-  [5, 6],
-  [9, 1],
-] as const;
-
-/** Works today, and has two days off in each seven. */
-export function hoursOn(person: Person, daysFromToday: number) {
-  const turn = ((daysFromToday % DAYS_A_WEEK) + DAYS_A_WEEK) % DAYS_A_WEEK;
-  return turn === 3 || turn === 4 ? undefined : HOURS[(person.id + turn + 2) % HOURS.length];
+/** Hours count from the midnight of `date`, so a night shift ends after 24. */
+export interface Hours {
+  date: Date;
+  start: number;
+  end: number;
+  /** When the unpaid half hour begins. */
+  meal?: number;
+  store: number;
+  department: number | null;
 }
 
-/** The week that holds the asked day, and as many after it as are asked for. */
-export function findSchedule(
-  { paramBool1, paramBool2, paramInt2, paramString2 }: Credential,
-  { store, session }: LoggedInContext,
-): EssScheduleData {
-  const { person } = session;
-  const asked = paramString2 ? readDateText(paramString2, person) : store.day(0);
-  const today = store.day(0).getTime();
-  const monday = Math.round((asked.getTime() - today) / DAY_MS) - ((asked.getDay() + 6) % 7);
-  const weeks = <Entry>(entries: (day: number) => Entry[]): Weeks<Entry> =>
-    Array.from({ length: 1 + Number(paramInt2 ?? 0) }, (_, week) =>
-      Array.from({ length: DAYS_A_WEEK }, (_, day) => entries(monday + week * DAYS_A_WEEK + day)),
-    );
-  return {
-    message: '',
-    multiWeeklyIntegratedList: weeks((day) => (paramBool1 ? segments(store, person, day) : [])),
-    multiWeeklyEasBbBidPost: weeks((day) => (paramBool2 ? openShifts(store, person, day) : [])),
-    sharedItems: [],
-    sharedHrIds: [],
-    selectedSharedHrIds: [],
-    sharedToItems: [],
-  };
+export interface Shift extends Hours {
+  id: number;
+  person: Person;
+  /** From this hour on the shift is paid leave. */
+  leaveFrom?: number;
 }
 
-function segments(store: Store, person: Person, day: number): ScheduleItem[] {
-  const hours = hoursOn(person, day);
-  if (!hours) return [];
-  const [start, meal, end] = hours;
-  const shift = {
-    masterScheduleGroupId: person.id * 1000 + day + 500,
-    isShared: false,
-    associateId: person.id,
-    associateName: person.name,
-    canSwapMasterBySelf: day > 0,
-    canReplaceMasterBySelf: day > 0,
-    canSurrenderMasterSelf: day > 0,
-    ...labels(store, person.store, departmentOf(store, person.department)),
-  };
-  return [
-    { ...shift, ...work(start, meal) },
-    { ...shift, modelType: 2, startTime: clock(meal), endTime: clock(meal + MEAL) },
-    { ...shift, ...work(meal + MEAL, end) },
-  ];
+type Times = Pick<Shift, 'start' | 'end' | 'meal' | 'leaveFrom'>;
+
+/** Everybody goes through them in turn. */
+const USUAL: Times[] = [
+  { start: 7, meal: 11, end: 15.5 },
+  { start: 12, meal: 16, end: 20.5 },
+  { start: 9, meal: 13, end: 17.5 },
+];
+const NIGHT: Times = { start: 22, meal: 27, end: 30.5 };
+/** By days from today. */
+const UNUSUAL: Partial<Record<number, Times[]>> = {
+  [-9]: [{ start: 9, end: 17, leaveFrom: 9 }],
+  2: [
+    { start: 6, end: 10 },
+    { start: 16, end: 20 },
+  ],
+  9: [{ start: 8, end: 16, leaveFrom: 12 }],
+};
+
+export const plannedDays = () => new Map<number, Shift[]>();
+
+/** The one schedule of all stores. A day is planned when it is first asked for; its list can be changed from then on. */
+export function shiftsOn(store: Store, date: Date): Shift[] {
+  const planned = store.records(plannedDays);
+  const day = dayNumber(date);
+  const shifts = planned.get(day) ?? plan(store, date);
+  planned.set(day, shifts);
+  return shifts;
 }
 
-function work(from: number, to: number) {
-  return {
-    modelType: 1,
-    startTime: clock(from),
-    endTime: clock(to),
-    schDurationMins: (to - from) * 60,
-    costDollarStr: `$${((to - from) * HOURLY_RATE).toFixed(2)}`,
-  };
+export function shiftsOf(store: Store, person: Person, date: Date): Shift[] {
+  return shiftsOn(store, date).filter((shift) => shift.person.id === person.id);
 }
 
-function openShifts(store: Store, { store: home }: Person, day: number): BidPost[] {
-  return OPEN_SHIFTS.filter(([on]) => on === day).map(([, department], index) => ({
-    bidPostId: 3000 + day * 10 + index,
-    schTimeStr: `${clock(12)} - ${clock(20.5)}`,
-    schDurationStr: '8h',
-    isShowNewBidRequest: true,
-    isPremiumPay: index > 0,
-    ...labels(store, home, departmentOf(store, department)),
-  }));
+function plan(store: Store, date: Date): Shift[] {
+  const fromToday = dayNumber(date) - dayNumber(store.day(0));
+  return store.company.people
+    .flatMap((person) => {
+      const { store: home, department } = person;
+      if (!home) return [];
+      return timesOf(person, date, fromToday).map((times) => ({
+        ...times,
+        person,
+        date,
+        store: home,
+        department,
+      }));
+    })
+    .map((shift, index) => ({ ...shift, id: dayNumber(date) * IDS_A_DAY + index }));
 }
 
-/** The open shift with this id, while nobody has it. */
-export function findBid(
-  { paramLong1 }: Credential,
-  { store, session }: LoggedInContext,
-): BidDetail {
-  const days = OPEN_SHIFTS.map(([day]) => day);
-  const posts = days.flatMap((day) => openShifts(store, session.person, day));
-  const mEasBbBidPost = posts.find(({ bidPostId }) => bidPostId === Number(paramLong1));
-  return mEasBbBidPost
-    ? { message: '', mEasBbBidPost }
-    : { message: 'This shift is no longer open.' };
+/** Everybody works today, and has two days off in each seven. */
+function timesOf(person: Person, date: Date, fromToday: number): Times[] {
+  const turn = ((fromToday % DAYS_A_WEEK) + DAYS_A_WEEK) % DAYS_A_WEEK;
+  if (person.login === VARIED) {
+    const unusual = UNUSUAL[fromToday];
+    if (unusual) return unusual;
+    // Clocks change in the night to a Sunday, and the day after a night shift is free.
+    if (fromToday > 2 && date.getDay() === SATURDAY) return [NIGHT];
+    if (fromToday > 3 && date.getDay() === 0) return [];
+  }
+  const firstOff = person.login === VARIED ? 3 : 1 + (person.id % 5);
+  return turn === firstOff || turn === firstOff + 1
+    ? []
+    : [USUAL[(person.id + turn + 2) % USUAL.length]];
 }
 
-function labels(store: Store, home: number | null, department: Department | undefined) {
-  const storeName = home ? store.org(home).name : 'Kerova Markets';
-  const orgTypeName = department?.name ?? 'Management';
-  return {
-    orgName: `${storeName} ${orgTypeName}`,
-    storeName: `${home ?? ''} ${storeName}`.trim(),
-    storeNameOnly: storeName,
-    orgTypeName,
-    easJobCodeName: orgTypeName,
-    payTypeShowName: 'Regular',
-  };
+/** What the store's clocks show at this hour of the shift. */
+export function timeOf({ date }: Pick<Hours, 'date'>, hour: number): Date {
+  return new Date(date.getFullYear(), date.getMonth(), date.getDate(), 0, Math.round(hour * 60));
 }
 
-function departmentOf(store: Store, id: number | null): Department | undefined {
-  return store.company.departments.find((department) => department.id === id);
+/** The hours that really pass, less the meal: one more or less in the night when the clocks change. */
+export function paidHours(store: Store, hours: Hours, from = hours.start, to = hours.end): number {
+  const { timeZone } = store.org(hours.store);
+  const moment = (hour: number) => whenClocksShow(timeZone, timeOf(hours, hour)).getTime();
+  // The zone arithmetic is slow, and only a shift over midnight can meet a change.
+  const length = to > 24 ? (moment(to) - moment(from)) / HOUR_MS : to - from;
+  return length - (hours.meal !== undefined && from <= hours.meal && hours.meal < to ? MEAL : 0);
 }
 
 /** 15.5 is "3:30 PM". */
-function clock(hours: number): string {
-  const minutes = String((hours % 1) * 60).padStart(2, '0');
-  return `${Math.floor(hours) % 12 || 12}:${minutes} ${hours < 12 ? 'AM' : 'PM'}`;
+export function clock(hours: number): string {
+  const total = Math.round(hours * 60) % (24 * 60);
+  const [hour, minutes] = [Math.floor(total / 60), String(total % 60).padStart(2, '0')];
+  return `${hour % 12 || 12}:${minutes} ${hour < 12 ? 'AM' : 'PM'}`;
+}
+
+export function labelsOf(store: Store, hours: Pick<Hours, 'store' | 'department'>) {
+  const storeNameOnly = store.org(hours.store).name;
+  const orgTypeName =
+    store.company.departments.find(({ id }) => id === hours.department)?.name ?? 'Management';
+  return {
+    orgName: `${storeNameOnly} ${orgTypeName}`,
+    storeName: `(${hours.store}) ${storeNameOnly}`,
+    storeNameOnly,
+    orgTypeName,
+  };
+}
+
+/** The Monday of a date's week. */
+export function mondayOf(date: Date): Date {
+  return timeOf({ date }, -24 * ((date.getDay() + 6) % DAYS_A_WEEK));
+}
+
+export function weekFrom(first: Date, weeksLater = 0): Date[] {
+  return Array.from({ length: DAYS_A_WEEK }, (_, day) =>
+    timeOf({ date: first }, 24 * (DAYS_A_WEEK * weeksLater + day)),
+  );
+}
+
+export function dayNumber(date: Date): number {
+  return Date.UTC(date.getFullYear(), date.getMonth(), date.getDate()) / DAY_MS;
 }

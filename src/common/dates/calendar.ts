@@ -50,3 +50,7 @@ export function isToday(date: Date, today: Date): boolean {
 export function isTomorrow(date: Date, today: Date): boolean {
   return isToday(date, addDayToDate(today, 1));
 }
+
+export function sevenDaysFrom(first: Date): Date[] {
+  return Array.from({ length: 7 }, (_, day) => addDayToDate(first, day));
+}

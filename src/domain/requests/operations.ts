@@ -1,8 +1,75 @@
+import type { PortalReply } from '@app/domain/portal/portal-reply';
 import type { Call } from '@app/domain/portal/services';
+import type { CheckedReply } from '@app/domain/schedule/checked-reply';
+import type { PageRecord } from '@app/domain/schedule/page-record';
+import type { Choice } from '@app/domain/session/choice';
 import type { Credential } from '@app/domain/session/credential';
+import type { ScheduleRequestData } from './request-form';
 import type { RequestListData } from './request-list';
 
-/** An associate's own requests: time off, availability, swaps. */
+/** The operations of an associate's own requests. Misspelt names are the portal's. */
 export interface RequestOperations {
+  // New requests and their forms
+  enterCreateNewRequestByEmployeeSelf: Call<Credential, Choice[]>;
+  enterTimeOffRequest: Call<Credential, ScheduleRequestData>;
+  enterAvailabilityRequest: Call<Credential, ScheduleRequestData>;
+  enterVacationRequest: Call<Credential, ScheduleRequestData>;
+  enterAdditionalWorkRequest: Call<Credential, ScheduleRequestData>;
+  enterPersonalDayRequest: Call<Credential, ScheduleRequestData>;
+  enterBenefitRequest: Call<Credential, ScheduleRequestData>;
+  enterGigRequest: Call<Credential, ScheduleRequestData>;
+  enterMissingPunchRequest: Call<Credential, PageRecord>;
+  refreshAfterStartEndDateChanged: Call<ScheduleRequestData, ScheduleRequestData>;
+  refreshAfterPayTypeChanged: Call<ScheduleRequestData, ScheduleRequestData>;
+  getDeptListByStoreForGig: Call<PageRecord, PageRecord>;
+
+  // Checking and saving
+  hasOverlapMessage: Call<ScheduleRequestData, PageRecord>;
+  saveTimeOffRequest: Call<ScheduleRequestData, CheckedReply>;
+  saveBenefitDayRequest: Call<ScheduleRequestData, CheckedReply>;
+  saveAdditionalWorkRequest: Call<ScheduleRequestData, PortalReply>;
+  saveGigRequest: Call<ScheduleRequestData, PortalReply>;
+  submitAddMissingPunch: Call<PageRecord, PortalReply>;
+  saveCreateNewPunchRequest: Call<PageRecord, PortalReply>;
+
+  // Surrender, swap and replace
+  enterCreateNewSurrenderRequest: Call<Credential, PageRecord>;
+  getAllSwapSchedule4Request: Call<Credential, PageRecord>;
+  enterCreateNewReplaceRequestForMaster: Call<Credential, PageRecord>;
+  enterCreateNewReplaceRequestForTransition: Call<Credential, PageRecord>;
+  afterSurrenderRequestChangedSelectedPayType: Call<PageRecord, PageRecord>;
+  selectTransitionScheduleForRequest: Call<PageRecord, PageRecord>;
+  saveCreateNewSurrenderRequest: Call<PageRecord, CheckedReply>;
+  saveViewSurrenderRequest: Call<PageRecord, CheckedReply>;
+  saveCreateNewSwapRequest: Call<PageRecord, PortalReply>;
+  saveCreateNewReplaceRequestForMaster: Call<PageRecord, PortalReply>;
+  saveCreateNewReplaceRequestForTransition: Call<PageRecord, PortalReply>;
+
+  // Lists
+  enterMobileRequestList: Call<Credential, RequestListData>;
   enterMobileRequestListFromDashboard: Call<Credential, RequestListData>;
+  queryMobileRequestList: Call<RequestListData, RequestListData>;
+
+  // Opening a request
+  viewOrEditRequest: Call<Credential, ScheduleRequestData>;
+  viewAddRoleRequest: Call<PageRecord, ScheduleRequestData>;
+  viewRequestForTeammate: Call<Credential, PageRecord>;
+  viewScheduleRequest: Call<Credential, PageRecord>;
+  viewScheduleShareRequest: Call<Credential, PageRecord>;
+  viewScheduleEditRequest: Call<Credential, PageRecord>;
+
+  // Answering, deleting and cancelling
+  acceptScheduleRequest: Call<Credential, PortalReply>;
+  denyScheduleRequest: Call<Credential, PortalReply>;
+  deleteScheduleRequest: Call<Credential, PortalReply>;
+  acceptScheduleShareRequest: Call<Credential, PortalReply>;
+  denyScheduleShareRequest: Call<Credential, PortalReply>;
+  deleteScheduleShareRequest: Call<Credential, PortalReply>;
+  acceptScheduleEditRequest: Call<PageRecord, PortalReply>;
+  denyScheduleEditRequest: Call<PageRecord, PortalReply>;
+  deleteRequest: Call<PageRecord, PortalReply>;
+  deleteRequestNew: Call<ScheduleRequestData, PortalReply>;
+  cancelApprovedTORReqeustByEmployee: Call<ScheduleRequestData, PortalReply>;
+  cancelApprovedGigReqeustByTeammate: Call<ScheduleRequestData, PortalReply>;
+  confirmCancelApprovedTORBySelfFromMobile: Call<ScheduleRequestData, PageRecord>;
 }

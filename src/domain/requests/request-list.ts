@@ -72,6 +72,18 @@ export function isSubmittedRequest({ requestFrom }: RequestListItem): boolean {
   return isSameValue(requestFrom, 1);
 }
 
+const SOURCES = [
+  'mrequest',
+  'mScheduleRequest',
+  'mScheduleShareRequest',
+  'mScheduleEditRequest',
+] as const;
+
+/** The request that an entry stands for. */
+export function requestOf(item: RequestListItem): RequestRecord | undefined {
+  return item[SOURCES[item.isBidRequest ? 0 : Number(item.requestSource) - 1]] ?? undefined;
+}
+
 export function countSubmittedReceived(items: readonly RequestListItem[] | null = []): {
   submittedCount: number;
   receivedCount: number;

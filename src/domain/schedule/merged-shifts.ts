@@ -43,8 +43,13 @@ function segmentRuns(day: readonly ScheduleItem[]): ScheduleItem[][] {
   return runs;
 }
 
+/** The segments of two people are never one shift, even without a group id. */
 function isOfSameShift(one: ScheduleItem, other: ScheduleItem): boolean {
-  return isSameValue(one.masterScheduleGroupId ?? null, other.masterScheduleGroupId ?? null);
+  return (
+    isSameValue(one.masterScheduleGroupId ?? null, other.masterScheduleGroupId ?? null) &&
+    isSameValue(one.associateId, other.associateId) &&
+    !one.isShared === !other.isShared
+  );
 }
 
 function startRow(first: ScheduleItem, ofShift: readonly ScheduleItem[]): MergedShift {
@@ -106,6 +111,7 @@ export function calculateNetWorkMinutes(segments: readonly ScheduleItem[] = []):
 
 /** Minutes between two times of day such as "9:00 AM"; an end before the start is on the next day. */
 export function getDurationInMinutes(start: string, end: string): number {
+  if (!start || !end) return 0;
   const [from, to] = [readTime(start), readTime(end)];
   const hours = to.hour < from.hour ? to.hour + 24 - from.hour : to.hour - from.hour;
   return 60 * hours + to.minute - from.minute;

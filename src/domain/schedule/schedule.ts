@@ -56,12 +56,6 @@ export interface BidPost {
   mileageStr?: string;
 }
 
-/** An open shift with what the associate may bid; its screen knows the fields. */
-export interface BidDetail extends PortalReply {
-  credential?: Credential;
-  [field: string]: unknown;
-}
-
 /** The associate's own schedule, with the open shifts of the same weeks. */
 export interface EssScheduleData extends PortalReply {
   credential?: Credential;
@@ -76,4 +70,19 @@ export interface EssScheduleData extends PortalReply {
   /** Colleagues who see the associate's schedule. */
   sharedToItems?: Choice[];
   deleteSharedHrId?: number | string;
+}
+
+/** One week alone, as the classic home shows it. */
+export interface WeekScheduleData extends PortalReply {
+  selectWeekFirstDayStr?: string;
+  weeklyScheduleInfo?: Weeks<ScheduleItem>[number] | null;
+  weeklyEasBbBidPost?: Weeks<BidPost>[number] | null;
+}
+
+/** Asks a colleague to share their schedule. */
+export interface ShareRequestData extends PortalReply {
+  credential?: Credential;
+  /** The colleagues who can be asked. */
+  associateItems?: Choice[] | null;
+  selectedHrId?: Choice['value'];
 }

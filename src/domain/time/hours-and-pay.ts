@@ -1,20 +1,132 @@
 import type { PortalReply } from '@app/domain/portal/portal-reply';
+import type { Credential } from '@app/domain/session/credential';
 
-/** One week of the associate's own hours. The days and totals by pay type are for the hours-and-pay screens. */
-export interface PaidWeek {
-  start?: string;
-  end?: string;
-  scheduledHours?: number | string | null;
-  punchedHours?: number | string | null;
-  pay?: number | string | null;
-  dailyList?: unknown[];
-}
+/** Amounts arrive as numbers or as text, some with a currency sign. */
+type Amount = number | string | null;
 
 export interface HoursAndPayData extends PortalReply {
   weeklyList?: PaidWeek[] | null;
   dataList?: unknown[];
   jobCodeEnabled?: boolean | number | string;
   JobCodeEnabled?: boolean | number | string;
+  /** The user may see money. */
+  viewRatesAndDollars?: boolean;
+}
+
+export interface PaidWeek {
+  start?: string;
+  end?: string;
+  scheduledHours?: Amount;
+  punchedHours?: Amount;
+  pay?: Amount;
+  dailyList?: PaidDay[] | null;
+}
+
+export interface PaidDay {
+  dayStr?: string;
+  shifts?: HoursAndPayShift[] | null;
+}
+
+export interface Punches {
+  startPunchStr?: string | null;
+  endPunchStr?: string | null;
+}
+
+export interface HoursAndPayShift extends Punches {
+  schHours?: Amount;
+  totalHours?: Amount;
+  schStartStr?: string | null;
+  schEndStr?: string | null;
+  breaks?: (Punches & { breakTypeName?: string })[] | null;
+  /** The shift's exceptions, one to a line. */
+  violation?: string | null;
+  orgJobCodeStr?: string;
+  payTypeCode?: string;
+  totalPay?: Amount;
+}
+
+export interface TimesheetQuery {
+  credential: Credential;
+  selectedAssociateId: Credential['associateId'];
+  selectedWeekDayStr: string;
+}
+
+export type WeekToDate =
+  | 'scheduled'
+  | 'scheduledOT'
+  | 'actual'
+  | 'actualOT'
+  | 'variance'
+  | 'scheduledTotal'
+  | 'projectedTotal';
+export type BenefitFigure = 'earned' | 'taken' | 'available' | 'claimed' | 'pending' | 'remaining';
+export type ProfileField = 'org' | 'employeeId' | 'rate' | 'jobCode' | 'contactNo' | 'employeeType';
+
+export interface TimesheetInformation extends PortalReply {
+  associateInfo?: Partial<Record<ProfileField, Amount>> | null;
+  benefitsInfoList?: ({ code?: string } & Partial<Record<BenefitFigure, Amount>>)[] | null;
+  totalHoursList?: PayTypeTotal[] | null;
+  totalHoursInfo?: Partial<Record<WeekToDate, Amount>> | null;
+  hideEarnedTaken?: boolean | null;
+}
+
+export interface PayTypeTotal {
+  payTypeShowName?: string;
+  hours?: Amount;
+  adjustment?: Amount;
+  dollars?: Amount;
+}
+
+export interface BreakFilter {
+  showMeals: boolean;
+  showBreaks: boolean;
+}
+
+/** Both the company and the user's own rights must allow it. */
+export function showsMoney(
+  { viewRatesAndDollars }: HoursAndPayData,
+  showDollars: boolean,
+): boolean {
+  return showDollars && !!viewRatesAndDollars;
+}
+
+export function showsJobCodes({ jobCodeEnabled, JobCodeEnabled }: HoursAndPayData): boolean {
+  return !['0', 'false'].includes(String(jobCodeEnabled ?? JobCodeEnabled));
+}
+
+export function visibleBreaks({ breaks }: HoursAndPayShift, filter: BreakFilter) {
+  const names = [filter.showMeals && 'Meal', filter.showBreaks && 'Break'];
+  return (breaks ?? []).filter(({ breakTypeName = '' }) => names.includes(breakTypeName));
+}
+
+export function violationText({ violation }: HoursAndPayShift): string {
+  return (violation ?? '').trim().replace(/\r?\n/g, ', ');
+}
+
+/** At most two decimals; nothing for no number. */
+export function shortNumber(value: Amount | undefined): string {
+  const fixed = twoDecimals(value);
+  return fixed && String(Number(fixed));
+}
+
+export function twoDecimals(value: Amount | undefined): string {
+  return readNumber(value)?.toFixed(2) ?? '';
+}
+
+export function dollars(value: Amount | undefined): string {
+  return twoDecimals(value).replace(/\d/, '$$$&');
+}
+
+/** The time of a pay type: some are counted in days. Nothing for none. */
+export function payTypeTime(
+  { payTypeShowName = '' }: PayTypeTotal,
+  value: Amount | undefined,
+): { days: number } | { sign: string; hours: number; minutes: number } | undefined {
+  const amount = readNumber(value);
+  if (!amount) return undefined;
+  if (/\((day|dia)\)/i.test(payTypeShowName)) return { days: amount };
+  const total = Math.round(Math.abs(amount) * 60);
+  return { sign: amount < 0 ? '-' : '', hours: Math.floor(total / 60), minutes: total % 60 };
 }
 
 export interface ActualHoursSlice {
@@ -24,30 +136,27 @@ export interface ActualHoursSlice {
   showCost: boolean;
 }
 
+/** Hours that are not known are not zero hours. */
 export const NO_HOURS: Omit<ActualHoursSlice, 'ready'> = {
-  totalHours: '0',
+  totalHours: '—',
   totalCost: '—',
   showCost: false,
 };
 
 export function buildActualHoursSlice(
-  { weeklyList }: HoursAndPayData,
-  showCost: boolean,
+  data: HoursAndPayData,
+  showDollars: boolean,
 ): ActualHoursSlice {
-  const { punchedHours, pay } = weeklyList?.[0] ?? {};
+  const { punchedHours, pay } = data.weeklyList?.[0] ?? {};
   return {
     ready: true,
-    totalHours:
-      readNumber(punchedHours)
-        ?.toFixed(2)
-        .replace(/\.?0+$/, '') ?? NO_HOURS.totalHours,
-    totalCost: readNumber(pay)?.toFixed(2).replace(/^/, '$') ?? NO_HOURS.totalCost,
-    showCost,
+    totalHours: shortNumber(punchedHours) || '0',
+    totalCost: dollars(pay) || NO_HOURS.totalCost,
+    showCost: showsMoney(data, showDollars),
   };
 }
 
-/** Amounts arrive as numbers or as text, some with a currency sign. */
-function readNumber(value: number | string | null | undefined): number | undefined {
+function readNumber(value: Amount | undefined): number | undefined {
   const number = Number.parseFloat(String(value ?? '').replace(/[$,]/g, ''));
   return Number.isNaN(number) ? undefined : number;
 }

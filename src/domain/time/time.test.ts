@@ -15,7 +15,9 @@ it.each([
   [0, 0, '0', '$0.00'],
   [null, '', '0', '—'],
 ])('%s hours and %s of pay read "%s" and "%s"', (punchedHours, pay, totalHours, totalCost) =>
-  expect(buildActualHoursSlice({ weeklyList: [{ punchedHours, pay }] }, true)).toEqual({
+  expect(
+    buildActualHoursSlice({ weeklyList: [{ punchedHours, pay }], viewRatesAndDollars: true }, true),
+  ).toEqual({
     ...{ ready: true, totalHours, totalCost, showCost: true },
   }),
 );

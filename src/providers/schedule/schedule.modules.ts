@@ -3,8 +3,16 @@ import { lazy, ModuleRows } from '@app/providers/navigation/module-row';
 const openers = () => import('./schedule.openers');
 
 export const scheduleModules: ModuleRows = {
-  Schedule: { access: ({ may, has }) => may('MODULE_LS') && has('scheduling') },
-  TeamSchedule: { access: ({ may }) => may('VIEW_TEAM_SCH_IN_MOBILE') },
+  Schedule: {
+    access: ({ may, has }) => may('MODULE_LS') && has('scheduling'),
+    page: 'employee-self-service',
+    open: lazy(openers, 'openEssHome'),
+  },
+  TeamSchedule: {
+    access: ({ may }) => may('VIEW_TEAM_SCH_IN_MOBILE'),
+    page: 'team-schedule',
+    open: lazy(openers, 'openTeamSchedule'),
+  },
   schedule: {
     access: ({ may }) => may('MODULE_LS'),
     page: 'schedule',
@@ -19,5 +27,9 @@ export const scheduleModules: ModuleRows = {
     access: ({ may }) => may('MODULE_LS'),
     page: 'schedule',
     open: lazy(openers, 'openSharedSchedules'),
+  },
+  'hours-and-pay': {
+    access: ({ may }) => may('DDS_SCH_REPORT_MYINFORMATION_BENEFIT_HOURSPAY'),
+    page: 'hours-and-pay',
   },
 };

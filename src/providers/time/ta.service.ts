@@ -13,6 +13,9 @@ export class TaService {
   readonly findTAHoursAndPay = this.service.post('findTAHoursAndPay', {
     lists: ['weeklyList', 'dataList'],
   });
+  readonly findWeeklyTimeSheetInformation = this.service.post('findWeeklyTimeSheetInformation', {
+    lists: ['benefitsInfoList', 'totalHoursList'],
+  });
 
   /** Whose timesheets a supervisor can choose, and the portal's own choice. */
   readonly enterSuperTimeSheets = this.service.post('enterSuperTimeSheets', {

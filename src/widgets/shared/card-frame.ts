@@ -12,7 +12,12 @@ import { chevronForward } from 'ionicons/icons';
 @Component({
   selector: 'app-card-frame',
   imports: [IonIcon, NgTemplateOutlet, TranslatePipe],
-  host: { class: 'card', style: 'height: 100%', '[attr.aria-busy]': "state() === 'loading'" },
+  host: {
+    class: 'card',
+    style: 'height: 100%',
+    '[attr.aria-busy]': "state() === 'loading'",
+    '(click)': 'openFromSurface($event)',
+  },
   template: `
     <ng-template #title>
       <h2>{{ heading() }}</h2>
@@ -61,7 +66,7 @@ import { chevronForward } from 'ionicons/icons';
 export class CardFrame {
   /** A small card may do without. */
   readonly heading = input('');
-  /** What a tap on the heading does; without it the heading cannot be tapped. */
+  /** What a tap on the heading or between the controls does; without it neither can be tapped. */
   readonly open = input<() => unknown>();
   readonly count = input<number | string>(0);
   readonly state = input<'loading' | 'filled' | 'empty' | 'failed'>('filled');
@@ -75,4 +80,14 @@ export class CardFrame {
   constructor() {
     addIcons({ chevronForward });
   }
+
+  protected openFromSurface({ target }: Event): void {
+    if (!(target as Element).closest('a, button, label, [role=radiogroup]')) this.open()?.();
+  }
+}
+
+/** The state of a card that lists something. */
+export function cardState(isReady: boolean | undefined, rows: readonly unknown[]) {
+  if (!isReady) return 'loading';
+  return rows.length ? 'filled' : 'empty';
 }

@@ -65,6 +65,8 @@ export class DatePickerBox extends FormField {
   readonly isWeekEndOnly = input(false);
   /** Shows the seven days that begin with the value. */
   readonly displayWeekStartToEnd = input(false);
+  /** The day that is marked when the calendar opens, where that is not the value. */
+  readonly openAt = input('');
   readonly withTime = input(false);
   readonly hourCycle = input<HourCycle | null>(null);
   readonly weekStartDay = input<number | null>(null);
@@ -111,6 +113,11 @@ export class DatePickerBox extends FormField {
   constructor() {
     super();
     addIcons({ calendarOutline, chevronBack, chevronForward, timeOutline });
+  }
+
+  /** Shows `selectedDate` again, for a page that takes a pick only after the portal has answered. Call it on `dateChanged`. */
+  reset(): void {
+    this.value.set(this.selectedDate());
   }
 
   protected isEmpty(): boolean {
@@ -190,7 +197,7 @@ export class DatePickerBox extends FormField {
     const isRange = this.mode() === 'Muti';
     return this.sheets.open(SelectorDatesSheet, {
       mode: isRange ? 'Muti' : 'Single',
-      initialDate: isRange ? this.range() : this.value(),
+      initialDate: isRange ? this.range() : this.openAt() || this.value(),
       name: this.name(),
       title: this.label(),
       weekStartDay: this.weekStartDay() ?? getWeekStartDay() ?? 0,

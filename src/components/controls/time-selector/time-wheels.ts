@@ -28,9 +28,9 @@ import { Wheel } from './wheel';
     <b class="figure" aria-hidden="true">:</b>
     <app-wheel
       [name]="'tickets.ticketfilter.minutes' | translate"
-      [labels]="minutes"
-      [index]="time().minute"
-      (indexChange)="setMinute($event)"
+      [labels]="minutes()"
+      [index]="time().minute / minuteStep()"
+      (indexChange)="setMinute($event * minuteStep())"
     />
     @if (hourCycle() === 'h12') {
       <app-choice-bar
@@ -56,9 +56,14 @@ import { Wheel } from './wheel';
 export class TimeWheels {
   readonly time = model.required<ClockTime>();
   readonly hourCycle = input.required<HourCycle>();
+  readonly minuteStep = input(1);
 
   protected readonly hours = computed(() => hourLabels(this.hourCycle()));
-  protected readonly minutes = minuteLabels();
+  protected readonly minutes = computed(() => {
+    const step = this.minuteStep();
+    const labels = minuteLabels().filter((_, minute) => minute % step === 0);
+    return step > 1 ? labels.map((label) => label.padStart(2, '0')) : labels;
+  });
   /** AM is 0, PM is 1. */
   protected readonly halves = getAmPmList();
   protected readonly hourIndex = computed(() => hourIndex(this.time().hour, this.hourCycle()));

@@ -1,0 +1,191 @@
+import type { PortalReply } from '@app/domain/portal/portal-reply';
+import type { BidDetail, BidRequest } from '@app/domain/schedule/bid';
+import { formatDuration } from '@app/domain/schedule/merged-shifts';
+import type { OffsetTool } from '@app/domain/schedule/quarter-hours';
+import type { BidPost } from '@app/domain/schedule/schedule';
+import type { Credential } from '@app/domain/session/credential';
+import { dateTimeText, MINUTE_MS } from '../../dates';
+import { DONE, type LoggedInContext, refuse } from '../../operations';
+import type { Store } from '../../store';
+import { addRequest, requests, type SampleRequest } from '../requests/requests';
+import { clock, dayNumber, type Hours, labelsOf, paidHours, shiftsOf, timeOf } from './shifts';
+
+const GONE = 'This shift is no longer open.';
+const STATUSES = { PA: ['P', 'Pending'], A: ['A', 'Approved'], D: ['D', 'Denied'] } as const;
+
+export interface OpenShift extends Hours {
+  id: number;
+  premium?: boolean;
+  /** What a bidder must accept first. */
+  condition?: string;
+}
+
+/** The shifts that nobody has yet. */
+export function openShifts(store: Store): OpenShift[] {
+  const late = { start: 12, meal: 16, end: 20.5 };
+  const posts = [
+    { day: 1, department: 6, start: 17.75, end: 22 },
+    { day: 3, department: 2, ...late },
+    {
+      day: 3,
+      department: 5,
+      start: 4,
+      end: 10,
+      premium: true,
+      condition: 'The bakery starts before the store opens.\\n\\nUse the side entrance.',
+    },
+    { day: 5, department: 6, ...late },
+    { day: 11, department: 1, start: 0, end: 6 },
+  ];
+  return posts.map(({ day, ...post }, index) => ({
+    ...post,
+    id: 3001 + index,
+    store: 118,
+    date: store.day(day),
+  }));
+}
+
+export function postsOn(date: Date, context: LoggedInContext): BidPost[] {
+  return inReach(context)
+    .filter((shift) => dayNumber(shift.date) === dayNumber(date))
+    .map((shift) => postOf(shift, context));
+}
+
+export function findBid(bidPostId: unknown, context: LoggedInContext): BidDetail {
+  const shift = inReach(context).find(({ id }) => id === Number(bidPostId));
+  if (!shift) return refuse(GONE);
+  const {
+    store,
+    session: { person },
+  } = context;
+  const [start, end] = [shift.start, shift.end].map((hour) => timeOf(shift, hour));
+  const text = (date: Date) => dateTimeText(date, person);
+  const withWeekday = (date: Date) => `${date.toDateString().slice(0, 3)} ${text(date)}`;
+  const post = postOf(shift, context);
+  const bid = bidOn(shift, context);
+  return {
+    message: '',
+    mcurBidPost: {
+      ...post,
+      scheduleStartTimeStr: withWeekday(start),
+      scheduleEndTimeStr: withWeekday(end),
+      shiftDurationStr: post.schDurationStr,
+      scheduleOrgName: post.orgName,
+      ejcName: 'Associate',
+      postedTimeStr: withWeekday(timeOf({ date: store.day(-2) }, 14)).replace(/\/\d{4}/, ''),
+      endTimeStr: text(timeOf(shift, shift.start - 2)),
+      isPartialString: 'No',
+      transientBidStartDateTimeStr: text(start),
+      transientBidEndDateTimeStr: text(end),
+    },
+    mrequest: bid
+      ? { ...bidRecord(bid, context), actionDate: text(timeOf(shift, shift.start - 2)) }
+      : { requestId: null },
+    requestLogList: [],
+    startOffsetTool: offsetTool(shift, shift.start),
+    endOffsetTool: offsetTool(shift, shift.end),
+    isRequireEmployeeAck: !!shift.condition,
+    employeeAckText: shift.condition,
+  };
+}
+
+export function findOwnBid({ paramLong1 }: Credential, context: LoggedInContext): BidDetail {
+  return findBid(ownBid(paramLong1, context)?.bidPostId, context);
+}
+
+export function saveBid({ mcurBidPost }: BidDetail, context: LoggedInContext): PortalReply {
+  const {
+    store,
+    session: { person },
+  } = context;
+  const shift = inReach(context).find(({ id }) => id === mcurBidPost?.bidPostId);
+  if (!shift) return refuse(GONE);
+  if (bidOn(shift, context)) return refuse('You have bid on this shift already.');
+  if (
+    shiftsOf(store, person, shift.date).some(
+      ({ start, end }) => start < shift.end && shift.start < end,
+    )
+  )
+    return refuse('You are scheduled at that time.');
+  const day = dayNumber(shift.date) - dayNumber(store.day(0));
+  addRequest(store, {
+    from: person.login,
+    type: 'ShiftBid',
+    name: 'Bid',
+    day,
+    bidPostId: shift.id,
+  });
+  return DONE;
+}
+
+export function withdrawBid({ credential }: BidDetail, context: LoggedInContext): PortalReply {
+  const all = context.store.records(requests);
+  const bid = ownBid(credential?.paramLong1, context);
+  if (bid?.status !== 'PA') return refuse('This bid is no longer pending.');
+  all.splice(all.indexOf(bid), 1);
+  return DONE;
+}
+
+function inReach({ store, session }: LoggedInContext): OpenShift[] {
+  return store.records(openShifts).filter((shift) => shift.store === session.person.store);
+}
+
+function ownBids({ store, session }: LoggedInContext): SampleRequest[] {
+  return store
+    .records(requests)
+    .filter(({ from, type }) => from === session.person.login && type === 'ShiftBid');
+}
+
+function ownBid(requestId: unknown, context: LoggedInContext): SampleRequest | undefined {
+  return ownBids(context).find(({ id }) => id === Number(requestId));
+}
+
+function bidOn({ id }: OpenShift, context: LoggedInContext): SampleRequest | undefined {
+  return ownBids(context).find(({ bidPostId }) => bidPostId === id);
+}
+
+function postOf(shift: OpenShift, context: LoggedInContext): BidPost {
+  return {
+    bidPostId: shift.id,
+    schTimeStr: `${clock(shift.start)} - ${clock(shift.end)}`,
+    schDurationStr: formatDuration(paidHours(context.store, shift) * 60),
+    isShowNewBidRequest: !bidOn(shift, context),
+    isPremiumPay: !!shift.premium,
+    ...labelsOf(context.store, shift),
+  };
+}
+
+function bidRecord(
+  { id, status, sent }: SampleRequest,
+  { store, session: { person } }: LoggedInContext,
+): BidRequest {
+  const submitted = sent ?? store.day(-1);
+  const minutes = Math.floor((Date.now() - submitted.getTime()) / MINUTE_MS);
+  const [requestStatusCode, requestStatusDesc] = STATUSES[status];
+  return {
+    requestId: id,
+    canDelete: status === 'PA',
+    submitDateStr: dateTimeText(submitted, person),
+    associateName: person.name,
+    orgName: store.homeOrg(person).name,
+    positionName: store.company.positions.find((position) => position.id === person.position)?.name,
+    requestStatusCode,
+    requestStatusDesc,
+    transientPendingTime: [Math.floor(minutes / 60), minutes % 60]
+      .map((part) => String(part).padStart(2, '0'))
+      .join(':'),
+  };
+}
+
+function offsetTool(shift: Hours, hour: number): OffsetTool {
+  const time = timeOf(shift, hour);
+  const offsetHour = time.getHours();
+  return {
+    offset: hour * 4,
+    offsetDay: time.getDay() + 1,
+    offsetHour,
+    offsetHour24: offsetHour,
+    offsetMin: time.getMinutes() / 15,
+    offsetAP: offsetHour < 12 ? 0 : 1,
+  };
+}

@@ -1,0 +1,113 @@
+import { type EssHomeData, requestCounts } from '@app/domain/schedule/ess-home';
+import type {
+  EssScheduleData,
+  ScheduleItem,
+  WeekScheduleData,
+} from '@app/domain/schedule/schedule';
+import type { Credential } from '@app/domain/session/credential';
+import { dateText, readDateText } from '../../dates';
+import type { LoggedInContext } from '../../operations';
+import { enterRequestList } from '../requests/requests';
+import { postsOn } from './bids';
+import { chooseColleagues, chosenBy, sharingOf } from './sharing';
+import {
+  clock,
+  HOURLY_RATE,
+  labelsOf,
+  MEAL,
+  mondayOf,
+  paidHours,
+  type Shift,
+  shiftsOf,
+  weekFrom,
+} from './shifts';
+
+/** The app sends back what it does not know, so the reply to a change can be for the same weeks and lists. */
+export type Schedule = EssScheduleData & { asked?: Partial<Credential> };
+
+/** The week that holds the asked day, and as many after it as are asked for. */
+export function findSchedule(slots: Partial<Credential>, context: LoggedInContext): Schedule {
+  const { paramBool1, paramBool2, paramBool3, paramInt2, paramString2, paramLongs } = slots;
+  const {
+    store,
+    session: { person },
+  } = context;
+  if (paramLongs) chooseColleagues(context, paramLongs);
+  const people = [...(paramBool1 ? [person] : []), ...(paramBool3 ? chosenBy(context) : [])];
+  const monday = mondayOf(paramString2 ? readDateText(paramString2, person) : store.day(0));
+  const weeks = Array.from({ length: 1 + Number(paramInt2 ?? 0) }, (_, week) =>
+    weekFrom(monday, week),
+  );
+  const segmentsOn = (date: Date) =>
+    people
+      .flatMap((one) => shiftsOf(store, one, date))
+      .flatMap((shift) => segments(shift, context));
+  return {
+    message: '',
+    asked: { paramBool1, paramBool2, paramBool3, paramInt2, paramString2 },
+    multiWeeklyIntegratedList: weeks.map((week) => week.map(segmentsOn)),
+    multiWeeklyEasBbBidPost: weeks.map((week) =>
+      week.map((date) => (paramBool2 ? postsOn(date, context) : [])),
+    ),
+    ...sharingOf(context),
+  };
+}
+
+export function findWeek({ paramString2 }: Credential, context: LoggedInContext): WeekScheduleData {
+  const {
+    store,
+    session: { person },
+  } = context;
+  const schedule = findSchedule({ paramString2, paramBool1: true, paramBool2: true }, context);
+  const monday = mondayOf(paramString2 ? readDateText(paramString2, person) : store.day(0));
+  return {
+    message: '',
+    selectWeekFirstDayStr: dateText(monday, person),
+    weeklyScheduleInfo: schedule.multiWeeklyIntegratedList?.[0],
+    weeklyEasBbBidPost: schedule.multiWeeklyEasBbBidPost?.[0],
+  };
+}
+
+export function enterEssHome(request: Credential, context: LoggedInContext): EssHomeData {
+  const myRequests = enterRequestList(request, context);
+  const [{ approved, pending, denied }] = requestCounts({ myRequests }, Infinity);
+  const selectWeekFirstDayStr = dateText(mondayOf(context.store.day(0)), context.session.person);
+  return {
+    message: '',
+    scheduleData: { selectWeekFirstDayStr },
+    myRequests,
+    approvedCount: approved,
+    pendingCount: pending,
+    deniedCount: denied,
+  };
+}
+
+function segments(shift: Shift, { store, session }: LoggedInContext): ScheduleItem[] {
+  const { start, end, meal, leaveFrom = end, person } = shift;
+  const isShared = person.id !== session.person.id;
+  const canChange = !isShared && leaveFrom === end && shift.date > store.day(0);
+  const segment = (from: number, to: number, more: Partial<ScheduleItem>): ScheduleItem => ({
+    masterScheduleGroupId: shift.id,
+    isShared,
+    associateId: person.id,
+    associateName: person.name,
+    canSwapMasterBySelf: canChange,
+    canReplaceMasterBySelf: canChange,
+    canSurrenderMasterSelf: canChange,
+    ...labelsOf(store, shift),
+    startTime: clock(from),
+    endTime: clock(to),
+    ...more,
+  });
+  const paid = (from: number, to: number, payTypeShowName: string) => {
+    const hours = paidHours(store, shift, from, to);
+    const costDollarStr = isShared ? '' : `$${(hours * HOURLY_RATE).toFixed(2)}`;
+    return { modelType: 1, schDurationMins: hours * 60, costDollarStr, payTypeShowName };
+  };
+  return [
+    start < leaveFrom && segment(start, leaveFrom, paid(start, leaveFrom, 'Regular')),
+    leaveFrom < end &&
+      segment(leaveFrom, end, { ...paid(leaveFrom, end, 'Vacation'), isBenefit: true }),
+    meal !== undefined && segment(meal, meal + MEAL, { modelType: 2 }),
+  ].filter((one) => !!one);
+}

@@ -1,0 +1,79 @@
+import {
+  chosenStoreIds,
+  chosenStores,
+  type TeamScheduleData,
+  type TeamScheduleShift,
+} from '@app/domain/schedule/team';
+import { choices } from '../../choices';
+import { dateText, dateTimeText, readDateText } from '../../dates';
+import { type LoggedInContext, refuse } from '../../operations';
+import { labelsOf, mondayOf, type Shift, shiftsOn, timeOf, weekFrom } from './shifts';
+
+/** A user of one store starts with all its departments; one above the stores with the first store and none. */
+export function initTeam(_request: unknown, { store, session }: LoggedInContext): TeamScheduleData {
+  const stores = store.storesOf(session.focus.org);
+  const departments = stores.length === 1 ? choices(store.company.departments) : [];
+  return {
+    message: '',
+    selectWeekFirstDayStr: dateText(mondayOf(store.day(0)), session.person),
+    storeList: choices(stores).map((one) => ({ ...one, orgTypeItemList: departments })),
+    selectedStoreIdList: [stores[0].id],
+    selectedOrgTypeIdList: departments.map(({ value }) => value),
+    teamScheduleList: [],
+    weeklyTeamScheduleList: [],
+  };
+}
+
+export function findDepartments(
+  request: TeamScheduleData,
+  { store }: LoggedInContext,
+): TeamScheduleData {
+  const chosen = chosenStores(request);
+  const orgTypeItemList = choices(store.company.departments);
+  return {
+    message: '',
+    storeList: request.storeList?.map((one) =>
+      chosen.includes(one) ? { ...one, orgTypeItemList } : one,
+    ),
+  };
+}
+
+export function findTeam(
+  { credential, ...request }: TeamScheduleData,
+  context: LoggedInContext,
+): TeamScheduleData {
+  const { store, session, configuration } = context;
+  const stores = store
+    .storesOf(session.focus.org)
+    .filter(({ id }) => chosenStoreIds(request).map(Number).includes(id));
+  if (!stores.length) return refuse('Please select one of your stores.');
+  const departments = (request.selectedOrgTypeIdList ?? []).map(Number);
+  const anchor = readDateText(request.selectWeekFirstDayStr ?? '', session.person);
+  const first = timeOf(
+    { date: anchor },
+    configuration['DISPLAY_WEEK_OPTION'] === '6' ? -6 * 24 : 0,
+  );
+  const isAsked = (shift: Shift) =>
+    stores.some(({ id }) => id === shift.store) &&
+    departments.includes(shift.department ?? 0) &&
+    shift.leaveFrom !== shift.start;
+  const days = weekFrom(first).map((date) =>
+    shiftsOn(store, date)
+      .filter(isAsked)
+      .map((shift) => teamShift(shift, context)),
+  );
+  return { ...request, message: '', teamScheduleList: days.flat(), weeklyTeamScheduleList: days };
+}
+
+function teamShift(shift: Shift, { store, session }: LoggedInContext): TeamScheduleShift {
+  const { storeNameOnly, orgTypeName } = labelsOf(store, shift);
+  return {
+    associateId: shift.person.id,
+    hrId: shift.person.id,
+    associateName: shift.person.name,
+    startTimeStr: dateTimeText(timeOf(shift, shift.start), session.person),
+    endTimeStr: dateTimeText(timeOf(shift, shift.leaveFrom ?? shift.end), session.person),
+    storeName: storeNameOnly,
+    indivEjcList: [{ ejcName: orgTypeName }],
+  };
+}

@@ -1,0 +1,44 @@
+import type { PortalReply } from '@app/domain/portal/portal-reply';
+import {
+  isSubmittedRequest,
+  type RequestListData,
+  type RequestListItem,
+  requestOf,
+} from '@app/domain/requests/request-list';
+
+/** From this capability level the app counts submitted and received requests itself. */
+const LEVEL_OF_OWN_COUNTS = 23;
+
+export interface EssHomeData extends PortalReply {
+  scheduleData?: { selectWeekFirstDayStr?: string } | null;
+  myRequests?: RequestListData | null;
+  approvedCount?: number;
+  pendingCount?: number;
+  deniedCount?: number;
+}
+
+export type RequestTab = 'submitted' | 'received';
+
+export interface RequestCounts {
+  /** None where the portal does not tell them apart. */
+  tab?: RequestTab;
+  approved: number;
+  pending: number;
+  denied: number;
+}
+
+export function requestCounts(data: EssHomeData, level: number): RequestCounts[] {
+  if (level < LEVEL_OF_OWN_COUNTS) {
+    const { approvedCount, pendingCount, deniedCount } = data;
+    return [{ approved: approvedCount ?? 0, pending: pendingCount ?? 0, denied: deniedCount ?? 0 }];
+  }
+  const items = data.myRequests?.mSpecificPageDataList ?? [];
+  const received = items.filter((item) => !isSubmittedRequest(item));
+  return [count('submitted', items.filter(isSubmittedRequest)), count('received', received)];
+}
+
+function count(tab: RequestTab, items: readonly RequestListItem[]): RequestCounts {
+  const having = (...codes: string[]) =>
+    items.filter((item) => codes.includes(requestOf(item)?.requestStatusCode ?? '')).length;
+  return { tab, approved: having('A'), pending: having('P', 'PA'), denied: having('D', 'DE') };
+}

@@ -1,0 +1,47 @@
+import { getWeekStart, sevenDaysFrom } from '@app/common/dates/calendar';
+import { calculateNetWorkMinutes, type MergedShift, mergeScheduleData } from './merged-shifts';
+import type { BidPost, EssScheduleData } from './schedule';
+import { isBreakRow } from './shift-lines';
+
+export interface ScheduleFilterConditions {
+  showScheduleList: boolean;
+  showBulletinList: boolean;
+  showSharedList: boolean;
+  /** Any day of the week, as a control text. */
+  selectedDate: string;
+}
+
+export interface ScheduleDay {
+  date: Date;
+  /** The user's own, and those of the chosen colleagues. */
+  shifts: MergedShift[];
+  openShifts: BidPost[];
+}
+
+/** The days of the record's first week, which holds `date`, with what the conditions let through. */
+export function scheduleDays(
+  schedule: EssScheduleData,
+  date: Date,
+  shown: Omit<ScheduleFilterConditions, 'selectedDate'>,
+): ScheduleDay[] {
+  const merged = mergeScheduleData(schedule);
+  const isShown = ({ isShared }: MergedShift) =>
+    isShared ? shown.showSharedList : shown.showScheduleList;
+  return sevenDaysFrom(getWeekStart(date)).map((date, day) => ({
+    date,
+    shifts: (merged[day] ?? []).filter(isShown),
+    openShifts: (shown.showBulletinList && schedule.multiWeeklyEasBbBidPost?.[0]?.[day]) || [],
+  }));
+}
+
+/** The user's net hours of work in the record's first week. */
+export function ownHours({ multiWeeklyIntegratedList }: EssScheduleData): number {
+  const segments = (multiWeeklyIntegratedList?.[0] ?? []).flatMap((day) => day ?? []);
+  const work = segments.filter((one) => !one.isShared && !one.isBenefit && !isBreakRow(one));
+  return Math.round((calculateNetWorkMinutes(work) / 60) * 100) / 100;
+}
+
+/** The portal sends an empty text for none. */
+export function chosenColleagues({ selectedSharedHrIds }: EssScheduleData): (number | string)[] {
+  return Array.isArray(selectedSharedHrIds) ? selectedSharedHrIds : [];
+}

@@ -1,0 +1,48 @@
+const QUARTERS_AN_HOUR = 4;
+export const QUARTERS_A_DAY = 96;
+
+/** A point in the schedule week. */
+export interface OffsetTool {
+  /** In quarter hours. Zero is a time like any other. */
+  offset?: number | null;
+  offsetDay?: number | null;
+  /** The portal sends 0 to 23, and takes a 12-hour value. */
+  offsetHour?: number | null;
+  offsetHour24?: number | null;
+  /** The quarter, 0 to 3. */
+  offsetMin?: number | null;
+  /** 0 AM, 1 PM. */
+  offsetAP?: number | null;
+}
+
+/** A time of day as the scheduling server stores it: 12 AM and 12 PM both have the hour 0. */
+export interface TwelveHourTime {
+  hour: number;
+  quarter: number;
+  ap: number;
+}
+
+/** The quarter hours since midnight. It also reads a 24-hour value in `hour`. */
+export function quartersOf({ hour, quarter, ap }: TwelveHourTime): number {
+  return (hour > 12 ? hour : (hour % 12) + (ap ? 12 : 0)) * QUARTERS_AN_HOUR + quarter;
+}
+
+export function twelveHourTime(quarters: number): TwelveHourTime {
+  const hour = Math.floor(quarters / QUARTERS_AN_HOUR) % 24;
+  return { hour: hour % 12, quarter: quarters % QUARTERS_AN_HOUR, ap: hour < 12 ? 0 : 1 };
+}
+
+/** A copy in the form that the portal takes. */
+export function offsetForSending(tool: OffsetTool): OffsetTool {
+  const { offset, offsetHour24, ...sent } = tool;
+  const hour = Number(sent.offsetHour);
+  return hour > 12 ? { ...sent, offsetHour: hour - 12, offsetAP: 1 } : sent;
+}
+
+/** "7h 30m"; empty where an end is missing. */
+export function getShiftDuration(start?: number | null, end?: number | null): string {
+  if (start == null || end == null) return '';
+  const minutes = (end - start) * 15;
+  const rest = minutes % 60;
+  return `${Math.trunc(minutes / 60)}h${rest ? ` ${rest}m` : ''}`;
+}

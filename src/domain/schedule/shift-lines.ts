@@ -1,0 +1,137 @@
+import { shortTime } from '@app/common/dates/display';
+import { readClockTime } from '@app/common/dates/reading';
+import { isSameValue } from '@app/common/records';
+import {
+  formatDuration,
+  getDurationInMinutesForTimeRange,
+  type MergedShift,
+} from './merged-shifts';
+import type { BidPost, ScheduleItem } from './schedule';
+
+/** From this capability level the portal's net duration is shown. */
+export const LEVEL_OF_NET_DURATION = 17;
+/** From this one, paid leave is set apart and a break is no row of its own. */
+const LEVEL_OF_BENEFIT_ROWS = 23;
+const WORK_SEGMENTS_SHOWN = 2;
+
+/** How this portal wants shifts to be shown. */
+export interface ShiftDisplay {
+  level: number;
+  /** 1 the organisation's name, 2 store and department, 3 the store's bare name and the department. */
+  orgType: number;
+  showDollars: boolean;
+}
+
+export type ShiftKind = 'own' | 'benefit' | 'break' | 'shared' | 'open';
+
+/** What a row says about a shift. */
+export interface ShiftLine {
+  kind: ShiftKind;
+  time: string;
+  /** The colleague whose shift it is. */
+  owner?: string;
+  /** Duration and cost, as far as they are known. */
+  details: string[];
+  /** Where the work is, or the name of the leave. */
+  place: string;
+  /** The work and the leave of a shift that has both. */
+  segments?: string[];
+}
+
+type Place = Pick<ScheduleItem, 'orgName' | 'storeName' | 'storeNameOnly' | 'orgTypeName'>;
+
+export function orgLabel(place: Place, orgType: number): string {
+  if (orgType === 1) return place.orgName ?? '';
+  const store = { 2: place.storeName ?? '', 3: place.storeNameOnly ?? '' }[orgType];
+  return store === undefined ? '' : [store, place.orgTypeName].filter(Boolean).join(' - ');
+}
+
+export function timeRange(start: string, end: string): string {
+  return known(start, end)
+    .map((time) => shortTime(readClockTime(time.trim())))
+    .join(' - ');
+}
+
+export function isBreakRow({ modelType }: ScheduleItem): boolean {
+  return isSameValue(modelType, 2);
+}
+
+export function isShownRow(shift: MergedShift, { level }: ShiftDisplay): boolean {
+  return level < LEVEL_OF_BENEFIT_ROWS || !isBreakRow(shift);
+}
+
+/** On older portals the overview names the organisation, whatever the setting. */
+export function overviewDisplay(display: ShiftDisplay): ShiftDisplay {
+  return display.level < LEVEL_OF_BENEFIT_ROWS ? { ...display, orgType: 1 } : display;
+}
+
+export function shiftLine(shift: MergedShift, display: ShiftDisplay): ShiftLine {
+  const time = timeRange(shift.startTime, shift.endTime);
+  const isLeave = !!shift.isBenefit && display.level >= LEVEL_OF_BENEFIT_ROWS;
+  const place = isLeave ? leaveName(shift) : orgLabel(shift, display.orgType);
+  if (shift.isShared) return { kind: 'shared', time, owner: ownerName(shift), details: [], place };
+
+  const duration =
+    display.level >= LEVEL_OF_NET_DURATION ? shift.schDurationStr : shift.durationStr;
+  if (isLeave)
+    return {
+      kind: 'benefit',
+      time,
+      details: known(duration),
+      place,
+      segments: mixedSegments(shift),
+    };
+  const cost = display.showDollars ? shift.costDollarStr : '';
+  return { kind: isBreakRow(shift) ? 'break' : 'own', time, details: known(duration, cost), place };
+}
+
+export function openShiftLine(post: BidPost, display: ShiftDisplay): ShiftLine {
+  const [start, end = ''] = (post.schTimeStr ?? '').split('-');
+  const details = known(openShiftDuration(post, display));
+  const place = orgLabel(post, display.orgType);
+  return { kind: 'open', time: timeRange(start, end), details, place };
+}
+
+export function openShiftDuration(post: BidPost, { level }: ShiftDisplay): string {
+  if (level >= LEVEL_OF_NET_DURATION) return post.schDurationStr ?? '';
+  return formatDuration(getDurationInMinutesForTimeRange(post.schTimeStr ?? ''));
+}
+
+/** A field that is there wins, even an empty one. */
+export function distanceLabel(post: BidPost): string {
+  const { distanceShowStr, distanceStr, storeDistanceStr, mileageStr } = post;
+  return String(distanceShowStr ?? distanceStr ?? storeDistanceStr ?? mileageStr ?? '').trim();
+}
+
+export function payLabel({ costDollarStr, payTypeShowName }: BidPost): string {
+  return costDollarStr ?? payTypeShowName ?? '';
+}
+
+export function showPremiumPay({ isPremiumPay, payTypeShowName }: BidPost): boolean {
+  return !!isPremiumPay || /premium/i.test(payTypeShowName ?? '');
+}
+
+/** "Herrera Luis", of "Herrera, Luis (5002)". */
+function ownerName({ associateName }: MergedShift): string {
+  return (associateName ?? '').split('(')[0].replace(/,\s*/, ' ').trim();
+}
+
+function leaveName({ benefitList = [], payTypeShowName }: MergedShift): string {
+  const names = benefitList.map((segment) => segment.payTypeShowName);
+  return known(...new Set(names)).join(', ') || (payTypeShowName ?? '');
+}
+
+function mixedSegments({ tranScheduleList: work = [], benefitList = [] }: MergedShift): string[] {
+  if (!work.length) return [];
+  const line = ({ startTime, endTime }: ScheduleItem, name?: string) =>
+    known(timeRange(startTime, endTime), name).join(' ');
+  return [
+    ...work.slice(0, WORK_SEGMENTS_SHOWN).map((segment) => line(segment, segment.orgTypeName)),
+    ...(work.length > WORK_SEGMENTS_SHOWN ? ['…'] : []),
+    ...benefitList.map((segment) => line(segment, segment.payTypeShowName)),
+  ];
+}
+
+function known(...texts: (string | undefined)[]): string[] {
+  return texts.flatMap((text) => text || []);
+}

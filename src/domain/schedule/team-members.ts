@@ -1,0 +1,141 @@
+import { isToday } from '@app/common/dates/calendar';
+import { shortTime } from '@app/common/dates/display';
+import { parseDateTime } from '@app/common/dates/reading';
+import type { TeamScheduleShift } from './team';
+
+const SEVERAL = 'Multiple';
+const names = new Intl.Collator(undefined, { sensitivity: 'base' });
+
+/** A shift with its times read once: a large team has thousands, and each is compared many times. */
+export interface TeamShift extends TeamScheduleShift {
+  /** In milliseconds; NaN where the text names no time. */
+  start: number;
+  end: number;
+}
+
+export interface TeamScheduleMember {
+  associateId: TeamScheduleShift['associateId'];
+  associateName: string;
+  hrId: TeamScheduleShift['hrId'];
+  schedules: TeamShift[];
+}
+
+export interface TeamMemberSummary {
+  name: string;
+  /** The name with the employee number. */
+  displayLabel: string;
+  /** That of the given day, else the first one. */
+  shift?: TeamShift;
+}
+
+export function groupShiftsByAssociate(
+  shifts?: readonly TeamScheduleShift[] | null,
+): TeamScheduleMember[] {
+  const groups = new Map<TeamScheduleShift['associateId'], TeamScheduleShift[]>();
+  for (const shift of shifts ?? []) {
+    const key = shift.associateId ?? shift.hrId;
+    groups.set(key, [...(groups.get(key) ?? []), shift]);
+  }
+  return [...groups]
+    .map(([associateId, own]) => ({
+      associateId,
+      associateName: nameOf(own[0]),
+      hrId: own.find(({ hrId }) => hrId != null)?.hrId,
+      schedules: mergeContiguousShifts(own),
+    }))
+    .sort((one, other) => names.compare(one.associateName, other.associateName));
+}
+
+/** Back-to-back shifts of one person become one line. The earliest first, then by name. */
+export function mergeContiguousShifts(shifts?: readonly TeamScheduleShift[] | null): TeamShift[] {
+  const lines: TeamShift[] = [];
+  const lastOf = new Map<string, TeamShift>();
+  for (const shift of (shifts ?? []).map(withTimes).sort(byStart)) {
+    const person = String(shift.associateId ?? shift.hrId ?? '');
+    const last = lastOf.get(person);
+    if (last?.end === shift.start) {
+      Object.assign(last, joined(last, shift));
+      continue;
+    }
+    lastOf.set(person, shift);
+    lines.push(shift);
+  }
+  return lines.sort(
+    (one, other) => byStart(one, other) || names.compare(nameOf(one), nameOf(other)),
+  );
+}
+
+export function nameOf({ associateName, displayName, employeeName }: TeamScheduleShift): string {
+  return associateName ?? displayName ?? employeeName ?? '';
+}
+
+/** Empty where an end is not known. */
+export function teamShiftTime({ start, end }: TeamShift): string {
+  return start && end ? `${shortTime(start)} - ${shortTime(end)}` : '';
+}
+
+export function storeLabel({ storeName }: TeamScheduleShift): string {
+  return String(storeName ?? '').trim();
+}
+
+/** What managers see in place of the store alone. */
+export function storeAndJobLabel(shift: TeamScheduleShift): string {
+  const listed = jobsOf(shift).flatMap((job) => String(job?.ejcName ?? '').trim() || []);
+  const jobs = [...new Set(listed)];
+  const job = jobs.length > 1 ? SEVERAL : (jobs[0] ?? shift.ejcName?.trim());
+  return [storeLabel(shift), job].filter(Boolean).join(' - ');
+}
+
+export function searchMembers(
+  members: readonly TeamScheduleMember[],
+  search: string,
+): TeamScheduleMember[] {
+  const query = search.trim().toLowerCase();
+  return members.filter(({ associateName }) => associateName.toLowerCase().includes(query));
+}
+
+export function buildMemberSummaries(
+  members: readonly TeamScheduleMember[],
+  date: Date,
+): TeamMemberSummary[] {
+  return members.map(({ associateName, hrId, schedules }) => {
+    const shift = schedules.find(({ start }) => isToday(new Date(start), date)) ?? schedules.at(0);
+    const fullName = associateName.trim();
+    const name = fullName.replace(/\s*\([^)]*\)$/, '') || fullName;
+    const number = String(shift?.hrId ?? hrId ?? '').trim();
+    const numbered = number ? `${name} (${number})` : name;
+    return { name, displayLabel: /\([^)]+\)$/.test(fullName) ? fullName : numbered, shift };
+  });
+}
+
+export function memberInitials(name: string): string {
+  const words = name.split(/\s+/).filter(Boolean);
+  const letters =
+    words.length > 1 ? words[0][0] + words[words.length - 1][0] : words[0]?.slice(0, 2);
+  return (letters ?? '?').toUpperCase();
+}
+
+function withTimes(shift: TeamScheduleShift): TeamShift {
+  const millis = (text?: string) => (text ? parseDateTime(text).getTime() : NaN);
+  return { ...shift, start: millis(shift.startTimeStr), end: millis(shift.endTimeStr) };
+}
+
+function byStart(one: TeamShift, other: TeamShift): number {
+  return (one.start || 0) - (other.start || 0);
+}
+
+function joined(line: TeamShift, next: TeamShift): Partial<TeamShift> {
+  const store = line.storeName || next.storeName;
+  const isElsewhere =
+    !!next.storeName && next.storeName !== store && !store?.includes(`, ${SEVERAL}`);
+  return {
+    end: next.end,
+    endTimeStr: next.endTimeStr,
+    storeName: isElsewhere ? `${store}, ${SEVERAL}` : store,
+    indivEjcList: [...jobsOf(line), ...jobsOf(next)],
+  };
+}
+
+function jobsOf({ indivEjcList }: TeamScheduleShift) {
+  return Array.isArray(indivEjcList) ? indivEjcList : [];
+}

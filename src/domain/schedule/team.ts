@@ -1,0 +1,70 @@
+import { addDayToDate, getWeekStart, sevenDaysFrom } from '@app/common/dates/calendar';
+import { isValidDate, readDate } from '@app/common/dates/reading';
+import { getItemsByIds } from '@app/common/records';
+import type { PortalReply } from '@app/domain/portal/portal-reply';
+import type { Choice } from '@app/domain/session/choice';
+import type { Credential } from '@app/domain/session/credential';
+
+type Id = Choice['value'];
+
+/** The team's week with the filter that found it; it goes back whole as the next request. */
+export interface TeamScheduleData extends PortalReply {
+  credential?: Credential;
+  selectWeekFirstDayStr?: string | null;
+  selectedStoreIdList?: (Id | Choice)[] | null;
+  /** Departments. */
+  selectedOrgTypeIdList?: Id[] | null;
+  storeList?: TeamStore[] | null;
+  reportsRangeItemList?: Choice[] | null;
+  selectedReportsRange?: Id | null;
+  teamScheduleList?: TeamScheduleShift[] | null;
+  /** The same shifts, day by day. */
+  weeklyTeamScheduleList?: (TeamScheduleShift[] | null)[] | null;
+}
+
+export interface TeamStore extends Choice {
+  orgTypeItemList?: Choice[] | null;
+}
+
+export interface TeamScheduleShift {
+  associateId?: Id | null;
+  hrId?: Id | null;
+  associateName?: string | null;
+  displayName?: string | null;
+  employeeName?: string | null;
+  /** Dates with their time. */
+  startTimeStr?: string;
+  endTimeStr?: string;
+  storeName?: string | null;
+  indivEjcList?: { ejcName?: string | null }[] | null;
+  ejcName?: string | null;
+}
+
+export function chosenStoreIds({ selectedStoreIdList }: TeamScheduleData): Id[] {
+  return (selectedStoreIdList ?? []).map((entry) =>
+    typeof entry === 'object' ? entry.value : entry,
+  );
+}
+
+export function chosenStores(data: TeamScheduleData): TeamStore[] {
+  return getItemsByIds(data.storeList, chosenStoreIds(data));
+}
+
+/** The departments of the chosen stores, each once. */
+export function offeredDepartments(data: TeamScheduleData): Choice[] {
+  const all = chosenStores(data).flatMap(({ orgTypeItemList }) => orgTypeItemList ?? []);
+  return all.filter(
+    ({ value }, index) => value != null && all.findIndex((one) => one.value === value) === index,
+  );
+}
+
+/** The day that names the record's week. */
+export function teamAnchor({ selectWeekFirstDayStr }: TeamScheduleData): Date {
+  const date = readDate(selectWeekFirstDayStr ?? '');
+  return isValidDate(date) ? date : getWeekStart();
+}
+
+/** With the week option "6" the portal names a week by its last day. */
+export function teamDays(data: TeamScheduleData, weekOption: string | undefined): Date[] {
+  return sevenDaysFrom(addDayToDate(teamAnchor(data), weekOption === '6' ? -6 : 0));
+}

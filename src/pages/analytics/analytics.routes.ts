@@ -1,0 +1,8 @@
+import type { Contract } from '@app/providers/navigation/pages';
+
+declare module '@app/providers/navigation/pages' {
+  interface PageContracts {
+    'kpi-dashboard': Contract;
+    'pulse-dashboard': Contract;
+  }
+}

@@ -1,0 +1,172 @@
+import { Component, computed, ElementRef, inject, signal, viewChildren } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { TranslatePipe } from '@ngx-translate/core';
+import { addIcons } from 'ionicons';
+import { chevronBack, chevronForward, optionsOutline } from 'ionicons/icons';
+import { requestCredential } from '@app/common/credential';
+import { addDayToDate } from '@app/common/dates/calendar';
+import { formatIonDate, parseIonDate } from '@app/common/dates/control-texts';
+import { formatDateTime } from '@app/common/dates/display';
+import { ScheduleDayRows } from '@app/components/schedule/schedule-day';
+import { SHIFT_KINDS } from '@app/components/schedule/shift-row';
+import { dateCell, type StripCell, WeekStrip } from '@app/components/schedule/week-strip';
+import { CommonHeader } from '@app/components/shell/common-header/common-header';
+import {
+  chosenColleagues,
+  ownHours,
+  type ScheduleDay,
+  scheduleDays,
+  type ScheduleFilterConditions,
+} from '@app/domain/schedule/my-week';
+import type { EssScheduleData } from '@app/domain/schedule/schedule';
+import { MonthDayWithoutYearPipe } from '@app/pipes/date-pipes';
+import { onReturn } from '@app/providers/navigation/page-lifecycle';
+import { currentPage, Pages } from '@app/providers/navigation/pages';
+import { Load, Portal } from '@app/providers/portal/portal';
+import { SchedulePages } from '@app/providers/schedule/schedule-pages';
+import { SchedulingService } from '@app/providers/schedule/scheduling.service';
+import { currentTime } from '@app/providers/ui/current-time';
+import { Sheets } from '@app/providers/ui/sheets';
+import { UiTool } from '@app/providers/ui/ui-tool';
+import { SelectSharedSheet, type SharingEnd } from './select-shared.sheet';
+
+/** The associate's own week, with the open shifts and the shifts of colleagues who share theirs. */
+@Component({
+  selector: 'app-my-schedule',
+  imports: [
+    CommonHeader,
+    IonContent,
+    IonHeader,
+    IonIcon,
+    IonToolbar,
+    MonthDayWithoutYearPipe,
+    ScheduleDayRows,
+    TranslatePipe,
+    WeekStrip,
+  ],
+  templateUrl: './my-schedule.page.html',
+})
+export class MySchedulePage {
+  private readonly pages = inject(Pages);
+  private readonly portal = inject(Portal);
+  private readonly schedulePages = inject(SchedulePages);
+  private readonly scheduling = inject(SchedulingService);
+  private readonly sheets = inject(Sheets);
+  private readonly uiTool = inject(UiTool);
+
+  private readonly parameters = currentPage('schedule').parameters;
+  private readonly loads = new Load();
+  private readonly dayRows = viewChildren(ScheduleDayRows, { read: ElementRef });
+
+  /** The two change together, so that shifts never stand under another week's dates. */
+  private readonly schedule = signal(this.parameters.scheduleData);
+  protected readonly conditions = signal(this.parameters.filterConditions);
+
+  /** A row has led to a bid or a request. The filter, by contrast, brings its own load. */
+  protected mayHaveChanged = false;
+  protected readonly now = currentTime();
+  protected readonly selectedDay = signal(-1);
+  protected readonly days = computed(() =>
+    scheduleDays(this.schedule(), parseIonDate(this.conditions().selectedDate), this.conditions()),
+  );
+  protected readonly strip = computed(() => this.days().map((day) => this.stripCell(day)));
+  protected readonly hours = computed(() => ownHours(this.schedule()));
+  protected readonly openShifts = computed(
+    () => this.days().flatMap((day) => day.openShifts).length,
+  );
+  protected readonly showsColleagues = computed(
+    () => this.conditions().showSharedList && chosenColleagues(this.schedule()).length > 0,
+  );
+
+  constructor() {
+    addIcons({ chevronBack, chevronForward, optionsOutline });
+    onReturn(() => {
+      if (this.mayHaveChanged) void this.fetchData();
+      this.mayHaveChanged = false;
+    });
+  }
+
+  protected moveWeeks(weeks: number): Promise<void> {
+    const date = addDayToDate(parseIonDate(this.conditions().selectedDate), 7 * weeks);
+    return this.fetchData({ selectedDate: formatIonDate(date) });
+  }
+
+  protected selectDay(day: number): void {
+    this.selectedDay.set(day);
+    this.dayRows()[day]?.nativeElement.scrollIntoView({ block: 'nearest', behavior: 'smooth' });
+  }
+
+  protected async openFilter(): Promise<void> {
+    this.mayHaveChanged = false;
+    const chosen = await this.pages.open('schedule-filter', {
+      filterConditions: this.conditions(),
+    });
+    if (chosen) await this.fetchData(chosen);
+  }
+
+  protected async openSharing(): Promise<void> {
+    const result = await this.sheets.open(SelectSharedSheet, { schedule: this.schedule() });
+    if (result?.action === 'show') await this.fetchData({ showSharedList: true }, result.ids);
+    else if (result?.action === 'ask') await this.askForAccess();
+    else if (result) await this.endSharing(result.action, result.id);
+  }
+
+  protected async fetchData(
+    changes: Partial<ScheduleFilterConditions> = {},
+    colleagues = chosenColleagues(this.schedule()),
+  ): Promise<void> {
+    const conditions = { ...this.conditions(), ...changes };
+    const slots = {
+      paramBool1: conditions.showScheduleList,
+      paramBool2: conditions.showBulletinList,
+      paramBool3: true,
+      paramLongs: colleagues.map(Number),
+      paramString2: formatDateTime(parseIonDate(conditions.selectedDate)),
+    };
+    const { ok, reply } = await this.portal.call(() => this.schedulePages.findWeeks(slots), {
+      load: this.loads,
+    });
+    if (!ok) return;
+    this.schedule.set(reply);
+    this.conditions.set(conditions);
+  }
+
+  private async askForAccess(): Promise<void> {
+    const isSent = await this.pages.loadAndOpen(
+      'request-calendar-access',
+      () => this.scheduling.createScheduleShareRequestFromMobile(this.withCredential()),
+      (scheduleData) => ({ scheduleData }),
+    );
+    if (!isSent) return;
+    this.uiTool.toast('schedule.shareSuccess');
+    await this.fetchData();
+  }
+
+  private async endSharing(
+    operation: SharingEnd,
+    deleteSharedHrId: number | string,
+  ): Promise<void> {
+    const request = { ...this.withCredential(), deleteSharedHrId };
+    const { ok, reply } = await this.portal.call(() => this.scheduling[operation](request), {
+      load: this.loads,
+    });
+    if (ok) this.schedule.set(reply);
+  }
+
+  private withCredential(): EssScheduleData {
+    return { ...this.schedule(), credential: requestCredential() };
+  }
+
+  private stripCell({ date, shifts, openShifts }: ScheduleDay): StripCell {
+    const marks = {
+      own: shifts.some(({ isShared }) => !isShared),
+      open: openShifts.length > 0,
+      shared: shifts.some(({ isShared }) => isShared),
+    };
+    const kinds = (['own', 'open', 'shared'] as const).filter((kind) => marks[kind]);
+    return { ...dateCell(date, this.now()), markers: kinds.map((kind) => SHIFT_KINDS[kind]) };
+  }
+}

@@ -1,0 +1,109 @@
+import { Component, computed, inject, input, output } from '@angular/core';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { TranslatePipe } from '@ngx-translate/core';
+import { addIcons } from 'ionicons';
+import { chevronDownOutline } from 'ionicons/icons';
+import { formatIonDate, parseIonDate } from '@app/common/dates/control-texts';
+import { formatDate } from '@app/common/dates/display';
+import { getItemsByIds, getItemsJoinName } from '@app/common/records';
+import { Choices } from '@app/components/controls/choices';
+import { DatePickerBox } from '@app/components/controls/date-picker-box/date-picker-box';
+import {
+  chosenStoreIds,
+  offeredDepartments,
+  teamAnchor,
+  type TeamScheduleData,
+} from '@app/domain/schedule/team';
+import type { Choice } from '@app/domain/session/choice';
+
+/** Week, stores and departments of the team. It shows the record's own choice, and only reports a new one. */
+@Component({
+  selector: 'app-team-filter',
+  imports: [DatePickerBox, IonIcon, TranslatePipe],
+  host: { class: 'choices' },
+  template: `
+    <date-picker-box
+      #week
+      [isWeekStartOnly]="true"
+      [selectedDate]="anchor()"
+      (dateChanged)="week.reset(); chooseWeek($event)"
+    />
+    @for (filter of filters(); track filter.title) {
+      <div class="field">
+        <button
+          aria-haspopup="dialog"
+          [attr.aria-label]="(filter.title | translate) + ' ' + filter.chosen"
+          (click)="filter.choose()"
+        >
+          <span class="one-line">{{ filter.chosen || (filter.title | translate) }}</span>
+          <ion-icon name="chevron-down-outline" />
+        </button>
+      </div>
+    }
+  `,
+  styles:
+    ':host > * { flex: 1 1 40%; min-width: 0; } :host > date-picker-box { flex-basis: 100%; }',
+})
+export class TeamFilter {
+  private readonly choices = inject(Choices);
+
+  readonly team = input.required<TeamScheduleData>();
+  readonly changed = output<TeamScheduleData>();
+
+  protected readonly anchor = computed(() => formatIonDate(teamAnchor(this.team())));
+  protected readonly filters = computed(() => {
+    const team = this.team();
+    const ranges = team.reportsRangeItemList ?? [];
+    return [
+      this.several(
+        'supervisor.scheduleEditFilter.Org',
+        team.storeList ?? [],
+        chosenStoreIds(team),
+        (ids) => ({
+          selectedStoreIdList: ids,
+          selectedOrgTypeIdList: null,
+        }),
+      ),
+      this.several(
+        'schedule.storeSchedules.Dept',
+        offeredDepartments(team),
+        team.selectedOrgTypeIdList ?? [],
+        (ids) => ({
+          selectedOrgTypeIdList: ids,
+        }),
+      ),
+      ...(ranges.length ? [this.reportsRange(ranges)] : []),
+    ];
+  });
+
+  constructor() {
+    addIcons({ chevronDownOutline });
+  }
+
+  protected chooseWeek(day: string): void {
+    this.changed.emit({ selectWeekFirstDayStr: formatDate(parseIonDate(day)) });
+  }
+
+  private several(
+    title: string,
+    items: Choice[],
+    ids: Choice['value'][],
+    change: (ids: Choice['value'][]) => TeamScheduleData,
+  ) {
+    const choose = async (): Promise<void> => {
+      const chosen = await this.choices.chooseSeveral(items, ids, { title, search: true });
+      if (chosen?.length) this.changed.emit(change(chosen));
+    };
+    return { title, choose, chosen: getItemsJoinName(getItemsByIds(items, ids)) };
+  }
+
+  private reportsRange(items: Choice[]) {
+    const title = 'supervisor.supRequestList.ReportsRange';
+    const current = this.team().selectedReportsRange ?? '';
+    const choose = async (): Promise<void> => {
+      const selectedReportsRange = await this.choices.choose(items, current, { title });
+      if (selectedReportsRange !== undefined) this.changed.emit({ selectedReportsRange });
+    };
+    return { title, choose, chosen: getItemsJoinName(getItemsByIds(items, current)) };
+  }
+}

@@ -1,0 +1,136 @@
+import { Component, computed, inject, linkedSignal, signal } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { TranslatePipe } from '@ngx-translate/core';
+import { addIcons } from 'ionicons';
+import { chevronCollapse, chevronDown, chevronExpand, chevronUp } from 'ionicons/icons';
+import { appState } from '@app/common/app-state';
+import { toggled } from '@app/common/records';
+import { text } from '@app/common/text';
+import { ChoiceBar } from '@app/components/controls/choice-bar/choice-bar';
+import { ListEnd, longList } from '@app/components/controls/long-list/long-list';
+import { SearchField } from '@app/components/controls/search-field/search-field';
+import { dateCell, WeekStrip } from '@app/components/schedule/week-strip';
+import { CommonHeader } from '@app/components/shell/common-header/common-header';
+import { CommonFooter } from '@app/components/shell/footer-bar/common-footer';
+import { chosenStoreIds, teamDays, type TeamScheduleData } from '@app/domain/schedule/team';
+import {
+  groupShiftsByAssociate,
+  nameOf,
+  searchMembers,
+  storeAndJobLabel,
+  storeLabel,
+  teamShiftTime,
+} from '@app/domain/schedule/team-members';
+import { DateWeekWithoutYearPipe, DateWeekWithoutYearShortPipe } from '@app/pipes/date-pipes';
+import { currentPage } from '@app/providers/navigation/pages';
+import { Load, Portal } from '@app/providers/portal/portal';
+import { TeamLoader } from '@app/providers/schedule/team-loader';
+import { AppDataService } from '@app/providers/storage/app-data.service';
+import { currentTime } from '@app/providers/ui/current-time';
+import { UiTool } from '@app/providers/ui/ui-tool';
+import { TeamFilter } from './team-filter';
+import { entriesOf, groupsByDay, groupsByMember, type TeamGroup } from './team-groups';
+
+const WHOLE_WEEK = [0, 1, 2, 3, 4, 5, 6];
+
+/** Who works when in one week, by day or by person. */
+@Component({
+  selector: 'app-team-schedule',
+  imports: [
+    ChoiceBar,
+    CommonFooter,
+    CommonHeader,
+    DateWeekWithoutYearPipe,
+    DateWeekWithoutYearShortPipe,
+    IonContent,
+    IonHeader,
+    IonIcon,
+    IonToolbar,
+    ListEnd,
+    SearchField,
+    TeamFilter,
+    TranslatePipe,
+    WeekStrip,
+  ],
+  templateUrl: './team-schedule.page.html',
+})
+export class TeamSchedulePage {
+  private readonly loader = inject(TeamLoader);
+  private readonly portal = inject(Portal);
+  private readonly uiTool = inject(UiTool);
+
+  private readonly parameters = currentPage('team-schedule').parameters;
+  private readonly weekOption = inject(AppDataService).get('DISPLAY_WEEK_OPTION');
+  private readonly loads = new Load();
+  private readonly now = currentTime();
+
+  protected readonly team = signal(this.parameters.requestListData);
+  protected readonly view = signal<'byDay' | 'byEmployee'>(this.parameters.shiftSeg ?? 'byDay');
+  protected readonly views = [
+    { value: 'byDay', label: text('TeamSchedule.ByDay') },
+    { value: 'byEmployee', label: text('TeamSchedule.ByEmployee') },
+  ] as const;
+  protected readonly search = signal('');
+  protected readonly selectedDays = signal(WHOLE_WEEK);
+  protected readonly allExpanded = linkedSignal({ source: this.team, computation: () => true });
+  /** The groups that differ from `allExpanded`. */
+  private readonly flipped = linkedSignal({
+    source: this.allExpanded,
+    computation: () => new Set<string>(),
+  });
+
+  private readonly days = computed(() => teamDays(this.team(), this.weekOption));
+  private readonly dayGroups = computed(() => groupsByDay(this.team(), this.days()));
+  private readonly members = computed(() => groupShiftsByAssociate(this.team().teamScheduleList));
+  private readonly groups = computed(() =>
+    this.view() === 'byDay'
+      ? this.dayGroups().filter((_, day) => this.selectedDays().includes(day))
+      : groupsByMember(searchMembers(this.members(), this.search())),
+  );
+  private readonly entries = computed(() =>
+    entriesOf(this.groups(), (group) => this.isOpen(group)),
+  );
+  protected readonly list = longList(this.entries, () => this.view() + this.search());
+  protected readonly strip = computed(() => this.days().map((date) => dateCell(date, this.now())));
+
+  protected readonly nameOf = nameOf;
+  protected readonly timeOf = teamShiftTime;
+  protected readonly placeOf = appState.userInfo?.isManager ? storeAndJobLabel : storeLabel;
+
+  constructor() {
+    addIcons({ chevronCollapse, chevronDown, chevronExpand, chevronUp });
+    const team = this.team();
+    if (chosenStoreIds(team).length && team.selectedOrgTypeIdList?.length) void this.refresh({});
+  }
+
+  protected async refresh(changes: TeamScheduleData): Promise<void> {
+    const filter = { ...this.team(), ...changes };
+    if (!chosenStoreIds(filter).length)
+      return this.uiTool.warn('supervisor.ta.adjustment.PleaseSelectStore');
+    const { ok, reply } = await this.portal.call(() => this.loader.load(filter), {
+      load: this.loads,
+    });
+    if (!ok) return;
+    this.team.set(reply);
+    this.flipped.set(new Set());
+  }
+
+  protected toggleDay(day: number): void {
+    this.selectedDays.update((days) => [...toggled(new Set(days), day)]);
+  }
+
+  protected toggleAllDays(): void {
+    this.selectedDays.update((days) => (days.length === WHOLE_WEEK.length ? [] : WHOLE_WEEK));
+  }
+
+  protected isOpen({ key }: TeamGroup): boolean {
+    return this.allExpanded() !== this.flipped().has(key);
+  }
+
+  protected flip({ key }: TeamGroup): void {
+    this.flipped.update((flipped) => toggled(flipped, key));
+  }
+}

@@ -1,0 +1,91 @@
+import { Component, computed, inject } from '@angular/core';
+import { TranslatePipe } from '@ngx-translate/core';
+import { dayRelativeLabel } from '@app/common/dates/relative-day';
+import { text } from '@app/common/text';
+import { ShiftRow } from '@app/components/schedule/shift-row';
+import { orgLabel, type ShiftLine, timeRange } from '@app/domain/schedule/shift-lines';
+import { findUpcomingShifts, timeUntil } from '@app/domain/schedule/upcoming-shifts';
+import { DateWeekWithoutYearPipe } from '@app/pipes/date-pipes';
+import { SchedulePages } from '@app/providers/schedule/schedule-pages';
+import { currentTime } from '@app/providers/ui/current-time';
+import { CardFrame, cardState } from '@app/widgets/shared/card-frame';
+import { SollantWidgetBase } from '@app/widgets/shared/widget-base';
+
+const MOST_SHOWN = { '1x1': 1, '2x1': 2, '2x2': 4 };
+
+/** The user's next shifts of this week, with a countdown to the first. */
+@Component({
+  selector: 'app-widget-next-shifts',
+  imports: [CardFrame, DateWeekWithoutYearPipe, ShiftRow, TranslatePipe],
+  host: { '[attr.data-size]': 'sizeVariant()' },
+  template: `
+    <app-card-frame
+      [heading]="widgetDisplayTitle()"
+      [open]="open"
+      [state]="state()"
+      [none]="'sollant.widgets.nextShifts.empty' | translate"
+    >
+      @if (sizeVariant() === '1x1') {
+        @let next = shifts()[0];
+        <button class="stack" (click)="open()">
+          <small>{{ dayLabel(next.day, now()) || (next.day | dateweekwithoutyear) }}</small>
+          @for (shift of sameDay(); track shift.startMs) {
+            <b class="figure">{{ shift.line.time }}</b>
+          }
+          <small>{{ next.line.place }}</small>
+          <small>{{ startsIn() }}</small>
+        </button>
+      } @else {
+        @for (shift of shown(); track shift.startMs) {
+          <button [appShiftRow]="shift.line" [day]="shift.day" [now]="now()" (click)="open()">
+            @if ($first) {
+              <small>{{ startsIn() }}</small>
+            }
+          </button>
+        }
+        @if (sizeVariant() === '2x2') {
+          <button class="link" (click)="open()">{{ 'sollant.widget.seeMore' | translate }}</button>
+        }
+      }
+    </app-card-frame>
+  `,
+})
+export class NextShiftsCard extends SollantWidgetBase {
+  private readonly schedulePages = inject(SchedulePages);
+
+  protected readonly now = currentTime();
+  protected readonly dayLabel = dayRelativeLabel;
+  protected readonly open = () => this.schedulePages.openThisWeek('showScheduleList');
+
+  protected readonly shifts = computed(() => {
+    const {
+      mergedScheduleData = [],
+      scheduleDays = [],
+      scheduleOrgType = 1,
+    } = this.dashboard()?.schedule ?? {};
+    return findUpcomingShifts(mergedScheduleData, scheduleDays, this.now()).map((upcoming) => {
+      const { sch } = upcoming;
+      const line: ShiftLine = {
+        kind: 'own',
+        time: timeRange(sch.startTime, sch.endTime),
+        details: [],
+        place: orgLabel(sch, scheduleOrgType) || (sch.orgName ?? ''),
+      };
+      return { ...upcoming, line };
+    });
+  });
+  protected readonly shown = computed(() => this.shifts().slice(0, MOST_SHOWN[this.sizeVariant()]));
+  protected readonly sameDay = computed(() =>
+    this.shifts().filter(({ day }) => day === this.shifts()[0].day),
+  );
+  protected readonly state = computed(() =>
+    cardState(this.dashboard()?.schedule?.ready, this.shifts()),
+  );
+  protected readonly startsIn = computed(() => {
+    const left = timeUntil(this.shifts()[0], this.now());
+    const key = left.hours
+      ? 'sollant.widget.startsInDuration'
+      : 'sollant.widget.startsInMinutesOnly';
+    return `${text('sollant.widget.startsIn')} ${text(key, left)}`;
+  });
+}
