@@ -44,6 +44,7 @@ type Listener = (event: unknown) => void;
 /** What the app has the phone do. Such a call is only noted. */
 const ORDERS = [
   'App.exitApp',
+  'App.minimizeApp',
   'Badge.set',
   'EdgeToEdge.disable',
   'InAppReview.requestReview',

@@ -9,3 +9,10 @@ export interface ImsStore {
 export interface StoreList extends PortalReply {
   list?: ImsStore[];
 }
+
+/** What the first page of a production task is opened with. */
+export interface LinkParameters {
+  isDeepLink: boolean;
+  /** In the form that the page's link names in `stores`. */
+  storeList?: StoreList | StoreList['list'];
+}

@@ -1,16 +1,15 @@
 import { Component, signal } from '@angular/core';
 import { TextField } from '@app/components/controls/form-field/text-field';
+import { sampleCaseLabels } from '@app/device/simulated/sample-labels';
 
 const FORMATS = ['CODE_128', 'EAN_13', 'UPC_A', 'ITF', 'QR_CODE', 'PDF_417', 'DATA_MATRIX'];
 
 /** Codes worth a try, each as a scanner reads it. */
 const SAMPLES = [
   { name: 'Milk', text: '411800001010', format: 'UPC_A' },
-  {
-    name: 'Case of beef',
-    text: '01902001230000073202001250132612262112345678',
-    format: 'CODE_128',
-  },
+  { name: 'Scale label', text: '200123011987', format: 'UPC_A' },
+  { name: 'Cut without a price', text: '200456000009', format: 'UPC_A' },
+  ...sampleCaseLabels(),
 ];
 
 /** Scans a code with the handheld that the phone is, and holds it before the phone's camera. */

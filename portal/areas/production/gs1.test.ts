@@ -1,0 +1,27 @@
+import { describe, expect, it } from 'vitest';
+import { sampleCaseLabels } from '@app/device/simulated/sample-labels';
+import { verifyBarcodeFormat } from '@app/domain/barcodes/barcode-format';
+import { readCaseLabel } from './gs1';
+
+const gtin = '90200456000002';
+
+describe('reading a case label', () => {
+  it.each([
+    [
+      `01${gtin}320200614013261221214077`,
+      { gtin, weight: 61.4, unit: 'lb', prodDate: '2026-12-21', serial: '4077' },
+    ],
+    [`]C101${gtin}3101000272107731\u001d21A5`, { gtin, weight: 27.2, unit: 'kg', serial: 'A5' }],
+    [`(01)${gtin}(10)77(11)260301`, { gtin, prodDate: '2026-03-01' }],
+    ['01902004560000033202006140', undefined],
+    [`01${gtin}13260231`, undefined],
+    [`01${gtin}320200`, undefined],
+  ])('%s', (text, label) => {
+    expect(readCaseLabel(text, 'CODE_128')).toEqual(label);
+  });
+
+  it("reads every one of the simulator's labels", () => {
+    const codes = sampleCaseLabels().map(verifyBarcodeFormat);
+    expect(codes.filter(({ text, format }) => !readCaseLabel(text, format)?.weight)).toEqual([]);
+  });
+});

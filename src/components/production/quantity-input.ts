@@ -1,0 +1,126 @@
+import {
+  booleanAttribute,
+  afterNextRender,
+  Component,
+  effect,
+  ElementRef,
+  inject,
+  Injector,
+  input,
+  linkedSignal,
+  type OnDestroy,
+  output,
+  signal,
+  untracked,
+} from '@angular/core';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { TranslatePipe } from '@ngx-translate/core';
+import { addIcons } from 'ionicons';
+import { add, backspaceOutline, checkmark, remove } from 'ionicons/icons';
+import type { Quantity } from '@app/domain/production/item';
+import {
+  backspace,
+  calculateExpression,
+  formatQuantity,
+  type KeypadText,
+  pressKey,
+  stepped,
+} from '@app/domain/production/keypad';
+import { UiTool } from '@app/providers/ui/ui-tool';
+
+const KEYS = [...'+-*/123456789', '0', '.'];
+const SIGNS: Partial<Record<string, string>> = { '-': '−', '*': '×', '/': '÷' };
+let lastId = 0;
+
+/** A quantity between minus and plus, with a calculator's keypad. While that is open, the value may be "12+". */
+@Component({
+  selector: 'app-quantity-input',
+  imports: [IonIcon, TranslatePipe],
+  host: { class: 'field', '(document:click)': 'closeOnOutsideTap($event)' },
+  templateUrl: './quantity-input.html',
+  styleUrl: './quantity-input.css',
+})
+export class QuantityInput implements OnDestroy {
+  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private readonly injector = inject(Injector);
+  private readonly uiTool = inject(UiTool);
+
+  readonly value = input<Quantity | null | undefined>('0');
+  readonly unit = input<string | undefined>('');
+  readonly leftLabel = input.required<string>();
+  /** The device's keyboard in place of the keypad. */
+  readonly useNativeKeyboard = input(false, { transform: booleanAttribute });
+  readonly valueChange = output<string>();
+  readonly keyboardStateChange = output<boolean>();
+
+  protected readonly id = `quantity-${++lastId}`;
+  protected readonly keys = KEYS;
+  protected readonly signs = SIGNS;
+  protected readonly text = linkedSignal(() => String(this.value() ?? ''));
+  protected readonly isOpen = signal(false);
+  private isFresh = true;
+
+  constructor() {
+    addIcons({ add, backspaceOutline, checkmark, remove });
+    // The page may learn only after the keypad has opened that this device cannot use it.
+    effect(() => {
+      if (this.useNativeKeyboard() && untracked(this.isOpen)) this.show(false);
+    });
+  }
+
+  /** Unlike a `DestroyRef` callback, this runs while the outputs still deliver. */
+  ngOnDestroy(): void {
+    if (this.isOpen()) this.show(false);
+  }
+
+  protected enter(field: HTMLInputElement): void {
+    if (this.useNativeKeyboard()) return field.select();
+    if (this.isOpen()) return;
+    this.isFresh = true;
+    this.show(true);
+    afterNextRender(() => this.host.scrollIntoView?.({ behavior: 'smooth', block: 'center' }), {
+      injector: this.injector,
+    });
+  }
+
+  protected press(key: string): void {
+    this.edit((typed) => pressKey(typed, key));
+  }
+
+  protected erase(): void {
+    this.edit(backspace);
+  }
+
+  protected step(step: 1 | -1): void {
+    const text = stepped(this.text(), step);
+    if (text === undefined) this.uiTool.warn('ImsTask.Keypad.CannotCalculate');
+    else this.write(text);
+  }
+
+  protected close(): void {
+    const { value, error } = calculateExpression(this.text());
+    if (error !== undefined) return this.uiTool.toast(error);
+    this.write(formatQuantity(value));
+    this.show(false);
+  }
+
+  protected closeOnOutsideTap(tap: Event): void {
+    if (this.isOpen() && !tap.composedPath().includes(this.host)) this.close();
+  }
+
+  protected write(text: string): void {
+    this.text.set(text);
+    this.valueChange.emit(text);
+  }
+
+  private edit(change: (typed: KeypadText) => KeypadText): void {
+    const { text, isFresh } = change({ text: this.text(), isFresh: this.isFresh });
+    this.isFresh = isFresh;
+    this.write(text);
+  }
+
+  private show(isOpen: boolean): void {
+    this.isOpen.set(isOpen);
+    this.keyboardStateChange.emit(isOpen);
+  }
+}

@@ -1,0 +1,88 @@
+import { booleanAttribute, Component, computed, inject, input, model, output } from '@angular/core';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { TranslatePipe } from '@ngx-translate/core';
+import { addIcons } from 'ionicons';
+import { chevronDownOutline } from 'ionicons/icons';
+import { appState } from '@app/common/app-state';
+import { Choices } from '@app/components/controls/choices';
+import { MOST_WITHOUT_SEARCH } from '@app/components/controls/form-field/choice-field';
+import { Draft } from '@app/providers/production/draft';
+
+/** The card that folds: who records, for which store, and the page's own fields. */
+@Component({
+  selector: 'app-task-parameters',
+  imports: [IonIcon, TranslatePipe],
+  host: { class: 'card' },
+  template: `
+    <button type="button" class="row" [attr.aria-expanded]="open()" (click)="open.set(!open())">
+      <span>
+        <b>{{ 'record.yield.parameters' | translate }}</b>
+        <small>
+          @if (!open() && draft().store(); as store) {
+            {{ store.orgName }} ·
+          }
+          {{ 'ImsTask.label.Recordedby' | translate }} {{ userName() }}
+        </small>
+      </span>
+    </button>
+    @if (open()) {
+      <div class="field">
+        <span>{{ 'ImsTask.label.Store' | translate }}</span>
+        <button
+          type="button"
+          [disabled]="disabled() || !draft().stores().length"
+          [attr.aria-label]="('ImsTask.label.Store' | translate) + ' ' + storeName()"
+          (click)="chooseStore()"
+        >
+          <span>{{ storeName() }}</span>
+          <ion-icon name="chevron-down-outline" />
+        </button>
+      </div>
+      <ng-content />
+    }
+  `,
+  styles: `
+    :host {
+      padding-block: 8px;
+    }
+    :host:has(> .field) {
+      padding-bottom: 14px;
+    }
+    button.row[aria-expanded]::after {
+      rotate: 135deg;
+    }
+    button.row[aria-expanded='true']::after {
+      rotate: -45deg;
+    }
+  `,
+})
+export class TaskParameters {
+  private readonly choices = inject(Choices);
+
+  readonly draft = input.required<Pick<Draft, 'stores' | 'store' | 'changeStore'>>();
+  readonly open = model(true);
+  /** The store cannot be changed now. */
+  readonly disabled = input(false, { transform: booleanAttribute });
+  /** The page holds unsent input beside the draft's records. */
+  readonly hasUnsent = input(false, { transform: booleanAttribute });
+  /** The draft has another store, and no records: load what belongs to it. */
+  readonly storeChanged = output<number>();
+
+  protected readonly userName = computed(() => appState.userInfo?.associateName || '-');
+  protected readonly storeName = computed(() => this.draft().store()?.orgName ?? '-');
+
+  constructor() {
+    addIcons({ chevronDownOutline });
+  }
+
+  protected async chooseStore(): Promise<void> {
+    const draft = this.draft();
+    const options = draft.stores().map(({ orgId, orgName }) => ({ value: orgId, label: orgName }));
+    const orgId = await this.choices.choose(options, draft.store()?.orgId ?? null, {
+      title: 'ImsTask.label.Store',
+      search: options.length > MOST_WITHOUT_SEARCH,
+    });
+    if (orgId !== undefined && (await draft.changeStore(orgId, this.hasUnsent())))
+      this.storeChanged.emit(orgId);
+  }
+}

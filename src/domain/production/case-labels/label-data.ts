@@ -1,0 +1,32 @@
+type LabelValue = string | number | null;
+
+/** What the server reads from one case label, and what it knows of that product. */
+export interface Gs1Extra {
+  gtin?: string | null;
+  serial?: LabelValue;
+  establishment?: LabelValue;
+  prodName?: string | null;
+  prodDate?: LabelValue;
+  weight?: LabelValue;
+  /** "lb" or "kg". */
+  unit?: string | null;
+  ManufacturerSNCount?: number;
+  noSaveManufacturer?: boolean;
+  /** The weight is one of the fields that the labels of a case must supply. */
+  isAnalyticalGS1BarcodeReturnWeight?: boolean;
+}
+
+export interface ImsGs1ItemInfo {
+  itemId: number;
+  orgTypeId?: number;
+  extra?: Gs1Extra | null;
+}
+
+export const ITF = 'GS1-ITF';
+export const PRIMARY_SCAN = 'primary-scan';
+
+/** Empty where the label lacks the field, which the server may also say with the text "null". */
+export function gs1Value(value: unknown): string {
+  const text = String(value ?? '').trim();
+  return text === 'null' ? '' : text;
+}

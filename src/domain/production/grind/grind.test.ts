@@ -1,0 +1,221 @@
+import type { CaseField } from '../case-labels/case-fields';
+import type { Gs1Extra } from '../case-labels/label-data';
+import {
+  entryFromLabel,
+  entryProblems,
+  finished,
+  manualEntry,
+  offersManufacturer,
+  withValue,
+} from './entry';
+import { binRecord } from './envelopes';
+import {
+  buildTimeValue,
+  caughtUp,
+  newGrindTime,
+  resumed,
+  stamped,
+  syncCatchUpDateTime,
+} from './grind-time';
+import { judgeLabel } from './label-verdict';
+import { asDeleted, nextTimestamp, restoreLog, sumTotalWeight } from './log';
+import { foundPrimal, manualPrimal, primalProblems, scannedPrimal } from './requests';
+
+const gtin = '90200456000002';
+const WHOLE = {
+  gtin,
+  serial: '7',
+  prodDate: '2026-03-01',
+  establishment: '38',
+  prodName: 'Chuck',
+  weight: 10.333,
+};
+const time = newGrindTime(new Date(2026, 2, 5, 14, 30).getTime());
+const context = {
+  layout: [{ row: 1, column: 0, name: 'Serial#', attributeId: 3 }],
+  time,
+  timestamp: 1,
+  ssid: null,
+};
+const scanned = (extra: Gs1Extra = {}, timestamp = 1) =>
+  entryFromLabel(
+    { text: '01', format: 'CODE_128', itemId: 9, extra: { ...WHOLE, ...extra } },
+    { ...context, timestamp },
+  );
+
+describe('a case label in a grind', () => {
+  const first = { ...WHOLE, serial: null };
+
+  it.each([
+    ['a whole label', WHOLE, {}, { kind: 'case', needsSecondLabel: false }],
+    ['a first label', first, {}, { kind: 'case', needsSecondLabel: true }],
+    [
+      'the second label',
+      { gtin, serial: '7' },
+      { first },
+      { kind: 'case', extra: WHOLE, needsSecondLabel: false },
+    ],
+    ['the first label again', first, { first }, { kind: 'case', needsSecondLabel: true }],
+    ['another product', { gtin: '1', unit: 'kg' }, { first }, { kind: 'mismatch' }],
+    [
+      'another case',
+      { gtin, prodDate: '2026-03-02' },
+      { first },
+      { kind: 'conflict', field: 'prodDate' },
+    ],
+    ['kilograms', { ...WHOLE, unit: 'kg' }, {}, { message: 'ImsTask.Case.WrongUnit' }],
+    ['no GTIN', {}, {}, { message: 'ImsTask.Case.InvalidFormat' }],
+    [
+      'an ITF label without GTIN',
+      {},
+      { format: 'GS1-ITF' },
+      { kind: 'case', needsSecondLabel: false },
+    ],
+    [
+      'an older server',
+      { gtin: '1' },
+      { first, isLegacy: true },
+      { extra: { gtin: '1' }, needsSecondLabel: false },
+    ],
+  ])(
+    'judges %s',
+    (_name, extra, state: { first?: Gs1Extra; format?: string; isLegacy?: boolean }, verdict) => {
+      expect(
+        judgeLabel({ extra, format: 'CODE_128', isLegacy: false, ...state }, state.first),
+      ).toMatchObject(verdict);
+    },
+  );
+
+  it('leaves to the user what it lacks, and takes the day of the grind for a missing date', () => {
+    expect(scanned({ serial: 'null', prodDate: null })).toMatchObject({
+      lot: { value: '', attributeId: 3, edited: false },
+      date: { value: '2026-03-05', edited: true },
+      ...{ ifModifyLot: true, ifModifyProductDate: true, ifModifyGtin: false },
+    });
+  });
+
+  it.each<[CaseField, string, string[]]>([
+    ['weight', '99', []],
+    ['weight', '99.01', ['ImsTask.Case.Check.MaxWeight']],
+    ['weight', '0', ['ImsTask.Case.Check.Weight']],
+    ['gtin', gtin.slice(1), ['ImsTask.Case.Check.Gtin']],
+    ['lot', '', ['Serial#']],
+  ])('checks the %s "%s"', (field, value, problems) => {
+    expect(entryProblems(withValue(scanned(), field, value), context.layout)).toEqual(problems);
+  });
+
+  it('cuts a typed establishment number, but not that of a label', () => {
+    const entries = [
+      withValue(scanned(), 'establishmentNumber', '12345678'),
+      scanned({ establishment: '12345678' }),
+    ];
+    expect(entries.map((entry) => finished(entry).establishmentNumber.value)).toEqual([
+      '123456',
+      '12345678',
+    ]);
+  });
+
+  it.each([
+    [scanned({ establishment: '', ManufacturerSNCount: 1 }), true],
+    [scanned({ establishment: '' }), false],
+    [scanned({ prodName: '' }), true],
+    [scanned({ prodName: '', noSaveManufacturer: true }), false],
+    [manualEntry(context), false],
+  ])('offers to save the manufacturer, case %#', (entry, isOffered) => {
+    expect(offersManufacturer(entry)).toBe(isOffered);
+  });
+});
+
+describe('the log', () => {
+  it('totals the live cases', () => {
+    expect(sumTotalWeight([scanned(), asDeleted(scanned()), scanned({ weight: '5.111' })])).toBe(
+      15.44,
+    );
+  });
+
+  it('gives a new case an identity of its own, also with a clock that is behind', () => {
+    expect(nextTimestamp([scanned({}, 500)], 500)).toBe(501);
+  });
+
+  it('restores what is readable, newest first, and counts the rest', () => {
+    const values = [
+      { grindLogList: scanned({}, 1) },
+      { grindLogList: [scanned({}, 3), scanned({}, 2)] },
+      {},
+    ].map((value) => JSON.stringify(value));
+    const { log, unreadable } = restoreLog(
+      [...values, '{"grind'].map((value) => ({ extra: { value } })),
+    );
+    expect([log.map(({ timestamp }) => timestamp), unreadable]).toEqual([[3, 1], 1]);
+  });
+
+  it('names two bins of one name once', () => {
+    expect(
+      binRecord(
+        [
+          { id: 1, name: 'A' },
+          { id: 2, name: 'A' },
+        ],
+        '5',
+      ),
+    ).toEqual({ bins: [1, 2], binNames: ['A', 'A'], showBinsName: 'A', weight: '5' });
+  });
+});
+
+describe('the time of a grind', () => {
+  it.each([
+    ['2026-03-01T06:05', '06:05'],
+    ['6:05 pm', '18:05'],
+    ['18:05', '18:05'],
+    ['soon', '09:00'],
+  ])('joins a day with %s', (clock, joined) => {
+    expect(buildTimeValue('2026-03-04T09:00', clock)).toBe(`2026-03-04T${joined}`);
+  });
+
+  it('is never later than now', () => {
+    const late = (date: string) => syncCatchUpDateTime({ date, time: '23:00' }, time.today).time;
+    expect([late('2026-03-05'), late('2026-03-04')]).toEqual([time.today, '2026-03-04T23:00']);
+  });
+
+  it('is the chosen moment after a catch-up and after a return, however that is shown', () => {
+    const chosen = caughtUp(time, { date: '2026-03-02T18:05', time: '2026-03-02T18:05' });
+    const returned = resumed(time, {
+      ...manualEntry({ ...context, time: chosen }),
+      firstPageDate: '02/03/2026 18:05',
+    });
+    for (const grind of [chosen, returned])
+      expect(stamped(scanned(), grind, 77)).toMatchObject({
+        saveTime: new Date(2026, 2, 2, 18, 5).getTime(),
+        grindLogTime: 77,
+      });
+    expect(returned.ifModifyGrindTime).toBe(false);
+  });
+});
+
+describe('a primal', () => {
+  const code = { text: '01', format: 'CODE_128' };
+
+  it('is made only of a label with a GTIN, and asks for what that lacks', () => {
+    expect(scannedPrimal(code, { itemId: 1 })).toBeUndefined();
+    const primal = scannedPrimal(code, {
+      itemId: 1,
+      extra: { ...WHOLE, establishment: 'null', weight: '0' },
+    });
+    expect(primal && primalProblems(primal, 0)).toEqual([
+      'ImsTask.Primal.Check.Establishment',
+      'ImsTask.Primal.Check.Weight',
+    ]);
+  });
+
+  it('takes only the product from a typed GTIN', () => {
+    expect(
+      foundPrimal({ ...manualPrimal(), gtin }, 'ManualInput', {
+        itemId: 1,
+        extra: { ...WHOLE, weight: 0 },
+      }),
+    ).toMatchObject({
+      ...{ gtin, text: gtin, itemName: 'Chuck', serialNo: '', est: '', weight: '' },
+      ...{ ifModifyGtin: false, ifModifyItemName: false, ifModifySerialNo: true },
+    });
+  });
+});

@@ -1,0 +1,40 @@
+import { type Gs1Extra, gs1Value, ITF } from '../case-labels/label-data';
+import {
+  areComplementaryGs1,
+  type ComparedField,
+  findConflictingGs1Field,
+  hasGtinConflict,
+  hasMissingGs1Field,
+  mergeGs1Extra,
+} from '../case-labels/two-labels';
+import { WEIGHT_UNIT } from './entry';
+
+export type LabelVerdict =
+  /** No label for this grind; `message` is a key. */
+  | { kind: 'refused'; message: string }
+  /** Not of the product whose first label waits. */
+  | { kind: 'mismatch' }
+  /** Of another case of that product. */
+  | { kind: 'conflict'; field: ComparedField }
+  | { kind: 'case'; extra: Gs1Extra; needsSecondLabel: boolean };
+
+/** What a label means to a grind, where `waiting` is a first label that lacks fields. */
+export function judgeLabel(
+  { extra, format, isLegacy }: { extra: Gs1Extra; format: string; isLegacy: boolean },
+  waiting?: Gs1Extra,
+): LabelVerdict {
+  const first = isLegacy ? undefined : waiting;
+  if (format !== ITF && !gs1Value(extra.gtin))
+    return { kind: 'refused', message: 'ImsTask.Case.InvalidFormat' };
+  if (first && hasGtinConflict(first, extra)) return { kind: 'mismatch' };
+  if (gs1Value(extra.unit) && extra.unit !== WEIGHT_UNIT.unit)
+    return { kind: 'refused', message: 'ImsTask.Case.WrongUnit' };
+  const field = first && findConflictingGs1Field(first, extra);
+  if (field) return { kind: 'conflict', field };
+  const whole = first && areComplementaryGs1(first, extra) ? mergeGs1Extra(first, extra) : extra;
+  return {
+    kind: 'case',
+    extra: whole,
+    needsSecondLabel: format !== ITF && !isLegacy && hasMissingGs1Field(whole),
+  };
+}

@@ -1,0 +1,67 @@
+import { isNullOrEmpty } from '@app/common/records';
+import { CASE_FIELDS } from '../case-labels/case-fields';
+import { toNumber } from '../summary';
+import type { GrindLogEntry } from './entry';
+import type { PendingRecord } from './operations';
+
+/** Deleted cases stay in the log, since the submission names them. */
+export function liveEntries(log: readonly GrindLogEntry[]): GrindLogEntry[] {
+  return log.filter(({ status }) => Number(status) === 1);
+}
+
+/** Adds a case, or replaces its earlier version. The newest comes first. */
+export function withEntry(log: readonly GrindLogEntry[], entry: GrindLogEntry): GrindLogEntry[] {
+  return [...log.filter(({ timestamp }) => timestamp !== entry.timestamp), entry].sort(
+    (one, other) => other.timestamp - one.timestamp,
+  );
+}
+
+/** Never that of a listed case, which the new one would replace: clocks differ between devices. */
+export function nextTimestamp(log: readonly GrindLogEntry[], now = Date.now()): number {
+  return Math.max(now, ...log.map(({ timestamp }) => Number(timestamp) + 1));
+}
+
+export function asDeleted(entry: GrindLogEntry): GrindLogEntry {
+  const { weight } = entry;
+  return {
+    ...entry,
+    status: 0,
+    weight: isNullOrEmpty(weight.value) ? { ...weight, value: 0 } : weight,
+  };
+}
+
+export function sumWeights(weights: readonly unknown[]): number {
+  return Number(weights.reduce<number>((sum, weight) => sum + toNumber(weight), 0).toFixed(2));
+}
+
+export function sumTotalWeight(log: readonly GrindLogEntry[]): number {
+  return sumWeights(liveEntries(log).map(({ weight }) => weight.value));
+}
+
+/** The cases that the server kept, and how many records could not be read. */
+export function restoreLog(records: readonly PendingRecord[]): {
+  log: GrindLogEntry[];
+  unreadable: number;
+} {
+  let log: GrindLogEntry[] = [];
+  let unreadable = 0;
+  for (const { extra } of records) {
+    try {
+      const { grindLogList } = JSON.parse(extra?.value ?? '{}') as {
+        grindLogList?: GrindLogEntry | GrindLogEntry[];
+      };
+      const stored = [grindLogList].flat()[0];
+      if (!stored) continue;
+      if (CASE_FIELDS.some((field) => !stored[field])) unreadable++;
+      else
+        log = withEntry(log, {
+          ...stored,
+          grindLogTime: undefined,
+          noSaveManufacturer: stored.noSaveManufacturer === true,
+        });
+    } catch {
+      unreadable++;
+    }
+  }
+  return { log, unreadable };
+}

@@ -1,0 +1,134 @@
+import { isSameValue } from '@app/common/records';
+import { envelope, ImsSurveyType } from '../envelope';
+import type { ConversionTarget, ImsUpcInfo, Quantity } from '../item';
+import { readQuantity } from '../keypad';
+import { type SummaryLine, type SummaryProfile, toNumber } from '../summary';
+
+export type SideName = 'from' | 'to';
+
+export interface Side {
+  qty: Quantity;
+  timestamp: number | null;
+  item: ImsUpcInfo | null;
+  /** The code that the item was found by. */
+  text: string;
+}
+
+export type Sides = Record<SideName, Side>;
+
+export interface ConversionPair extends Sides {
+  timestamp: number;
+  extra?: { conversion?: Sides & { timestamp: number } } | null;
+}
+
+export const SIDE_LABELS = { from: 'ImsTask.Conversion.From', to: 'ImsTask.Conversion.To' };
+export const FRESH_SIDE: Side = { qty: 1, timestamp: null, item: null, text: '' };
+export const FRESH_SIDES: Sides = { from: FRESH_SIDE, to: FRESH_SIDE };
+
+export const conversion: SummaryProfile<ConversionPair> = {
+  title: 'ImsTask.Conversion.Title',
+  questions: {
+    delete: 'ImsTask.Conversion.DeleteQuestion',
+    submit: 'ImsTask.Conversion.SaveQuestion',
+    finalize: 'ImsTask.Conversion.FinalizeQuestion',
+  },
+  totals: (pairs) => [['ImsTask.Conversion.Total', pairs.length]],
+  lines: (pair) => [sideLine(pair, 'from'), sideLine(pair, 'to')],
+
+  envelope(orgId, action, pairs) {
+    if (!pairs.length) return undefined;
+    const recordList = pairs.map((pair) => {
+      const { from, to, timestamp } = pair;
+      return { ...pair, extra: { conversion: { from, to, timestamp } } };
+    });
+    return envelope(ImsSurveyType.conversion, orgId, { action, recordList });
+  },
+};
+
+export function restorePairs(saved: readonly Partial<ConversionPair>[]): ConversionPair[] {
+  return oldestFirst(
+    saved.map((pair) => ({ ...FRESH_SIDES, timestamp: 0, ...pair, ...pair.extra?.conversion })),
+  );
+}
+
+/** The sides with an item that was looked up; undefined when the other side holds the same item. */
+export function withItem(
+  sides: Sides,
+  name: SideName,
+  item: ImsUpcInfo,
+  text: string,
+): Sides | undefined {
+  const other = sides[name === 'from' ? 'to' : 'from'].item;
+  if (other && isSameValue(other.itemId, item.itemId)) return undefined;
+  const side = {
+    qty: toNumber(item.extra?.weight) || sides[name].qty,
+    timestamp: Date.now(),
+    item,
+    text,
+  };
+  const target = name === 'from' ? item.convertionTo?.at(0) : undefined;
+  const to = target ? { ...sides.to, item: targetItem(target), text: target.upc } : sides.to;
+  return { ...sides, to, [name]: side };
+}
+
+export function isComplete({ from, to }: Sides): boolean {
+  return !!from.item?.itemName && !!to.item?.itemName;
+}
+
+/** The list with these sides as a new pair, or in place of the edited one; undefined for an unreadable quantity. */
+export function withPair(
+  pairs: readonly ConversionPair[],
+  { from, to }: Sides,
+  edited?: ConversionPair,
+): ConversionPair[] | undefined {
+  const [fromQty, toQty] = [readQuantity(from.qty), readQuantity(to.qty)];
+  if (fromQty === undefined || toQty === undefined) return undefined;
+  const pair = {
+    timestamp: Date.now(),
+    ...edited,
+    from: { ...from, qty: fromQty },
+    to: { ...to, qty: toQty },
+  };
+  return oldestFirst([...pairs.filter((other) => other !== edited), pair]);
+}
+
+export function departmentOf({ item }: Side): string {
+  return item?.departName || item?.orgType || '-';
+}
+
+function oldestFirst(pairs: ConversionPair[]): ConversionPair[] {
+  return pairs.sort((a, b) => a.timestamp - b.timestamp);
+}
+
+function targetItem({
+  targetId,
+  conversionName,
+  upc,
+  department,
+  orgTypeId,
+}: ConversionTarget): ImsUpcInfo {
+  return {
+    itemId: targetId,
+    itemName: conversionName,
+    unitOfSize: 'ea',
+    upc,
+    qty: 1,
+    orgType: department,
+    orgTypeId,
+  };
+}
+
+function sideLine(pair: Sides, name: SideName): SummaryLine {
+  const side = pair[name];
+  return {
+    caption: SIDE_LABELS[name],
+    name: side.item?.itemName || '-',
+    qty: side.qty,
+    qtyLabel: 'ImsTask.Conversion.Quantity',
+    unit: side.item?.unitOfSize ?? '',
+    facts: [
+      ['ImsTask.Conversion.UPC', side.text],
+      ['ImsTask.Conversion.Dept', departmentOf(side)],
+    ],
+  };
+}

@@ -1,0 +1,109 @@
+import { isNullOrEmpty } from '@app/common/records';
+import { envelope, ImsSurveyType } from '../envelope';
+import type { ImsUpcInfo, ProductionBatch, Quantity } from '../item';
+import { readQuantity } from '../keypad';
+import { toNumber } from '../summary';
+import {
+  countedEntry,
+  countTotals,
+  findByItem,
+  hasValidUpc,
+  INVALID_QUANTITY,
+  isNumeric,
+  type ItemKind,
+  itemLine,
+} from './item-kind';
+
+export const production: ItemKind = {
+  type: ImsSurveyType.production,
+  title: 'ImsTask.Productiton.Title',
+  qtyLabel: 'ImsTask.Productiton.label.ShowQty',
+  showsKnownCodes: true,
+  keepsOffline: true,
+
+  restore: (saved) => ({ ...saved, batchProdList: saved.extra?.batchProdList ?? [] }),
+  show: (item, records) => findByItem(records, item) ?? withLabelWeight(item),
+
+  settle(item) {
+    const batchProdList = item.batchProdList?.map((batch) => ({
+      ...batch,
+      value: readQuantity(batch.value),
+    }));
+    // An empty quantity may be saved, and filled in before finalizing.
+    const qty = isNullOrEmpty(item.qty) ? null : readQuantity(item.qty);
+    if (qty === undefined || batchProdList?.some(({ value }) => value === undefined))
+      return { problem: INVALID_QUANTITY };
+    return { record: { ...item, qty, batchProdList } };
+  },
+
+  totals: (records) => countTotals(records, 'ImsTask.label.procution.Total.Quantity'),
+  lines: (record) => [itemLine(record, 'ImsTask.Productiton.Summary.label.ShowQty')],
+
+  problem(records, action) {
+    if (!records.length)
+      return action === 'finalize'
+        ? 'ImsTask.Error.NothingToFinalize'
+        : 'ImsTask.Error.NothingToSave';
+    if (!records.every(namesItem)) return 'ImsTask.Productiton.InvalidItem';
+    if (action === 'finalize' && !records.every(isComplete))
+      return 'ImsTask.Productiton.Incomplete';
+    return undefined;
+  },
+
+  envelope: (orgId, action, records) =>
+    envelope(ImsSurveyType.production, orgId, {
+      action,
+      extra: { app: 'Kerova', isDeltaData: true },
+      recordList: records.map((record) => ({
+        ...countedEntry(record),
+        extra: record.batchProdList?.length ? { batchProdList: record.batchProdList } : null,
+      })),
+    }),
+};
+
+/** The server finds the item by its code later; the negative id says so. */
+export function offlineItem(upc: string): ImsUpcInfo {
+  return { itemId: -Number(upc), itemName: '', unitOfSize: 'ea', upc };
+}
+
+/** The item's quantity is the sum of its batches. */
+export function withBatchValue(item: ImsUpcInfo, index: number, value: Quantity): ImsUpcInfo {
+  const batchProdList = (item.batchProdList ?? []).map((batch, at) =>
+    at === index ? { ...batch, qty: 0, value } : batch,
+  );
+  return {
+    ...item,
+    batchProdList,
+    qty: sum(batchProdList.map((batch) => readQuantity(batch.value))),
+  };
+}
+
+function withLabelWeight(item: ImsUpcInfo): ImsUpcInfo {
+  const weight = item.extra?.weight;
+  const batchProdList = (item.batchProdList ?? []).map((batch, index) => ({
+    ...batch,
+    qty: 0,
+    value: sum([batch.actualProduction, index ? 0 : weight]),
+  }));
+  // An item that is still unknown to the server has no quantity to add to.
+  const qty = item.itemId < 0 ? item.qty : sum([item.qty, weight]);
+  return { ...item, batchProdList, qty };
+}
+
+/** Without the noise of binary fractions: 0.1 and 0.2 make 0.3. */
+function sum(quantities: unknown[]): number {
+  return Number(quantities.reduce<number>((total, qty) => total + toNumber(qty), 0).toFixed(6));
+}
+
+function namesItem(record: ImsUpcInfo): boolean {
+  return hasValidUpc(record) && isNumeric(record.itemId) && Number(record.itemId) !== 0;
+}
+
+function isComplete({ qty, timestamp, batchProdList }: ImsUpcInfo): boolean {
+  return isNumeric(qty) && Number(timestamp) > 0 && (batchProdList ?? []).every(isCompleteBatch);
+}
+
+function isCompleteBatch({ value, storeId, calendarId, itemId }: ProductionBatch): boolean {
+  const ids = [storeId, calendarId, itemId];
+  return isNumeric(value) && (ids.every(isNullOrEmpty) || ids.every((id) => Number(id) > 0));
+}

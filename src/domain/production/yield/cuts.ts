@@ -1,0 +1,62 @@
+import { gs1Value } from '../case-labels/label-data';
+import { weightInput } from '../case-labels/case-fields';
+import { toNumber } from '../summary';
+import {
+  isWeight,
+  labelWeight,
+  type YieldCut,
+  type YieldItemInfo,
+  type YieldRecord,
+  type YieldStep,
+} from './record';
+
+/** A cut that is about to be typed. */
+export function emptyCut(sourcePage?: YieldStep): YieldCut {
+  const fields = { text: '', name: '', weight: '', upc: '', itemId: '', orgTypeId: '' } as const;
+  return { ...fields, sourcePage, timestamp: Date.now(), ifModifyUPC: true, ifModifyWeight: true };
+}
+
+/** A label without a weight is listed with 0, to be corrected before the submission. */
+export function scannedCut(info: YieldItemInfo, text: string): YieldCut {
+  const weight = labelWeight(info) || 0;
+  return { ...itemOf(info), text, weight, timestamp: Date.now(), ifModifyWeight: !weight };
+}
+
+/** A typed cut with the item of its UPC. */
+export function withItem(cut: YieldCut, info: YieldItemInfo): YieldCut {
+  const [item, weight] = [itemOf(info), labelWeight(info)];
+  const flags = { ifModifyUPC: false, ifModifyName: !item.name, ifModifyWeight: !weight };
+  return { ...cut, ...item, ...flags, weight };
+}
+
+function itemOf({ itemName, upc, itemId, orgTypeId }: YieldItemInfo) {
+  return { name: gs1Value(itemName), upc: gs1Value(upc), itemId, orgTypeId };
+}
+
+/** The cut goes first, with a timestamp that no other has, even after the device's clock was set back. */
+export function withCut(record: YieldRecord, cut: YieldCut): YieldRecord {
+  const cuts = record.taskCutDatas ?? [];
+  const timestamp = Math.max(cut.timestamp, ...cuts.map((other) => other.timestamp + 1));
+  return { ...record, taskCutDatas: [{ ...cut, timestamp }, ...cuts] };
+}
+
+export function withoutCut(record: YieldRecord, cut: YieldCut): YieldRecord {
+  return { ...record, taskCutDatas: (record.taskCutDatas ?? []).filter((other) => other !== cut) };
+}
+
+export function withCutWeight(record: YieldRecord, cut: YieldCut, weight: string): YieldRecord {
+  const changed = { ...cut, weight, ifModifyWeight: !isWeight(weight) };
+  const taskCutDatas = (record.taskCutDatas ?? []).map((one) => (one === cut ? changed : one));
+  return { ...record, taskCutDatas };
+}
+
+/** Rounded far below what a scale shows, so that 0.1 and 0.2 are not more than 0.3. */
+export function totalWeight({ taskCutDatas }: YieldRecord): number {
+  const sum = (taskCutDatas ?? []).reduce((total, cut) => total + toNumber(cut.weight), 0);
+  return Number(sum.toFixed(6));
+}
+
+/** What a weight field keeps of a text while it is typed. */
+export function typedWeight(text: string): string {
+  return weightInput(text.replace(/^\./, '0.'));
+}

@@ -1,0 +1,89 @@
+import { gs1Value, type Gs1Extra, type ImsGs1ItemInfo } from '../case-labels/label-data';
+import type { Quantity } from '../item';
+import { toNumber } from '../summary';
+
+/** The steps of the page. Their values reach the server in `sourcePage`. */
+export const YieldStep = {
+  /** The choices and the pending tests. */
+  FIRST: 'FIRST',
+  /** A scanned or reopened primal. */
+  SECOND: 'SECOND',
+  /** The cut list. */
+  FOUR: 'FOUR',
+  /** A typed primal. */
+  FIFTH: 'FIFTH',
+  /** A typed cut. */
+  SIXTH: 'SIXTH',
+} as const;
+export type YieldStep = (typeof YieldStep)[keyof typeof YieldStep];
+
+/** A retail cut. Weights are in pounds. */
+export interface YieldCut {
+  /** The scanned barcode; empty for a typed cut. */
+  text: string;
+  name: string;
+  weight: Quantity;
+  upc: string;
+  itemId: number | '';
+  orgTypeId?: number | '';
+  /** Tells the cuts of a test apart. */
+  timestamp: number;
+  ifModifyWeight: boolean;
+  ifModifyUPC?: boolean;
+  ifModifyName?: boolean;
+  /** Of a typed cut: the step to return to. */
+  sourcePage?: YieldStep;
+}
+
+/** One cutting test: the primal and its cuts. It travels whole, so the names are the server's. */
+export interface YieldRecord {
+  /** The GTIN. */
+  upc: string;
+  itemName: string;
+  lot: string;
+  itemId: number | '';
+  text: string;
+  vendor: string;
+  establishmentNumber: string;
+  date?: string;
+  weight: Quantity;
+  format: string;
+  /** Tells tests apart. */
+  timestamp: number;
+  retailCutMap: Record<string, object> | '';
+  orgTypeId?: number | '';
+  sourcePage: YieldStep;
+  /** Newest first. */
+  taskCutDatas: YieldCut[] | null;
+  ifManually: boolean;
+  ifModifyGtin?: boolean;
+  ifModifyVendor?: boolean;
+  ifModifyItemName?: boolean;
+  ifModifyEstablishmentNumber?: boolean;
+  ifModifyWeight?: boolean;
+  ifModifyLot?: boolean;
+  ifModifyDate?: boolean;
+}
+
+/** What a lookup says of a primal, or of a cut. */
+export interface YieldItemInfo extends ImsGs1ItemInfo {
+  extra?: (Gs1Extra & { vendor?: string | null }) | null;
+  retailCut?: { itemId: number }[] | null;
+  canModifyWeight?: boolean | null;
+  itemName?: string | null;
+  upc?: string | null;
+}
+
+const POUNDS_PER_KG = 2.20462;
+
+export function isWeight(weight: unknown): boolean {
+  return toNumber(weight) > 0;
+}
+
+/** The weight on the label in pounds; empty where it has none. */
+export function labelWeight({ extra }: YieldItemInfo): number | '' {
+  const weight = toNumber(extra?.weight);
+  if (weight <= 0) return '';
+  const isMetric = gs1Value(extra?.unit).toLowerCase() === 'kg';
+  return isMetric ? Number((weight * POUNDS_PER_KG).toFixed(2)) : weight;
+}

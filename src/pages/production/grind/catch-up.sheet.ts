@@ -1,0 +1,50 @@
+import { Component, input, linkedSignal } from '@angular/core';
+import { TranslatePipe } from '@ngx-translate/core';
+import { DatePickerBox } from '@app/components/controls/date-picker-box/date-picker-box';
+import { type GrindDateTime, syncCatchUpDateTime } from '@app/domain/production/grind/grind-time';
+import { Sheet } from '@app/providers/ui/sheets';
+
+/** Asks when something happened that is recorded only now. */
+@Component({
+  selector: 'app-catch-up',
+  imports: [DatePickerBox, TranslatePipe],
+  template: `
+    <section>
+      <h2>{{ 'ImsTask.Grind.EnterDateTime' | translate }}</h2>
+      <date-picker-box
+        [label]="'additionalTranslation.SelectDate' | translate"
+        [selectedDate]="picked().date"
+        [maxDate]="today()"
+        [datePipe]="dateOnly"
+        (dateChanged)="pick({ date: $event })"
+      />
+      <date-picker-box
+        #time
+        mode="Time"
+        [label]="'additionalTranslation.SelectTime' | translate"
+        [selectedDate]="picked().time"
+        (dateChanged)="pick({ time: $event }); time.reset()"
+      />
+      <div class="choices">
+        <button type="button" class="btn" (click)="cancel()">
+          {{ 'common.cancel' | translate }}
+        </button>
+        <button type="button" class="btn primary" (click)="confirm(picked())">
+          {{ 'ImsTask.Button.Finalize' | translate }}
+        </button>
+      </div>
+    </section>
+  `,
+})
+export class CatchUpSheet extends Sheet<GrindDateTime> {
+  readonly dateTime = input.required<GrindDateTime>();
+  /** The latest moment, as a date-picker text. */
+  readonly today = input.required<string>();
+
+  protected readonly picked = linkedSignal(this.dateTime);
+  protected readonly dateOnly = [{ name: 'dateonly' }];
+
+  protected pick(change: Partial<GrindDateTime>): void {
+    this.picked.update((picked) => syncCatchUpDateTime({ ...picked, ...change }, this.today()));
+  }
+}

@@ -1,0 +1,80 @@
+import { Component, inject, signal } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { TranslatePipe } from '@ngx-translate/core';
+import { createOutline, trashOutline } from 'ionicons/icons';
+import { TotalsSheet } from '@app/components/production/totals.sheet';
+import { CommonHeader } from '@app/components/shell/common-header/common-header';
+import { formatPackDate } from '@app/domain/production/case-labels/pack-date';
+import {
+  customerEnvelope,
+  type GrindCustomerItem,
+  requestTotals,
+} from '@app/domain/production/grind/requests';
+import { currentPage } from '@app/providers/navigation/pages';
+import { GrindService } from '@app/providers/production/grind.service';
+import { Sheets } from '@app/providers/ui/sheets';
+import { UiTool } from '@app/providers/ui/ui-tool';
+import { confirmDeletion } from '../confirm-deletion';
+import { FixedParameters } from '../fixed-parameters';
+import { TaskEnding } from '../task-ending';
+
+/** Shows the cases that a customer's product was ground from, and submits the request. */
+@Component({
+  selector: 'app-grind-customer-request-summary',
+  imports: [
+    FixedParameters,
+    CommonHeader,
+    IonContent,
+    IonFooter,
+    IonHeader,
+    IonToolbar,
+    TranslatePipe,
+  ],
+  templateUrl: './grind-customer-request-summary.page.html',
+})
+export class GrindCustomerRequestSummaryPage {
+  private readonly grind = inject(GrindService);
+  private readonly sheets = inject(Sheets);
+  private readonly uiTool = inject(UiTool);
+  private readonly page = currentPage('grind-customer-request-summary');
+
+  protected readonly ending = inject(TaskEnding);
+  protected readonly baseInfo = this.page.parameters.baseInfo;
+  protected readonly data = signal(this.page.parameters.currentData);
+  protected readonly formatPackDate = formatPackDate;
+
+  protected offerActions({ itemName }: GrindCustomerItem): Promise<void> {
+    return this.uiTool.menu(itemName || '-', [
+      // The page below still holds the item.
+      { label: 'common.edit', icon: createOutline, run: () => this.page.close() },
+      {
+        label: 'common.delete',
+        icon: trashOutline,
+        danger: true,
+        run: () => this.deleteItem(itemName),
+      },
+    ]);
+  }
+
+  protected async finalize(): Promise<void> {
+    const { item, primalList } = this.data();
+    if (!item) return this.uiTool.toast('ImsTask.Grind.Request.customer.empty');
+    if (
+      !primalList.length &&
+      !(await this.uiTool.confirm('ImsTask.Grind.Request.customer.finalize.confim'))
+    )
+      return;
+    if (await this.sheets.open(TotalsSheet, { figures: requestTotals([item]) }))
+      await this.ending.submitAndExit(() =>
+        this.grind.submitGrindCustomerData(customerEnvelope(this.baseInfo, this.data())),
+      );
+  }
+
+  private async deleteItem(name: string): Promise<void> {
+    if (await confirmDeletion(this.uiTool, name))
+      this.data.update((data) => ({ ...data, item: null }));
+  }
+}

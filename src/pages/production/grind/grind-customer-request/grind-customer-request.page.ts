@@ -1,0 +1,113 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { TranslatePipe } from '@ngx-translate/core';
+import { addIcons } from 'ionicons';
+import { trashOutline } from 'ionicons/icons';
+import { formatIonDate } from '@app/common/dates/control-texts';
+import { DatePickerBox } from '@app/components/controls/date-picker-box/date-picker-box';
+import { CodeField } from '@app/components/production/code-field';
+import { CommonHeader } from '@app/components/shell/common-header/common-header';
+import type { BarcodeEvent } from '@app/domain/barcodes/barcode-event';
+import { weightInput } from '@app/domain/production/case-labels/case-fields';
+import { readPackDate } from '@app/domain/production/case-labels/pack-date';
+import { ImsSurveyType } from '@app/domain/production/envelope';
+import {
+  customerItem,
+  type GrindCustomerItem,
+  serverDay,
+} from '@app/domain/production/grind/requests';
+import { currentPage, Pages } from '@app/providers/navigation/pages';
+import { Portal } from '@app/providers/portal/portal';
+import { GrindService } from '@app/providers/production/grind.service';
+import { ImsTasksService } from '@app/providers/production/ims-tasks.service';
+import { ScanSession } from '@app/providers/production/scan-session';
+import { FixedParameters } from '../fixed-parameters';
+import { TaskEnding } from '../task-ending';
+
+/** Identifies the ground product that a customer bought, and the day of the sale. */
+@Component({
+  selector: 'app-grind-customer-request',
+  imports: [
+    CodeField,
+    DatePickerBox,
+    FixedParameters,
+    IonIcon,
+    CommonHeader,
+    IonContent,
+    IonFooter,
+    IonHeader,
+    IonToolbar,
+    TranslatePipe,
+  ],
+  templateUrl: './grind-customer-request.page.html',
+})
+export class GrindCustomerRequestPage {
+  private readonly grind = inject(GrindService);
+  private readonly ims = inject(ImsTasksService);
+  private readonly pages = inject(Pages);
+  private readonly portal = inject(Portal);
+
+  protected readonly ending = inject(TaskEnding);
+  protected readonly baseInfo = currentPage('grind-customer-request').parameters.baseInfo;
+  protected readonly scans = new ScanSession((code) => this.lookUp(code));
+  protected readonly code = signal('');
+  protected readonly item = signal<GrindCustomerItem | undefined>(undefined);
+  protected readonly sellDate = computed(() => formatIonDate(readPackDate(this.item()?.sellDate)));
+  protected readonly dateOnly = [{ name: 'dateonly' }];
+
+  constructor() {
+    addIcons({ trashOutline });
+  }
+
+  protected typeWeight(field: HTMLInputElement): void {
+    field.value = weightInput(field.value);
+    this.item.update((item) => item && { ...item, weight: field.value });
+  }
+
+  protected pickSellDate(pickerText: string): void {
+    this.item.update((item) => item && { ...item, sellDate: serverDay(pickerText) });
+  }
+
+  protected deleteItem(): void {
+    this.code.set('');
+    this.item.set(undefined);
+  }
+
+  protected async findPrimals(): Promise<void> {
+    const item = await this.scans.enqueue(() => this.item());
+    if (!item) return;
+    const { baseInfo } = this;
+    await this.pages.loadAndOpen(
+      'grind-customer-request-summary',
+      () =>
+        this.grind.getGrindPrimal({
+          orgId: baseInfo.storeSelected,
+          itemId: item.itemId,
+          sellDate: item.sellDate,
+        }),
+      ({ data }) => ({
+        baseInfo,
+        currentData: { primalList: data ?? [], item, timestamp: Date.now() },
+      }),
+    );
+  }
+
+  private async lookUp(code: BarcodeEvent): Promise<void> {
+    const orgId = this.baseInfo.storeSelected;
+    this.code.set(code.text);
+    // The server has no lookup of its own for this request.
+    const lookup = {
+      surveyType: ImsSurveyType.shrink,
+      upc: code.text,
+      format: code.format,
+      orgId,
+      timestamp: Date.now(),
+    };
+    const { ok, reply } = await this.portal.call(() => this.ims.getUpcData(lookup));
+    if (ok) this.item.set(customerItem(orgId, code, reply.info));
+  }
+}

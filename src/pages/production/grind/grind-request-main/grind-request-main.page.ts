@@ -1,0 +1,66 @@
+import { Component, inject, signal } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { TranslatePipe } from '@ngx-translate/core';
+import { addIcons } from 'ionicons';
+import { cubeOutline, personOutline } from 'ionicons/icons';
+import { TaskParameters } from '@app/components/production/task-parameters';
+import { CommonHeader } from '@app/components/shell/common-header/common-header';
+import { type GrindDateTime, newGrindTime } from '@app/domain/production/grind/grind-time';
+import { type GrindPrimalItem, requestTimeText } from '@app/domain/production/grind/requests';
+import { currentPage, Pages } from '@app/providers/navigation/pages';
+import { beginDraft } from '@app/providers/production/draft';
+import { UiTool } from '@app/providers/ui/ui-tool';
+import { CatchUpRow } from '../catch-up-row';
+import { TaskEnding } from '../task-ending';
+
+/** Fixes the store and the date of a grind request, and offers its two kinds. */
+@Component({
+  selector: 'app-grind-request-main',
+  imports: [
+    CatchUpRow,
+    IonIcon,
+    TaskParameters,
+    CommonHeader,
+    IonContent,
+    IonFooter,
+    IonHeader,
+    TranslatePipe,
+  ],
+  templateUrl: './grind-request-main.page.html',
+})
+export class GrindRequestMainPage {
+  private readonly pages = inject(Pages);
+  private readonly uiTool = inject(UiTool);
+
+  protected readonly ending = inject(TaskEnding);
+  protected readonly draft = beginDraft<GrindPrimalItem>(
+    currentPage('grind-request-main').parameters,
+  );
+  protected readonly time = signal(newGrindTime());
+
+  constructor() {
+    addIcons({ cubeOutline, personOutline });
+  }
+
+  protected catchUp(dateTime: GrindDateTime): void {
+    this.time.update((time) => ({ ...time, dateTime, firstPageDate: requestTimeText(dateTime) }));
+  }
+
+  protected async start(
+    route: 'grind-request-primal-item' | 'grind-customer-request',
+  ): Promise<void> {
+    const store = this.draft.store();
+    if (!store) return this.uiTool.warn('ImsTask.Store.Invalid');
+    const { dateTime, firstPageDate } = this.time();
+    const baseInfo = {
+      storeSelected: store.orgId,
+      storeSelectedName: store.orgName,
+      primalRequestDateTime: firstPageDate,
+      dateTime,
+    };
+    await this.pages.open(route, { baseInfo });
+  }
+}

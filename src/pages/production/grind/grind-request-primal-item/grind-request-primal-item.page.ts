@@ -1,0 +1,68 @@
+import { Component, inject } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { TranslatePipe } from '@ngx-translate/core';
+import { addIcons } from 'ionicons';
+import { barcodeOutline } from 'ionicons/icons';
+import { CommonHeader } from '@app/components/shell/common-header/common-header';
+import type { BarcodeEvent } from '@app/domain/barcodes/barcode-event';
+import { type GrindPrimalItem, manualPrimal } from '@app/domain/production/grind/requests';
+import { currentPage, Pages } from '@app/providers/navigation/pages';
+import { currentDraft } from '@app/providers/production/draft';
+import { ScanSession } from '@app/providers/production/scan-session';
+import { FixedParameters } from '../fixed-parameters';
+import { PrimalLookups } from '../primal-lookups';
+import { TaskEnding } from '../task-ending';
+
+/** Takes the first primal of a request, from its label or to be typed. */
+@Component({
+  selector: 'app-grind-request-primal-item',
+  imports: [
+    FixedParameters,
+    IonIcon,
+    CommonHeader,
+    IonContent,
+    IonFooter,
+    IonHeader,
+    IonToolbar,
+    TranslatePipe,
+  ],
+  templateUrl: './grind-request-primal-item.page.html',
+})
+export class GrindRequestPrimalItemPage {
+  private readonly draft = currentDraft<GrindPrimalItem>();
+  private readonly lookups = inject(PrimalLookups);
+  private readonly pages = inject(Pages);
+  private isListOpen = false;
+
+  protected readonly ending = inject(TaskEnding);
+  protected readonly baseInfo = currentPage('grind-request-primal-item').parameters.baseInfo;
+  protected readonly scans = new ScanSession((code) => this.lookUp(code));
+
+  constructor() {
+    addIcons({ barcodeOutline });
+  }
+
+  protected addManually(): void {
+    if (!this.isListOpen) void this.openList(manualPrimal());
+  }
+
+  private async lookUp(code: BarcodeEvent): Promise<void> {
+    const primal = await this.lookups.ofLabel(this.baseInfo.storeSelected, code);
+    if (primal && this.isListOpen) this.draft.load([...this.draft.records(), primal]);
+    else if (primal && this.pages.current() === 'grind-request-primal-item')
+      void this.openList(primal);
+  }
+
+  /** Labels that were scanned before the list was on the screen join it through the draft. */
+  private async openList(first: GrindPrimalItem): Promise<void> {
+    this.draft.load([first]);
+    this.isListOpen = true;
+    await this.pages
+      .open('grind-request-primal-summary', { baseInfo: this.baseInfo })
+      .finally(() => (this.isListOpen = false));
+  }
+}

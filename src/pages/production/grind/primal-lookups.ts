@@ -1,0 +1,45 @@
+import { inject, Injectable } from '@angular/core';
+import type { BarcodeEvent } from '@app/domain/barcodes/barcode-event';
+import { PRIMARY_SCAN } from '@app/domain/production/case-labels/label-data';
+import { ImsSurveyType } from '@app/domain/production/envelope';
+import {
+  foundPrimal,
+  type GrindPrimalItem,
+  scannedPrimal,
+} from '@app/domain/production/grind/requests';
+import { Portal } from '@app/providers/portal/portal';
+import { CaseLabelsService } from '@app/providers/production/case-labels.service';
+import { MANUAL_INPUT } from '@app/providers/production/scan-session';
+import { UiTool } from '@app/providers/ui/ui-tool';
+
+const surveyType = ImsSurveyType.grindRequestPrimal;
+
+/** Finds the primal of a label or of a typed GTIN. Where there is none, the user reads why. */
+@Injectable({ providedIn: 'root' })
+export class PrimalLookups {
+  private readonly labels = inject(CaseLabelsService);
+  private readonly portal = inject(Portal);
+  private readonly uiTool = inject(UiTool);
+
+  async ofLabel(orgId: number, code: BarcodeEvent): Promise<GrindPrimalItem | undefined> {
+    const lookup = {
+      codeText: code.text,
+      codeType: code.format,
+      orgId,
+      surveyType,
+      action: PRIMARY_SCAN,
+    };
+    const { ok, reply } = await this.portal.call(() => this.labels.getRecordItemInfo(lookup));
+    const primal = reply && scannedPrimal(code, reply.info);
+    if (ok && !primal) this.uiTool.warn('ImsTask.Primal.ParsingError');
+    return primal;
+  }
+
+  async ofGtin(orgId: number, typed: GrindPrimalItem): Promise<GrindPrimalItem | undefined> {
+    const lookup = { codeText: typed.gtin, codeType: MANUAL_INPUT, orgId, surveyType };
+    const { ok, reply } = await this.portal.call(() => this.labels.getRecordItemInfoByGtin(lookup));
+    const primal = reply && foundPrimal(typed, MANUAL_INPUT, reply.info);
+    if (ok && !primal) this.uiTool.warn('ImsTask.Primal.UnknownGtin');
+    return primal;
+  }
+}

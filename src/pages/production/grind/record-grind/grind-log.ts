@@ -1,0 +1,196 @@
+import { computed, DestroyRef, inject, Injectable, signal } from '@angular/core';
+import { ActivatedRoute } from '@angular/router';
+import { wifiName } from '@app/device/wifi';
+import { ImsSurveyType } from '@app/domain/production/envelope';
+import {
+  type EntryContext,
+  type GrindLogAttribute,
+  type GrindLogEntry,
+  hasSameValues,
+} from '@app/domain/production/grind/entry';
+import {
+  deletionEnvelope,
+  type GrindTarget,
+  logEnvelope,
+  pendingEnvelope,
+} from '@app/domain/production/grind/envelopes';
+import { newGrindTime, resumed, stamped } from '@app/domain/production/grind/grind-time';
+import {
+  asDeleted,
+  liveEntries,
+  nextTimestamp,
+  restoreLog,
+  sumTotalWeight,
+  withEntry,
+} from '@app/domain/production/grind/log';
+import type { FollowUp, Grinder } from '@app/domain/production/grind/operations';
+import { currentPage } from '@app/providers/navigation/pages';
+import { Load, Portal } from '@app/providers/portal/portal';
+import { CaseLabelsService } from '@app/providers/production/case-labels.service';
+import { beginDraft } from '@app/providers/production/draft';
+import { GrindService } from '@app/providers/production/grind.service';
+import { UiTool } from '@app/providers/ui/ui-tool';
+
+const PROFILES = {
+  grind: {
+    type: ImsSurveyType.grindLog,
+    title: 'additionalTranslation.RecordGrind',
+    pending: 'getEphemeralData',
+    offersTrim: false,
+    namesNetwork: true,
+  },
+  trim: {
+    type: ImsSurveyType.grindTrimEntries,
+    title: 'additionalTranslation.RecordGrindTrim',
+    pending: 'getTrimGrindEphemeralData',
+    offersTrim: true,
+    namesNetwork: false,
+  },
+} as const;
+
+/** The grind of one store, and what the server holds of it. Provided by the page. */
+@Injectable()
+export class GrindLog {
+  private readonly grind = inject(GrindService);
+  private readonly labels = inject(CaseLabelsService);
+  private readonly portal = inject(Portal);
+  private readonly uiTool = inject(UiTool);
+  private readonly loads = new Load();
+  /** The timestamps of listed cases whose last version did not reach the server. */
+  private readonly unsent = signal<readonly number[]>([]);
+  private ssid: string | null = null;
+
+  readonly profile =
+    inject(ActivatedRoute).snapshot.url[0].path === 'record-grind-trim'
+      ? PROFILES.trim
+      : PROFILES.grind;
+  readonly draft = beginDraft<GrindLogEntry>(currentPage('record-grind').parameters);
+  readonly state = signal<'loading' | 'loaded' | 'failed'>('loading');
+  readonly grinders = signal<readonly Grinder[]>([]);
+  readonly grinderId = signal<number | undefined>(undefined);
+  readonly layout = signal<readonly GrindLogAttribute[]>([]);
+  readonly time = signal(newGrindTime());
+  readonly live = computed(() => liveEntries(this.draft.records()));
+  readonly weight = computed(() => sumTotalWeight(this.draft.records()));
+  readonly hasUnsent = computed(() => this.live().some((entry) => this.isUnsent(entry)));
+
+  constructor() {
+    inject(DestroyRef).onDestroy(() => this.loads.cancel());
+    if (this.profile.namesNetwork)
+      wifiName().then(
+        (name) => (this.ssid = name ?? null),
+        () => undefined,
+      );
+  }
+
+  /** True when the store has a pending grind. */
+  async load(): Promise<boolean> {
+    this.state.set('loading');
+    const { ok, reply } = await this.portal.call(() => this.fetch(), { load: this.loads });
+    this.state.set(ok ? 'loaded' : 'failed');
+    if (!ok) return false;
+    const { log, unreadable } = restoreLog(reply);
+    this.begin(log);
+    if (unreadable) this.uiTool.warn('ImsTask.Grind.Unreadable', { count: unreadable });
+    return reply.length > 0;
+  }
+
+  /** Where a request goes; without a store the user reads that. */
+  target(): GrindTarget | undefined {
+    const orgId = this.draft.orgId();
+    if (orgId !== undefined)
+      return { type: this.profile.type, orgId, grinderId: this.grinderId() ?? '' };
+    this.uiTool.warn('ImsTask.Store.Invalid');
+    return undefined;
+  }
+
+  entryContext(): EntryContext {
+    return {
+      layout: this.layout(),
+      time: this.time(),
+      timestamp: nextTimestamp(this.draft.records()),
+      ssid: this.ssid,
+    };
+  }
+
+  isUnsent({ timestamp }: GrindLogEntry): boolean {
+    return this.unsent().includes(timestamp);
+  }
+
+  /** The server has this case with these values. */
+  isSaved(entry: GrindLogEntry): boolean {
+    return (
+      !this.isUnsent(entry) &&
+      this.live().some(
+        (listed) => listed.timestamp === entry.timestamp && hasSameValues(listed, entry),
+      )
+    );
+  }
+
+  /** The case is listed even when the server does not take it, so that the submission still carries it. */
+  async save(open: GrindLogEntry): Promise<boolean> {
+    const target = this.target();
+    if (!target) return false;
+    const entry = stamped(open, this.time());
+    if (this.time().ifActivateCatch)
+      this.time.update((time) => ({ ...time, ifModifyGrindTime: false }));
+    this.draft.load(withEntry(this.draft.records(), entry));
+    const { ok } = await this.portal.call(() =>
+      this.grind.submitGrindLogEphemeralData(pendingEnvelope(target, entry)),
+    );
+    const others = this.unsent().filter((timestamp) => timestamp !== entry.timestamp);
+    this.unsent.set(ok ? others : [...others, entry.timestamp]);
+    return ok;
+  }
+
+  async delete(entries: readonly GrindLogEntry[]): Promise<boolean> {
+    const [target, deleted] = [this.target(), entries.map(asDeleted)];
+    if (
+      !target ||
+      !(
+        await this.portal.call(() => this.grind.delCloudGrindLog(deletionEnvelope(target, deleted)))
+      ).ok
+    )
+      return false;
+    this.draft.load(deleted.reduce(withEntry, this.draft.records()));
+    this.uiTool.toast('ImsTask.Submitted');
+    return true;
+  }
+
+  /** Ends the grind and begins the next. Nothing where the server did not take it. */
+  async submit(): Promise<{ followUp?: FollowUp } | undefined> {
+    const target = this.target();
+    if (!target) return undefined;
+    const { ok, reply } = await this.portal.call(() =>
+      this.grind.submitGrindLog(logEnvelope(target, this.draft.records(), this.time().startTime)),
+    );
+    if (!ok) return undefined;
+    this.uiTool.toast('ImsTask.Submitted');
+    this.begin([]);
+    return reply.data && reply.data.isJumpCleaning !== false ? { followUp: reply.data } : {};
+  }
+
+  private begin(log: readonly GrindLogEntry[]): void {
+    this.draft.load(log);
+    this.unsent.set([]);
+    this.time.set(log.length ? resumed(newGrindTime(), log[0]) : newGrindTime());
+  }
+
+  /** Stores, grinders and layout are fetched once, the pending cases for each store. */
+  private async fetch() {
+    if (!this.draft.stores().length) {
+      const { stores, orgId } = await this.labels.findStores();
+      this.draft.stores.set(stores);
+      this.draft.orgId.set(orgId);
+    }
+    if (!this.layout().length) {
+      this.grinders.set((await this.grind.getGrindList()).list ?? []);
+      this.grinderId.set(this.grinders().at(0)?.id);
+      this.layout.set((await this.grind.getGrindLogAttribute()).attributes ?? []);
+    }
+    const orgId = this.draft.orgId();
+    return orgId === undefined
+      ? []
+      : ((await this.grind[this.profile.pending]({ orgId })).datas ?? []);
+  }
+}

@@ -1,0 +1,141 @@
+import { computed, inject, Injectable, signal } from '@angular/core';
+import { text } from '@app/common/text';
+import type { BarcodeEvent } from '@app/domain/barcodes/barcode-event';
+import type { CaseField } from '@app/domain/production/case-labels/case-fields';
+import { type Gs1Extra, ITF, PRIMARY_SCAN } from '@app/domain/production/case-labels/label-data';
+import {
+  entryForm,
+  entryFromLabel,
+  entryProblems,
+  finished,
+  GrindDataAction,
+  type GrindLogEntry,
+  invalidText,
+  manualEntry,
+  offersManufacturer,
+  withValue,
+} from '@app/domain/production/grind/entry';
+import { manufacturerRecord } from '@app/domain/production/grind/envelopes';
+import { judgeLabel } from '@app/domain/production/grind/label-verdict';
+import { Portal } from '@app/providers/portal/portal';
+import { CaseLabelsService } from '@app/providers/production/case-labels.service';
+import { GrindService } from '@app/providers/production/grind.service';
+import { UiTool } from '@app/providers/ui/ui-tool';
+import { GrindLog } from './grind-log';
+
+/** The case on the form, from its labels or its first typed letter until the server has it. Provided by the page. */
+@Injectable()
+export class OpenCase {
+  private readonly grind = inject(GrindService);
+  private readonly labels = inject(CaseLabelsService);
+  private readonly log = inject(GrindLog);
+  private readonly portal = inject(Portal);
+  private readonly uiTool = inject(UiTool);
+  private readonly firstLabel = signal<Gs1Extra | undefined>(undefined);
+
+  readonly entry = signal<GrindLogEntry | undefined>(undefined);
+  readonly needsSecondLabel = computed(() => !!this.firstLabel());
+  readonly form = computed(() => {
+    const entry = this.entry();
+    return entry && entryForm(entry, this.log.layout());
+  });
+  readonly isUnsaved = computed(() => {
+    const entry = this.entry();
+    return !!entry && !this.log.isSaved(entry);
+  });
+
+  beginManual(): void {
+    this.show(manualEntry(this.log.entryContext()));
+  }
+
+  edit(entry: GrindLogEntry): void {
+    this.show({ ...entry, dataAction: GrindDataAction.EDIT });
+  }
+
+  drop(): void {
+    this.show(undefined);
+  }
+
+  type(field: CaseField, value: string): void {
+    this.entry.update((entry) => entry && withValue(entry, field, value));
+  }
+
+  /** "kept": the label was not the second one of the open case, which stays as it is. */
+  async read(code: BarcodeEvent): Promise<'opened' | 'kept' | 'refused'> {
+    const target = this.log.target();
+    if (!target) return 'refused';
+    if (code.format === ITF && this.firstLabel()) return this.mismatch();
+    const lookup = {
+      codeText: code.text,
+      codeType: code.format,
+      orgId: target.orgId,
+      surveyType: target.type,
+      action: PRIMARY_SCAN,
+    };
+    const { ok, reply } = await this.portal.call(() => this.labels.readLabel(lookup));
+    if (!ok) return 'refused';
+    const { info, isLegacy } = reply;
+    const verdict = judgeLabel(
+      { extra: info.extra ?? {}, format: code.format, isLegacy },
+      this.firstLabel(),
+    );
+    switch (verdict.kind) {
+      case 'mismatch':
+        return this.mismatch();
+      case 'refused':
+        this.uiTool.warn(verdict.message);
+        return 'refused';
+      case 'conflict':
+        this.drop();
+        this.uiTool.warn('ImsTask.Case.Conflict', { field: verdict.field });
+        return 'refused';
+      case 'case': {
+        const { extra, needsSecondLabel } = verdict;
+        this.show(
+          entryFromLabel({ ...code, itemId: info.itemId, extra }, this.log.entryContext()),
+          needsSecondLabel ? extra : undefined,
+        );
+        return 'opened';
+      }
+    }
+  }
+
+  /** True when no case is open any more. One that fails its checks, or that the server does not take, stays. */
+  async save(): Promise<boolean> {
+    const open = this.entry();
+    if (!open || !this.isUnsaved()) {
+      this.drop();
+      return true;
+    }
+    const entry = finished(open);
+    const problems = entryProblems(entry, this.log.layout());
+    if (problems.length) {
+      this.uiTool.warn(`${invalidText(problems)} ${text('ImsTask.Case.Check.Reenter')}`);
+      return false;
+    }
+    this.show(entry);
+    if (!(await this.log.save(entry))) return false;
+    if (offersManufacturer(entry)) await this.offerManufacturer(entry);
+    this.drop();
+    return true;
+  }
+
+  private async offerManufacturer(entry: GrindLogEntry): Promise<void> {
+    if (!(await this.uiTool.confirm('ImsTask.Case.SaveManufacturer', { no: 'common.cancel' })))
+      return;
+    const { ok } = await this.portal.call(() =>
+      this.grind.saveDatataskData(manufacturerRecord(this.log.profile.type, entry)),
+    );
+    if (ok) this.uiTool.toast('ImsTask.Submitted');
+  }
+
+  private mismatch(): 'kept' {
+    this.uiTool.warn('ImsTask.Case.Mismatch');
+    return 'kept';
+  }
+
+  private show(entry: GrindLogEntry | undefined, firstLabel?: Gs1Extra): void {
+    this.entry.set(entry);
+    this.firstLabel.set(firstLabel);
+  }
+}

@@ -1,0 +1,74 @@
+import { computed, effect, inject, Injectable, signal, untracked } from '@angular/core';
+import { TotalsSheet } from '@app/components/production/totals.sheet';
+import { weightInput } from '@app/domain/production/case-labels/case-fields';
+import { binEnvelope, binRecord, type TrimBin } from '@app/domain/production/grind/envelopes';
+import { ListLoad } from '@app/components/controls/list-state/list-load';
+import { GrindService } from '@app/providers/production/grind.service';
+import { fallBack, isTransportFailure } from '@app/providers/production/ims-service';
+import { Sheets } from '@app/providers/ui/sheets';
+import { TaskEnding } from '../task-ending';
+import { GrindLog } from './grind-log';
+
+/** A grind of trim, which names bins and a weight in place of cases. Provided by the page. */
+@Injectable()
+export class TrimBins {
+  private readonly ending = inject(TaskEnding);
+  private readonly grind = inject(GrindService);
+  private readonly log = inject(GrindLog);
+  private readonly sheets = inject(Sheets);
+  private readonly bins = signal<readonly TrimBin[]>([]);
+
+  readonly load = new ListLoad();
+  readonly isTrim = signal(false);
+  readonly options = computed(() =>
+    this.bins().map(({ id, name }) => ({ value: id, label: name })),
+  );
+  readonly selected = signal<number[] | undefined>([]);
+  readonly weight = signal('');
+  readonly chosen = computed(() =>
+    (this.selected() ?? []).flatMap((id) => this.bins().filter((bin) => bin.id === id)),
+  );
+  readonly isComplete = computed(() => this.chosen().length > 0 && Number(this.weight()) > 0);
+
+  constructor() {
+    effect(() => {
+      if (this.log.profile.offersTrim && this.log.draft.orgId() !== undefined)
+        untracked(() => void this.loadBins());
+    });
+  }
+
+  async loadBins(): Promise<void> {
+    const request = { orgId: Number(this.log.draft.orgId()) };
+    this.bins.set([]);
+    this.selected.set([]);
+    this.weight.set('');
+    const { ok, reply } = await this.load.call(() =>
+      this.grind
+        .getAvailableBinsWithItem(request)
+        .catch(fallBack(isTransportFailure, () => this.grind.getTrimBins(request))),
+    );
+    if (ok) this.bins.set(reply.data ?? []);
+  }
+
+  typeWeight(field: HTMLInputElement): void {
+    field.value = weightInput(field.value);
+    this.weight.set(field.value);
+  }
+
+  exit(): Promise<void> {
+    return this.chosen().length || this.log.hasUnsent()
+      ? this.ending.askAndExit()
+      : this.ending.exit();
+  }
+
+  async submit(): Promise<void> {
+    const [target, record] = [this.log.target(), binRecord(this.chosen(), this.weight())];
+    const figures = [['record.grind.trim.bin.weight.label', `${record.weight}Lb`]] as const;
+    const facts = [['record.grind.trim.bin.select.label', record.showBinsName]] as const;
+    if (!target || !(await this.sheets.open(TotalsSheet, { figures, facts }))) return;
+    const reply = await this.ending.submitAndExit(() =>
+      this.grind.submitGrindBin(binEnvelope(target.orgId, record)),
+    );
+    if (reply?.data) await this.ending.openFollowUp(reply.data);
+  }
+}

@@ -1,0 +1,181 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { TranslatePipe } from '@ngx-translate/core';
+import { addIcons } from 'ionicons';
+import { close } from 'ionicons/icons';
+import { CodeField } from '@app/components/production/code-field';
+import { QuantityInput } from '@app/components/production/quantity-input';
+import { ScanButtons } from '@app/components/production/scan-buttons';
+import { TaskParameters } from '@app/components/production/task-parameters';
+import { CommonHeader } from '@app/components/shell/common-header/common-header';
+import type { BarcodeEvent } from '@app/domain/barcodes/barcode-event';
+import { verifyBarcodeFormat } from '@app/domain/barcodes/barcode-format';
+import { ImsSurveyType } from '@app/domain/production/envelope';
+import {
+  conversion,
+  type ConversionPair,
+  departmentOf,
+  FRESH_SIDE,
+  FRESH_SIDES,
+  isComplete,
+  restorePairs,
+  SIDE_LABELS,
+  type SideName,
+  withItem,
+  withPair,
+} from '@app/domain/production/kinds/conversion';
+import { INVALID_QUANTITY } from '@app/domain/production/kinds/item-kind';
+import { currentPage, Pages } from '@app/providers/navigation/pages';
+import { Portal } from '@app/providers/portal/portal';
+import { beginDraft } from '@app/providers/production/draft';
+import { ImsTasksService } from '@app/providers/production/ims-tasks.service';
+import { MANUAL_INPUT, ScanSession } from '@app/providers/production/scan-session';
+import { UiTool } from '@app/providers/ui/ui-tool';
+
+const SURVEY_TYPE = ImsSurveyType.conversion;
+
+/** Records stock of one item that was turned into another one. Scans go to the side that is chosen. */
+@Component({
+  selector: 'app-record-conversion',
+  imports: [
+    CodeField,
+    CommonHeader,
+    IonContent,
+    IonFooter,
+    IonHeader,
+    IonIcon,
+    IonToolbar,
+    QuantityInput,
+    ScanButtons,
+    TaskParameters,
+    TranslatePipe,
+  ],
+  templateUrl: './record-conversion.page.html',
+  styles: `
+    .check {
+      flex: 1;
+    }
+    .check > span > * {
+      display: block;
+    }
+    .active {
+      outline: 2px solid var(--accent);
+    }
+  `,
+})
+export class RecordConversionPage {
+  private readonly ims = inject(ImsTasksService);
+  private readonly pages = inject(Pages);
+  private readonly portal = inject(Portal);
+  private readonly uiTool = inject(UiTool);
+  private edited?: ConversionPair;
+
+  protected readonly draft = beginDraft(currentPage('record-conversion').parameters, conversion);
+  protected readonly scans = new ScanSession((code) => this.lookUp(this.active(), code));
+  protected readonly names: SideName[] = ['from', 'to'];
+  protected readonly labels = SIDE_LABELS;
+  protected readonly departmentOf = departmentOf;
+  protected readonly sides = signal(FRESH_SIDES);
+  /** What the code fields show: a code that was not found stays there, and is no part of its side. */
+  protected readonly codes = { from: signal(''), to: signal('') };
+  protected readonly active = signal<SideName>('from');
+  protected readonly openKeypad = signal<SideName | undefined>(undefined);
+  protected readonly showsParameters = signal(true);
+  protected readonly isComplete = computed(() => isComplete(this.sides()));
+
+  constructor() {
+    addIcons({ close });
+    this.loadStore();
+  }
+
+  protected loadStore(): void {
+    this.begin();
+    const orgId = this.draft.orgId();
+    if (orgId === undefined) return;
+    void this.scans.enqueue(async () => {
+      const { reply } = await this.portal.call(() =>
+        this.ims.getSavedRecords({ orgId, surveyType: SURVEY_TYPE }),
+      );
+      if (orgId === this.draft.orgId()) this.draft.load(restorePairs(reply?.list ?? []));
+    });
+  }
+
+  /** For its own side, although the focus may have moved on to the other one. */
+  protected type(name: SideName, text: string): void {
+    void this.scans.enqueue(() =>
+      this.lookUp(name, verifyBarcodeFormat({ text, format: MANUAL_INPUT })),
+    );
+  }
+
+  protected setQuantity(name: SideName, qty: string): void {
+    this.sides.update((sides) => ({ ...sides, [name]: { ...sides[name], qty } }));
+  }
+
+  protected clear(name: SideName): void {
+    this.sides.update((sides) => ({ ...sides, [name]: FRESH_SIDE }));
+    this.codes[name].set('');
+  }
+
+  protected addScan(): void {
+    void this.scans.enqueue(() => this.add());
+  }
+
+  protected goSummary(): void {
+    this.scans.visit(async () => {
+      if (!this.add()) return;
+      const answer = await this.pages.open('record-conversion-summary');
+      if (answer)
+        this.begin(answer.edit === undefined ? undefined : this.draft.records()[answer.edit]);
+    });
+  }
+
+  private async lookUp(name: SideName, { text, format }: BarcodeEvent): Promise<void> {
+    const [orgId, upc] = [this.draft.orgId(), text.trim()];
+    if (orgId === undefined) return;
+    this.codes[name].set(upc);
+    this.showsParameters.set(false);
+    const { reply } = await this.portal.call(() =>
+      this.ims.getUpcData({ upc, format, orgId, surveyType: SURVEY_TYPE }),
+    );
+    if (!reply || orgId !== this.draft.orgId()) return;
+    const before = this.sides();
+    const sides = withItem(before, name, reply.info, upc);
+    if (!sides) {
+      this.clear(name);
+      return this.uiTool.warn('ImsTask.Conversion.SameItem');
+    }
+    this.sides.set(sides);
+    if (sides.to !== before.to) this.codes.to.set(sides.to.text);
+  }
+
+  /** Adds the pair if it is complete. False when something has to be corrected first. */
+  private add(): boolean {
+    if (this.draft.orgId() === undefined) return this.refuse('ImsTask.Conversion.NoStore');
+    this.active.set('from');
+    if (!this.isComplete()) return true;
+    const pairs = withPair(this.draft.records(), this.sides(), this.edited);
+    if (!pairs) return this.refuse(INVALID_QUANTITY);
+    this.draft.update(() => pairs);
+    this.begin();
+    return true;
+  }
+
+  private refuse(problem: string): false {
+    this.uiTool.warn(problem);
+    return false;
+  }
+
+  /** Shows a pair for editing, or empty sides. */
+  private begin(edited?: ConversionPair): void {
+    const { from, to } = edited ?? FRESH_SIDES;
+    this.edited = edited;
+    this.sides.set({ from, to });
+    this.codes.from.set(from.text);
+    this.codes.to.set(to.text);
+    this.active.set('from');
+  }
+}

@@ -1,0 +1,181 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import { ActivatedRoute } from '@angular/router';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { TranslatePipe } from '@ngx-translate/core';
+import { ChoiceField } from '@app/components/controls/form-field/choice-field';
+import { CodeField } from '@app/components/production/code-field';
+import { ScanButtons } from '@app/components/production/scan-buttons';
+import { TaskParameters } from '@app/components/production/task-parameters';
+import { CommonHeader } from '@app/components/shell/common-header/common-header';
+import { deviceDetails } from '@app/device/device-info';
+import type { BarcodeEvent } from '@app/domain/barcodes/barcode-event';
+import type { ImsUpcInfo } from '@app/domain/production/item';
+import { isConfiguredNativeKeyboardDevice } from '@app/domain/production/keypad';
+import { cycleCounts } from '@app/domain/production/kinds/cycle-counts';
+import { inventory } from '@app/domain/production/kinds/inventory';
+import { findByCode } from '@app/domain/production/kinds/item-kind';
+import { production } from '@app/domain/production/kinds/production';
+import { shrink } from '@app/domain/production/kinds/shrink';
+import { currentPage, Pages } from '@app/providers/navigation/pages';
+import { Portal } from '@app/providers/portal/portal';
+import { beginDraft } from '@app/providers/production/draft';
+import { ImsTasksService } from '@app/providers/production/ims-tasks.service';
+import { OfflineRecords } from '@app/providers/production/offline-records';
+import { ScanSession } from '@app/providers/production/scan-session';
+import { UiTool } from '@app/providers/ui/ui-tool';
+import { InventoryActions } from './inventory-actions';
+import { ItemCard } from './item-card';
+import { ItemLookups } from './item-lookups';
+import { ShownItem } from './shown-item';
+import { ShrinkReasons } from './shrink-reasons';
+
+/** The kinds that this page records, by its route. */
+const KINDS = {
+  'record-production': { kind: production, lookup: 'production', hasKeypad: false },
+  'record-shrink': { kind: shrink, lookup: 'shrink', hasKeypad: true },
+  'record-inventory': { kind: inventory, lookup: 'inventory', hasKeypad: true },
+  'record-cycle-counts': { kind: cycleCounts, lookup: 'cycleCounts', hasKeypad: false },
+} as const;
+
+/** The server's list of the devices on which the keypad does not work. */
+const CUSTOM_KEYBOARD_UNSUPPORTED_DEVICES_KEY = 'custom.keyboard.unsupported.devices';
+
+/** Records items one after the other: each code keeps the item shown before it. */
+@Component({
+  selector: 'app-record-items',
+  imports: [
+    ChoiceField,
+    CodeField,
+    CommonHeader,
+    InventoryActions,
+    IonContent,
+    IonFooter,
+    IonHeader,
+    IonToolbar,
+    ItemCard,
+    ScanButtons,
+    TaskParameters,
+    TranslatePipe,
+  ],
+  providers: [ShrinkReasons],
+  templateUrl: './record-items.page.html',
+})
+export class RecordItemsPage {
+  private readonly ims = inject(ImsTasksService);
+  private readonly offline = inject(OfflineRecords);
+  private readonly pages = inject(Pages);
+  private readonly portal = inject(Portal);
+  private readonly uiTool = inject(UiTool);
+  private readonly route = inject(ActivatedRoute).snapshot.routeConfig?.path as keyof typeof KINDS;
+  private readonly findItem = inject(ItemLookups)[KINDS[this.route].lookup];
+  private lastTimestamp = 0;
+
+  protected readonly kind = KINDS[this.route].kind;
+  protected readonly draft = beginDraft(currentPage(this.route).parameters, this.kind);
+  protected readonly shown = new ShownItem(this.kind, this.draft);
+  protected readonly scans = new ScanSession((code) => this.take(code));
+  protected readonly reasons = this.kind === shrink ? inject(ShrinkReasons) : undefined;
+  protected readonly count = computed(
+    () => this.draft.records().length + Number(this.shown.isNew()),
+  );
+  protected readonly showsParameters = signal(true);
+  protected readonly isKeyboardVisible = signal(false);
+  protected readonly useNativeKeyboard = signal(!KINDS[this.route].hasKeypad);
+
+  constructor() {
+    // The network may be gone by the time that the summary opens.
+    this.pages.preload(`${this.route}-summary`);
+    this.loadStore();
+    if (this.kind === inventory) void this.chooseKeyboard();
+  }
+
+  protected loadStore(): void {
+    this.shown.clear();
+    void this.scans.enqueue(() => this.loadSavedRecords());
+  }
+
+  protected async addAndScan(): Promise<void> {
+    if (await this.scans.enqueue(() => this.add())) await this.scans.scan();
+  }
+
+  /** A code that arrives while the summary is opening waits for the way back. */
+  protected goSummary(): void {
+    this.scans.visit(async () => {
+      if (!this.add()) return;
+      if (!this.draft.records().length) return this.uiTool.warn('ImsTask.Error.NothingToSubmit');
+      const { edit } = (await this.pages.open(`${this.route}-summary`)) ?? {};
+      if (edit !== undefined) this.edit(this.draft.records()[edit]);
+    });
+  }
+
+  protected setInPickList(inPickList: boolean): void {
+    this.shown.change((item) => ({ ...item, inPickList }));
+  }
+
+  private async loadSavedRecords(): Promise<void> {
+    const orgId = this.draft.orgId();
+    if (orgId === undefined) return;
+    const [{ reply }] = await Promise.all([
+      this.portal.call(async () => {
+        // What the device still keeps belongs in this list; sent later, it would replace a newer one.
+        if (this.kind.keepsOffline) await this.offline.send();
+        return this.ims.getSavedRecords({ orgId, surveyType: this.kind.type });
+      }),
+      this.reasons?.load(orgId),
+    ]);
+    if (orgId !== this.draft.orgId()) return;
+    const saved = (reply?.list ?? []) as ImsUpcInfo[];
+    this.draft.load(saved.map((record) => this.kind.restore(record, this.reasons?.list() ?? [])));
+  }
+
+  private async take({ text, format }: BarcodeEvent): Promise<void> {
+    const [orgId, upc] = [this.draft.orgId(), text.trim()];
+    if (orgId === undefined || !this.add()) return;
+    this.shown.code.set(upc);
+    this.showsParameters.set(false);
+    const known = this.kind.showsKnownCodes && findByCode(this.draft.records(), upc);
+    if (known) return this.shown.show(known);
+
+    const { reply } = await this.portal.call(() =>
+      this.findItem({ surveyType: this.kind.type, orgId, upc, format, timestamp: Date.now() }),
+    );
+    if (!reply || orgId !== this.draft.orgId()) return;
+    const item = { ...reply, format, timestamp: this.nextTimestamp() };
+    this.shown.show(this.kind.show(item, this.draft.records()));
+    if (this.kind.recordsEachScan) this.shown.keep(this.reasons?.chosen());
+  }
+
+  /** Moves the shown item, if there is one, into the list. False when it has to be corrected first. */
+  private add(): boolean {
+    const problem = this.shown.keep(this.reasons?.chosen());
+    if (problem) this.uiTool.warn(problem);
+    else this.shown.clear();
+    return !problem;
+  }
+
+  private edit(record: ImsUpcInfo): void {
+    this.shown.show(record);
+    this.shown.code.set(record.upc);
+    this.showsParameters.set(false);
+    this.reasons?.choose(record.reason);
+  }
+
+  /** The server tells records of one item apart by it. */
+  private nextTimestamp(): number {
+    return (this.lastTimestamp = Math.max(Date.now(), this.lastTimestamp + 1));
+  }
+
+  private async chooseKeyboard(): Promise<void> {
+    const { reply } = await this.portal.call(
+      () => Promise.all([this.ims.getProperties(), deviceDetails()]),
+      { overlay: false, silent: true },
+    );
+    if (!reply) return;
+    const [{ properties }, device] = reply;
+    const devices = properties?.[CUSTOM_KEYBOARD_UNSUPPORTED_DEVICES_KEY];
+    this.useNativeKeyboard.set(isConfiguredNativeKeyboardDevice(devices, device));
+  }
+}

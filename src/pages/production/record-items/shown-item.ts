@@ -1,0 +1,70 @@
+import { computed, signal } from '@angular/core';
+import type { ImsUpcInfo } from '@app/domain/production/item';
+import {
+  findByItem,
+  type ItemKind,
+  type ShrinkReason,
+} from '@app/domain/production/kinds/item-kind';
+import { Draft } from '@app/providers/production/draft';
+
+/** The item on the screen. It is a copy: the list changes only when the item is kept or deleted. */
+export class ShownItem {
+  /** The record that the item was shown from, or last kept as. */
+  private readonly origin = signal<ImsUpcInfo | undefined>(undefined);
+  readonly item = signal<ImsUpcInfo | undefined>(undefined);
+  /** What the code field shows. */
+  readonly code = signal('');
+  /** It would make the list longer. */
+  readonly isNew = computed(() => !!this.item() && !this.record());
+  /** It holds input that the list lacks. */
+  readonly isChanged = computed(() => !!this.item() && this.item() !== this.record());
+
+  private readonly record = computed(() => {
+    const [item, records] = [this.item(), this.draft.records()];
+    if (this.kind.recordsEachScan) return records.find((record) => record === this.origin());
+    return item && findByItem(records, item);
+  });
+
+  constructor(
+    private readonly kind: ItemKind,
+    private readonly draft: Draft<ImsUpcInfo>,
+  ) {}
+
+  /** A record of the list, or an item that was looked up. */
+  show(item: ImsUpcInfo): void {
+    this.item.set(item);
+    this.origin.set(item);
+  }
+
+  change(edit: (item: ImsUpcInfo) => ImsUpcInfo): void {
+    this.item.update((item) => item && edit(item));
+  }
+
+  /** Puts it into the list, and leaves it on the screen. Returns the key of the text that says why it cannot. */
+  keep(reason?: ShrinkReason): string | undefined {
+    const [item, replaced] = [this.item(), this.record()];
+    if (!item) return undefined;
+    const settled = this.kind.settle(item, reason);
+    if (settled.problem !== undefined) return settled.problem;
+    const { record } = settled;
+    this.draft.update((records) =>
+      replaced
+        ? records.map((other) => (other === replaced ? record : other))
+        : [...records, record],
+    );
+    this.show(record);
+    return undefined;
+  }
+
+  delete(): void {
+    const record = this.record();
+    if (record) this.draft.update((records) => records.filter((other) => other !== record));
+    this.clear();
+  }
+
+  clear(): void {
+    this.item.set(undefined);
+    this.origin.set(undefined);
+    this.code.set('');
+  }
+}

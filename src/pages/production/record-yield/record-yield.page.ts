@@ -1,0 +1,179 @@
+import { Component, computed, effect, inject, viewChild } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { TranslatePipe } from '@ngx-translate/core';
+import { createOutline, trashOutline } from 'ionicons/icons';
+import { text } from '@app/common/text';
+import { TotalsSheet } from '@app/components/production/totals.sheet';
+import { CommonHeader } from '@app/components/shell/common-header/common-header';
+import { onBackButton } from '@app/device/app';
+import type { BarcodeEvent } from '@app/domain/barcodes/barcode-event';
+import { checkComplete } from '@app/domain/production/yield/checks';
+import { totalWeight } from '@app/domain/production/yield/cuts';
+import { type YieldCut, type YieldRecord, YieldStep } from '@app/domain/production/yield/record';
+import { whileShown } from '@app/providers/navigation/page-lifecycle';
+import { ScanSession } from '@app/providers/production/scan-session';
+import { Sheets } from '@app/providers/ui/sheets';
+import { UiTool } from '@app/providers/ui/ui-tool';
+import { CutCard } from './cut-card';
+import { CutEntry } from './cut-entry';
+import { CutList } from './cut-list';
+import { PrimalCard } from './primal-card';
+import { PrimalEntry } from './primal-entry';
+import { WeightSheet } from './weight.sheet';
+import { YieldStart } from './yield-start';
+import { YieldTests } from './yield-tests';
+
+/** Above the Back of the draft, which would leave the page from any step. */
+const BACK_PRIORITY = 21;
+
+/**
+ * The cutting test: how much retail product a primal yields. Whatever changes the step or talks to the server waits in
+ * the queue of the scans, so that a cut lands in its own test and the saves arrive in order.
+ */
+@Component({
+  selector: 'app-record-yield',
+  imports: [
+    CommonHeader,
+    CutCard,
+    CutList,
+    IonContent,
+    IonFooter,
+    IonHeader,
+    IonToolbar,
+    PrimalCard,
+    TranslatePipe,
+    YieldStart,
+  ],
+  providers: [CutEntry, PrimalEntry, YieldTests],
+  templateUrl: './record-yield.page.html',
+  styles: `
+    .choices {
+      flex: auto;
+    }
+    .choices > .btn {
+      font-size: 1.9rem;
+    }
+    .own-line {
+      flex-basis: 24rem;
+    }
+  `,
+})
+export class RecordYieldPage {
+  private readonly cuts = inject(CutEntry);
+  private readonly sheets = inject(Sheets);
+  private readonly uiTool = inject(UiTool);
+  private readonly content = viewChild(IonContent);
+  /** Codes that were already waiting when a cut without a price asked for its weight. They follow that cut. */
+  private readonly held: BarcodeEvent[] = [];
+  private toHold = 0;
+
+  protected readonly tests = inject(YieldTests);
+  protected readonly primal = inject(PrimalEntry);
+  protected readonly scans = new ScanSession((code) => this.route(code));
+  protected readonly total = computed(() => totalWeight(this.tests.record()).toFixed(2));
+
+  constructor() {
+    whileShown(() => onBackButton(BACK_PRIORITY, () => this.goBack()));
+    effect(() => this.tests.step() && void this.content()?.scrollToTop());
+    this.enqueue(() => this.tests.loadStores());
+  }
+
+  protected loadStore(): void {
+    this.enqueue(() => this.tests.loadStore());
+  }
+
+  protected openPrimal(record?: YieldRecord): void {
+    this.enqueue(() => this.primal.open(record));
+  }
+
+  protected lookUpGtin(): void {
+    this.enqueue(() => this.primal.lookUpGtin());
+  }
+
+  protected typeCut(): void {
+    this.enqueue(() => this.cuts.startTyping());
+  }
+
+  protected lookUpUpc(): void {
+    this.enqueue(() => this.cuts.lookUpUpc());
+  }
+
+  protected saveCut(): void {
+    this.enqueue(async () => {
+      await this.cuts.saveTyped();
+      await this.takeHeld();
+    });
+  }
+
+  protected deleteTest(record?: YieldRecord): void {
+    this.enqueue(() => this.tests.delete(record ?? this.tests.record()));
+  }
+
+  protected offerActions(cut: YieldCut): void {
+    const remove = () => this.enqueue(() => this.cuts.delete(cut));
+    void this.uiTool.menu(cut.name, [
+      { label: 'common.edit', icon: createOutline, run: () => this.editWeight(cut) },
+      { label: 'ImsTask.Button.Delete', icon: trashOutline, danger: true, run: remove },
+    ]);
+  }
+
+  protected async finish(): Promise<void> {
+    const record = await this.scans.enqueue(() => this.tests.record());
+    if (!record || !this.tests.passes(checkComplete(record))) return;
+    const figures: [string, string][] = [
+      ['record.yield.cutsScanned', String(record.taskCutDatas?.length)],
+      ['record.yield.totalWeight', text('record.yield.pounds', { weight: this.total() })],
+    ];
+    if (!(await this.sheets.open(TotalsSheet, { figures }))) return;
+    this.enqueue(async () => {
+      // A cut that was scanned under the sheet is not in the totals that were confirmed.
+      if (record === this.tests.record()) await this.tests.submit(record);
+      else void this.finish();
+    });
+  }
+
+  protected goBack(): void {
+    this.enqueue(async () => {
+      const step = this.tests.step();
+      if (step === YieldStep.FIRST) return this.tests.leave();
+      const previous: Partial<Record<YieldStep, YieldStep>> = {
+        FOUR: this.tests.record().sourcePage,
+        SIXTH: this.cuts.typed().sourcePage,
+      };
+      this.tests.step.set(previous[step] ?? YieldStep.FIRST);
+      await this.takeHeld();
+    });
+  }
+
+  private async editWeight(cut: YieldCut): Promise<void> {
+    const weight = await this.sheets.open(WeightSheet, { item: cut });
+    if (weight) this.enqueue(() => this.cuts.setWeight(cut, weight));
+  }
+
+  private async route(code: BarcodeEvent): Promise<void> {
+    if (this.tests.step() === YieldStep.FIRST) return this.primal.scan(code);
+    if (!this.isTypingCut()) {
+      await this.cuts.scan(code);
+      this.toHold = this.scans.pending() - 1;
+    } else if (this.toHold-- > 0) this.held.push(code);
+  }
+
+  private async takeHeld(): Promise<void> {
+    while (!this.isTypingCut()) {
+      const code = this.held.shift();
+      if (!code) return;
+      await this.route(code);
+    }
+  }
+
+  private isTypingCut(): boolean {
+    return this.tests.step() === YieldStep.SIXTH;
+  }
+
+  private enqueue(step: () => unknown): void {
+    void this.scans.enqueue(step);
+  }
+}

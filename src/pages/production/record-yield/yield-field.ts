@@ -1,0 +1,86 @@
+import { Component, ElementRef, inject, input, output } from '@angular/core';
+import { TranslatePipe } from '@ngx-translate/core';
+import { WHILE_TYPING } from '@app/domain/production/case-labels/case-fields';
+import { typedWeight } from '@app/domain/production/yield/cuts';
+
+const KINDS = {
+  code: { mode: 'numeric', keep: WHILE_TYPING.gtin },
+  words: { mode: 'text', keep: (text: string) => text.replace(/[^\p{L}\p{N} ,.&'/%#-]/gu, '') },
+  establishment: { mode: 'text', keep: WHILE_TYPING.establishmentNumber },
+  weight: { mode: 'decimal', keep: typedWeight },
+};
+
+/** A value of a primal or a cut: an input while it is editable. Enter leads to the next input of its card. */
+@Component({
+  selector: 'app-yield-field',
+  imports: [TranslatePipe],
+  template: `
+    @if (editable()) {
+      <label class="field">
+        <span>
+          {{ label() | translate }}
+          @if (kind() === 'weight') {
+            ({{ 'record.yield.weightUnitLower' | translate }})
+          }
+        </span>
+        <input
+          #field
+          autocomplete="off"
+          [attr.inputmode]="kinds[kind()].mode"
+          [value]="value()"
+          (input)="type(field)"
+          (keydown.enter)="goOn(field)"
+          (blur)="leave(field)"
+        />
+      </label>
+    } @else {
+      <small>{{ label() | translate }}</small>
+      <b>
+        {{ value() || '-' }}
+        @if (value() && kind() === 'weight') {
+          {{ 'record.yield.weightUnitLower' | translate }}
+        }
+      </b>
+    }
+  `,
+  styles: `
+    :host,
+    small {
+      display: block;
+    }
+    input {
+      width: 100%;
+    }
+  `,
+})
+export class YieldField {
+  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+
+  /** A key. */
+  readonly label = input.required<string>();
+  readonly kind = input<keyof typeof KINDS>('words');
+  readonly value = input.required<string | number>();
+  readonly editable = input<boolean | undefined>(false);
+  readonly typed = output<string>();
+  readonly left = output();
+
+  protected readonly kinds = KINDS;
+
+  protected type(field: HTMLInputElement): void {
+    const kept = KINDS[this.kind()].keep(field.value);
+    if (kept !== field.value) field.value = kept;
+    this.typed.emit(kept);
+  }
+
+  protected goOn(field: HTMLInputElement): void {
+    const fields = [...(this.host.closest('.card')?.querySelectorAll('input') ?? [])];
+    const next = fields.at(fields.indexOf(field) + 1);
+    if (next) next.focus();
+    else field.blur();
+  }
+
+  protected leave(field: HTMLInputElement): void {
+    if (field.value !== field.value.trim()) this.typed.emit(field.value.trim());
+    this.left.emit();
+  }
+}

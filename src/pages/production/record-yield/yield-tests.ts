@@ -1,0 +1,139 @@
+import { computed, inject, Injectable, signal } from '@angular/core';
+import {
+  checkSelection,
+  checkYield,
+  type YieldSelection,
+} from '@app/domain/production/yield/checks';
+import {
+  finalEnvelope,
+  pendingEnvelope,
+  readPending,
+} from '@app/domain/production/yield/envelopes';
+import { emptyPrimal } from '@app/domain/production/yield/primal';
+import { type YieldRecord, YieldStep } from '@app/domain/production/yield/record';
+import { currentPage } from '@app/providers/navigation/pages';
+import { type CallOptions, Load, Portal } from '@app/providers/portal/portal';
+import { CaseLabelsService } from '@app/providers/production/case-labels.service';
+import { beginDraft } from '@app/providers/production/draft';
+import { YieldService } from '@app/providers/production/yield.service';
+import { UiTool } from '@app/providers/ui/ui-tool';
+import { YieldChoices } from './yield-choices';
+
+/** The store's unfinished tests, the open one with its step, and their copies on the server. */
+@Injectable()
+export class YieldTests {
+  private readonly client = inject(YieldService);
+  private readonly labels = inject(CaseLabelsService);
+  private readonly portal = inject(Portal);
+  private readonly uiTool = inject(UiTool);
+  private readonly load = new Load();
+  /** The listed records that are as the server has them. */
+  private readonly saved = signal<readonly YieldRecord[]>([]);
+
+  readonly draft = beginDraft<YieldRecord>(currentPage('record-yield').parameters);
+  readonly choices = new YieldChoices();
+  readonly step = signal<YieldStep>(YieldStep.FIRST);
+  /** The open test; it means nothing on the first step. */
+  readonly record = signal(emptyPrimal());
+  readonly hasUnsent = computed(() =>
+    this.draft.records().some((record) => !this.saved().includes(record)),
+  );
+
+  async loadStores(): Promise<void> {
+    const { reply } = await this.portal.call(() => this.labels.findStores());
+    if (!reply) return;
+    this.draft.stores.set(reply.stores);
+    this.draft.orgId.set(reply.orgId);
+    await this.loadStore();
+  }
+
+  async loadStore(): Promise<void> {
+    const orgId = this.draft.orgId();
+    if (!orgId) return;
+    const { reply } = await this.portal.call(() => this.client.getYieldEphemeralData({ orgId }), {
+      load: this.load,
+    });
+    if (!reply) return;
+    this.saved.set(readPending(reply.datas ?? []));
+    this.draft.load(this.saved());
+    await this.choices.loadDepartments();
+  }
+
+  /** Tells the user of a check's problem. True when there is none. */
+  passes(problem: string | undefined): boolean {
+    if (problem) this.uiTool.warn(problem);
+    return !problem;
+  }
+
+  hasSelection(): boolean {
+    return this.passes(checkSelection(this.selection()));
+  }
+
+  open(record: YieldRecord): void {
+    this.record.set(record);
+    this.step.set(record.sourcePage);
+  }
+
+  /** Changes the open test, and lists it once its GTIN is known. */
+  put(record: YieldRecord): void {
+    this.record.set(record);
+    if (record.ifModifyGtin) return;
+    const records = [...this.draft.records()];
+    const place = records.findIndex(({ timestamp }) => timestamp === record.timestamp);
+    records[place < 0 ? records.length : place] = record;
+    this.draft.load(records);
+  }
+
+  /** After a failure the change stays, and goes with the next one. */
+  async save(record: YieldRecord, options?: CallOptions): Promise<void> {
+    this.put(record);
+    const body = pendingEnvelope(record, this.selection());
+    const { ok } = await this.portal.call(
+      () => this.client.submitHYieldEphemeralData(body),
+      options,
+    );
+    if (!ok) return;
+    this.saved.update((saved) => [...without(saved, record), record]);
+  }
+
+  async delete(record: YieldRecord): Promise<void> {
+    const label = [record.itemName, record.upc].filter(Boolean).join(' - ');
+    const question = label ? 'record.yield.deleteNamed' : 'record.yield.deleteUnnamed';
+    if (!(await this.uiTool.confirm(question, { params: { label }, danger: true }))) return;
+    const body = pendingEnvelope(record, this.selection());
+    if ((await this.portal.call(() => this.client.DelYieldEphemeralData(body))).ok)
+      this.end(record);
+  }
+
+  async submit(record: YieldRecord): Promise<void> {
+    if (!this.hasSelection() || !this.passes(checkYield(record))) return;
+    const body = finalEnvelope(record, this.selection());
+    if (!(await this.portal.call(() => this.client.submitItemRecord(body))).ok) return;
+    this.end(record);
+    await this.draft.goHome();
+  }
+
+  /** Asks first where cuts would be lost. A primal without any is quickly scanned again. */
+  async leave(): Promise<void> {
+    const wouldLose = this.draft
+      .records()
+      .some((record) => record.taskCutDatas && !this.saved().includes(record));
+    if (!wouldLose || (await this.uiTool.confirm('record.yield.leaveUnsent', { danger: true })))
+      await this.draft.goBack();
+  }
+
+  private end(record: YieldRecord): void {
+    this.uiTool.toast('ImsTask.Submitted');
+    this.draft.load(without(this.draft.records(), record));
+    this.record.set(emptyPrimal());
+    this.step.set(YieldStep.FIRST);
+  }
+
+  private selection(): YieldSelection {
+    return this.choices.selection(this.draft.orgId());
+  }
+}
+
+function without(records: readonly YieldRecord[], record: YieldRecord): YieldRecord[] {
+  return records.filter(({ timestamp }) => timestamp !== record.timestamp);
+}

@@ -1,0 +1,107 @@
+import { computed, DestroyRef, inject, Injectable, signal } from '@angular/core';
+import { isSameValue } from '@app/common/records';
+import { onBackButton } from '@app/device/app';
+import type { ImsStore, LinkParameters } from '@app/domain/production/store-list';
+import type { SummaryProfile } from '@app/domain/production/summary';
+import { HomeNavigation } from '@app/providers/navigation/home-navigation';
+import { whileShown } from '@app/providers/navigation/page-lifecycle';
+import { Pages } from '@app/providers/navigation/pages';
+import { UiTool } from '@app/providers/ui/ui-tool';
+import { ImsDeepLink } from './ims-deep-link';
+
+/** Above the app's own Back, below that of menus and overlays. */
+const BACK_PRIORITY = 20;
+
+/** One production task, shared by its pages: the store, the records, and the way out. */
+export class Draft<R = never> {
+  private readonly deepLink = inject(ImsDeepLink);
+  private readonly home = inject(HomeNavigation);
+  private readonly pages = inject(Pages);
+  private readonly uiTool = inject(UiTool);
+  private readonly list = signal<readonly R[]>([]);
+  private isUnsent = false;
+
+  readonly isDeepLink: boolean;
+  readonly stores = signal<readonly ImsStore[]>([]);
+  /** Undefined for a user without stores. */
+  readonly orgId = signal<number | undefined>(undefined);
+  readonly store = computed(() =>
+    this.stores().find(({ orgId }) => isSameValue(orgId, this.orgId())),
+  );
+  readonly records = this.list.asReadonly();
+
+  constructor(
+    { isDeepLink, storeList }: LinkParameters,
+    /** For tasks that end on the common summary page. */
+    readonly summary?: SummaryProfile<R>,
+  ) {
+    this.isDeepLink = isDeepLink;
+    this.stores.set((Array.isArray(storeList) ? storeList : storeList?.list) ?? []);
+    this.orgId.set(this.stores().at(0)?.orgId);
+  }
+
+  /** The records as the server has them: nothing is lost when they are dropped. */
+  load(records: readonly R[]): void {
+    this.list.set(records);
+    this.isUnsent = false;
+  }
+
+  update(change: (records: readonly R[]) => readonly R[]): void {
+    this.list.update(change);
+    this.isUnsent = true;
+  }
+
+  /**
+   * Records belong to their store, so another one starts empty, after a question if unsent ones would be lost.
+   * `hasMore` tells of unsent input that the page holds beside the records. True when the store has changed.
+   */
+  async changeStore(orgId: number, hasMore = false): Promise<boolean> {
+    if (isSameValue(orgId, this.orgId())) return false;
+    const wouldLose = hasMore || (this.isUnsent && this.list().length > 0);
+    if (wouldLose && !(await this.uiTool.confirm('ImsTask.Store.ChangeQuestion', { danger: true })))
+      return false;
+    this.orgId.set(orgId);
+    this.load([]);
+    return true;
+  }
+
+  /** Back on the task's first page. Its other pages close like any page, and stay in the app. */
+  async goBack(): Promise<void> {
+    if (await this.handBack()) await this.pages.back();
+  }
+
+  /** Exit, and the end of a task that was sent, from any of its pages. */
+  async goHome(): Promise<void> {
+    if (await this.handBack()) await this.home.navigateToHomeDashboard();
+  }
+
+  private async handBack(): Promise<boolean> {
+    return !this.isDeepLink || this.deepLink.finishDeepLinkFlow();
+  }
+}
+
+@Injectable({ providedIn: 'root' })
+class OpenDraft {
+  draft?: unknown;
+}
+
+/** For a field initializer of the task's first page. The draft ends with that page, so open the others on top of it. */
+export function beginDraft<R = never>(
+  parameters: LinkParameters,
+  summary?: SummaryProfile<R>,
+): Draft<R> {
+  const open = inject(OpenDraft);
+  const draft = (open.draft = new Draft<R>(parameters, summary));
+  inject(DestroyRef).onDestroy(() => {
+    if (open.draft === draft) open.draft = undefined;
+  });
+  if (draft.isDeepLink) whileShown(() => onBackButton(BACK_PRIORITY, () => draft.goBack()));
+  return draft;
+}
+
+/** For a field initializer of the task's other pages. */
+export function currentDraft<R = never>(): Draft<R> {
+  const { draft } = inject(OpenDraft);
+  if (!draft) throw new Error('No production task is open.');
+  return draft as Draft<R>;
+}

@@ -1,0 +1,34 @@
+import type { Page } from 'playwright-core';
+
+/** The page on top: those under it are still in the document. */
+export const screen = (page: Page) =>
+  page.locator('ion-router-outlet > .ion-page:not(.ion-page-hidden)').last();
+
+export const tap = (page: Page, name: string | RegExp) =>
+  screen(page).getByRole('button', { name, exact: true }).click();
+
+export const see = (page: Page, text: string | RegExp) =>
+  screen(page).getByText(text).first().waitFor();
+
+export const idle = (page: Page) => page.locator('.busy').waitFor({ state: 'detached' });
+
+/** As a scanner that types, whatever has the focus; all codes at once. */
+export function scan(page: Page, ...codes: string[]): Promise<void> {
+  return scanEvery(page, 0, codes);
+}
+
+export function scanEvery(page: Page, pauseMs: number, codes: string[]): Promise<void> {
+  return page.evaluate(
+    async ({ codes, pauseMs }) => {
+      for (const code of codes) {
+        // Created first: their time stamps tell a scanner from a person, however busy the machine is.
+        const keys = [...code, 'Enter'].map(
+          (key) => new KeyboardEvent('keydown', { key, bubbles: true }),
+        );
+        for (const key of keys) document.body.dispatchEvent(key);
+        if (pauseMs) await new Promise((resolve) => setTimeout(resolve, pauseMs));
+      }
+    },
+    { codes, pauseMs },
+  );
+}
