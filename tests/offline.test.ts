@@ -1,42 +1,23 @@
 import type { Page } from 'playwright-core';
 import { expect, it, vi } from 'vitest';
-import { footerOrders } from '../portal/areas/session/profile/menus';
 import { taskSaves } from '../portal/areas/tasks/records';
 import { useApp } from './app';
+import { openTask, openToDo, press, reopen, typeAnswer } from './perform-steps';
 import { logIn, openFromMenu, readAlert, seeHome } from './steps';
 
 const SAVE = '/mobileSupTaskServer/saveTask';
 const KEPT = 'Task has been saved into local.';
+const PRICE = 'Price on the old tag';
 const app = useApp();
-
-function openHome(): Promise<Page> {
-  const { store } = app.portal;
-  const footerMenuPath = 'my-task-todo';
-  const entry = { menuId: footerMenuPath, icon: 'Clipboard', footerMenuPath, name: 'To do' };
-  store.records(footerOrders).set(Number(store.person('maya.ortiz')?.id), [entry]);
-  return app.openAs('maya.ortiz', { remember: true });
-}
 
 /** A task on the screen of a new device, with its one required answer. */
 async function answerTask(name: string, answer: string): Promise<Page> {
-  const page = await openHome();
-  await page.locator('app-common-footer').getByRole('button', { name: 'To do' }).click();
-  await page.locator('app-my-task-todo').getByText(name).click();
-  await page.getByLabel('Price on the old tag').fill(answer);
+  const page = await openTask(app, name);
+  await typeAnswer(page, PRICE, answer);
   return page;
 }
 
-const complete = (page: Page) => page.getByRole('button', { name: 'Complete' }).click();
-
-/** The app is closed, and later opened again on the same device. */
-async function reopen(page: Page): Promise<Page> {
-  const device = page.context();
-  await page.close();
-  await device.setOffline(false);
-  const next = await device.newPage();
-  await next.goto(app.portal.url);
-  return next;
-}
+const complete = (page: Page) => press(page, 'Complete');
 
 /** How often the app has sent a task with this answer. */
 const sent = (answer: string) =>
@@ -77,7 +58,7 @@ it('sends a task that was completed without a network at the next start', async 
   await seeHome(page);
   await page.waitForTimeout(300);
   expect(await page.locator('ion-alert').count()).toBe(0);
-  await seeArrived(await reopen(page), '$ 1.01');
+  await seeArrived(await reopen(app, page), '$ 1.01');
 });
 
 it('sends it when the portal is well again', async () => {
@@ -89,7 +70,7 @@ it('sends it when the portal is well again', async () => {
   await tryAgain(page);
   await vi.waitFor(() => expect(sent('$ 1.02')).toBe(2), 10_000);
   mend();
-  await seeArrived(await reopen(page), '$ 1.02');
+  await seeArrived(await reopen(app, page), '$ 1.02');
 });
 
 it('offers the answers that wait when their task is opened again', async () => {
@@ -106,20 +87,19 @@ it('offers the answers that wait when their task is opened again', async () => {
     await question.waitFor({ state: 'detached' });
   };
   await openAgain('Cancel');
-  expect(await page.getByLabel('Price on the old tag').inputValue()).toBe('');
+  expect(await page.getByLabel(PRICE).inputValue()).toBe('');
   await openAgain('Yes');
   await vi.waitFor(() => expect(arrived('$ 1.06')).toMatchObject([{ done: true }]), 10_000);
 });
 
 it('needs no download after the login to keep a task, nor to log out', async () => {
-  const page = await openHome();
-  await page.locator('app-common-footer').getByRole('button', { name: 'To do' }).click();
+  const page = await openToDo(app);
   const card = page.locator('app-my-task-todo').getByText('label 1007');
   await card.waitFor();
   await seeDownloadsEnd(page);
   await page.route('**/*.js', (route) => route.abort());
   await card.click();
-  await page.getByLabel('Price on the old tag').fill('$ 1.07');
+  await typeAnswer(page, PRICE, '$ 1.07');
   await page.context().setOffline(true);
   await complete(page);
   await page.getByText(KEPT).waitFor();
@@ -127,7 +107,7 @@ it('needs no download after the login to keep a task, nor to log out', async () 
   await openFromMenu(page, 'Log Out');
   await page.getByRole('heading', { name: 'Login' }).waitFor();
 
-  const next = await reopen(page);
+  const next = await reopen(app, page);
   await logIn(next);
   await seeArrived(next, '$ 1.07');
 });
@@ -137,7 +117,7 @@ it('sends it after the next login when the session had ended', async () => {
   app.portal.sessions.endAll();
   await complete(page);
   await readAlert(page, 'Login Failed');
-  const next = await reopen(page);
+  const next = await reopen(app, page);
   await readAlert(next, 'Login Failed');
   await logIn(next);
   await seeArrived(next, '$ 1.03');
@@ -150,9 +130,9 @@ it.each([
   const page = await answerTask(`label 10${answer.slice(-2)}`, answer);
   const mend = app.portal.fail(SAVE, fault);
   await complete(page);
-  await vi.waitFor(() => expect(sent(answer)).toBe(1));
+  await expect.poll(() => sent(answer)).toBe(1);
   mend();
-  const next = await reopen(page);
+  const next = await reopen(app, page);
   await vi.waitFor(() => expect(sent(answer)).toBe(2), 10_000);
   await seeArrived(next, answer);
 });

@@ -1,30 +1,14 @@
 import type { Page } from 'playwright-core';
 import { expect, it } from 'vitest';
-import { footerOrders } from '../portal/areas/session/profile/menus';
 import { storeTasks } from '../portal/areas/tasks/records';
 import { taskReviews } from '../portal/areas/tasks/reviews';
 import { taskFeedback, taskRequests } from '../portal/areas/tasks/sides';
 import { useApp } from './app';
+import { openTask, sampleTask, typeAnswer } from './perform-steps';
 import { readAlert } from './steps';
 
 const NOOR = 5009;
 const app = useApp();
-
-/** Opens a task that is done when there is time: a user can have those in the footer. */
-async function openTask(user: string, name: string): Promise<Page> {
-  const { store } = app.portal;
-  const footerMenuPath = 'my-task-todo';
-  store
-    .records(footerOrders)
-    .set(Number(store.person(user)?.id), [
-      { menuId: footerMenuPath, icon: 'Clipboard', footerMenuPath, name: 'To do' },
-    ]);
-  const page = await app.openAs(user);
-  await page.locator('app-common-footer').getByRole('button', { name: 'To do' }).click();
-  await page.locator('app-my-task-todo').getByText(name).click();
-  await page.locator('app-perform').waitFor();
-  return page;
-}
 
 async function act(page: Page, action: string): Promise<void> {
   await page.locator('app-perform').getByRole('button', { name: 'Action' }).click();
@@ -42,7 +26,7 @@ async function choose(page: Page, ...labels: string[]): Promise<void> {
 }
 
 it('closes the choice of actions together with its task', async () => {
-  const page = await openTask('grace.lindt', 'label 1001');
+  const page = await openTask(app, 'label 1001', 'grace.lindt');
   await page.locator('app-perform').getByRole('button', { name: 'Action' }).click();
   await page.locator('ion-modal').getByText('Feedback').waitFor();
   await page.waitForTimeout(500);
@@ -52,7 +36,7 @@ it('closes the choice of actions together with its task', async () => {
 });
 
 it('sends a message about a task to the chosen people', async () => {
-  const page = await openTask('grace.lindt', 'label 1001');
+  const page = await openTask(app, 'label 1001', 'grace.lindt');
   await act(page, 'Feedback');
   const form = page.locator('app-task-message');
   const submit = form.getByRole('button', { name: 'Submit' });
@@ -83,7 +67,7 @@ it('sends a message about a task to the chosen people', async () => {
 });
 
 it('reviews a task, and leafs through earlier reviews without skipping one', async () => {
-  const page = await openTask('grace.lindt', 'label 1001');
+  const page = await openTask(app, 'label 1001', 'grace.lindt');
   await act(page, 'Review');
   const form = page.locator('app-task-review');
   await form.getByRole('button', { name: 'Past Reviews' }).click();
@@ -118,7 +102,7 @@ it('reviews a task, and leafs through earlier reviews without skipping one', asy
 });
 
 it('reassigns a task to another store, or gives it back', async () => {
-  const page = await openTask('grace.lindt', 'label 1002');
+  const page = await openTask(app, 'label 1002', 'grace.lindt');
   const task = app.portal.store.records(storeTasks).find(({ name }) => name.endsWith('label 1002'));
   await act(page, 'Misassign');
   const misassign = page.locator('app-task-misassign-ex');
@@ -130,7 +114,7 @@ it('reassigns a task to another store, or gives it back', async () => {
   await send.click();
   await misassign.waitFor({ state: 'detached' });
 
-  await act(page, 'Reassign');
+  await act(page, 'Reassign All');
   const form = page.locator('app-task-escalate');
   const pick = async (field: RegExp, ...labels: string[]) => {
     await form.getByRole('button', { name: field }).click();
@@ -151,14 +135,31 @@ it('reassigns a task to another store, or gives it back', async () => {
   expect(await form.getByLabel('Haddad, Noor').isChecked()).toBe(true);
   expect(await form.getByLabel('Herrera, Luis').count()).toBe(0);
   await form.locator('ion-footer').getByRole('button', { name: 'Reassign' }).click();
-  await page.getByText('Submitted successfully.').waitFor();
+  await page.getByText('Submitted successfully.').last().waitFor();
   await form.waitFor({ state: 'detached' });
   expect(task).toMatchObject({ owner: NOOR, store: 121 });
 });
 
+it('abandons a task with a reason, and saves nothing of it afterwards', async () => {
+  const task = sampleTask(app, 'label 1003');
+  const page = await openTask(app, 'label 1003', 'grace.lindt');
+  await typeAnswer(page, 'Price on the old tag', '$ 3');
+  await act(page, 'Abandon');
+  const form = page.locator('app-task-abandon-code');
+  await form.getByRole('button', { name: 'Abandon' }).click();
+  expect(await form.getByRole('alert').allTextContents()).toEqual(['This field is required.']);
+  await form.getByRole('button', { name: /^Reason Code/ }).click();
+  await choose(page, 'Goods did not arrive');
+  await form.getByRole('button', { name: 'Abandon' }).click();
+  await page.locator('app-perform').waitFor({ state: 'detached' });
+  await page.waitForTimeout(300);
+  expect(task.state).toBe('abandoned');
+  expect(app.requestsTo('/saveTask')).toEqual([]);
+});
+
 it('asks for what the user may not do', async () => {
-  const page = await openTask('maya.ortiz', 'label 1001');
-  await act(page, 'Reassign Request');
+  const page = await openTask(app, 'label 1001', 'maya.ortiz');
+  await act(page, 'Reassign');
   const form = page.locator('app-task-request');
   await form.getByLabel('Content').fill('My shift ends.');
   await form.getByLabel('Reason').fill('Time');
@@ -175,12 +176,10 @@ it('asks for what the user may not do', async () => {
 it('goes through the items of an audit, each with its own answers and history', async () => {
   const audit = app.portal.store.records(storeTasks).filter(({ auditItems }) => auditItems);
   for (const task of audit) Object.assign(task, { onDemand: true });
-  const page = await openTask('maya.ortiz', 'Store walk');
+  const page = await openTask(app, 'Store walk', 'maya.ortiz');
   const task = page.locator('app-perform');
   const answer = task.getByLabel('What would you change first?');
-  await answer.fill('The light');
-  await task.getByRole('button', { name: 'Save' }).click();
-  await page.getByText('Task saved successfully.').waitFor();
+  await typeAnswer(page, 'What would you change first?', 'The light');
 
   await task.getByRole('button', { name: 'Dairy & Frozen' }).click();
   const items = page.locator('app-audit-items');
@@ -190,8 +189,13 @@ it('goes through the items of an audit, each with its own answers and history', 
   await items.getByLabel('Produce').check();
   await task.getByRole('button', { name: 'Produce' }).waitFor();
   expect(await answer.inputValue()).toBe('');
+  expect(audit.map(({ task }) => JSON.stringify(task).includes('The light'))).toEqual([
+    true,
+    false,
+    false,
+  ]);
 
-  await task.getByRole('button', { name: 'History' }).click();
+  await task.getByRole('button', { name: 'History' }).first().click();
   const history = page.locator('app-task-history');
   await history.getByRole('heading', { name: 'History(Maple Street)' }).waitFor();
   await history.getByText('The seal was loose.').waitFor();

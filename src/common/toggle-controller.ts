@@ -1,8 +1,8 @@
-import { signal } from '@angular/core';
+import { signal, WritableSignal } from '@angular/core';
 
 /** Whether one group on a screen is open, and what its header and its rows look like then. */
 export class ToggleController<T = unknown> {
-  private readonly isExpanded = signal(false);
+  private readonly isExpanded: WritableSignal<boolean>;
   private readonly headerColor = signal('primary');
   private readonly controlColor = signal('white');
 
@@ -10,7 +10,7 @@ export class ToggleController<T = unknown> {
     readonly data?: T,
     expanded = false,
   ) {
-    this.isExpanded.set(expanded);
+    this.isExpanded = signal(expanded);
   }
 
   get expanded(): boolean {

@@ -61,7 +61,10 @@ export const sensors: Operations<SensorOperations> = {
       highTemp: sensor.range[1],
       unscheduleRangeList: [],
       readingAlertListForView: alerts([sensor], context),
-      attachmentList: [],
+      tamRisPhotoSrc: `${context.address}documents/cooler.jpg`,
+      attachmentList: [
+        { fileName: 'Cleaning plan.pdf', fileUrl: `${context.address}documents/cleaning-plan.pdf` },
+      ],
       useCelsius: false,
     };
   },

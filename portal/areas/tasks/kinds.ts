@@ -47,7 +47,7 @@ export const KINDS = {
       ]),
       typed(Format.LONG_TEXT, 'Anything else that the next shift should know?'),
     ],
-    more: { temperatureUnit: 'F', documentation: 'cleaning-plan.pdf' },
+    more: { temperatureUnit: 'F', documentation: 'cleaning-plan.pdf', actorDuration: 10 },
   },
   move: {
     id: 102,
@@ -164,6 +164,11 @@ function shelfGrid(): QuestionLog[] {
     question(Format.GROUP, '<b>Dry goods</b>'),
     shelf('Pasta'),
     shelf('Rice'),
+    question(Format.INPUT, 'Empty facings', {
+      gridRowQuestionLogs: WEEKDAYS.map((day) =>
+        typed(Format.INPUT, `Empty facings, ${day}`, { placeholder: 'How many?' }),
+      ),
+    }),
     question(Format.INFORMATION, 'Drinks are checked by the evening shift.'),
   ];
 }

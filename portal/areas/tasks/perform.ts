@@ -8,6 +8,8 @@ import {
   getOptionForFormulaIndex,
   isCompliantReading,
 } from '@app/domain/perform/formula';
+import type { PortalReply } from '@app/domain/portal/portal-reply';
+import type { Credential } from '@app/domain/session/credential';
 import type { QuestionAttachment, QuestionLog } from '@app/domain/tasks/question-log';
 import type { TaskData } from '@app/domain/tasks/task-data';
 import { dateTimeText, DAY_MS } from '../../dates';
@@ -18,6 +20,14 @@ import { addTask, findTask, type StoreTask, storeTasks, tasksInReach, taskSaves 
 import { nameOf, STATUS, statusOf, taskReply } from './replies';
 
 const GONE = 'This task is not in your store.';
+
+const ABANDON_CODES = [
+  { value: 1, label: 'Equipment is out of order' },
+  { value: 2, label: 'Goods did not arrive' },
+  { value: 3, label: 'Not needed in this store' },
+];
+
+let lastAttachmentId = 900_000;
 
 /** Files of tasks that could not be saved, by name. */
 export const taskFiles = () => new Map<string, string>();
@@ -42,6 +52,8 @@ type Performing = Pick<
   | 'saveTask'
   | 'triggerTask'
   | 'abandonTask'
+  | 'findAbandonCodes'
+  | 'abandonTaskWithCode'
   | 'uploadAttachment'
   | 'uploadTaskFiles'
   | 'enterNumericAndCalculate'
@@ -71,6 +83,8 @@ export const performing: Operations<Performing> = {
   triggerTask: (request, context) => {
     const task = taskOf(request, context);
     if (!task) return refuse(GONE);
+    // The request carries the answers so far, and the app counts on finding them when it comes back.
+    storeAnswers(task, request);
     const { store, owner } = task;
     if (request.triggerId === MOVE_TRIGGER) {
       const started = addTask(context.store.records(storeTasks), {
@@ -87,16 +101,12 @@ export const performing: Operations<Performing> = {
     return { ...taskReply(draft, context), nodeId: null, nodeDetailId: null };
   },
 
-  abandonTask: ({ paramLong1, paramBool1 }, context) => {
-    const task = findTask(context, paramLong1);
-    if (!task) return refuse(GONE);
-    if (task.state === 'completed') return refuse('Task has been completed');
-    const all = context.store.records(storeTasks).filter(({ kind }) => kind === task.kind);
-    for (const one of paramBool1 ? all : [task]) {
-      if (one.state === 'open' && one.store === task.store) one.state = 'abandoned';
-    }
-    return DONE;
-  },
+  abandonTask,
+  findAbandonCodes: () => ({ message: '', abandonCodeList: ABANDON_CODES }),
+  abandonTaskWithCode: (credential, context) =>
+    ABANDON_CODES.some(({ value }) => String(value) === credential.paramString1)
+      ? abandonTask(credential, context)
+      : refuse('Please choose a reason.'),
 
   /** The content itself is the address: nothing else would show the picture that was taken. */
   uploadAttachment: ({ paramString5, paramString4 }): StoredAttachment =>
@@ -138,16 +148,37 @@ export const performing: Operations<Performing> = {
   },
 };
 
+function abandonTask(
+  { paramLong1, paramBool1 }: Credential,
+  context: LoggedInContext,
+): PortalReply {
+  const task = findTask(context, paramLong1);
+  if (!task) return refuse(GONE);
+  if (task.state === 'completed') return refuse('Task has been completed');
+  const all = context.store.records(storeTasks).filter(({ kind }) => kind === task.kind);
+  for (const one of paramBool1 ? all : [task]) {
+    if (one.state === 'open' && one.store === task.store) one.state = 'abandoned';
+  }
+  return DONE;
+}
+
+/** Keeps the task without what belongs to the one request. */
+function storeAnswers(task: StoreTask, request: TaskData): TaskData {
+  const { credential: _credential, doneFlag: _doneFlag, ...answered } = request;
+  if (answered.rootQuestionLog) everyQuestion(answered.rootQuestionLog).forEach(storeAttachments);
+  return (task.task = answered);
+}
+
 function saveTask(request: TaskData, context: LoggedInContext): TaskData {
   const task = taskOf(request, context);
   if (!task) return refuse(GONE);
   const refusal = refusalOf(task, request);
   if (refusal) return refusal;
 
-  const { credential, doneFlag: done = false, ...answered } = request;
+  const { credential, doneFlag: done = false } = request;
+  const answered = storeAnswers(task, request);
   const by = credential?.associateId ?? context.session.person.id;
   const { rootQuestionLog } = answered;
-  if (rootQuestionLog) everyQuestion(rootQuestionLog).forEach(storeAttachments);
   task.task = { ...answered, ...(done && rootQuestionLog && result(rootQuestionLog)) };
   if (done) Object.assign(task, { state: 'completed', completedBy: by });
   context.store
@@ -174,9 +205,9 @@ function refusalOf(task: StoreTask, { doneFlag }: TaskData): TaskData | undefine
 /** New files get their ids, removed ones go. */
 function storeAttachments(question: QuestionLog): void {
   const kept = (question.attachmentList ?? []).filter((attachment) => !attachment.delete);
-  question.attachmentList = kept.map((attachment, index): QuestionAttachment => {
+  question.attachmentList = kept.map((attachment): QuestionAttachment => {
     if (!attachment.create) return attachment;
-    const id = Number(question.questionId) * 10 + index;
+    const id = ++lastAttachmentId;
     const url = attachment.url || attachment.base64Image;
     return { ...attachment, id, url, base64Image: null, create: false };
   });

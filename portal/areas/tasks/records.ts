@@ -2,6 +2,7 @@ import type { AuditItem, TaskData } from '@app/domain/tasks/task-data';
 import { HOUR_MS } from '../../dates';
 import type { LoggedInContext } from '../../operations';
 import type { Store } from '../../store';
+import { RULE_KINDS } from '../perform/kinds';
 import { KINDS, type TaskKind } from './kinds';
 import { questionTree } from './questions';
 
@@ -87,6 +88,11 @@ export function storeTasks({ company }: Store): StoreTask[] {
     add(KINDS.cooler, owner, -1, { store });
     add(KINDS.recall, owner, 1, { store, state: store === 121 ? 'completed' : 'open' });
   }
+  const { sample, ...others } = RULE_KINDS;
+  for (const [index, kind] of Object.values(others).entries())
+    add(kind, maya, 8 + index, { start: hoursAhead(-1) });
+  // Short enough to watch it warn and expire.
+  add(sample, maya, 0.15, { expires: hoursAhead(0.2) });
   return list;
 }
 
@@ -103,8 +109,8 @@ export function addTask(list: StoreTask[], draft: NewTask): StoreTask {
     triggered: [],
     task: {
       ...kind.more,
-      rootQuestionLog: questionTree(kind.id * 100, kind.questions()),
-      taskGrids: kind.grid && questionTree(kind.id * 100 + 50, kind.grid()).subQuestionLogList,
+      rootQuestionLog: questionTree(kind.id * 1000, kind.questions()),
+      taskGrids: kind.grid && questionTree(kind.id * 1000 + 900, kind.grid()).subQuestionLogList,
       actionEvents: [],
     },
     ...draft,

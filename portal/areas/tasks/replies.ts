@@ -94,8 +94,9 @@ function actionsOn({ task, state, owner, onDemand }: StoreTask, { position }: Pe
     showEscalate: isLead,
     showEscalateAll: isLead,
     showRequestEscalate: !isLead,
-    showAbandon: isLead,
-    showAbandonAll: isLead,
+    // What is done when there is time needs a reason not to be done.
+    [onDemand ? 'showAbandonCode' : 'showAbandon']: isLead,
+    [onDemand ? 'showAbandonCodeAll' : 'showAbandonAll']: isLead,
     showRequestAbandon: !isLead,
     showMisassign: isLead,
     showRequestMisassign: !isLead,

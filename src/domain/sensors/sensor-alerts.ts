@@ -31,3 +31,20 @@ function firstOfEachKind(alerts: readonly SensorAlert[]): SensorAlert[] {
   const kinds = alerts.map(kindOf);
   return alerts.filter((alert, index) => kinds.indexOf(kindOf(alert)) === index);
 }
+
+export function isOpenAlert({ endTime, resolutionTime }: SensorAlert): boolean {
+  return !endTime && !resolutionTime;
+}
+
+/** Degrees for a temperature, percent for the battery; other alerts have no deviation. */
+export function deviationUnit({ alertType }: SensorAlert, useCelsius = false): string | undefined {
+  const degrees = useCelsius ? '°C' : '°F';
+  return { 1: degrees, 2: degrees, 3: '%' }[alertType];
+}
+
+/** In whole minutes; undefined while the excursion lasts. */
+export function alertMinutes({ startTime, endTime }: SensorAlert): number | undefined {
+  if (!endTime) return undefined;
+  const millis = parseDateTime(endTime).getTime() - parseDateTime(startTime).getTime();
+  return millis >= 0 ? Math.round(millis / 60_000) : undefined;
+}

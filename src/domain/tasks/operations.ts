@@ -1,5 +1,6 @@
 import type { Credential } from '@app/domain/session/credential';
 import type { PortalReply } from '@app/domain/portal/portal-reply';
+import type { AbandonCodes } from './abandon-code';
 import type { TaskFeedbackData } from './feedback';
 import type { TaskFile, UploadReply } from './offline-list';
 import type { QuestionHistory } from './question-history';
@@ -29,6 +30,10 @@ export interface TaskOperations {
   triggerTask: Call<TaskData, TaskData | null>;
   /** `paramLong1` node, `paramBool1` true for all its performances. */
   abandonTask: Call<Credential, PortalReply>;
+  /** `paramLong1` node. */
+  findAbandonCodes: Call<Credential, AbandonCodes>;
+  /** As `abandonTask`; `paramString1` the chosen code. */
+  abandonTaskWithCode: Call<Credential, PortalReply>;
   /** `paramString5` content as a data URL, `paramString4` file name. */
   uploadAttachment: Call<Credential, StoredAttachment>;
   uploadTaskFiles: Call<TaskFile, UploadReply>;

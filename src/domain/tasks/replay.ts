@@ -1,3 +1,4 @@
+import { configurationText } from '@app/common/app-state';
 import { isSameValue } from '@app/common/records';
 import type { OfflineTaskEntry } from './offline-list';
 import { COMPLETED, isUsableTask, TaskData } from './task-data';
@@ -35,12 +36,23 @@ export function resultOf(
   task: TaskData,
   wasSent: boolean,
 ): TaskData | null {
+  if (reply && !reply.message && completesInBackground(task)) return completed(task);
   if (isUsableTask(reply)) return reply;
   if (!reply?.message) return null;
   // The reply to the same answers got lost; from anybody else's completion they would be missing.
   const isOwnCompletion =
     wasSent && task.doneFlag && reply.message.includes('Task has been completed');
-  return isOwnCompletion ? { ...task, nodeStatus: COMPLETED, message: '' } : reply;
+  return isOwnCompletion ? completed(task) : reply;
+}
+
+/** Where the company has set it, the portal answers a plain completion with a receipt and does the work afterwards. */
+export function completesInBackground(task: TaskData): boolean {
+  const isPlain = !task.hasActiveTrigger && !task.isImmediateTrigger && !task.auditItems?.length;
+  return !!task.doneFlag && isPlain && configurationText('TASK_ASYNC_SAVE') === 'true';
+}
+
+function completed(task: TaskData): TaskData {
+  return { ...task, nodeStatus: COMPLETED, message: '' };
 }
 
 /** Whether the portal may have stored a save that failed in transport. A 503 or a 4xx turns it away unread. */

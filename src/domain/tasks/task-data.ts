@@ -36,6 +36,8 @@ export interface TaskData extends PortalReply {
   endTime?: string | null;
   /** In milliseconds; without it the portal is asked for the time that is left. */
   expiredTime?: number | null;
+  /** The estimated time in minutes. */
+  actorDuration?: number | string | null;
 
   /** With whose rights the task is claimed, released, saved or triggered. */
   credential?: Credential | null;

@@ -1,5 +1,6 @@
 import type { SensorDetail } from '@app/domain/sensors/sensor';
 import type { Credential } from '@app/domain/session/credential';
+import type { AbandonCode } from '@app/domain/tasks/abandon-code';
 import type { OfflineTaskEntry } from '@app/domain/tasks/offline-list';
 import type { QuestionLog } from '@app/domain/tasks/question-log';
 import type { TaskData } from '@app/domain/tasks/task-data';
@@ -19,8 +20,9 @@ interface PerformParameters {
   /** The sensor whose alert raised the task. */
   sensorDetail?: SensorDetail;
   fromSensor?: boolean;
-  /** Both are set for the preview of a store task that is not saved yet. */
+  /** Opened from a supervisor's monitoring. */
   fromMme?: boolean;
+  /** The preview of a task that is not saved yet. */
   fromTemplate?: boolean;
 }
 
@@ -29,6 +31,16 @@ declare module '@app/providers/navigation/pages' {
     'task-question-list-v30': Contract<PerformParameters>;
     'task-question-list': Contract<PerformParameters>;
     'task-lite': Contract<PerformParameters>;
+    'task-abandon-code': Contract<
+      {
+        codes: AbandonCode[];
+        /** Names the task, and whether all its performances are meant. */
+        credential: Credential;
+        taskName: string;
+        title: string;
+      },
+      true
+    >;
     'upc-response-template': Contract<
       {
         /** Each is the question that it would add; the chosen one is the answer. */
@@ -42,11 +54,12 @@ declare module '@app/providers/navigation/pages' {
   }
 }
 
-const perform = () => import('./perform/perform.page');
+const perform = () => import('./task-question-list-v30/task-question-list-v30.page');
 
 export const performRoutes = pageRoutes({
   'task-question-list-v30': perform,
   'task-question-list': perform,
   'task-lite': perform,
+  'task-abandon-code': () => import('./task-abandon-code/task-abandon-code.page'),
   'upc-response-template': () => import('./upc-response-template/upc-response-template.page'),
 });

@@ -3,10 +3,12 @@ import { ModalController } from '@ionic/angular/modal-controller';
 import { appState } from '@app/common/app-state';
 import { hostOf } from '@app/common/portal-address';
 import { openSystemBrowser, openWindow } from '@app/device/in-app-browser';
+import { type Attachment, attachmentName } from '@app/domain/attachments/attachment';
 import { FileKind, fileKind, fileNameOf, isImage, isPdf } from '@app/domain/attachments/file-kinds';
 import { AppDataService } from '@app/providers/storage/app-data.service';
 import { UiTool } from '@app/providers/ui/ui-tool';
-import { DOCUMENT_SCREEN } from './document-screen';
+import { AttachmentThumbnailService } from './attachment-thumbnail.service';
+import { DOCUMENT_SCREEN, type ShownFile } from './document-screen';
 
 /** How documents open: on a page of the app, in the system's browser, or as the user says each time. */
 const IN_APP = 1;
@@ -25,6 +27,7 @@ export class AttachmentViewer {
   private readonly appData = inject(AppDataService);
   private readonly loadScreen = inject(DOCUMENT_SCREEN);
   private readonly modals = inject(ModalController);
+  private readonly thumbnails = inject(AttachmentThumbnailService);
   private readonly uiTool = inject(UiTool);
   private viewOption?: number;
   /** Until something covers what was tapped, a second tap would open it twice. */
@@ -34,15 +37,36 @@ export class AttachmentViewer {
   readonly isPdf = isPdf;
 
   /** Ends when what has opened in the app is closed again. */
-  async show(url: string, title?: string): Promise<void> {
+  show(url: string, title?: string): Promise<void> {
+    return this.openOnce(() => this.open(url, title));
+  }
+
+  /** Previews a picture, PDF or Word file in the app, also one that only this device has. */
+  async showAttachment(attachment: Attachment): Promise<void> {
+    const url = attachment.url || attachment.base64Image;
+    if (!url) return;
+    const title = fileNameOf(attachmentName(attachment));
+    const kind = /\.doc$/i.test(title) ? 'word' : fileKind(title);
+    if (kind !== 'picture' && kind !== 'pdf' && kind !== 'word')
+      return this.uiTool.toast('task.taskQuestionList.previewNotSupported');
+    const render = (pages: HTMLElement) =>
+      kind === 'pdf'
+        ? this.thumbnails.renderPdfFullPreview(pages, { ...attachment })
+        : this.thumbnails.renderDocxFullPreview(pages, { ...attachment });
+    // The name of a photo is a row of digits.
+    const caption = kind === 'picture' ? undefined : title;
+    return this.openOnce(() => this.showInApp({ url, kind, title: caption, render }));
+  }
+
+  private async openOnce(open: () => Promise<void>): Promise<void> {
     if (this.isOpening) return;
     this.isOpening = true;
-    await this.open(url, title).finally(() => (this.isOpening = false));
+    await open().finally(() => (this.isOpening = false));
   }
 
   private async open(url: string, title?: string): Promise<void> {
     const kind = fileKind(url);
-    if (kind && MEDIA.includes(kind)) return this.showInApp(url, kind, title);
+    if (kind && MEDIA.includes(kind)) return this.showInApp({ url, kind, title });
     if (kind && !this.isOnlineViewer(url)) return this.showDocument(url, title);
     if (this.isOwnPage(url)) openWindow(url);
     else openSystemBrowser(url);
@@ -78,15 +102,15 @@ export class AttachmentViewer {
   private async view(url: string, title?: string): Promise<void> {
     const page = this.viewerPage(url);
     if (page) openWindow(page);
-    else await this.showInApp(url, fileKind(url) ?? 'pdf', title);
+    else await this.showInApp({ url, kind: fileKind(url) ?? 'pdf', title });
   }
 
-  private async showInApp(url: string, kind: FileKind, title?: string): Promise<void> {
+  private async showInApp(file: ShownFile): Promise<void> {
     const component = await this.loadScreen();
     const modal = await this.modals.create({
       component,
-      componentProps: { file: { url, kind, title } },
-      htmlAttributes: { 'aria-label': title || fileNameOf(url) },
+      componentProps: { file },
+      htmlAttributes: { 'aria-label': file.title || fileNameOf(file.url) },
     });
     // On a tablet the framework would show a window in its middle.
     for (const side of ['--width', '--height']) modal.style.setProperty(side, '100%');

@@ -8,7 +8,6 @@ import { LEVEL_OF_CHOSEN_STATUSES } from '@app/domain/sensors/sensor-status';
 import { AppDataService } from '@app/providers/storage/app-data.service';
 import { hasPage } from '@app/providers/navigation/has-page';
 import { Pages } from '@app/providers/navigation/pages';
-import { Portal } from '@app/providers/portal/portal';
 import { SensorService } from './sensor.service';
 import { TaskOpener } from '@app/providers/tasks/task-opener';
 import { TaskService } from '@app/providers/tasks/task.service';
@@ -21,7 +20,6 @@ const DETAIL = 'temperature-sensor-detail';
 export class SensorPages {
   private readonly appData = inject(AppDataService);
   private readonly pages = inject(Pages);
-  private readonly portal = inject(Portal);
   private readonly router = inject(Router);
   private readonly sensorService = inject(SensorService);
   private readonly taskOpener = inject(TaskOpener);
@@ -59,7 +57,8 @@ export class SensorPages {
         )
       : null;
     if (taskData === undefined) return;
-    const { ok, reply: sensorDetail } = await this.portal.call(() =>
+    const page = taskData ? taskPerformRoute(this.appData) : DETAIL;
+    const { ok, reply: sensorDetail } = await this.pages.loadFor(page, () =>
       this.sensorService.getSelectedSensorHistory(requestCredential({ paramLong1 })),
     );
     if (!ok) return;

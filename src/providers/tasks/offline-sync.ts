@@ -75,7 +75,7 @@ export class OfflineSync {
     }
   }
 
-  /** Answers the task when it is time to give it up. */
+  /** Returns the task when it is time to give it up. */
   private async retry(nodeDetailId: number): Promise<KeptTask | undefined> {
     // The user may have saved the task while it waited for its turn.
     const list = await this.files.loadOfflineTaskList();

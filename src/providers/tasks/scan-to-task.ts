@@ -4,7 +4,6 @@ import type { ScanResult } from '@app/domain/barcodes/barcode-event';
 import type { TaskTemplate } from '@app/domain/tasks/templates';
 import { BarcodeReaderService } from '@app/providers/devices/barcode-reader.service';
 import { Pages } from '@app/providers/navigation/pages';
-import { Portal } from '@app/providers/portal/portal';
 import { TaskOpener } from './task-opener';
 import { TaskService } from './task.service';
 import { UiTool } from '@app/providers/ui/ui-tool';
@@ -15,7 +14,6 @@ export class ScanToTask {
   private readonly barCodeReader = inject(BarcodeReaderService);
   private readonly opener = inject(TaskOpener);
   private readonly pages = inject(Pages);
-  private readonly portal = inject(Portal);
   private readonly taskSvc = inject(TaskService);
   private readonly uiTool = inject(UiTool);
 
@@ -27,7 +25,7 @@ export class ScanToTask {
       const label = requestCredential(code);
       return this.opener.create(() => this.taskSvc.saveAndPerformBarcodeTask(label));
     }
-    const answer = await this.portal.call(() =>
+    const answer = await this.pages.loadFor('template-select', () =>
       this.taskSvc.findTemplatesByUpc(requestCredential(code)),
     );
     if (!answer.ok) return;

@@ -7,7 +7,7 @@ import type { TaskData } from '@app/domain/tasks/task-data';
 import type { TaskListItem } from '@app/domain/tasks/task-list-item';
 import { AppDataService } from '@app/providers/storage/app-data.service';
 import { Pages, ParametersOf } from '@app/providers/navigation/pages';
-import { CallOptions, Portal } from '@app/providers/portal/portal';
+import type { CallOptions } from '@app/providers/portal/portal';
 import { TaskService } from './task.service';
 import { UiTool } from '@app/providers/ui/ui-tool';
 
@@ -19,7 +19,6 @@ const LIGHT = 'task-lite';
 export class TaskOpener {
   private readonly appData = inject(AppDataService);
   private readonly pages = inject(Pages);
-  private readonly portal = inject(Portal);
   private readonly taskSvc = inject(TaskService);
   private readonly uiTool = inject(UiTool);
 
@@ -50,8 +49,8 @@ export class TaskOpener {
     options?: CallOptions,
     isLight = false,
   ): Promise<TaskData | undefined> {
-    this.pages.preload(taskPerformRoute(this.appData));
-    const { ok, reply } = await this.portal.call(request, options);
+    const page = taskPerformRoute(this.appData);
+    const { ok, reply } = await this.pages.loadFor(page, request, options);
     if (!ok) return undefined;
     if (reply && (reply.buttonView || isLight)) return reply;
     this.uiTool.warn('task.taskList.cannotfindtask');

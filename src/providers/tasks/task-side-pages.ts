@@ -3,8 +3,8 @@ import { text } from '@app/common/text';
 import type { Credential } from '@app/domain/session/credential';
 import type { QuestionLog } from '@app/domain/tasks/question-log';
 import type { TaskData } from '@app/domain/tasks/task-data';
+import { MonitorTaskService } from '@app/providers/monitor/monitor-task.service';
 import { Pages } from '@app/providers/navigation/pages';
-import { TaskOpener } from './task-opener';
 import { TaskService } from './task.service';
 
 /** The task on the screen, with the credential by which it was found. */
@@ -16,8 +16,8 @@ export interface ShownTask {
 /** Opens the pages beside a task that is being performed. The portal prepares what they show. */
 @Injectable({ providedIn: 'root' })
 export class TaskSidePages {
+  private readonly monitor = inject(MonitorTaskService);
   private readonly pages = inject(Pages);
-  private readonly taskOpener = inject(TaskOpener);
   private readonly taskSvc = inject(TaskService);
 
   async feedBack(shown: ShownTask): Promise<void> {
@@ -64,16 +64,25 @@ export class TaskSidePages {
     await this.pages.loadAndOpen('task-history', request, (taskData) => ({ taskData }));
   }
 
-  /** Each item of an audit has answers of its own: the task comes back with those of the chosen one. */
-  async openAuditItems(shown: ShownTask): Promise<TaskData | undefined> {
-    const { auditItems, nodeDetailId: nodeDetailsId } = shown.task;
-    const id = await this.pages.open('audit-items', {
-      auditItems: auditItems ?? [],
-      nodeDetailsId,
-    });
-    if (id === undefined) return undefined;
-    const credential = { ...credentialOf(shown), paramLong2: id, paramBool1: true };
-    return this.taskOpener.find(() => this.taskSvc.findTask(credential));
+  async reassign(shown: ShownTask): Promise<void> {
+    const request = () =>
+      this.monitor.clickReassignSow2MonitorTaskForOneTaskV2(credentialOf(shown));
+    await this.pages.loadAndOpen('monitor-task-store-reassign-selector', request, (taskData) => ({
+      taskData,
+    }));
+  }
+
+  /** Whether the task was abandoned. */
+  async abandonWithCode(shown: ShownTask, all: boolean, title: string): Promise<boolean> {
+    const credential = { ...credentialOf(shown), paramBool1: all };
+    const request = () => this.taskSvc.findAbandonCodes(credential);
+    const isAbandoned = await this.pages.loadAndOpen('task-abandon-code', request, (reply) => ({
+      codes: reply.abandonCodeList ?? [],
+      credential,
+      taskName: shown.task.taskName ?? '',
+      title,
+    }));
+    return !!isAbandoned;
   }
 }
 

@@ -30,6 +30,8 @@ export class TaskService {
   readonly saveTask = this.tasks.post('saveTask', { reply: 'optional', errorField: null });
   readonly triggerTask = this.tasks.post('triggerTask', TASK_OR_NONE);
   readonly abandonTask = this.tasks.post('abandonTask', { reply: 'receipt' });
+  readonly findAbandonCodes = this.tasks.post('findAbandonCodes', { lists: ['abandonCodeList'] });
+  readonly abandonTaskWithCode = this.tasks.post('abandonTaskWithCode', { reply: 'receipt' });
   readonly uploadAttachment = this.tasks.post('uploadAttachment');
   readonly enterNumericAndCalculate = this.tasks.post('enterNumericAndCalculate');
   readonly findHistory = this.tasks.post('findHistory', { lists: ['historyData'] });
@@ -62,6 +64,7 @@ export class TaskService {
   readonly findTaskReview = this.tasks.post('findTaskReview', {
     errorField: 'errorMessage',
     lists: ['receiverList', 'items'],
+    isValid: ({ title, items }) => !!(title || items),
   });
   readonly initTaskRequest = this.tasks.post('initTaskRequest');
   readonly sendTaskRequest = this.tasks.post('sendTaskRequest', {

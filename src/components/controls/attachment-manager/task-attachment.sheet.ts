@@ -159,7 +159,7 @@ export class TaskAttachmentSheet extends Sheet<never> {
     await this.add(files.filter(isAllowed), refused);
   }
 
-  /** Adds the files that can be read and still fit, and names those left out. Answers whether one was added. */
+  /** Adds the files that can be read and still fit, and names those left out. Returns whether one was added. */
   private async add(
     files: readonly NewFile[],
     refused: readonly ChosenFile[] = [],

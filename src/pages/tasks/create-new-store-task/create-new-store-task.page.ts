@@ -6,6 +6,7 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { requestCredential } from '@app/common/credential';
 import { parseIonDateTime } from '@app/common/dates/control-texts';
 import { formatDateTime } from '@app/common/dates/display';
+import { taskPerformRoute } from '@app/common/task-routes';
 import { AppForm } from '@app/components/controls/form-field/app-form';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import { ChoiceField } from '@app/components/controls/form-field/choice-field';
@@ -22,9 +23,8 @@ import {
 import { endsBeforeStart, proposedTimes, settle } from '@app/domain/tasks/store-task-times';
 import { AppDataService } from '@app/providers/storage/app-data.service';
 import { Forms } from '@app/providers/portal/forms';
-import { currentPage } from '@app/providers/navigation/pages';
+import { currentPage, Pages } from '@app/providers/navigation/pages';
 import { Portal } from '@app/providers/portal/portal';
-import { TaskOpener } from '@app/providers/tasks/task-opener';
 import { TaskService } from '@app/providers/tasks/task.service';
 import { UiTool } from '@app/providers/ui/ui-tool';
 import { AttachmentField } from './attachment-field';
@@ -56,7 +56,7 @@ import { TimesField } from './times-field';
 export class CreateNewStoreTaskPage {
   private readonly appData = inject(AppDataService);
   private readonly forms = inject(Forms);
-  private readonly opener = inject(TaskOpener);
+  private readonly pages = inject(Pages);
   private readonly portal = inject(Portal);
   private readonly taskSvc = inject(TaskService);
   private readonly uiTool = inject(UiTool);
@@ -116,15 +116,17 @@ export class CreateNewStoreTaskPage {
   protected async preview(): Promise<void> {
     const task = this.completeTask();
     if (!task) return;
-    const answer = await this.portal.call(() => this.taskSvc.previewFastTask(task));
-    if (!answer.ok) return;
-    await this.opener.perform({
-      taskData: answer.reply,
-      queryData: requestCredential({ paramBool1: false }),
-      viewOnly: true,
-      fromMme: true,
-      fromTemplate: true,
-    });
+    await this.pages.loadAndOpen(
+      taskPerformRoute(this.appData),
+      () => this.taskSvc.previewFastTask(task),
+      (taskData) => ({
+        taskData,
+        queryData: requestCredential({ paramBool1: false }),
+        viewOnly: true,
+        fromMme: true,
+        fromTemplate: true,
+      }),
+    );
   }
 
   protected cancel(): void {

@@ -1,0 +1,43 @@
+import { Component, computed, input } from '@angular/core';
+import { TranslatePipe } from '@ngx-translate/core';
+import { s30DrawerAnswer } from '@app/domain/perform/options';
+import { AddInfoField } from './add-info-field';
+import { AnswerSheet } from './answer-sheet';
+
+/** Asks for the additional information of an answer that was just given. */
+@Component({
+  selector: 'app-add-info-sheet',
+  imports: [AddInfoField, TranslatePipe],
+  template: `
+    <header>
+      <h2>{{ title() }}</h2>
+      <small>
+        {{ 'task.nodeView.YourAnswer' | translate }}:
+        <b>{{ answer() }}</b>
+      </small>
+    </header>
+    <app-add-info-field [rule]="rule()" [(text)]="addInfoInput" />
+    <div class="choices">
+      <button type="button" class="btn" (click)="cancel()">
+        {{ 'common.cancel' | translate }}
+      </button>
+      <button type="button" class="btn primary" [disabled]="isBlocked()" (click)="done()">
+        {{ 'common.Done' | translate }}
+      </button>
+    </div>
+  `,
+  host: { class: 'answer-sheet' },
+})
+export class AddInfoSheet extends AnswerSheet {
+  /** The text holds back a trigger, and Cancel takes the answer back: a stray tap or swipe must not close the sheet. */
+  readonly triggerBlocking = input(false);
+
+  protected readonly answer = computed(() => s30DrawerAnswer(this.question()));
+
+  ionViewWillEnter(): void {
+    const modal = this.panel.closest('ion-modal');
+    if (!modal || !this.triggerBlocking()) return;
+    modal.backdropDismiss = false;
+    modal.canDismiss = (_, role) => Promise.resolve(role !== 'gesture');
+  }
+}

@@ -1,0 +1,54 @@
+import {
+  afterRenderEffect,
+  computed,
+  Directive,
+  ElementRef,
+  inject,
+  input,
+  linkedSignal,
+} from '@angular/core';
+import { plainText } from '@app/common/plain-text';
+import { parseAddInfoValidation, showAddInfo } from '@app/domain/perform/add-info';
+import { addInfoCommitBlocked } from '@app/domain/perform/add-info-typing';
+import type { QuestionLog } from '@app/domain/tasks/question-log';
+import { Sheet } from '@app/providers/ui/sheets';
+import { KeyboardInset } from './keyboard-inset';
+
+const LEAST_HEIGHT_PX = 220;
+const TOP_MARGIN_PX = 8;
+
+/** A sheet that edits an answer. It works on a copy of the question and confirms that, so Cancel has nothing to undo. */
+@Directive()
+export abstract class AnswerSheet extends Sheet<QuestionLog> {
+  readonly question = input.required<QuestionLog>();
+
+  protected readonly panel = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  protected readonly title = computed(() => plainText(this.question().questionContent));
+  protected readonly draft = linkedSignal(() => ({ ...this.question() }));
+  protected readonly addInfoInput = linkedSignal(() => this.question().logAddlInfo ?? '');
+  protected readonly asksAddInfo = computed(() => showAddInfo(this.draft()));
+  protected readonly rule = computed(() => parseAddInfoValidation(this.draft()));
+  protected readonly isBlocked = computed(() =>
+    addInfoCommitBlocked(this.rule(), this.addInfoInput()),
+  );
+
+  constructor() {
+    super();
+    const { space } = inject(KeyboardInset);
+    afterRenderEffect(() => this.stayAboveKeyboard(space()));
+  }
+
+  protected done(): void {
+    if (this.isBlocked()) return;
+    this.confirm({ ...this.draft(), logAddlInfo: this.asksAddInfo() ? this.addInfoInput() : '' });
+  }
+
+  private stayAboveKeyboard({ covered, free }: { covered: number; free: number }): void {
+    const height = Math.max(LEAST_HEIGHT_PX, free - TOP_MARGIN_PX);
+    this.panel.style.maxHeight = covered ? `${height}px` : '';
+    const modal = this.panel.closest('ion-modal');
+    modal?.style.setProperty('bottom', covered ? `${covered}px` : null);
+    modal?.style.setProperty('--max-height', covered ? '100%' : null);
+    this.panel.querySelector('.field:focus-within')?.scrollIntoView({ block: 'nearest' });
+  }
+}

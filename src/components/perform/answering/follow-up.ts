@@ -1,0 +1,118 @@
+import { inject, Injectable } from '@angular/core';
+import { isAddInfoRequired } from '@app/domain/perform/add-info';
+import { Answer, getAnswerSignature, judgeAnswer, restoreAnswer } from '@app/domain/perform/answer';
+import {
+  calcFlagShowReactivateClusterDate,
+  getTriggerId,
+} from '@app/domain/perform/answer-triggers';
+import { allQuestions, hasFormat } from '@app/domain/perform/question-tree';
+import { QuestionFormatType as Format, type QuestionLog } from '@app/domain/tasks/question-log';
+import { whileShown } from '@app/providers/navigation/page-lifecycle';
+import { QuestionHost } from '@app/providers/perform/question-host';
+import { redraw } from '@app/providers/perform/redraw';
+import { Sheets } from '@app/providers/ui/sheets';
+import { AddInfoSheet } from './add-info.sheet';
+
+/** Time to read the result of a measurement before a sheet covers it. */
+const RESULT_PAUSE_MS = 800;
+const BUSY_ELSEWHERE =
+  'ion-modal.show-modal, ion-alert, .busy, textarea:focus, input:focus:not([type=radio], [type=checkbox])';
+
+/** What follows an answer: its verdict, its additional information, and the task that it triggers. */
+@Injectable()
+export class FollowUp {
+  private readonly host = inject(QuestionHost);
+  private readonly sheets = inject(Sheets);
+  /** The answer for which a question's additional information was given. */
+  private readonly addInfoGivenFor = new WeakMap<QuestionLog, string>();
+  private delayedSheet?: ReturnType<typeof setTimeout>;
+
+  constructor() {
+    whileShown(() => () => clearTimeout(this.delayedSheet));
+  }
+
+  /** Judges a new answer and shows it. */
+  settle(question: QuestionLog): void {
+    clearTimeout(this.delayedSheet);
+    question.answerDateTime = Date.now();
+    const hadAddInfo = question.isShowAddInfo;
+    judgeAnswer(question, this.host.profile);
+    // The explanation of the answer before would go to the portal unseen.
+    if (hadAddInfo && !question.isShowAddInfo) question.logAddlInfo = '';
+    this.publish(question);
+  }
+
+  rollBack(question: QuestionLog, before: Answer): void {
+    restoreAnswer(question, before);
+    this.publish(question);
+  }
+
+  setAddInfo(question: QuestionLog, addInfo: string): void {
+    question.logAddlInfo = addInfo;
+    this.addInfoGivenFor.set(question, getAnswerSignature(question));
+    this.host.markChanged(question);
+  }
+
+  /** Asks for additional information that is still blank, then runs the trigger. */
+  async askAndTrigger(question: QuestionLog, before: Answer): Promise<void> {
+    const isBlank = question.isShowAddInfo && !question.logAddlInfo?.trim();
+    if (!isBlank || this.holdsBackTrigger(question)) return this.trigger(question, before);
+
+    // A triggered task takes the screen, so its question cannot wait.
+    if (hasFormat(question, Format.RADIO, Format.SINGLE_CHOICE) || this.triggerOf(question)) {
+      await this.askAddInfo(question);
+      return this.trigger(this.current(question), before);
+    }
+    this.delayedSheet = setTimeout(() => {
+      if (!document.querySelector(BUSY_ELSEWHERE)) void this.askAddInfo(question);
+    }, RESULT_PAUSE_MS);
+  }
+
+  /** Runs the answer's trigger. Required additional information comes first, and its Cancel brings `before` back. */
+  async trigger(question: QuestionLog, before: Answer): Promise<void> {
+    const triggerId = this.triggerOf(question);
+    if (!triggerId) return;
+    if (this.holdsBackTrigger(question)) {
+      const isForThisAnswer = this.addInfoGivenFor.get(question) === getAnswerSignature(question);
+      if (!isForThisAnswer) question.logAddlInfo = '';
+      redraw(question);
+      if (!(await this.askAddInfo(question))) return this.rollBack(this.current(question), before);
+    }
+    await this.host.executeImmediateTrigger(this.current(question), triggerId);
+  }
+
+  /** An auto-save can replace the tree while a sheet is open; the answer then belongs to the question's successor. */
+  current(question: QuestionLog): QuestionLog {
+    const shown = allQuestions(this.host.roots());
+    if (shown.includes(question)) return question;
+    const isSuccessor = ({ questionId, questionNo }: QuestionLog) =>
+      questionId === question.questionId && questionNo === question.questionNo;
+    return shown.find(isSuccessor) ?? question;
+  }
+
+  private async askAddInfo(question: QuestionLog): Promise<boolean> {
+    const triggerBlocking = this.holdsBackTrigger(question);
+    const draft = await this.sheets.open(AddInfoSheet, { question, triggerBlocking });
+    if (!draft) return false;
+    const current = this.current(question);
+    this.setAddInfo(current, draft.logAddlInfo ?? '');
+    redraw(current);
+    return true;
+  }
+
+  private publish(question: QuestionLog): void {
+    if ('flagShowReactivateClusterDate' in question) {
+      question.flagShowReactivateClusterDate = calcFlagShowReactivateClusterDate(question);
+    }
+    this.host.markChanged(question);
+    redraw(question);
+  }
+
+  private holdsBackTrigger(question: QuestionLog): boolean {
+    return !!this.triggerOf(question) && isAddInfoRequired(question);
+  }
+
+  private triggerOf(question: QuestionLog): number | null {
+    return getTriggerId(question, this.host.profile);
+  }
+}

@@ -1,0 +1,71 @@
+import { inject, Injectable } from '@angular/core';
+import { isBlank } from '@app/common/blank';
+import { isSameValue } from '@app/common/records';
+import { NumberPadSheet } from '@app/components/controls/number-pad/number-pad.sheet';
+import { TemperatureSheet } from '@app/components/probes/temperature-capture/temperature.sheet';
+import { answerOf } from '@app/domain/perform/answer';
+import { initFormulaOptionDisabledStates, selectByNewReading } from '@app/domain/perform/readings';
+import type { QuestionLog } from '@app/domain/tasks/question-log';
+import { QuestionHost } from '@app/providers/perform/question-host';
+import { redraw } from '@app/providers/perform/redraw';
+import { Portal } from '@app/providers/portal/portal';
+import { TaskService } from '@app/providers/tasks/task.service';
+import { Sheets } from '@app/providers/ui/sheets';
+import { FollowUp } from './follow-up';
+
+/** Answers that are measured: a number that the portal evaluates, or a reading that the formulas do. */
+@Injectable()
+export class Measuring {
+  private readonly host = inject(QuestionHost);
+  private readonly followUp = inject(FollowUp);
+  private readonly portal = inject(Portal);
+  private readonly sheets = inject(Sheets);
+  private readonly tasks = inject(TaskService);
+
+  async enterNumber(asked: QuestionLog): Promise<void> {
+    const typed = (await this.sheets.open(NumberPadSheet, { questionData: asked }))?.inputData;
+    if (!typed) return;
+    this.host.recordQuestionEvent('Enter Number', asked);
+    // A copy goes out, so that a failed evaluation leaves the old number with its result.
+    const { ok, reply } = await this.portal.call(() =>
+      this.tasks.enterNumericAndCalculate({ ...asked, numericAttachmentValue: typed }),
+    );
+    if (!ok) return;
+
+    const question = this.followUp.current(asked);
+    const before = answerOf(question);
+    const { logValue, selectedValueInt, selectedValueArray, compliance, count } = reply;
+    Object.assign(question, { logValue, selectedValueInt, selectedValueArray, compliance, count });
+    question.optionList = reply.optionList ?? question.optionList;
+    question.numericAttachmentValue = typed;
+    question.showReEnter = true;
+    initFormulaOptionDisabledStates(question);
+
+    const hasResult = !isBlank(logValue) || isSameValue(logValue, typed);
+    if (hasResult && !isSameValue(logValue, before.logValue)) {
+      this.followUp.settle(question);
+      return this.followUp.askAndTrigger(question, before);
+    }
+    this.host.markChanged(question);
+    redraw(question);
+  }
+
+  async takeTemperature(asked: QuestionLog): Promise<void> {
+    this.host.recordTemperatureEvent('Temperature Start', asked);
+    const { temperatureUnit, taskName } = this.host.settings();
+    const measured = await this.sheets.open(TemperatureSheet, {
+      question: { ...asked },
+      TemperatureUnit: temperatureUnit,
+      taskName,
+    });
+    if (!measured) return;
+
+    const question = this.followUp.current(asked);
+    const before = answerOf(question);
+    Object.assign(question, answerOf(measured));
+    selectByNewReading(question);
+    this.host.recordTemperatureEvent('Temperature End', question);
+    this.followUp.settle(question);
+    await this.followUp.askAndTrigger(question, before);
+  }
+}

@@ -1,0 +1,62 @@
+import { Component, computed } from '@angular/core';
+import { TranslatePipe } from '@ngx-translate/core';
+import { isSameValue } from '@app/common/records';
+import { OptionList } from '@app/components/controls/option-list/option-list';
+import type { OptionItem } from '@app/components/controls/selector/selection';
+import { chosenOptions, offeredOptions } from '@app/domain/perform/options';
+import { AddInfoField } from './add-info-field';
+import { AnswerSheet } from './answer-sheet';
+
+/** A tap on an option answers at once, unless the option asks for additional information. */
+@Component({
+  selector: 'app-single-select',
+  imports: [AddInfoField, OptionList, TranslatePipe],
+  template: `
+    <header>
+      <h2>{{ title() }}</h2>
+      <small>{{ 'task.nodeView.SelectOne' | translate }}</small>
+    </header>
+    <app-option-list
+      kind="button"
+      [items]="items()"
+      [selection]="selection()"
+      [label]="title()"
+      (chosen)="selectSingleOption($event)"
+    />
+    @if (asksAddInfo()) {
+      <app-add-info-field [rule]="rule()" [(text)]="addInfoInput" />
+    }
+    <div class="choices">
+      <button type="button" class="btn" (click)="cancel()">
+        {{ 'common.cancel' | translate }}
+      </button>
+      @if (asksAddInfo()) {
+        <button type="button" class="btn primary" [disabled]="isBlocked()" (click)="done()">
+          {{ 'common.Done' | translate }}
+        </button>
+      }
+    </div>
+  `,
+  host: { class: 'answer-sheet' },
+})
+export class SingleSelectSheet extends AnswerSheet {
+  protected readonly items = computed(() =>
+    offeredOptions(this.question()).map(({ label, value, disabled }) => ({
+      label: label ?? '',
+      value,
+      disabled,
+    })),
+  );
+  protected readonly selection = computed(
+    () => new Set(chosenOptions(this.draft()).map(({ value }) => value)),
+  );
+
+  protected selectSingleOption({ value }: OptionItem): void {
+    const { selectedValueInt, logAddlInfo } = this.question();
+    if (!this.selection().has(value)) {
+      this.draft.update((draft) => ({ ...draft, selectedValueInt: value }));
+      this.addInfoInput.set(isSameValue(value, selectedValueInt) ? (logAddlInfo ?? '') : '');
+    }
+    if (!this.asksAddInfo()) this.done();
+  }
+}

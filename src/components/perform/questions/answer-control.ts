@@ -1,0 +1,111 @@
+import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { TranslatePipe } from '@ngx-translate/core';
+import { addIcons } from 'ionicons';
+import { chevronDown } from 'ionicons/icons';
+import { isSameValue } from '@app/common/records';
+import { DatePickerBox } from '@app/components/controls/date-picker-box/date-picker-box';
+import { AddInfo } from '@app/components/perform/answering/add-info';
+import { Answering } from '@app/components/perform/answering/answering';
+import { controlOf, type Place, radioOptions } from '@app/domain/perform/controls';
+import { pickerTextOf } from '@app/domain/perform/date-answers';
+import {
+  checkBoxChecked,
+  getLabelBySelectedValue,
+  getNameByIds,
+  hasDropdownAnswer,
+  s30MultiSelectMoreCount,
+  s30MultiSelectPreview,
+} from '@app/domain/perform/options';
+import { hasFormat } from '@app/domain/perform/question-tree';
+import {
+  QuestionFormatType as Format,
+  type QuestionLog,
+  type QuestionOption,
+} from '@app/domain/tasks/question-log';
+import { QuestionHost } from '@app/providers/perform/question-host';
+import { watched } from '@app/providers/perform/redraw';
+import { PhotoLinks } from './photo-links';
+import { QuestionTemplates } from './question-templates';
+import { TypedAnswer } from './typed-answer';
+
+/** Radio buttons of one name form a group in the whole document, and covered pages stay in it. */
+let groups = 0;
+
+/** The control of a question's format, with its additional information: the same in a card and in a grid cell. */
+@Component({
+  selector: 'app-answer-control',
+  imports: [AddInfo, DatePickerBox, IonIcon, PhotoLinks, TranslatePipe, TypedAnswer],
+  templateUrl: './answer-control.html',
+  styleUrl: './answer-control.css',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class AnswerControl {
+  protected readonly answering = inject(Answering);
+  protected readonly readOnly = inject(QuestionHost).readOnly;
+  /** A grid has none: its cells bring no templates. */
+  private readonly templates = inject(QuestionTemplates, { optional: true });
+
+  readonly question = input.required<QuestionLog>();
+  readonly place = input.required<Place>();
+  /** The control's name for screen readers. */
+  readonly label = input.required<string>();
+
+  protected readonly q = watched(this.question);
+  protected readonly control = computed(() => controlOf(this.q(), this.place()));
+  protected readonly isCell = computed(() => this.place() === 'cell');
+  protected readonly groupName = `answer-${++groups}`;
+  protected readonly options = computed(() => radioOptions(this.q()));
+  protected readonly choice = computed(() =>
+    hasDropdownAnswer(this.q()) ? getLabelBySelectedValue(this.q()) : '',
+  );
+  protected readonly lacksTemplate = computed(() => this.answering.lacksTemplate(this.q()));
+  protected readonly several = computed(() => {
+    const question = this.q();
+    const { optionList, selectedValueArray } = question;
+    if (this.isCell()) return { text: getNameByIds(optionList, selectedValueArray) };
+    return {
+      text: s30MultiSelectPreview(question),
+      more: s30MultiSelectMoreCount(question),
+      count: selectedValueArray?.length,
+    };
+  });
+  protected readonly pickerText = computed(() => pickerTextOf(this.q()));
+  protected readonly datePipe = computed(() => [
+    { name: this.q().dateOnlyBoolean ? 'dateonly' : 'datetime' },
+  ]);
+  protected readonly reactivates = computed(
+    () =>
+      !!this.q().flagShowReactivateClusterDate &&
+      !this.isCell() &&
+      !hasFormat(this.q(), Format.SINGLE_CHOICE),
+  );
+
+  constructor() {
+    addIcons({ chevronDown });
+  }
+
+  protected isChosen({ value }: QuestionOption): boolean {
+    return hasDropdownAnswer(this.q()) && isSameValue(value, this.q().selectedValueInt);
+  }
+
+  protected isTicked({ value }: QuestionOption): boolean {
+    return checkBoxChecked(this.q(), value);
+  }
+
+  /** The portal gets the choice of a grid cell as text, and no formula rules an option out there. */
+  protected selectRadio(option: QuestionOption): void {
+    const chosen = this.isCell() ? { label: option.label, value: String(option.value) } : option;
+    void this.answering.choose(this.question(), chosen);
+  }
+
+  protected openSingleSelect(): void {
+    const { templates } = this;
+    const question = this.question();
+    const loadTemplate =
+      templates && hasFormat(question, Format.DROPDOWN_TEMPLATE)
+        ? () => templates.findTemplateForDropdown(question)
+        : undefined;
+    void this.answering.openSingleSelect(question, loadTemplate);
+  }
+}

@@ -1,0 +1,90 @@
+import { ChangeDetectionStrategy, Component, computed, inject, input, output } from '@angular/core';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { TranslatePipe } from '@ngx-translate/core';
+import { addIcons } from 'ionicons';
+import { barcodeOutline, chevronDown, chevronUp } from 'ionicons/icons';
+import { outlineQuestionStatus } from '@app/domain/perform/outline';
+import { hasFormat, shownQuestions } from '@app/domain/perform/question-tree';
+import { takesAnswer } from '@app/domain/perform/required';
+import { QuestionFormatType, type QuestionLog } from '@app/domain/tasks/question-log';
+import { QuestionHost } from '@app/providers/perform/question-host';
+import { watch, watched } from '@app/providers/perform/redraw';
+import { PhotoLinks } from './photo-links';
+import { QuestionText } from './question-text';
+
+/** The heading of a group with its progress. A barcode group opens only once its code was read. */
+@Component({
+  selector: 'app-group-head',
+  imports: [IonIcon, PhotoLinks, QuestionText, TranslatePipe],
+  host: { '[class.closed]': '!expanded()', '[attr.data-s30-qid]': 'question().questionId' },
+  template: `
+    <button
+      type="button"
+      class="head"
+      [disabled]="!enabled()"
+      [attr.aria-expanded]="expanded()"
+      (click)="toggled.emit()"
+    >
+      <h2><app-question-text [content]="q().questionContent" /></h2>
+      @if (enabled() && progress().total) {
+        <span class="count">{{ 'task.taskQuestionList.progress' | translate: progress() }}</span>
+      }
+      <ion-icon [name]="icon()" />
+    </button>
+    @if (expanded() && codes()) {
+      <small>{{ codes() }}</small>
+    } @else if (!enabled() && !readOnly()) {
+      <small>{{ 'task.taskQuestionList.scanToOpen' | translate }}</small>
+    }
+    @if (q().triggerPhotoUrlList?.length) {
+      <app-photo-links [urls]="q().triggerPhotoUrlList" />
+    }
+  `,
+  styles: `
+    .head {
+      margin: 0;
+      opacity: 1;
+    }
+    h2 {
+      min-width: 0;
+    }
+    .head:disabled > ion-icon {
+      color: var(--muted);
+    }
+    small {
+      display: block;
+      margin: -8px 0 8px;
+      overflow-wrap: anywhere;
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class GroupHead {
+  protected readonly readOnly = inject(QuestionHost).readOnly;
+
+  readonly question = input.required<QuestionLog>();
+  readonly expanded = input.required<boolean>();
+  readonly enabled = input(true);
+  readonly toggled = output();
+
+  protected readonly q = watched(this.question);
+  protected readonly codes = computed(() =>
+    hasFormat(this.q(), QuestionFormatType.BARCODE_GROUP) ? this.q().valueList?.trim() : '',
+  );
+  protected readonly progress = computed(
+    () => {
+      const questions = shownQuestions(this.q()).map(watch).filter(takesAnswer);
+      const answered = questions.filter((one) => outlineQuestionStatus(one) === 'answered');
+      return { answered: answered.length, total: questions.length };
+    },
+    { equal: (one, other) => one.answered === other.answered && one.total === other.total },
+  );
+  protected readonly icon = computed(() => {
+    if (!this.enabled()) return 'barcode-outline';
+    return this.expanded() ? 'chevron-up' : 'chevron-down';
+  });
+
+  constructor() {
+    addIcons({ barcodeOutline, chevronDown, chevronUp });
+  }
+}

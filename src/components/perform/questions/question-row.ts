@@ -1,0 +1,117 @@
+import { PercentPipe } from '@angular/common';
+import { ChangeDetectionStrategy, Component, computed, inject, input, output } from '@angular/core';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { TranslatePipe } from '@ngx-translate/core';
+import { addIcons } from 'ionicons';
+import {
+  alertCircleOutline,
+  attachOutline,
+  barcodeOutline,
+  documentTextOutline,
+  timeOutline,
+  trashOutline,
+} from 'ionicons/icons';
+import { plainText } from '@app/common/plain-text';
+import { isNullOrEmpty } from '@app/common/records';
+import { QuestionAttachments } from '@app/components/perform/attachments/question-attachments';
+import { isPdf } from '@app/domain/attachments/file-kinds';
+import { takesAttachments } from '@app/domain/perform/attachment-rules';
+import { shownCompliance } from '@app/domain/perform/compliance';
+import { controlOf, type Place, readingFigure, readingOf } from '@app/domain/perform/controls';
+import { hasFormat } from '@app/domain/perform/question-tree';
+import { scanQuestionOf } from '@app/domain/perform/response-templates';
+import { QuestionFormatType as Format, type QuestionLog } from '@app/domain/tasks/question-log';
+import { AttachmentViewer } from '@app/providers/devices/attachment-viewer';
+import { QuestionHost } from '@app/providers/perform/question-host';
+import { redraw, watched } from '@app/providers/perform/redraw';
+import { AnswerControl } from './answer-control';
+import { PhotoLinks } from './photo-links';
+import { QuestionTemplates } from './question-templates';
+import { QuestionText } from './question-text';
+import { ReadingAnswer } from './reading-answer';
+import { WebLink } from './web-link';
+
+/** The card of one question, wherever it stands in the tree. */
+@Component({
+  selector: 'app-question-row',
+  imports: [
+    AnswerControl,
+    IonIcon,
+    PercentPipe,
+    PhotoLinks,
+    QuestionAttachments,
+    QuestionText,
+    ReadingAnswer,
+    TranslatePipe,
+    WebLink,
+  ],
+  host: {
+    class: 'card',
+    '[class.alarm]': 'compliance() === false',
+    '[attr.data-s30-qid]': 'question().questionId',
+  },
+  templateUrl: './question-row.html',
+  styleUrl: './question-row.css',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class QuestionRow {
+  protected readonly host = inject(QuestionHost);
+  protected readonly templates = inject(QuestionTemplates);
+  protected readonly viewer = inject(AttachmentViewer);
+
+  readonly question = input.required<QuestionLog>();
+  /** Absent for a main question. */
+  readonly parent = input<QuestionLog>();
+  readonly history = output();
+
+  protected readonly q = watched(this.question);
+  protected readonly label = computed(() =>
+    `${this.q().questionNo ?? ''} ${plainText(this.q().questionContent)}`.trim(),
+  );
+  protected readonly compliance = computed(() => shownCompliance(this.q(), this.host.settings()));
+  protected readonly place = computed((): Place => {
+    if (!this.parent()) return 'main';
+    return hasFormat(this.parent(), Format.BARCODE_GROUP) ? 'product' : 'sub';
+  });
+  protected readonly parts = computed(() => {
+    const [question, parent] = [this.q(), this.parent()];
+    const { canDeleteUpcQuestion, isCompleted } = this.host.settings();
+    const canChangeItem = canDeleteUpcQuestion && !this.host.readOnly();
+    const hasCode = !isNullOrEmpty(question.upc);
+    const isItem = !!parent && (hasCode || !!scanQuestionOf(parent, question));
+    const hasExtras = !hasFormat(question, Format.VALUE);
+    const isScored = isCompleted && !hasFormat(question, Format.INFORMATION);
+    return {
+      isItem,
+      rescan: isItem && canChangeItem,
+      remove: hasCode && canChangeItem,
+      document: hasExtras ? question.attachmentUrl : null,
+      webLink: hasExtras ? question.webLink : null,
+      scan: hasFormat(question, Format.UPC),
+      reading: !!readingOf(question),
+      control: !!controlOf(question, this.place()) || !!question.isShowAddInfo,
+      // A reading tells its verdict itself.
+      verdict: readingFigure(question) === undefined,
+      score: isScored && !isNullOrEmpty(question.scoreList),
+      percentage: isScored && !isNullOrEmpty(question.scorePercentage),
+      attachments: hasExtras && takesAttachments(question),
+    };
+  });
+  protected readonly isPdf = isPdf;
+
+  constructor() {
+    addIcons({
+      alertCircleOutline,
+      attachOutline,
+      barcodeOutline,
+      documentTextOutline,
+      timeOutline,
+      trashOutline,
+    });
+  }
+
+  protected attachmentsChanged(): void {
+    this.host.markChanged(this.question());
+    redraw(this.question());
+  }
+}

@@ -1,0 +1,63 @@
+import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { TranslatePipe } from '@ngx-translate/core';
+import { addIcons } from 'ionicons';
+import { createOutline, keypadOutline, refresh, thermometerOutline } from 'ionicons/icons';
+import { Answering } from '@app/components/perform/answering/answering';
+import { shownCompliance } from '@app/domain/perform/compliance';
+import { readingFigure, readingOf } from '@app/domain/perform/controls';
+import { getLabelBySelectedValue } from '@app/domain/perform/options';
+import { getFormula } from '@app/domain/perform/readings';
+import type { QuestionLog } from '@app/domain/tasks/question-log';
+import { QuestionHost } from '@app/providers/perform/question-host';
+import { watched } from '@app/providers/perform/redraw';
+
+/** A question that is answered by a probe or on the number pad: the figure, and what it means. */
+@Component({
+  selector: 'app-reading-answer',
+  imports: [IonIcon, TranslatePipe],
+  host: { class: 'rows' },
+  templateUrl: './reading-answer.html',
+  styles: `
+    .btn {
+      width: 100%;
+    }
+    .tag {
+      padding-inline: 6px;
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class ReadingAnswer {
+  protected readonly answering = inject(Answering);
+  protected readonly host = inject(QuestionHost);
+
+  readonly question = input.required<QuestionLog>();
+
+  private readonly q = watched(this.question);
+  protected readonly isProbe = computed(() => readingOf(this.q()) === 'temperature');
+  protected readonly figure = computed(() => readingFigure(this.q()));
+  protected readonly unit = computed(() =>
+    this.host.settings().temperatureUnit?.toUpperCase() === 'C' ? '°C' : '°F',
+  );
+  protected readonly compliance = computed(() => shownCompliance(this.q(), this.host.settings()));
+  protected readonly result = computed(() => {
+    const formula = this.host.settings().showFormulaInPerform ? getFormula(this.q()) : null;
+    // A line must not end between an operator and its number.
+    const unbroken = formula?.replace(/([<>=]) /g, '$1\u00a0');
+    return [getLabelBySelectedValue(this.q()), unbroken].filter(Boolean).join(' ');
+  });
+  /** Without the setting, the button for a new capture stays under the reading. */
+  protected readonly keepsButton = computed(
+    () => this.isProbe() && !this.host.settings().collapseTemp,
+  );
+
+  constructor() {
+    addIcons({ createOutline, keypadOutline, refresh, thermometerOutline });
+  }
+
+  protected read(): void {
+    if (this.isProbe()) void this.answering.takeTemperature(this.question());
+    else void this.answering.enterNumber(this.question());
+  }
+}

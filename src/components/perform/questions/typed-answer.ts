@@ -1,0 +1,109 @@
+import {
+  ChangeDetectionStrategy,
+  ChangeDetectorRef,
+  Component,
+  computed,
+  effect,
+  ElementRef,
+  inject,
+  input,
+  viewChild,
+} from '@angular/core';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { TranslatePipe } from '@ngx-translate/core';
+import { addIcons } from 'ionicons';
+import { createOutline } from 'ionicons/icons';
+import { text } from '@app/common/text';
+import { Answering } from '@app/components/perform/answering/answering';
+import type { Place } from '@app/domain/perform/controls';
+import { checkMaxLength, getInputType } from '@app/domain/perform/input-rules';
+import { hasFormat } from '@app/domain/perform/question-tree';
+import { QuestionFormatType as Format, type QuestionLog } from '@app/domain/tasks/question-log';
+import { QuestionHost } from '@app/providers/perform/question-host';
+import { watched } from '@app/providers/perform/redraw';
+
+type Field = HTMLInputElement | HTMLTextAreaElement;
+
+/** A typed answer. Once it is committed it is locked, so that a stray touch or scan cannot change it. */
+@Component({
+  selector: 'app-typed-answer',
+  imports: [IonIcon, TranslatePipe],
+  host: { class: 'field' },
+  templateUrl: './typed-answer.html',
+  styles: `
+    .locked {
+      display: flex;
+      align-items: center;
+      min-height: 48px;
+    }
+    .locked > span {
+      flex: 1;
+      white-space: pre-wrap;
+      overflow-wrap: anywhere;
+    }
+    .icon {
+      margin-inline-end: -12px;
+    }
+    [readonly] {
+      background: none;
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class TypedAnswer {
+  private readonly view = inject(ChangeDetectorRef);
+  protected readonly answering = inject(Answering);
+  protected readonly host = inject(QuestionHost);
+
+  readonly question = input.required<QuestionLog>();
+  readonly place = input.required<Place>();
+  readonly label = input.required<string>();
+
+  private readonly field = viewChild<ElementRef<Field>>('field');
+  protected readonly q = watched(this.question);
+  private readonly isValue = computed(() => hasFormat(this.question(), Format.VALUE));
+  /** The short value of a main question is always open, and needs no Done. */
+  private readonly isPlain = computed(() => this.isValue() && this.place() === 'main');
+  protected readonly isLocked = computed(
+    () => !this.isPlain() && this.answering.isLocked(this.q()),
+  );
+  protected readonly isLong = computed(() => hasFormat(this.question(), Format.LONG_TEXT));
+  protected readonly type = computed(() =>
+    this.isValue() ? 'text' : getInputType(this.question()),
+  );
+  protected readonly maxLength = computed(() => checkMaxLength(this.host.settings().maxLength));
+  protected readonly placeholder = computed(() => {
+    if (this.host.readOnly()) return '';
+    const hasOwn = this.isValue() || this.place() === 'cell';
+    return hasOwn ? (this.question().placeholder ?? '') : text('sollant.clipboard30.enterText');
+  });
+
+  constructor() {
+    addIcons({ createOutline });
+    // No binding: writing a number back into its field would swallow a half-typed "1." or "-".
+    effect(() => {
+      const [field, value] = [this.field()?.nativeElement, String(this.q().logValue ?? '')];
+      if (field && field.value !== value) field.value = value;
+    });
+  }
+
+  protected startEdit(field: Field): void {
+    if (!this.isPlain()) this.answering.startEdit(this.question(), field);
+  }
+
+  /** Draws the field at once: iOS opens the keyboard only for a focus within the tap. */
+  protected unlock(): void {
+    this.answering.enableInputEdit(this.question());
+    this.view.detectChanges();
+    const field = this.field()?.nativeElement;
+    if (!field) return;
+    field.value = this.question().logValue ?? '';
+    field.focus();
+  }
+
+  protected grow(area: HTMLTextAreaElement): void {
+    const { scrollHeight, clientHeight, offsetHeight } = area;
+    if (scrollHeight > clientHeight)
+      area.style.height = `${scrollHeight + offsetHeight - clientHeight}px`;
+  }
+}

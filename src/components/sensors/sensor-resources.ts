@@ -1,0 +1,57 @@
+import { Component, computed, inject, input } from '@angular/core';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { TranslatePipe } from '@ngx-translate/core';
+import { addIcons } from 'ionicons';
+import { attachOutline, documentTextOutline } from 'ionicons/icons';
+import { awaited } from '@app/common/awaited';
+import { fileNameOf, isImage, isPdf } from '@app/domain/attachments/file-kinds';
+import type { SensorDetail } from '@app/domain/sensors/sensor';
+import { sensorResources } from '@app/domain/sensors/sensor-resources';
+import { AttachmentThumbnailService } from '@app/providers/devices/attachment-thumbnail.service';
+import { AttachmentViewer } from '@app/providers/devices/attachment-viewer';
+
+/** Where a sensor is and what belongs to it: its map, photos and documents. */
+@Component({
+  selector: 'app-sensor-resources',
+  imports: [IonIcon, TranslatePipe],
+  templateUrl: './sensor-resources.html',
+  styles: `
+    section + section {
+      margin-top: 20px;
+    }
+    .map {
+      display: block;
+      width: 100%;
+      min-height: 48px;
+      padding: 0;
+    }
+    .map > img {
+      display: block;
+      width: 100%;
+      border-radius: 8px;
+    }
+  `,
+})
+export class SensorResourcesPanel {
+  private readonly thumbnails = inject(AttachmentThumbnailService);
+  private readonly viewer = inject(AttachmentViewer);
+
+  readonly detail = input.required<SensorDetail>();
+
+  protected readonly resources = computed(() => sensorResources(this.detail()));
+  /** A PDF shows its first page. */
+  protected readonly mapPicture = awaited(async () => {
+    const url = this.resources().map;
+    return !url || isImage(url) ? url : this.thumbnails.ensureThumbnail({ url });
+  });
+  protected readonly fileNameOf = fileNameOf;
+  protected readonly isPdf = isPdf;
+
+  constructor() {
+    addIcons({ attachOutline, documentTextOutline });
+  }
+
+  protected open(url: string | undefined): void {
+    if (url) void this.viewer.show(url);
+  }
+}

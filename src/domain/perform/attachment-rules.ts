@@ -1,0 +1,106 @@
+import { attachmentName } from '@app/domain/attachments/attachment';
+import { isImage } from '@app/domain/attachments/file-kinds';
+import type { QuestionAttachment, QuestionLog } from '@app/domain/tasks/question-log';
+
+/** The bits of `attachmentType` and `attachmentTypeRequired`. */
+const PHOTO = 1;
+const ANY_FILE = 32;
+/** Kinds that the app cannot capture. A question that takes only one of them shows no attachments. */
+const NOT_OFFERED = [0, 8, 16];
+
+/** The codes of `attachmentRequiredType`. */
+const REQUIRED_WHEN: Partial<Record<number, (question: QuestionLog) => boolean>> = {
+  0: () => true,
+  1: ({ compliance }) => compliance === true,
+  2: ({ compliance }) => compliance === false,
+};
+
+export type AttachmentKind = 'photo' | 'file';
+
+export function takesAttachments({ attachmentType }: QuestionLog): boolean {
+  return !NOT_OFFERED.includes(Number(attachmentType ?? 0));
+}
+
+/** The rules stand in the order of the bits: the photo's is the first, the file's the last. */
+export function isPhotoRequired(question: QuestionLog): boolean {
+  return hasBit(question.attachmentTypeRequired, PHOTO) && ruleHolds(question, 0);
+}
+
+export function isAnyFileRequired(question: QuestionLog): boolean {
+  const { attachmentType, attachmentTypeRequired } = question;
+  const hasRule = hasBit(attachmentType, ANY_FILE) && hasBit(attachmentTypeRequired, ANY_FILE);
+  return hasRule && ruleHolds(question, -1);
+}
+
+/** What keeps the question from being complete. Any attachment meets either requirement. */
+export function missingAttachment(question: QuestionLog): AttachmentKind | undefined {
+  if (!question.attachmentType || getAttachmentsSize(question.attachmentList)) return undefined;
+  if (isAnyFileRequired(question)) return 'file';
+  return isPhotoRequired(question) ? 'photo' : undefined;
+}
+
+export function getAttachmentsSize(list: QuestionLog['attachmentList']): number {
+  return (list ?? []).filter((attachment) => attachment && !attachment.delete).length;
+}
+
+export function isAttachmentImage(attachment: QuestionAttachment): boolean {
+  return isImage(attachmentName(attachment));
+}
+
+/** One line under a question: the attachments of one kind, and how to add another. */
+export interface AttachmentGroup {
+  kind: AttachmentKind;
+  required: boolean;
+  /** Both kinds are optional, so one button offers camera, gallery and documents. */
+  combined: boolean;
+  attachments: QuestionAttachment[];
+}
+
+export function attachmentGroups(question: QuestionLog): AttachmentGroup[] {
+  const shown = (question.attachmentList ?? []).filter(
+    (one) => one && !one.delete && (one.url || one.base64Image),
+  );
+  const photos = shown.filter(isAttachmentImage);
+  const files = shown.filter((one) => !isAttachmentImage(one));
+  const [needsPhoto, needsFile] = [isPhotoRequired(question), isAnyFileRequired(question)];
+  const takesPhotos = needsPhoto || hasBit(question.attachmentType, PHOTO);
+  const takesFiles = hasBit(question.attachmentType, ANY_FILE);
+  const combined = takesPhotos && takesFiles && !needsPhoto && !needsFile;
+  if (combined) return [{ kind: 'photo', required: false, combined, attachments: shown }];
+
+  // A picture that was chosen as a file must not vanish where the question takes no photos.
+  const photoGroup = { required: needsPhoto, attachments: takesFiles ? photos : shown };
+  const fileGroup = { required: needsFile, attachments: takesPhotos ? files : shown };
+  const groups: AttachmentGroup[] = [];
+  if (takesPhotos) groups.push({ kind: 'photo', combined, ...photoGroup });
+  if (takesFiles) groups.push({ kind: 'file', combined, ...fileGroup });
+  return groups;
+}
+
+/** One that the portal has linked to the task stays in the list, so that the next save deletes it there. */
+export function removeAttachment(question: QuestionLog, attachment: QuestionAttachment): void {
+  if (!attachment.id && !attachment.logId) {
+    question.attachmentList = question.attachmentList?.filter((one) => one !== attachment);
+    return;
+  }
+  if (attachment.id) attachment.id = String(attachment.id);
+  Object.assign(attachment, { delete: true, create: false, base64Image: null, data: null });
+}
+
+/** The attachments that exist only on this device. */
+export function unuploadedAttachments(questions: readonly QuestionLog[]): QuestionAttachment[] {
+  return questions
+    .flatMap(({ attachmentList }) => attachmentList ?? [])
+    .filter((one) => one?.create && !one.delete && !one.url && one.base64Image);
+}
+
+function hasBit(bits: number | null | undefined, bit: number): boolean {
+  return Number(bits) > 0 && (Number(bits) & bit) !== 0;
+}
+
+function ruleHolds(question: QuestionLog, position: number): boolean {
+  const code = String(question.attachmentRequiredType ?? '')
+    .split(',')
+    .at(position);
+  return REQUIRED_WHEN[parseInt(code ?? '', 10)]?.(question) ?? false;
+}

@@ -1,0 +1,135 @@
+import { text } from '@app/common/text';
+import { QuestionFormatType as Format, type QuestionLog } from '@app/domain/tasks/question-log';
+import { hasFormat } from './question-tree';
+
+/** What a typed text has to be. The bounds limit the value of a number, and the length of anything else. */
+export interface InputRule {
+  type: 'any' | 'text' | 'number' | 'date';
+  min: number | null;
+  max: number | null;
+}
+
+export const InputFault = {
+  NONE: 0,
+  TOO_SHORT: 1,
+  TOO_LONG: 2,
+  NOT_LETTERS: 3,
+  TOO_FEW_LETTERS: 4,
+  TOO_MANY_LETTERS: 5,
+  NOT_A_NUMBER: 6,
+  TOO_SMALL: 7,
+  TOO_LARGE: 8,
+} as const;
+
+/** The text keys for the faults of one kind of field. */
+export type FaultTexts = Record<'length' | 'letters' | 'number' | 'range', string>;
+
+const ANSWER_TEXTS: FaultTexts = {
+  length: 'task.validation.answerLength',
+  letters: 'task.validation.answerLetters',
+  number: 'task.validation.answerNumber',
+  range: 'task.validation.answerRange',
+};
+
+const KIND_OF_FAULT: Record<number, keyof FaultTexts> = {
+  [InputFault.TOO_SHORT]: 'length',
+  [InputFault.TOO_LONG]: 'length',
+  [InputFault.NOT_LETTERS]: 'letters',
+  [InputFault.TOO_FEW_LETTERS]: 'length',
+  [InputFault.TOO_MANY_LETTERS]: 'length',
+  [InputFault.NOT_A_NUMBER]: 'number',
+  [InputFault.TOO_SMALL]: 'range',
+  [InputFault.TOO_LARGE]: 'range',
+};
+
+const TYPES: Record<string, InputRule['type']> = { 2: 'text', 3: 'number', 4: 'date' };
+
+/** What a text field takes when the task sets no limit. */
+const DEFAULT_MAX_LENGTH = 4000;
+
+/** Reads "type|min|max". A bound that is missing or no number is none. */
+export function parseInputRule(rule: string | null | undefined): InputRule {
+  const [code, min, max] = (rule ?? '').split('|');
+  return { type: TYPES[code] ?? 'any', min: boundOf(min), max: boundOf(max) };
+}
+
+/**
+ * The check at saving, as an `InputFault`. It differs on purpose from the check while typing: letters are A to Z
+ * only, a number may have text after it, a maximum of 0 is none, and dates are not tested.
+ */
+export function validateInput(
+  value: string | null | undefined,
+  rule: string | null | undefined,
+): number {
+  const typed = String(value ?? '');
+  const { min, max } = boundsAtSaving(rule);
+  const isBelow = (size: number) => min !== null && size < min;
+  const isAbove = (size: number) => max !== null && size > max;
+
+  switch (rule?.split('|')[0]) {
+    case '1':
+      if (isAbove(typed.length)) return InputFault.TOO_LONG;
+      return isBelow(typed.length) ? InputFault.TOO_SHORT : InputFault.NONE;
+    case '2':
+      if (!/^[A-Za-z]+$/.test(typed)) return InputFault.NOT_LETTERS;
+      if (isBelow(typed.length)) return InputFault.TOO_FEW_LETTERS;
+      return isAbove(typed.length) ? InputFault.TOO_MANY_LETTERS : InputFault.NONE;
+    case '3': {
+      const number = parseFloat(typed);
+      if (Number.isNaN(number)) return InputFault.NOT_A_NUMBER;
+      if (isBelow(number)) return InputFault.TOO_SMALL;
+      return isAbove(number) ? InputFault.TOO_LARGE : InputFault.NONE;
+    }
+    default:
+      return InputFault.NONE;
+  }
+}
+
+/** Why the value cannot be saved; empty when it can. */
+export function faultMessage(
+  question: QuestionLog,
+  value: string | null | undefined,
+  rule: string | null | undefined,
+  texts: FaultTexts,
+): string {
+  const fault = validateInput(value, rule);
+  if (fault === InputFault.NONE) return '';
+  return text(texts[KIND_OF_FAULT[fault]], {
+    question: nameOfQuestion(question),
+    bounds: boundsText(rule),
+  });
+}
+
+export function checkValidationForInput(question: QuestionLog): string {
+  if (!hasFormat(question, Format.INPUT) || question.isInputDate) return '';
+  return faultMessage(question, question.logValue, question.inputvalidation, ANSWER_TEXTS);
+}
+
+export function getInputType({ inputvalidation }: QuestionLog): 'number' | 'text' {
+  return parseInputRule(inputvalidation).type === 'number' ? 'number' : 'text';
+}
+
+export function checkMaxLength(maxLength: number | string | null | undefined): number {
+  return Number(maxLength) > 0 ? Number(maxLength) : DEFAULT_MAX_LENGTH;
+}
+
+/** How messages name a question. It can hold the portal's markup. */
+export function nameOfQuestion({ questionNo, questionContent }: QuestionLog): string {
+  return `${questionNo ?? ''}${questionContent ?? ''}`;
+}
+
+function boundsText(rule: string | null | undefined): string {
+  const { min, max } = boundsAtSaving(rule);
+  if (max === null) return text('task.validation.atLeast', { min });
+  return text(min === null ? 'task.validation.atMost' : 'task.validation.between', { min, max });
+}
+
+function boundsAtSaving(rule: string | null | undefined): Omit<InputRule, 'type'> {
+  const { min, max } = parseInputRule(rule);
+  return { min, max: max !== null && max > 0 ? max : null };
+}
+
+function boundOf(field: string | undefined): number | null {
+  const bound = parseFloat(field ?? '');
+  return Number.isNaN(bound) ? null : bound;
+}

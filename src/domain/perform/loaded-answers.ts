@@ -1,0 +1,33 @@
+import type { QuestionLog } from '@app/domain/tasks/question-log';
+import { showAddInfo } from './add-info';
+import { calcAllFlagShowReactivate } from './answer-triggers';
+import { hydrateComplianceOnLoad } from './compliance';
+import { getSelectedOption } from './options';
+import { Roots, traverseQuestionLog } from './question-tree';
+import { initFormulaOptionDisabledStates } from './readings';
+import { TASK_RULES } from './rule-profile';
+
+/** Derives from the stored answers what the screen shows. Run it on all questions that arrive from the portal. */
+export function prepareAnswers(roots: Roots, profile = TASK_RULES): void {
+  traverseQuestionLog(roots, (question) => {
+    normalizeDropdownAnswerOnLoad(question);
+    initFormulaOptionDisabledStates(question);
+    hydrateComplianceOnLoad(question, profile);
+    if (question.questionAddlInfo) question.isShowAddInfo = showAddInfo(question);
+  });
+  for (const root of [roots ?? []].flat()) calcAllFlagShowReactivate(root);
+}
+
+/** For the preview of a template. */
+export function clearAnswers(roots: Roots): void {
+  traverseQuestionLog(roots, (question) => {
+    question.selectedValueArray = [];
+    question.selectedValueInt = question.compliance = question.dateForInputType = null;
+  });
+}
+
+/** A choice can arrive as text where its option has a number. */
+function normalizeDropdownAnswerOnLoad(question: QuestionLog): void {
+  const option = getSelectedOption(question);
+  if (option) question.selectedValueInt = option.value;
+}

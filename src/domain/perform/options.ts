@@ -1,0 +1,108 @@
+import { isBlank } from '@app/common/blank';
+import { isNullOrEmpty, isSameValue } from '@app/common/records';
+import {
+  QuestionFormatType as Format,
+  type QuestionLog,
+  type QuestionOption,
+} from '@app/domain/tasks/question-log';
+import { hasFormat } from './question-tree';
+
+export type OptionValue = NonNullable<QuestionOption['value']>;
+type Options = readonly QuestionOption[] | null | undefined;
+
+const PREVIEWED_LABELS = 2;
+const SHORT_NAMES_LENGTH = 18;
+
+/** Whether the question holds a single choice. Nothing, the empty text and -1 stand for none. */
+export function hasDropdownAnswer({ selectedValueInt }: QuestionLog): boolean {
+  return !isBlank(selectedValueInt);
+}
+
+export function optionOf(options: Options, value: unknown): QuestionOption | undefined {
+  if (isNullOrEmpty(value)) return undefined;
+  return options?.find((option) => isSameValue(option.value, value));
+}
+
+export function getSelectedOption(question: QuestionLog): QuestionOption | undefined {
+  return optionOf(question.optionList, question.selectedValueInt);
+}
+
+export function getLabelBySelectedValue(question: QuestionLog): string {
+  return getNameById(question.optionList, question.selectedValueInt);
+}
+
+export function getNameById(options: Options, value: unknown): string {
+  return optionOf(options, value)?.label ?? '';
+}
+
+/** The labels in the order of the options, cut to fit a grid cell. */
+export function getNameByIds(
+  options: Options,
+  values: readonly unknown[] | null | undefined,
+): string {
+  const names = (options ?? [])
+    .filter((option) => values?.some((value) => isSameValue(value, option.value)))
+    .map(({ label }) => label)
+    .join(',');
+  return names.length > SHORT_NAMES_LENGTH ? `${names.slice(0, SHORT_NAMES_LENGTH)}...` : names;
+}
+
+/** The options without the placeholder. */
+export function offeredOptions({ optionList }: QuestionLog): QuestionOption[] {
+  return (optionList ?? []).filter(({ value }) => !isBlank(value));
+}
+
+/** The options of the answer, single or multiple, in the order in which they were chosen. */
+export function chosenOptions(question: QuestionLog): QuestionOption[] {
+  return chosenValues(question).flatMap((value) => optionOf(question.optionList, value) ?? []);
+}
+
+export function chosenValues(question: QuestionLog): OptionValue[] {
+  const values = hasFormat(question, Format.MULTIPLE_CHOICE)
+    ? (question.selectedValueArray ?? [])
+    : [question.selectedValueInt];
+  return values.filter((value): value is OptionValue => !isBlank(value));
+}
+
+export function isSingleOptionCheckbox({ optionList }: QuestionLog): boolean {
+  return optionList?.length === 1;
+}
+
+export function checkBoxChecked({ selectedValueArray }: QuestionLog, value: unknown): boolean {
+  return !!selectedValueArray?.some((chosen) => isSameValue(chosen, value));
+}
+
+/** The multiple choice with this value taken out, or else added at its end. */
+export function toggledValues(question: QuestionLog, value: OptionValue): OptionValue[] {
+  const values = question.selectedValueArray ?? [];
+  return checkBoxChecked(question, value)
+    ? values.filter((chosen) => !isSameValue(chosen, value))
+    : [...values, value];
+}
+
+export function s30MultiSelectPreview(question: QuestionLog): string {
+  return labelsOf(chosenOptions(question).slice(0, PREVIEWED_LABELS));
+}
+
+/** How many of the chosen options the preview leaves out. */
+export function s30MultiSelectMoreCount(question: QuestionLog): number {
+  return Math.max(0, chosenOptions(question).length - PREVIEWED_LABELS);
+}
+
+/** The whole choice as one text. */
+export function s30DrawerAnswer(question: QuestionLog): string {
+  return labelsOf(chosenOptions(question));
+}
+
+/** Whether a list of labels, as an array or joined by "|", has this label as a whole. */
+export function listsLabel(
+  labels: string | readonly string[] | null | undefined,
+  { label }: QuestionOption,
+): boolean {
+  if (!labels || !label) return false;
+  return typeof labels === 'string' ? `|${labels}|`.includes(`|${label}|`) : labels.includes(label);
+}
+
+function labelsOf(options: readonly QuestionOption[]): string {
+  return options.map(({ label }) => label).join(', ');
+}

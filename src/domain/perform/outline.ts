@@ -1,0 +1,91 @@
+import { QuestionFormatType as Format, type QuestionLog } from '@app/domain/tasks/question-log';
+import { isAddInfoRequired } from './add-info';
+import { getAttachmentsSize, isAnyFileRequired, isPhotoRequired } from './attachment-rules';
+import { s30IsNonCompliant } from './compliance';
+import { checkValidationForInput } from './input-rules';
+import { hasFormat, isHeaderQuestion, isShown } from './question-tree';
+import { isAnswered, takesAnswer } from './required';
+
+/** "incomplete" has its main answer, but lacks something that belongs to it. */
+export type OutlineStatus = 'answered' | 'incomplete' | 'unanswered';
+
+export interface OutlineItem {
+  question: QuestionLog;
+  required: boolean;
+  status: OutlineStatus;
+  /** Only a group has them, and at least one. */
+  children?: OutlineItem[];
+}
+
+export interface ProgressCounts {
+  answered: number;
+  total: number;
+  requiredLeft: number;
+}
+
+export type QuickNav = 'all' | 'unanswered' | 'required' | 'noncompliant';
+
+type QuestionTest = (question: QuestionLog, settings: { complianceNoShow: boolean }) => boolean;
+
+/** The same test counts a question for a filter and shows it under that filter. */
+export const QUICK_NAV_TESTS: Record<QuickNav, QuestionTest> = {
+  all: () => true,
+  unanswered: (question) => outlineQuestionStatus(question) !== 'answered',
+  required: ({ critical }) => !!critical,
+  noncompliant: s30IsNonCompliant,
+};
+
+/** A scan or a choice that brings questions is a question too, and stands before them. */
+export function buildOutlineItems(
+  questions: readonly QuestionLog[] | null | undefined,
+): OutlineItem[] {
+  return (questions ?? []).filter(isShown).flatMap((question): OutlineItem[] => {
+    const children = isHeaderQuestion(question)
+      ? buildOutlineItems(question.subQuestionLogList)
+      : [];
+    if (!hasFormat(question, Format.GROUP, Format.BARCODE_GROUP)) {
+      const status = outlineQuestionStatus(question);
+      return [{ question, required: !!question.critical, status }, ...children];
+    }
+    if (!children.length) return [];
+    return [{ question, required: false, status: outlineGroupStatus(children), children }];
+  });
+}
+
+export function flattenOutlineLeaves(items: readonly OutlineItem[]): OutlineItem[] {
+  return items.flatMap((item) => (item.children ? flattenOutlineLeaves(item.children) : item));
+}
+
+export function outlineProgressCounts(leaves: readonly OutlineItem[]): ProgressCounts {
+  const open = leaves.filter(({ status }) => status !== 'answered');
+  return {
+    answered: leaves.length - open.length,
+    total: leaves.length,
+    requiredLeft: open.filter(({ required }) => required).length,
+  };
+}
+
+export function outlineQuestionStatus(question: QuestionLog): OutlineStatus {
+  if (!hasOutlineMainAnswer(question)) return 'unanswered';
+  const lacksAddInfo =
+    question.isShowAddInfo && !question.logAddlInfo?.trim() && isAddInfoRequired(question);
+  const lacksAttachment =
+    (isPhotoRequired(question) || isAnyFileRequired(question)) &&
+    !getAttachmentsSize(question.attachmentList);
+  const breaksRule =
+    question.critical && hasFormat(question, Format.INPUT) && checkValidationForInput(question);
+  return lacksAddInfo || lacksAttachment || breaksRule ? 'incomplete' : 'answered';
+}
+
+function hasOutlineMainAnswer(question: QuestionLog): boolean {
+  if (!takesAnswer(question)) return getAttachmentsSize(question.attachmentList) > 0;
+  if (!hasFormat(question, Format.INPUT, Format.VALUE, Format.LONG_TEXT))
+    return isAnswered(question);
+  const isDate = question.isInputDate && hasFormat(question, Format.INPUT);
+  return !!String((isDate ? question.dateForInputType : question.logValue) ?? '').trim();
+}
+
+function outlineGroupStatus(children: readonly OutlineItem[]): OutlineStatus {
+  const [{ status }] = children;
+  return children.every((child) => child.status === status) ? status : 'incomplete';
+}

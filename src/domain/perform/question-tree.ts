@@ -1,0 +1,84 @@
+import { isSameValue } from '@app/common/records';
+import { QuestionFormatType as Format, type QuestionLog } from '@app/domain/tasks/question-log';
+
+/** One question, or several such as the root and the rows of a grid. */
+export type Roots = QuestionLog | readonly QuestionLog[] | null | undefined;
+
+export function hasFormat(question: QuestionLog | null | undefined, ...formats: number[]): boolean {
+  return formats.includes(Number(question?.formatType));
+}
+
+export function isShown({ shown, visible }: QuestionLog): boolean {
+  return !!shown && !!visible;
+}
+
+/** Whether the format can have questions below it. */
+export function isHeaderQuestion(question: QuestionLog | null | undefined): boolean {
+  return hasFormat(
+    question,
+    Format.GROUP,
+    Format.BARCODE_GROUP,
+    Format.UPC,
+    Format.DROPDOWN_TEMPLATE,
+  );
+}
+
+/** Where the questions of a record begin: its root question, then the rows of its grid. */
+export function rootsOf(record: {
+  rootQuestionLog?: QuestionLog | null;
+  taskGrids?: QuestionLog[] | null;
+}): QuestionLog[] {
+  return [...listOf(record.rootQuestionLog), ...listOf(record.taskGrids)];
+}
+
+/** The roots and everything below them, hidden questions and grid cells too, parents first. */
+export function allQuestions(roots: Roots): QuestionLog[] {
+  return walk(listOf(roots), childrenOf);
+}
+
+export function traverseQuestionLog(roots: Roots, visit: (question: QuestionLog) => void): void {
+  for (const question of allQuestions(roots)) visit(question);
+}
+
+/** The questions below this one that the user is asked, in order. A hidden question hides all below it. */
+export function shownQuestions(parent: QuestionLog | null | undefined): QuestionLog[] {
+  const shownBelow = (question: QuestionLog | null | undefined) =>
+    (question?.subQuestionLogList ?? []).filter(isShown);
+  return walk(shownBelow(parent), (question) =>
+    isHeaderQuestion(question) ? shownBelow(question) : [],
+  );
+}
+
+export function findQuestionByQuestionId(roots: Roots, id: unknown): QuestionLog | undefined {
+  return allQuestions(roots).find(({ questionId }) => isSameValue(questionId, id));
+}
+
+/** From a root down to the question itself; empty when it is not in the tree. */
+export function pathTo(roots: Roots, question: QuestionLog): QuestionLog[] {
+  for (const root of listOf(roots)) {
+    if (root === question) return [root];
+    const below = pathTo(childrenOf(root), question);
+    if (below.length) return [root, ...below];
+  }
+  return [];
+}
+
+function walk(
+  questions: readonly QuestionLog[],
+  below: (question: QuestionLog) => readonly QuestionLog[],
+  found: QuestionLog[] = [],
+): QuestionLog[] {
+  for (const question of questions) {
+    found.push(question);
+    walk(below(question), below, found);
+  }
+  return found;
+}
+
+function childrenOf({ subQuestionLogList, gridRowQuestionLogs }: QuestionLog): QuestionLog[] {
+  return [...(subQuestionLogList ?? []), ...(gridRowQuestionLogs ?? [])];
+}
+
+function listOf(roots: Roots): readonly QuestionLog[] {
+  return roots ? [roots].flat() : [];
+}

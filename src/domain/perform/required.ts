@@ -1,0 +1,70 @@
+import { isNullOrEmpty } from '@app/common/records';
+import { text } from '@app/common/text';
+import { QuestionFormatType as Format, type QuestionLog } from '@app/domain/tasks/question-log';
+import { checkAddInfo } from './add-info';
+import { missingAttachment } from './attachment-rules';
+import { checkValidationForInput, nameOfQuestion } from './input-rules';
+import { hasDropdownAnswer } from './options';
+import { shownQuestions } from './question-tree';
+
+/** What keeps a record from being completed. */
+export interface Finding {
+  question: QuestionLog;
+  /** HTML with the portal's markup in it. */
+  message: string;
+}
+
+const hasText = ({ logValue }: QuestionLog): boolean => !isNullOrEmpty(logValue);
+
+const HAS_ANSWER: Record<number, (question: QuestionLog) => boolean> = {
+  [Format.DROPDOWN]: hasDropdownAnswer,
+  [Format.RADIO]: hasDropdownAnswer,
+  [Format.MULTIPLE_CHOICE]: ({ selectedValueArray }) => !!selectedValueArray?.length,
+  [Format.SINGLE_CHOICE]: hasDropdownAnswer,
+  [Format.INPUT]: (question) =>
+    question.isInputDate ? !!question.dateForInputType : hasText(question),
+  [Format.VALUE]: hasText,
+  [Format.LONG_TEXT]: hasText,
+  [Format.UPC]: (question) => !!question.completed || hasDropdownAnswer(question),
+  [Format.DROPDOWN_TEMPLATE]: hasDropdownAnswer,
+};
+
+const ATTACHMENT_TEXTS = {
+  photo: 'task.taskQuestionList.photorequired',
+  file: 'task.taskQuestionList.anyFilerequired',
+};
+
+/** False for groups and information lines. */
+export function takesAnswer({ formatType }: QuestionLog): boolean {
+  return Number(formatType) in HAS_ANSWER;
+}
+
+export function isAnswered(question: QuestionLog): boolean {
+  return takesAnswer(question) && HAS_ANSWER[Number(question.formatType)](question);
+}
+
+/** The first thing that is missing or wrong among the shown questions. */
+export function checkRequired(root: QuestionLog | null | undefined): Finding | undefined {
+  for (const question of root ? [root, ...shownQuestions(root)] : []) {
+    const message = findingOf(question);
+    if (message) return { question, message };
+  }
+  return undefined;
+}
+
+/** What this question alone still needs; empty when nothing. */
+export function findingOf(question: QuestionLog): string {
+  return checkAddInfo(question) || checkAttachments(question) || checkAnswer(question);
+}
+
+function checkAttachments(question: QuestionLog): string {
+  const kind = missingAttachment(question);
+  return kind ? text(ATTACHMENT_TEXTS[kind]) + nameOfQuestion(question) : '';
+}
+
+function checkAnswer(question: QuestionLog): string {
+  if (!question.critical || !takesAnswer(question)) return '';
+  if (isAnswered(question)) return checkValidationForInput(question);
+  const lead = text('task.taskQuestionList.questionRequired');
+  return `${lead}  <br/> ${question.questionNo ?? ''} ${question.questionContent ?? ''}`;
+}

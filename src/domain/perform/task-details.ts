@@ -1,0 +1,120 @@
+import { isSameClipboardClientDay, type Moment } from '@app/common/dates/task-times';
+import { isNullOrEmpty, isSameValue } from '@app/common/records';
+import { text } from '@app/common/text';
+import { BaseQuestionType, isCompleted, type TaskData } from '@app/domain/tasks/task-data';
+import type { TaskListItem } from '@app/domain/tasks/task-list-item';
+import { itemStatusIdV20, taskState, TaskStatusIdV20 } from '@app/domain/tasks/task-status';
+import { shownTime, taskDueMoment } from '@app/domain/tasks/task-times';
+
+const SHORT_DESCRIPTION = 150;
+const CLAIM_DESCRIPTION = 100;
+
+/** Where the task screen words a state differently from the lists. */
+const STATUS_LABELS: Partial<Record<number, string>> = {
+  [TaskStatusIdV20.COMPLETE]: 'additionalTranslation.Completed',
+  [TaskStatusIdV20.ENDING]: 'additionalTranslation.Endingsoon',
+};
+
+/** The card that the task was opened from, with what the task itself tells in place of the card's values. */
+export function taskHeaderItem(task: TaskData, card: TaskListItem = {}): TaskListItem {
+  const code = firstPresent(
+    task.newTaskStatusIdV20,
+    task.taskStatusIdV20,
+    task.newStatusId,
+    card.newTaskStatusIdV20,
+  );
+  const told = firstPresent(
+    task.newTaskStatusV15,
+    task.taskStatusV15,
+    task.statusLabel,
+    card.newTaskStatusV15,
+  );
+  const whenOpen = isSameValue(code, TaskStatusIdV20.OPEN)
+    ? (task.taskStatusMap?.['inProgress'] ?? text('task.taskQuestionList.inProgress'))
+    : '';
+  return {
+    ...card,
+    newTaskStatusIdV20: code,
+    newTaskStatusV15: String(told ?? '').trim() || whenOpen.trim(),
+    desc: firstPresent(
+      task.desc5,
+      task.schEndTime,
+      task.dueTimeStr,
+      task.endTimeStr,
+      task.endTime,
+      card.desc,
+    ),
+    sortDate: firstPresent(task.endDateForSort, task.dueDateForSort, card.sortDate),
+  };
+}
+
+export function taskIdLabel(task: TaskData): string | number | null {
+  const labels = [
+    task.workflowDisplayId,
+    task.currentWorkflowDisplayId,
+    task.nodeWorkflowDisplayId,
+    task.newWorkflowDisplayId,
+    task.triggeredWorkflowDisplayId,
+  ];
+  return labels.find((label) => String(label ?? '').trim()) ?? task.nodeId ?? null;
+}
+
+/** The portal's own words tell more about an open task than its code does. */
+export function s30TaskDetailsStatus(item: TaskListItem): string {
+  const code = itemStatusIdV20(item);
+  const key = STATUS_LABELS[code ?? -1] ?? taskState(item)?.labelKey;
+  const told = item.newTaskStatusV15 ?? '';
+  return !key || (code === TaskStatusIdV20.OPEN && told) ? told : text(key);
+}
+
+/** Today it is the distance from now, ahead or past; on another day the date and time. */
+export function s30TaskDetailsDueValue(item: TaskListItem, now: Moment): string {
+  const due = taskDueMoment(item);
+  if (due && isSameClipboardClientDay(due, now)) {
+    return s30FormatRelativeDuration(Math.max(1, Math.abs(due.diff(now, 'minutes'))));
+  }
+  const shown = shownTime(due);
+  return shown ? `${shown.day} ${shown.time}`.trim() : (item.desc ?? '');
+}
+
+export function s30FormatRelativeDuration(total: number): string {
+  const [hours, minutes] = [Math.floor(total / 60), total % 60];
+  return hours
+    ? text('sollant.widget.startsInDuration', { hours, minutes })
+    : text('sollant.widget.startsInMinutesOnly', { minutes });
+}
+
+export function s30TaskDetailsAssigned({ assignedTo, assignEmployee }: TaskData): string {
+  const [position, person] = [assignedTo?.trim(), assignEmployee?.trim()];
+  if (!position) return text('sollant.clipboard30.unassigned');
+  return person ? `${position} / ${person}` : position;
+}
+
+export function s30TaskDetailsEstimated({ actorDuration }: TaskData): string {
+  const minutes = Math.round(Number(actorDuration));
+  return minutes > 0 ? s30FormatRelativeDuration(minutes) : '';
+}
+
+export function getShortDescription(description: string, longest = SHORT_DESCRIPTION): string {
+  return description.length > longest ? `${description.slice(0, longest)}...` : description;
+}
+
+export function showsResult(task: TaskData): boolean {
+  return (
+    isCompleted(task) && !isSameValue(task.baseQuestionTypeId, BaseQuestionType.WITHOUT_TOTAL_SCORE)
+  );
+}
+
+/** The paragraphs of the question whether to claim a task. */
+export function claimLines(recipient: string | null | undefined, description: string): string[] {
+  const shortened = getShortDescription(description, CLAIM_DESCRIPTION);
+  return [
+    recipient?.trim() ? `${text('task.taskQuestionList.target.recipient')} ${recipient}` : '',
+    description.trim() ? `${text('task.taskQuestionList.task.description')} ${shortened}` : '',
+    text('task.taskQuestionList.doyouwantclaim'),
+  ].filter((line) => line);
+}
+
+function firstPresent<T>(...values: T[]): T | undefined {
+  return values.find((value) => !isNullOrEmpty(value));
+}

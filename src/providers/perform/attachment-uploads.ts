@@ -1,0 +1,71 @@
+import { inject, Injectable } from '@angular/core';
+import { pause } from '@app/common/pause';
+import { text } from '@app/common/text';
+import { isAttachmentImage, unuploadedAttachments } from '@app/domain/perform/attachment-rules';
+import type { Credential } from '@app/domain/session/credential';
+import type { QuestionAttachment, QuestionLog } from '@app/domain/tasks/question-log';
+import { AttachmentThumbnailService } from '@app/providers/devices/attachment-thumbnail.service';
+import { AppDataService } from '@app/providers/storage/app-data.service';
+import { LogService } from '@app/providers/storage/log.service';
+import { TaskService } from '@app/providers/tasks/task.service';
+import { UiTool } from '@app/providers/ui/ui-tool';
+
+/** Older portals take new attachments inside the task. */
+const UPLOADS_AHEAD = 6;
+const LONGEST_WAIT_MS = 61_000;
+const UPLOAD_TIMEOUT_MS = 180_000;
+
+/** Uploads the new attachments of questions ahead of a save or a trigger. */
+@Injectable({ providedIn: 'root' })
+export class AttachmentUploads {
+  private readonly appData = inject(AppDataService);
+  private readonly log = inject(LogService);
+  private readonly taskSvc = inject(TaskService);
+  private readonly thumbnails = inject(AttachmentThumbnailService);
+  private readonly uiTool = inject(UiTool);
+  /** Not a flag on the attachment: a copy kept on the device would stay "uploading" for ever. */
+  private readonly running = new WeakMap<QuestionAttachment, Promise<void>>();
+
+  /**
+   * Whether the task can be sent now. False where an attachment is still only on the device: there is no network, or
+   * its upload failed or takes too long. It keeps its content then, and the next call tries again.
+   */
+  async upload(questions: readonly QuestionLog[], credential: Credential): Promise<boolean> {
+    const pending = () => unuploadedAttachments(questions);
+    if (this.appData.serverLevel() < UPLOADS_AHEAD || !pending().length) return true;
+    if (!UiTool.isWIFI) return false;
+
+    const uploads = new Set(pending().map((one) => this.uploadOnce(one, credential)));
+    for (const upload of uploads) void upload.then(() => uploads.delete(upload));
+    const timeout = pause(LONGEST_WAIT_MS).then(() => uploads.clear());
+    while (uploads.size) {
+      const message = text('task.taskQuestionList.attachmentsUploading', { count: uploads.size });
+      const loading = this.uiTool.showLoading(message);
+      await Promise.race([...uploads, timeout]);
+      this.uiTool.hideLoadingOf(loading);
+    }
+    return !pending().length;
+  }
+
+  private uploadOnce(attachment: QuestionAttachment, credential: Credential): Promise<void> {
+    const upload =
+      this.running.get(attachment) ??
+      this.send(attachment, credential)
+        .catch((error) => this.log.logToLocal(`An upload failed: ${String(error)}`, 'error'))
+        .finally(() => this.running.delete(attachment));
+    this.running.set(attachment, upload);
+    return upload;
+  }
+
+  private async send(attachment: QuestionAttachment, credential: Credential): Promise<void> {
+    const { base64Image: paramString5, attachmentFile: paramString4 } = attachment;
+    const request = { ...credential, paramString4, paramString5 };
+    const { url } = await this.taskSvc.uploadAttachment(request, { timeoutMs: UPLOAD_TIMEOUT_MS });
+    if (!url) return;
+    Object.assign(attachment, { url, base64Image: null, data: null });
+    if (isAttachmentImage(attachment) || !paramString5) return;
+    // Its thumbnail and its preview then need no download.
+    this.thumbnails.storeLocalContent(attachment, paramString5);
+    this.thumbnails.clearFailed(attachment);
+  }
+}

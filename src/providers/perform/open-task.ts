@@ -1,0 +1,182 @@
+import { computed, inject, Injectable, signal } from '@angular/core';
+import { Subject } from 'rxjs';
+import { requestCredential } from '@app/common/credential';
+import { isSameValue } from '@app/common/records';
+import {
+  dedupeAllQuestionAttachments,
+  mergePendingDeletions,
+  type PendingDeletion,
+} from '@app/domain/perform/attachment-identity';
+import { prepareAnswers } from '@app/domain/perform/loaded-answers';
+import { rootsOf } from '@app/domain/perform/question-tree';
+import { checkUpcSelector } from '@app/domain/perform/response-templates';
+import { takesAnswers } from '@app/domain/perform/task-buttons';
+import { addToTrail } from '@app/domain/perform/task-events';
+import { livesInParent, relinkUncompleted } from '@app/domain/perform/triggered-tasks';
+import type { Credential } from '@app/domain/session/credential';
+import type { OfflineTaskEntry } from '@app/domain/tasks/offline-list';
+import type { QuestionLog } from '@app/domain/tasks/question-log';
+import { isCompleted, type TaskData, type TaskEvent } from '@app/domain/tasks/task-data';
+import { currentPage } from '@app/providers/navigation/pages';
+import { AppDataService } from '@app/providers/storage/app-data.service';
+import { LogService } from '@app/providers/storage/log.service';
+import { redrawAll } from './redraw';
+
+/** "loaded" comes from the portal or the opener; "autoSaved" replaces the record while the user is working on it. */
+export type ShowReason = 'loaded' | 'restored' | 'returned' | 'saved' | 'autoSaved';
+
+/** The state of one task page: the task on the screen, the tasks behind it, and what of them is not saved. */
+@Injectable()
+export class OpenTask {
+  private readonly appData = inject(AppDataService);
+  private readonly log = inject(LogService);
+  private readonly page = currentPage('task-question-list-v30');
+
+  readonly parameters = this.page.parameters;
+  private readonly queryData = this.parameters.queryData ?? credentialFor(this.parameters.taskData);
+  private readonly current = signal(this.parameters.taskData);
+
+  /** Its questions are answered in place. */
+  readonly task = this.current.asReadonly();
+  /**
+   * Answers in a completed task that cannot be saved again would only be lost. Where the completion still waits on
+   * the device, the save on leaving would take its place.
+   */
+  readonly readOnly = computed(() => {
+    const task = this.task();
+    const isDone = isCompleted(task) || !!task.doneFlag;
+    return !!this.parameters.viewOnly || (isDone && !takesAnswers(task));
+  });
+  readonly shown = new Subject<ShowReason>();
+  /** A question keeps the task from being completed. */
+  readonly blocked = new Subject<QuestionLog>();
+
+  /** The parents of the shown task, the first one at the bottom. */
+  taskArray: TaskData[] = [];
+  /** Where Back leads from a task that the portal has started. Shown as it is where it cannot be fetched. */
+  launchTaskData?: TaskData;
+  /** An answer should have raised a task while there was no network. */
+  triggeredOffline = false;
+  /** The task is completed, abandoned or released: there is nothing more to send. */
+  exited = false;
+  /** The page is gone. Replies still settle the device's copy. */
+  isClosed = false;
+
+  /** By the node detail: these outlive the record, which a trigger replaces. */
+  readonly pendingDeletedAttachments = new Map<string, PendingDeletion[]>();
+  /** For each task the completion that waits on the device. */
+  readonly queuedCompletions = new WeakMap<TaskData, TaskData>();
+  /** For each task with unsaved changes the number of the last one. */
+  private readonly lastChanges = new WeakMap<TaskData, number>();
+  private changes = 0;
+  private request?: Promise<unknown>;
+
+  show(task: TaskData, reason: ShowReason): void {
+    if (this.exited || this.isClosed) return;
+    task.viewOnly = !!this.parameters.viewOnly;
+    mergePendingDeletions(
+      task,
+      this.pendingDeletedAttachments.get(String(task.nodeDetailId)) ?? [],
+    );
+    relinkUncompleted(task);
+    dedupeAllQuestionAttachments(task);
+    if (task.rootQuestionLog)
+      checkUpcSelector(task.rootQuestionLog, this.appData.get('BASE_URL', ''));
+    prepareAnswers(rootsOf(task));
+    if (task.launchTask) this.launchTaskData ??= structuredClone(task);
+    this.current.set(task);
+    redrawAll();
+    if (!task.viewOnly) {
+      const { nodeDetailId, launchTask, launchedTask } = task;
+      this.recordTaskEvent(
+        'Task Loaded',
+        `Task has been loaded id=${nodeDetailId},launch task = ${launchTask}, launched task = ${launchedTask}`,
+      );
+      this.log.logToLocal(`Task Name ${task.taskName}`);
+    }
+    this.shown.next(reason);
+  }
+
+  /** Leaves a triggered task that lives in its parent, after `settle` has noted there what became of it. */
+  showParent(settle: (parent: TaskData, child: TaskData) => void): void {
+    const parent = this.taskArray.pop();
+    if (!parent) return;
+    settle(parent, this.task());
+    this.markChanged(parent);
+    this.show(parent, 'returned');
+  }
+
+  /** Whether the shown task is a triggered one that the portal does not hold. */
+  isInMemory(): boolean {
+    return this.taskArray.length > 0 && livesInParent(this.task());
+  }
+
+  /** Whether the task is still to be done by this user, on this page. */
+  isUnfinished(task = this.task()): boolean {
+    const { viewOnly, fromTemplate } = this.parameters;
+    return !this.exited && !viewOnly && !fromTemplate && !isCompleted(task);
+  }
+
+  markChanged(task = this.task()): void {
+    this.lastChanges.set(task, ++this.changes);
+  }
+
+  markSaved(task: TaskData): void {
+    this.lastChanges.delete(task);
+  }
+
+  /** Undefined when everything is saved. A save compares it afterwards, to learn whether it was overtaken. */
+  lastChange(task = this.task()): number | undefined {
+    return this.lastChanges.get(task);
+  }
+
+  get isSending(): boolean {
+    return !!this.request;
+  }
+
+  /** Runs what saves or ends a task, one at a time: each finds the state that the one before has left. */
+  async enqueue<T>(send: () => Promise<T>): Promise<T> {
+    while (this.request) await this.request;
+    const result = send();
+    const release = () => (this.request = undefined);
+    this.request = result.then(release, release);
+    return result;
+  }
+
+  /** Closes the page for good: leaving then neither saves nor abandons. */
+  exit(): void {
+    this.exited = true;
+    void this.page.close();
+  }
+
+  close(): Promise<void> {
+    return this.page.close();
+  }
+
+  credentialOf({ nodeId, nodeDetailId }: TaskData = this.task()): Credential {
+    return { ...this.queryData, paramLong1: nodeId, paramLong2: nodeDetailId };
+  }
+
+  /** The entry of the downloaded copy that the page was opened with, where that is this task's. */
+  offlineEntryOf({ nodeDetailId }: TaskData): OfflineTaskEntry | undefined {
+    const { offlineTask } = this.parameters;
+    return isSameValue(offlineTask?.nodeDetailId, nodeDetailId) ? offlineTask : undefined;
+  }
+
+  recordTaskEvent(eventType: string, eventDetials: string): void {
+    this.record({ eventTime: new Date(), eventType, eventDetials });
+  }
+
+  record(event: TaskEvent, question?: QuestionLog): void {
+    const { actionEvents, nodeDetailId, taskName } = this.task();
+    if (!actionEvents) return;
+    addToTrail(actionEvents, event, question);
+    this.log.logToLocal(
+      `${nodeDetailId}-${question?.questionContent ?? taskName}-${JSON.stringify(event)}`,
+    );
+  }
+}
+
+function credentialFor({ credential, focusId }: TaskData): Credential {
+  return credential ?? requestCredential(Number(focusId) > 0 ? { focusId: Number(focusId) } : {});
+}

@@ -1,0 +1,36 @@
+import type { Signal } from '@angular/core';
+import { RuleProfile, TASK_RULES } from '@app/domain/perform/rule-profile';
+import type { QuestionLog } from '@app/domain/tasks/question-log';
+
+/** What the company's configuration and the open record say about how questions are asked. */
+export interface QuestionSettings {
+  /** Hides every compliance mark. */
+  complianceNoShow: boolean;
+  showFormulaInPerform: boolean;
+  /** A measured question offers a retake in place of the capture button. */
+  collapseTemp: boolean;
+  canDeleteUpcQuestion: boolean;
+  baseUrl: string;
+  /** Scores show once the record is completed. */
+  isCompleted: boolean;
+  taskName?: string | null;
+  /** "C" in either case stands for Celsius, anything else for Fahrenheit. */
+  temperatureUnit?: string | null;
+  maxLength?: number | null;
+}
+
+/** What a screen with questions provides, so that the question controls need not know a task from a ticket. */
+export abstract class QuestionHost {
+  readonly profile: RuleProfile = TASK_RULES;
+
+  abstract readonly readOnly: Signal<boolean>;
+  /** The root question, followed by the rows of a grid. A new list means that another record is shown. */
+  abstract readonly roots: Signal<readonly QuestionLog[]>;
+  abstract readonly settings: Signal<QuestionSettings>;
+
+  /** The record has unsaved changes. Runs for each typed letter, so it must not walk the tree. */
+  abstract markChanged(question: QuestionLog): void;
+  abstract recordQuestionEvent(eventType: string, question: QuestionLog, details?: string): void;
+  abstract recordTemperatureEvent(eventType: string, question: QuestionLog): void;
+  abstract executeImmediateTrigger(question: QuestionLog, triggerId: number): Promise<void>;
+}

@@ -1,0 +1,152 @@
+import { computed, inject, Injectable } from '@angular/core';
+import { Router } from '@angular/router';
+import { plainText } from '@app/common/plain-text';
+import { text } from '@app/common/text';
+import { openSystemBrowser } from '@app/device/in-app-browser';
+import { copyForSending } from '@app/domain/perform/attachment-identity';
+import { type ActionRow, offeredActions, offeredDocuments } from '@app/domain/perform/task-buttons';
+import { claimLines } from '@app/domain/perform/task-details';
+import { MalformedReply } from '@app/domain/portal/reply-check';
+import type { QuestionLog } from '@app/domain/tasks/question-log';
+import type { TaskData } from '@app/domain/tasks/task-data';
+import { AttachmentViewer } from '@app/providers/devices/attachment-viewer';
+import { hasPage } from '@app/providers/navigation/has-page';
+import { Portal } from '@app/providers/portal/portal';
+import { LogService } from '@app/providers/storage/log.service';
+import { TaskSaving } from '@app/providers/tasks/task-saving';
+import { type ShownTask, TaskSidePages } from '@app/providers/tasks/task-side-pages';
+import { TaskService } from '@app/providers/tasks/task.service';
+import { UiTool } from '@app/providers/ui/ui-tool';
+import { OpenTask } from './open-task';
+
+/** What else can be done about a task than to answer it. */
+@Injectable()
+export class TaskActions {
+  private readonly log = inject(LogService);
+  private readonly open = inject(OpenTask);
+  private readonly portal = inject(Portal);
+  private readonly router = inject(Router);
+  private readonly saving = inject(TaskSaving);
+  private readonly sidePages = inject(TaskSidePages);
+  private readonly taskSvc = inject(TaskService);
+  private readonly uiTool = inject(UiTool);
+  private readonly viewer = inject(AttachmentViewer);
+
+  /** The portal cannot act on a task that it does not hold yet. */
+  readonly actions = computed(() => {
+    const task = this.open.task();
+    if (this.open.parameters.viewOnly || this.open.isInMemory()) return [];
+    const hasSelector = hasPage(this.router, 'monitor-task-store-reassign-selector');
+    return offeredActions(task).filter(({ kind }) => kind !== 'reassign' || hasSelector);
+  });
+  readonly documents = computed(() => offeredDocuments(this.open.task()));
+  readonly canReassign = computed(() => this.actions().some(({ kind }) => kind === 'reassign'));
+
+  private readonly runners: Record<ActionRow['kind'], (row: ActionRow) => Promise<void>> = {
+    feedBack: () => this.sidePages.feedBack(this.shown()),
+    review: () => this.sidePages.reviewTask(this.shown()),
+    reassign: () => this.reassign(),
+    escalateAll: () => this.sidePages.initEscalate(this.shown(), true),
+    request: ({ requestType = 0, title = '' }) =>
+      this.sidePages.initTaskRequest(this.shown(), requestType, title),
+    abandon: (row) => this.abandonTask(row),
+    abandonCode: (row) => this.gotoTaskAbandonCodePage(row),
+    misassign: () => this.sidePages.gotoMisassignPage(this.shown()),
+    release: () => this.releaseTask(),
+  };
+
+  presentActions(): Promise<void> {
+    const entries = this.actions().map((row) => ({
+      label: row.label,
+      danger: row.kind === 'abandon' || row.kind === 'abandonCode',
+      run: () => this.runners[row.kind](row),
+    }));
+    return this.uiTool.menu('task.taskQuestionList.Action', entries);
+  }
+
+  presentDocActionSheet(): Promise<void> {
+    const entries = this.documents().map(({ label, url, isWebLink }) => ({
+      label,
+      run: () => (isWebLink ? openSystemBrowser(url) : this.viewer.show(url)),
+    }));
+    return this.uiTool.menu('task.taskQuestionList.Documentation', entries);
+  }
+
+  findHistory(question: QuestionLog): Promise<void> {
+    return this.sidePages.findHistory(this.shown(), question);
+  }
+
+  reassign(): Promise<void> {
+    return this.sidePages.reassign(this.shown());
+  }
+
+  /** Asks whether to take a task that is nobody's. */
+  async showClaim(): Promise<void> {
+    const { buttonView, primaryOrglevelPos, taskDescription } = this.open.task();
+    if (!buttonView?.showClaim || !this.open.isUnfinished() || this.open.isClosed) return;
+    const question = claimLines(primaryOrglevelPos, plainText(taskDescription)).join('<br><br>');
+    if ((await this.uiTool.confirm(question)) && !this.open.isClosed) await this.claimTask();
+  }
+
+  async claimTask(): Promise<void> {
+    const task = this.open.task();
+    const request = () => this.taskSvc.claimTask(this.withCredential(task));
+    const { ok, reply, error } = await this.portal.call(request, { silent: true });
+    if (ok) {
+      this.uiTool.toast('task.taskQuestionList.toastClaimTaskSuccess');
+      // The answers given so far went along, but a claim does not promise to store them.
+      if (this.open.lastChange(task)) this.open.markChanged(reply);
+      this.open.show(reply, 'saved');
+    } else if (error instanceof MalformedReply) {
+      this.uiTool.toast('common.unknowError');
+      await this.open.close();
+    } else this.uiTool.showError(error);
+  }
+
+  private async releaseTask(): Promise<void> {
+    await this.end((task) => this.taskSvc.releaseTask(this.withCredential(task)));
+  }
+
+  /** The menu runs at the first tap, and this cannot be undone. */
+  private async abandonTask({ label, all = false }: ActionRow): Promise<void> {
+    const question = all
+      ? 'task.taskQuestionList.abandonAllQuestion'
+      : 'task.taskQuestionList.abandonQuestion';
+    if (!(await this.uiTool.confirm(question, { yes: label, no: 'common.cancel', danger: true })))
+      return;
+    const isAbandoned = await this.end((task) => {
+      this.log.logToLocal(`abandonTask ${task.nodeId}-${task.taskName}`);
+      return this.taskSvc.abandonTask({ ...this.open.credentialOf(task), paramBool1: all });
+    });
+    if (isAbandoned) this.uiTool.toast('task.taskQuestionList.toastAbandonSuccess');
+  }
+
+  private async gotoTaskAbandonCodePage({ all = false, title = '' }: ActionRow): Promise<void> {
+    const task = this.open.task();
+    if (await this.sidePages.abandonWithCode(this.shown(), all, text(title)))
+      await this.forget(task);
+  }
+
+  private end(request: (task: TaskData) => Promise<unknown>): Promise<boolean> {
+    return this.open.enqueue(async () => {
+      const task = this.open.task();
+      const { ok } = await this.portal.call(() => request(task));
+      if (ok) await this.forget(task);
+      return ok;
+    });
+  }
+
+  /** No replay may bring the answers of a task that the user has given up. */
+  private async forget(task: TaskData): Promise<void> {
+    this.open.exit();
+    await this.saving.drop(task);
+  }
+
+  private withCredential(task: TaskData): TaskData {
+    return { ...copyForSending(task), credential: this.open.credentialOf(task) };
+  }
+
+  private shown(): ShownTask {
+    return { task: this.open.task(), queryData: this.open.credentialOf() };
+  }
+}

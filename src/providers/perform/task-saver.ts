@@ -1,0 +1,181 @@
+import { inject, Injectable } from '@angular/core';
+import { CommonLabel } from '@app/common/common-label';
+import { plainText } from '@app/common/plain-text';
+import { text } from '@app/common/text';
+import { nonComplianceWarning } from '@app/domain/perform/compliance';
+import { checkRequired } from '@app/domain/perform/required';
+import { markCompleted } from '@app/domain/perform/triggered-tasks';
+import type { TaskData } from '@app/domain/tasks/task-data';
+import { Pages } from '@app/providers/navigation/pages';
+import { AppDataService } from '@app/providers/storage/app-data.service';
+import { WaitingAnswers } from '@app/providers/tasks/waiting-answers';
+import { UiTool } from '@app/providers/ui/ui-tool';
+import { OpenTask } from './open-task';
+import { TaskChain } from './task-chain';
+import { type SaveFlags, TaskSender } from './task-sender';
+
+const EXPIRED_TOAST_MS = 5000;
+
+/** Save and Complete: the checks and questions before the answers are sent. */
+@Injectable()
+export class TaskSaver {
+  private readonly appData = inject(AppDataService);
+  private readonly chain = inject(TaskChain);
+  private readonly open = inject(OpenTask);
+  private readonly pages = inject(Pages);
+  private readonly sender = inject(TaskSender);
+  private readonly uiTool = inject(UiTool);
+  private readonly waitingAnswers = inject(WaitingAnswers);
+
+  save(): Promise<void> {
+    return this.saveTask({ doneFlag: false });
+  }
+
+  complete(): Promise<void> {
+    return this.saveTask({ doneFlag: true }, this.warnsOfNonCompliance());
+  }
+
+  async autoSave(): Promise<void> {
+    // A plain save would take the place of the completion that waits.
+    const isQueued = this.open.queuedCompletions.has(this.open.task()) && !this.open.lastChange();
+    if (!isQueued) await this.saveTask({ doneFlag: false, isAutoSave: true });
+  }
+
+  /** Whoever signs is always told what is not compliant. */
+  async saveTaskSignature(): Promise<void> {
+    if (!this.hasRequiredAnswers() || !(await this.confirmNonCompliance())) return;
+    const signed = await this.pages.open('task-signature', { taskData: this.open.task() });
+    if (!signed) return;
+    const { signatureValue, signatureImage, ssnValue, dobValue } = signed;
+    this.adopt({ signatureValue, signatureImage, ssnValue, dobValue });
+    await this.saveTask({ doneFlag: true });
+  }
+
+  async saveTaskPercentage(): Promise<void> {
+    const estimated = await this.pages.open('task-percentage', { taskData: this.open.task() });
+    if (!estimated) return;
+    this.adopt({ completePercentage: estimated.completePercentage });
+    await this.save();
+  }
+
+  /** Offers the answers that wait on the device for the shown task. */
+  async checkOfflineTaskPopUp(): Promise<void> {
+    const { open } = this;
+    const task = open.task();
+    if (!open.isUnfinished()) return;
+    const copy = await this.waitingAnswers.checkOfflineTaskPopUp(task, open.offlineEntryOf(task));
+    if (!copy || task !== open.task() || open.isClosed) return;
+    // The copy of a completion has lost its buttons, and the portal may yet refuse it.
+    const restored = { ...copy, buttonView: task.buttonView };
+    if (copy.doneFlag) open.queuedCompletions.set(restored, structuredClone(copy));
+    else open.markChanged(restored);
+    open.show(restored, 'restored');
+    open.recordTaskEvent('Offline Task Loaded', 'Offline Task has been loaded');
+    if (copy.doneFlag) await this.complete();
+  }
+
+  private async saveTask(flags: SaveFlags, checkCompliance = false): Promise<void> {
+    const { open } = this;
+    const task = open.task();
+    if (open.isSending || open.exited || open.isClosed) return;
+    this.record(`start saving task, done flag is ${flags.doneFlag}`);
+    const doneFlag = flags.doneFlag && !this.isExpired(task);
+    if (doneFlag && !this.canComplete()) return;
+    if (doneFlag && checkCompliance && !(await this.confirmNonCompliance())) return;
+    if (task !== open.task() || open.isSending || open.isClosed) return;
+    this.record('pass the check.');
+
+    const uncompleted = doneFlag && task.uncompletedTriggerTasks?.at(0);
+    if (uncompleted) return this.offerUncompleted(uncompleted);
+    if (open.isInMemory()) {
+      Object.assign(task, { doneFlag, credential: open.credentialOf(task) });
+      open.showParent(markCompleted);
+      return this.record(`back to task detailId = ${open.task().nodeDetailId}`);
+    }
+    await this.send(task, { ...flags, doneFlag });
+  }
+
+  private async send(task: TaskData, flags: SaveFlags): Promise<void> {
+    const result = await this.open.enqueue(async () => {
+      const [bottom] = this.open.taskArray;
+      if (bottom && !UiTool.isWIFI) await this.sender.keep(bottom);
+      if (UiTool.isWIFI) this.record('submitting the task data to server');
+      return this.sender.send(task, flags);
+    });
+    if (result.outcome !== 'refused' || !result.reply.triggerTaskNodeId || this.open.isClosed)
+      return;
+    if (await this.askToComplete(result.reply.message ?? ''))
+      await this.chain.openRequiredTask(result.reply);
+  }
+
+  private isExpired({ expiredTime }: TaskData): boolean {
+    if (!expiredTime || expiredTime >= Date.now()) return false;
+    void this.uiTool.showToast(text('task.taskQuestionList.expiredButSaved'), EXPIRED_TOAST_MS);
+    this.record('Task has expired, done flag is false');
+    return true;
+  }
+
+  private canComplete(): boolean {
+    if (UiTool.connected || !this.open.triggeredOffline) return this.hasRequiredAnswers();
+    this.record('Can not complete immediate trigger task in offline mode.');
+    this.uiTool.warn('task.taskQuestionList.triggerNeedsNetwork');
+    return false;
+  }
+
+  private hasRequiredAnswers(): boolean {
+    const finding = checkRequired(this.open.task().rootQuestionLog);
+    if (!finding) return true;
+    this.record(finding.message);
+    this.open.blocked.next(finding.question);
+    this.uiTool.warn(withoutMarkup(finding.message));
+    return false;
+  }
+
+  private warnsOfNonCompliance(): boolean {
+    const showsMarks = this.appData.get('ENABLE_COMPLIANCE_COLOR_INDICATORS') !== 'false';
+    return showsMarks && this.appData.getBoolean('SHOW_NON_COMPLIANCE_POPUP', true);
+  }
+
+  private async confirmNonCompliance(): Promise<boolean> {
+    const warning = nonComplianceWarning(this.open.task().rootQuestionLog);
+    return !warning || this.uiTool.confirm(withoutMarkup(warning), { title: CommonLabel.WARN });
+  }
+
+  private async offerUncompleted(task: TaskData): Promise<void> {
+    const message = text('task.taskQuestionList.completeOtherFirst', {
+      taskName: task.taskName ?? '',
+    });
+    if (!(await this.askToComplete(message))) return;
+    this.record(`go to uncompleted task - detailid = ${task.nodeDetailId}`);
+    await this.chain.openUncompleted(task);
+  }
+
+  private async askToComplete(message: string): Promise<boolean> {
+    const answers = { go: 'task.taskQuestionList.Completethistask' };
+    const answer = await this.uiTool.ask({
+      title: CommonLabel.WARN,
+      message,
+      answers,
+      cancel: 'common.close',
+    });
+    return answer === 'go' && !this.open.isClosed;
+  }
+
+  /** Side pages answer with a copy of the task, but a parent knows its triggered task by identity. */
+  private adopt(fields: TaskData): void {
+    Object.assign(this.open.task(), fields);
+    this.open.markChanged();
+  }
+
+  private record(details: string): void {
+    this.open.recordTaskEvent('Saving Task', details);
+  }
+}
+
+/** An alert escapes all but its line breaks, and the text of a question can hold markup. */
+function withoutMarkup(html: string): string {
+  return html
+    .split(/<br\s*\/?>/i)
+    .map(plainText)
+    .join('<br>');
+}

@@ -1,0 +1,165 @@
+import { inject, Injectable } from '@angular/core';
+import {
+  copyForSending,
+  restoreAttachmentClientState,
+} from '@app/domain/perform/attachment-identity';
+import { unuploadedAttachments } from '@app/domain/perform/attachment-rules';
+import { buttonsAfterOfflineComplete } from '@app/domain/perform/task-buttons';
+import { carriedQuestions } from '@app/domain/perform/triggered-tasks';
+import { completesInBackground } from '@app/domain/tasks/replay';
+import { isCompleted, type TaskData } from '@app/domain/tasks/task-data';
+import { AppDataService } from '@app/providers/storage/app-data.service';
+import {
+  removeProcessingMarker,
+  writeProcessingMarker,
+} from '@app/providers/tasks/processing-marker';
+import { type SaveResult, TaskSaving } from '@app/providers/tasks/task-saving';
+import { UiTool } from '@app/providers/ui/ui-tool';
+import { AttachmentUploads } from './attachment-uploads';
+import { OpenTask } from './open-task';
+
+export interface SaveFlags {
+  doneFlag: boolean;
+  isAutoSave?: boolean;
+}
+
+/** Takes the answers of a task off the screen, to the portal or else to the device, and tells the user which it was. */
+@Injectable()
+export class TaskSender {
+  private readonly appData = inject(AppDataService);
+  private readonly open = inject(OpenTask);
+  private readonly saving = inject(TaskSaving);
+  private readonly uiTool = inject(UiTool);
+  private readonly uploads = inject(AttachmentUploads);
+
+  /** Call it within `OpenTask.enqueue`. The checks before a completion are the caller's. */
+  async send(task: TaskData, flags: SaveFlags): Promise<SaveResult> {
+    const change = this.open.lastChange(task);
+    // Not through `Portal.call`, which drops the outcome when the session ends meanwhile.
+    const loading = this.uiTool.showLoading();
+    const { sent, result } = await this.deliver(task, flags)
+      .catch((error: unknown) => ({ sent: task, result: { outcome: 'failed', error } as const }))
+      .finally(() => this.uiTool.hideLoadingOf(loading));
+    const isSafe = await this.isSafe(task, result);
+    const isOvertaken = change !== this.open.lastChange(task);
+
+    // After this refusal the device keeps the task as open, and a plain save can still bring its answers in.
+    const waitsForTrigger = result.outcome === 'refused' && !!result.reply.triggerTaskNodeId;
+    if (isSafe && !waitsForTrigger && !isOvertaken) this.open.markSaved(task);
+    const isQueued = flags.doneFlag && result.outcome !== 'saved' && !waitsForTrigger;
+    if (isSafe && isQueued) this.open.queuedCompletions.set(task, sent);
+    else if (isSafe) this.open.queuedCompletions.delete(task);
+    else this.open.markChanged(task);
+
+    this.report(result);
+    if (result.outcome === 'saved')
+      this.open.pendingDeletedAttachments.delete(String(task.nodeDetailId));
+    // A completion that the portal has taken is final, whatever was touched meanwhile.
+    const isFinal = result.outcome === 'saved' && this.isFinished(sent, result.task);
+    if (task === this.open.task() && (isFinal || !isOvertaken)) await this.follow(sent, result);
+    return result;
+  }
+
+  /** Stores the task on the device as not complete, for the next replay. */
+  keep(task: TaskData): Promise<boolean> {
+    return this.saving.keep(
+      this.recordOf(task, { doneFlag: false }),
+      this.open.offlineEntryOf(task),
+    );
+  }
+
+  /** An older copy that waits on the device would be replayed over what the portal has got since. */
+  async refreshWaitingCopy(task: TaskData): Promise<void> {
+    if (await this.saving.findWaiting(task)) await this.keep(task);
+  }
+
+  private async deliver(
+    task: TaskData,
+    flags: SaveFlags,
+  ): Promise<{ sent: TaskData; result: SaveResult }> {
+    const openedFrom = this.open.offlineEntryOf(task);
+    const repeated = this.repeatedCompletion(task, flags);
+    const canSend = !!repeated || !UiTool.isWIFI || (await this.uploadAttachments(task));
+    const sent = repeated ?? this.recordOf(task, flags);
+    if (!canSend && (await this.saving.keep(sent, openedFrom)))
+      return { sent, result: { outcome: 'kept' } };
+
+    const isMarked = UiTool.isWIFI && completesInBackground(sent);
+    if (isMarked) await writeProcessingMarker(task);
+    const result = await this.saving.save(sent, openedFrom);
+    if (isMarked && result.outcome !== 'saved') await removeProcessingMarker(task);
+    return { sent, result };
+  }
+
+  private async uploadAttachments(task: TaskData): Promise<boolean> {
+    const questions = carriedQuestions(task);
+    if (!unuploadedAttachments(questions).length) return true;
+    // The app may be closed while the photos are on their way.
+    if (!this.open.queuedCompletions.has(task)) await this.keep(task);
+    return this.uploads.upload(questions, this.open.credentialOf(task));
+  }
+
+  /** Only the very same record is recognised as the user's own completion, should the first one have arrived. */
+  private repeatedCompletion(task: TaskData, { doneFlag }: SaveFlags): TaskData | undefined {
+    return doneFlag && !this.open.lastChange(task)
+      ? this.open.queuedCompletions.get(task)
+      : undefined;
+  }
+
+  private recordOf(task: TaskData, { doneFlag, isAutoSave = false }: SaveFlags): TaskData {
+    const record = {
+      ...copyForSending(task),
+      doneFlag,
+      isAutoSave,
+      credential: this.open.credentialOf(task),
+    };
+    if (doneFlag && !UiTool.isWIFI) record.buttonView = buttonsAfterOfflineComplete(task);
+    return record;
+  }
+
+  private async isSafe(task: TaskData, { outcome }: SaveResult): Promise<boolean> {
+    return outcome === 'refused' ? !!(await this.saving.findWaiting(task)) : outcome !== 'failed';
+  }
+
+  private report(result: SaveResult): void {
+    switch (result.outcome) {
+      case 'saved':
+        return this.uiTool.toast('task.taskQuestionList.toastTaskSaveSuccess');
+      case 'kept':
+        if (result.error) this.uiTool.showError(result.error);
+        return this.uiTool.toast('task.taskQuestionList.savedOnDevice');
+      case 'refused':
+        if (!result.reply.triggerTaskNodeId) this.uiTool.showError(result.reply.message);
+        return;
+      case 'failed':
+        return this.uiTool.warn('task.taskQuestionList.notSaved');
+    }
+  }
+
+  /** What becomes of the page that still shows the task. */
+  private async follow(sent: TaskData, result: SaveResult): Promise<void> {
+    if (
+      result.outcome === 'kept' &&
+      sent.doneFlag &&
+      (!result.error || completesInBackground(sent))
+    ) {
+      return this.open.exit();
+    }
+    if (result.outcome !== 'saved') return;
+
+    const { task: reply } = result;
+    if (this.isSubmitted(sent, reply)) await writeProcessingMarker(sent);
+    if (this.isFinished(sent, reply)) return this.open.exit();
+    restoreAttachmentClientState(reply, sent);
+    this.open.show(reply, sent.isAutoSave ? 'autoSaved' : 'saved');
+  }
+
+  private isFinished(sent: TaskData, reply: TaskData): boolean {
+    return this.isSubmitted(sent, reply) || (!!sent.doneFlag && isCompleted(reply));
+  }
+
+  /** The portal has taken the completion, and works on it afterwards. */
+  private isSubmitted(sent: TaskData, reply: TaskData): boolean {
+    return !!sent.doneFlag && !!reply.doneFlag && this.appData.getBoolean('TASK_ASYNC_SAVE');
+  }
+}

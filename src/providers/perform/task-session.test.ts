@@ -1,0 +1,417 @@
+import { appState } from '@app/common/app-state';
+import { MalformedReply, Refusal } from '@app/domain/portal/reply-check';
+import type { TaskData } from '@app/domain/tasks/task-data';
+import type { SaveResult } from '@app/providers/tasks/task-saving';
+import type { MenuAction } from '@app/providers/ui/action-menu.sheet';
+import { aTask, openSession, questionOf, setOffline, settle } from './task-session.fixture';
+
+const MINUTE = 60_000;
+const UNREACHABLE: SaveResult = { outcome: 'kept', error: { status: 503 } };
+const PHOTO = { create: true, localCacheKey: 'a', base64Image: 'data:image/jpeg;base64,AA' };
+
+type Session = Awaited<ReturnType<typeof openSession>>;
+
+async function act({ actions, ui }: Session, label: string): Promise<void> {
+  await actions.presentActions();
+  const entries = ui.menu.mock.lastCall?.[1] as MenuAction[];
+  await entries.find((entry) => entry.label.endsWith(label))?.run();
+}
+
+/** The next save waits for its result. */
+function holdSave({ saving }: Session): (result: SaveResult) => Promise<void> {
+  let reply: (result: SaveResult) => void;
+  saving.save.mockReturnValueOnce(new Promise((resolve) => (reply = resolve)));
+  return (result) => (reply(result), settle());
+}
+
+beforeEach(() => void vi.useFakeTimers());
+afterEach(() => {
+  vi.useRealTimers();
+  setOffline(false);
+});
+
+describe('leaving the page', () => {
+  it.each([
+    ['saves a changed task', {}, {}, [[1, 'a', false]], 0],
+    ['never saves a launch task', { launchTask: true }, {}, [], 0],
+    ['abandons a launched task', { launchedTask: true }, {}, [], 1],
+    ['leaves a completed task alone', { nodeStatus: 1, launchedTask: true }, {}, [], 0],
+    ['leaves a read-only task alone', { launchedTask: true }, { viewOnly: true }, [], 0],
+    ['goes by the opener, not by the record', { viewOnly: true }, {}, [[1, 'a', false]], 0],
+  ])('%s', async (_, task, parameters, saves, abandons) => {
+    const page = await openSession({ taskData: aTask(1, task), ...parameters });
+    page.answer('a');
+    await page.leave();
+    expect(page.saves()).toEqual(saves);
+    expect(page.portal.abandonTask).toHaveBeenCalledTimes(abandons);
+  });
+
+  it.each([
+    ['online', () => undefined, true],
+    ['offline', () => setOffline(true), true],
+    [
+      'with a failure',
+      ({ saving }: Session) => saving.save.mockResolvedValueOnce(UNREACHABLE),
+      false,
+    ],
+  ])('neither saves nor abandons a task that was completed %s', async (_, prepare, closes) => {
+    const page = await openSession({ taskData: aTask(1, { launchedTask: true }) });
+    page.answer('a');
+    prepare(page);
+    await page.saver.complete();
+    expect(page.close.mock.calls.length > 0).toBe(closes);
+    await page.leave();
+    expect(page.saves()).toEqual([[1, 'a', true]]);
+    expect(page.portal.abandonTask).not.toHaveBeenCalled();
+  });
+
+  it('saves what was changed after a failed completion', async () => {
+    const page = await openSession({ taskData: aTask(1, { launchedTask: true }) });
+    page.saving.save.mockResolvedValueOnce(UNREACHABLE);
+    await page.saver.complete();
+    page.answer('b');
+    await page.leave();
+    expect(page.saves().at(-1)).toEqual([1, 'b', false]);
+  });
+
+  it('waits for a completion that is on its way', async () => {
+    const page = await openSession({ taskData: aTask(1) });
+    page.answer('a');
+    const reply = holdSave(page);
+    void page.saver.complete();
+    await settle();
+    await page.leave();
+    await reply({ outcome: 'saved', task: aTask(1, { nodeStatus: 1 }) });
+    expect(page.saves()).toEqual([[1, 'a', true]]);
+  });
+
+  it('does not save over a completion because an answer came in meanwhile', async () => {
+    const page = await openSession({ taskData: aTask(1) });
+    page.answer('a');
+    const reply = holdSave(page);
+    void page.saver.complete();
+    await settle();
+    page.answer('b');
+    await reply({ outcome: 'saved', task: aTask(1, { nodeStatus: 1 }) });
+    expect(page.close).toHaveBeenCalledOnce();
+    await page.leave();
+    expect(page.saves()).toEqual([[1, 'a', true]]);
+  });
+
+  it('takes no answers in a copy that was completed offline', async () => {
+    const page = await openSession({ taskData: aTask(1, { doneFlag: true, buttonView: {} }) });
+    expect(page.session.readOnly()).toBe(true);
+  });
+
+  it('abandons a launched task once when the page is left on the way back', async () => {
+    const page = await openSession({ taskData: aTask(1, { launchTask: true }) });
+    page.portal.findTask.mockRejectedValue({ status: 0 });
+    await page.trigger(aTask(2, { launchedTask: true }));
+    page.portal.findTask.mockReturnValue(new Promise(() => undefined));
+    void page.chain.goBack();
+    await settle();
+    await page.leave();
+    expect(page.portal.abandonTask).toHaveBeenCalledOnce();
+  });
+
+  it.each(['btnAbandon', 'Release'])('sends nothing more after %s', async (label) => {
+    const page = await openSession({
+      taskData: aTask(1, { buttonView: { showAbandon: true, showRelease: true } }),
+    });
+    page.answer('a');
+    await act(page, label);
+    await page.leave();
+    expect(page.saves()).toEqual([]);
+    expect(page.saving.drop).toHaveBeenCalledOnce();
+  });
+});
+
+describe('saving', () => {
+  it('stops a completion at a required question, but not a plain save', async () => {
+    const page = await openSession({ taskData: aTask(1, {}, { critical: true }) });
+    const blocked = vi.fn();
+    page.open.blocked.subscribe(blocked);
+    await page.saver.complete();
+    expect(blocked).toHaveBeenCalledWith(questionOf(page.open.task()));
+    await page.saver.save();
+    expect(page.saves()).toEqual([[1, undefined, false]]);
+  });
+
+  it('saves an expired task as not complete', async () => {
+    const page = await openSession({ taskData: aTask(1, { expiredTime: Date.now() - 1 }) });
+    await page.saver.complete();
+    expect(page.saves()).toEqual([[1, undefined, false]]);
+    expect(page.close).not.toHaveBeenCalled();
+  });
+
+  it('repeats a failed completion as the very same record', async () => {
+    const page = await openSession({ taskData: aTask(1, { actionEvents: [] }) });
+    page.saving.save.mockResolvedValueOnce(UNREACHABLE);
+    await page.saver.complete();
+    await page.saver.complete();
+    const [[first], [second]] = page.saving.save.mock.calls;
+    expect(second).toEqual(first);
+  });
+
+  it('keeps the task with its photos on the device when they do not go up', async () => {
+    const page = await openSession({ taskData: aTask(1, {}, { attachmentList: [{ ...PHOTO }] }) });
+    page.upload.mockResolvedValue(false);
+    await page.saver.complete();
+    const kept = page.saving.keep.mock.calls.map(([task]) => task);
+    expect(kept.map(({ doneFlag }) => doneFlag)).toEqual([false, true]);
+    expect(questionOf(kept[1]).attachmentList).toEqual([PHOTO]);
+    expect(page.ui.toast).toHaveBeenCalledWith('task.taskQuestionList.savedOnDevice');
+    expect(page.saves()).toEqual([]);
+  });
+
+  it('waits for no upload without a network', async () => {
+    const page = await openSession({ taskData: aTask(1, {}, { attachmentList: [{ ...PHOTO }] }) });
+    setOffline(true);
+    await page.saver.complete();
+    expect(page.upload).not.toHaveBeenCalled();
+    expect(page.saving.save.mock.lastCall?.[0].buttonView?.showSubmit).toBe(false);
+  });
+
+  it.each([
+    ['a newer answer', (page: Session) => page.answer('b')],
+    ['another task', (page: Session) => page.open.show(aTask(2, {}, { logValue: 'b' }), 'loaded')],
+  ])('lets no late reply replace %s', async (_, meanwhile) => {
+    const page = await openSession({ taskData: aTask(1) });
+    const reply = holdSave(page);
+    void page.saver.save();
+    await settle();
+    meanwhile(page);
+    await reply({ outcome: 'saved', task: aTask(1) });
+    expect(questionOf(page.open.task()).logValue).toBe('b');
+  });
+
+  it.each([true, false])(
+    'restores waiting answers, and completes only if they were complete: %s',
+    async (doneFlag) => {
+      const waiting = aTask(1, { doneFlag, buttonView: {} }, { logValue: 'kept' });
+      const page = await openSession({ taskData: aTask(1) }, { waiting });
+      expect(page.open.task().buttonView?.showSubmit).toBe(true);
+      await page.leave();
+      expect(page.saves()).toEqual([[1, 'kept', doneFlag]]);
+    },
+  );
+
+  it.each([
+    [{ outcome: 'saved', task: aTask(1, { doneFlag: true }) }, true, true],
+    [{ outcome: 'refused', reply: { message: 'No' } }, false, false],
+    [UNREACHABLE, false, true],
+  ] as [SaveResult, boolean, boolean][])(
+    'marks a completion in the background (%#)',
+    async (result, isMarked, closes) => {
+      const configuration = { TASK_ASYNC_SAVE: 'true' };
+      appState.SingletonConfigMap.set('TASK_ASYNC_SAVE', 'true');
+      onTestFinished(() => void appState.SingletonConfigMap.delete('TASK_ASYNC_SAVE'));
+      const page = await openSession({ taskData: aTask(1) }, { configuration });
+      page.saving.save.mockResolvedValueOnce(result);
+      await page.saver.complete();
+      expect(!!localStorage.getItem('kerova.processing_node_101')).toBe(isMarked);
+      expect(page.close.mock.calls.length > 0).toBe(closes);
+    },
+  );
+});
+
+describe('the chain of tasks', () => {
+  const triggeredAnswer = (task: TaskData | undefined) =>
+    questionOf(questionOf(task).triggeredTaskList?.[0]).logValue;
+
+  it('saves a task in memory only as a part of its parent, signature included', async () => {
+    const page = await openSession({ taskData: aTask(1) });
+    await page.trigger(aTask(null));
+    page.answer('child');
+    page.pages.open.mockResolvedValueOnce({
+      ...structuredClone(page.open.task()),
+      signatureValue: 'Maya',
+    });
+    await page.saver.saveTaskSignature();
+    expect(page.saves()).toEqual([]);
+    await page.saver.complete();
+    const sent = page.saving.save.mock.lastCall?.[0];
+    expect(triggeredAnswer(sent)).toBe('child');
+    expect(questionOf(sent).triggeredTaskList).toMatchObject([
+      { signatureValue: 'Maya', doneFlag: true },
+    ]);
+  });
+
+  it('leads back to a task in memory that was left unfinished', async () => {
+    const page = await openSession({ taskData: aTask(1) });
+    const child = aTask(null);
+    await page.trigger(child);
+    await page.chain.goBack();
+    await page.saver.complete();
+    expect(page.open.task()).toBe(child);
+    expect(page.saves()).toEqual([]);
+  });
+
+  it('saves the parent when the page is left from a task in memory', async () => {
+    const page = await openSession({ taskData: aTask(1) });
+    await page.trigger(aTask(null));
+    page.answer('child');
+    await page.leave();
+    const [[sent]] = page.saving.save.mock.calls;
+    expect([
+      sent.nodeDetailId,
+      triggeredAnswer(sent),
+      sent.uncompletedTriggerTasks?.length,
+    ]).toEqual([1, 'child', 1]);
+  });
+
+  it('saves a triggered task of the portal on the way back, and not its parent before the trigger', async () => {
+    const page = await openSession({ taskData: aTask(1) });
+    page.answer('a');
+    await page.trigger(aTask(2));
+    page.answer('b');
+    await page.chain.goBack();
+    expect(page.saves()).toEqual([[2, 'b', false]]);
+    expect(page.open.task().nodeDetailId).toBe(1);
+    await page.chain.goBack();
+    expect(page.close).toHaveBeenCalledOnce();
+  });
+
+  it('comes back to the answers that it left when the portal is out of reach', async () => {
+    const page = await openSession({ taskData: aTask(1) });
+    page.portal.findTask.mockRejectedValue({ status: 0 });
+    page.answer('a');
+    await page.trigger(aTask(2, { launchedTask: true }));
+    await page.chain.goBack();
+    expect(questionOf(page.open.task()).logValue).toBe('a');
+    expect(page.portal.abandonTask).toHaveBeenCalledWith(
+      expect.objectContaining({ paramLong1: 102, paramBool1: true }),
+    );
+  });
+
+  it('still deletes an attachment that was removed before a trigger', async () => {
+    const removed = { id: '5', url: 'u', delete: true };
+    const page = await openSession({ taskData: aTask(1, {}, { attachmentList: [removed] }) });
+    page.portal.findTask.mockImplementation(async ({ paramLong2 }) =>
+      aTask(paramLong2, {}, { attachmentList: [{ id: 5, url: 'u' }] }),
+    );
+    await page.trigger(aTask(2));
+    await page.chain.goBack();
+    await page.saver.save();
+    expect(questionOf(page.saving.save.mock.lastCall?.[0]).attachmentList).toMatchObject([removed]);
+  });
+
+  it('keeps the shown task offline, and the bottom one as not complete', async () => {
+    const page = await openSession({ taskData: aTask(1, { uncompletedTriggerTasks: [aTask(2)] }) });
+    page.answer('a');
+    await page.saver.complete();
+    setOffline(true);
+    page.answer('b');
+    await page.saver.complete();
+    expect(page.saves()).toEqual([
+      [1, 'a', false],
+      [2, 'b', true],
+    ]);
+    expect(page.saving.keep.mock.lastCall?.[0]).toMatchObject({ nodeDetailId: 1, doneFlag: false });
+  });
+
+  it('goes to the task that the portal wants completed first', async () => {
+    const page = await openSession({ taskData: aTask(1) });
+    page.answer('a');
+    const reply = { message: 'First', triggerTaskNodeId: 102, triggerTaskNodeDetailId: 2 };
+    page.saving.save.mockResolvedValueOnce({ outcome: 'refused', reply });
+    await page.saver.complete();
+    expect(page.saves().at(-1)).toEqual([1, 'a', false]);
+    expect(page.open.task().nodeDetailId).toBe(2);
+  });
+
+  it.each([
+    [
+      'the next item is refused',
+      ({ portal }: Session) => portal.findTask.mockRejectedValue(new Refusal('No')),
+    ],
+    [
+      'the answers are saved nowhere',
+      ({ saving }: Session) => saving.save.mockResolvedValue({ outcome: 'failed', error: '' }),
+    ],
+  ])('stays on an audit item when %s', async (_, fail) => {
+    const page = await openSession({ taskData: aTask(1) });
+    page.answer('a');
+    fail(page);
+    page.pages.open.mockResolvedValueOnce(2);
+    await page.chain.openAuditItems();
+    expect(page.saves()).toEqual([[1, 'a', false]]);
+    expect(page.open.task().nodeDetailId).toBe(1);
+  });
+
+  it('does not complete offline after a trigger that could not be asked for', async () => {
+    const page = await openSession({ taskData: aTask(1) });
+    setOffline(true);
+    await page.trigger(aTask(2));
+    await page.saver.complete();
+    expect(page.portal.triggerTask).not.toHaveBeenCalled();
+    expect(page.ui.warn).toHaveBeenCalledWith('task.taskQuestionList.triggerNeedsNetwork');
+    expect(page.saves()).toEqual([]);
+  });
+});
+
+describe('the timers', () => {
+  const configuration = { EEM_TASK_SAVING_TIME_MOBILE: '10' };
+
+  it('saves a minute after an unanswered reminder, and reminds again', async () => {
+    const page = await openSession({ taskData: aTask(1) }, { configuration });
+    page.ui.ask.mockReturnValue(new Promise(() => undefined));
+    await settle(10 * MINUTE);
+    expect(page.saves()).toEqual([]);
+    await settle(MINUTE);
+    expect(page.ui.ask.mock.lastCall?.[0].signal?.aborted).toBe(true);
+    expect(page.saving.save.mock.lastCall?.[0].isAutoSave).toBe(true);
+    await settle(10 * MINUTE);
+    expect(page.ui.ask).toHaveBeenCalledTimes(2);
+    await page.leave();
+    await settle(30 * MINUTE);
+    expect(page.saves()).toHaveLength(1);
+  });
+
+  it('rests in a task in memory, and runs again after it', async () => {
+    const taskData = aTask(1, { expiredTime: Date.now() + 40 * MINUTE });
+    const page = await openSession({ taskData }, { configuration });
+    await page.trigger(aTask(null));
+    await settle(30 * MINUTE);
+    expect(page.ui.ask).not.toHaveBeenCalled();
+    await page.chain.goBack();
+    await settle(10 * MINUTE);
+    expect(page.saves()).toHaveLength(1);
+    expect(page.ui.showAlert).toHaveBeenCalled();
+  });
+
+  it('does not turn a waiting completion into a plain save', async () => {
+    const page = await openSession({ taskData: aTask(1) }, { configuration });
+    page.saving.save.mockResolvedValueOnce(UNREACHABLE);
+    await page.saver.complete();
+    await settle(30 * MINUTE);
+    expect(page.saves()).toHaveLength(1);
+  });
+
+  it.each([
+    [90, 90, 0],
+    [30, 24, 0],
+    [30, 25, 1],
+    [2, 0, 1],
+  ])('with %i minutes left warns after %i minutes %i times', async (left, after, count) => {
+    const page = await openSession({
+      taskData: aTask(1, { expiredTime: Date.now() + left * MINUTE }),
+    });
+    await page.saver.save();
+    await settle(after * MINUTE);
+    expect(page.ui.showAlert).toHaveBeenCalledTimes(count);
+  });
+});
+
+describe('a claim', () => {
+  it.each([
+    [new Refusal('Luis works on this task.'), 0],
+    [Object.create(MalformedReply.prototype) as unknown, 1],
+  ])('shows a refusal, and leaves only after a reply that is no task', async (error, closes) => {
+    const page = await openSession({ taskData: aTask(1) });
+    page.portal.claimTask.mockRejectedValue(error);
+    await page.actions.claimTask();
+    expect(page.close).toHaveBeenCalledTimes(closes);
+    expect(page.ui.showError.mock.calls).toEqual(closes ? [] : [['Luis works on this task.']]);
+  });
+});

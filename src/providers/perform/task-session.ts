@@ -1,0 +1,103 @@
+import { computed, DestroyRef, inject, Injectable, type Provider } from '@angular/core';
+import { clearAnswers } from '@app/domain/perform/loaded-answers';
+import { rootsOf } from '@app/domain/perform/question-tree';
+import { questionEvent } from '@app/domain/perform/task-events';
+import type { QuestionLog } from '@app/domain/tasks/question-log';
+import { isCompleted } from '@app/domain/tasks/task-data';
+import { AppDataService } from '@app/providers/storage/app-data.service';
+import { OpenTask, type ShowReason } from './open-task';
+import { QuestionHost, type QuestionSettings } from './question-host';
+import { TaskActions } from './task-actions';
+import { TaskChain } from './task-chain';
+import { TaskSaver } from './task-saver';
+import { TaskSender } from './task-sender';
+import { TaskTimers } from './task-timers';
+import { TaskTriggers } from './task-triggers';
+
+/** For the `providers` of a page on which a task is performed. The page then calls `TaskSession.start`. */
+export function provideTaskSession(): Provider[] {
+  return [
+    ...[
+      OpenTask,
+      TaskActions,
+      TaskChain,
+      TaskSaver,
+      TaskSender,
+      TaskTimers,
+      TaskTriggers,
+      TaskSession,
+    ],
+    { provide: QuestionHost, useExisting: TaskSession },
+  ];
+}
+
+/** One visit of a task page, from its opening until it is left. To the question controls it is their host. */
+@Injectable()
+export class TaskSession extends QuestionHost {
+  private readonly actions = inject(TaskActions);
+  private readonly appData = inject(AppDataService);
+  private readonly open = inject(OpenTask);
+  private readonly saver = inject(TaskSaver);
+  private readonly timers = inject(TaskTimers);
+  private readonly triggers = inject(TaskTriggers);
+
+  readonly readOnly = this.open.readOnly;
+  readonly roots = computed(() => rootsOf(this.open.task()));
+  readonly settings = computed((): QuestionSettings => {
+    const task = this.open.task();
+    return {
+      complianceNoShow: this.appData.get('ENABLE_COMPLIANCE_COLOR_INDICATORS') === 'false',
+      showFormulaInPerform: this.appData.getBoolean('SHOW_FORMULA_IN_PERFORM', true),
+      collapseTemp: this.appData.getBoolean('COLLAPSE_TEMP_CHECK_QUESTIONS'),
+      canDeleteUpcQuestion: this.appData.getBoolean('ALLOW_REMOVE_SCANNED_ITEM'),
+      baseUrl: this.appData.get('BASE_URL', ''),
+      isCompleted: isCompleted(task),
+      taskName: task.taskName,
+      temperatureUnit: task.temperatureUnit,
+      maxLength: task.maxLength,
+    };
+  });
+
+  constructor() {
+    super();
+    const chain = inject(TaskChain);
+    inject(DestroyRef).onDestroy(() => void chain.unload());
+    this.open.shown.subscribe((reason) => void this.afterShowing(reason));
+  }
+
+  start(): void {
+    const { taskData, fromTemplate, offlineTask } = this.open.parameters;
+    if (fromTemplate) clearAnswers(rootsOf(taskData));
+    if (taskData.doneFlag && offlineTask && !offlineTask.synced) {
+      this.open.queuedCompletions.set(taskData, structuredClone(taskData));
+    }
+    this.open.show(taskData, 'loaded');
+  }
+
+  markChanged(): void {
+    this.open.markChanged();
+  }
+
+  recordQuestionEvent(eventType: string, question: QuestionLog, eventDetials?: string): void {
+    this.open.record(questionEvent(eventType, question, { eventDetials }), question);
+  }
+
+  recordTemperatureEvent(eventType: string, question: QuestionLog): void {
+    this.open.task().currentActionQuestion = question;
+    this.open.record(
+      questionEvent(eventType, question, { temperature: question.temperature }),
+      question,
+    );
+  }
+
+  executeImmediateTrigger(question: QuestionLog, triggerId: number): Promise<void> {
+    return this.triggers.executeImmediateTrigger(question, triggerId);
+  }
+
+  private async afterShowing(reason: ShowReason): Promise<void> {
+    this.timers.restart();
+    if (reason !== 'loaded') return;
+    await this.saver.checkOfflineTaskPopUp();
+    await this.actions.showClaim();
+  }
+}

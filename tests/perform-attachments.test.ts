@@ -1,0 +1,54 @@
+import type { Page } from 'playwright-core';
+import { expect, it } from 'vitest';
+import { everyQuestion } from '../portal/areas/tasks/questions';
+import { expectAccessible } from './accessibility';
+import { useApp } from './app';
+import { openTask, press, questionRow, sampleTask, savesOf, taskScreen } from './perform-steps';
+
+const app = useApp();
+const QUESTION = 'Anything else about the display?';
+
+async function addFile(page: Page, name: string, content: string): Promise<void> {
+  const row = questionRow(page, QUESTION);
+  const tiles = await row.locator('app-attachment-tile').count();
+  await row.getByRole('button', { name: /photo or upload/i }).click();
+  const chooser = page.waitForEvent('filechooser');
+  await page.locator('ion-modal').getByRole('button', { name: 'Document' }).click();
+  await (await chooser).setFiles({ name, mimeType: 'text/plain', buffer: Buffer.from(content) });
+  await row.locator('app-attachment-tile').nth(tiles).waitFor();
+}
+
+it('saves two different files of one name, and not the one that was removed', async () => {
+  const task = sampleTask(app, 'Build the weekend display');
+  const page = await openTask(app, task.name);
+  await addFile(page, 'count.txt', 'first');
+  await addFile(page, 'wrong.txt', 'wrong');
+  await addFile(page, 'count.txt', 'second');
+  await expectAccessible(page);
+  await page
+    .locator('app-attachment-tile', { hasText: 'wrong.txt' })
+    .getByRole('button')
+    .last()
+    .click();
+  await press(page, 'Save');
+
+  await expect.poll(() => savesOf(app, task)).toHaveLength(1);
+  const files = everyQuestion(task.task.rootQuestionLog ?? {}).flatMap(
+    (one) => one.attachmentList ?? [],
+  );
+  expect(files.map(({ url }) => atob(url?.split(/[,#]/)[1] ?? ''))).toEqual(['first', 'second']);
+});
+
+it("shows a sensor's readings and resources beside the task that it raised", async () => {
+  const page = await app.openAs('grace.lindt');
+  await page.getByRole('button', { name: 'Tasks' }).click();
+  await page.getByRole('button', { name: /Cold room 2/ }).click();
+  const screen = taskScreen(page);
+  await screen.getByRole('radio', { name: 'History' }).check();
+  await screen.locator('app-sensor-history :is(canvas, svg)').first().waitFor();
+  await expectAccessible(page);
+  await screen.getByRole('radio', { name: 'Resources' }).check();
+  await screen.getByText('Cleaning plan.pdf').waitFor();
+  await screen.getByRole('radio', { name: 'Perform' }).check();
+  await screen.locator('[data-s30-qid]').first().waitFor();
+});

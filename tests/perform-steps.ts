@@ -1,0 +1,94 @@
+import type { Locator, Page } from 'playwright-core';
+import { footerOrders } from '../portal/areas/session/profile/menus';
+import {
+  type StoreTask,
+  storeTasks,
+  type TaskSave,
+  taskSaves,
+} from '../portal/areas/tasks/records';
+import type { useApp } from './app';
+
+type App = ReturnType<typeof useApp>;
+
+/** The first open task of this name in the sample store. */
+export function sampleTask(app: App, name: string): StoreTask {
+  const isIt = (task: StoreTask) => task.name.endsWith(name) && task.state === 'open';
+  const task = app.portal.store.records(storeTasks).find(isIt);
+  if (!task) throw new Error(`There is no open task "${name}".`);
+  return task;
+}
+
+/** What the portal has taken of this task, oldest first. */
+export function savesOf(app: App, { nodeDetailId }: StoreTask): TaskSave[] {
+  return app.portal.store.records(taskSaves).filter((save) => save.nodeDetailId === nodeDetailId);
+}
+
+/** A new device on the list "To do", which the user gets into the footer. */
+export async function openToDo(app: App, user = 'maya.ortiz'): Promise<Page> {
+  const { store } = app.portal;
+  const footerMenuPath = 'my-task-todo';
+  const entry = { menuId: footerMenuPath, icon: 'Clipboard', footerMenuPath, name: 'To do' };
+  store.records(footerOrders).set(Number(store.person(user)?.id), [entry]);
+  const page = await app.openAs(user, { remember: true });
+  await page.locator('app-common-footer').getByRole('button', { name: 'To do' }).click();
+  return page;
+}
+
+/** A new device with this sample task on the screen. The task is put on the list "To do" for that. */
+export async function openTask(app: App, name: string, user = 'maya.ortiz'): Promise<Page> {
+  const tasks = app.portal.store.records(storeTasks);
+  const task = Object.assign(sampleTask(app, name), { onDemand: true });
+  // The list draws only its first rows.
+  tasks.unshift(...tasks.splice(tasks.indexOf(task), 1));
+  const page = await openToDo(app, user);
+  await openFromToDo(page, name);
+  return page;
+}
+
+export async function openFromToDo(page: Page, name: string): Promise<void> {
+  const list = page.locator('app-my-task-todo');
+  await list.getByText(name).first().click();
+  await taskScreen(page).waitFor();
+}
+
+export function taskScreen(page: Page): Locator {
+  return page.locator('app-perform');
+}
+
+/** The innermost row with this text. */
+export function questionRow(page: Page, text: string): Locator {
+  return taskScreen(page).locator('[data-s30-qid]', { hasText: text }).last();
+}
+
+/** A button of the task screen's header or footer. */
+export function press(page: Page, name: string): Promise<void> {
+  const frame = taskScreen(page).locator('ion-header, ion-footer');
+  return frame.getByRole('button', { name, exact: true }).click();
+}
+
+export function chooseAnswer(page: Page, question: string, label: string): Promise<void> {
+  return questionRow(page, question).getByRole('radio', { name: label, exact: true }).click();
+}
+
+/** Into a field that is still blank. */
+export async function typeAnswer(page: Page, question: string, answer: string): Promise<void> {
+  await questionRow(page, question).locator('input, textarea').first().fill(answer);
+  await press(page, 'Done');
+}
+
+/** Answers the alert with this text by one of its buttons. */
+export async function answerAlert(page: Page, text: string, button: string): Promise<void> {
+  const alert = page.locator('ion-alert', { hasText: text });
+  await alert.getByRole('button', { name: button }).click();
+  await alert.waitFor({ state: 'detached' });
+}
+
+/** The app is closed, and later opened again on the same device. */
+export async function reopen(app: App, page: Page): Promise<Page> {
+  const device = page.context();
+  await page.close();
+  await device.setOffline(false);
+  const next = await device.newPage();
+  await next.goto(app.portal.url);
+  return next;
+}

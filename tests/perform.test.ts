@@ -1,0 +1,153 @@
+import { expect, it, vi } from 'vitest';
+import type { Page } from 'playwright-core';
+import { everyQuestion } from '../portal/areas/tasks/questions';
+import { expectAccessible } from './accessibility';
+import { useApp } from './app';
+import {
+  answerAlert,
+  chooseAnswer,
+  openFromToDo,
+  openTask,
+  press,
+  questionRow,
+  reopen,
+  sampleTask,
+  savesOf,
+  taskScreen,
+  typeAnswer,
+} from './perform-steps';
+import { readAlert, seeHome } from './steps';
+
+const PHOTO = 'portal/data/documents/cooler.jpg';
+const app = useApp();
+
+const seeLeft = (page: Page) => taskScreen(page).waitFor({ state: 'detached' });
+const seeTitle = (page: Page, name: string) =>
+  taskScreen(page).getByRole('heading', { name, level: 1 }).waitFor();
+const progress = (page: Page) => taskScreen(page).locator('ion-header .figure');
+
+async function addPhoto(page: Page, question: string): Promise<void> {
+  await questionRow(page, question).locator('app-question-attachments > .btn').click();
+  const chooser = page.waitForEvent('filechooser');
+  await page.locator('ion-modal').getByRole('button', { name: 'Camera' }).click();
+  await (await chooser).setFiles(PHOTO);
+  await questionRow(page, question).locator('app-attachment-tile').waitFor();
+}
+
+it('completes a task from the first question to the signature', async () => {
+  const task = sampleTask(app, 'Cash drawer count');
+  const page = await openTask(app, task.name);
+  await expectAccessible(page);
+  await press(page, 'Complete');
+  await readAlert(page, /Please answer this required question.*Notes and coins/s);
+  await typeAnswer(page, 'Notes and coins', '412');
+  await progress(page).getByText('1/2').waitFor();
+  await chooseAnswer(page, 'Does the sum match', 'Yes');
+  await press(page, 'Complete');
+
+  const signature = page.locator('app-task-signature');
+  await signature.getByRole('textbox').fill('Maya Ortiz');
+  await signature.getByRole('button', { name: 'Submit' }).click();
+  await seeLeft(page);
+  await page.waitForTimeout(300);
+  expect(savesOf(app, task)).toMatchObject([
+    { done: true, task: { signatureValue: 'Maya Ortiz' } },
+  ]);
+  expect(app.requestsTo('/saveTask')).toHaveLength(1);
+});
+
+it('shows a completed task read-only, without buttons', async () => {
+  const task = sampleTask(app, 'Age check refresher');
+  const page = await openTask(app, task.name);
+  await chooseAnswer(page, 'Did you read', 'Yes');
+  await press(page, 'Back');
+  await expect.poll(() => savesOf(app, task)).toHaveLength(1);
+  task.state = 'completed';
+  await openFromToDo(page, task.name);
+  const radios = taskScreen(page).getByRole('radio');
+  expect(await radios.first().isChecked()).toBe(true);
+  expect(await radios.nth(1).isDisabled()).toBe(true);
+  expect(await taskScreen(page).locator('ion-footer').count()).toBe(0);
+});
+
+it('saves once on leaving, by whichever way, and only what has changed', async () => {
+  const task = sampleTask(app, 'label 1001');
+  const page = await openTask(app, task.name);
+  await press(page, 'Back');
+  await seeLeft(page);
+  await openFromToDo(page, task.name);
+  await questionRow(page, 'Price on the old tag').getByRole('textbox').fill('$ 2.49');
+  await page.goBack();
+  await page.getByText('Task saved successfully.').waitFor();
+  await openFromToDo(page, task.name);
+  await taskScreen(page).getByText('$ 2.49').waitFor();
+  expect(savesOf(app, task)).toMatchObject([{ done: false }]);
+});
+
+it('goes into a triggered task and back, and does not complete the parent without it', async () => {
+  const task = sampleTask(app, 'Bakery opening checklist');
+  for (const question of everyQuestion(task.task.rootQuestionLog ?? {})) question.critical = false;
+  const page = await openTask(app, task.name);
+  await chooseAnswer(page, 'Trays', 'Damaged');
+  await seeTitle(page, 'Report the damaged tray');
+  await typeAnswer(page, 'Number on the tray', '17');
+  await page.goBack();
+  await expect.poll(() => savesOf(app, task)).toHaveLength(1);
+
+  await openFromToDo(page, task.name);
+  const complete = async () => {
+    await press(page, 'Complete');
+    await answerAlert(page, 'out of compliance', 'Yes');
+  };
+  await complete();
+  await answerAlert(page, 'until the task Report the damaged tray', 'Complete this task');
+  await taskScreen(page).getByText('17', { exact: true }).waitFor();
+  await typeAnswer(page, 'What is broken?', 'The rim');
+  await press(page, 'Complete');
+  await seeTitle(page, task.name);
+  await complete();
+  await seeLeft(page);
+  const { done, task: saved } = savesOf(app, task)[1];
+  expect(done).toBe(true);
+  expect(JSON.stringify(saved.rootQuestionLog)).toContain('The rim');
+});
+
+it('jumps through the outline of a long task, and filters its questions', async () => {
+  const page = await openTask(app, 'Quarterly shelf audit');
+  await chooseAnswer(page, '1.1.', 'Yes');
+  await taskScreen(page).getByRole('button', { name: 'Unanswered 499' }).click();
+  await questionRow(page, '1.1.').waitFor({ state: 'detached' });
+  await press(page, 'Outline');
+  await page.locator('app-outline').getByRole('button', { name: 'Aisle 20' }).click();
+  await vi.waitFor(async () => {
+    const top = (await questionRow(page, '20.1.').boundingBox())?.y;
+    expect(top).toBeGreaterThan(100);
+    expect(top).toBeLessThan(300);
+  }, 5000);
+});
+
+it('brings a task with photos that was completed offline to the portal, once', async () => {
+  const task = sampleTask(app, 'Build the weekend display');
+  const page = await openTask(app, task.name);
+  await page.context().setOffline(true);
+  await chooseAnswer(page, 'Is the display built', 'Yes');
+  await chooseAnswer(page, 'Did all goods arrive', 'Yes');
+  await press(page, 'Complete');
+  await readAlert(page, 'A photo is required');
+  await addPhoto(page, 'Is the display built');
+  await addPhoto(page, 'Anything else');
+  await press(page, 'Complete');
+  await page.getByText('Task has been saved into local.').waitFor();
+  await seeLeft(page);
+
+  const next = await reopen(app, page);
+  await seeHome(next);
+  await vi.waitFor(() => expect(savesOf(app, task)).toMatchObject([{ done: true }]), 10_000);
+  const photos = everyQuestion(task.task.rootQuestionLog ?? {}).flatMap(
+    (one) => one.attachmentList ?? [],
+  );
+  expect(photos.map(({ url }) => url?.slice(0, 15))).toEqual([
+    'data:image/jpeg',
+    'data:image/jpeg',
+  ]);
+});
