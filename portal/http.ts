@@ -24,13 +24,23 @@ export function readAddress({ headers, url = '/' }: IncomingMessage): URL {
   }
 }
 
-/** What an operation is sent: the JSON body of a POST, the query of a GET. */
-export function readRequest(request: IncomingMessage, url: URL): Promise<unknown> {
-  if (request.method === 'POST') return readJson(request);
-  return Promise.resolve(Object.fromEntries(url.searchParams));
+/** What an operation is sent: the JSON or form-encoded body of a POST, the query of a GET. */
+export async function readRequest(request: IncomingMessage, url: URL): Promise<unknown> {
+  if (request.method !== 'POST') return Object.fromEntries(url.searchParams);
+  if (!request.headers['content-type']?.includes('x-www-form-urlencoded')) return readJson(request);
+  return Object.fromEntries(new URLSearchParams(await readText(request)));
 }
 
 export async function readJson(request: IncomingMessage): Promise<unknown> {
+  const text = await readText(request);
+  try {
+    return text ? JSON.parse(text) : {};
+  } catch {
+    throw new BadRequest('The request is not JSON.');
+  }
+}
+
+async function readText(request: IncomingMessage): Promise<string> {
   const parts: Buffer[] = [];
   let size = 0;
   // What exceeds the limit is read and dropped: a sender that is cut off never sees the refusal.
@@ -39,11 +49,7 @@ export async function readJson(request: IncomingMessage): Promise<unknown> {
     if (size <= MAX_BODY_BYTES) parts.push(part);
   }
   if (size > MAX_BODY_BYTES) throw new BadRequest('The request is too large.', 413);
-  try {
-    return size ? JSON.parse(Buffer.concat(parts).toString()) : {};
-  } catch {
-    throw new BadRequest('The request is not JSON.');
-  }
+  return Buffer.concat(parts).toString();
 }
 
 export function sendJson(response: ServerResponse, reply: unknown, status = 200): void {

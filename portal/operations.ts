@@ -34,7 +34,14 @@ export type Operations<Service> = {
     : never;
 };
 
-export type Services = { [Path in ServicePath]: Operations<PortalServices[Path]> };
+/** The app's client of this service knows all its operations; the portal answers those that a screen calls. */
+type PartlyAnswered = '/mobileSchedulingServer';
+
+export type Services = {
+  [Path in ServicePath]: Path extends PartlyAnswered
+    ? Partial<Operations<PortalServices[Path]>>
+    : Operations<PortalServices[Path]>;
+};
 
 export const DONE: PortalReply = { message: '' };
 

@@ -27,7 +27,7 @@ import {
 } from './options';
 import { inCallersLocale } from './request-locale';
 import { Sessions } from './sessions';
-import { answerSignOn } from './sign-on';
+import { serveSignOn } from './sign-on';
 import { socketServer } from './sockets';
 import { Store } from './store';
 import { COMPANY_KEYWORD, TENANT_LISTS } from './tenants';
@@ -66,7 +66,7 @@ export class Portal {
 
   private readonly faults = new Map<string, Fault>();
   private readonly server = createServer((request, response) => {
-    this.answer(request, response).catch((error: unknown) => {
+    this.handle(request, response).catch((error: unknown) => {
       if (error instanceof BadRequest)
         return sendJson(response, refuse(error.message), error.status);
       console.error(error);
@@ -132,12 +132,12 @@ export class Portal {
     for (const { conn } of this.chatSocket.sockets.sockets.values()) conn.close(true);
   }
 
-  private async answer(request: IncomingMessage, response: ServerResponse): Promise<void> {
+  private async handle(request: IncomingMessage, response: ServerResponse): Promise<void> {
     const url = readAddress(request);
     const path = url.pathname;
     if (path.startsWith(`${SERVICES_ROOT}/`)) return this.serve(request, response, url);
     if (this.options.signOn && path.startsWith('/sso/'))
-      return answerSignOn(request, response, this);
+      return serveSignOn(request, response, this);
     if (path.startsWith(PORTRAITS)) return sendPortrait(this.store, path, response);
     const servers = TENANT_LISTS[path]?.(`${url.origin}/`);
     if (servers) return sendJson(response, { servers });

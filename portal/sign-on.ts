@@ -50,7 +50,7 @@ const SIGN_OFF_PAGE = page(
 );
 
 /** A right password lets the app log in with the user's name alone, once. */
-export async function answerSignOn(
+export async function serveSignOn(
   request: IncomingMessage,
   response: ServerResponse,
   { store, sessions }: { store: Store; sessions: Sessions },

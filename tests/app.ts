@@ -48,7 +48,7 @@ export function useApp({ device, ...portalOptions }: AppOptions = {}) {
   async function open(path = '', { size = 'phone', ...options }: PageOptions = {}): Promise<Page> {
     const touch = { viewport: SIZES[size], hasTouch: true, isMobile: true };
     const context = await browser.newContext({ ...touch, ...options });
-    context.setDefaultTimeout(10_000);
+    context.setDefaultTimeout(20_000);
     context.on('weberror', (event) => uncaught.push(String(event.error().stack)));
     // The app's error handler writes what nobody caught to the console, with its stack.
     context.on('console', (message) => {

@@ -73,6 +73,7 @@ const PICTURES: Record<string, Record<string, string>> = {
     MessageFilter: 'options-outline',
     More: 'menu-outline',
     'More-active': 'menu',
+    Production: 'scale-outline',
     Reports: 'bar-chart-outline',
     'Reports-active': 'bar-chart',
     Request: 'file-tray-full-outline',

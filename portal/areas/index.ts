@@ -5,7 +5,10 @@ import { management } from './management';
 import { messages } from './messages';
 import { monitoring } from './monitor';
 import { news } from './news';
-import { productionStores } from './production';
+import { production } from './production';
+import { caseLabels } from './production/case-labels';
+import { grind } from './production/grind';
+import { yieldTests } from './production/yield';
 import { profile } from './session/profile';
 import { reports } from './reports';
 import { ownRequests } from './requests';
@@ -22,7 +25,7 @@ import { finding, lightTasks, tasks } from './tasks';
  * its sample data, which it reaches through `store.records`; several areas can share one service.
  */
 const services: Services = {
-  '/mob/store': productionStores,
+  '/mob': { ...production, ...caseLabels, ...grind, ...yieldTests },
   '/mobileChatServer': chat,
   '/mobileClockServer': clock,
   '/mobileDashBoardServer': dashboard,

@@ -47,3 +47,10 @@ export function isCameraGetPictureUserCancelled(error: unknown): boolean {
   const text = error instanceof Object && 'message' in error ? error.message : error;
   return /cancel/i.test(String(text));
 }
+
+/** A copy of the set with the value taken out where it was in, and put in where it was not. */
+export function toggled<T>(set: ReadonlySet<T>, value: T): Set<T> {
+  const copy = new Set(set);
+  if (!copy.delete(value)) copy.add(value);
+  return copy;
+}

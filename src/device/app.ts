@@ -28,6 +28,11 @@ export async function exit(): Promise<void> {
   await onPhone(async () => (await import('@capacitor/app')).App.exitApp());
 }
 
+/** Brings back the app that was in front before. Only Android can. */
+export async function minimize(): Promise<void> {
+  if (platform.name === 'android') await (await import('@capacitor/app')).App.minimizeApp();
+}
+
 /** The link that started the app, or an empty text. */
 export async function launchUrl(): Promise<string> {
   if (!platform.isNative) return '';

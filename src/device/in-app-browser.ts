@@ -52,6 +52,14 @@ export function openSystemBrowser(address: string): void {
   openChecked(address, openOutside);
 }
 
+/** Opens the app that handles a configured address, which may have that app's own scheme. Throws for a script. */
+export function openOtherApp(address: string): void {
+  const { protocol, href } = new URL(address);
+  if (/^(javascript|vbscript|data|blob|file):$/.test(protocol))
+    throw new Error(`"${protocol}" opens no app.`);
+  openOutside(href);
+}
+
 /** Opens the app's page in a store. The link is the build's own, so it may have the store's scheme. */
 export function openStoreLink(link: string): void {
   openOutside(link);

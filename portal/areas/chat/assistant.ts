@@ -1,7 +1,7 @@
 import type { AgentEntry } from '@app/domain/chat/assistant';
-import { dateTimeText, HOUR_MS } from '../../dates';
+import { dateTimeText } from '../../dates';
 import type { Person, Store } from '../../store';
-import { hoursOn } from '../schedule/shifts';
+import { shiftsOf, timeOf } from '../schedule/shifts';
 
 export const AGENTS: AgentEntry[] = [
   { agentCode: 'STORE', agentName: 'Store helper' },
@@ -9,10 +9,10 @@ export const AGENTS: AgentEntry[] = [
   { agentCode: 'PEOPLE', agentName: 'People team', disabled: true },
 ];
 
-type Answer = (question: string, person: Person, store: Store) => string | undefined;
+type Responder = (question: string, person: Person, store: Store) => string | undefined;
 
 /** What the assistant knows, by what the question is about. */
-const ANSWERS: [RegExp, Answer][] = [
+const RESPONDERS: [RegExp, Responder][] = [
   [/shift|schedule|work|turno|horario/i, nextShift],
   [/price|cost|how much|precio|cuesta/i, price],
   [/temperature|cooler|freezer|cold/i, coldest],
@@ -21,15 +21,17 @@ const NO_ANSWER = 'Ask me about your next shift, a price or the coolers of your 
 
 /** The assistant's answer, in HTML. */
 export function answerTo(question: string, person: Person, store: Store): string {
-  const answer = ANSWERS.find(([about]) => about.test(question))?.[1];
-  return answer?.(question, person, store) ?? NO_ANSWER;
+  const respond = RESPONDERS.find(([about]) => about.test(question))?.[1];
+  return respond?.(question, person, store) ?? NO_ANSWER;
 }
 
 function nextShift(_question: string, person: Person, store: Store): string | undefined {
   for (let day = 0; day < 7; day++) {
-    const start = store.day(day).getTime() + (hoursOn(person, day)?.[0] ?? 0) * HOUR_MS;
-    if (hoursOn(person, day) && start > Date.now())
-      return `Your next shift starts <b>${dateTimeText(new Date(start), person)}</b>.`;
+    const starts = shiftsOf(store, person, store.day(day)).map((shift) =>
+      timeOf(shift, shift.start),
+    );
+    const start = starts.find((time) => time > new Date());
+    if (start) return `Your next shift starts <b>${dateTimeText(start, person)}</b>.`;
   }
   return undefined;
 }

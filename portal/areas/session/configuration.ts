@@ -18,7 +18,8 @@ export const LOCALES: LocaleItem[] = [
   },
   {
     locale: 'English(UK)',
-    language: 'en',
+    // A code of its own: a credential carries nothing else that tells the order of day and month.
+    language: 'en-GB',
     localName: 'English(UK)',
     mobileFile: 'en-UK',
     standardDateFormat: 'dd/MM/yyyy',

@@ -24,6 +24,14 @@ export interface FooterMenuItem {
 /** So many items stand in the bar itself; the others wait under More. */
 export const FOOTER_MENU_MAX_PINNED = 2;
 
+/** Portals do not list the production menu, so the app adds it after their entries, and never sends it back. */
+export const PRODUCTION_ENTRY: FooterSource = {
+  menuId: 'Production',
+  icon: 'Production',
+  name: 'sollant.footer.menu.production',
+  footerMenuPath: 'production-menu',
+};
+
 /** These belong to the profile menu. */
 const EXCLUDED = new Set([
   'Setting',

@@ -1,11 +1,15 @@
+import type { CaseLabelOperations } from '@app/domain/production/case-labels/operations';
 import type { ChatOperations } from '@app/domain/chat/operations';
 import type { ClockOperations } from '@app/domain/time/clock-operations';
 import type { DashboardOperations } from '@app/domain/home/operations';
+import type { GrindOperations } from '@app/domain/production/grind/operations';
 import type { ManagementOperations } from '@app/domain/management/operations';
+import type { MasterScheduleOperations } from '@app/domain/master-schedule/operations';
 import type { MessageOperations } from '@app/domain/messages/operations';
 import type { MonitorTaskOperations } from '@app/domain/monitor/operations';
 import type { NewsOperations } from '@app/domain/news/operations';
-import type { ProductionStoreOperations } from '@app/domain/production/operations';
+import type { ProductionOperations } from '@app/domain/production/operations';
+import type { YieldOperations } from '@app/domain/production/yield/operations';
 import type { ProfileOperations } from '@app/domain/session/profile-operations';
 import type { ReportOperations } from '@app/domain/reports/operations';
 import type { RequestOperations } from '@app/domain/requests/operations';
@@ -23,19 +27,21 @@ import type {
 /**
  * Every path of the portal below its web-services root: the services, their operations, and what is sent there and
  * comes back. The app's clients can call nothing else and the local portal must answer all of it, since both are
- * typed by this list. Each area has its operations in `domain/AREA/operations.ts`; areas that share a service are joined with `&`.
- * There are types only, so nothing
- * of it is downloaded.
+ * typed by this list. Each area has its operations in `domain/AREA/operations.ts`; areas that share a service are
+ * joined with `&`. There are types only, so nothing of it is downloaded.
  */
 export interface PortalServices {
-  '/mob/store': ProductionStoreOperations;
+  '/mob': ProductionOperations & CaseLabelOperations & GrindOperations & YieldOperations;
   '/mobileChatServer': ChatOperations;
   '/mobileClockServer': ClockOperations;
   '/mobileDashBoardServer': DashboardOperations;
   '/mobileMessageServer': MessageOperations & NewsOperations;
   '/mobileMonitorTaskServer': MonitorTaskOperations;
   '/mobileReportsTaskServer': ReportOperations;
-  '/mobileSchedulingServer': SchedulingOperations & RequestOperations & ManagementOperations;
+  '/mobileSchedulingServer': SchedulingOperations &
+    RequestOperations &
+    ManagementOperations &
+    MasterScheduleOperations;
   '/mobileSecurityServer': SecurityOperations & ProfileOperations;
   '/mobileSensorServer': SensorOperations;
   '/mobileSpeechRecServer': SpeechOperations;

@@ -16,8 +16,6 @@ export interface Credential extends Partial<CredentialSlots> {
   positionId?: number;
   allRole?: boolean;
   language?: string;
-  /** Set once the app has applied a locale: `language` is then only "en", which names no order of day and month. */
-  locale?: string;
   version?: string | number;
   /** Present only when true. */
   applyMonitorBySummaryOrgLevel?: boolean;

@@ -7,6 +7,8 @@ export interface ShownFile {
   kind: FileKind;
   /** The file's name where it is missing. */
   title?: string;
+  /** Draws a document that the device may hold already, in place of downloading it. */
+  render?: (pages: HTMLElement) => Promise<void>;
 }
 
 /** Loads the screen for files. It stands above this layer, so the root says where it is. */

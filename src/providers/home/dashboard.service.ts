@@ -13,7 +13,10 @@ const TASKS = { isValid: isValidSow2Data };
 export class DashboardService {
   private readonly service = new PortalService('/mobileDashBoardServer');
 
-  readonly enterDashboard = this.service.post('enterDashboard', LAYOUT);
+  readonly enterDashboard = this.service.post('enterDashboard', {
+    // Without a landing the next request asks for nothing, which would read as "no tasks".
+    isValid: (data) => !!data.landing && isValidLayout(data),
+  });
   readonly findSow1Data = this.service.post('findSow1Data', { reply: 'receipt' });
   readonly findSow2Data = this.service.post('findSow2Data', TASKS);
   readonly findSow2MonitorData = this.service.post('findSow2MonitorData', TASKS);

@@ -96,8 +96,9 @@ export class DocumentViewer implements OnDestroy {
 
   private async showPages(pages: HTMLElement): Promise<void> {
     try {
-      const content = await download(this.file().url);
-      await (this.file().kind === 'pdf' ? showPdf(pages, content) : showDocx(pages, content));
+      const { url, kind, render } = this.file();
+      if (render) await render(pages);
+      else await (kind === 'pdf' ? showPdf : showDocx)(pages, await download(url));
       this.state.set('shown');
     } catch (error) {
       console.warn('Document preview failed:', error);

@@ -26,6 +26,13 @@ describe('the loading of a list', () => {
     expect([load.state(), load.reason()]).toEqual(['loaded', '']);
   });
 
+  it('raises no alert once its page is gone', async () => {
+    const call = load.call(() => pause(5).then(() => Promise.reject(new Refusal('No'))));
+    TestBed.resetTestingModule();
+    expect(await call).toEqual({ ok: false });
+    expect(showError).not.toHaveBeenCalled();
+  });
+
   it('goes by the newest of several loads, and raises no alert for the others', async () => {
     const older = [
       load.call(() => pause(20).then(() => 'old rows')),

@@ -1,4 +1,4 @@
-import { inject, signal } from '@angular/core';
+import { DestroyRef, inject, signal } from '@angular/core';
 import { MalformedReply } from '@app/domain/portal/reply-check';
 import { type CallOptions, type CallResult, Load, Portal } from '@app/providers/portal/portal';
 
@@ -17,6 +17,11 @@ export class ListLoad {
   readonly state = signal<'loading' | 'loaded' | 'failed'>('loading');
   /** Why it failed, where the portal answered at all. */
   readonly reason = signal('');
+
+  constructor() {
+    // The failure of a closed list would raise its alert over another page.
+    inject(DestroyRef).onDestroy(() => this.cancel());
+  }
 
   /** A portal call without the overlay. One that a newer call has overtaken changes nothing and raises no alert. */
   async call<T>(

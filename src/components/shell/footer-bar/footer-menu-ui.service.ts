@@ -3,7 +3,12 @@ import { EventType, Router } from '@angular/router';
 import { filter } from 'rxjs';
 import { sollant30DashboardHomeRoute } from '@app/common/home-routes';
 import { routeName } from '@app/common/route-name';
-import { FOOTER_MENU_MAX_PINNED, FooterMenuItem } from '@app/domain/home/footer-menu';
+import {
+  FOOTER_MENU_MAX_PINNED,
+  footerItems,
+  FooterMenuItem,
+  PRODUCTION_ENTRY,
+} from '@app/domain/home/footer-menu';
 import { activeTab, HOME, MORE, resolveFooterMenuKey } from '@app/domain/home/footer-routes';
 import { AppDataService } from '@app/providers/storage/app-data.service';
 import { FooterMenuService } from '@app/providers/home/footer-menu.service';
@@ -33,7 +38,12 @@ export class FooterMenuUiService {
     this.menu.items().filter((item) => this.modules.isBuilt(resolveFooterMenuKey(item))),
   );
   readonly pinned = computed(() => this.items().slice(0, FOOTER_MENU_MAX_PINNED));
-  readonly more = computed(() => this.items().slice(FOOTER_MENU_MAX_PINNED));
+  readonly more = computed(() => [
+    ...this.items().slice(FOOTER_MENU_MAX_PINNED),
+    ...footerItems([PRODUCTION_ENTRY]).filter((item) =>
+      this.modules.isOffered(item.footerMenuPath),
+    ),
+  ]);
   readonly active = computed(() => {
     if (this.isOpen()) return MORE;
     return this.isHome() ? HOME : activeTab(this.url(), this.items(), this.tapped().tab);

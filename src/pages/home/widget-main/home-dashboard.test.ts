@@ -257,7 +257,7 @@ describe('the home', () => {
     for (const operation of ['getSensorList', 'enterSuperTimeSheets', 'findTAHoursAndPay'])
       expect(asked).not.toContain(operation);
     expect(state()?.actualHours).toEqual({
-      ...{ ready: true, totalHours: '0', totalCost: '—', showCost: false },
+      ...{ ready: true, totalHours: '—', totalCost: '—', showCost: false },
     });
   });
 

@@ -1,8 +1,8 @@
 import { inject, Injectable } from '@angular/core';
 import { appState, hasPermission } from '@app/common/app-state';
 import { requestCredential } from '@app/common/credential';
-import { getWeekEnd, getWeekStart } from '@app/common/dates/calendar';
-import { formatDate, formatDateTime } from '@app/common/dates/display';
+import { getWeekStart } from '@app/common/dates/calendar';
+import { formatDateTime } from '@app/common/dates/display';
 import {
   DashboardSlices,
   emptyRequestsSlice,
@@ -25,6 +25,7 @@ import { ManagementService } from '@app/providers/management/management.service'
 import { RequestsService } from '@app/providers/requests/requests.service';
 import { SchedulingService } from '@app/providers/schedule/scheduling.service';
 import { SensorService } from '@app/providers/sensors/sensor.service';
+import { payWeekCredential } from '@app/providers/time/pay-week';
 import { TaService } from '@app/providers/time/ta.service';
 import { SollantWidgetDashboardContext } from '@app/widgets/shared/dashboard-context';
 import { LoadErrors } from './load-errors';
@@ -110,11 +111,7 @@ export class HomeSlices {
       cards: [ACTUAL_HOURS],
       isOffered: () => this.appData.moduleEnabled('ta') && hasPermission(OWN_HOURS),
       load: async () => {
-        const credential = requestCredential({
-          paramString1: formatDate(getWeekStart()),
-          paramString2: formatDate(getWeekEnd()),
-        });
-        const hours = await this.taService.findTAHoursAndPay(credential);
+        const hours = await this.taService.findTAHoursAndPay(payWeekCredential(getWeekStart()));
         return buildActualHoursSlice(hours, appState.SHOW_DOLLARS);
       },
       empty: () => ({ ...NO_HOURS, ready: true }),

@@ -20,6 +20,7 @@ import { CalendarDemo } from './calendar.demo';
 import { PrinterDemo } from './printer.demo';
 import { SpeechCommandsDemo } from './speech-commands.demo';
 import { CardFrameDemo } from './card-frame.demo';
+import { AvailabilityDemo } from './availability.demo';
 import { PiecesDemo } from './pieces.demo';
 
 /** What the page shows, in its order. A control brings its demo in a file beside it and a line here. */
@@ -30,6 +31,7 @@ export const DEMOS: readonly { name: string; component: Type<unknown> }[] = [
   { name: 'Questions, menus and toasts', component: OverlaysDemo },
   { name: 'Searchable select', component: SelectSearchableDemo },
   { name: 'Dates and times', component: DatePickerBoxDemo },
+  { name: 'Availability', component: AvailabilityDemo },
   { name: 'Number pad', component: NumberPadDemo },
   { name: 'Signature', component: FingerSignatureDemo },
   { name: 'Rich text', component: RichTextEditorDemo },
