@@ -6,7 +6,6 @@ import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { TranslatePipe } from '@ngx-translate/core';
 import { addIcons } from 'ionicons';
 import { chevronCollapse, chevronDown, chevronExpand, chevronUp } from 'ionicons/icons';
-import { appState } from '@app/common/app-state';
 import { toggled } from '@app/common/records';
 import { text } from '@app/common/text';
 import { ChoiceBar } from '@app/components/controls/choice-bar/choice-bar';
@@ -16,15 +15,8 @@ import { dateCell, WeekStrip } from '@app/components/schedule/week-strip';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import { CommonFooter } from '@app/components/shell/footer-bar/common-footer';
 import { chosenStoreIds, teamDays, type TeamScheduleData } from '@app/domain/schedule/team';
-import {
-  groupShiftsByAssociate,
-  nameOf,
-  searchMembers,
-  storeAndJobLabel,
-  storeLabel,
-  teamShiftTime,
-} from '@app/domain/schedule/team-members';
-import { DateWeekWithoutYearPipe, DateWeekWithoutYearShortPipe } from '@app/pipes/date-pipes';
+import { groupShiftsByAssociate, searchMembers } from '@app/domain/schedule/team-members';
+import { DateWeekWithoutYearShortPipe } from '@app/pipes/date-pipes';
 import { currentPage } from '@app/providers/navigation/pages';
 import { Load, Portal } from '@app/providers/portal/portal';
 import { TeamLoader } from '@app/providers/schedule/team-loader';
@@ -33,6 +25,7 @@ import { currentTime } from '@app/providers/ui/current-time';
 import { UiTool } from '@app/providers/ui/ui-tool';
 import { TeamFilter } from './team-filter';
 import { entriesOf, groupsByDay, groupsByMember, type TeamGroup } from './team-groups';
+import { TeamShiftRow } from './team-shift-row';
 
 const WHOLE_WEEK = [0, 1, 2, 3, 4, 5, 6];
 
@@ -43,7 +36,6 @@ const WHOLE_WEEK = [0, 1, 2, 3, 4, 5, 6];
     ChoiceBar,
     CommonFooter,
     CommonHeader,
-    DateWeekWithoutYearPipe,
     DateWeekWithoutYearShortPipe,
     IonContent,
     IonHeader,
@@ -52,6 +44,7 @@ const WHOLE_WEEK = [0, 1, 2, 3, 4, 5, 6];
     ListEnd,
     SearchField,
     TeamFilter,
+    TeamShiftRow,
     TranslatePipe,
     WeekStrip,
   ],
@@ -95,10 +88,6 @@ export class TeamSchedulePage {
   );
   protected readonly list = longList(this.entries, () => this.view() + this.search());
   protected readonly strip = computed(() => this.days().map((date) => dateCell(date, this.now())));
-
-  protected readonly nameOf = nameOf;
-  protected readonly timeOf = teamShiftTime;
-  protected readonly placeOf = appState.userInfo?.isManager ? storeAndJobLabel : storeLabel;
 
   constructor() {
     addIcons({ chevronCollapse, chevronDown, chevronExpand, chevronUp });
