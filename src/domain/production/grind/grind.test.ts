@@ -18,7 +18,7 @@ import {
   syncCatchUpDateTime,
 } from './grind-time';
 import { judgeLabel } from './label-verdict';
-import { asDeleted, nextTimestamp, restoreLog, sumTotalWeight } from './log';
+import { asDeleted, nextTimestamp, restoreLog, reverted, sumTotalWeight } from './log';
 import { foundPrimal, manualPrimal, primalProblems, scannedPrimal } from './requests';
 
 const gtin = '90200456000002';
@@ -217,5 +217,17 @@ describe('a primal', () => {
       ...{ gtin, text: gtin, itemName: 'Chuck', serialNo: '', est: '', weight: '' },
       ...{ ifModifyGtin: false, ifModifyItemName: false, ifModifySerialNo: true },
     });
+  });
+});
+
+describe('giving up a case whose save failed', () => {
+  const saved = scanned({ weight: 10 }, 1);
+
+  it('takes a new case out of the log, so that it counts once when scanned again', () => {
+    expect(reverted([scanned({ weight: 20 }, 2), saved], 2, [saved])).toEqual([saved]);
+  });
+
+  it('keeps an edited case, as the server has it', () => {
+    expect(reverted([withValue(saved, 'weight', '30')], 1, [saved])).toEqual([saved]);
   });
 });

@@ -16,6 +16,16 @@ export function withEntry(log: readonly GrindLogEntry[], entry: GrindLogEntry): 
   );
 }
 
+/** Takes a case back to its version in `agreed`, or out of the log where it has none. */
+export function reverted(
+  log: readonly GrindLogEntry[],
+  timestamp: number,
+  agreed: readonly GrindLogEntry[],
+): GrindLogEntry[] {
+  const earlier = agreed.find((entry) => entry.timestamp === timestamp);
+  return earlier ? withEntry(log, earlier) : log.filter((entry) => entry.timestamp !== timestamp);
+}
+
 /** Never that of a listed case, which the new one would replace: clocks differ between devices. */
 export function nextTimestamp(log: readonly GrindLogEntry[], now = Date.now()): number {
   return Math.max(now, ...log.map(({ timestamp }) => Number(timestamp) + 1));

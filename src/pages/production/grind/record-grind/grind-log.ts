@@ -20,6 +20,7 @@ import {
   liveEntries,
   nextTimestamp,
   restoreLog,
+  reverted,
   sumTotalWeight,
   withEntry,
 } from '@app/domain/production/grind/log';
@@ -58,6 +59,8 @@ export class GrindLog {
   private readonly loads = new Load();
   /** The timestamps of listed cases whose last version did not reach the server. */
   private readonly unsent = signal<readonly number[]>([]);
+  /** Each case as the server last took it. */
+  private agreed: readonly GrindLogEntry[] = [];
   private ssid: string | null = null;
 
   readonly profile =
@@ -140,7 +143,15 @@ export class GrindLog {
     );
     const others = this.unsent().filter((timestamp) => timestamp !== entry.timestamp);
     this.unsent.set(ok ? others : [...others, entry.timestamp]);
+    if (ok) this.agreed = withEntry(this.agreed, entry);
     return ok;
+  }
+
+  /** Undoes a save that failed: the user gave the case up, and may scan it again. */
+  revert(entry: GrindLogEntry): void {
+    if (!this.isUnsent(entry)) return;
+    this.draft.load(reverted(this.draft.records(), entry.timestamp, this.agreed));
+    this.unsent.update((unsent) => unsent.filter((timestamp) => timestamp !== entry.timestamp));
   }
 
   async delete(entries: readonly GrindLogEntry[]): Promise<boolean> {
@@ -172,6 +183,7 @@ export class GrindLog {
 
   private begin(log: readonly GrindLogEntry[]): void {
     this.draft.load(log);
+    this.agreed = log;
     this.unsent.set([]);
     this.time.set(log.length ? resumed(newGrindTime(), log[0]) : newGrindTime());
   }

@@ -130,7 +130,7 @@ export class GrindSteps {
   }
 
   private closeForm(): void {
-    this.open.drop();
+    this.open.discard();
     this.show(this.origin);
   }
 

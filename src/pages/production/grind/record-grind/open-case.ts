@@ -56,6 +56,13 @@ export class OpenCase {
     this.show(undefined);
   }
 
+  /** Drops the case, and what a failed save left of it in the log. */
+  discard(): void {
+    const entry = this.entry();
+    if (entry) this.log.revert(entry);
+    this.drop();
+  }
+
   type(field: CaseField, value: string): void {
     this.entry.update((entry) => entry && withValue(entry, field, value));
   }

@@ -1,0 +1,181 @@
+import type { Page } from 'playwright-core';
+import { beforeEach, describe, expect, it } from 'vitest';
+import { caseLabel, SAMPLE_GTINS } from '@app/device/simulated/sample-labels';
+import type { logEnvelope } from '@app/domain/production/grind/envelopes';
+import { dayText, grindRecords } from '../portal/areas/production/grind/records';
+import { useApp } from './app';
+import { idle, scan, screen, see, tap } from './screen-steps';
+
+const { chuck, trim } = SAMPLE_GTINS;
+const whole = (serial: string) => caseLabel(chuck, 10, { daysAgo: 2, serial });
+const firstHalf = (gtin: string) => caseLabel(gtin, 20, { daysAgo: 3, lot: '77' });
+
+async function answer(page: Page, name: string): Promise<void> {
+  const button = page.locator('ion-alert, ion-modal').getByRole('button', { name, exact: true });
+  await button.click();
+  await button.waitFor({ state: 'detached' });
+}
+
+async function chooseStore(page: Page, name: string): Promise<void> {
+  await tap(page, /^Store/);
+  await page.locator('ion-modal').getByText(name, { exact: true }).click();
+  await answer(page, 'OK');
+  await idle(page);
+}
+
+async function saveCase(page: Page, serial: string): Promise<void> {
+  await scan(page, whole(serial));
+  await tap(page, 'Save & Review');
+  await see(page, `SN: ${serial}`);
+}
+
+async function submit(page: Page): Promise<void> {
+  await tap(page, 'Done');
+  await answer(page, 'Finalize');
+  await see(page, 'Scan barcode on case.');
+}
+
+/** In the open calendar: the 15th of last month, which is in the past on every day. */
+async function pickEarlierDay(page: Page): Promise<Date> {
+  const now = new Date();
+  await page.getByRole('button', { name: /previous month/i }).click();
+  await page.getByRole('gridcell').filter({ hasText: '15' }).click();
+  await answer(page, 'Apply');
+  return new Date(now.getFullYear(), now.getMonth() - 1, 15);
+}
+
+describe('grinding, off the straight path', () => {
+  const app = useApp();
+  const records = () => app.portal.store.records(grindRecords);
+  const submissions = () => app.requestsTo<ReturnType<typeof logEnvelope>>('/submit-11');
+  const submittedCases = () => submissions().at(-1)?.recordList[0].extra.grindLogList ?? [];
+
+  async function openTask(name = 'Record Grind'): Promise<Page> {
+    const page = await app.openAs('sam.okafor');
+    for (const button of ['More', 'Production', name]) await tap(page, button);
+    await see(page, 'Maple Street');
+    await idle(page);
+    return page;
+  }
+
+  beforeEach(() => {
+    records().pending = [];
+  });
+
+  it('keeps the cases of each store apart', async () => {
+    const page = await openTask();
+    await saveCase(page, '301');
+    await tap(page, 'Back');
+    await chooseStore(page, 'Dunvale');
+    await see(page, '0 LB · Dunvale');
+    await saveCase(page, '302');
+    await submit(page);
+    expect(submissions().at(-1)?.orgId).toBe(121);
+    expect(submittedCases()).toMatchObject([{ lot: { value: '302' } }]);
+    await chooseStore(page, 'Maple Street');
+    await answer(page, 'Review');
+    await see(page, 'SN: 301');
+  });
+
+  it('lets a faulty case pass once it is deleted, with status 0, and begins the next grind anew', async () => {
+    const page = await openTask();
+    for (const serial of ['311', '312']) await saveCase(page, serial);
+    records().pending[0].entry.weight.value = '';
+    await tap(page, 'Back');
+    await see(page, 'Scan barcode on case.');
+    for (const button of ['Back', 'Record Grind']) await tap(page, button);
+    await answer(page, 'Review');
+    await tap(page, 'Done');
+    await page.locator('ion-alert').getByText('Invalid').waitFor();
+    await answer(page, 'OK');
+    await tap(page, /SN: 311/);
+    await page.getByRole('button', { name: 'Delete', exact: true }).click();
+    await page.locator('ion-alert').getByRole('button', { name: 'Delete' }).click();
+    await see(page, 'case saved');
+    await submit(page);
+    expect(submittedCases()).toMatchObject([
+      { lot: { value: '312' }, status: 1 },
+      { lot: { value: '311' }, status: 0 },
+    ]);
+    await saveCase(page, '313');
+    await submit(page);
+    const [first, second] = submissions().slice(-2);
+    expect(second.startTime).toBeGreaterThanOrEqual(first.endTime);
+    expect(submittedCases()).toHaveLength(1);
+  });
+
+  it('forgets a waiting first label at a save, at Rescan and at manual entry', async () => {
+    const page = await openTask();
+    await scan(page, firstHalf(chuck));
+    await answer(page, 'OK');
+    await screen(page).getByLabel('Serial#').fill('321');
+    await tap(page, 'Save & Review');
+    await see(page, 'SN: 321');
+
+    await scan(page, firstHalf(trim));
+    await answer(page, 'OK');
+    await tap(page, 'Rescan');
+    await answer(page, 'OK');
+    await answer(page, 'Cancel');
+    await saveCase(page, '322');
+
+    // A label that is refused leads to the first step while the first label still waits.
+    await scan(page, firstHalf(trim));
+    await answer(page, 'OK');
+    await page.route('**/*', (route) => route.fulfill({ json: { msg: 'Busy' } }), { times: 1 });
+    await scan(page, whole('399'));
+    await answer(page, 'OK');
+    await tap(page, 'Add manually');
+    const typed = {
+      GTIN: trim,
+      'Serial#': '323',
+      'Est#': '969',
+      'Product Name': 'Beef trim',
+      Weight: '7.5',
+    };
+    for (const [label, value] of Object.entries(typed))
+      await screen(page).getByLabel(label).fill(value);
+    await saveCase(page, '324');
+    await submit(page);
+    expect(submittedCases()).toMatchObject([
+      { lot: { value: '324' } },
+      { lot: { value: '323' }, gtin: { value: trim }, weight: { value: '7.5' }, manual: true },
+      { lot: { value: '322' } },
+      { lot: { value: '321' } },
+    ]);
+  });
+
+  it('back-dates a grind only when the catch-up is confirmed', async () => {
+    const page = await openTask();
+    const recordedDay = async (serial: string) => {
+      await saveCase(page, serial);
+      await submit(page);
+      return dayText(Number(submittedCases()[0].saveTime));
+    };
+    const catchUp = async (button: string) => {
+      await tap(page, 'Catch Up');
+      await page.getByRole('button', { name: /^Select Date/i }).click();
+      const day = await pickEarlierDay(page);
+      await answer(page, button);
+      return dayText(day);
+    };
+    const earlier = await catchUp('Finalize');
+    expect(await recordedDay('331')).toBe(earlier);
+    await catchUp('Cancel');
+    expect(await recordedDay('332')).toBe(dayText(Date.now()));
+  });
+
+  it('shows the date of sale that it asks the server for', async () => {
+    const page = await openTask('Grind Requests');
+    await tap(page, 'Customer Request');
+    await see(page, 'Scan or enter UPC');
+    await scan(page, '200123011987');
+    await see(page, dayText(Date.now()));
+    await tap(page, /^Date of Sale/);
+    const sellDate = dayText(await pickEarlierDay(page));
+    await see(page, sellDate);
+    await tap(page, 'Done');
+    await see(page, `Date of Sale: ${sellDate}`);
+    expect(app.requestsTo('/grind/primals').at(-1)).toMatchObject({ sellDate });
+  });
+});
