@@ -8,7 +8,7 @@ export interface Loading<T> {
 
 /**
  * What a promise brings, loaded anew when a signal changes that `load` reads before its first `await`. Angular's
- * `resource` would do this too, but adds 2 KB to the first download wherever it is used.
+ * `resource` would do this too, but adds 1 KB to the first download wherever it is used.
  */
 export function awaited<T>(load: () => Promise<T>): Loading<T> {
   const value = signal<T | undefined>(undefined);
