@@ -23,7 +23,7 @@ export async function timeToFirstFrame({ tap, request, shows }: Opening): Promis
   await tap.waitFor();
   await page.waitForTimeout(SETTLE_MS);
   const watch = await page.evaluateHandle(watchOpening, { request, shows });
-  await tap.click();
+  await tap.tap();
   const time = await watch.evaluate(({ result }) => result);
   await page.waitForTimeout(SETTLE_MS);
   return time;
@@ -35,10 +35,14 @@ function watchOpening({ request, shows }: Omit<Opening, 'tap'>): { result: Promi
   const deadline = performance.now() + 30_000;
   const measure = async (): Promise<number> => {
     const isShown = () => document.querySelector(shows)?.matches(':not(.ion-page-invisible *)');
-    do await new Promise(requestAnimationFrame);
-    while (!isShown() && performance.now() < deadline);
-    // Runs right after this frame's paint; a timer would wait behind further frames and replies.
-    const end = await scheduler.postTask(() => performance.now(), { priority: 'user-blocking' });
+    // Runs right after the frame's paint; a timer would wait behind further frames and replies. Asked before the
+    // paint, a page that a later callback of the same frame reveals would be seen one frame late.
+    const look = () => (isShown() || performance.now() > deadline ? performance.now() : 0);
+    let end = 0;
+    while (!end) {
+      await new Promise(requestAnimationFrame);
+      end = await scheduler.postTask(look, { priority: 'user-blocking' });
+    }
     const loads = performance.getEntriesByType('resource') as PerformanceResourceTiming[];
     const data = loads.find(({ name }) => new URL(name).pathname.endsWith(request));
     if (!data || !isShown()) throw new Error(`${shows} did not open after ${request}.`);

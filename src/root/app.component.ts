@@ -50,22 +50,13 @@ export class AppComponent {
   private readonly storage = inject(StorageService);
   private readonly injector = inject(Injector);
   private readonly menu = viewChild.required('menu', { read: ViewContainerRef });
-  private readonly outlet = viewChild.required(IonRouterOutlet);
 
   constructor() {
     void this.appData.initConfiguration(this.cachedConfiguration());
     void this.initApp();
     initLinkOnclickEvent();
     inject(DeviceUnregistration).resendWhenOnline();
-    void this.loadPageTransition();
     this.loadMenuWithFirstUser();
-  }
-
-  /** Other systems change pages in the framework's own way. */
-  private async loadPageTransition(): Promise<void> {
-    if (!document.documentElement.classList.contains('ios')) return;
-    const { pageTransition } = await import('./page-transition');
-    this.outlet().animation = pageTransition;
   }
 
   /** The side menu is heavy, and before the login it has nothing to show. */

@@ -1,10 +1,17 @@
-import { AnimationBuilder, iosTransitionAnimation } from '@ionic/angular';
+import {
+  type AnimationBuilder,
+  iosTransitionAnimation,
+  mdTransitionAnimation,
+} from '@ionic/core/components';
+
+export const pageTransition: AnimationBuilder = (outlet, options) =>
+  (options.mode === 'ios' ? iosTransition : mdTransitionAnimation)(outlet, options);
 
 /**
  * The page change of iOS, which has the header and footer of a page that comes back slide in with the content. Here
  * they are to stand still: the animation is built while they are empty, so that it finds nothing of them to move.
  */
-export const pageTransition: AnimationBuilder = (outlet, options) => {
+const iosTransition: AnimationBuilder = (outlet, options) => {
   const page: HTMLElement | undefined =
     options.direction === 'back' ? options.enteringEl : undefined;
   const bars = [...(page?.querySelectorAll(':scope > ion-header, :scope > ion-footer') ?? [])];

@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { ModalController } from '@ionic/angular/modal-controller';
+import { Modals } from '@app/providers/ui/modals';
 import { appState } from '@app/common/app-state';
 import { platform } from '@app/device/platform';
 import { AppDataService } from '@app/providers/storage/app-data.service';
@@ -33,7 +33,7 @@ function start(settings: Record<string, string> = {}): void {
   TestBed.configureTestingModule({
     providers: [
       { provide: UiTool, useValue: { menu: async () => opened.push('question') } },
-      { provide: ModalController, useValue: { create: async () => overlay('screen') } },
+      { provide: Modals, useValue: { create: async () => overlay('screen') } },
       { provide: DOCUMENT_SCREEN, useValue: async () => Object },
     ],
   });

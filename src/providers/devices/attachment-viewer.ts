@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { ModalController } from '@ionic/angular/modal-controller';
+import { Modals } from '@app/providers/ui/modals';
 import { appState } from '@app/common/app-state';
 import { hostOf } from '@app/common/portal-address';
 import { openSystemBrowser, openWindow } from '@app/device/in-app-browser';
@@ -26,7 +26,7 @@ const DRAWN: readonly (FileKind | undefined)[] = ['pdf', 'word'];
 export class AttachmentViewer {
   private readonly appData = inject(AppDataService);
   private readonly loadScreen = inject(DOCUMENT_SCREEN);
-  private readonly modals = inject(ModalController);
+  private readonly modals = inject(Modals);
   private readonly thumbnails = inject(AttachmentThumbnailService);
   private readonly uiTool = inject(UiTool);
   private viewOption?: number;

@@ -1,4 +1,5 @@
 import { DestroyRef, inject, Injectable } from '@angular/core';
+import { afterNextFrame } from '@app/common/after-next-frame';
 import { CommonLabel } from '@app/common/common-label';
 import { text } from '@app/common/text';
 import { whileShown } from '@app/providers/navigation/page-lifecycle';
@@ -108,7 +109,8 @@ export class TaskTimers {
   /** Resolves with the moment of the expiry. */
   private async getTimeToNodeExpired(nodeDetailId: number): Promise<number | undefined> {
     if (!UiTool.isWIFI) return undefined;
-    const request = () => this.taskSvc.getTimeToNodeExpired(nodeDetailId);
+    const request = () =>
+      afterNextFrame().then(() => this.taskSvc.getTimeToNodeExpired(nodeDetailId));
     const { ok, reply, error } = await this.portal.call(request, {
       overlay: false,
       silent: true,

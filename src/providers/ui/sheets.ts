@@ -1,6 +1,6 @@
 import { Directive, ElementRef, inject, Injectable, InputSignal, Type } from '@angular/core';
 import { NavigationStart, Router } from '@angular/router';
-import { ModalController } from '@ionic/angular/modal-controller';
+import { Modals } from './modals';
 import { Subscription } from 'rxjs';
 
 /**
@@ -9,7 +9,7 @@ import { Subscription } from 'rxjs';
  */
 @Directive({ host: { class: 'ion-content-scroll-host' } })
 export abstract class Sheet<R> {
-  private readonly modals = inject(ModalController);
+  private readonly modals = inject(Modals);
   private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
 
   protected confirm(record: R): void {
@@ -36,7 +36,7 @@ type InputOf<I> = I extends InputSignal<infer V> ? V : never;
 /** Opens bottom sheets and brings back what the user confirmed. */
 @Injectable({ providedIn: 'root' })
 export class Sheets {
-  private readonly modals = inject(ModalController);
+  private readonly modals = inject(Modals);
   private readonly router = inject(Router);
   /** Until a sheet covers what opens it, a second tap would open it twice. */
   private readonly arriving = new Set<Type<unknown>>();

@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { AlertController } from '@ionic/angular/alert-controller';
-import { ModalController } from '@ionic/angular/modal-controller';
+import { Modals } from './modals';
 import { ToastController } from '@ionic/angular/toast-controller';
 import { appState } from '@app/common/app-state';
 import { UiTool } from './ui-tool';
@@ -26,7 +26,7 @@ describe('UiTool', () => {
   beforeEach(() => {
     overlays = new Overlays();
     TestBed.configureTestingModule({
-      providers: [AlertController, ModalController, ToastController].map((controller) => ({
+      providers: [AlertController, Modals, ToastController].map((controller) => ({
         provide: controller,
         useValue: overlays,
       })),

@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { ModalController } from '@ionic/angular/modal-controller';
+import { Modals } from '@app/providers/ui/modals';
 import { TranslateService } from '@ngx-translate/core';
 import { appState } from '@app/common/app-state';
 import type { ChosenFile } from '@app/device/choose-files';
@@ -29,7 +29,7 @@ async function open(attachmentlist: Attachment[], settings: Record<string, strin
     providers: [
       provideTexts(),
       { provide: AttachmentViewer, useValue: {} },
-      { provide: ModalController, useValue: {} },
+      { provide: Modals, useValue: {} },
       { provide: Photos, useValue: photos },
       { provide: UiTool, useValue: uiTool },
     ],

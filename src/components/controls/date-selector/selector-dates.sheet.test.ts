@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { ModalController } from '@ionic/angular/modal-controller';
+import { Modals } from '@app/providers/ui/modals';
 import { provideTranslateService } from '@ngx-translate/core';
 import { useLocale } from '@app/common/locale.fixture';
 import { SelectorDatesSheet } from './selector-dates.sheet';
@@ -10,7 +10,7 @@ beforeEach(() => {
   useLocale('en-US');
   dismiss.mockClear();
   TestBed.configureTestingModule({
-    providers: [provideTranslateService(), { provide: ModalController, useValue: { dismiss } }],
+    providers: [provideTranslateService(), { provide: Modals, useValue: { dismiss } }],
   });
 });
 

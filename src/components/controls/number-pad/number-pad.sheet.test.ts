@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { ModalController } from '@ionic/angular/modal-controller';
+import { Modals } from '@app/providers/ui/modals';
 import { provideTranslateService } from '@ngx-translate/core';
 import { NumberPadSheet } from './number-pad.sheet';
 
@@ -7,7 +7,7 @@ const dismiss = vi.fn((..._answer: unknown[]) => Promise.resolve(true));
 
 async function open(questionContent: string | null): Promise<HTMLElement> {
   TestBed.configureTestingModule({
-    providers: [provideTranslateService(), { provide: ModalController, useValue: { dismiss } }],
+    providers: [provideTranslateService(), { provide: Modals, useValue: { dismiss } }],
   });
   const fixture = TestBed.createComponent(NumberPadSheet);
   fixture.componentRef.setInput('questionData', { questionContent });

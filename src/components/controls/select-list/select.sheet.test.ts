@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { ModalController } from '@ionic/angular/modal-controller';
+import { Modals } from '@app/providers/ui/modals';
 import { provideTranslateService } from '@ngx-translate/core';
 import { withoutIntersections } from '../long-list/observer.fixture';
 import { SelectSheet } from './select.sheet';
@@ -9,7 +9,7 @@ const dismiss = vi.fn((..._answer: unknown[]) => Promise.resolve(true));
 async function open(inputs: object, count = 45) {
   dismiss.mockClear();
   TestBed.configureTestingModule({
-    providers: [provideTranslateService(), { provide: ModalController, useValue: { dismiss } }],
+    providers: [provideTranslateService(), { provide: Modals, useValue: { dismiss } }],
   });
   const fixture = TestBed.createComponent(SelectSheet);
   const data = Array.from({ length: count }, (_, index) => ({

@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { ModalController } from '@ionic/angular/modal-controller';
+import { Modals } from '@app/providers/ui/modals';
 import { provideTranslateService } from '@ngx-translate/core';
 import { withoutIntersections } from '../long-list/observer.fixture';
 import { SelectorSheet } from './selector.sheet';
@@ -15,7 +15,7 @@ const filterItems = [
 async function answer(inputs: object, ...taps: string[]) {
   const dismiss = vi.fn((..._answer: unknown[]) => Promise.resolve(true));
   TestBed.configureTestingModule({
-    providers: [provideTranslateService(), { provide: ModalController, useValue: { dismiss } }],
+    providers: [provideTranslateService(), { provide: Modals, useValue: { dismiss } }],
   });
   const fixture = TestBed.createComponent(SelectorSheet);
   for (const [name, value] of Object.entries({ filterItems, name: 'Type', ...inputs }))

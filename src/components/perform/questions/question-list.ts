@@ -42,7 +42,7 @@ import { QuestionRow } from './question-row';
 import { QuestionTemplates } from './question-templates';
 
 /** About a phone's screenful, and few enough to be drawn within a frame on a slow device. */
-const BLOCK = 5;
+const BLOCK = 4;
 /** Empty blocks after the last drawn one, so that there is room to scroll on. */
 const AHEAD = 3;
 

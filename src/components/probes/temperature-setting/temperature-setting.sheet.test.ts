@@ -1,5 +1,5 @@
 import { ComponentFixture, TestBed } from '@angular/core/testing';
-import { ModalController } from '@ionic/angular/modal-controller';
+import { Modals } from '@app/providers/ui/modals';
 import { provideTranslateService } from '@ngx-translate/core';
 import { appState } from '@app/common/app-state';
 import type { BluetoothCentral } from '@app/device/bluetooth/bluetooth';
@@ -45,7 +45,7 @@ beforeEach(() => {
     providers: [
       provideTranslateService(),
       { provide: BLUETOOTH, useValue: ble },
-      { provide: ModalController, useValue: { dismiss } },
+      { provide: Modals, useValue: { dismiss } },
       { provide: UiTool, useValue: uiTool },
     ],
   });

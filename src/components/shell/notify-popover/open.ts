@@ -1,13 +1,16 @@
-import { Injector } from '@angular/core';
+import { Injectable, Injector } from '@angular/core';
 import { NavigationStart, Router } from '@angular/router';
 import { PopoverController } from '@ionic/angular/popover-controller';
 import { filter, take } from 'rxjs';
 import { text } from '@app/common/text';
 import { NotifyPopover } from './notify-popover';
 
+@Injectable({ providedIn: 'root' })
+class Popovers extends PopoverController {}
+
 /** Shows beside the tapped bell what is unread; resolves when it is closed. Whoever leaves the page closes it too. */
 export async function openNotifyPopover(injector: Injector, tap: Event): Promise<void> {
-  const popover = await injector.get(PopoverController).create({
+  const popover = await injector.get(Popovers).create({
     component: NotifyPopover,
     event: tap,
     cssClass: 'notify',

@@ -102,6 +102,8 @@ export class TaskQuestionListV30Page {
   private readonly content = viewChild.required(IonContent);
   protected readonly list = viewChild(QuestionList);
 
+  private isPlaced = false;
+
   private readonly parameters = this.open.parameters;
   protected readonly task = this.open.task;
   protected readonly isGrid = computed(() =>
@@ -167,11 +169,14 @@ export class TaskQuestionListV30Page {
   /** A task opens at the first required question that is still blank. */
   private placeView(reason: ShowReason): void {
     if (reason === 'autoSaved') return;
+    // A new page is at its top, and scrolling would lay it out once more.
+    const isNew = !this.isPlaced;
+    this.isPlaced = true;
     this.afterRender(async () => {
       const blank = checkRequired(this.task().rootQuestionLog)?.question;
       const isFirst = blank === this.outline.leaves().at(0)?.question;
       if (blank && !isFirst && this.passesFilter(blank)) await this.list()?.reveal(blank);
-      else if (blank || reason !== 'saved') await this.content().scrollToTop();
+      else if (!isNew && (blank || reason !== 'saved')) await this.content().scrollToTop();
     });
   }
 

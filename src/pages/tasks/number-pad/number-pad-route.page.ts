@@ -1,6 +1,6 @@
 import { Component, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { ModalController } from '@ionic/angular/modal-controller';
+import { Modals } from '@app/providers/ui/modals';
 import { NumberPadSheet } from '@app/components/controls/number-pad/number-pad.sheet';
 import { Pages } from '@app/providers/navigation/pages';
 
@@ -10,7 +10,7 @@ import { Pages } from '@app/providers/navigation/pages';
   imports: [IonContent, NumberPadSheet],
   providers: [
     {
-      provide: ModalController,
+      provide: Modals,
       useFactory: (pages = inject(Pages)) => ({ dismiss: () => pages.back() }),
     },
   ],

@@ -1,5 +1,5 @@
 import { Component, inject, signal } from '@angular/core';
-import { ModalController } from '@ionic/angular/modal-controller';
+import { Modals } from '@app/providers/ui/modals';
 import type { QuestionLog } from '@app/domain/tasks/question-log';
 import { Sheets } from '@app/providers/ui/sheets';
 import { TemperatureNewSheet } from '@app/components/probes/temperature-capture/temperature-new.sheet';
@@ -20,7 +20,7 @@ import { TemperatureSheet } from '@app/components/probes/temperature-capture/tem
   `,
 })
 export class TemperatureDemo {
-  private readonly modals = inject(ModalController);
+  private readonly modals = inject(Modals);
   private readonly sheets = inject(Sheets);
 
   protected readonly question: QuestionLog = {
