@@ -1,94 +1,75 @@
 import type { ReportOperations } from '@app/domain/reports/operations';
-import type { Sow2Data } from '@app/domain/home/dashboard';
-import type { ReportPerformReply, ReportPerformRequest } from '@app/domain/reports/report';
-import type { TaskListItem } from '@app/domain/tasks/task-list-item';
-import { dateTimeText, HOUR_MS, onClocksOf } from '../../dates';
+import type { ReportPerformReply } from '@app/domain/reports/report';
 import { DONE, type LoggedInContext, type Operations, refuse } from '../../operations';
+import { keepUpload } from '../../uploads';
+import { chosenValues, departmentsOf, faultOf, queryForm, timeForm } from './forms';
+import { getReportsTaskList } from './lists';
+import { onePagePdf } from './pdf';
+import { Kind, type ReportTask, reportTasks, UNSCHEDULED } from './records';
+import { getCategorySelection, getReportCardList } from './report-cards';
 
-/** Reports that are due today: name, kind, and the hours until then. */
-const DUE_TODAY = [
-  ['Waste by department', '29', 1],
-  ['Hours against plan', '27', 2],
-  ['Deliveries not checked in', '29', 4],
-  ['Price changes not done', '29', 6],
-] as const;
-/** Reports for any time: name and kind. */
-const UNSCHEDULED = [
-  ['Cold chain, last 24 hours', '2'],
-  ['Key figures of the week', '0'],
-] as const;
+export { reportLists } from './lists';
 
-interface ReportTask {
-  id: number;
-  name: string;
-  kind: string;
-  due: Date;
-  state: 'open' | 'claimed' | 'completed';
-}
-
-/** The report as it was run goes back with each step, so it can carry what the app does not know. */
+/** A reply goes back whole, so it can carry what the app does not know. */
 interface ShownReport extends ReportPerformReply {
-  taskId?: number;
-}
-
-export const reportTasks = (): ReportTask[] =>
-  DUE_TODAY.map(([name, kind, hours], index) => ({
-    id: 9200 + index,
-    name,
-    kind,
-    due: new Date(Date.now() + hours * HOUR_MS),
-    state: 'open',
-  }));
-
-/** What the dashboard's second data set says about reports. */
-export function reportLists({ store, session }: LoggedInContext) {
-  const storeTime = (date: Date) =>
-    dateTimeText(onClocksOf(session.focus.org.timeZone, date), session.person);
-  const open = store.records(reportTasks).filter(({ state }) => state !== 'completed');
-  return {
-    reportTasksArray: {
-      1: open.map(({ id, name, kind, due }): TaskListItem => ({
-        ...{ id, name, desc: storeTime(due), sortDate: due.getTime() },
-        ...{ desc2: '3', desc3: kind, desc7: 'Open', newTaskStatusIdV20: 3 },
-      })),
-    },
-    reportStaticArray: {
-      1: UNSCHEDULED.map(([name, desc2], index): TaskListItem => ({
-        ...{ id: 9300 + index, name, desc2 },
-      })),
-    },
-  } satisfies Sow2Data;
+  taskId?: number | null;
+  queryCaseId?: number | null;
 }
 
 export const reports: Operations<ReportOperations> = {
+  getReportsTaskList,
   performTAReport: perform,
   performQueryReport: perform,
   performSow1Report: perform,
+  findDeptsForStoreTemp: ({ tempstoreOrgId }, context) => ({
+    ...DONE,
+    ...departmentsOf(tempstoreOrgId, context),
+  }),
   claimReportTask: moveTo('claimed'),
   doneReportTask: moveTo('completed'),
   releaseReportTask: moveTo('open'),
   claimTask: moveTo('claimed'),
   saveTask: moveTo('completed'),
   releaseTask: moveTo('open'),
+  getReportCardList,
+  getCategorySelection,
 };
 
-function perform({ taskId }: ReportPerformRequest, context: LoggedInContext): ShownReport {
-  const reportUrl = new URL('documents/cleaning-plan.pdf', context.address).href;
-  if (!taskId) return { message: '', reportUrl };
+function perform(request: ShownReport, context: LoggedInContext): ShownReport {
+  const { taskId, queryCaseId, paramFilled } = request;
   const task = context.store.records(reportTasks).find(({ id }) => id === taskId);
-  if (!task) return refuse('This report is no longer due.');
-  const isClaimed = task.state === 'claimed';
-  return {
-    ...{ message: '', reportUrl, taskId },
-    ...{ canClaim: task.state === 'open', canComplete: isClaimed, canRelease: isClaimed },
+  const unscheduled = UNSCHEDULED.find(({ id }) => id === queryCaseId);
+  const report = task ?? unscheduled;
+  if (!report) return refuse('This report is no longer due.');
+  const isMine = task?.state === 'claimed' && task.claimedBy === context.session.person.id;
+  const reply = {
+    ...{ ...DONE, taskId, queryCaseId, queryName: report.name },
+    ...{ canClaim: task?.state === 'open', canComplete: isMine, canRelease: isMine },
   };
+  if (report.hasForm && !paramFilled) {
+    const form = unscheduled?.kind === Kind.TIME ? timeForm : queryForm;
+    return { ...reply, reportUrl: '', ...form(context) };
+  }
+  const fault = faultOf(request, context);
+  return fault ? refuse(fault) : { ...reply, reportUrl: print(report.name, request, context) };
+}
+
+function print(name: string, form: ShownReport, { store, session, address }: LoggedInContext) {
+  const figures = store.company.departments.map(
+    (department) => `${department.name}: ${(department.id * name.length * 7) % 97}`,
+  );
+  const pdf = onePagePdf(name, [session.focus.org.name, ...chosenValues(form), '', ...figures]);
+  return address + keepUpload(store, pdf, `${name.replace(/\W+/g, '-')}.pdf`);
 }
 
 function moveTo(state: ReportTask['state']) {
-  return ({ taskId }: ShownReport, { store }: LoggedInContext) => {
+  return ({ taskId }: ShownReport, { store, session }: LoggedInContext) => {
     const task = store.records(reportTasks).find(({ id }) => id === taskId);
     if (!task) return null;
-    task.state = state;
+    if (task.state === 'completed') return refuse('Task has been completed');
+    if (task.state === 'claimed' && task.claimedBy !== session.person.id)
+      return refuse('Somebody else has claimed this report.');
+    Object.assign(task, { state, claimedBy: session.person.id });
     return DONE;
   };
 }

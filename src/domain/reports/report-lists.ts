@@ -1,10 +1,14 @@
+import { plainText } from '@app/common/plain-text';
 import type { Sow2Data } from '@app/domain/home/dashboard';
 import type { Choice } from '@app/domain/session/choice';
 import type { TaskListItem } from '@app/domain/tasks/task-list-item';
 import { itemsOf } from '@app/domain/tasks/task-lists';
+import { taskStartMoment } from '@app/domain/tasks/task-times';
 
+/** Due today, within a week, and later. */
 const GROUPS = ['1', '2', '3', '4'];
-const ALL_STATUSES = '-1';
+const LONGEST_NAME = 38;
+const CUT_NAME = 35;
 
 /** The tab of the report list: reports that are due at a time, or those without one. */
 export type ReportSegment = 'task' | 'static';
@@ -13,32 +17,43 @@ export function reportsDueToday({ reportTasksArray }: Sow2Data): TaskListItem[] 
   return itemsOf(reportTasksArray, ['1']);
 }
 
+export function scheduledReports({ reportTasksArray }: Sow2Data): TaskListItem[] {
+  return itemsOf(reportTasksArray, GROUPS);
+}
+
 export function unscheduledReports({ reportStaticArray }: Sow2Data): TaskListItem[] {
   return itemsOf(reportStaticArray, ['1']);
 }
 
-/** What the page with all reports is opened with. All statuses are chosen at first. */
-export function reportListParameters(sow2data: Sow2Data, segment: ReportSegment, all: string) {
-  const reports = itemsOf(sow2data.reportTasksArray, GROUPS);
-  const statusItems = statusChoices(reports, all);
-  const allStatus = statusItems.map(({ value }) => value);
-  return {
-    sow2data,
-    reportTaskArray: reports,
-    allReportTaskArray: reports,
-    statusItems: statusItems.map((item) => ({ ...item, disabled: false, selected: true })),
-    allStatus,
-    selectedStatus: allStatus,
-    size: reportsDueToday(sow2data).length,
-    currentSegment: segment,
-  };
+/** Reports without a start come last. */
+export function latestFirst(reports: readonly TaskListItem[]): TaskListItem[] {
+  return reports
+    .map((report) => ({ report, start: taskStartMoment(report)?.valueOf() ?? 0 }))
+    .sort((a, b) => b.start - a.start)
+    .map(({ report }) => report);
 }
 
-function statusChoices(reports: readonly TaskListItem[], all: string): Choice[] {
-  if (!reports.length) return [];
-  const labels = new Map([[ALL_STATUSES, all]]);
-  for (const { desc2: status, desc7: label } of reports) {
+/** Each status once, worded as its first report has it. */
+export function statusChoices(reports: readonly TaskListItem[]): Choice[] {
+  const labels = new Map<string, string>();
+  for (const { desc2, desc7: label } of reports) {
+    const status = String(desc2 ?? '');
     if (status && label && !labels.has(status)) labels.set(status, label);
   }
   return [...labels].map(([value, label]) => ({ value, label }));
+}
+
+/** With all statuses chosen, reports without one stay too. */
+export function withStatuses(
+  reports: readonly TaskListItem[],
+  chosen: readonly Choice['value'][],
+  choices: readonly Choice[],
+): readonly TaskListItem[] {
+  if (choices.every(({ value }) => chosen.includes(value))) return reports;
+  return reports.filter(({ desc2 }) => chosen.includes(String(desc2)));
+}
+
+export function shortReportName({ name }: TaskListItem): string {
+  const plain = plainText(name);
+  return plain.length > LONGEST_NAME ? `${plain.slice(0, CUT_NAME)}...` : plain;
 }

@@ -1,17 +1,45 @@
-import type { Sow1Request, Sow2Data } from '@app/domain/home/dashboard';
+import type { ClipboardFilterConditions, FilterLists } from '@app/domain/clipboard/filter';
+import type { Scope } from '@app/domain/clipboard/scopes';
+import type { DashboardData, Sow2Data } from '@app/domain/home/dashboard';
+import type { TaskListItem } from '@app/domain/tasks/task-list-item';
+import { pageRoutes } from '@app/providers/navigation/page-routes';
 import type { Contract } from '@app/providers/navigation/pages';
 
+export type ListTab = 'scheduled' | 'ondemand';
+
+/** A footer entry can name a clipboard too, and gives none of these. */
 interface ClipboardParameters {
-  data: Sow2Data;
-  /** The request by which the page loads again. */
-  dashboardData: Sow1Request;
+  /** What the opener has loaded already. */
+  data?: Sow2Data;
+  /** The landing by which the page loads again. */
+  dashboardData?: DashboardData;
+  containerId?: number;
   /** The code of the status to show, or `ALL_TASKS`. */
-  filter: number;
+  filter?: number;
+}
+
+interface FilterParameters {
+  filterConditions: ClipboardFilterConditions;
+  lists: FilterLists;
+  viewTypeList: Scope[];
 }
 
 declare module '@app/providers/navigation/pages' {
   interface PageContracts {
     clipboard: Contract<ClipboardParameters>;
-    'clipboard-v30': Contract<ClipboardParameters>;
+    'clipboard-v30': Contract<ClipboardParameters & { tab?: ListTab }>;
+    'my-task-filter': Contract<FilterParameters, ClipboardFilterConditions>;
+    'my-task-filter-v30': Contract<
+      /** The tasks before any filter, for the counts. */
+      FilterParameters & { tasks: TaskListItem[] },
+      ClipboardFilterConditions
+    >;
   }
 }
+
+export const clipboardRoutes = pageRoutes({
+  clipboard: () => import('./clipboard/clipboard.page'),
+  'clipboard-v30': () => import('./clipboard-v30/clipboard-v30.page'),
+  'my-task-filter': () => import('./my-task-filter/my-task-filter.page'),
+  'my-task-filter-v30': () => import('./my-task-filter-v30/my-task-filter-v30.page'),
+});

@@ -1,44 +1,68 @@
 import { inject, Injectable } from '@angular/core';
-import { Router } from '@angular/router';
-import { requestCredential } from '@app/common/credential';
 import { canShowClipboardTeamView } from '@app/common/home-routes';
-import { clipboardListRoute } from '@app/common/task-routes';
-import type { DashboardData, Sow1Request, Sow2Data } from '@app/domain/home/dashboard';
+import { clipboardListRoute, onDemandListRoute } from '@app/common/task-routes';
+import { hasOnDemandData } from '@app/domain/clipboard/on-demand';
+import { landingContainerId, mergeTaskLists } from '@app/domain/clipboard/workflow-list';
+import type { DashboardData, Sow2Data } from '@app/domain/home/dashboard';
 import { AppDataService } from '@app/providers/storage/app-data.service';
-import { DashboardService } from '@app/providers/home/dashboard.service';
-import { hasPage } from '@app/providers/navigation/has-page';
 import { Pages } from '@app/providers/navigation/pages';
+import { TaskListsService } from './task-lists.service';
 
 /** Shows the tasks of every status; any other filter is the code of one. */
 export const ALL_TASKS = 0;
 
-/** The way to the clipboard, the list of all tasks with a fixed time. */
+/** The ways to the clipboard of the shell in use. */
 @Injectable({ providedIn: 'root' })
 export class ClipboardOpener {
   private readonly appData = inject(AppDataService);
-  private readonly dashboard = inject(DashboardService);
+  private readonly lists = inject(TaskListsService);
   private readonly pages = inject(Pages);
-  private readonly router = inject(Router);
 
-  hasList(): boolean {
-    return hasPage(this.router, clipboardListRoute(this.appData));
+  /** From the task management page: the whole store, with the team's tasks unless one status is asked for. */
+  async open({ landing }: DashboardData, filter: number): Promise<void> {
+    const findTasks = async () => {
+      const own = await this.lists.findScheduled('own', landing);
+      if (filter !== ALL_TASKS || !canShowClipboardTeamView()) return own;
+      const team = await this.lists.findScheduled('team', landing);
+      const { regularTasksSolutionArrayTeam, regularTaskArrayTeam } = team;
+      return { ...own, regularTasksSolutionArrayTeam, regularTaskArrayTeam };
+    };
+    await this.pages.loadAndOpen(clipboardListRoute(this.appData), findTasks, (data) => ({
+      data,
+      dashboardData: { landing },
+      filter,
+    }));
   }
 
-  async open(dashboardData: DashboardData, filter: number): Promise<void> {
-    const request = { ...dashboardData, credential: requestCredential() };
-    const withTeam = filter === ALL_TASKS && canShowClipboardTeamView();
+  /** From the home card: its container, with the on-demand tasks that the card has. The page loads missing ones. */
+  async openScheduled(record: DashboardData): Promise<void> {
+    const { landing, toDoTasksArray, toDoTasksSolutionArray, questionListTypes } = record;
+    if (!landing) return;
+    const containerId = landingContainerId(landing);
+    const known: Sow2Data = hasOnDemandData(record)
+      ? { toDoTasksArray, toDoTasksSolutionArray, questionListTypes }
+      : {};
     await this.pages.loadAndOpen(
       clipboardListRoute(this.appData),
-      () => this.findTasks(request, withTeam),
-      (data) => ({ data, dashboardData: request, filter }),
+      () => this.lists.findScheduled('own', landing, containerId),
+      (reply) => ({
+        data: mergeTaskLists(known, reply, 'own'),
+        dashboardData: { landing },
+        filter: ALL_TASKS,
+        containerId,
+      }),
     );
   }
 
-  private async findTasks(request: Sow1Request, withTeam: boolean): Promise<Sow2Data> {
-    const own = await this.dashboard.findTaskWorkflowListV15(request);
-    if (!withTeam) return own;
-    const team = await this.dashboard.findTaskWorkflowListForTeamV15(request);
-    const { regularTasksSolutionArrayTeam, regularTaskArrayTeam } = team;
-    return { ...own, regularTasksSolutionArrayTeam, regularTaskArrayTeam };
+  /** From the home card, without a request. */
+  async openOnDemand(record: DashboardData, solutionId?: number): Promise<void> {
+    const { landing } = record;
+    if (!landing) return;
+    await this.pages.open(onDemandListRoute(this.appData), {
+      data: record,
+      dashboardData: { landing },
+      containerId: solutionId ?? landingContainerId(landing, 'MyTaskToDo'),
+      tab: 'ondemand',
+    });
   }
 }

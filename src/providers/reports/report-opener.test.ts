@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { provideRouter, Router } from '@angular/router';
+import { provideRouter } from '@angular/router';
 import { provideTranslateService } from '@ngx-translate/core';
 import { appState } from '@app/common/app-state';
 import type { ReportPerformReply } from '@app/domain/reports/report';
@@ -10,7 +10,6 @@ import { ReportOpener } from './report-opener';
 import { ReportsTaskService } from './reports-task.service';
 import { UiTool } from '@app/providers/ui/ui-tool';
 
-const PAGES = ['report-param', 'report-ta-param'];
 const URL = 'https://portal/report.pdf';
 
 describe('a report', () => {
@@ -47,7 +46,7 @@ describe('a report', () => {
     TestBed.configureTestingModule({
       providers: [
         provideTranslateService(),
-        provideRouter(PAGES.map((path) => ({ path, children: [] }))),
+        provideRouter([]),
         { provide: AttachmentViewer, useValue: viewer },
         providePages(pages),
         { provide: ReportsTaskService, useValue: client },
@@ -76,12 +75,15 @@ describe('a report', () => {
     expect(uiTool.ask).not.toHaveBeenCalled();
   });
 
-  it('says so where the app cannot ask for its parameters', async () => {
-    TestBed.inject(Router).resetConfig([]);
-    reply = { message: '', reportUrl: '' };
-    await TestBed.inject(ReportOpener).open({ id: 9, desc2: '0' });
+  it('asks nothing on the home card, and a SOW1 task without an address ends in the list', async () => {
+    reply = { reportUrl: URL, canClaim: true };
+    await TestBed.inject(ReportOpener).view({ id: 9, desc3: '29' });
+    expect(viewer.show).toHaveBeenCalledOnce();
+    reply = { message: '' };
+    await TestBed.inject(ReportOpener).openListRow({ id: 9, taskid: 4, nodeType: 28 });
+    expect(asked[1]).toEqual(['performSow1Report', { credential, taskId: 4 }]);
     expect(pages.open).not.toHaveBeenCalled();
-    expect(uiTool.warn.mock.lastCall?.[0]).toBe('task.report.asksParameters');
+    expect(uiTool.ask).not.toHaveBeenCalled();
   });
 
   it.each([

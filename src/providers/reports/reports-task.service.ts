@@ -1,18 +1,31 @@
 import { Injectable } from '@angular/core';
 import { PortalService } from '@app/providers/portal/portal-service';
 
+/** A report that has neither an address nor parameters is answered with nothing but its message. */
+const REPORT = { reply: 'receipt' } as const;
+const STEP = { reply: 'optional' } as const;
+
+const isListOrNone = (value: unknown) => Array.isArray(value ?? []);
+
 /** The client of the reports: running them, and the tasks that some of them are. */
 @Injectable({ providedIn: 'root' })
 export class ReportsTaskService {
   private readonly service = new PortalService('/mobileReportsTaskServer');
 
-  readonly performTAReport = this.service.post('performTAReport');
-  readonly performQueryReport = this.service.post('performQueryReport');
-  readonly performSow1Report = this.service.post('performSow1Report');
-  readonly claimReportTask = this.service.post('claimReportTask', { reply: 'optional' });
-  readonly doneReportTask = this.service.post('doneReportTask', { reply: 'optional' });
-  readonly releaseReportTask = this.service.post('releaseReportTask', { reply: 'optional' });
-  readonly claimTask = this.service.post('claimTask', { reply: 'optional' });
-  readonly saveTask = this.service.post('saveTask', { reply: 'optional' });
-  readonly releaseTask = this.service.post('releaseTask', { reply: 'optional' });
+  readonly getReportsTaskList = this.service.post('getReportsTaskList', {
+    isValid: ({ pageDateList, pageNumList }) =>
+      [pageDateList, pageNumList].every(isListOrNone) && (pageDateList ?? []).every(isListOrNone),
+  });
+  readonly performTAReport = this.service.post('performTAReport', REPORT);
+  readonly performQueryReport = this.service.post('performQueryReport', REPORT);
+  readonly performSow1Report = this.service.post('performSow1Report', REPORT);
+  readonly findDeptsForStoreTemp = this.service.post('findDeptsForStoreTemp');
+  readonly claimReportTask = this.service.post('claimReportTask', STEP);
+  readonly doneReportTask = this.service.post('doneReportTask', STEP);
+  readonly releaseReportTask = this.service.post('releaseReportTask', STEP);
+  readonly claimTask = this.service.post('claimTask', STEP);
+  readonly saveTask = this.service.post('saveTask', STEP);
+  readonly releaseTask = this.service.post('releaseTask', STEP);
+  readonly getReportCardList = this.service.post('getReportCardList');
+  readonly getCategorySelection = this.service.post('getCategorySelection');
 }

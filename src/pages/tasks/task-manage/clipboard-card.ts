@@ -44,7 +44,6 @@ export class ClipboardCard {
   });
 
   protected opening(filter: number): Figure['open'] {
-    if (!this.clipboard.hasList()) return undefined;
     return () => this.clipboard.open(this.dashboardData(), filter);
   }
 

@@ -45,7 +45,7 @@ export class ReportsCard {
   ]);
 
   protected opening(segment: ReportSegment): Figure['open'] {
-    return this.list.hasList() ? () => this.list.open(segment) : undefined;
+    return () => this.list.open(segment);
   }
 
   private assigned(): Figure[] {

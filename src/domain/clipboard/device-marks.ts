@@ -1,0 +1,67 @@
+import { isNullOrEmpty, isSameValue } from '@app/common/records';
+import { text } from '@app/common/text';
+import type { Sow2Data } from '@app/domain/home/dashboard';
+import type { Credential } from '@app/domain/session/credential';
+import type { OfflineTaskEntry } from '@app/domain/tasks/offline-list';
+import type { TaskListItem } from '@app/domain/tasks/task-list-item';
+import { canOpenTask, PROCESSING } from '@app/domain/tasks/task-status';
+
+const PROCESSING_MS = 5 * 60_000;
+/** The action codes of a task that the portal still takes to be open. */
+const UNFINISHED = ['2', '7', '15', PROCESSING];
+
+/** What the device knows about tasks and the portal does not, by their ids as text. */
+export interface DeviceMarks {
+  copies: ReadonlyMap<string, OfflineTaskEntry>;
+  /** Submitted, while the portal still works on their completion. */
+  processing: ReadonlySet<string>;
+}
+
+export const NO_MARKS: DeviceMarks = { copies: new Map(), processing: new Set() };
+
+/** A marker ends after five minutes, or as soon as the portal has caught up. */
+export function markerHolds({ desc2 }: TaskListItem, written: Date, now: Date): boolean {
+  return now.getTime() - written.getTime() <= PROCESSING_MS && UNFINISHED.includes(String(desc2));
+}
+
+/** What becomes of a stored copy, given the card of its task. */
+export function copyVerdict(
+  entry: OfflineTaskEntry,
+  card: TaskListItem | undefined,
+  { associateId, focusId }: Pick<Credential, 'associateId' | 'focusId'>,
+): 'attach' | 'delete' | 'leave' {
+  const isOwn = isSameValue(entry.associateId, associateId) && isSameValue(entry.focusId, focusId);
+  if (!card || !entry.offline || !isOwn) return 'leave';
+  if (card.offlineable) return 'attach';
+  // Answers that the portal has not confirmed are nowhere else.
+  return entry.synced ? 'delete' : 'leave';
+}
+
+/** The portal's card stays as it came, so that every pass judges the portal's action code. */
+export function withMarks(
+  task: TaskListItem,
+  { copies, processing }: DeviceMarks,
+  statusTexts: Sow2Data['taskStatusMap'],
+): TaskListItem {
+  const offlineTask = copies.get(String(task.id));
+  const card = offlineTask ? { ...task, offlineTask } : task;
+  if (!processing.has(String(task.id))) return card;
+  const newTaskStatusV15 = statusTexts?.['completed'] ?? text('additionalTranslation.Completed');
+  return { ...card, desc2: PROCESSING, newTaskStatusV15 };
+}
+
+/** The classic board calls a pending task a future one. */
+export function withFutureText(
+  task: TaskListItem,
+  statusTexts: Sow2Data['taskStatusMap'],
+): TaskListItem {
+  const told = task.newTaskStatusV15;
+  if (!told || (told !== 'Pending' && told !== statusTexts?.['Pending'])) return task;
+  const newTaskStatusV15 = statusTexts?.['Future'] ?? text('additionalTranslation.Future');
+  return { ...task, newTaskStatusV15 };
+}
+
+/** Unlike an on-demand task, a scheduled one needs an action code. */
+export function canOpenScheduled(task: TaskListItem): boolean {
+  return !isNullOrEmpty(task.desc2) && canOpenTask(task);
+}

@@ -1,0 +1,23 @@
+import type { TaskListItem } from '@app/domain/tasks/task-list-item';
+
+/** Whose tasks a clipboard shows. */
+export const Scope = { TEAM: '0', UNASSIGNED: '1', MINE: '2' } as const;
+export type Scope = (typeof Scope)[keyof typeof Scope];
+
+/** The portal marks a task that somebody has with `isStar`, and somebody else's with `isFeedback` false. */
+const BELONGS: Record<Scope, (task: TaskListItem) => boolean> = {
+  [Scope.MINE]: ({ isStar, isFeedback }) => !(isStar && isFeedback === false),
+  [Scope.UNASSIGNED]: ({ isStar }) => !isStar,
+  [Scope.TEAM]: () => true,
+};
+
+/** Without a scope every task belongs. */
+export function taskInScopes(task: TaskListItem, scopes: readonly Scope[]): boolean {
+  return !scopes.length || scopes.some((scope) => BELONGS[scope](task));
+}
+
+/** The scopes on offer. The classic board begins with the first, which for a manager is the widest. */
+export function offeredScopes({ hasTeamView = false, isManager = false }): Scope[] {
+  const scopes = [Scope.MINE, Scope.UNASSIGNED, ...(hasTeamView ? [Scope.TEAM] : [])];
+  return isManager ? scopes.reverse() : scopes;
+}

@@ -1,0 +1,65 @@
+import type { Landing, Sow1Request, Sow2Data } from '@app/domain/home/dashboard';
+import { containerIdsOf, leaveOut, sectionsOf } from '@app/domain/home/dashboard-requests';
+import type { Credential } from '@app/domain/session/credential';
+import { NO_CONTAINER } from '@app/domain/tasks/task-lists';
+import { holdsTasks, LIST_FIELDS, type ListName } from './task-groups';
+
+const SCHEDULED = 'MyTaskRegular';
+/** What portals expect where no container is known. */
+const DEFAULT_CONTAINER = 1;
+
+const CARRIED_FIELDS = [
+  'currentClientTimeMillis',
+  'taskStatusMap',
+  'questionListTypes',
+  'employeeList',
+  'orgTypeList',
+] as const satisfies (keyof Sow2Data)[];
+
+/** The first container of this kind that a request has not left out. */
+export function landingContainerId(
+  landing: Landing | null | undefined,
+  xhtml = SCHEDULED,
+): number | undefined {
+  return containerIdsOf(sectionsOf(landing), xhtml).at(0);
+}
+
+/** Asks for the scheduled tasks of the landing's last clipboard container, else of the given one. */
+export function buildTaskWorkflowRequest(
+  landing: Landing | null | undefined,
+  credential: Credential,
+  containerId = NO_CONTAINER,
+): Sow1Request {
+  const otherwise = containerId < 0 ? DEFAULT_CONTAINER : containerId;
+  const paramLong3 = containerIdsOf(sectionsOf(landing), SCHEDULED).at(-1) ?? otherwise;
+  return { landing, credential: { ...credential, paramLong3 } };
+}
+
+/** The landing with every container but the clipboard's left out. */
+export function scheduledOnly(landing: Landing | null | undefined): Landing {
+  const sectionContainerList = leaveOut(sectionsOf(landing), ({ xhtml }) => xhtml !== SCHEDULED);
+  return { ...landing, sectionContainerList };
+}
+
+/**
+ * The record with what a reply has brought. The list that was asked for replaces the old one even when it is empty.
+ * Replies carry the other lists empty too, so those count only where they hold a task.
+ */
+export function mergeTaskLists<Data extends Sow2Data>(
+  data: Data,
+  reply: Sow2Data,
+  asked: ListName,
+): Data {
+  const merged: Sow2Data = {};
+  for (const [list, [all, byContainer]] of Object.entries(LIST_FIELDS)) {
+    const isTaken =
+      list === asked
+        ? all in reply || byContainer in reply
+        : [reply[all], ...Object.values(reply[byContainer] ?? {})].some(holdsTasks);
+    if (!isTaken) continue;
+    merged[all] = reply[all] ?? {};
+    merged[byContainer] = reply[byContainer];
+  }
+  const carried = CARRIED_FIELDS.map((field) => [field, reply[field] ?? data[field]]);
+  return { ...data, ...merged, ...Object.fromEntries(carried) };
+}

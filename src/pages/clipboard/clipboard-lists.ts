@@ -1,0 +1,63 @@
+import { computed, inject, Injectable, signal } from '@angular/core';
+import { ListLoad } from '@app/components/controls/list-state/list-load';
+import { type FilterLists, shortcutFilter } from '@app/domain/clipboard/filter';
+import type { ListName, ScheduledListName } from '@app/domain/clipboard/task-groups';
+import { mergeTaskLists, scheduledOnly } from '@app/domain/clipboard/workflow-list';
+import type { Sow2Data } from '@app/domain/home/dashboard';
+import { TaskListsService } from '@app/providers/clipboard/task-lists.service';
+import { currentPage } from '@app/providers/navigation/pages';
+import type { CallOptions } from '@app/providers/portal/portal';
+import { AppDataService } from '@app/providers/storage/app-data.service';
+
+/** The lists that a clipboard was opened with, and their reloads. A failed reload leaves them as they are. */
+@Injectable()
+export class ClipboardLists {
+  private readonly appData = inject(AppDataService);
+  private readonly service = inject(TaskListsService);
+  private readonly parameters = currentPage('clipboard').parameters;
+  private readonly record = signal<Sow2Data>(this.parameters.data ?? {});
+
+  readonly data = this.record.asReadonly();
+  readonly containerId = this.parameters.containerId;
+  landing = this.parameters.dashboardData?.landing;
+  readonly scheduledLoad = new ListLoad();
+  readonly onDemandLoad = new ListLoad();
+  readonly filterLists = computed((): FilterLists => {
+    const { employeeList, orgTypeList, questionListTypes } = this.data();
+    return { employeeList, orgTypeList, questionListTypes };
+  });
+
+  constructor() {
+    this.scheduledLoad.state.set('loaded');
+    this.onDemandLoad.state.set('loaded');
+  }
+
+  /** What the opener asks the filter to begin with, where the portal wants that. */
+  presetFilter() {
+    const isTied = this.appData.getBoolean('CLIPBOARD_FILTER_TIEDTO_MOBILE_CLIPBOARD_CONTAINER');
+    return isTied && this.parameters.data ? shortcutFilter(this.parameters.filter) : {};
+  }
+
+  /** False when it failed or a newer reload has overtaken it. */
+  async reload(list: ScheduledListName, options?: CallOptions): Promise<boolean> {
+    const request = async () =>
+      this.service.findScheduled(list, scheduledOnly(await this.findLanding()));
+    const { ok, reply } = await this.scheduledLoad.call(request, options);
+    if (ok) this.take(reply, list);
+    return ok;
+  }
+
+  async reloadOnDemand(options?: CallOptions): Promise<void> {
+    const request = async () => this.service.findOnDemand(await this.findLanding());
+    const { ok, reply } = await this.onDemandLoad.call(request, options);
+    if (ok) this.take(reply, 'onDemand');
+  }
+
+  private async findLanding() {
+    return (this.landing ??= await this.service.findLanding());
+  }
+
+  private take(reply: Sow2Data, list: ListName): void {
+    this.record.update((data) => mergeTaskLists(data, reply, list));
+  }
+}

@@ -1,0 +1,87 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import { addIcons } from 'ionicons';
+import { optionsOutline } from 'ionicons/icons';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { TranslatePipe } from '@ngx-translate/core';
+import { text } from '@app/common/text';
+import { type BarChoice, ChoiceBar } from '@app/components/controls/choice-bar/choice-bar';
+import { PullRefresh } from '@app/components/controls/pull-refresh/pull-refresh';
+import { SearchField } from '@app/components/controls/search-field/search-field';
+import { CommonHeader } from '@app/components/shell/common-header/common-header';
+import { CommonFooter } from '@app/components/shell/footer-bar/common-footer';
+import { buildOnDemandTabs, hasOnDemandData } from '@app/domain/clipboard/on-demand';
+import { currentPage } from '@app/providers/navigation/pages';
+import { ClipboardLists } from '../clipboard-lists';
+import type { ListTab } from '../clipboard.routes';
+import { NewTaskButton } from '../new-task-button';
+import { reloadOnReturn } from '../reload-on-return';
+import { OnDemandList } from './on-demand-list';
+import { ScheduledBoard } from './scheduled-board';
+import { ScheduledList } from './scheduled-list';
+
+/** The day's work: the scheduled tasks, and on a second tab those that are started when they are needed. */
+@Component({
+  selector: 'app-clipboard-v30',
+  imports: [
+    ChoiceBar,
+    CommonFooter,
+    CommonHeader,
+    IonContent,
+    IonHeader,
+    IonIcon,
+    IonToolbar,
+    NewTaskButton,
+    OnDemandList,
+    PullRefresh,
+    ScheduledList,
+    SearchField,
+    TranslatePipe,
+  ],
+  providers: [ClipboardLists, ScheduledBoard],
+  templateUrl: './clipboard-v30.page.html',
+})
+export class ClipboardV30Page {
+  protected readonly board = inject(ScheduledBoard);
+  private readonly lists = inject(ClipboardLists);
+  private readonly parameters = currentPage('clipboard-v30').parameters;
+  private readonly returns = reloadOnReturn(() => this.refresh());
+
+  protected readonly listTab = signal<ListTab>(this.parameters.tab ?? 'scheduled');
+  protected readonly onDemandTabId = signal('');
+  protected readonly onDemandTabs = computed(() =>
+    buildOnDemandTabs(this.lists.data(), this.lists.landing),
+  );
+  protected readonly tabs = computed((): BarChoice<ListTab>[] => [
+    {
+      value: 'scheduled',
+      label: text('sollant.clipboard30.scheduled'),
+      figure: this.board.tasks().length,
+    },
+    {
+      value: 'ondemand',
+      label: text('sollant.clipboard30.onDemand'),
+      figure:
+        this.onDemandTabs().at(0)?.tasks.length ??
+        (this.lists.onDemandLoad.state() === 'loaded' ? 0 : '–'),
+    },
+  ]);
+
+  constructor() {
+    addIcons({ optionsOutline });
+    if (this.board.isEmpty()) void this.board.reload();
+    // A failure behind the other tab shows when the user gets there.
+    const silent = this.listTab() !== 'ondemand';
+    if (!hasOnDemandData(this.lists.data())) void this.lists.reloadOnDemand({ silent });
+  }
+
+  protected readonly refresh = (): Promise<void> =>
+    this.listTab() === 'ondemand' ? this.lists.reloadOnDemand() : this.board.reload();
+
+  protected openFilter(): void {
+    this.returns.skipNext();
+    void this.board.openFilter();
+  }
+}

@@ -1,0 +1,28 @@
+import { Component, input } from '@angular/core';
+import { TranslatePipe } from '@ngx-translate/core';
+import { ListEnd, type LongList } from '@app/components/controls/long-list/long-list';
+
+/** The end of a clipboard's list: draws more rows in time, and leaves the last one clear of the floating button. */
+@Component({
+  selector: 'app-list-foot',
+  imports: [ListEnd, TranslatePipe],
+  host: { style: 'display: block' },
+  template: `
+    <app-list-end [of]="of()" />
+    @if (total()) {
+      @let isAtEnd = of().shown().length >= total();
+      <small>{{ (isAtEnd ? 'clipboard.NoMoreTasks' : 'clipboard.LoadingMore') | translate }}</small>
+    }
+  `,
+  styles: `
+    small {
+      display: block;
+      padding: 20px 0 8px;
+      text-align: center;
+    }
+  `,
+})
+export class ListFoot {
+  readonly of = input.required<LongList<unknown>>();
+  readonly total = input.required<number>();
+}

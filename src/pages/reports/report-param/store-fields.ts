@@ -1,0 +1,68 @@
+import { Component, computed, inject, input, model } from '@angular/core';
+import { TranslatePipe } from '@ngx-translate/core';
+import { isSameValue } from '@app/common/records';
+import { ChoiceField } from '@app/components/controls/form-field/choice-field';
+import { TextField } from '@app/components/controls/form-field/text-field';
+import type { ReportPerformReply } from '@app/domain/reports/report';
+import { Portal } from '@app/providers/portal/portal';
+import { ReportsTaskService } from '@app/providers/reports/reports-task.service';
+
+/** The store and the departments that a report on time and attendance is run for. */
+@Component({
+  selector: 'app-store-fields',
+  imports: [ChoiceField, TextField, TranslatePipe],
+  host: { style: 'display: grid; gap: 12px' },
+  template: `
+    @let shown = report();
+    @if (shown.isStore) {
+      <app-text-field
+        readonly
+        [label]="'supervisor.ta.Store' | translate"
+        [value]="shown.tempstoreOrgName"
+      />
+    } @else {
+      <app-choice-field
+        [label]="'supervisor.ta.Store' | translate"
+        [options]="shown.tempstoreItems ?? []"
+        [value]="shown.tempstoreOrgId"
+        (confirmed)="chooseStore($event)"
+      />
+    }
+    <app-choice-field
+      [several]="takesSeveral()"
+      [label]="'supervisor.ta.Department' | translate"
+      [options]="shown.tempdeptItems ?? []"
+      [value]="shown.tempdeptOrgIds"
+      (confirmed)="change({ tempdeptOrgIds: $event })"
+    />
+  `,
+})
+export class StoreFields {
+  readonly report = model.required<ReportPerformReply>();
+  /** The record with what the other fields show. */
+  readonly filled = input.required<() => ReportPerformReply>();
+
+  private readonly portal = inject(Portal);
+  private readonly reports = inject(ReportsTaskService);
+  /** Whose departments are on offer: after a failed request that is not the chosen store. */
+  private listedFor?: { store: unknown };
+
+  protected readonly takesSeveral = computed(() =>
+    Array.isArray(this.report().tempdeptOrgIds ?? []),
+  );
+
+  protected change(changes: Partial<ReportPerformReply>): void {
+    this.report.update((report) => ({ ...report, ...changes }));
+  }
+
+  protected async chooseStore(tempstoreOrgId: ReportPerformReply['tempstoreOrgId']): Promise<void> {
+    const listedFor = (this.listedFor ??= { store: this.report().tempstoreOrgId });
+    this.change({ tempstoreOrgId });
+    if (isSameValue(tempstoreOrgId, listedFor.store)) return;
+    const request = () => this.reports.findDeptsForStoreTemp(this.filled()());
+    const { ok, reply } = await this.portal.call(request);
+    if (!ok) return;
+    listedFor.store = tempstoreOrgId;
+    this.change({ tempdeptOrgIds: reply.tempdeptOrgIds, tempdeptItems: reply.tempdeptItems });
+  }
+}

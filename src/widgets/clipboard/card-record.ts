@@ -1,0 +1,64 @@
+import { computed, effect, inject, Injectable, signal, untracked } from '@angular/core';
+import { ListLoad } from '@app/components/controls/list-state/list-load';
+import { hasOnDemandData } from '@app/domain/clipboard/on-demand';
+import { landingContainerId, mergeTaskLists } from '@app/domain/clipboard/workflow-list';
+import type { DashboardData } from '@app/domain/home/dashboard';
+import { TaskListsService } from '@app/providers/clipboard/task-lists.service';
+import { Load } from '@app/providers/portal/portal';
+import { SollantWidgetDashboardContext } from '@app/widgets/shared/dashboard-context';
+
+/**
+ * The home's record with the clipboard's own lists in it, loaded anew after every load of the home. Failures raise no
+ * alert: the card then shows what the home has.
+ */
+@Injectable()
+export class CardRecord {
+  private readonly home = inject(SollantWidgetDashboardContext).snapshot;
+  private readonly lists = inject(TaskListsService);
+  private readonly request = new ListLoad();
+  private readonly refreshes = new Load();
+  private readonly merged = signal<DashboardData | null>(null);
+
+  /** None until the first refresh has ended; later ones happen behind the rows. */
+  readonly record = this.merged.asReadonly();
+  /** Changes once for each load of the home, however often that publishes. */
+  readonly homeLoad = computed(() => {
+    const { sowDataReady, dashboardData } = this.home() ?? {};
+    return sowDataReady ? (dashboardData?.regularTaskArray ?? dashboardData) : null;
+  });
+  /** Neither the home nor the card has any list, which is not the same as having no tasks. */
+  readonly hasFailed = signal(false);
+  readonly onDemandHasFailed = signal(false);
+
+  constructor() {
+    effect(() => {
+      this.homeLoad();
+      void untracked(() => this.refresh());
+    });
+  }
+
+  async refresh(): Promise<void> {
+    const isNewest = this.refreshes.begin();
+    let record = this.homeLoad() ? (this.home()?.dashboardData ?? null) : null;
+    if (!record?.landing) return this.merged.set(record);
+    const { landing } = record;
+
+    const own = await this.ask(() =>
+      this.lists.findScheduled('own', landing, landingContainerId(landing)),
+    );
+    if (own) record = mergeTaskLists(record, own, 'own');
+    if (!isNewest()) return;
+    const onDemand = hasOnDemandData(record)
+      ? {}
+      : await this.ask(() => this.lists.findOnDemand(landing));
+    if (onDemand) record = mergeTaskLists(record, onDemand, 'onDemand');
+    if (!isNewest()) return;
+    this.onDemandHasFailed.set(!onDemand);
+    this.hasFailed.set(!own && !record.regularTaskArray && !record.regularTasksSolutionArray);
+    this.merged.set(record);
+  }
+
+  private async ask<Reply>(request: () => Promise<Reply>): Promise<Reply | undefined> {
+    return (await this.request.call(request, { silent: true })).reply;
+  }
+}
