@@ -1,30 +1,38 @@
 import { isNullOrEmpty } from '@app/common/records';
-import type { MonitorTaskEntry } from '@app/domain/home/dashboard';
+import type { DashboardData } from '@app/domain/home/dashboard';
+import { sectionsOf } from '@app/domain/home/dashboard-requests';
+import { isMonitorContainer } from '@app/domain/home/widgets';
+import { countOf, type MonitorTaskEntry, type PartOfDay } from './monitor-entry';
+import { filterMyTasks } from './my-tasks';
+import {
+  entryComplianceList,
+  entryStatusList,
+  isPresent,
+  SEGMENTS,
+  type StatusLook,
+  type StatusSegment,
+} from './status-segments';
 
-/** What the portal counts for the monitored tasks of one container, as cards show it. */
-
-/** A part of a chart. */
-export interface MonitorBar {
+/** A figure of the user's own organisation. */
+export interface MonitorTile {
   labelKey: string;
-  color: string;
-  value: number;
+  figure: number | string;
+  /** Set where somebody has to act. */
+  color?: string;
+  /** Of a part of the day: the tasks that are over, among all. */
+  progress?: { shares: StatusSegment[]; total: number };
 }
 
-type BarRow = readonly [field: string, labelKey: string, color: string];
-
-const STATES: readonly BarRow[] = [
-  ['countOverdueToday', 'additionalTranslation.Overdue', 'var(--red)'],
-  ['countOpenToday', 'additionalTranslation.Open', 'var(--teal)'],
-  ['countExpiredToday', 'additionalTranslation.Expired', 'var(--orange)'],
-  ['countCompletedToday', 'additionalTranslation.Completed', 'var(--green)'],
-  ['countFutureToday', 'additionalTranslation.Future', 'var(--line)'],
-  ['countAbandonedToday', 'additionalTranslation.Abandoned', 'var(--grey)'],
-];
-
-const COMPLIANCE: readonly BarRow[] = [
-  ['countNonCompliantToday', 'additionalTranslation.NonCompliant', 'var(--red)'],
-  ['countCompliantToday', 'task.taskQuestionList.Compliant', 'var(--green)'],
-];
+const DEFAULT_CONTAINER = 'ManageMonitorExecution';
+const OUT_OF_COMPLIANCE = {
+  labelKey: 'additionalTranslation.Outofcompliance',
+  color: 'var(--orange)',
+};
+const PARTS_OF_DAY: Record<PartOfDay, string> = {
+  Morning: 'additionalTranslation.Morning',
+  Afternoon: 'additionalTranslation.Afternoon',
+  Evening: 'additionalTranslation.Evening',
+};
 
 /** Users up to the level that the portal names see the figures of all their stores in place of their own. */
 export function isMonitorCorporateView(
@@ -34,56 +42,72 @@ export function isMonitorCorporateView(
   return !isNullOrEmpty(level) && level <= summaryLevel;
 }
 
-export function monitorStatusBars(entry: MonitorTaskEntry): MonitorBar[] {
-  return barsOf(entry, STATES);
+/** The container of the card's own kind, else that of the other kind, else the first that has an entry. */
+export function findMonitorContainerId(
+  { landing, mobileMonitorTaskEntryMap }: DashboardData,
+  containerXhtml?: string,
+): number | undefined {
+  const preferred = isMonitorContainer(containerXhtml) ? containerXhtml : DEFAULT_CONTAINER;
+  const containers = sectionsOf(landing)
+    .flat()
+    .filter(
+      ({ xhtml, containerId }) => isMonitorContainer(xhtml) && Number(containerId ?? -1) !== -1,
+    );
+  const container = containers.find(({ xhtml }) => xhtml === preferred) ?? containers.at(0);
+  if (container) return Number(container.containerId);
+  return Object.entries(mobileMonitorTaskEntryMap ?? {})
+    .map(([id, entry]) => (entry ? Number(id) : NaN))
+    .find((id) => !Number.isNaN(id));
 }
 
-export function monitorComplianceBars(entry: MonitorTaskEntry): MonitorBar[] {
-  return barsOf(entry, COMPLIANCE);
+export function hasCorporateCounts(entry: MonitorTaskEntry): boolean {
+  return [...entryStatusList(entry), ...entryComplianceList(entry)].some(isPresent);
 }
 
-export function monitorListTotal(bars: readonly MonitorBar[]): number {
-  return bars.reduce((total, { value }) => total + value, 0);
-}
-
-/** A whole percentage without its sign; a dash where a figure is missing. */
-export function monitorPercentNumber(value: unknown, total: unknown): string {
-  const [part, whole] = [value, total].map((figure) => parseFloat(String(figure)));
-  if (Number.isNaN(part) || Number.isNaN(whole)) return '-';
-  return whole > 0 ? String(Math.round((100 * part) / whole)) : '0';
-}
-
-/**
- * Behind the figures of a part of the day: green as far as its tasks are done, then red for those that expired. Nothing
- * where no task is either.
- */
-export function slotProgressBackground(
-  done: number,
-  expired: number,
-  total: number,
-): string | undefined {
-  if (total <= 0 || (!done && !expired)) return undefined;
-  const percent = (count: number) => Math.round((100 * count) / total);
-  const [first, second] = [percent(done), percent(done) + percent(expired)];
+export function hasOwnCounts(entry: MonitorTaskEntry): boolean {
   return [
-    'linear-gradient(to right, #CCEBCC 0%',
-    `#CCEBCC ${first}%`,
-    `#FFE3E1 ${first}%`,
-    `#FFE3E1 ${second}%`,
-    `#FFF ${second}%`,
-    '#FFF 100%)',
-  ].join(', ');
+    entry.countMyTaskOverdue,
+    entry.countMyTaskExpired,
+    entry.countMyTaskOutofCompliance,
+    entry.countMyTaskTotalMorning,
+    entry.countMyTaskTotalAfternoon,
+  ].some((count) => countOf(count) > 0);
 }
 
-/** Portals send counts as numbers or as text, and may leave out those that are 0. */
-export function monitorCount(entry: MonitorTaskEntry, field: string): number {
-  return Number(entry[field]) || 0;
+/** For a small card. The portal's overdue count can lag behind its rows. */
+export function buildCompactPills(entry: MonitorTaskEntry): MonitorTile[] {
+  const overdueRows = filterMyTasks(entry.myTasksDetailsMap?.[1] ?? [], 'overdue');
+  const left = countOf(entry.countMyTaskTotalAfternoon) - countOf(entry.countMyTaskDoneAfternoon);
+  return [
+    alarm(SEGMENTS.Overdue, Math.max(countOf(entry.countMyTaskOverdue), overdueRows.length)),
+    { ...partOfDay(entry, 'Afternoon'), figure: Math.max(left, 0) },
+    alarm(OUT_OF_COMPLIANCE, countOf(entry.countMyTaskOutofCompliance)),
+  ];
 }
 
-function barsOf(entry: MonitorTaskEntry, rows: readonly BarRow[]): MonitorBar[] {
-  return rows.map(([field, labelKey, color]) => ({
-    labelKey,
-    color,
-    value: monitorCount(entry, field),
-  }));
+export function buildStatTiles(entry: MonitorTaskEntry): MonitorTile[] {
+  return [
+    alarm(SEGMENTS.Overdue, countOf(entry.countMyTaskOverdue)),
+    alarm(SEGMENTS.Expired, countOf(entry.countMyTaskExpired)),
+    alarm(OUT_OF_COMPLIANCE, countOf(entry.countMyTaskOutofCompliance)),
+    ...(Object.keys(PARTS_OF_DAY) as PartOfDay[]).map((part) => partOfDay(entry, part)),
+  ];
+}
+
+function alarm({ labelKey, color }: StatusLook, figure: number): MonitorTile {
+  return { labelKey, figure, color: figure > 0 ? color : undefined };
+}
+
+function partOfDay(entry: MonitorTaskEntry, part: PartOfDay): MonitorTile {
+  const done = countOf(entry[`countMyTaskDone${part}`]);
+  const total = countOf(entry[`countMyTaskTotal${part}`]);
+  const shares = [
+    { ...SEGMENTS.Completed, value: done },
+    { ...SEGMENTS.Expired, value: countOf(entry[`countMyTaskExpired${part}`]) },
+  ];
+  return {
+    labelKey: PARTS_OF_DAY[part],
+    figure: `${done} / ${total}`,
+    progress: { shares: total > 0 ? shares : [], total },
+  };
 }

@@ -2,27 +2,33 @@ import type { Attachment } from '@app/domain/attachments/attachment';
 import type { Choice } from '@app/domain/session/choice';
 import type { Credential } from '@app/domain/session/credential';
 import type { PortalReply } from '@app/domain/portal/portal-reply';
+import type { Executions, StatusCounts, TodayCounts } from './monitor-entry';
 
 /** Names the task that a supervisor looks at across stores: a row of the monitor's list. */
 export interface OneTaskDetailRequest {
   credential?: Credential;
   selectedSopId?: number | null;
   selectedWorkFlowID?: number | null;
-  selectedNodeInsId?: number | null;
+  selectedNodeInsId?: number | string | null;
   schStartTimeOfSelectedNode?: string | null;
   schEndTimeOfSelectedNode?: string | null;
   assignedTimeOfSelectedNode?: string | null;
   selectedParentOrgIdOfSelectedTask?: number | null;
   selectedFilterOrgTypes?: (number | string)[] | null;
-  monitorExecutionArray?: Record<string, unknown[]> | null;
+  monitorExecutionArray?: Executions | null;
 }
 
 /** One monitored task across organisations: the request with what the portal has found. */
-export interface MonitorOneTaskData extends OneTaskDetailRequest, PortalReply {
+export interface MonitorOneTaskData
+  extends
+    OneTaskDetailRequest,
+    PortalReply,
+    Pick<StatusCounts, 'countCompliant' | 'countNonCompliant'> {
   positionOfSelectedNode?: string | null;
   assignedTo?: string | null;
   schedule?: string | null;
 
+  /** The organisation that the figures describe. */
   curParentorgIdOfSelectedTask?: number | null;
   parentOrgIdOfselectedParentOrgOfSelectedTask?: number | null;
   curParentscorePercentOfSelectedTask?: number | null;
@@ -38,8 +44,8 @@ export interface MonitorOneTaskData extends OneTaskDetailRequest, PortalReply {
   countExcellentOfSelectedNode?: number;
   countNeedsWorkOfSelectedNode?: number;
   countUnacceptableOfSelectedNode?: number;
-  /** "1" completed, "2" open, "3" not started, "4" abandoned, "5" expired, "8" future. */
-  detailsForStatusOfOneTaskMap?: Record<string, MonitorOneTaskNode[]> | null;
+  /** "1" completed, "2", "6" and "7" open, "3" not started, "4" abandoned, "5" expired, "8" future. */
+  detailsForStatusOfOneTaskMap?: Record<string, MonitorOneTaskNode[] | null> | null;
 
   abandonableOfSelectedTask?: boolean;
   abandonableListOfSelectedTask?: MonitorOneTaskNode[] | null;
@@ -68,7 +74,13 @@ export interface MonitorOrgRow {
   completionPercent?: number;
   scorePercent?: number | string | null;
   mobileMonitorTaskDetailOfOrgTypeByOrg?: MonitorOrgRow[] | null;
-  taskStatistics?: unknown;
+  taskStatistics?: MonitorTaskStatistics | null;
+}
+
+export interface MonitorTaskStatistics extends TodayCounts {
+  /** By the value of the task type. */
+  nodeTypeStatisticsMap?: Record<string, TodayCounts> | null;
+  tagScorePercentMap?: Record<string, number | string | null> | null;
 }
 
 /** The completion of the monitored tasks, organisation by organisation. */
@@ -78,10 +90,8 @@ export interface MonitorTaskByOrgData extends PortalReply {
   curParentorgName?: string | null;
   curParentcompletionPercent?: number;
   scorePercent?: number | string | null;
-  selectedParentOrgId?: number | null;
-  parentOrgIdOfselectedParentOrg?: number | null;
   monitorTaskDetailsByOrgMap?: Record<string, MonitorOrgRow[]> | null;
-  taskStatistics?: unknown;
+  taskStatistics?: MonitorTaskStatistics | null;
   taskTypeItemList?: Choice[] | null;
   orgTypeItemList?: Choice[] | null;
   /** One choice, or none. */
@@ -122,6 +132,7 @@ export interface MonitorAttachmentsData extends PortalReply {
 export interface MonitorAttachmentEntry {
   orgName?: string | null;
   nodeId?: number | null;
+  /** 0 not started, 1 completed, 2 in progress, 6 abandoned, 7 expired. */
   nodeStatusId?: number | string | null;
   nodeStatusString?: string | null;
   questionId?: number | null;
@@ -131,7 +142,7 @@ export interface MonitorAttachmentEntry {
   attachment?: Attachment | null;
 }
 
-export interface AttachmentOrgNode {
+export interface AttachmentOrgNode extends StatusCounts {
   name: string;
   attachmentCount?: number;
   children?: AttachmentOrgNode[] | null;
@@ -145,7 +156,7 @@ export interface MonitorScoreData extends PortalReply {
 }
 
 /** An organisation, or at the end of the tree the task in one store. */
-export interface ScoreOrgNode {
+export interface ScoreOrgNode extends StatusCounts {
   name: string;
   score?: number | string | null;
   compliance?: boolean | null;
@@ -154,9 +165,4 @@ export interface ScoreOrgNode {
   nodeId?: number | null;
   nodeDetailId?: number | null;
   children?: ScoreOrgNode[] | null;
-}
-
-/** A step of a monitored procedure; one that was performed names its instance. */
-export interface SubStepDetails extends PortalReply {
-  sopInstanceId?: number | null;
 }

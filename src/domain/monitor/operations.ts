@@ -1,6 +1,7 @@
 import type { PortalReply } from '@app/domain/portal/portal-reply';
 import type { Call } from '@app/domain/portal/services';
 import type { Credential } from '@app/domain/session/credential';
+import type { MonitorTaskEntry } from './monitor-entry';
 import type {
   MonitorAttachmentsData,
   MonitorOneTaskData,
@@ -8,7 +9,6 @@ import type {
   MonitorScoreData,
   MonitorTaskByOrgData,
   OneTaskDetailRequest,
-  SubStepDetails,
 } from './monitored-task';
 
 /** What a supervisor sees and does of a task across stores. */
@@ -17,10 +17,9 @@ export interface MonitorTaskOperations {
   findSow2MonitorTaskMainDataByOrgForOneTaskV2: Call<MonitorOneTaskData, MonitorOneTaskData>;
   findSow2MonitorTaskMainDataForOneTask: Call<OneTaskDetailRequest, MonitorOneTaskData | null>;
   findSow2MonitorTaskMainDataByOrgForOneTask: Call<MonitorOneTaskData, MonitorOneTaskData>;
-  /** Asks for the organisations below `selectedParentOrgId`, or by the filters of the record. */
+  /** Asks again, by the filters of the record. */
   findSow2MonitorTaskDataByOrg: Call<MonitorTaskByOrgData, MonitorTaskByOrgData>;
-  /** Sent with the monitor's entry of a container of the home page. */
-  findSow2MonitorTaskDataByOrgV2: Call<{ credential?: Credential }, MonitorTaskByOrgData>;
+  findSow2MonitorTaskDataByOrgV2: Call<MonitorTaskEntry, MonitorTaskByOrgData>;
   findSow2MonitorTaskAbandonableDataForOneTask: Call<MonitorOneTaskData, MonitorOneTaskData>;
   findSow2MonitorTaskEscalatableDataForOneTask: Call<MonitorOneTaskData, MonitorOneTaskData>;
   abandonSow2MonitorTaskForOneTask: Call<MonitorOneTaskData, PortalReply>;
@@ -29,16 +28,12 @@ export interface MonitorTaskOperations {
   /** `paramLong1` node. */
   clickReassignSow2MonitorTaskForOneTaskV2: Call<Credential, MonitorReassignData>;
   changeOrgLevelForReassignSow2MonitorTaskForOneTask: ReassignStep;
-  changeOrgForReassignSow2MonitorTaskForOneTask: ReassignStep;
   changeOrgTypeForReassignSow2MonitorTaskForOneTask: ReassignStep;
-  changePositionForReassignSow2MonitorTaskForOneTask: ReassignStep;
   changePositionForReassignSow2MonitorTaskForOneTaskV2: ReassignStep;
   saveReassignSow2MonitorTaskForOneTaskV2: Call<MonitorReassignData, PortalReply>;
 
   findAttachmentsForOneTask: Call<MonitorOneTaskData, MonitorAttachmentsData>;
   findScoreForOneTask: Call<MonitorOneTaskData, MonitorScoreData>;
-  /** `paramInt1` 1, `paramInt2` screen, `paramLong1` store, `paramString1` to `paramString5` the step's own texts. */
-  fetchSubStepDetails: Call<Credential, SubStepDetails | null>;
 }
 
 /** A choice in the reassign form is sent with the form, and the next choices come back. */

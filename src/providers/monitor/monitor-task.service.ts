@@ -54,9 +54,11 @@ export class MonitorTaskService {
   readonly findSow2MonitorTaskDataByOrgV2 = this.service.post('findSow2MonitorTaskDataByOrgV2');
   readonly findSow2MonitorTaskAbandonableDataForOneTask = this.service.post(
     'findSow2MonitorTaskAbandonableDataForOneTask',
+    { lists: ['abandonableListOfSelectedTask'] },
   );
   readonly findSow2MonitorTaskEscalatableDataForOneTask = this.service.post(
     'findSow2MonitorTaskEscalatableDataForOneTask',
+    { lists: ['escalatableListOfSelectedTask'] },
   );
   readonly abandonSow2MonitorTaskForOneTask = this.service.post(
     'abandonSow2MonitorTaskForOneTask',
@@ -72,14 +74,8 @@ export class MonitorTaskService {
   readonly changeOrgLevelForReassignSow2MonitorTaskForOneTask = this.service.post(
     'changeOrgLevelForReassignSow2MonitorTaskForOneTask',
   );
-  readonly changeOrgForReassignSow2MonitorTaskForOneTask = this.service.post(
-    'changeOrgForReassignSow2MonitorTaskForOneTask',
-  );
   readonly changeOrgTypeForReassignSow2MonitorTaskForOneTask = this.service.post(
     'changeOrgTypeForReassignSow2MonitorTaskForOneTask',
-  );
-  readonly changePositionForReassignSow2MonitorTaskForOneTask = this.service.post(
-    'changePositionForReassignSow2MonitorTaskForOneTask',
   );
   readonly changePositionForReassignSow2MonitorTaskForOneTaskV2 = this.service.post(
     'changePositionForReassignSow2MonitorTaskForOneTaskV2',
@@ -92,7 +88,6 @@ export class MonitorTaskService {
     lists: ['attachments'],
   });
   readonly findScoreForOneTask = this.service.post('findScoreForOneTask');
-  readonly fetchSubStepDetails = this.service.post('fetchSubStepDetails', { reply: 'optional' });
 
   findSow2MonitorTaskMainDataForOneTaskV2(
     request: OneTaskDetailRequest,

@@ -1,0 +1,51 @@
+import { Component, computed, input } from '@angular/core';
+import { TranslatePipe } from '@ngx-translate/core';
+import { percentOf, sumOfValues } from '@app/common/percent';
+import { ShareBar } from '@app/components/controls/share-bar/share-bar';
+import type { StatusSegment } from '@app/domain/monitor/status-segments';
+
+/** Shares of tasks as one bar, and below it each percentage with what it stands for. */
+@Component({
+  selector: 'app-monitor-chart',
+  imports: [ShareBar, TranslatePipe],
+  host: { role: 'group', '[attr.aria-label]': 'heading()' },
+  template: `
+    <h3>{{ heading() }} (%)</h3>
+    <app-share-bar [shares]="segments()" [total]="whole()" />
+    <div class="legend">
+      @for (segment of segments(); track segment.labelKey) {
+        <span class="stack">
+          <b class="figure">{{ percentOf(segment.value, whole()) }}</b>
+          <small class="chip" [style.--state]="segment.color">
+            {{ segment.labelKey | translate }}
+          </small>
+        </span>
+      }
+    </div>
+  `,
+  styles: `
+    :host {
+      display: block;
+    }
+    .legend {
+      display: grid;
+      grid-template-columns: repeat(auto-fit, minmax(9.4rem, 1fr));
+      gap: 4px;
+    }
+    .stack {
+      align-content: start;
+    }
+    .chip {
+      padding-inline-end: 0;
+    }
+  `,
+})
+export class MonitorChart {
+  readonly heading = input.required<string>();
+  readonly segments = input.required<readonly StatusSegment[]>();
+  /** What 100 percent are, where the portal tells it. */
+  readonly total = input(0);
+
+  protected readonly percentOf = percentOf;
+  protected readonly whole = computed(() => this.total() || sumOfValues(this.segments()));
+}

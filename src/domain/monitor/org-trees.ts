@@ -1,0 +1,103 @@
+import type {
+  AttachmentOrgNode,
+  MonitorAttachmentEntry,
+  MonitorScoreData,
+  ScoreOrgNode,
+} from './monitored-task';
+import { SEGMENTS, type StatusLook } from './status-segments';
+
+/** A node of a tree that is drawn as a list. */
+export interface TreeLine<Node> {
+  node: Node;
+  /** Its path by positions: names repeat. */
+  key: string;
+  depth: number;
+  isExpanded: boolean;
+}
+
+export interface ScoreLine extends TreeLine<ScoreOrgNode> {
+  isInstance: boolean;
+}
+
+export const AttachmentFilter = { ALL: '-1', WITH_FILE: '1', WITHOUT_FILE: '2' } as const;
+
+/** The root and its children start expanded. */
+const FIRST_COLLAPSED_DEPTH = 2;
+const INSTANCE_DEPTH = 3;
+
+/** The score tree has status codes of its own. */
+const SCORE_STATUSES: Partial<Record<number, StatusLook>> = {
+  1: SEGMENTS.Completed,
+  2: SEGMENTS.Overdue,
+  4: SEGMENTS.Expired,
+  5: SEGMENTS.Future,
+};
+
+/** By `nodeStatusId`, whose codes differ from those of the score tree. */
+const ATTACHMENT_COLORS: Partial<Record<number, string>> = {
+  1: SEGMENTS.Completed.color,
+  2: SEGMENTS.Open.color,
+  6: SEGMENTS.Abandoned.color,
+  7: SEGMENTS.Expired.color,
+};
+
+/** The visible nodes in order. `toggled` has the keys of those that the user has turned from how they start. */
+export function treeLines<Node extends { children?: Node[] | null }>(
+  root: Node,
+  toggled: ReadonlySet<string>,
+): TreeLine<Node>[] {
+  const linesFrom = (node: Node, key: string, depth: number): TreeLine<Node>[] => {
+    const isExpanded = depth < FIRST_COLLAPSED_DEPTH !== toggled.has(key);
+    const children = (isExpanded && node.children) || [];
+    return [
+      { node, key, depth, isExpanded },
+      ...children.flatMap((child, index) => linesFrom(child, `${key}-${index}`, depth + 1)),
+    ];
+  };
+  return linesFrom(root, '', 0);
+}
+
+/** A district lists its instances right below itself, and a store nothing but them. */
+export function scoreLines(
+  { scoreOrgTree, scoreOrgTreeScope: scope }: MonitorScoreData,
+  toggled: ReadonlySet<string>,
+): ScoreLine[] {
+  if (!scoreOrgTree) return [];
+  const last = scope === 'DISTRICT' || scope === 'STORE' ? 1 : INSTANCE_DEPTH;
+  const first = scope === 'STORE' ? 1 : 0;
+  return treeLines(scoreOrgTree, toggled)
+    .filter(({ depth }) => first <= depth && depth <= last)
+    .map((line) => ({ ...line, isInstance: line.depth === last }));
+}
+
+export function scoreStatus({ nodeNewStatusId }: ScoreOrgNode): StatusLook {
+  return SCORE_STATUSES[Number(nodeNewStatusId)] ?? SEGMENTS.Open;
+}
+
+export function attachmentStatusColor({ nodeStatusId }: MonitorAttachmentEntry): string {
+  return ATTACHMENT_COLORS[Number(nodeStatusId)] ?? SEGMENTS.Future.color;
+}
+
+export function isNotStarted({ nodeStatusId }: MonitorAttachmentEntry): boolean {
+  return String(nodeStatusId) === '0';
+}
+
+export function attachmentTest(filter: string, search: string) {
+  const wanted = search.trim().toLowerCase();
+  return ({ attachment, orgName }: MonitorAttachmentEntry): boolean =>
+    filter !== (attachment?.url ? AttachmentFilter.WITHOUT_FILE : AttachmentFilter.WITH_FILE) &&
+    (orgName ?? '').toLowerCase().includes(wanted);
+}
+
+/** A copy with the entries that pass, counted anew. */
+export function filterAttachmentTree(
+  node: AttachmentOrgNode,
+  passes: (entry: MonitorAttachmentEntry) => boolean,
+): AttachmentOrgNode {
+  const children = node.children?.map((child) => filterAttachmentTree(child, passes));
+  const attachments = node.attachments?.filter(passes);
+  const below = children?.reduce((sum, child) => sum + (child.attachmentCount ?? 0), 0);
+  const own = node.attachments?.length ? attachments?.length : undefined;
+  const attachmentCount = own ?? below ?? node.attachmentCount;
+  return { ...node, children, attachments, attachmentCount };
+}

@@ -1,0 +1,96 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { TranslatePipe } from '@ngx-translate/core';
+import { addIcons } from 'ionicons';
+import { chevronBack, optionsOutline } from 'ionicons/icons';
+import { appState } from '@app/common/app-state';
+import { requestCredential } from '@app/common/credential';
+import { toggled } from '@app/common/records';
+import { ListLoad } from '@app/components/controls/list-state/list-load';
+import { ListEnd, longList } from '@app/components/controls/long-list/long-list';
+import { CommonHeader } from '@app/components/shell/common-header/common-header';
+import { type OrgFilter, orgFilterOf, type OrgLine, orgTree } from '@app/domain/monitor/by-org';
+import { MonitorTaskService } from '@app/providers/monitor/monitor-task.service';
+import { currentPage, Pages } from '@app/providers/navigation/pages';
+import { FoldButton } from '../fold-button';
+import { NothingFound } from '../nothing-found';
+import { OrgFilterFields } from '../org-filter-fields';
+import { OrgRow } from './org-row';
+
+/** Completion and score of the monitored tasks, from the user's organisation down to the departments. */
+@Component({
+  selector: 'app-monitor-task-by-org',
+  imports: [
+    CommonHeader,
+    FoldButton,
+    IonContent,
+    IonHeader,
+    IonIcon,
+    IonToolbar,
+    ListEnd,
+    NothingFound,
+    OrgFilterFields,
+    OrgRow,
+    TranslatePipe,
+  ],
+  templateUrl: './monitor-task-by-org.page.html',
+})
+export class MonitorTaskByOrgPage {
+  private readonly monitor = inject(MonitorTaskService);
+  private readonly pages = inject(Pages);
+  private readonly load = new ListLoad();
+  private readonly levels = {
+    own: Number(appState.userInfo?.currentOrgLevel),
+    store: Number(appState.userInfo?.unitOrgLevel),
+  };
+
+  protected readonly data = signal(currentPage('monitor-task-by-org').parameters.taskOrgData);
+  protected readonly filter = signal(orgFilterOf(this.data()));
+  protected readonly districtId = signal<number | undefined>(undefined);
+  protected readonly expanded = signal<ReadonlySet<number>>(new Set());
+  protected readonly tree = computed(() => orgTree(this.data(), this.levels, this.districtId()));
+  protected readonly list = longList(() => this.tree().lines, this.districtId);
+  protected readonly isFiltered = computed(() =>
+    Object.values(this.filter()).some((chosen) => chosen?.length),
+  );
+
+  constructor() {
+    addIcons({ chevronBack, optionsOutline });
+  }
+
+  protected toggle({ org }: OrgLine): void {
+    this.expanded.update((ids) => toggled(ids, org.orgId));
+  }
+
+  protected async open({ org, level, opens }: OrgLine): Promise<void> {
+    if (opens === 'district') return this.districtId.set(org.orgId);
+    await this.pages.open('monitor-task-by-org-detail', {
+      orgData: org,
+      orgLevel: level,
+      taskTypeItemList: this.data().taskTypeItemList ?? [],
+    });
+  }
+
+  protected async openFilter(): Promise<void> {
+    const filterConditions = this.data();
+    const filter = await this.pages.open('monitor-task-by-org-filter', { filterConditions });
+    if (filter) await this.reload(filter);
+  }
+
+  /** After a failure the fields go back to the filter of the figures that are still shown. */
+  protected async reload(filter: OrgFilter): Promise<void> {
+    this.filter.set(filter);
+    const request = { ...this.data(), ...filter, credential: requestCredential() };
+    const { ok, reply } = await this.load.call(
+      () => this.monitor.findSow2MonitorTaskDataByOrg(request),
+      { overlay: true },
+    );
+    if (ok) this.data.set({ ...reply, ...filter });
+    this.filter.set(orgFilterOf(this.data()));
+    // The new figures may lack the open district.
+    if (!this.tree().head.opens) this.districtId.set(undefined);
+  }
+}

@@ -1,0 +1,72 @@
+import { Component, computed, inject, input } from '@angular/core';
+import { TranslatePipe } from '@ngx-translate/core';
+import { requestCredential } from '@app/common/credential';
+import type { MonitorOneTaskData, MonitorOneTaskNode } from '@app/domain/monitor/monitored-task';
+import { MonitorTaskService } from '@app/providers/monitor/monitor-task.service';
+import { Portal } from '@app/providers/portal/portal';
+import { Sheet } from '@app/providers/ui/sheets';
+import { InstanceRow } from './instance-row';
+
+/** Abandons the task in one store or in all. Confirms when the portal has agreed. */
+@Component({
+  selector: 'app-abandon-sheet',
+  imports: [InstanceRow, TranslatePipe],
+  template: `
+    <section>
+      <h2>{{ 'supervisor.abandonCode.Abandon' | translate }}</h2>
+      @for (instance of instances(); track $index) {
+        <div [appInstanceRow]="instance">
+          <button
+            class="btn"
+            [attr.aria-label]="
+              ('supervisor.abandonCode.Abandon' | translate) + ', ' + instance.orgName
+            "
+            (click)="send(monitor.abandonSow2MonitorTaskForOneTask, [instance])"
+          >
+            {{ 'supervisor.abandonCode.Abandon' | translate }}
+          </button>
+        </div>
+      } @empty {
+        <p>{{ 'monitorTask.nothingOpen' | translate }}</p>
+      }
+      <div class="choices">
+        <button class="btn" (click)="cancel()">{{ 'common.cancel' | translate }}</button>
+        <button
+          class="btn danger"
+          [disabled]="!instances().length"
+          (click)="send(monitor.abandonAllSow2MonitorTaskForOneTask, instances())"
+        >
+          {{ 'supervisor.abandonCode.AbandonAll' | translate }}
+        </button>
+      </div>
+    </section>
+  `,
+})
+export class AbandonSheet extends Sheet<true> {
+  protected readonly monitor = inject(MonitorTaskService);
+  private readonly portal = inject(Portal);
+
+  readonly task = input.required<MonitorOneTaskData>();
+
+  protected readonly instances = computed(() => this.task().abandonableListOfSelectedTask ?? []);
+  private isSent = false;
+
+  /** A refusal closes the sheet, whose rows are out of date then. After a lost request the user can try again. */
+  protected async send(
+    abandon: (request: MonitorOneTaskData) => Promise<unknown>,
+    instances: MonitorOneTaskNode[],
+  ): Promise<void> {
+    if (this.isSent) return;
+    this.isSent = true;
+    const { ok, error } = await this.portal.call(() =>
+      abandon({
+        ...this.task(),
+        credential: requestCredential(),
+        selectedNodeIdListForAbandon: instances.map(({ sopnodeId }) => sopnodeId),
+      }),
+    );
+    if (ok) this.confirm(true);
+    else if (typeof error === 'string') this.cancel();
+    else this.isSent = false;
+  }
+}

@@ -1,0 +1,153 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { TranslatePipe } from '@ngx-translate/core';
+import { requestCredential } from '@app/common/credential';
+import { text } from '@app/common/text';
+import { ChoiceBar } from '@app/components/controls/choice-bar/choice-bar';
+import { AppForm } from '@app/components/controls/form-field/app-form';
+import { ChoiceField } from '@app/components/controls/form-field/choice-field';
+import { CustomField } from '@app/components/controls/form-field/custom-field';
+import { ListLoad } from '@app/components/controls/list-state/list-load';
+import {
+  SelectSearchable,
+  type SelectValue,
+} from '@app/components/controls/searchable-select/select-searchable';
+import { CommonHeader } from '@app/components/shell/common-header/common-header';
+import type { MonitorReassignData } from '@app/domain/monitor/monitored-task';
+import {
+  needsOrgs,
+  openedForm,
+  reassignErrors,
+  shownFields,
+  withDepartments,
+  withLevel,
+  withOrg,
+  withOrgsOfLevel,
+  withPersonType,
+  withPosition,
+} from '@app/domain/monitor/reassign-form';
+import { MonitorTaskService } from '@app/providers/monitor/monitor-task.service';
+import { currentPage } from '@app/providers/navigation/pages';
+import { UiTool } from '@app/providers/ui/ui-tool';
+
+type Id = number | string;
+
+const SHORT_ROLES = 30;
+const MOST_NAMED_DEPARTMENTS = 3;
+
+/** Gives one instance of a task to somebody with its current role, or to another role. */
+@Component({
+  selector: 'app-monitor-task-store-reassign-selector',
+  imports: [
+    AppForm,
+    ChoiceBar,
+    ChoiceField,
+    CommonHeader,
+    CustomField,
+    IonContent,
+    IonFooter,
+    IonHeader,
+    SelectSearchable,
+    TranslatePipe,
+  ],
+  templateUrl: './monitor-task-store-reassign-selector.page.html',
+})
+export class MonitorTaskStoreReassignSelectorPage {
+  private readonly monitor = inject(MonitorTaskService);
+  private readonly uiTool = inject(UiTool);
+  protected readonly load = new ListLoad();
+  protected readonly page = currentPage('monitor-task-store-reassign-selector');
+
+  protected readonly form = signal(openedForm(this.page.parameters.taskData));
+  protected readonly shown = computed(() => shownFields(this.form()));
+  protected readonly errors = computed(() => reassignErrors(this.form()));
+
+  protected readonly roles = this.form().currentRoles ?? '';
+  protected readonly shortRoles =
+    this.roles.length > SHORT_ROLES ? `${this.roles.slice(0, SHORT_ROLES)}...` : this.roles;
+  protected readonly showFullRole = signal(false);
+  protected readonly roleTypes = computed(() => [
+    { value: true, label: text('monitorTask.personWithCurrentRole') },
+    { value: false, label: text('additionalTranslation.ChangeRole') },
+  ]);
+  protected readonly personTypes = computed(() => [
+    { value: false, label: text('additionalTranslation.AnyPersonwiththisrole') },
+    { value: true, label: text('additionalTranslation.Specificperson') },
+  ]);
+  protected readonly departmentsSummary = computed(() => {
+    const count = this.form().selectedOrgTypeIdsForReassign?.length ?? 0;
+    if (count <= MOST_NAMED_DEPARTMENTS) return '';
+    return `${count} ${text('supervisor.TaskEscalate.OrgTypesSelected')}`;
+  });
+
+  constructor() {
+    void this.ensureOrgs();
+  }
+
+  protected readonly save = async (): Promise<void> => {
+    if (!(await this.post(this.monitor.saveReassignSow2MonitorTaskForOneTaskV2)).ok) return;
+    this.uiTool.toast('monitorTask.reassigned');
+    await this.page.answer(true);
+  };
+
+  protected chooseRoleType(isSelectPersonWithCurrentRole: boolean): Promise<void> {
+    this.patch({ isSelectPersonWithCurrentRole });
+    return this.ensureOrgs();
+  }
+
+  protected chooseLevel(level: Id): Promise<void> {
+    this.form.update((form) => withLevel(form, level));
+    return this.ensureOrgs();
+  }
+
+  protected chooseOrg(org: Id): void {
+    this.form.update((form) => withOrg(form, org));
+  }
+
+  protected async chooseDepartments(departments: Id[]): Promise<void> {
+    this.form.update((form) => withDepartments(form, departments));
+    const { reply } = await this.post(
+      this.monitor.changeOrgTypeForReassignSow2MonitorTaskForOneTask,
+    );
+    if (reply) this.patch({ positionItemListForReassign: reply.positionItemListForReassign ?? [] });
+  }
+
+  protected choosePosition(position: Id): void {
+    this.form.update((form) => withPosition(form, position));
+  }
+
+  protected async choosePersonType(isSpecific: boolean): Promise<void> {
+    this.form.update((form) => withPersonType(form, isSpecific));
+    if (!isSpecific) return;
+    const { reply } = await this.post(
+      this.monitor.changePositionForReassignSow2MonitorTaskForOneTaskV2,
+    );
+    if (reply) this.patch({ designatedEmpListForRole: reply.designatedEmpListForRole ?? [] });
+  }
+
+  protected choosePerson(
+    field: 'selectedDesignatedEmpId' | 'selectedDesignatedEmpIdForRole',
+    id: SelectValue,
+  ): void {
+    this.patch({ [field]: id });
+  }
+
+  private async ensureOrgs(): Promise<void> {
+    if (!needsOrgs(this.form())) return;
+    const { reply } = await this.post(
+      this.monitor.changeOrgLevelForReassignSow2MonitorTaskForOneTask,
+    );
+    if (reply) this.form.update((form) => withOrgsOfLevel(form, reply));
+  }
+
+  private post<Reply>(operation: (form: MonitorReassignData) => Promise<Reply>) {
+    const request = { ...this.form(), credential: requestCredential() };
+    return this.load.call(() => operation(request), { overlay: true });
+  }
+
+  private patch(changes: MonitorReassignData): void {
+    this.form.update((form) => ({ ...form, ...changes }));
+  }
+}
