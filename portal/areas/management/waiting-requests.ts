@@ -1,6 +1,7 @@
 import type { RequestSummary } from '@app/domain/management/manage-requests';
 import type { LoggedInContext } from '../../operations';
-import { requestRecord, requests, type SampleRequest } from '../requests/requests';
+import { requestRecord } from '../requests/records';
+import { requests, type SampleRequest } from '../requests/requests';
 
 /** What waits for a supervisor in the stores of their focus. */
 export function enterRequestsOfOthers(
@@ -8,9 +9,9 @@ export function enterRequestsOfOthers(
   { store, session }: LoggedInContext,
 ): RequestSummary {
   const stores = store.storesOf(session.focus.org).map(({ id }) => id);
-  const waiting = store.records(requests).filter(({ from, to, status }) => {
+  const waiting = store.records(requests).filter(({ from, status }) => {
     const asker = store.person(from);
-    return !to && status === 'PA' && !!asker?.store && stores.includes(asker.store);
+    return status === 'P' && !!asker?.store && stores.includes(asker.store);
   });
   const ofType = (wanted: SampleRequest['type']) =>
     waiting

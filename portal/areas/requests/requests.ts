@@ -1,92 +1,90 @@
-import {
-  type RequestListData,
-  type RequestListItem,
-  type RequestRecord,
-  RequestTypeCode,
-} from '@app/domain/requests/request-list';
-import { dateText } from '../../dates';
+import type { ScheduleRequestData } from '@app/domain/requests/request-form';
+import type { RequestTypeCode } from '@app/domain/requests/request-list';
 import type { LoggedInContext } from '../../operations';
 import type { Person, Store } from '../../store';
+import type { Hours } from '../schedule/shifts';
+import { sampleRequests } from './samples';
 
+export type RequestType = keyof typeof RequestTypeCode | 'ScheduleEdit';
+
+/** PA waits for the colleague who is asked, P for the supervisor; then approved, denied or cancelled. */
+export type Status = 'PA' | 'P' | 'A' | 'D' | 'C';
+
+/** A shift as it was when the request was made. */
+export type AskedShift = Hours & { id: number };
+
+/** A request of any kind. People are named by their logins. */
 export interface SampleRequest {
   id: number;
+  type: RequestType;
+  status: Status;
+  /** Whose request it is, also where a supervisor entered it. */
   from: string;
-  /** The colleague who is asked; other requests go to the supervisor. */
+  /** The colleague who has to agree, and the answer once it is given. */
   to?: string;
-  type: keyof typeof RequestTypeCode;
-  name: string;
-  day: number;
-  status: 'PA' | 'A' | 'D';
-  sent?: Date;
-  /** The open shift of a bid. */
+  answer?: { isYes: boolean; at: Date };
+  /** The supervisor's decision. */
+  decision?: { by: string; at: Date; reason?: string };
+  sent: Date;
+  /** The first and the last day; an availability or a gig may have no end. */
+  start: Date;
+  end?: Date;
+  reasonId?: number;
+  taReasonCodeId?: number;
+  messages?: { at: Date; content: string }[];
+  /** The benefit that pays for time off, and the hours of each day. */
+  payTypeId?: number;
+  paidDays?: { date: Date; hours: number }[];
+  /** What else the form held: ranges, weekdays, recurrence, the store of a gig. */
+  entered?: ScheduleRequestData;
+  punches?: { type: number; at: Date; org?: number }[];
+  /** The shift that is bid for, given up, exchanged or changed. */
+  shift?: AskedShift;
+  /** The one offered in return, the hours that are given up, or what the shift is to become. */
+  otherShift?: AskedShift;
   bidPostId?: number;
 }
 
-/** Who has asked for what, on which day from today. */
-export const requests = (): SampleRequest[] => [
-  { id: 8101, from: 'maya.ortiz', type: 'PTO', name: 'Vacation', day: 12, status: 'PA' },
-  { id: 8102, from: 'maya.ortiz', type: 'TimeOff', name: 'Time off', day: -9, status: 'A' },
-  {
-    ...{ id: 8103, from: 'ana.ruiz', to: 'maya.ortiz', type: 'Swap', name: 'Swap' },
-    ...{ day: 2, status: 'PA' },
-  },
-  { id: 8104, from: 'priya.nair', type: 'PTO', name: 'Vacation', day: 3, status: 'PA' },
-  { id: 8105, from: 'luis.herrera', type: 'TimeOff', name: 'Time off', day: 9, status: 'PA' },
-  {
-    id: 8106,
-    from: 'tom.wagner',
-    type: 'ShiftBid',
-    name: 'Bid',
-    day: 1,
-    status: 'PA',
-    bidPostId: 3001,
-  },
-  {
-    id: 8107,
-    from: 'sam.okafor',
-    type: 'Availability',
-    name: 'Availability',
-    day: 7,
-    status: 'PA',
-  },
-];
+export type NewRequest = Omit<SampleRequest, 'id' | 'status' | 'sent'>;
+
+/** The requests of all people and stores. */
+export const requests = (store: Store): SampleRequest[] => sampleRequests(store);
 
 const requestIds = () => ({ last: 8200 });
 
-export function addRequest(store: Store, request: Omit<SampleRequest, 'id' | 'status'>): void {
+export function addRequest(store: Store, request: NewRequest): void {
   const id = ++store.records(requestIds).last;
-  store.records(requests).push({ ...request, id, status: 'PA', sent: new Date() });
+  const status = request.to ? 'PA' : 'P';
+  store.records(requests).push({ ...request, id, status, sent: new Date() });
 }
 
-/** What the user has asked for, and what colleagues ask of the user. */
-export function enterRequestList(
-  _request: unknown,
-  { store, session }: LoggedInContext,
-): RequestListData {
-  const { person } = session;
-  const own = store
+export function removeRequest(store: Store, request: SampleRequest): void {
+  const all = store.records(requests);
+  all.splice(all.indexOf(request), 1);
+}
+
+/** A request that the caller has made or is asked to answer. */
+export function findRequest(
+  id: unknown,
+  { store, session: { person } }: LoggedInContext,
+): SampleRequest | undefined {
+  return store
     .records(requests)
-    .filter(({ from, to }) => [from, to].includes(person.login))
-    .map((request): RequestListItem => ({
-      requestFrom: request.from === person.login ? 1 : 2,
-      requestSource: 1,
-      isBidRequest: request.type === 'ShiftBid',
-      mrequest: requestRecord(store, request, person),
-    }));
-  return { message: '', mSpecificPageDataList: own };
+    .find((one) => one.id === Number(id) && [one.from, one.to].includes(person.login));
 }
 
-export function requestRecord(store: Store, request: SampleRequest, reader: Person): RequestRecord {
-  const isAsked = request.to === reader.login;
-  return {
-    requestId: request.id,
-    requestTypeId: RequestTypeCode[request.type],
-    requestTypeDesc: request.name,
-    requestStatusCode: request.status,
-    startDate: dateText(store.day(request.day), reader),
-    endDate: dateText(store.day(request.day), reader),
-    associateName: store.person(request.from)?.name,
-    canApprove: isAsked,
-    canDeny: isAsked,
-  };
+/** The requests of a person that are granted or may still be. */
+export function liveRequestsOf(store: Store, { login }: Person): SampleRequest[] {
+  return store
+    .records(requests)
+    .filter(({ from, status }) => from === login && ['PA', 'P', 'A'].includes(status));
+}
+
+/** The message history with one more comment, unless that is blank. */
+export function withComment(
+  request: Pick<SampleRequest, 'messages'> | undefined,
+  comment?: string | null,
+): SampleRequest['messages'] {
+  const content = comment?.trim();
+  return [...(request?.messages ?? []), ...(content ? [{ at: new Date(), content }] : [])];
 }

@@ -1,3 +1,4 @@
+import { clone } from '@app/common/records';
 import { RequestListData, RequestTypeCode } from '@app/domain/requests/request-list';
 
 /** The requests that wait for a supervisor, by kind. */
@@ -65,6 +66,22 @@ export function buildManageRequestCategories(
         requestTypeId: RequestTypeCode.Availability,
       },
     ],
+  };
+}
+
+/** A copy of the list's query, narrowed to a status and a category. From level 20 the portal reads the lists. */
+export function buildManageRequestFilter(
+  listData: RequestListData & { filterBidOnly?: unknown; needServerCodeVersion?: unknown },
+  options: { needServerCodeVersion?: number; statusId?: number; category?: ManageRequestCategory },
+): RequestListData {
+  const { filterBidOnly, ...query } = clone(listData);
+  const { statusId, category } = options;
+  const hasLists = Number(options.needServerCodeVersion ?? query.needServerCodeVersion) >= 20;
+  const requestTypeId = category?.isBid ? RequestTypeCode.ShiftBid : category?.requestTypeId;
+  return {
+    ...query,
+    ...(statusId !== undefined && { statusIds: [statusId], ...(!hasLists && { statusId }) }),
+    ...(requestTypeId && { requestTypeId, ...(hasLists && { requestTypeIds: [requestTypeId] }) }),
   };
 }
 

@@ -1,6 +1,6 @@
 import type { PortalReply } from '@app/domain/portal/portal-reply';
 import type { Call } from '@app/domain/portal/services';
-import type { ScheduleRequestData } from '@app/domain/requests/request-form';
+import type { ScheduleRequestData, SupRequestSetup } from '@app/domain/requests/request-form';
 import type { RequestListData } from '@app/domain/requests/request-list';
 import type { CheckedReply } from '@app/domain/schedule/checked-reply';
 import type { PageRecord } from '@app/domain/schedule/page-record';
@@ -10,20 +10,20 @@ import type { RequestSummary } from './manage-requests';
 /** The operations of the requests that a supervisor makes and decides on. Misspelt names are the portal's. */
 export interface ManagementOperations {
   // A request for an associate
-  initializeSupReqeust: Call<Credential, PageRecord>;
-  enterTimeOffRequestForSup: Call<PageRecord, ScheduleRequestData>;
-  enterAvailabilityRequestForSup: Call<PageRecord, ScheduleRequestData>;
-  enterVacationRequestForSup: Call<PageRecord, ScheduleRequestData>;
-  enterAdditionalWorkRequestForSup: Call<PageRecord, ScheduleRequestData>;
-  enterPersonalDayRequestForSup: Call<PageRecord, ScheduleRequestData>;
-  enterBenefitRequestForSup: Call<PageRecord, ScheduleRequestData>;
-  enterGigRequestForSup: Call<PageRecord, ScheduleRequestData>;
-  enterCreateRequestForSupWithRequestType: Call<PageRecord, ScheduleRequestData>;
+  initializeSupReqeust: Call<Credential, SupRequestSetup>;
+  enterTimeOffRequestForSup: Call<SupRequestSetup, ScheduleRequestData>;
+  enterAvailabilityRequestForSup: Call<SupRequestSetup, ScheduleRequestData>;
+  enterVacationRequestForSup: Call<SupRequestSetup, ScheduleRequestData>;
+  enterAdditionalWorkRequestForSup: Call<SupRequestSetup, ScheduleRequestData>;
+  enterPersonalDayRequestForSup: Call<SupRequestSetup, ScheduleRequestData>;
+  enterBenefitRequestForSup: Call<SupRequestSetup, ScheduleRequestData>;
+  enterGigRequestForSup: Call<SupRequestSetup, ScheduleRequestData>;
+  enterCreateRequestForSupWithRequestType: Call<SupRequestSetup, ScheduleRequestData>;
   refreshAfterPersonalChanged: Call<ScheduleRequestData, ScheduleRequestData>;
-  getDeptListByStore: Call<PageRecord, PageRecord>;
-  getSubDeptOrPersonListByDept: Call<PageRecord, PageRecord>;
-  getPersonListBySubDept: Call<PageRecord, PageRecord>;
-  getLaborTaskListByOrg: Call<PageRecord, PageRecord>;
+  getDeptListByStore: Call<SupRequestSetup, SupRequestSetup>;
+  getSubDeptOrPersonListByDept: Call<SupRequestSetup, SupRequestSetup>;
+  getPersonListBySubDept: Call<SupRequestSetup, SupRequestSetup>;
+  getLaborTaskListByOrg: Call<SupRequestSetup, SupRequestSetup>;
 
   // Lists and decisions
   enterSubRequestList: Call<Credential, RequestSummary>;

@@ -4,8 +4,21 @@ import type { CheckedReply } from '@app/domain/schedule/checked-reply';
 import type { PageRecord } from '@app/domain/schedule/page-record';
 import type { Choice } from '@app/domain/session/choice';
 import type { Credential } from '@app/domain/session/credential';
-import type { ScheduleRequestData } from './request-form';
+import type {
+  CancelCheckReply,
+  OverlapCheckReply,
+  ScheduleRequestData,
+  SupRequestSetup,
+} from './request-form';
+import type {
+  OwnRequestDetail,
+  PunchRequestDetail,
+  ScheduleEditDetail,
+  ScheduleRequestDetail,
+  ShareRequestDetail,
+} from './request-details';
 import type { RequestListData } from './request-list';
+import type { SurrenderRequestData, SurrenderRequestDetail } from './surrender';
 
 /** The operations of an associate's own requests. Misspelt names are the portal's. */
 export interface RequestOperations {
@@ -18,29 +31,29 @@ export interface RequestOperations {
   enterPersonalDayRequest: Call<Credential, ScheduleRequestData>;
   enterBenefitRequest: Call<Credential, ScheduleRequestData>;
   enterGigRequest: Call<Credential, ScheduleRequestData>;
-  enterMissingPunchRequest: Call<Credential, PageRecord>;
+  enterMissingPunchRequest: Call<Credential, ScheduleRequestData>;
   refreshAfterStartEndDateChanged: Call<ScheduleRequestData, ScheduleRequestData>;
   refreshAfterPayTypeChanged: Call<ScheduleRequestData, ScheduleRequestData>;
-  getDeptListByStoreForGig: Call<PageRecord, PageRecord>;
+  getDeptListByStoreForGig: Call<SupRequestSetup, SupRequestSetup>;
 
   // Checking and saving
-  hasOverlapMessage: Call<ScheduleRequestData, PageRecord>;
+  hasOverlapMessage: Call<ScheduleRequestData, OverlapCheckReply>;
   saveTimeOffRequest: Call<ScheduleRequestData, CheckedReply>;
   saveBenefitDayRequest: Call<ScheduleRequestData, CheckedReply>;
   saveAdditionalWorkRequest: Call<ScheduleRequestData, PortalReply>;
   saveGigRequest: Call<ScheduleRequestData, PortalReply>;
-  submitAddMissingPunch: Call<PageRecord, PortalReply>;
-  saveCreateNewPunchRequest: Call<PageRecord, PortalReply>;
+  submitAddMissingPunch: Call<ScheduleRequestData, PortalReply>;
+  saveCreateNewPunchRequest: Call<PunchRequestDetail, PortalReply>;
 
   // Surrender, swap and replace
-  enterCreateNewSurrenderRequest: Call<Credential, PageRecord>;
+  enterCreateNewSurrenderRequest: Call<Credential, SurrenderRequestData>;
   getAllSwapSchedule4Request: Call<Credential, PageRecord>;
   enterCreateNewReplaceRequestForMaster: Call<Credential, PageRecord>;
   enterCreateNewReplaceRequestForTransition: Call<Credential, PageRecord>;
-  afterSurrenderRequestChangedSelectedPayType: Call<PageRecord, PageRecord>;
+  afterSurrenderRequestChangedSelectedPayType: Call<SurrenderRequestData, SurrenderRequestData>;
   selectTransitionScheduleForRequest: Call<PageRecord, PageRecord>;
-  saveCreateNewSurrenderRequest: Call<PageRecord, CheckedReply>;
-  saveViewSurrenderRequest: Call<PageRecord, CheckedReply>;
+  saveCreateNewSurrenderRequest: Call<SurrenderRequestData, CheckedReply>;
+  saveViewSurrenderRequest: Call<SurrenderRequestDetail, CheckedReply>;
   saveCreateNewSwapRequest: Call<PageRecord, PortalReply>;
   saveCreateNewReplaceRequestForMaster: Call<PageRecord, PortalReply>;
   saveCreateNewReplaceRequestForTransition: Call<PageRecord, PortalReply>;
@@ -53,10 +66,10 @@ export interface RequestOperations {
   // Opening a request
   viewOrEditRequest: Call<Credential, ScheduleRequestData>;
   viewAddRoleRequest: Call<PageRecord, ScheduleRequestData>;
-  viewRequestForTeammate: Call<Credential, PageRecord>;
-  viewScheduleRequest: Call<Credential, PageRecord>;
-  viewScheduleShareRequest: Call<Credential, PageRecord>;
-  viewScheduleEditRequest: Call<Credential, PageRecord>;
+  viewRequestForTeammate: Call<Credential, OwnRequestDetail>;
+  viewScheduleRequest: Call<Credential, ScheduleRequestDetail>;
+  viewScheduleShareRequest: Call<Credential, ShareRequestDetail>;
+  viewScheduleEditRequest: Call<Credential, ScheduleEditDetail>;
 
   // Answering, deleting and cancelling
   acceptScheduleRequest: Call<Credential, PortalReply>;
@@ -65,11 +78,11 @@ export interface RequestOperations {
   acceptScheduleShareRequest: Call<Credential, PortalReply>;
   denyScheduleShareRequest: Call<Credential, PortalReply>;
   deleteScheduleShareRequest: Call<Credential, PortalReply>;
-  acceptScheduleEditRequest: Call<PageRecord, PortalReply>;
-  denyScheduleEditRequest: Call<PageRecord, PortalReply>;
-  deleteRequest: Call<PageRecord, PortalReply>;
+  acceptScheduleEditRequest: Call<ScheduleEditDetail, PortalReply>;
+  denyScheduleEditRequest: Call<ScheduleEditDetail, PortalReply>;
+  deleteRequest: Call<OwnRequestDetail, PortalReply>;
   deleteRequestNew: Call<ScheduleRequestData, PortalReply>;
   cancelApprovedTORReqeustByEmployee: Call<ScheduleRequestData, PortalReply>;
   cancelApprovedGigReqeustByTeammate: Call<ScheduleRequestData, PortalReply>;
-  confirmCancelApprovedTORBySelfFromMobile: Call<ScheduleRequestData, PageRecord>;
+  confirmCancelApprovedTORBySelfFromMobile: Call<ScheduleRequestData, CancelCheckReply>;
 }

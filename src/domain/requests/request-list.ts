@@ -1,4 +1,5 @@
 import { isSameValue } from '@app/common/records';
+import type { RequestTab } from '@app/domain/schedule/ess-home';
 import type { Choice } from '@app/domain/session/choice';
 import type { Credential } from '@app/domain/session/credential';
 import type { PortalReply } from '@app/domain/portal/portal-reply';
@@ -20,22 +21,63 @@ export const RequestTypeCode = {
   Gig: 22,
 } as const;
 
-/** A request inside its list entry. Its kinds share these fields; later screens know the others. */
+const ICONS: Partial<Record<number, string>> = {
+  [RequestTypeCode.Availability]: 'Availability',
+  [RequestTypeCode.Relinquish]: 'Relinquish',
+  [RequestTypeCode.MissingPunch]: 'Time',
+  [RequestTypeCode.PTO]: 'Vacation',
+  [RequestTypeCode.Replace]: 'Replace',
+  [RequestTypeCode.Swap]: 'Swap',
+  [RequestTypeCode.ShareSchedule]: 'Share-Schedule',
+  [RequestTypeCode.Gig]: 'Gig',
+};
+
+/** Filters name a status by these ids; a request carries a letter. */
+export const RequestStatusId = { All: 0, Approved: 1, Pending: 3 } as const;
+
+export const RequestSource = { Request: 1, Schedule: 2, Share: 3, ScheduleEdit: 4 } as const;
+
+type Flag = boolean | number | string | null;
+
+/** One line of a request's message history. */
+export interface RequestMessage {
+  msgTime?: string;
+  content?: string;
+}
+
+/** A request inside its list entry. Each source fills some of these fields. */
 export interface RequestRecord {
   requestId?: number;
+  /** A request between two colleagues has this in place of `requestId`. */
+  id?: number;
   requestTypeId?: number | string;
   requestTypeDesc?: string;
-  /** P and PA pending, A approved, D and DE denied. */
+  /** P and PA pending, A approved, D and DE denied, C cancelled. */
   requestStatusCode?: string;
   requestStatusDesc?: string;
-  startDate?: string;
-  endDate?: string;
-  submittedDate?: string;
   associateName?: string;
-  canApprove?: boolean | number | string | null;
-  canAccepted?: boolean | number | string | null;
-  canDeny?: boolean | number | string | null;
-  canDenied?: boolean | number | string | null;
+  orgName?: string;
+  reasonDesc?: string;
+  submitDateStr?: string;
+  actionByDateStr?: string;
+  actionByDate?: string;
+  transientRequestLogList?: RequestMessage[] | null;
+  /** The first and the last day. */
+  startCalendarStartDateStr?: string;
+  endCalendarStartDateStr?: string;
+  /** The start and the end of a shift: "Sat 05/18/2024 09:00 AM". */
+  startDateStr?: string;
+  endDateStr?: string;
+  /** The colleague who is asked to take the shift. */
+  newTakerHrName?: string;
+  /** A request to share a schedule has these three in place of type, dates and status. */
+  requestTypeShowName?: string;
+  showTitle?: string;
+  requestStatusShowName?: string;
+  canApprove?: Flag;
+  canAccepted?: Flag;
+  canDeny?: Flag;
+  canDenied?: Flag;
 }
 
 export interface RequestListItem {
@@ -47,14 +89,17 @@ export interface RequestListItem {
   mScheduleRequest?: RequestRecord | null;
   mScheduleShareRequest?: RequestRecord | null;
   mScheduleEditRequest?: RequestRecord | null;
+  /** A bid has its request in `mrequest`. */
   isBidRequest?: boolean;
+  mbidPost?: { scheduleStartEndTimeStr?: string } | null;
+  pendingTime?: string;
 }
 
 /** A question for requests and its answer in one: it goes back with another choice as the next question. */
 export interface RequestListData extends PortalReply {
   credential?: Credential;
   startDate?: string;
-  endDate?: string;
+  endDate?: string | null;
   /** One kind and one status below level 20, several from there on. */
   requestTypeId?: number | string | null;
   statusId?: number | string | null;
@@ -62,9 +107,11 @@ export interface RequestListData extends PortalReply {
   statusIds?: (number | string)[] | null;
   viewByDate?: number | string | null;
   requestFrom?: number | string | null;
-  page?: number | null;
+  page?: number | string | null;
   requestTypeItems?: Choice[];
   statusItems?: Choice[];
+  requestFromType?: Choice[];
+  viewDateType?: Choice[];
   mSpecificPageDataList?: RequestListItem[];
 }
 
@@ -84,10 +131,30 @@ export function requestOf(item: RequestListItem): RequestRecord | undefined {
   return item[SOURCES[item.isBidRequest ? 0 : Number(item.requestSource) - 1]] ?? undefined;
 }
 
+/** An entry of an unknown source has nothing to show or to open. */
+export function listedItems(data?: RequestListData | null): RequestListItem[] {
+  return (data?.mSpecificPageDataList ?? []).filter((item) => requestOf(item));
+}
+
 export function countSubmittedReceived(items: readonly RequestListItem[] | null = []): {
   submittedCount: number;
   receivedCount: number;
 } {
   const submittedCount = (items ?? []).filter(isSubmittedRequest).length;
   return { submittedCount, receivedCount: (items ?? []).length - submittedCount };
+}
+
+export function requestTypeIcon(typeId: unknown): string {
+  return `assets/svg/v20/${ICONS[Number(typeId)] ?? 'Time-Off'}.svg`;
+}
+
+/** A code that is neither pending nor denied is green in the lists; the home card passes its own colour for those. */
+export function statusColor(code?: string | null, whenUnknown = 'var(--green)'): string {
+  if (code === 'P' || code === 'PA') return 'var(--orange)';
+  if (code === 'D' || code === 'DE') return 'var(--red)';
+  return code === 'A' ? 'var(--green)' : whenUnknown;
+}
+
+export function itemsOfTab(items: readonly RequestListItem[], tab: RequestTab): RequestListItem[] {
+  return items.filter((item) => isSubmittedRequest(item) === (tab === 'submitted'));
 }

@@ -1,50 +1,22 @@
 import { inject, Injectable } from '@angular/core';
-import { Router } from '@angular/router';
 import { requestCredential } from '@app/common/credential';
-import { RequestTypeCode as Kind } from '@app/domain/requests/request-list';
+import { offeredKinds } from '@app/domain/requests/request-kinds';
+import type { RequestListData } from '@app/domain/requests/request-list';
+import { withStatus } from '@app/domain/requests/request-query';
 import type { RequestTab } from '@app/domain/schedule/ess-home';
-import type { Choice } from '@app/domain/session/choice';
-import { hasPage } from '@app/providers/navigation/has-page';
 import { Pages } from '@app/providers/navigation/pages';
-import { Portal } from '@app/providers/portal/portal';
-import { UiTool } from '@app/providers/ui/ui-tool';
+import { AppDataService } from '@app/providers/storage/app-data.service';
+import { Sheets } from '@app/providers/ui/sheets';
+import { RequestTabSheet } from './request-tab.sheet';
 import { RequestsService } from './requests.service';
-
-/** The kinds that an associate can begin: the form's tab, the operation that brings the form, and its slots. */
-const NEW_REQUESTS = {
-  [Kind.TimeOff]: ['TimeOff', 'enterTimeOffRequest', { paramLong1: 1, paramString2: '' }],
-  [Kind.Availability]: [
-    'Availability',
-    'enterAvailabilityRequest',
-    { paramLong1: 2, paramString2: '' },
-  ],
-  [Kind.AdditionalWork]: ['AdditionalWork', 'enterAdditionalWorkRequest', {}],
-  [Kind.MissingPunch]: ['MissingPunch', 'enterMissingPunchRequest', {}],
-  [Kind.PTO]: ['PTO', 'enterVacationRequest', {}],
-  [Kind.Benefit]: ['Benefit', 'enterBenefitRequest', {}],
-  [Kind.PersonalDay]: ['PersonalDay', 'enterPersonalDayRequest', {}],
-  [Kind.Gig]: ['Gig', 'enterGigRequest', {}],
-} as const;
-
-type NewKind = keyof typeof NEW_REQUESTS;
-export type RequestSegment = (typeof NEW_REQUESTS)[NewKind][0];
 
 /** The ways to an associate's list of requests and to a new one. */
 @Injectable({ providedIn: 'root' })
 export class RequestPages {
+  private readonly appData = inject(AppDataService);
   private readonly pages = inject(Pages);
-  private readonly portal = inject(Portal);
   private readonly requests = inject(RequestsService);
-  private readonly router = inject(Router);
-  private readonly uiTool = inject(UiTool);
-
-  hasList(): boolean {
-    return hasPage(this.router, 'review-requests');
-  }
-
-  hasForm(): boolean {
-    return hasPage(this.router, 'add-requests');
-  }
+  private readonly sheets = inject(Sheets);
 
   openList(tabName?: RequestTab): Promise<unknown> {
     return this.pages.loadAndOpen(
@@ -54,27 +26,38 @@ export class RequestPages {
     );
   }
 
+  /** From the list that the home has loaded, without asking the portal again; on one status where that is given. */
+  openListFromHome(
+    loaded: RequestListData | null | undefined,
+    tabName: RequestTab,
+    statusId?: number,
+  ): Promise<unknown> {
+    const parameters = (data: RequestListData) => ({
+      dsRequestData: statusId === undefined ? data : withStatus(data, statusId),
+      tabName,
+    });
+    // A load that failed has left a list without a query.
+    if (loaded?.viewByDate != null) return this.pages.open('review-requests', parameters(loaded));
+    return this.pages.loadAndOpen(
+      'review-requests',
+      () => this.requests.enterMobileRequestListFromDashboard(requestCredential()),
+      parameters,
+    );
+  }
+
   /** Offers the kinds that the user may create, and opens the form of the chosen one. */
   async create(): Promise<void> {
-    const { ok, reply: permissions } = await this.portal.call(() =>
+    const { ok, reply: permissions } = await this.pages.loadFor('add-requests', () =>
       this.requests.enterCreateNewRequestByEmployeeSelf(requestCredential()),
     );
     if (!ok) return;
-    const actions = permissions
-      .filter(({ value }) => value in NEW_REQUESTS)
-      .map(({ value, label }) => ({
-        label,
-        run: () => this.openForm(value as NewKind, permissions),
-      }));
-    await this.uiTool.menu('schedule.newRequest', actions);
-  }
-
-  private openForm(kind: NewKind, permissions: Choice[]): Promise<unknown> {
-    const [requestSegment, operation, slots] = NEW_REQUESTS[kind];
-    return this.pages.loadAndOpen(
+    const kinds = offeredKinds(permissions, (setting) => this.appData.getBoolean(setting, true));
+    const kind = await this.sheets.open(RequestTabSheet, { kinds });
+    if (!kind) return;
+    await this.pages.loadAndOpen(
       'add-requests',
-      () => this.requests[operation](requestCredential(slots)),
-      (requestData) => ({ requestData, permissions, requestSegment }),
+      () => this.requests[kind.own](requestCredential(kind.slots)),
+      (requestData) => ({ requestData, permissions, requestSegment: kind.segment }),
     );
   }
 }

@@ -1,0 +1,99 @@
+import {
+  type RequestListData,
+  type RequestListItem,
+  RequestSource,
+} from '@app/domain/requests/request-list';
+import { dateText, readDateText } from '../../dates';
+import { type LoggedInContext, refuse } from '../../operations';
+import { clock, dayNumber } from '../schedule/shifts';
+import { numbered, STATUSES, TYPE_IDS, TYPE_NAMES, typeChoices } from './catalogue';
+import { colleagueRecord, editRecord, shareRecord } from './colleagues';
+import { pendingTime, requestRecord } from './records';
+import { requests, type RequestType, type SampleRequest } from './requests';
+
+const ALL = { value: 0, label: 'All' };
+const BY_SUBMIT_DATE = 2;
+const LEVEL_OF_LISTS = 20;
+
+/** What the user has asked for and what colleagues ask of the user, from last month on. */
+export function enterRequestList(_request: unknown, context: LoggedInContext): RequestListData {
+  const { store, session } = context;
+  const [startDate, endDate] = [-30, 120].map((day) => dateText(store.day(day), session.person));
+  return queryRequestList({ startDate, endDate, viewByDate: 1, requestFrom: 0, page: 0 }, context);
+}
+
+export function queryRequestList(
+  query: RequestListData,
+  context: LoggedInContext,
+): RequestListData {
+  const { store, session, configuration } = context;
+  const { person } = session;
+  const first = dayNumber(readDateText(query.startDate ?? '', person));
+  const last = query.endDate ? dayNumber(readDateText(query.endDate, person)) : Infinity;
+  if (last < first) return refuse('The end date must not be before the start date.');
+
+  const [types, statuses] =
+    Number(configuration['NEED_SEVER_CODE_VERSION']) >= LEVEL_OF_LISTS
+      ? [query.requestTypeIds, query.statusIds]
+      : [[query.requestTypeId], [query.statusId]];
+  const bySubmitDate = Number(query.viewByDate) === BY_SUBMIT_DATE;
+  const isInPeriod = ({ sent, start, end }: SampleRequest) => {
+    const [from, to] = bySubmitDate ? [sent, sent] : [start, end];
+    return dayNumber(from) <= last && (!to || first <= dayNumber(to));
+  };
+  const found = store
+    .records(requests)
+    .filter(({ from, to }) => [from, to].includes(person.login))
+    .filter(({ from }) => isChosen([query.requestFrom], from === person.login ? 1 : 2))
+    .filter(({ type }) => isChosen(types, TYPE_IDS[type]))
+    .filter(({ status }) => isChosen(statuses, STATUSES[status].id))
+    .filter(isInPeriod)
+    .sort((one, other) => +other.sent - +one.sent);
+  const { A, D, P, C } = STATUSES;
+  return {
+    ...query,
+    message: '',
+    requestTypeItems: [...typeChoices(Object.keys(TYPE_NAMES) as RequestType[]), ALL],
+    statusItems: [ALL, ...[P, A, D, C].map(({ id, name }) => ({ value: id, label: name }))],
+    requestFromType: [ALL, ...numbered('Me', 'Colleagues')],
+    viewDateType: numbered('Request Date', 'Submit Date'),
+    mSpecificPageDataList: found.map((request) => ({
+      requestFrom: request.from === person.login ? 1 : 2,
+      ...entryOf(request, context),
+    })),
+  };
+}
+
+/** No choice, like the choice 0, means all. */
+function isChosen(choice: readonly unknown[] | null | undefined, id: number): boolean {
+  const ids = (choice ?? []).map((one) => Number(one ?? 0));
+  return !ids.length || ids.includes(0) || ids.includes(id);
+}
+
+function entryOf(request: SampleRequest, context: LoggedInContext): RequestListItem {
+  const { person } = context.session;
+  const { type, from, to, answer, shift } = request;
+  if (type === 'ShareSchedule') {
+    const mScheduleShareRequest = shareRecord(request, context);
+    return { requestSource: RequestSource.Share, mScheduleShareRequest };
+  }
+  if (type === 'ScheduleEdit') {
+    const mScheduleEditRequest = editRecord(request, context);
+    return { requestSource: RequestSource.ScheduleEdit, mScheduleEditRequest };
+  }
+  // Once the colleague has agreed, the asker follows it like any other request to the supervisor.
+  if (to && !(answer?.isYes && from === person.login)) {
+    const mScheduleRequest = colleagueRecord(request, context);
+    return { requestSource: RequestSource.Schedule, mScheduleRequest };
+  }
+  const mrequest = requestRecord(context.store, request, person);
+  const entry = { requestSource: RequestSource.Request, mrequest };
+  if (type !== 'ShiftBid' || !shift) return entry;
+  const day = `${shift.date.toDateString().slice(0, 3)} ${dateText(shift.date, person).slice(0, 5)}`;
+  return {
+    ...entry,
+    isBidRequest: true,
+    mbidPost: { scheduleStartEndTimeStr: `${day} ${clock(shift.start)} - ${clock(shift.end)}` },
+    pendingTime: request.status === 'P' ? pendingTime(request) : '',
+  };
+}

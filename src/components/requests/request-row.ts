@@ -1,0 +1,71 @@
+import { Component, computed, input } from '@angular/core';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { TranslatePipe } from '@ngx-translate/core';
+import { isSameValue } from '@app/common/records';
+import {
+  isSubmittedRequest,
+  type RequestListItem,
+  requestOf,
+  RequestTypeCode,
+  requestTypeIcon,
+} from '@app/domain/requests/request-list';
+import {
+  DateTimeWithoutYearPipe,
+  DateWeekWithoutYearPipe,
+  MonthDayWithoutYearPipe,
+} from '@app/pipes/date-pipes';
+import { AmPmStrPipe, APStrWithRangePipe } from '@app/pipes/time-pipes';
+import { RequestStatus } from './request-status';
+
+/** "Sat 05/18" stands before the times of a bid. */
+const BID_DAY_LENGTH = 9;
+const KINDS = ['request', 'exchange', 'share', 'edit'] as const;
+
+/** An entry of the request list, on a button. */
+@Component({
+  selector: '[appRequestRow]',
+  imports: [
+    AmPmStrPipe,
+    APStrWithRangePipe,
+    DateTimeWithoutYearPipe,
+    DateWeekWithoutYearPipe,
+    IonIcon,
+    MonthDayWithoutYearPipe,
+    RequestStatus,
+    TranslatePipe,
+  ],
+  host: { class: 'row' },
+  templateUrl: './request-row.html',
+})
+export class RequestRow {
+  readonly item = input.required<RequestListItem>({ alias: 'appRequestRow' });
+  /** The home card names the colleague in place of a shift's times. */
+  readonly place = input<'list' | 'card'>('list');
+  readonly showsStatus = input(true);
+
+  protected readonly request = computed(() => requestOf(this.item()) ?? {});
+  protected readonly kind = computed(() => {
+    if (this.item().isBidRequest) return 'bid';
+    const kind = KINDS[Number(this.item().requestSource) - 1];
+    const isGig = isSameValue(this.request().requestTypeId, RequestTypeCode.Gig);
+    return kind === 'request' && isGig ? 'gig' : kind;
+  });
+  protected readonly icon = computed(() =>
+    requestTypeIcon(
+      this.kind() === 'bid' ? RequestTypeCode.Availability : this.request().requestTypeId,
+    ),
+  );
+  protected readonly bid = computed(() => {
+    const text = this.item().mbidPost?.scheduleStartEndTimeStr ?? '';
+    return { day: text.slice(0, BID_DAY_LENGTH), times: text.slice(BID_DAY_LENGTH).trim() };
+  });
+  protected readonly colleague = computed(() => {
+    const { associateName, newTakerHrName } = this.request();
+    return (!isSubmittedRequest(this.item()) && associateName) || newTakerHrName;
+  });
+  /** A request of one day, or without an end, names one date. */
+  protected readonly days = computed(() => {
+    const { startCalendarStartDateStr: first, endCalendarStartDateStr: last } = this.request();
+    return [...new Set([first, last])].filter(Boolean);
+  });
+}

@@ -1,0 +1,75 @@
+import { Component, computed, input } from '@angular/core';
+import { TranslatePipe } from '@ngx-translate/core';
+import { getItemsByIds } from '@app/common/records';
+import type { ScheduleRequestData } from '@app/domain/requests/request-form';
+import { DateWeekWithoutYearPipe } from '@app/pipes/date-pipes';
+import { AmPmStrPipe, TimeOnlyFormatPipe } from '@app/pipes/time-pipes';
+import { Sheet } from '@app/providers/ui/sheets';
+import { RequestStatus } from './request-status';
+
+/** A time off at a glance. It confirms when the user wants to edit it. */
+@Component({
+  selector: 'app-time-off-pop',
+  imports: [AmPmStrPipe, DateWeekWithoutYearPipe, RequestStatus, TimeOnlyFormatPipe, TranslatePipe],
+  template: `
+    @let request = requestData();
+    <section>
+      <h2>
+        {{ request.vacationMenuName }} {{ 'schedule.viewScheduleRequest.Request' | translate }}
+      </h2>
+      <table>
+        <tr>
+          <th>{{ 'dashboard.dsReviewRequests.Date' | translate }}</th>
+          <th>{{ 'common.StartTime' | translate }}</th>
+          <th>{{ 'common.EndTime' | translate }}</th>
+        </tr>
+        @for (day of days(); track $index) {
+          <tr>
+            <td>{{ day.name }}</td>
+            <td>{{ day.start | ampmstr }}</td>
+            <td>{{ day.end | ampmstr }}</td>
+          </tr>
+        }
+      </table>
+      <dl class="facts">
+        <dt>{{ 'schedule.availability.ReasonCode' | translate }}</dt>
+        <dd>{{ reason() }}</dd>
+        <dt>{{ 'schedule.scheduleRequests.Status' | translate }}</dt>
+        <dd><span [appRequestStatus]="status()"></span></dd>
+        <dt>{{ 'common.submit' | translate }}</dt>
+        <dd>{{ request.submitDate | dateweekwithoutyear }}</dd>
+        <dt>{{ 'schedule.personalDay.ActionbyDateTime' | translate }}</dt>
+        <dd>
+          {{ request.actionDate | dateweekwithoutyear }} ({{
+            request.actionDate | timeonly | ampmstr
+          }})
+        </dd>
+        <dt>{{ 'supervisor.sopDetail.Description' | translate }}</dt>
+        <dd>{{ request.logContent }}</dd>
+      </dl>
+      <div class="choices">
+        <button class="btn" (click)="cancel()">{{ 'common.cancel' | translate }}</button>
+        <button class="btn primary" (click)="confirm(true)">{{ 'common.edit' | translate }}</button>
+      </div>
+    </section>
+  `,
+  styles: 'table { width: 100%; } th { text-align: start; }',
+})
+export class TimeOffSheet extends Sheet<true> {
+  readonly requestData = input.required<ScheduleRequestData>();
+
+  protected readonly status = computed(() => {
+    const { requestStatusCode, requestStatusDesc } = this.requestData();
+    return { requestStatusCode, requestStatusDesc };
+  });
+  protected readonly reason = computed(() => {
+    const { reasonItems, reasonId } = this.requestData();
+    return getItemsByIds(reasonItems, reasonId).at(0)?.label;
+  });
+  protected readonly days = computed(() =>
+    (this.requestData().dayTimeRanges ?? []).map(({ dayStr, timeRange = '' }) => {
+      const [start, end] = timeRange.length < 5 ? [timeRange, timeRange] : timeRange.split('-');
+      return { name: dayStr, start, end };
+    }),
+  );
+}

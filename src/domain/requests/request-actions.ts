@@ -1,0 +1,32 @@
+import { isOn } from './form-rules';
+import type { RequestSlots } from './request-details';
+import { isSubmittedRequest, type RequestListItem, requestOf, RequestSource } from './request-list';
+
+export type RequestAction = 'approve' | 'deny';
+
+/** The sources spell their rights in two ways. */
+const RIGHTS = { approve: ['canApprove', 'canAccepted'], deny: ['canDeny', 'canDenied'] } as const;
+
+/** The first spelling that the record has decides, even where its value is null. */
+export function allows(item: RequestListItem, action: RequestAction): boolean {
+  const record = requestOf(item) ?? {};
+  const field = RIGHTS[action].find((name) => name in record);
+  return !!field && isOn(record[field]);
+}
+
+/** A colleague's request that waits for the user, who may answer it either way. */
+export function canActOnReceivedRequest(item: RequestListItem): boolean {
+  const waits = requestOf(item)?.requestStatusCode === 'PA';
+  const isAsked = !item.isBidRequest && !isSubmittedRequest(item);
+  return waits && isAsked && allows(item, 'approve') && allows(item, 'deny');
+}
+
+export function slotsOf(item: RequestListItem): RequestSlots {
+  const { id, requestId, requestTypeId } = requestOf(item) ?? {};
+  const source = Number(item.requestSource);
+  if (source === RequestSource.ScheduleEdit) return { paramLong1: requestId };
+  return {
+    paramLong1: source === RequestSource.Schedule ? id : requestId,
+    paramLong2: requestTypeId,
+  };
+}

@@ -1,0 +1,73 @@
+import { addDayToDate } from '@app/common/dates/calendar';
+import { formatIonDate, parseIonDate } from '@app/common/dates/control-texts';
+import { formatDate } from '@app/common/dates/display';
+import { parseDate } from '@app/common/dates/reading';
+import { serverLevel } from '@app/common/server-level';
+import type { Choice } from '@app/domain/session/choice';
+import type { RequestListData } from './request-list';
+
+/** From this capability level a filter holds several types and statuses. */
+const LEVEL_OF_LISTS = 20;
+const LONGEST_LABEL = 18;
+
+export type FilterField = 'requestTypeId' | 'statusId';
+export type FilterValue = Choice['value'] | Choice['value'][];
+
+/** What a filter holds: a list, or on older portals one value, where 0 means all. */
+export function filterValue(data: RequestListData, field: FilterField): FilterValue {
+  return serverLevel() >= LEVEL_OF_LISTS ? (data[`${field}s`] ?? []) : (data[field] ?? 0);
+}
+
+export function withFilter(
+  data: RequestListData,
+  field: FilterField,
+  value: FilterValue,
+): RequestListData {
+  return { ...data, [Array.isArray(value) ? `${field}s` : field]: value };
+}
+
+export function withStatus(data: RequestListData, statusId: number): RequestListData {
+  return withFilter(data, 'statusId', serverLevel() >= LEVEL_OF_LISTS ? [statusId] : statusId);
+}
+
+/** The period as control texts: its first day and, where there is one, its last. */
+export function periodOf({ startDate, endDate }: RequestListData): string[] {
+  return [startDate, ...(endDate ? [endDate] : [])].map((day) => formatIonDate(parseDate(day)));
+}
+
+/** Without a last day the one before stays. */
+export function withPeriod(
+  data: RequestListData,
+  [start, end]: readonly string[],
+): RequestListData {
+  const text = (day: string) => formatDate(parseIonDate(day));
+  return { ...data, startDate: text(start), ...(end && { endDate: text(end) }) };
+}
+
+/** The first query of the list, from what its opener brought. The portal sends the choice "all" last. */
+export function firstQuery(data: RequestListData, today = new Date()): RequestListData {
+  const types = data.requestTypeItems ?? [];
+  const query = { ...data, requestTypeItems: [...types.slice(-1), ...types.slice(0, -1)] };
+  if (serverLevel() >= LEVEL_OF_LISTS) return withPeriod(query, periodOf(data));
+  const period = [-7, 60].map((days) => formatIonDate(addDayToDate(today, days)));
+  return withPeriod(withSingleValues(query), period);
+}
+
+export function withSingleValues(data: RequestListData): RequestListData {
+  return { ...data, requestTypeId: data.requestTypeId ?? 0, statusId: data.statusId ?? 0 };
+}
+
+/** By code units, so upper case comes first. */
+export function withSortedTypes(data: RequestListData): RequestListData {
+  const requestTypeItems = [...(data.requestTypeItems ?? [])].sort(
+    (one, other) => Number(one.label > other.label) - Number(one.label < other.label),
+  );
+  return { ...data, requestTypeItems };
+}
+
+/** The labels of the chosen items in the order of the list, cut to fit a field. */
+export function getNameByIds(items: readonly Choice[], values: readonly unknown[]): string {
+  const chosen = items.filter(({ value }) => values.includes(value));
+  const joined = chosen.map(({ label }) => label).join(',');
+  return joined.length > LONGEST_LABEL ? `${joined.slice(0, LONGEST_LABEL)}...` : joined;
+}

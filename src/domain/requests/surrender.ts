@@ -1,0 +1,60 @@
+import { isMissing } from '@app/common/blank';
+import type { PageRecord } from '@app/domain/schedule/page-record';
+import { offsetForSending, type OffsetTool } from '@app/domain/schedule/quarter-hours';
+import type { Choice } from '@app/domain/session/choice';
+import type { RequestShiftSegment } from './request-details';
+import type { ChoiceValue } from './request-form';
+import type { RequestMessage, RequestRecord } from './request-list';
+
+export interface SurrenderShift {
+  startDate?: string;
+  endDate?: string;
+  /** Date and time of the part that is given up. */
+  surrenderStartTimeStr?: string;
+  surrenderEndTimeStr?: string;
+  transientScheduleEjcList?: RequestShiftSegment[] | null;
+  /** The hours can be paid from a benefit. */
+  isNeedShowPayType?: boolean;
+  payTypeItems?: Choice[] | null;
+  payTypeId?: ChoiceValue;
+  taReasonCodeItems?: Choice[] | null;
+  taReasonCodeId?: ChoiceValue;
+}
+
+/** What a new surrender and an existing one share. */
+export interface SurrenderForm extends PageRecord {
+  reasonItems?: Choice[] | null;
+  reasonId?: ChoiceValue;
+  logContent?: string | null;
+  checkBenefitBalance?: boolean;
+  startOffsetTool?: OffsetTool | null;
+  endOffsetTool?: OffsetTool | null;
+}
+
+export interface SurrenderRequestData extends SurrenderForm {
+  surrenderRequest?: SurrenderShift | null;
+  actionByDate?: string;
+  isNeedAcknowledge?: boolean;
+  acknowledgeMsg?: string;
+}
+
+export interface SurrenderRequestDetail extends SurrenderForm {
+  mSurrenderRequest?: SurrenderShift | null;
+  mEasRequest?: RequestRecord | null;
+  orgName?: string;
+  easRequestMsg?: RequestMessage[] | null;
+}
+
+export function hasPayType(shift?: SurrenderShift | null): boolean {
+  return !isMissing(shift?.payTypeId) && shift?.payTypeId !== '0';
+}
+
+/** A copy with its times in the form that the portal takes. */
+export function surrenderForSending<Form extends SurrenderForm>(form: Form): Form {
+  const { startOffsetTool: start, endOffsetTool: end } = form;
+  return {
+    ...form,
+    startOffsetTool: start && offsetForSending(start),
+    endOffsetTool: end && offsetForSending(end),
+  };
+}

@@ -1,0 +1,69 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { TranslatePipe } from '@ngx-translate/core';
+import { AppForm } from '@app/components/controls/form-field/app-form';
+import { CommonHeader } from '@app/components/shell/common-header/common-header';
+import { allowedActions } from '@app/domain/requests/form-rules';
+import { AvailabilitySummary } from './availability-summary';
+import { BalanceBars } from './balance-bars';
+import { EmployeePickers } from './employee-pickers';
+import { FormRows } from './form-rows';
+import { KindStrip } from './kind-strip';
+import { RequestDraft } from './request-draft';
+import { RequestFacts } from './request-facts';
+import { RequestHistory } from './request-history';
+import { RequestSender } from './request-sender';
+
+/** Writes a request of any kind, for oneself or for an employee, and shows or changes an existing one. */
+@Component({
+  selector: 'app-add-requests',
+  imports: [
+    AppForm,
+    AvailabilitySummary,
+    BalanceBars,
+    CommonHeader,
+    EmployeePickers,
+    FormRows,
+    IonContent,
+    IonFooter,
+    IonHeader,
+    IonToolbar,
+    KindStrip,
+    RequestFacts,
+    RequestHistory,
+    TranslatePipe,
+  ],
+  providers: [RequestDraft, RequestSender],
+  templateUrl: './add-requests.page.html',
+})
+export class AddRequestsPage {
+  protected readonly draft = inject(RequestDraft);
+  protected readonly sender = inject(RequestSender);
+
+  /** An existing availability request opens as a table, and becomes a form with Edit. */
+  protected readonly showsSummary = signal(!this.draft.isNew && this.draft.isAvailability());
+  protected readonly may = computed(() => {
+    const state = this.draft.state();
+    return state && allowedActions(state);
+  });
+  protected readonly lacksPunches = computed(
+    () => this.draft.kind()?.segment === 'MissingPunch' && !this.draft.form().punchList?.length,
+  );
+
+  constructor() {
+    void this.draft.open();
+  }
+
+  /** Save appears where Edit was, so a double tap on Edit would save and close. */
+  protected skipSecondTap(event: MouseEvent): void {
+    if (event.detail > 1) event.preventDefault();
+  }
+
+  protected async save(): Promise<void> {
+    const state = this.draft.state();
+    if (state && this.may()?.save) await this.sender.save(state.kind);
+  }
+}

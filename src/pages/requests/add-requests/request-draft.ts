@@ -1,0 +1,203 @@
+import { computed, inject, Injectable, signal } from '@angular/core';
+import { requestCredential } from '@app/common/credential';
+import { isNullOrEmpty } from '@app/common/records';
+import { text } from '@app/common/text';
+import {
+  type AvailabilityGrid,
+  gridOf,
+  mergedGrid,
+  withGrid,
+  withWholeWeek,
+} from '@app/domain/requests/availability-grid';
+import { openingKind } from '@app/domain/requests/form-opening';
+import { type Period, periodOf, withPeriod } from '@app/domain/requests/form-period';
+import { type FormState, isEditable, openedForm } from '@app/domain/requests/form-rules';
+import type {
+  ChoiceValue,
+  PtoHourEntry,
+  ScheduleRequestData,
+} from '@app/domain/requests/request-form';
+import { offeredKinds, type RequestKind } from '@app/domain/requests/request-kinds';
+import { withType } from '@app/domain/requests/request-setup';
+import type { AvailabilitySegment } from '@app/domain/schedule/day-time-range';
+import { currentPage } from '@app/providers/navigation/pages';
+import { Load, Portal } from '@app/providers/portal/portal';
+import { AppDataService } from '@app/providers/storage/app-data.service';
+import { FormLookups } from './form-lookups';
+
+type Form = ScheduleRequestData;
+
+/** The request on the form page: its kind, its form, and for whom it is. The sections read and change it here. */
+@Injectable()
+export class RequestDraft {
+  private readonly appData = inject(AppDataService);
+  private readonly lookups = inject(FormLookups);
+  private readonly portal = inject(Portal);
+  private readonly loads = new Load();
+
+  readonly page = currentPage('add-requests');
+  private readonly opening = this.page.parameters;
+  readonly isNew = isNullOrEmpty(this.opening.requestId);
+  readonly offered = offeredKinds(
+    this.opening.scRequestData?.newTypeItems ?? this.opening.permissions,
+    (setting) => this.appData.getBoolean(setting, true),
+  );
+
+  readonly kind = signal(openingKind(this.opening, this.offered));
+  readonly setup = signal(this.opening.scRequestData);
+  readonly form = signal<Form>({});
+  private readonly hasForm = signal(false);
+  readonly period = signal(periodOf({}));
+  readonly grid = signal(gridOf({}));
+  readonly isAllDay = signal(true);
+  /** What "Set All" gives each day; it outlives a new form. */
+  readonly hoursForAll = signal<PtoHourEntry | undefined>(undefined);
+  /** What the user has accepted on this form, and is not asked again. */
+  readonly accepted = new Set<'acknowledgement' | 'check' | 'balance'>();
+
+  /** Nothing while a supervisor's pickers name no employee: the form would still be the earlier one's. */
+  readonly state = computed((): FormState | undefined => {
+    const kind = this.kind();
+    const lacksEmployee = !!this.setup() && isNullOrEmpty(this.setup()?.selectedFocusIndivId);
+    if (!kind || !this.hasForm() || lacksEmployee) return undefined;
+    return { kind, form: this.form(), isNew: this.isNew };
+  });
+  readonly isLocked = computed(() => {
+    const state = this.state();
+    return !state || !isEditable(state);
+  });
+  readonly isAvailability = computed(() => this.kind()?.segment === 'Availability');
+  readonly name = computed(() => {
+    if (!this.isNew) return this.opening.requestData?.vacationMenuName ?? '';
+    const offer = this.offered.find(({ kind }) => kind === this.kind());
+    return text(offer?.label ?? this.kind()?.segment ?? '');
+  });
+  readonly title = computed(() => {
+    const forNew = this.setup() ? 'requestForm.addTitle' : 'requestForm.createTitle';
+    return text(this.isNew ? forNew : 'requestForm.viewTitle', { name: this.name() }).trim();
+  });
+
+  /** Shows the form that the page was opened with, then fetches what it lacks. */
+  async open(): Promise<void> {
+    const [kind, given] = [this.kind(), this.opening.requestData];
+    if (!kind || !given) return;
+    const form = this.arrived(kind, given);
+    this.begin(kind, form);
+    if (kind.segment !== 'Gig' && !(this.isNew && this.isAvailability())) return;
+    const completed = await this.load(() => this.lookups.completed(kind, form, this.setup()));
+    if (completed) this.begin(kind, completed);
+  }
+
+  /** The earlier kind and its form stay until the new form is there. */
+  async switchKind(kind: RequestKind): Promise<void> {
+    const before = this.setup();
+    const setup = before && withType(before, kind.type);
+    if (setup && isNullOrEmpty(setup.selectedFocusIndivId)) {
+      this.hasForm.set(false);
+      this.kind.set(kind);
+      return this.setup.set(setup);
+    }
+    const form = await this.load(async () => {
+      const given = await this.lookups.newForm(kind, setup);
+      return this.lookups.completed(kind, this.arrived(kind, given), setup);
+    });
+    if (!form) return;
+    this.setup.set(setup);
+    this.begin(kind, form);
+  }
+
+  async chooseEmployee(selectedFocusIndivId: ChoiceValue): Promise<void> {
+    const [kind, before] = [this.kind(), this.setup()];
+    if (!kind) return;
+    this.setup.set({ ...before, selectedFocusIndivId });
+    if (!this.hasForm()) return this.switchKind(kind);
+    const form = await this.load(() => this.lookups.forEmployee(this.outgoing()));
+    if (!form) return this.setup.set(before);
+    this.show(form, gridOf(form));
+    this.accepted.clear();
+  }
+
+  async chooseDates(dates: Partial<Period>): Promise<void> {
+    const period = { ...this.period(), ...dates };
+    this.period.set(period);
+    this.accepted.delete('check');
+    this.accepted.delete('balance');
+    if (!period.end && !this.isAvailability()) return;
+    const form = await this.load(async () => {
+      const reply = await this.lookups.forDates(this.outgoing(), period);
+      const isGig = this.kind()?.segment === 'Gig';
+      return isGig ? this.lookups.withDepartments(reply, this.setup()) : reply;
+    });
+    if (!form) return;
+    // An open period is sent as a single day, and the portal's recurrence for that day is not the user's.
+    this.take(period.end ? form : { ...form, ...recurrenceOf(this.form()) });
+  }
+
+  async choosePayType(payTypeId: ChoiceValue): Promise<void> {
+    if (!(await this.choose({ payTypeId }, (form) => this.lookups.forPayType(form)))) return;
+    this.period.set(periodOf(this.form()));
+    this.accepted.clear();
+  }
+
+  /** A choice that needs the portal. It shows at once, and is taken back when the lookup fails. */
+  async choose(changes: Form, lookUp: (form: Form) => Promise<Form>): Promise<boolean> {
+    const before = this.form();
+    this.change(changes);
+    this.accepted.delete('check');
+    const form = await this.load(() => lookUp(this.outgoing()));
+    this.form.set(form ?? before);
+    return !!form;
+  }
+
+  change(changes: Form): void {
+    this.form.update((form) => ({ ...form, ...changes }));
+  }
+
+  /** Goes on with a form that the portal or an editor has changed. */
+  take(form: Form, grid = this.grid(), segment?: AvailabilitySegment): void {
+    this.show(form, mergedGrid(grid, form, segment));
+  }
+
+  /** A copy of the form as the portal gets it, with all that the page keeps beside it. */
+  outgoing(grid = this.grid()): Form {
+    let form = this.isAvailability() ? withGrid(this.form(), grid) : this.form();
+    if (this.kind()?.rows.includes('dates')) form = withPeriod(form, this.period());
+    const { requestId, requestTypeId } = this.opening;
+    const slots = { paramLong1: form.editingRequestId ?? requestId, paramLong2: requestTypeId };
+    const setup = this.setup();
+    return {
+      ...form,
+      ...(setup && { selectedFocusIndivId: setup.selectedFocusIndivId }),
+      credential: requestCredential(this.isNew ? {} : slots),
+    };
+  }
+
+  private async load(request: () => Promise<Form>): Promise<Form | undefined> {
+    return (await this.portal.call(request, { load: this.loads })).reply;
+  }
+
+  private arrived(kind: RequestKind, given: Form): Form {
+    const form = openedForm({ kind, form: given, isNew: this.isNew });
+    const isOpenEnded = kind.segment === 'Availability' && this.isNew && !this.setup();
+    return isOpenEnded ? { ...form, endDate: null } : form;
+  }
+
+  private begin(kind: RequestKind, form: Form): void {
+    this.kind.set(kind);
+    this.show(form, gridOf(form));
+    this.hasForm.set(true);
+    this.period.set(periodOf(form));
+    this.isAllDay.set(!form.editingRequestId);
+    this.accepted.clear();
+  }
+
+  private show(form: Form, grid: AvailabilityGrid): void {
+    this.form.set(this.isAvailability() ? withWholeWeek(form) : form);
+    this.grid.set(grid);
+  }
+}
+
+function recurrenceOf(form: Form): Form {
+  const { rotationDescriptionStr, rotationList, rotationNum, rotationNumItemList } = form;
+  return { rotationDescriptionStr, rotationList, rotationNum, rotationNumItemList };
+}

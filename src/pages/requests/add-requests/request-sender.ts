@@ -1,0 +1,182 @@
+import { inject, Injectable } from '@angular/core';
+import { requestCredential } from '@app/common/credential';
+import { parseIonDate } from '@app/common/dates/control-texts';
+import { questionBreaks } from '@app/common/error-text';
+import { serverLevel } from '@app/common/server-level';
+import { AvailabilityRequestConfirmSheet } from '@app/components/schedule/availability/availability-request-confirm.sheet';
+import type { PortalReply } from '@app/domain/portal/portal-reply';
+import { dayRows, summaryLines } from '@app/domain/requests/availability-grid';
+import { forSaving, isOn, labelOf } from '@app/domain/requests/form-rules';
+import { rangeText } from '@app/domain/requests/range-text';
+import type { ScheduleRequestData } from '@app/domain/requests/request-form';
+import type { RequestKind } from '@app/domain/requests/request-kinds';
+import { setupNames } from '@app/domain/requests/request-setup';
+import { checkVerdict } from '@app/domain/requests/save-check';
+import { Forms } from '@app/providers/portal/forms';
+import { Portal } from '@app/providers/portal/portal';
+import { RequestsService } from '@app/providers/requests/requests.service';
+import { ConfirmedSend } from '@app/providers/schedule/confirmed-send';
+import { SchedulingService } from '@app/providers/schedule/scheduling.service';
+import { Sheets } from '@app/providers/ui/sheets';
+import { UiTool } from '@app/providers/ui/ui-tool';
+import { PunchConfirmSheet } from './punch-confirm.sheet';
+import { RequestDraft } from './request-draft';
+
+const LEVEL_OF_CANCEL_QUESTION = 26;
+const ACKNOWLEDGE = { title: 'common.Acknowledging', yes: 'common.accept' };
+const AGREEMENT = { title: 'agreement.title', yes: 'agreement.ok', no: 'agreement.cancel' };
+const DELETED = 'schedule.timeoff.toastrequestdeletesuccess';
+
+/** Saves, deletes and cancels the request of the form page. Success closes the page; all else leaves it as it is. */
+@Injectable()
+export class RequestSender {
+  private readonly confirmed = inject(ConfirmedSend);
+  private readonly draft = inject(RequestDraft);
+  private readonly forms = inject(Forms);
+  private readonly portal = inject(Portal);
+  private readonly requests = inject(RequestsService);
+  private readonly scheduling = inject(SchedulingService);
+  private readonly sheets = inject(Sheets);
+  private readonly uiTool = inject(UiTool);
+
+  /** A closed page still takes taps until it has slid away, and would send the request again. */
+  private isDone = false;
+
+  async save(kind: RequestKind): Promise<void> {
+    if (this.isDone) return;
+    if (kind.segment === 'MissingPunch') return this.submitPunches();
+    if (kind.segment === 'Availability' && !(await this.storeAvailability())) return;
+    if (await this.isAcknowledged()) await this.checkAndSend(kind);
+  }
+
+  async delete(): Promise<void> {
+    await this.finish(() => this.requests.deleteRequestNew(this.draft.outgoing()), DELETED);
+  }
+
+  async cancelApproved({ cancel }: RequestKind): Promise<void> {
+    if (!cancel || this.isDone) return;
+    const { requestId: paramLong1, requestTypeId: paramLong2 } = this.draft.page.parameters;
+    const credential = requestCredential({ paramLong1, paramLong2 });
+    const form = { ...this.draft.outgoing(), credential };
+    const asksFirst =
+      cancel === 'cancelApprovedTORReqeustByEmployee' && serverLevel() >= LEVEL_OF_CANCEL_QUESTION;
+    if (asksFirst && !(await this.confirmsCancelling(form))) return;
+    await this.finish(() => this.requests[cancel](form), DELETED);
+  }
+
+  private async finish(request: () => Promise<PortalReply>, successText: string): Promise<void> {
+    if (this.isDone) return;
+    // Set at once: `send` resolves only after the page has closed.
+    this.isDone = true;
+    this.isDone = await this.forms.send(request, successText);
+  }
+
+  private async checkAndSend(kind: RequestKind): Promise<void> {
+    if (!(await this.passesCheck(kind))) return;
+    const saved = await this.confirmed.attempt(() => this.requests[kind.save](this.toSave(kind)));
+    if (!saved) return;
+    if (saved === 'confirmed') {
+      this.draft.accepted.add('balance');
+      return this.checkAndSend(kind);
+    }
+    this.isDone = true;
+    const requestName = this.draft.name();
+    if (saved.message) await this.uiTool.showAlert('requestForm.saved', saved.message);
+    else this.uiTool.toast('schedule.timeoff.toastrequestsavedsuccess', { requestName });
+    await this.draft.page.close();
+  }
+
+  private toSave(kind: RequestKind): ScheduleRequestData {
+    const form = forSaving(kind, this.draft.outgoing());
+    return this.draft.accepted.has('balance') ? { ...form, checkPayTypeBalance: false } : form;
+  }
+
+  private async confirmsCancelling(form: ScheduleRequestData): Promise<boolean> {
+    const { ok, reply } = await this.portal.call(() =>
+      this.requests.confirmCancelApprovedTORBySelfFromMobile(form),
+    );
+    return ok && this.uiTool.confirm(questionBreaks(reply.torConfirmMessage ?? ''));
+  }
+
+  /** Ticks are only kept on the page, so the portal stores the ranges once more before the save. */
+  private async storeAvailability(): Promise<boolean> {
+    if (this.draft.isNew && !(await this.confirmsSummary())) return false;
+    const { ok, reply } = await this.portal.call(() =>
+      this.scheduling.saveTimeRangeNew(this.draft.outgoing()),
+    );
+    if (ok) this.draft.take(reply, this.draft.grid(), 'available');
+    return ok;
+  }
+
+  private confirmsSummary(): Promise<true | undefined> {
+    const [form, setup, { start, end }] = [
+      this.draft.form(),
+      this.draft.setup(),
+      this.draft.period(),
+    ];
+    const summary = {
+      ...(setup && { isSupervisor: true, ...setupNames(setup) }),
+      startDate: parseIonDate(start),
+      endDate: end ? parseIonDate(end) : '',
+      recurrence: form.rotationDescriptionStr,
+      reason: labelOf(form.reasonItems, form.reasonId),
+      comment: form.logContent ?? '',
+      rows: summaryLines(dayRows(form, this.draft.grid()), rangeText),
+    };
+    return this.sheets.open(AvailabilityRequestConfirmSheet, {
+      summary,
+      headerTitle: this.draft.title(),
+    });
+  }
+
+  private async isAcknowledged(): Promise<boolean> {
+    const { isRequireEmployeeAck, employeeAckText } = this.draft.form();
+    if (!isOn(isRequireEmployeeAck) || this.draft.accepted.has('acknowledgement')) return true;
+    const isAccepted = await this.uiTool.confirm(
+      questionBreaks(employeeAckText ?? ''),
+      ACKNOWLEDGE,
+    );
+    if (isAccepted) this.draft.accepted.add('acknowledgement');
+    return isAccepted;
+  }
+
+  /** The portal's check before the save; the portal or the user may stop there. */
+  private async passesCheck(kind: RequestKind): Promise<boolean> {
+    if (!kind.check || this.draft.accepted.has('check')) return true;
+    const form = this.toSave(kind);
+    const { ok, reply } = await this.portal.call(() => this.requests.hasOverlapMessage(form));
+    if (!ok) return false;
+    const verdict = checkVerdict(kind, form, reply);
+    switch (verdict?.step) {
+      case undefined:
+        return true;
+      case 'refuse':
+        this.uiTool.showError(verdict.message);
+        return false;
+      case 'tell':
+        await this.uiTool.showAlert(this.draft.name(), verdict.message);
+        return false;
+      case 'confirm':
+        if (!(await this.uiTool.confirm(verdict.message))) return false;
+        this.draft.change({
+          selectedDeptIdList: reply.gigEffectiveDeptIdList ?? form.selectedDeptIdList,
+        });
+        break;
+      case 'acknowledge':
+        if (!(await this.uiTool.confirm(verdict.message, ACKNOWLEDGE))) return false;
+    }
+    this.draft.accepted.add('check');
+    return true;
+  }
+
+  private async submitPunches(): Promise<void> {
+    const missingRequest = this.draft.outgoing();
+    if (!missingRequest.punchList?.length) return;
+    if (!(await this.sheets.open(PunchConfirmSheet, { missingRequest }))) return;
+    if (!(await this.uiTool.confirm('agreement.mobileShowMissPunchAgreement', AGREEMENT))) return;
+    await this.finish(
+      () => this.requests.submitAddMissingPunch(missingRequest),
+      'requestForm.punchesSubmitted',
+    );
+  }
+}

@@ -1,0 +1,24 @@
+import { Component, input } from '@angular/core';
+import { TranslatePipe } from '@ngx-translate/core';
+import type { RequestRecord } from '@app/domain/requests/request-list';
+import { DateTimeWithoutYearPipe } from '@app/pipes/date-pipes';
+import { AmPmStrPipe } from '@app/pipes/time-pipes';
+
+/** The second row of a detail page's header: where the request stands, and since when it is asked. */
+@Component({
+  selector: '[appRequestFact]',
+  imports: [AmPmStrPipe, DateTimeWithoutYearPipe, TranslatePipe],
+  host: { class: 'fact' },
+  template: `
+    <b class="figure">{{ request()?.requestStatusShowName ?? request()?.requestStatusDesc }}</b>
+    @if (request()?.submitDateStr; as sent) {
+      <span>
+        {{ 'sollant.widget.submitted' | translate }}
+        <small>{{ sent | datetimewithoutyear | ampmstr }}</small>
+      </span>
+    }
+  `,
+})
+export class RequestFact {
+  readonly request = input.required<RequestRecord | null | undefined>({ alias: 'appRequestFact' });
+}

@@ -1,0 +1,145 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { TranslatePipe } from '@ngx-translate/core';
+import { addIcons } from 'ionicons';
+import { add, optionsOutline } from 'ionicons/icons';
+import { serverLevel } from '@app/common/server-level';
+import { text } from '@app/common/text';
+import { ChoiceBar } from '@app/components/controls/choice-bar/choice-bar';
+import { DatePickerBox } from '@app/components/controls/date-picker-box/date-picker-box';
+import { CustomField } from '@app/components/controls/form-field/custom-field';
+import { ListLoad } from '@app/components/controls/list-state/list-load';
+import { ListState } from '@app/components/controls/list-state/list-state';
+import { ListEnd, longList } from '@app/components/controls/long-list/long-list';
+import { RequestFilterField } from '@app/components/requests/request-filter-field';
+import { RequestRow } from '@app/components/requests/request-row';
+import { CommonHeader } from '@app/components/shell/common-header/common-header';
+import { CommonFooter } from '@app/components/shell/footer-bar/common-footer';
+import { itemsOfTab, listedItems, type RequestListData } from '@app/domain/requests/request-list';
+import {
+  type FilterValue,
+  filterValue,
+  firstQuery,
+  periodOf,
+  withFilter,
+  withPeriod,
+  withSortedTypes,
+} from '@app/domain/requests/request-query';
+import type { RequestTab } from '@app/domain/schedule/ess-home';
+import { onReturn } from '@app/providers/navigation/page-lifecycle';
+import { currentPage, Pages } from '@app/providers/navigation/pages';
+import type { CallOptions } from '@app/providers/portal/portal';
+import { requestListQuery } from '@app/providers/requests/request-list-query';
+import { RequestOpener } from '@app/providers/requests/request-opener';
+import { RequestPages } from '@app/providers/requests/request-pages';
+
+/** From this capability level the list tells submitted and received requests apart. */
+const LEVEL_OF_TABS = 23;
+const TABS = [
+  { value: 'submitted', title: 'additionalTranslation.MySubmittedRequests' },
+  { value: 'received', title: 'additionalTranslation.Received' },
+] as const;
+
+/** The requests that the user has sent and those that colleagues have sent to the user. */
+@Component({
+  selector: 'app-review-requests',
+  imports: [
+    ChoiceBar,
+    CommonFooter,
+    CommonHeader,
+    CustomField,
+    DatePickerBox,
+    IonContent,
+    IonHeader,
+    IonIcon,
+    IonToolbar,
+    ListEnd,
+    ListState,
+    RequestFilterField,
+    RequestRow,
+    TranslatePipe,
+  ],
+  templateUrl: './review-requests.page.html',
+})
+export class ReviewRequestsPage {
+  private readonly pages = inject(Pages);
+  private readonly query = requestListQuery();
+  private readonly parameters = currentPage('review-requests').parameters;
+  protected readonly opener = inject(RequestOpener);
+  protected readonly requestPages = inject(RequestPages);
+
+  /** The opener's entries do not follow the period and the status that the list begins with. */
+  protected readonly data = signal<RequestListData>({
+    ...firstQuery(this.parameters.dsRequestData),
+    mSpecificPageDataList: [],
+  });
+  protected readonly load = new ListLoad();
+  protected readonly hasTabs = serverLevel() >= LEVEL_OF_TABS;
+  protected readonly tab = signal<RequestTab>(this.parameters.tabName || 'submitted');
+  protected readonly period = computed(() => periodOf(this.data()));
+  protected readonly types = computed(() => filterValue(this.data(), 'requestTypeId'));
+  protected readonly items = computed(() => listedItems(this.data()));
+  protected readonly tabs = computed(() =>
+    TABS.map(({ value, title }) => ({
+      value,
+      label: text(title),
+      figure: itemsOfTab(this.items(), value).length,
+    })),
+  );
+  protected readonly list = longList(
+    () => (this.hasTabs ? itemsOfTab(this.items(), this.tab()) : this.items()),
+    this.tab,
+  );
+
+  /** The filter page answers with a fresh list, so the return from it needs no reload. */
+  private isFiltering = false;
+
+  constructor() {
+    addIcons({ add, optionsOutline });
+    void this.reload();
+    onReturn(() => {
+      if (!this.isFiltering) void this.reload();
+      this.isFiltering = false;
+    });
+  }
+
+  protected reload(): Promise<void> {
+    return this.show(this.data(), { overlay: false });
+  }
+
+  protected choosePeriod(period: string[]): void {
+    if (period.length) void this.show(withPeriod(this.data(), period), { overlay: true });
+    else this.restorePeriod();
+  }
+
+  protected chooseTypes(types: FilterValue): Promise<void> {
+    return this.show(withFilter(this.data(), 'requestTypeId', types), { overlay: true });
+  }
+
+  protected async openFilter(): Promise<void> {
+    this.isFiltering = true;
+    const filtered = await this.pages.open('review-requests-filter', {
+      dsRequestData: this.data(),
+    });
+    if (!filtered) return this.reload();
+    // A load with the earlier filter may still be on its way.
+    this.load.cancel();
+    this.load.state.set('loaded');
+    this.data.set(withSortedTypes(filtered));
+  }
+
+  private async show(query: RequestListData, options: CallOptions): Promise<void> {
+    if (query.viewByDate == null) return this.load.state.set('loaded');
+    const { ok, reply } = await this.load.call(() => this.query(query), options);
+    if (ok) this.data.set(withSortedTypes(reply));
+    else this.restorePeriod();
+  }
+
+  /** The date field shows a pick at once; a new copy of the data makes it show the list's period again. */
+  private restorePeriod(): void {
+    this.data.update((data) => ({ ...data }));
+  }
+}

@@ -1,0 +1,80 @@
+import { Component, inject } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { TranslatePipe } from '@ngx-translate/core';
+import { requestCredential } from '@app/common/credential';
+import { AppForm } from '@app/components/controls/form-field/app-form';
+import { ChoiceField } from '@app/components/controls/form-field/choice-field';
+import { TextField } from '@app/components/controls/form-field/text-field';
+import { RequestMessages } from '@app/components/requests/request-messages';
+import { WeekTimeField } from '@app/components/schedule/week-time-field';
+import { CommonHeader } from '@app/components/shell/common-header/common-header';
+import { hasPayType, surrenderForSending } from '@app/domain/requests/surrender';
+import { surrenderWord } from '@app/domain/schedule/surrender-word';
+import type { Credential } from '@app/domain/session/credential';
+import { currentPage } from '@app/providers/navigation/pages';
+import { Forms } from '@app/providers/portal/forms';
+import { RequestsService } from '@app/providers/requests/requests.service';
+import { ConfirmedSend } from '@app/providers/schedule/confirmed-send';
+import { UiTool } from '@app/providers/ui/ui-tool';
+import { RequestFact } from '../request-fact';
+
+/** An own surrender with its history. While it is pending it can be changed or deleted. */
+@Component({
+  selector: 'app-view-surrender-request',
+  imports: [
+    AppForm,
+    ChoiceField,
+    CommonHeader,
+    IonContent,
+    IonFooter,
+    IonHeader,
+    IonToolbar,
+    RequestFact,
+    RequestMessages,
+    TextField,
+    TranslatePipe,
+    WeekTimeField,
+  ],
+  templateUrl: './view-surrender-request.page.html',
+})
+export class ViewSurrenderRequestPage {
+  private readonly confirmed = inject(ConfirmedSend);
+  private readonly forms = inject(Forms);
+  private readonly page = currentPage('view-surrender-request');
+  private readonly requests = inject(RequestsService);
+  private readonly uiTool = inject(UiTool);
+
+  protected readonly word = surrenderWord();
+  protected readonly detail = this.page.parameters.requestData;
+  protected readonly request = this.detail.mEasRequest ?? {};
+  protected readonly shift = this.detail.mSurrenderRequest ?? {};
+  protected readonly canSave = this.request.requestStatusCode === 'P';
+  protected readonly canDelete = this.canSave || this.request.requestStatusCode === 'PD';
+  protected readonly longestMessage = 255;
+
+  protected changePayType(): void {
+    this.detail.checkBenefitBalance = hasPayType(this.shift);
+  }
+
+  protected readonly save = async (): Promise<void> => {
+    const record = { ...surrenderForSending(this.detail), credential: this.credential() };
+    const save = this.requests.saveViewSurrenderRequest;
+    if (!(await this.confirmed.send(save, record, { checkBenefitBalance: false }))) return;
+    this.uiTool.toast('schedule.viewScheduleRequest.toastRequestsavedsuccess');
+    await this.page.close();
+  };
+
+  protected async delete(): Promise<void> {
+    await this.forms.send(
+      () => this.requests.deleteRequest({ ...this.detail, credential: this.credential() }),
+      'schedule.viewScheduleRequest.toastrequestdeletedsuccess',
+    );
+  }
+
+  private credential(): Credential {
+    return requestCredential(this.page.parameters.slots);
+  }
+}

@@ -1,0 +1,135 @@
+import { inject, Injectable } from '@angular/core';
+import { Router } from '@angular/router';
+import { requestCredential } from '@app/common/credential';
+import {
+  allows,
+  canActOnReceivedRequest,
+  type RequestAction,
+  slotsOf,
+} from '@app/domain/requests/request-actions';
+import type { RequestSlots } from '@app/domain/requests/request-details';
+import type { ScheduleRequestData } from '@app/domain/requests/request-form';
+import { kindOfType } from '@app/domain/requests/request-kinds';
+import {
+  type RequestListItem,
+  RequestSource,
+  RequestTypeCode as Type,
+} from '@app/domain/requests/request-list';
+import { hasPage } from '@app/providers/navigation/has-page';
+import { Pages } from '@app/providers/navigation/pages';
+import { SchedulingService } from '@app/providers/schedule/scheduling.service';
+import { RequestsService } from './requests.service';
+
+const DECISION_PAGES = { approve: 'request-approve', deny: 'request-deny' } as const;
+
+/** Loads the request of a list entry and opens the page for its source and type. */
+@Injectable({ providedIn: 'root' })
+export class RequestOpener {
+  private readonly pages = inject(Pages);
+  private readonly requests = inject(RequestsService);
+  private readonly router = inject(Router);
+  private readonly scheduling = inject(SchedulingService);
+
+  async open(item: RequestListItem): Promise<unknown> {
+    const slots = slotsOf(item);
+    const credential = requestCredential(slots);
+    const opened = <Detail>(requestData: Detail) => ({ requestData, slots });
+    switch (Number(item.requestSource)) {
+      case RequestSource.Request:
+        return this.openOwn(item, slots);
+      case RequestSource.Schedule:
+        return this.pages.loadAndOpen(
+          'schedule-requests-details',
+          () => this.requests.viewScheduleRequest(credential),
+          opened,
+        );
+      case RequestSource.Share:
+        return this.pages.loadAndOpen(
+          'view-access-request',
+          () => this.requests.viewScheduleShareRequest(credential),
+          opened,
+        );
+      case RequestSource.ScheduleEdit:
+        return this.pages.loadAndOpen(
+          'schedule-edit-request',
+          () => this.requests.viewScheduleEditRequest(credential),
+          opened,
+        );
+      default:
+        return undefined;
+    }
+  }
+
+  /** Whether an entry gets buttons to approve and to deny it. */
+  offersDecision(item: RequestListItem): boolean {
+    const hasItsPage = !hasDecisionPage(item) || hasPage(this.router, DECISION_PAGES.approve);
+    return canActOnReceivedRequest(item) && hasItsPage;
+  }
+
+  /** Opens the page on which the user decides; for most requests that is their detail. */
+  async decide(item: RequestListItem, action: RequestAction): Promise<unknown> {
+    if (item.isBidRequest || !allows(item, action)) return undefined;
+    if (!hasDecisionPage(item)) return this.open(item);
+    const slots = slotsOf(item);
+    return this.pages.loadAndOpen(
+      DECISION_PAGES[action],
+      () => this.requests.viewRequestForTeammate(requestCredential(slots)),
+      (requestDetailData) => ({ requestDetailData, slots }),
+    );
+  }
+
+  private async openOwn({ mrequest }: RequestListItem, slots: RequestSlots): Promise<unknown> {
+    const { paramLong1: requestId, paramLong2: requestTypeId } = slots;
+    const credential = requestCredential(slots);
+    const detail = () => this.requests.viewRequestForTeammate(credential);
+    const opened = <Detail>(requestData: Detail) => ({ requestData, slots });
+    const openForm = (load: () => Promise<ScheduleRequestData>) =>
+      this.pages.loadAndOpen('add-requests', load, (requestData) => ({
+        requestData,
+        requestId,
+        requestTypeId,
+        reviewRequestId: 1 as const,
+      }));
+
+    if (hasForm(requestTypeId)) return openForm(() => this.requests.viewOrEditRequest(credential));
+    switch (Number(requestTypeId)) {
+      case Type.ShiftBid:
+        return this.pages.loadAndOpen(
+          'schedule-bid-request',
+          () => this.scheduling.enterShowBidPostDetailFromMyRequestOnDashboard(credential),
+          (mbScheduleDetail) => ({ mbScheduleDetail }),
+        );
+      case Type.AddRole:
+        // This operation takes the request's id in the field of the type.
+        return openForm(() =>
+          this.requests.viewAddRoleRequest({
+            credential,
+            requestTypeId: requestId,
+            fromSup: false,
+            mEasRequest: mrequest,
+          }),
+        );
+      case Type.Relinquish:
+        return this.pages.loadAndOpen('view-surrender-request', detail, opened);
+      case Type.Replace:
+      case Type.Swap:
+        return this.pages.loadAndOpen('view-schedule-request', detail, opened);
+      case Type.MissingPunch:
+        return this.pages.loadAndOpen('new-punch-request', detail, (requestData) => ({
+          ...opened(requestData),
+          reviewRequestId: 1 as const,
+        }));
+      default:
+        return undefined;
+    }
+  }
+}
+
+/** Missing punches are written on the form, but shown on a page of their own. */
+function hasForm(typeId: unknown): boolean {
+  return !!kindOfType(typeId) && Number(typeId) !== Type.MissingPunch;
+}
+
+function hasDecisionPage({ requestSource, mrequest }: RequestListItem): boolean {
+  return Number(requestSource) === RequestSource.Request && !hasForm(mrequest?.requestTypeId);
+}

@@ -1,0 +1,183 @@
+import type { Page } from 'playwright-core';
+import { describe, expect, it } from 'vitest';
+import type { RequestListData } from '@app/domain/requests/request-list';
+import type { SurrenderRequestDetail } from '@app/domain/requests/surrender';
+import { expectAccessible } from './accessibility';
+import { useApp } from './app';
+import { idle, screen, see, tap } from './screen-steps';
+import { readAlert } from './steps';
+
+const SERVER = '/mobileSchedulingServer';
+
+const rows = (page: Page, name: RegExp) => screen(page).getByRole('button', { name });
+const sheet = (page: Page) => page.locator('ion-modal');
+
+async function closeSheet(page: Page, button: string | RegExp): Promise<void> {
+  await sheet(page).getByRole('button', { name: button }).click();
+  await sheet(page).waitFor({ state: 'detached' });
+}
+
+async function choose(page: Page, field: RegExp, option: string): Promise<void> {
+  await rows(page, field).first().click();
+  await sheet(page).getByLabel(option, { exact: true }).check();
+  await closeSheet(page, /OK|Aceptar/);
+}
+
+/** The requests card belongs to the home of somebody who is away. */
+async function showCard(page: Page) {
+  await page.getByRole('button', { name: /Switch focus|Cambiar/ }).click();
+  await sheet(page)
+    .getByRole('radio', { name: /Away|Fuera|Ausente/ })
+    .check();
+  await closeSheet(page, /OK|Aceptar/);
+  return page.locator('app-widget-sollant-requests');
+}
+
+async function openList(page: Page): Promise<void> {
+  await (await showCard(page)).locator('.head').click();
+  await page.locator('app-review-requests .rows > button').first().waitFor();
+}
+
+async function backInList(page: Page, toast: string | RegExp): Promise<void> {
+  await page.getByText(toast).waitFor();
+  await page.waitForURL('**/review-requests;*');
+}
+
+describe('the requests of an associate', () => {
+  const app = useApp();
+
+  it('takes a swap from the colleague who accepts it to the asker who withdraws it', async () => {
+    const maya = await app.openAs('maya.ortiz');
+    const card = await showCard(maya);
+    await card.getByRole('radio', { name: /Received/ }).check();
+    await card.getByText(/with Ruiz, Ana/).waitFor();
+    await expectAccessible(maya);
+    await card.getByRole('button', { name: 'Approve' }).first().click();
+    await see(maya, 'Front end - Associate');
+    await expectAccessible(maya);
+    const mend = app.portal.fail(`${SERVER}/acceptScheduleRequest`, {
+      reply: { message: 'Locked.' },
+    });
+    await tap(maya, 'Accept');
+    await readAlert(maya, 'Locked.');
+    mend();
+    await tap(maya, 'Accept');
+    await card.getByRole('button', { name: /^Swap.*Accepted/ }).waitFor();
+
+    const ana = await app.openAs('ana.ruiz');
+    await openList(ana);
+    await rows(ana, /^Replace/).click();
+    await see(ana, 'I have an exam that day.');
+    await tap(ana, 'Back');
+    await rows(ana, /^Swap.*Pending/).click();
+    await see(ana, 'Ortiz, Maya');
+    await tap(ana, 'Delete');
+    await backInList(ana, 'Request has been deleted successfully.');
+    await rows(ana, /^Swap/).waitFor({ state: 'detached' });
+    expect(await rows(ana, /^Replace/).count()).toBe(1);
+  });
+
+  it('keeps its filter, and loads again after an answer', async () => {
+    const page = await app.openAs('maya.ortiz');
+    await openList(page);
+    await expectAccessible(page);
+    await tap(page, 'Filter');
+    await choose(page, /^Request Status/, 'Pending');
+    await expectAccessible(page);
+    await tap(page, 'View');
+    await rows(page, /^Vacation/).waitFor();
+    expect(await rows(page, /Approved|Denied/).count()).toBe(0);
+    const queries = app.requestsTo<RequestListData>('/queryMobileRequestList');
+    expect(queries.filter(({ statusIds }) => statusIds?.length)).toHaveLength(1);
+
+    const mend = app.portal.fail(`${SERVER}/queryMobileRequestList`, {
+      reply: { message: 'Busy.' },
+    });
+    await rows(page, /^Request Type/).click();
+    await sheet(page).getByLabel('Swap').check();
+    await sheet(page).getByRole('button', { name: 'OK' }).click();
+    await readAlert(page, 'Busy.');
+    mend();
+    await rows(page, /^Request Type All/).waitFor();
+
+    await screen(page)
+      .getByRole('radio', { name: /Received/ })
+      .check();
+    await rows(page, /^Schedule Edit/).click();
+    await see(page, 'The delivery comes an hour late.');
+    await tap(page, 'Deny');
+    await backInList(page, 'Request has been denied.');
+    await rows(page, /^Share Schedule/).click();
+    await tap(page, 'Accept');
+    await see(page, 'No requests');
+    expect(app.requestsTo('/queryMobileRequestList').at(-1)).toMatchObject({
+      statusIds: [3],
+      page: 0,
+      credential: { paramLong1: 10 },
+    });
+  });
+
+  it('gives up a shift, then moves its start on the 24-hour clock and deletes it', async () => {
+    const page = await app.openAs('luis.herrera');
+    const card = await showCard(page);
+    await page.locator('app-widget-next-shifts .head').click();
+    await tap(page, 'Semana siguiente');
+    await idle(page);
+    await rows(page, /Nueva solicitud, 12:00/)
+      .last()
+      .click();
+    await sheet(page).getByRole('button', { name: 'Ceder' }).click();
+    await choose(page, /tipo de pago/i, 'Vacation');
+    await screen(page).locator('.submit').click();
+    await expect.poll(() => screen(page).getByRole('alert').count()).toBe(2);
+    await choose(page, /^Motivo/, 'School');
+    await screen(page).locator('.card').getByRole('checkbox').check();
+    await expectAccessible(page);
+    await screen(page).locator('.submit').click();
+    await closeSheet(page, 'Sí');
+    await page.waitForURL('**/schedule;*');
+    expect(app.requestsTo('/saveCreateNewSurrenderRequest')).toMatchObject([
+      { checkBenefitBalance: true, endOffsetTool: { offsetHour: 8, offsetMin: 2, offsetAP: 1 } },
+    ]);
+
+    await page.goBack();
+    const surrender = card.getByRole('button', { name: /^Surrender/ });
+    const saveWithStart = async (hour: number) => {
+      await screen(page).locator('app-week-time-field button').first().click();
+      await sheet(page).getByRole('combobox').nth(1).selectOption({ index: hour });
+      await closeSheet(page, /Listo|Hecho/);
+      await tap(page, 'Guardar');
+    };
+    await surrender.click();
+    await saveWithStart(9);
+    await readAlert(page, 'The times must lie within the shift.');
+    await saveWithStart(17);
+    await page.waitForURL('**/widget-main');
+    const sent = app.requestsTo<SurrenderRequestDetail>('/saveViewSurrenderRequest');
+    expect(sent.map(({ startOffsetTool }) => startOffsetTool)).toMatchObject([
+      { offsetHour: 9, offsetAP: 0 },
+      { offsetHour: 5, offsetAP: 1 },
+    ]);
+
+    await surrender.click();
+    await see(page, /17:00/);
+    await tap(page, 'Eliminar');
+    await page.waitForURL('**/widget-main');
+    await card.getByRole('button', { name: /^Time Off/ }).waitFor();
+    expect(await surrender.count()).toBe(0);
+  });
+});
+
+describe('on an older portal', () => {
+  const app = useApp({ level: 19 });
+
+  it('lists both sides together and filters by one type', async () => {
+    const page = await app.openAs('maya.ortiz');
+    await openList(page);
+    await rows(page, /^Vacation/).waitFor();
+    expect(await screen(page).getByRole('radio').count()).toBe(0);
+    await choose(page, /^Request Type/, 'Swap');
+    await rows(page, /^Vacation/).waitFor({ state: 'detached' });
+    await rows(page, /^Swap/).waitFor();
+  });
+});
