@@ -1,89 +1,85 @@
-import type { MailMessage, MessageListData } from '@app/domain/messages/mail';
-import type { Credential } from '@app/domain/session/credential';
-import { dateText, dateTimeText } from '../../dates';
-import type { LoggedInContext } from '../../operations';
+import type { MailBox } from '@app/domain/messages/mail';
 import type { Person, Store } from '../../store';
+import { type MailType, sampleMails } from './samples';
 
-const UNREAD = 1;
-const READ = 2;
-const PAGE_SIZE = 20;
+const FIRST_ID = 30_001;
 
-/** Days back, the sender's login, subject, text, status. */
-const SAMPLE = [
-  [0, 'grace.lindt', 'Cooler 2 this week', 'Please check it twice a shift until Friday.', UNREAD],
-  [0, 'priya.nair', 'Cake orders', 'Three pick-ups at noon, all paid.', UNREAD],
-  [1, 'grace.lindt', 'Thank you', 'The store walk went very well. Thank you all.', UNREAD],
-  [4, 'sam.okafor', 'Knife safety', 'The new gloves are in the cutting room.', READ],
-  [16, 'grace.lindt', 'Holiday schedule', 'Requests are open until the end of the month.', READ],
-] as const;
-
-/** The mails of everybody who has looked for them, by the person's id, newest first. */
-const inboxes = () => new Map<number, MailMessage[]>();
-
-function inbox(store: Store, person: Person): MailMessage[] {
-  const all = store.records(inboxes);
-  const own = all.get(person.id) ?? sampleMails(store, person);
-  all.set(person.id, own);
-  return own;
+export interface MailFile {
+  name: string;
+  /** Relative to the portal's address, or a whole one. */
+  path: string;
+  kilobytes: number;
 }
 
-function sampleMails(store: Store, reader: Person): MailMessage[] {
-  return SAMPLE.filter(([, sender]) => sender !== reader.login).map(
-    ([daysBack, sender, subject, body, statusId], index) => ({
-      ...newMail(reader, index + 1, store.day(-daysBack)),
-      from: store.person(sender)?.name ?? sender,
-      subject,
-      body,
-      statusId,
-    }),
-  );
+export interface Mail {
+  sender: Person;
+  to: Person[];
+  /** Recipients outside the company. */
+  addresses: string[];
+  subject: string;
+  body: string;
+  sent: Date;
+  type: MailType;
+  files: MailFile[];
 }
 
-function newMail(reader: Person, number: number, sent: Date): MailMessage {
-  return {
-    easMessageId: reader.id * 1000 + number,
-    statusId: UNREAD,
+/** A mail in one person's boxes. The sender has a copy too. */
+export interface MailCopy {
+  id: number;
+  mail: Mail;
+  owner: Person;
+  isOutgoing: boolean;
+  /** None once the sender has retracted it. */
+  box: MailBox | null;
+  isRead: boolean;
+  star: boolean;
+}
+
+export function mailCopies(store: Store): MailCopy[] {
+  const copies: MailCopy[] = [];
+  for (const { mail, isRead } of sampleMails(store)) addCopies(copies, mail, { isRead });
+  return copies;
+}
+
+function addCopies(copies: MailCopy[], mail: Mail, received: Pick<MailCopy, 'isRead'>): void {
+  const add = (copy: Pick<MailCopy, 'owner' | 'isOutgoing' | 'box' | 'isRead'>) =>
+    copies.push({ id: FIRST_ID + copies.length, mail, star: false, ...copy });
+  add({ owner: mail.sender, isOutgoing: true, box: 'sent', isRead: true });
+  for (const owner of mail.to) add({ owner, isOutgoing: false, box: 'inbox', ...received });
+}
+
+export type NewMail = Pick<Mail, 'sender' | 'to' | 'subject' | 'body'> & Partial<Mail>;
+
+/** Puts a mail into the boxes of its sender and its recipients. */
+export function postMail(store: Store, mail: NewMail): void {
+  const whole: Mail = { addresses: [], files: [], type: 'mail', sent: new Date(), ...mail };
+  addCopies(store.records(mailCopies), whole, { isRead: false });
+}
+
+/** A notice of the store manager. */
+export function deliverMail(store: Store, reader: Person): void {
+  postMail(store, {
+    sender: store.person('grace.lindt') ?? reader,
+    to: [reader],
     subject: 'News from the store',
     body: 'Please read the notice at the service desk.',
-    from: 'Lindt, Grace',
-    sendTo: reader.name,
-    sendTime: dateTimeText(sent, reader),
-    star: false,
-    color: 'blue',
-    attachments: [],
-  };
+  });
 }
 
-/** A new mail lies on top of the others. */
-export function deliverMail(store: Store, reader: Person): void {
-  const mails = inbox(store, reader);
-  mails.unshift(newMail(reader, mails.length + 1, new Date()));
+/** Newest first. */
+export function copiesIn(store: Store, person: Person, box: MailBox): MailCopy[] {
+  return store
+    .records(mailCopies)
+    .filter((copy) => copy.owner.id === person.id && copy.box === box)
+    .sort((one, other) => other.mail.sent.getTime() - one.mail.sent.getTime() || other.id - one.id);
+}
+
+/** Nobody finds the mail of another. */
+export function findCopy(store: Store, person: Person, id: unknown): MailCopy | undefined {
+  const copy = store.records(mailCopies)[Number(id) - FIRST_ID] as MailCopy | undefined;
+  return copy?.box && copy.owner.id === person.id ? copy : undefined;
 }
 
 export function unreadMails(store: Store, person: Person): number {
-  return inbox(store, person).filter(({ statusId }) => statusId === UNREAD).length;
-}
-
-export function enterInbox(
-  credential: Credential,
-  { store, session }: LoggedInContext,
-): MessageListData {
-  const mails = inbox(store, session.person);
-  const today = dateText(store.day(0), session.person);
-  const isNew = ({ sendTime }: MailMessage) => sendTime.startsWith(today);
-  const pages = Math.ceil(mails.length / PAGE_SIZE);
-  return {
-    message: '',
-    messageListMapUI15: {
-      Today: mails.filter(isNew),
-      Older: mails.filter((mail) => !isNew(mail)),
-    },
-    mMessagepagingDataList: Array.from({ length: pages }, (_, page) =>
-      mails.slice(page * PAGE_SIZE, (page + 1) * PAGE_SIZE),
-    ),
-    credential,
-    showCompseButton: true,
-    showMessageBoardButton: false,
-    size: unreadMails(store, session.person),
-  };
+  return copiesIn(store, person, 'inbox').filter(({ isRead }) => !isRead).length;
 }

@@ -1,8 +1,58 @@
-import type { MessageListData } from '@app/domain/messages/mail';
+import type {
+  ComposeMessageData,
+  MessageEmailItem,
+  MessageRecipientItem,
+} from '@app/domain/messages/compose';
+import type {
+  MailAttachment,
+  MailBox,
+  MailMessage,
+  MailMessageDetail,
+  MessageListData,
+} from '@app/domain/messages/mail';
+import type { Credential } from '@app/domain/session/credential';
+import { pageRoutes } from '@app/providers/navigation/page-routes';
 import type { Contract } from '@app/providers/navigation/pages';
 
 declare module '@app/providers/navigation/pages' {
   interface PageContracts {
     'message-list': Contract<{ messageData: MessageListData }>;
+    /** Answers with the filtered box, whose credential carries the filter. */
+    'message-list-filter': Contract<
+      { messageBox: MailBox; credential: Credential },
+      MessageListData
+    >;
+    /** `dl` is the mail's row in its box. */
+    'message-detail': Contract<{
+      messageBox: MailBox;
+      messageItemData: MailMessageDetail;
+      dl: MailMessage;
+    }>;
+    'message-compose': Contract<{
+      messageItemData: ComposeMessageData;
+      originAttachmentsForForward?: MailAttachment[] | null;
+      base64ImgFromTask?: string | null;
+    }>;
+    /** Answers with the contacts that were ticked. */
+    'message-compose-filter': Contract<{ messageData: ComposeMessageData }, MessageRecipientItem[]>;
+    'message-contact': Contract<{ messageData: ComposeMessageData }, MessageRecipientItem[]>;
+    'email-list-filter': Contract<{ addresses: MessageEmailItem[] }, MessageEmailItem[]>;
+    'message-reply': Contract<{
+      messageItemData: ComposeMessageData;
+      /** The mail or the post that is answered. */
+      messageItemDataOld: { subject?: string | null; body?: string | null };
+      isNewsFeedback?: boolean;
+    }>;
   }
 }
+
+export const messageRoutes = pageRoutes({
+  'message-list': () => import('./message-list/message-list.page'),
+  'message-list-filter': () => import('./message-list-filter/message-list-filter.page'),
+  'message-detail': () => import('./message-detail/message-detail.page'),
+  'message-compose': () => import('./message-compose/message-compose.page'),
+  'message-compose-filter': () => import('./message-compose-filter/message-compose-filter.page'),
+  'message-contact': () => import('./message-contact/message-contact.page'),
+  'email-list-filter': () => import('./email-list-filter/email-list-filter.page'),
+  'message-reply': () => import('./message-reply/message-reply.page'),
+});

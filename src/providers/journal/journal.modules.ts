@@ -1,7 +1,10 @@
-import type { ModuleRows } from '@app/providers/navigation/module-row';
+import { lazy, ModuleRow, ModuleRows } from '@app/providers/navigation/module-row';
 
-export const journalModules: ModuleRows = {
-  Journal: {
-    access: ({ user, may, has }) => !!user.isManager && may('SHOW_JOURNAL') && has('task'),
-  },
+const journal: ModuleRow = {
+  access: ({ user, may, has }) => !!user.isManager && may('SHOW_JOURNAL') && has('task'),
+  page: 'journal-list',
+  open: lazy(() => import('./journal.openers'), 'openJournal'),
 };
+
+/** Menus name the module; links and voice commands name its page. */
+export const journalModules: ModuleRows = { Journal: journal, 'journal-list': journal };

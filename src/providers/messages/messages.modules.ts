@@ -6,6 +6,7 @@ export const messageModules: ModuleRows = {
   Communication: {
     access: ({ may, has }) =>
       (may('MODULE_MESSAGE') || may('MOBILE_COMMUNITY')) && has('communication'),
+    page: 'communication',
   },
   'message-list': {
     access: ({ may }) => may('MODULE_MESSAGE'),

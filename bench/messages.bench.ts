@@ -1,0 +1,50 @@
+// An inbox of 1,000 mails.
+import { postMail } from '../portal/areas/messages/mails';
+import { HOUR_MS } from '../portal/dates';
+import type { Bench } from './bench';
+import { longestFrameWhileScrolling, report } from './measure';
+
+const MAILS = 1000;
+const SUBJECTS = ['Delivery', 'Price change', 'Cooler check', 'Schedule'];
+
+export default async function measureInbox(bench: Bench): Promise<void> {
+  const { store } = bench.portal;
+  const [reader, ...senders] = store.company.people;
+  for (let number = 0; number < MAILS; number++)
+    postMail(store, {
+      sender: senders[number % senders.length],
+      to: [reader],
+      subject: `${SUBJECTS[number % SUBJECTS.length]} ${number}`,
+      body: 'Please read the notice at the service desk before your shift.',
+      sent: new Date(Date.now() - number * HOUR_MS),
+    });
+
+  const page = await bench.openAs(reader.login);
+  await page.locator('app-widget-sollant-messages .head').click();
+  const content = page.locator('app-message-list ion-content');
+  await content.getByRole('button', { name: 'Search mail' }).click();
+  await page.waitForTimeout(1500);
+
+  const search = content.getByRole('searchbox');
+  const typing = await search.evaluate(async (field: HTMLInputElement) => {
+    const frame = () => new Promise(requestAnimationFrame);
+    let longest = 0;
+    for (const text of ['c', 'co', 'coo', 'cool', 'cooler', 'cooler check 9', '']) {
+      await frame();
+      const start = performance.now();
+      field.value = text;
+      field.dispatchEvent(new Event('input'));
+      await frame();
+      await new Promise((resolve) => setTimeout(resolve));
+      longest = Math.max(longest, performance.now() - start);
+      await new Promise((resolve) => setTimeout(resolve, 200));
+    }
+    return longest;
+  });
+  report('1,000 mails, longest frame while searching', 'ms', typing);
+  report(
+    '1,000 mails, longest frame while scrolling',
+    'ms',
+    await longestFrameWhileScrolling(content),
+  );
+}

@@ -1,0 +1,36 @@
+import { isSameValue } from '@app/common/records';
+import type { MailBox, MailMessage, MailMessageDetail } from './mail';
+
+const NAMES_SHOWN = 2;
+
+/** What can be done with an open mail. Retracting also takes a permission. */
+export function allowedActions(
+  { messageBoxStatus, messageStatus }: MailMessageDetail,
+  box: MailBox,
+) {
+  const isKept = box !== 'deleted';
+  const isActive = isKept && isSameValue(messageStatus, 1);
+  return {
+    reply: isActive && isSameValue(messageBoxStatus, 0),
+    delete: isActive,
+    archive: isKept && box !== 'archived',
+    retract: isActive && box === 'sent',
+  };
+}
+
+export function senderName({ from1, from }: MailMessage): string {
+  return from1?.trim() || from?.trim() || '';
+}
+
+/** The people in the company, then the addresses outside. */
+export function recipientNames({ sendTo, toExternalAddress }: MailMessage): string[] {
+  const names = [sendTo, toExternalAddress].flatMap((list) => (list ?? '').split(';'));
+  return names.map((name) => name.trim()).filter(Boolean);
+}
+
+/** "Ortiz, Maya, Nair, Priya +3" */
+export function recipientLine(mail: MailMessage): string {
+  const names = recipientNames(mail);
+  const others = names.length > NAMES_SHOWN ? ` +${names.length - NAMES_SHOWN}` : '';
+  return names.slice(0, NAMES_SHOWN).join(', ') + others;
+}

@@ -1,0 +1,40 @@
+import { isBlank } from '@app/common/blank';
+import type { ComposeMessageData } from './compose';
+
+const JPEG_PREFIX = 'data:image/jpeg;base64,';
+
+/** What the user has written beside the recipients. */
+export interface MailContent {
+  subject: string;
+  body: string;
+  photos: string[];
+}
+
+/** A copy of the draft as the portal takes it for sending. */
+export function outgoingMail(
+  draft: ComposeMessageData,
+  { subject, body, photos }: MailContent,
+  addresses: readonly string[] = [],
+): ComposeMessageData {
+  return {
+    ...draft,
+    ...(draft.base64Image && { base64Image: draft.base64Image.replace(JPEG_PREFIX, '') }),
+    subject,
+    body,
+    base64ImageList: photos,
+    toExternalAddress: addresses.map((address) => `${address},`).join(''),
+  };
+}
+
+/** A reply begins with "Re:" and a quotation, unless the portal has filled it in. */
+export function withQuotation(
+  draft: ComposeMessageData,
+  answered: Pick<ComposeMessageData, 'subject' | 'body'>,
+): ComposeMessageData {
+  const quotation = `<br><div><br><hr></div><div><br></div><div style="color: rgb(153, 153, 153)">${answered.body ?? ''}</div>`;
+  return {
+    ...draft,
+    subject: isBlank(draft.subject) ? `Re: ${answered.subject ?? ''}` : draft.subject,
+    body: isBlank(draft.body) ? quotation : draft.body,
+  };
+}

@@ -1,0 +1,71 @@
+import { outgoingMail, withQuotation } from './outgoing';
+import {
+  externalAddresses,
+  matchingAddresses,
+  receiverRule,
+  withContacts,
+  withOfferedChoices,
+} from './recipients';
+
+it.each([
+  ['', 'Contact', false],
+  ['EEM_MSG_SEND_EMAIL', 'Contact', true],
+  ['EEM_MSG_SEND_EMAIL EEM_MSG_CM_ONLY_SEND_EMAIL', 'E-Mail', false],
+  ['EEM_MSG_CM_ONLY_SEND_EMAIL', '', false],
+])('with "%s" a mail begins with the type "%s"', (held, type, canChoose) => {
+  expect(receiverRule((code) => held.split(' ').includes(code))).toEqual({ type, canChoose });
+});
+
+it('adds each contact once, also one that a search has only listed', () => {
+  const ann = { associateId: 1, indivId: 11, displayName: 'Ann', selected: true };
+  const bo = { associateId: 2, indivId: 12, displayName: 'Bo', selected: false };
+  const list = { distributionId: 1, associateId: null, displayName: 'Leads' };
+  const added = [{ indivId: '11', displayName: 'Ann' }, bo, list, list];
+  expect(withContacts({ associateSelection: [bo, ann] }, added).associateSelection).toEqual(
+    [ann, bo, list].map((contact) => ({ ...contact, selected: true })),
+  );
+});
+
+it('drops chosen organisations that their list lacks', () => {
+  const draft = {
+    orgList: [{ value: 1, label: 'One' }],
+    selectedOrgsList: ['1', 2],
+    selectedOrgTypeList: [3],
+  };
+  expect(withOfferedChoices(draft)).toMatchObject({
+    selectedOrgsList: [1],
+    selectedOrgTypeList: [],
+  });
+});
+
+describe('e-mail addresses', () => {
+  const known = [
+    { mailAddress: 'pay@x.example', name: 'Wages', selected: true },
+    { mailAddress: 'repay@x.example' },
+  ];
+
+  it('are found by the beginning of address or name, from three characters on', () => {
+    const found = ['pa', ' pay ', 'Wag', 'x.ex'].map(
+      (typed) => matchingAddresses(known, typed).length,
+    );
+    expect(found).toEqual([0, 1, 1, 0]);
+  });
+
+  it('go out trimmed, each followed by a comma', () => {
+    const addresses = externalAddresses(known, 'a@x.example, ,pay@x.example, b@x.example,');
+    const draft = { base64Image: 'data:image/jpeg;base64,AAAA' };
+    expect(outgoingMail(draft, { subject: 'S', body: 'B', photos: [] }, addresses)).toMatchObject({
+      toExternalAddress: 'pay@x.example,a@x.example,b@x.example,',
+      base64Image: 'AAAA',
+    });
+  });
+});
+
+it('quotes the answered mail only where the portal has left the reply empty', () => {
+  const answered = { subject: 'Milk', body: '<b>Warm</b>' };
+  expect(withQuotation({ subject: '-1', body: ' ' }, answered)).toEqual({
+    subject: 'Re: Milk',
+    body: expect.stringMatching(/<hr>.*<b>Warm<\/b>/),
+  });
+  expect(withQuotation({ subject: 'A', body: 'B' }, answered)).toEqual({ subject: 'A', body: 'B' });
+});

@@ -1,0 +1,97 @@
+import { getItemsByIds, isNullOrEmpty, isSameValue } from '@app/common/records';
+import type { ComposeMessageData, MessageEmailItem, MessageRecipientItem } from './compose';
+
+/** So many characters must be typed before recipients are searched. */
+export const SHORTEST_SEARCH = 3;
+
+const IDS = ['associateId', 'distributionId', 'indivId'] as const;
+
+export type ReceiverType = 'Contact' | 'E-Mail' | '';
+
+/** How a new mail is addressed at first, and whether the user may change that. */
+export function receiverRule(may: (permission: string) => boolean): {
+  type: ReceiverType;
+  canChoose: boolean;
+} {
+  const mayEmail = may('EEM_MSG_SEND_EMAIL');
+  if (!may('EEM_MSG_CM_ONLY_SEND_EMAIL')) return { type: 'Contact', canChoose: mayEmail };
+  return { type: mayEmail ? 'E-Mail' : '', canChoose: false };
+}
+
+export function isSameRecipient(one: MessageRecipientItem, other: MessageRecipientItem): boolean {
+  return (
+    one === other || IDS.some((id) => !isNullOrEmpty(one[id]) && isSameValue(one[id], other[id]))
+  );
+}
+
+/** Tells contacts apart in chips and pickers. */
+export function recipientKey(contact: MessageRecipientItem): string {
+  const id = IDS.find((name) => !isNullOrEmpty(contact[name]));
+  return id ? `${id}:${contact[id]}` : contact.displayName;
+}
+
+/** The contacts that get the mail. The list also holds those that a search has only found. */
+export function addressedTo({ associateSelection }: ComposeMessageData): MessageRecipientItem[] {
+  return (associateSelection ?? []).filter(({ selected }) => selected);
+}
+
+/** The draft with these contacts among its recipients, each once, the newest last. */
+export function withContacts(
+  draft: ComposeMessageData,
+  contacts: readonly MessageRecipientItem[],
+): ComposeMessageData {
+  let list = draft.associateSelection ?? [];
+  for (const contact of contacts) {
+    const known = list.find((entry) => isSameRecipient(entry, contact));
+    if (known?.selected) continue;
+    list = [...list.filter((entry) => entry !== known), { ...contact, ...known, selected: true }];
+  }
+  return { ...draft, associateSelection: list };
+}
+
+export function withoutContact(
+  draft: ComposeMessageData,
+  contact: MessageRecipientItem,
+): ComposeMessageData {
+  const others = draft.associateSelection?.filter((entry) => !isSameRecipient(entry, contact));
+  return { ...draft, associateSelection: others };
+}
+
+/** The reply to a search, with the recipients as the user has them by now. */
+export function afterSearch(
+  reply: ComposeMessageData,
+  current: ComposeMessageData,
+): ComposeMessageData {
+  const found = reply.associateSelection?.map((entry) => ({ ...entry, selected: false }));
+  return withContacts({ ...reply, associateSelection: found }, addressedTo(current));
+}
+
+/** Drops the chosen organisations and types that their lists no longer offer. */
+export function withOfferedChoices(draft: ComposeMessageData): ComposeMessageData {
+  const offered = (list: ComposeMessageData['orgList'], chosen: unknown) =>
+    getItemsByIds(list, chosen ?? []).map(({ value }) => value);
+  return {
+    ...draft,
+    selectedOrgsList: offered(draft.orgList, draft.selectedOrgsList),
+    selectedOrgTypeList: offered(draft.orgTypeList, draft.selectedOrgTypeList),
+  };
+}
+
+/** The known addresses that begin with the typed text, or whose names do. */
+export function matchingAddresses(
+  known: readonly MessageEmailItem[],
+  typed: string,
+): MessageEmailItem[] {
+  const start = typed.trim();
+  if (start.length < SHORTEST_SEARCH) return [];
+  return known.filter((entry) =>
+    [entry.mailAddress, entry.name].some((one) => one?.startsWith(start)),
+  );
+}
+
+/** The chosen addresses, then those typed with commas between them; each once. */
+export function externalAddresses(known: readonly MessageEmailItem[], typed: string): string[] {
+  const chosen = known.filter(({ selected }) => selected).map(({ mailAddress }) => mailAddress);
+  const all = [...chosen, ...typed.split(',')].map((address) => address.trim());
+  return [...new Set(all.filter(Boolean))];
+}

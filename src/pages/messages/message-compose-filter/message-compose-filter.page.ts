@@ -1,0 +1,98 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { TranslatePipe } from '@ngx-translate/core';
+import { requestCredential } from '@app/common/credential';
+import { folded } from '@app/common/letter-groups';
+import { isNullOrEmpty } from '@app/common/records';
+import { ChoiceField } from '@app/components/controls/form-field/choice-field';
+import { ListLoad } from '@app/components/controls/list-state/list-load';
+import { ListState } from '@app/components/controls/list-state/list-state';
+import { SearchField } from '@app/components/controls/search-field/search-field';
+import { CommonHeader } from '@app/components/shell/common-header/common-header';
+import type { ComposeMessageData } from '@app/domain/messages/compose';
+import { addressedTo, withOfferedChoices } from '@app/domain/messages/recipients';
+import { MessageService } from '@app/providers/messages/message.service';
+import { currentPage, Pages } from '@app/providers/navigation/pages';
+
+/** Narrows the company's people by organisation before the contact picker lists them. */
+@Component({
+  selector: 'app-message-compose-filter',
+  imports: [
+    ChoiceField,
+    CommonHeader,
+    IonContent,
+    IonFooter,
+    IonHeader,
+    ListState,
+    SearchField,
+    TranslatePipe,
+  ],
+  templateUrl: './message-compose-filter.page.html',
+})
+export class MessageComposeFilterPage {
+  private readonly message = inject(MessageService);
+  private readonly pages = inject(Pages);
+  protected readonly page = currentPage('message-compose-filter');
+
+  protected readonly load = new ListLoad();
+  protected readonly draft = signal(this.page.parameters.messageData);
+  protected readonly search = signal('');
+  /** The recipients so far; a search also finds those that were only offered before. */
+  protected readonly people = computed(() => {
+    const wanted = this.search().trim() ? folded(this.search()) : '';
+    if (!wanted) return addressedTo(this.draft());
+    const known = this.draft().associateSelection ?? [];
+    return known.filter(({ displayName }) => folded(displayName).includes(wanted));
+  });
+
+  constructor() {
+    void this.changeLevel(this.draft().orgLevelForSelectOrg);
+  }
+
+  protected changeLevel(
+    orgLevelForSelectOrg: ComposeMessageData['orgLevelForSelectOrg'],
+  ): Promise<void> {
+    return this.change({ orgLevelForSelectOrg }, async (draft) =>
+      this.message.changeOrgForUI15(requestOf(await this.message.changeOrgLevelForOrg(draft))),
+    );
+  }
+
+  protected changeOrgs(selectedOrgsList: ComposeMessageData['selectedOrgsList']): Promise<void> {
+    return this.change({ selectedOrgsList }, this.message.changeOrgForUI15);
+  }
+
+  protected changeTypes(selectedOrgTypeList: ComposeMessageData['selectedOrgTypeList']): void {
+    this.draft.update((draft) => ({ ...draft, selectedOrgTypeList }));
+  }
+
+  protected async openContacts(): Promise<void> {
+    const contacts = await this.pages.loadAndOpen(
+      'message-contact',
+      () => this.message.goContactFromFilter(requestOf(this.draft())),
+      (messageData) => ({ messageData }),
+    );
+    if (!contacts) return;
+    await this.page.answer(
+      contacts.filter(({ selected, indivId }) => selected && !isNullOrEmpty(indivId)),
+    );
+  }
+
+  /** A choice that the portal does not take is taken back. */
+  private async change(
+    choice: Partial<ComposeMessageData>,
+    ask: (draft: ComposeMessageData) => Promise<ComposeMessageData>,
+  ): Promise<void> {
+    const before = this.draft();
+    this.draft.set({ ...before, ...choice });
+    const { ok, reply } = await this.load.call(() => ask(requestOf(this.draft())), {
+      overlay: true,
+    });
+    this.draft.set(ok ? withOfferedChoices(reply) : before);
+  }
+}
+
+function requestOf(draft: ComposeMessageData): ComposeMessageData {
+  return { ...withOfferedChoices(draft), credential: requestCredential() };
+}

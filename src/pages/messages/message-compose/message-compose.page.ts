@@ -1,0 +1,80 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { TranslatePipe } from '@ngx-translate/core';
+import { hasPermission } from '@app/common/app-state';
+import { subBody } from '@app/common/plain-text';
+import { text } from '@app/common/text';
+import { AppForm } from '@app/components/controls/form-field/app-form';
+import { ChoiceField } from '@app/components/controls/form-field/choice-field';
+import { TextField } from '@app/components/controls/form-field/text-field';
+import { CommonHeader } from '@app/components/shell/common-header/common-header';
+import { outgoingMail } from '@app/domain/messages/outgoing';
+import { receiverRule } from '@app/domain/messages/recipients';
+import { MessageService } from '@app/providers/messages/message.service';
+import { currentPage } from '@app/providers/navigation/pages';
+import { Forms } from '@app/providers/portal/forms';
+import { AttachmentList } from '../attachment-list';
+import { BodyField } from '../body-field';
+import { DraftContent } from '../draft-content';
+import { PhotoButtons } from '../photo-buttons';
+import { PhotoList } from '../photo-list';
+import { RecipientField } from './recipient-field';
+import { Recipients } from './recipients';
+
+/** Writes a new mail, or forwards one. */
+@Component({
+  selector: 'app-message-compose',
+  imports: [
+    AppForm,
+    AttachmentList,
+    BodyField,
+    ChoiceField,
+    CommonHeader,
+    IonContent,
+    IonFooter,
+    IonHeader,
+    PhotoButtons,
+    PhotoList,
+    RecipientField,
+    TextField,
+    TranslatePipe,
+  ],
+  providers: [DraftContent, Recipients],
+  templateUrl: './message-compose.page.html',
+})
+export class MessageComposePage {
+  protected readonly content = inject(DraftContent);
+  private readonly forms = inject(Forms);
+  private readonly message = inject(MessageService);
+  private readonly recipients = inject(Recipients);
+  private readonly parameters = currentPage('message-compose').parameters;
+
+  protected readonly from = subBody(this.parameters.messageItemData.from, 40);
+  protected readonly forwarded = this.parameters.originAttachmentsForForward;
+  protected readonly rule = receiverRule(hasPermission);
+  protected readonly type = signal(this.rule.type);
+  protected readonly types = computed(() => [
+    { value: 'Contact', label: text('message.messageCompose.Contact') },
+    { value: 'E-Mail', label: text('message.messageCompose.Email') },
+  ]);
+
+  constructor() {
+    const { messageItemData, base64ImgFromTask: shared } = this.parameters;
+    this.content.begin(messageItemData);
+    if (shared) this.content.photos.update((photos) => [...photos, shared]);
+  }
+
+  protected send(): Promise<boolean> {
+    const { forwarded, recipients } = this;
+    return this.forms.send(
+      async () =>
+        this.message.sendmessageUI15({
+          ...outgoingMail(recipients.request(), await this.content.whole(), recipients.addresses()),
+          ...(forwarded && { originAttachmentsForForward: forwarded }),
+        }),
+      'message.messageCompose.sendquenesucces',
+    );
+  }
+}

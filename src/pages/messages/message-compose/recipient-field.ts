@@ -1,0 +1,67 @@
+import { Component, computed, inject, input } from '@angular/core';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { TranslatePipe } from '@ngx-translate/core';
+import { addIcons } from 'ionicons';
+import { listOutline, peopleOutline } from 'ionicons/icons';
+import { text } from '@app/common/text';
+import { TextField } from '@app/components/controls/form-field/text-field';
+import { NameChips } from '@app/components/controls/name-chips/name-chips';
+import { type ReceiverType, recipientKey } from '@app/domain/messages/recipients';
+import { NameAbbreviationsPipe } from '@app/pipes/text-pipes';
+import { Recipients } from './recipients';
+
+/** The "To" of a new mail, for one kind of recipient: chips, a search, and the way to the picker. */
+@Component({
+  selector: 'app-recipient-field',
+  imports: [IonIcon, NameAbbreviationsPipe, NameChips, TextField, TranslatePipe],
+  templateUrl: './recipient-field.html',
+  styles: `
+    :host {
+      display: grid;
+      grid-template-columns: minmax(0, 1fr);
+      gap: 8px;
+      overflow-wrap: anywhere;
+    }
+    .row > .avatar {
+      background: var(--surface);
+    }
+  `,
+})
+export class RecipientField {
+  readonly type = input.required<Exclude<ReceiverType, ''>>();
+
+  protected readonly recipients = inject(Recipients);
+
+  protected readonly contactChips = computed(() =>
+    this.recipients
+      .contacts()
+      .map((contact) => ({ key: recipientKey(contact), title: contact.displayName, contact })),
+  );
+  protected readonly addressChips = computed(() => {
+    const chosen = this.recipients.chosenAddresses();
+    const byAddress = new Map(chosen.map(({ mailAddress, name }) => [mailAddress, name]));
+    return [...byAddress].map(([key, name]) => ({ key, title: key, name }));
+  });
+  private readonly names = computed(() => ({
+    Contact: this.contactChips().map(({ title }) => title),
+    'E-Mail': this.recipients.addresses(),
+  }));
+  protected readonly error = computed(() =>
+    this.names()[this.type()].length ? '' : text('message.messageCompose.RecipientRequired'),
+  );
+  /** Those of the other kind get the mail too. */
+  protected readonly others = computed(() =>
+    this.names()[this.type() === 'Contact' ? 'E-Mail' : 'Contact'].join('; '),
+  );
+
+  constructor() {
+    addIcons({ listOutline, peopleOutline });
+  }
+
+  /** Enter closes the keyboard, so that what was found can be seen. */
+  protected closeKeyboard(event: Event): void {
+    if (!(event.target instanceof HTMLInputElement)) return;
+    event.preventDefault();
+    event.target.blur();
+  }
+}

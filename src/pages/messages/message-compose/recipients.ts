@@ -1,0 +1,118 @@
+import { computed, inject, Injectable, signal } from '@angular/core';
+import { hasPermission } from '@app/common/app-state';
+import { requestCredential } from '@app/common/credential';
+import type { ComposeMessageData, MessageRecipientItem } from '@app/domain/messages/compose';
+import {
+  addressedTo,
+  afterSearch,
+  externalAddresses,
+  matchingAddresses,
+  SHORTEST_SEARCH,
+  withContacts,
+  withoutContact,
+} from '@app/domain/messages/recipients';
+import type { Credential } from '@app/domain/session/credential';
+import { MessageService } from '@app/providers/messages/message.service';
+import { whileShown } from '@app/providers/navigation/page-lifecycle';
+import { currentPage, Pages } from '@app/providers/navigation/pages';
+import { Load, Portal } from '@app/providers/portal/portal';
+
+const QUIET_MS = 300;
+
+/** To whom a new mail goes: contacts of the portal and e-mail addresses. Both kinds are sent, whichever is shown. */
+@Injectable()
+export class Recipients {
+  private readonly message = inject(MessageService);
+  private readonly pages = inject(Pages);
+  private readonly portal = inject(Portal);
+  private readonly opened = currentPage('message-compose').parameters.messageItemData;
+
+  /** Without photos: it travels with every search. */
+  private readonly draft = signal<ComposeMessageData>({
+    ...this.opened,
+    associateSelection: this.opened.associateSelection ?? [],
+    base64ImageList: [],
+    permMobiDist: hasPermission('EEM_USE_MOB_DISTRIBUTION'),
+    permDist: hasPermission('EEM_USE_DISTRIBUTION'),
+  });
+  readonly contacts = computed(() => addressedTo(this.draft()));
+  readonly contactText = signal('');
+  /** None until a search has been answered. */
+  readonly foundContacts = signal<readonly MessageRecipientItem[] | null>(null);
+
+  private readonly known = signal(this.opened.dto?.emailListSelection ?? []);
+  readonly chosenAddresses = computed(() => this.known().filter(({ selected }) => selected));
+  readonly addressText = signal('');
+  readonly foundAddresses = computed(() => matchingAddresses(this.known(), this.addressText()));
+  readonly addresses = computed(() => externalAddresses(this.known(), this.addressText()));
+
+  private readonly searches = new Load();
+  private timer?: ReturnType<typeof setTimeout>;
+
+  constructor() {
+    whileShown(() => () => this.stopSearch());
+  }
+
+  /** The draft with its recipients, as a request. */
+  request(slots?: Partial<Credential>): ComposeMessageData {
+    const [draft, known] = [this.draft(), this.known()];
+    return {
+      ...draft,
+      credential: requestCredential(slots),
+      emailSelection: known,
+      dto: { ...draft.dto, emailListSelection: known },
+    };
+  }
+
+  typeContact(typed: string): void {
+    this.stopSearch();
+    this.contactText.set(typed);
+    if (typed.trim().length < SHORTEST_SEARCH) this.foundContacts.set(null);
+    else this.timer = setTimeout(() => void this.search(typed.trim()), QUIET_MS);
+  }
+
+  addContact(contact: MessageRecipientItem): void {
+    this.draft.update((draft) => withContacts(draft, [contact]));
+    this.typeContact('');
+  }
+
+  removeContact(contact: MessageRecipientItem): void {
+    this.draft.update((draft) => withoutContact(draft, contact));
+  }
+
+  async pickContacts(): Promise<void> {
+    const picked = await this.pages.open('message-compose-filter', { messageData: this.request() });
+    if (picked) this.draft.update((draft) => withContacts(draft, picked));
+  }
+
+  addAddress(address: string): void {
+    this.known.update((known) =>
+      known.map((entry) => (entry.mailAddress === address ? { ...entry, selected: true } : entry)),
+    );
+    this.addressText.set('');
+  }
+
+  removeAddress(address: string): void {
+    this.known.update((known) => known.filter(({ mailAddress }) => mailAddress !== address));
+  }
+
+  async pickAddresses(): Promise<void> {
+    const known = await this.pages.open('email-list-filter', { addresses: this.known() });
+    if (known) this.known.set(known);
+  }
+
+  private async search(paramString5: string): Promise<void> {
+    const { ok, reply } = await this.portal.call(
+      () => this.message.getSearchingItemsForUI15(this.request({ paramString5 })),
+      { overlay: false, load: this.searches },
+    );
+    if (!ok) return;
+    this.draft.update((current) => afterSearch(reply, current));
+    this.foundContacts.set(reply.dto?.searchingItems ?? []);
+  }
+
+  private stopSearch(): void {
+    clearTimeout(this.timer);
+    this.searches.cancel();
+  }
+}

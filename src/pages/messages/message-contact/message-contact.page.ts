@@ -1,0 +1,37 @@
+import { Component } from '@angular/core';
+import { TranslatePipe } from '@ngx-translate/core';
+import { recipientKey } from '@app/domain/messages/recipients';
+import { currentPage } from '@app/providers/navigation/pages';
+import { PickerFrame } from '../picker-frame';
+
+/** Ticks recipients among the people of the chosen organisations. */
+@Component({
+  selector: 'app-message-contact',
+  imports: [PickerFrame, TranslatePipe],
+  template: `
+    <app-picker-frame
+      [heading]="'common.contactList' | translate"
+      [counted]="'additionalTranslation.Contacts' | translate"
+      [entries]="entries"
+      (confirmed)="confirm($event)"
+      (cancelled)="page.close()"
+    />
+  `,
+})
+export class MessageContactPage {
+  protected readonly page = currentPage('message-contact');
+
+  private readonly contacts = this.page.parameters.messageData.dto?.catactAssociateSelection ?? [];
+  protected readonly entries = this.contacts.map((contact) => ({
+    key: recipientKey(contact),
+    title: contact.displayName,
+    detail: contact.roleName,
+    selected: contact.selected,
+  }));
+
+  protected confirm(keys: ReadonlySet<string>): Promise<void> {
+    return this.page.answer(
+      this.contacts.map((contact) => ({ ...contact, selected: keys.has(recipientKey(contact)) })),
+    );
+  }
+}

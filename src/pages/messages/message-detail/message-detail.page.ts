@@ -1,0 +1,143 @@
+import { Component, inject, signal } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { TranslatePipe } from '@ngx-translate/core';
+import { addIcons } from 'ionicons';
+import {
+  archiveOutline,
+  arrowRedoOutline,
+  arrowUndoOutline,
+  attachOutline,
+  returnUpBackOutline,
+  star,
+  starOutline,
+  trashOutline,
+} from 'ionicons/icons';
+import { hasPermission } from '@app/common/app-state';
+import { requestCredential } from '@app/common/credential';
+import { formatElapsedShort } from '@app/common/dates/age';
+import { CommonHeader } from '@app/components/shell/common-header/common-header';
+import type { MailMessageDetail } from '@app/domain/messages/mail';
+import { allowedActions, recipientLine, senderName } from '@app/domain/messages/mail-detail';
+import { HtmlPipe } from '@app/pipes/html.pipe';
+import { NameAbbreviationsPipe } from '@app/pipes/text-pipes';
+import { MailActions } from '@app/providers/messages/mail-actions';
+import { MessageService } from '@app/providers/messages/message.service';
+import { currentPage, Pages } from '@app/providers/navigation/pages';
+import { Forms } from '@app/providers/portal/forms';
+import { AttachmentList } from '../attachment-list';
+
+/** What takes the mail out of its box, and what the user then reads. */
+const REMOVALS = {
+  archiveMessageSingle: 'common.archivesucce',
+  deleteMessageSingle: 'common.deletesucce',
+  retractMessageNewUI: 'supervisor.messageDetail.RetractSucces',
+} as const;
+
+/** One mail. */
+@Component({
+  selector: 'app-message-detail',
+  imports: [
+    AttachmentList,
+    CommonHeader,
+    HtmlPipe,
+    IonContent,
+    IonFooter,
+    IonHeader,
+    IonIcon,
+    IonToolbar,
+    NameAbbreviationsPipe,
+    TranslatePipe,
+  ],
+  templateUrl: './message-detail.page.html',
+  styles: `
+    h2 {
+      font-size: 2.4rem;
+      line-height: 1.2;
+    }
+    h2,
+    .row,
+    article {
+      overflow-wrap: anywhere;
+      user-select: text;
+    }
+    .row > .avatar {
+      background: var(--surface);
+    }
+    section {
+      padding-top: 12px;
+      border-top: 1px solid var(--line);
+    }
+    ion-footer > .btn {
+      padding-inline: 6px;
+      font-size: 1.6rem;
+      gap: 4px;
+    }
+    ion-footer ion-icon {
+      font-size: 1.8rem;
+    }
+  `,
+})
+export class MessageDetailPage {
+  private readonly actions = inject(MailActions);
+  private readonly forms = inject(Forms);
+  private readonly message = inject(MessageService);
+  private readonly pages = inject(Pages);
+  private readonly parameters = currentPage('message-detail').parameters;
+
+  protected readonly mail = this.parameters.messageItemData;
+  protected readonly row = this.parameters.dl;
+  protected readonly star = signal(!!this.row.star);
+  protected readonly sender = senderName(this.row);
+  protected readonly recipients = recipientLine(this.row);
+  protected readonly sendTime = this.row.sendTime || this.mail.sendTime;
+  protected readonly age = formatElapsedShort(this.sendTime);
+  protected readonly attachments = this.mail.attachments ?? [];
+  protected readonly hasFiles = this.attachments.some(({ attachmentUrl }) => attachmentUrl);
+  protected readonly may = allowedActions(this.mail, this.parameters.messageBox);
+  protected readonly mayRetract = this.may.retract && hasPermission('EEM_MSG_RTRACT');
+
+  constructor() {
+    addIcons({
+      archiveOutline,
+      arrowRedoOutline,
+      arrowUndoOutline,
+      attachOutline,
+      returnUpBackOutline,
+      star,
+      starOutline,
+      trashOutline,
+    });
+  }
+
+  protected toggleStar(): Promise<void> {
+    return this.actions.toggleStar({ ...this.row, star: this.star() }, this.star.set);
+  }
+
+  protected remove(operation: keyof typeof REMOVALS): Promise<boolean> {
+    return this.forms.send(() => this.message[operation](this.request()), REMOVALS[operation]);
+  }
+
+  protected reply(reach?: Pick<MailMessageDetail, 'replyAll'>): Promise<unknown> {
+    return this.pages.loadAndOpen(
+      'message-reply',
+      () => this.message.createReplyMessage({ ...this.request(), ...reach }),
+      (messageItemData) => ({ messageItemData, messageItemDataOld: this.mail }),
+    );
+  }
+
+  protected forward(): Promise<unknown> {
+    return this.pages.loadAndOpen(
+      'message-compose',
+      () => this.message.createForwardMessage(this.request()),
+      (messageItemData) => ({ messageItemData, originAttachmentsForForward: this.attachments }),
+    );
+  }
+
+  private request(): MailMessageDetail {
+    return { ...this.mail, credential: requestCredential() };
+  }
+}

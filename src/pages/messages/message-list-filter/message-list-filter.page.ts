@@ -1,0 +1,123 @@
+import { Component, inject, signal } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { TranslatePipe } from '@ngx-translate/core';
+import { subtractDayToDate } from '@app/common/dates/calendar';
+import { formatIonDate, parseIonDate } from '@app/common/dates/control-texts';
+import { formatDate } from '@app/common/dates/display';
+import { parseDate } from '@app/common/dates/reading';
+import { DatePickerBox } from '@app/components/controls/date-picker-box/date-picker-box';
+import { AppForm } from '@app/components/controls/form-field/app-form';
+import { ChoiceField } from '@app/components/controls/form-field/choice-field';
+import { CustomField } from '@app/components/controls/form-field/custom-field';
+import { TextField } from '@app/components/controls/form-field/text-field';
+import { CommonHeader } from '@app/components/shell/common-header/common-header';
+import { chosenTypes, typeChoices, withTypes } from '@app/domain/messages/box-filter';
+import { BOX_NUMBERS } from '@app/domain/messages/mail';
+import { MessageService } from '@app/providers/messages/message.service';
+import { currentPage } from '@app/providers/navigation/pages';
+import { Portal } from '@app/providers/portal/portal';
+
+const DAYS_AT_FIRST = 7;
+
+/** Narrows a mail box by days, kinds of message and a text. */
+@Component({
+  selector: 'app-message-list-filter',
+  imports: [
+    AppForm,
+    ChoiceField,
+    CommonHeader,
+    CustomField,
+    DatePickerBox,
+    IonContent,
+    IonFooter,
+    IonHeader,
+    TextField,
+    TranslatePipe,
+  ],
+  template: `
+    <ion-header>
+      <app-common-header [title]="'common.Filter' | translate" />
+    </ion-header>
+    <ion-content>
+      <form appForm #form="appForm" [send]="() => apply()">
+        <app-custom-field [label]="'message.messageList.Date' | translate">
+          <date-picker-box
+            mode="Muti"
+            multiStyle="iconLeft"
+            [label]="'message.messageList.Date' | translate"
+            [startEndDates]="days()"
+            (dateRangeChanged)="days.set($event)"
+          />
+        </app-custom-field>
+        <app-choice-field
+          several
+          abbreviated
+          [label]="'dashboard.dsReviewRequests.Type' | translate"
+          [placeholder]="'common.all' | translate"
+          [options]="types"
+          [(value)]="typeIds"
+        />
+        <app-text-field
+          clearable
+          [label]="'common.search' | translate"
+          [placeholder]="'message.messageList.Searchmail' | translate"
+          [(value)]="search"
+        />
+      </form>
+    </ion-content>
+    <ion-footer>
+      <button class="btn" (click)="clear()">
+        {{ 'additionalTranslation.ClearFilters' | translate }}
+      </button>
+      <button class="btn primary" [attr.form]="form.id">
+        {{ 'additionalTranslation.Apply' | translate }}
+      </button>
+    </ion-footer>
+  `,
+})
+export class MessageListFilterPage {
+  private readonly message = inject(MessageService);
+  private readonly portal = inject(Portal);
+  private readonly page = currentPage('message-list-filter');
+  private readonly opened = this.page.parameters.credential;
+
+  protected readonly types = typeChoices(this.opened);
+  protected readonly days = signal<string[]>([]);
+  protected readonly typeIds = signal<number[]>([]);
+  protected readonly search = signal('');
+
+  constructor() {
+    this.clear();
+  }
+
+  /** Back to what the page was opened with. */
+  protected clear(): void {
+    const { paramString3: search, paramString4: first, paramString5: last } = this.opened;
+    const start = first ? parseDate(first) : subtractDayToDate(new Date(), DAYS_AT_FIRST);
+    this.days.set([start, parseDate(last)].map((day) => formatIonDate(day)));
+    this.typeIds.set(chosenTypes(this.opened));
+    this.search.set(search ?? '');
+  }
+
+  protected async apply(): Promise<void> {
+    const { messageBox } = this.page.parameters;
+    const [first, last = first] = this.days().map((day) => formatDate(parseIonDate(day)));
+    const filter = {
+      paramInt1: BOX_NUMBERS[messageBox],
+      paramString3: this.search(),
+      paramString4: first,
+      paramString5: last,
+      booleanItems: withTypes(this.opened, this.typeIds()).booleanItems,
+    };
+    const { ok, reply } = await this.portal.call(() =>
+      this.message.boxes[messageBox]({ ...this.opened, ...filter }),
+    );
+    if (ok)
+      await this.page.answer({
+        ...reply,
+        credential: { ...this.opened, ...reply.credential, ...filter },
+      });
+  }
+}

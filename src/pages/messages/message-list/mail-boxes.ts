@@ -1,0 +1,107 @@
+import { computed, inject, Injectable, signal } from '@angular/core';
+import { requestCredential, timeZoneCredential } from '@app/common/credential';
+import { ListLoad } from '@app/components/controls/list-state/list-load';
+import { withTypes } from '@app/domain/messages/box-filter';
+import type { MailBox, MailMessage, MessageListData } from '@app/domain/messages/mail';
+import { withMail, withoutMails, withSelection } from '@app/domain/messages/mail-list';
+import type { Credential } from '@app/domain/session/credential';
+import { MessageService } from '@app/providers/messages/message.service';
+import { NotificationService } from '@app/providers/messages/notification.service';
+import { currentPage } from '@app/providers/navigation/pages';
+import { type CallOptions, Portal } from '@app/providers/portal/portal';
+import { UiTool } from '@app/providers/ui/ui-tool';
+
+const REMOVALS = {
+  deleted: { operation: 'deleteMessagesReceive', done: 'common.deletesucce' },
+  archived: { operation: 'archiveMessagesReceive', done: 'common.archivesucce' },
+} as const;
+
+export type Destination = keyof typeof REMOVALS;
+
+/** The four boxes of the mail page: which one is shown, the last reply of each, and the request that they share. */
+@Injectable()
+export class MailBoxes {
+  private readonly message = inject(MessageService);
+  private readonly notifications = inject(NotificationService);
+  private readonly portal = inject(Portal);
+  private readonly uiTool = inject(UiTool);
+  private readonly opened = currentPage('message-list').parameters.messageData;
+
+  readonly load = new ListLoad();
+  /** None while the user chooses among the further boxes. */
+  readonly box = signal<MailBox | null>('inbox');
+  readonly cache = signal<Partial<Record<MailBox, MessageListData>>>({ inbox: this.opened });
+  readonly request = signal<Credential>({
+    ...(this.opened.credential ?? requestCredential()),
+    paramString2: timeZoneCredential().paramString2,
+  });
+  readonly data = computed(() => {
+    const box = this.box();
+    return box ? this.cache()[box] : undefined;
+  });
+
+  /** A box that was not seen yet is shown once it has come. */
+  async show(box: MailBox | null): Promise<void> {
+    const isKnown = !box || !!this.cache()[box];
+    if (isKnown || (await this.fetch(box, this.request(), { overlay: true }))) this.box.set(box);
+  }
+
+  async reload(): Promise<boolean> {
+    const box = this.box();
+    return !!box && this.fetch(box, this.request());
+  }
+
+  /** What was done on another page may have changed any box. */
+  forgetOthers(): void {
+    const box = this.box() ?? 'inbox';
+    this.cache.update((cache) => ({ inbox: cache.inbox, [box]: cache[box] }));
+  }
+
+  /** The inbox of another request, which from now on holds for all boxes. */
+  takeFiltered(inbox: MessageListData, request: Credential): void {
+    this.load.cancel();
+    this.load.state.set('loaded');
+    this.request.set(request);
+    this.cache.set({ inbox });
+  }
+
+  async filterByTypes(ids: readonly number[]): Promise<void> {
+    const request = withTypes(this.request(), ids);
+    const { ok, reply } = await this.load.call(() => this.message.boxes.inbox(request), {
+      overlay: true,
+    });
+    if (ok) this.takeFiltered(reply, request);
+  }
+
+  change(box: MailBox, id: number, change: Partial<MailMessage>): void {
+    this.cache.update((cache) => ({
+      ...cache,
+      [box]: cache[box] && withMail(cache[box], id, change),
+    }));
+  }
+
+  /** Deletes or archives mails of the box that is shown; true where the portal has agreed. */
+  async move(ids: ReadonlySet<number>, destination: Destination): Promise<boolean> {
+    const { operation, done } = REMOVALS[destination];
+    const [box, data] = [this.box(), this.data()];
+    if (!box || !data) return false;
+    const selection = { ...withSelection(data, ids), credential: this.request() };
+    const { ok } = await this.portal.call(() => this.message[operation](selection));
+    if (!ok) return false;
+    this.uiTool.toast(done);
+    this.cache.update((cache) => ({
+      ...cache,
+      [box]: withoutMails(data, ids),
+      [destination]: undefined,
+    }));
+    void this.notifications.notifyRefresh();
+    void this.reload();
+    return true;
+  }
+
+  private async fetch(box: MailBox, request: Credential, options?: CallOptions): Promise<boolean> {
+    const { ok, reply } = await this.load.call(() => this.message.boxes[box](request), options);
+    if (ok) this.cache.update((cache) => ({ ...cache, [box]: reply }));
+    return ok;
+  }
+}

@@ -1,0 +1,87 @@
+import { Component, inject } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { TranslatePipe } from '@ngx-translate/core';
+import { addIcons } from 'ionicons';
+import { textOutline } from 'ionicons/icons';
+import { requestCredential } from '@app/common/credential';
+import { subBody } from '@app/common/plain-text';
+import { AppForm } from '@app/components/controls/form-field/app-form';
+import { TextField } from '@app/components/controls/form-field/text-field';
+import { CommonHeader } from '@app/components/shell/common-header/common-header';
+import { outgoingMail, withQuotation } from '@app/domain/messages/outgoing';
+import { MessageService } from '@app/providers/messages/message.service';
+import { currentPage } from '@app/providers/navigation/pages';
+import { Forms } from '@app/providers/portal/forms';
+import { BodyField } from '../body-field';
+import { DraftContent } from '../draft-content';
+import { PhotoButtons } from '../photo-buttons';
+import { PhotoList } from '../photo-list';
+
+const MAIL = {
+  title: 'common.mail',
+  to: 'message.messageReply.To',
+  subject: 'common.subject',
+  bodyRequired: 'common.bodyisrequired',
+  send: 'common.send',
+  sent: 'message.messageReply.sendSucces',
+  operation: 'sendReplyMessage',
+} as const;
+
+const FEEDBACK = {
+  title: 'supervisor.taskFeedBackForDetail.title',
+  to: 'supervisor.taskFeedBackForDetail.To',
+  subject: 'supervisor.taskFeedBackForDetail.Subject',
+  bodyRequired: 'supervisor.taskFeedBackForDetail.Contentisrequired',
+  send: 'common.submit',
+  sent: 'supervisor.taskFeedBackForDetail.Submit',
+  operation: 'sendFeedBackMessage',
+} as const;
+
+/** Answers a mail, or gives feedback on a news post. The portal has chosen the recipient. */
+@Component({
+  selector: 'app-message-reply',
+  imports: [
+    AppForm,
+    BodyField,
+    CommonHeader,
+    IonContent,
+    IonFooter,
+    IonHeader,
+    IonIcon,
+    PhotoButtons,
+    PhotoList,
+    TextField,
+    TranslatePipe,
+  ],
+  providers: [DraftContent],
+  templateUrl: './message-reply.page.html',
+})
+export class MessageReplyPage {
+  protected readonly content = inject(DraftContent);
+  private readonly forms = inject(Forms);
+  private readonly message = inject(MessageService);
+  private readonly parameters = currentPage('message-reply').parameters;
+
+  protected readonly isFeedback = !!this.parameters.isNewsFeedback;
+  protected readonly mode = this.isFeedback ? FEEDBACK : MAIL;
+  protected readonly draft = this.parameters.messageItemData;
+  protected readonly from = subBody(this.draft.from, 40);
+
+  constructor() {
+    addIcons({ textOutline });
+    const answered = this.parameters.messageItemDataOld;
+    this.content.begin(this.isFeedback ? this.draft : withQuotation(this.draft, answered));
+  }
+
+  protected send(): Promise<boolean> {
+    const draft = { ...this.draft, credential: requestCredential() };
+    return this.forms.send(
+      async () =>
+        this.message[this.mode.operation](outgoingMail(draft, await this.content.whole())),
+      this.mode.sent,
+    );
+  }
+}

@@ -1,0 +1,59 @@
+import { Component, input, linkedSignal, output } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { TranslatePipe } from '@ngx-translate/core';
+import {
+  type LetterEntry,
+  LetterPicker,
+} from '@app/components/controls/letter-picker/letter-picker';
+import { CommonHeader } from '@app/components/shell/common-header/common-header';
+
+/** The whole screen of a picker of recipients: the count in the rail, the list from A to Z, Cancel and Confirm. */
+@Component({
+  selector: 'app-picker-frame',
+  imports: [
+    CommonHeader,
+    IonContent,
+    IonFooter,
+    IonHeader,
+    IonToolbar,
+    LetterPicker,
+    TranslatePipe,
+  ],
+  host: { class: 'ion-page' },
+  template: `
+    <ion-header>
+      <app-common-header [title]="heading()" />
+      <ion-toolbar>
+        <p class="fact">
+          <b class="figure">{{ chosen().size }}/{{ entries().length }}</b>
+          <span>{{ counted() }}</span>
+        </p>
+      </ion-toolbar>
+    </ion-header>
+    <ion-content>
+      <app-letter-picker [entries]="entries()" [(chosen)]="chosen" />
+    </ion-content>
+    <ion-footer>
+      <button class="btn" (click)="cancelled.emit()">{{ 'common.cancel' | translate }}</button>
+      <button class="btn primary" (click)="confirmed.emit(chosen())">
+        {{ 'common.confirm' | translate }}
+      </button>
+    </ion-footer>
+  `,
+})
+export class PickerFrame {
+  readonly heading = input.required<string>();
+  /** What the entries are. */
+  readonly counted = input.required<string>();
+  readonly entries = input.required<readonly (LetterEntry & { selected?: boolean })[]>();
+  /** With the keys of the ticked entries. */
+  readonly confirmed = output<ReadonlySet<string>>();
+  readonly cancelled = output();
+
+  protected readonly chosen = linkedSignal<ReadonlySet<string>>(
+    () => new Set(this.entries().flatMap(({ key, selected }) => (selected ? [key] : []))),
+  );
+}

@@ -1,0 +1,147 @@
+import { Component, computed, effect, inject, signal, untracked } from '@angular/core';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { TranslatePipe } from '@ngx-translate/core';
+import { appState } from '@app/common/app-state';
+import { timeZoneCredential } from '@app/common/credential';
+import { text } from '@app/common/text';
+import { ChoiceBar } from '@app/components/controls/choice-bar/choice-bar';
+import { ListLoad } from '@app/components/controls/list-state/list-load';
+import { listEndsWithinLimit } from '@app/domain/home/widgets';
+import type { MessageListData } from '@app/domain/messages/mail';
+import { flattenMailDayGroups, isUnread, withMailRead } from '@app/domain/messages/mail-list';
+import { mailPreviewItem, type MailPreviewItem } from '@app/domain/messages/mail-preview';
+import { MailActions } from '@app/providers/messages/mail-actions';
+import { MessageService } from '@app/providers/messages/message.service';
+import { NotificationService } from '@app/providers/messages/notification.service';
+import { Modules } from '@app/providers/navigation/modules.service';
+import { onReturn } from '@app/providers/navigation/page-lifecycle';
+import { Pages } from '@app/providers/navigation/pages';
+import { UiTool } from '@app/providers/ui/ui-tool';
+import { CardFrame } from '@app/widgets/shared/card-frame';
+import { SollantWidgetBase } from '@app/widgets/shared/widget-base';
+
+/** The newest mails of the inbox. */
+@Component({
+  selector: 'app-widget-sollant-messages',
+  imports: [CardFrame, ChoiceBar, IonIcon, TranslatePipe],
+  host: { '[attr.data-size]': 'sizeVariant()' },
+  templateUrl: './messages-card.html',
+  styles: `
+    .row {
+      --state: var(--accent);
+      color: var(--muted);
+    }
+    .row.unread,
+    .unread .recent {
+      color: var(--ion-text-color);
+    }
+    .row > span > * {
+      display: block;
+    }
+    .row:not(.unread) b {
+      font-weight: 400;
+    }
+    .time {
+      flex: none;
+    }
+    :host([data-size='1x1']) .row::after {
+      content: none;
+    }
+  `,
+})
+export class MessagesCard extends SollantWidgetBase {
+  private readonly actions = inject(MailActions);
+  private readonly message = inject(MessageService);
+  private readonly modules = inject(Modules);
+  private readonly notifications = inject(NotificationService);
+  private readonly pages = inject(Pages);
+  private readonly uiTool = inject(UiTool);
+
+  private readonly load = new ListLoad();
+  private readonly inbox = signal<MessageListData | undefined>(undefined);
+  private readonly mails = computed(() => flattenMailDayGroups(this.inbox()));
+  private readonly unread = computed(() => this.mails().filter(isUnread));
+  private loading?: Promise<void>;
+
+  protected readonly isLarge = computed(() => this.sizeVariant() === '2x2');
+  protected readonly filter = signal<'all' | 'unread'>('all');
+  protected readonly filters = computed(
+    () =>
+      [
+        { value: 'all', label: text('common.all'), figure: this.mails().length || undefined },
+        {
+          value: 'unread',
+          label: text('additionalTranslation.unread'),
+          figure: this.unread().length || undefined,
+        },
+      ] as const,
+  );
+  protected readonly badge = computed(() => {
+    const count = this.unread().length;
+    const hasRoom = this.sizeVariant() !== '1x1';
+    return count && hasRoom ? text('sollant.widgets.mail.unreadBadge', { count }) : count;
+  });
+  private readonly limit = computed(() => (this.isLarge() ? 3 : 2));
+  private readonly matching = computed(() =>
+    this.isLarge() && this.filter() === 'unread' ? this.unread() : this.mails(),
+  );
+  protected readonly items = computed(() =>
+    this.matching()
+      .slice(0, this.limit())
+      .map((mail) => mailPreviewItem(mail, text('common.today'))),
+  );
+  protected readonly moreCount = computed(() =>
+    this.isLarge() ? this.matching().length - this.items().length : 0,
+  );
+  protected readonly showsEnd = computed(
+    () =>
+      this.isLarge() &&
+      listEndsWithinLimit(this.items().length, this.matching().length, this.limit()),
+  );
+  protected readonly state = computed(() => {
+    if (this.inbox()) return 'filled';
+    return this.load.state() === 'failed' ? 'failed' : 'loading';
+  });
+
+  constructor() {
+    super();
+    effect(() => {
+      this.dashboard();
+      untracked(() => void this.loadMail());
+    });
+    // The bell hears of a new mail first.
+    effect(() => {
+      const count = this.notifications.msgUnreadCount();
+      untracked(() => count > this.unread().length && void this.loadMail());
+    });
+    onReturn(() => this.loadMail());
+  }
+
+  /** Without an inbox at hand, the menu's way loads one and says why when it cannot. */
+  protected readonly openList = async (): Promise<void> => {
+    const messageData = this.inbox();
+    if (messageData) await this.pages.open('message-list', { messageData });
+    else await this.modules.open('message-list');
+  };
+
+  protected openMail({ message }: MailPreviewItem): Promise<void> {
+    const markRead = () => this.inbox.update((inbox) => inbox && withMailRead(inbox, message));
+    return this.actions.open(message, 'inbox', markRead);
+  }
+
+  /** One load at a time. */
+  protected loadMail(): Promise<void> {
+    return (this.loading ??= this.fetchInbox().finally(() => (this.loading = undefined)));
+  }
+
+  private async fetchInbox(): Promise<void> {
+    if (!appState.userInfo) return;
+    const { ok, reply, error } = await this.load.call(
+      () => this.message.enterMessageListUI15(timeZoneCredential()),
+      { silent: true },
+    );
+    if (ok) this.inbox.set(reply);
+    // That the portal is out of reach, the home says once for all its cards.
+    else if (typeof error === 'string') this.uiTool.showError(error);
+  }
+}
