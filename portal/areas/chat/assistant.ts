@@ -2,6 +2,7 @@ import type { AgentEntry } from '@app/domain/chat/assistant';
 import { dateTimeText } from '../../dates';
 import type { Person, Store } from '../../store';
 import { shiftsOf, timeOf } from '../schedule/shifts';
+import { devices } from '../sensors/devices';
 
 export const AGENTS: AgentEntry[] = [
   { agentCode: 'STORE', agentName: 'Store helper' },
@@ -44,8 +45,10 @@ function price(question: string, _person: Person, { company }: Store): string | 
   return product && `${product.name}: <b>$${product.price.toFixed(2)}</b>`;
 }
 
-function coldest(_question: string, { store: home }: Person, { company }: Store): string {
-  const sensors = company.sensors.filter(({ store }) => store === home);
+function coldest(_question: string, { store: home }: Person, store: Store): string {
+  const sensors = store
+    .records(devices)
+    .filter((sensor) => sensor.store === home && sensor.isActive);
   const rows = sensors.map(({ name, reading }) => `<li>${name}: <b>${reading ?? '-'} °F</b></li>`);
   return `Right now:<ul>${rows.join('')}</ul>`;
 }

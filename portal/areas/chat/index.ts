@@ -1,38 +1,48 @@
 import type { ChatOperations } from '@app/domain/chat/operations';
-import { isSameValue } from '@app/common/records';
-import { ILVO_CHANNEL_ID } from '@app/domain/chat/assistant';
 import { DONE, type Operations } from '../../operations';
+import { keepUpload } from '../../uploads';
 import { AGENTS } from './assistant';
+import { blacklistOperations } from './blacklist';
+import { channelList } from './channel-list';
+import { findChannel, membership, readableChannels } from './channels';
 import { conversation } from './conversations';
+import { flaggedHistory, historyPage, NO_MEMBER } from './history';
+import { sendNotice } from './moderation';
 
-const PAGE_SIZE = 20;
-
-/** What the company wants in no chat. */
-export const blacklist = () => [
-  { id: 1, type: 1, content: '🍺' },
-  { id: 2, type: 2, content: 'slacker' },
-];
+const VIDEO_TYPES = new Map([
+  ['.mp4', 'video/mp4'],
+  ['.mov', 'video/quicktime'],
+  ['.webm', 'video/webm'],
+]);
 
 export const chat: Operations<ChatOperations> = {
-  pullChatHistory: ({ paramLong1, paramLong2 }, { store, session }) => {
-    const before = Number(paramLong2);
-    const messages = isSameValue(paramLong1, ILVO_CHANNEL_ID)
-      ? conversation(store, session.person)
-      : [];
-    const older = messages.filter(
-      ({ chatHistoryId }) => before < 0 || Number(chatHistoryId) < before,
+  ...blacklistOperations,
+  getMychannelList: ({ paramBool2: allChannels }, { store, session: { person } }) => {
+    const channels = readableChannels(store, person);
+    return channelList(
+      store,
+      person,
+      allChannels ? channels : channels.filter((channel) => channel.hasMember(person)),
     );
-    return { message: '', historyList: older.slice(-PAGE_SIZE) };
+  },
+  muteAssociateChannel: ({ paramLong1, paramBool1: wasEnabled }, { store, session }) => {
+    const channel = findChannel(store, session.person, paramLong1);
+    if (!channel) return NO_MEMBER;
+    membership(store, session.person, channel.id).isMuted = !!wasEnabled;
+    return { message: '', success: true };
+  },
+  pullChatHistory: historyPage,
+  pullOldFlagHistorys: flaggedHistory,
+  sendNotificationForDelete: sendNotice,
+  uploadVideoFile: ({ paramString1: data, paramString2: extension }, { store, address }) => {
+    const type = VIDEO_TYPES.get(extension);
+    if (!type) return { errorMSG: 'Only MP4, MOV and WebM videos can be sent.' };
+    const path = keepUpload(store, `data:${type};base64,${data}`, `video${extension}`);
+    return { errorMSG: '', videoURL: address + path };
   },
   clearChatHistoryByChannelId: (_credential, { store, session }) => {
     conversation(store, session.person).length = 0;
     return DONE;
   },
-  getChatContentBlacklist: ({ paramInt1 }, { store }) => ({
-    message: '',
-    chatContentBlacklist: store
-      .records(blacklist)
-      .filter(({ type }) => !paramInt1 || isSameValue(type, paramInt1)),
-  }),
   getAiAgentList: () => ({ message: '', aiAgentList: AGENTS }),
 };

@@ -1,5 +1,5 @@
 import type { PortalReply } from '@app/domain/portal/portal-reply';
-import { type ChatMessage } from './chat-message';
+import { type ChatMessage, concerns } from './chat-message';
 
 /** The channel in which each user talks with the assistant alone. */
 export const ILVO_CHANNEL_ID = -4;
@@ -47,11 +47,7 @@ export function chosenAgent(agents: readonly IlvoAgent[], wanted: string, curren
 
 /** Whether the message belongs to this user's conversation with the assistant. */
 export function isOfConversation(message: ChatMessage, associateId: number): boolean {
-  const { channelId, associateId: sender, toAssociateId } = message;
-  return (
-    Number(channelId) === ILVO_CHANNEL_ID &&
-    [sender, toAssociateId].some((id) => id != null && Number(id) === associateId)
-  );
+  return Number(message.channelId) === ILVO_CHANNEL_ID && concerns(message, associateId);
 }
 
 /** Maya, of "Ortiz, Maya (Store 12)". */

@@ -1,8 +1,12 @@
 import { isSameValue } from '@app/common/records';
 import type { PortalReply } from '@app/domain/portal/portal-reply';
+import type { ChatModerationReason } from './moderation';
+import type { ChatReaction, ChatReactionCount } from './reactions';
 
 /** The event with which every message goes out. */
 export const CHAT_EVENT = 'chatevent';
+/** The event that brings every new message of the user's channels, whichever room is open. */
+export const CHANNEL_MESSAGE_EVENT = 'channelMessageAdd';
 
 export const ChatMessageType = {
   EnterRoom: '0',
@@ -11,7 +15,10 @@ export const ChatMessageType = {
   Removed: '4',
   Edited: '6',
   Deleted: '8',
+  Restored: '9',
   Reaction: '10',
+  Flagged: '11',
+  Unflagged: '12',
 } as const;
 
 export const ChatContentType = { Text: 0, Image: 1, Video: 2 } as const;
@@ -34,6 +41,7 @@ export interface ChatMessage {
   contentType?: number | null;
   attach?: ChatAttachment;
   time?: string;
+  timeInMs?: number | null;
   status?: string;
   selected?: boolean;
   deleted?: boolean;
@@ -42,6 +50,21 @@ export interface ChatMessage {
   referenceMsgId?: Id | null;
   /** The message that this one replies to, as it was then. */
   referenceChatObject?: Partial<ChatMessage> | null;
+  edited?: boolean;
+  editByAdmin?: boolean;
+  flagged?: boolean;
+  flagCount?: number | null;
+  flaggedAsscoiateIds?: Id[] | null;
+  reactionList?: ChatReaction[] | null;
+  /** The kinds of reaction, in the order in which they first came. */
+  optionTimeOrderList?: Pick<ChatReaction, 'reactionOption'>[] | null;
+  optionNumberOrderList?: ChatReactionCount[] | null;
+  /** Who acts on the message, and whether as a moderator. */
+  currentAssociateId?: Id;
+  isAdmin?: boolean;
+  reasonIds?: number[];
+  additionalInput?: string;
+  isNotify?: boolean;
 }
 
 export interface ChatAttachment {
@@ -53,6 +76,19 @@ export interface ChatAttachment {
 /** A page of a channel's messages, the oldest first. */
 export interface ChatHistory extends PortalReply {
   historyList?: ChatMessage[] | null;
+  /** So many flags hide a message from all but moderators. Without it none is hidden. */
+  flagThreshold?: number | null;
+  reasonCodeList?: ChatModerationReason[] | null;
+}
+
+/** What the portal tells one user in a room. */
+export interface ChatAnswer {
+  /** Why an action was refused. */
+  content?: string;
+  /** A moderator's edit or delete was done; the notice to the author names this id. */
+  deleteActionId?: number;
+  /** For moderators, on entering and after each change. */
+  flaggedMsgIds?: Id[];
 }
 
 export interface ChatAuthor {
@@ -80,6 +116,16 @@ export function newChatMessage(
   };
 }
 
+/** Not a number where the message has no id. */
+export function idOf(message: Partial<ChatMessage> | undefined): number {
+  return Number(message?.chatHistoryId ?? NaN);
+}
+
+/** Whether this user wrote the message or is its addressee. */
+export function concerns({ associateId, toAssociateId }: ChatMessage, user: number): boolean {
+  return [associateId, toAssociateId].some((id) => isSameId(id, user));
+}
+
 /** The conversation after a message has arrived. A new one is taken in only where it is shown. */
 export function withReceived(
   messages: readonly ChatMessage[],
@@ -97,25 +143,49 @@ export function withReceived(
       return messages.filter((held) => !isSame(held));
     case ChatMessageType.Edited:
     case ChatMessageType.Deleted:
+    case ChatMessageType.Restored:
     case ChatMessageType.Reaction:
+    case ChatMessageType.Flagged:
+    case ChatMessageType.Unflagged:
       return updated();
     default:
       // What waited for the user while the app was away can be in the history too.
       if (messages.some(isSame)) return updated();
-      return isShown ? [...messages, message] : messages;
+      return isShown ? withAdded(messages, [message]) : messages;
   }
+}
+
+/** Merges messages, the oldest first, into the conversation by their ids. Those that it holds stay as they are. */
+export function withAdded(
+  messages: readonly ChatMessage[],
+  stretch: readonly ChatMessage[],
+): readonly ChatMessage[] {
+  const held = new Set(messages.map(idOf).filter(Number.isFinite));
+  const added = stretch.filter((message) => !held.has(idOf(message)));
+  if (!added.length) return messages;
+  const merged: ChatMessage[] = [];
+  for (const message of messages) {
+    while (idOf(added[0]) < idOf(message)) merged.push(...added.splice(0, 1));
+    merged.push(message);
+  }
+  return [...merged, ...added];
 }
 
 /** A reply shows what became of the message that it quotes. */
 function withQuote(
   reply: ChatMessage,
-  { chatHistoryId, content, deleted }: ChatMessage,
+  { chatHistoryId, content, deleted, flagCount }: ChatMessage,
 ): ChatMessage {
   const quote = reply.referenceChatObject;
   if (!quote || !isSameId(reply.referenceMsgId, chatHistoryId)) return reply;
   return {
     ...reply,
-    referenceChatObject: { ...quote, content, deleted: deleted ?? quote.deleted },
+    referenceChatObject: {
+      ...quote,
+      content: content ?? quote.content,
+      deleted: deleted ?? quote.deleted,
+      flagCount: flagCount ?? quote.flagCount,
+    },
   };
 }
 

@@ -14,7 +14,8 @@ export interface ChatContentBlacklist extends PortalReply {
   chatContentBlacklist?: ChatContentBlacklistItem[] | null;
 }
 
-const WORD = 2;
+export const EMOJI = 1;
+export const WORD = 2;
 
 /**
  * Whole words only, with their endings. The ready-made lists were tried: what they refuse a store sells, from cumin and
@@ -28,10 +29,18 @@ const PROFANITY = [
 ].join('|');
 const PROFANE = new RegExp(String.raw`(?<![\p{L}\d])(?:${PROFANITY})(?![\p{L}\d])`, 'iu');
 
-export function disallowedWords({ chatContentBlacklist }: ChatContentBlacklist): string[] {
+export const disallowedWords = (blacklist: ChatContentBlacklist) => listed(blacklist, WORD);
+export const disallowedEmojis = (blacklist: ChatContentBlacklist) => listed(blacklist, EMOJI);
+
+function listed({ chatContentBlacklist }: ChatContentBlacklist, wanted: number): string[] {
   return (chatContentBlacklist ?? [])
-    .filter(({ type, content }) => isSameValue(type, WORD) && content)
+    .filter(({ type, content }) => isSameValue(type, wanted) && content)
     .map(({ content }) => content);
+}
+
+/** An emoji without its skin tone and presentation selector: blocking one blocks all its forms. */
+export function baseEmoji(emoji: string): string {
+  return emoji.replace(/\p{Emoji_Modifier}|\uFE0F/gu, '').trim();
 }
 
 /** Whether a typed text may go out. A disallowed word counts inside a longer one too. */

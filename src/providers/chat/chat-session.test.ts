@@ -39,7 +39,7 @@ class Room extends ChatSession {
 }
 
 describe('a chat', () => {
-  const uiTool = { warn: vi.fn(), toast: vi.fn() };
+  const uiTool = { warn: vi.fn(), toast: vi.fn(), showError: vi.fn() };
   const message = (chatHistoryId: number) =>
     ({ chatHistoryId, messageType: '1', content: 'x' }) as ChatMessage;
   let socket: FakeSocket;
@@ -101,12 +101,31 @@ describe('a chat', () => {
     expect(socket.sent).toEqual(['0', '0']);
   });
 
+  it('leaves no hole where more than a page was missed', async () => {
+    history = [message(8), message(9)];
+    register.mock.calls[0][0].enterRoom();
+    socket.hear('7_12', history);
+    await settle();
+    expect(ids()).toEqual([8, 9]);
+  });
+
   it('sends what may go out, while there is a connection', () => {
     const sent = ['  ', 'you slackers', ' Hi <b> '].map((text) => room.sendTextMessage(text));
     socket.connected = false;
     expect([...sent, room.sendTextMessage('Hi')]).toEqual([false, false, true, false]);
     expect(socket.sent).toEqual(['0', '1Hi &lt;b&gt;']);
     expect(uiTool.toast).toHaveBeenCalledOnce();
+  });
+
+  it('asks again for a blacklist that did not come, once the connection is back', async () => {
+    const getBlacklist = vi.mocked(TestBed.inject(ChatService).getChatContentBlacklist);
+    getBlacklist.mockRejectedValue(new Error('No network'));
+    await room.startSession();
+    await settle();
+    getBlacklist.mockResolvedValue({ chatContentBlacklist: [{ id: 2, type: 2, content: 'dim' }] });
+    register.mock.lastCall?.[0].enterRoom();
+    await settle();
+    expect(room.sendTextMessage('dimwit')).toBe(false);
   });
 
   it('leaves the listeners of others on the socket', () => {

@@ -1,20 +1,26 @@
-import { DestroyRef, inject, signal } from '@angular/core';
+import { computed, DestroyRef, inject, signal } from '@angular/core';
 import type { Socket } from 'socket.io-client';
 import { appState } from '@app/common/app-state';
 import { requestCredential } from '@app/common/credential';
 import {
-  CHAT_EVENT,
-  type ChatAuthor,
+  type ChatAnswer,
+  type ChatHistory,
   type ChatMessage,
   ChatMessageType,
-  newChatMessage,
+  idOf,
   withHistory,
   withReceived,
 } from '@app/domain/chat/chat-message';
-import { disallowedWords, isAllowed, linkedHtml } from '@app/domain/chat/outgoing-text';
-import { ChatService } from './chat.service';
-import { Load, Portal } from '@app/providers/portal/portal';
+import {
+  type ChatContentBlacklist,
+  disallowedEmojis,
+  disallowedWords,
+  isAllowed,
+  linkedHtml,
+} from '@app/domain/chat/outgoing-text';
+import { type CallResult, Load, Portal } from '@app/providers/portal/portal';
 import { UiTool } from '@app/providers/ui/ui-tool';
+import { chatAuthor, ChatService } from './chat.service';
 
 const NEWEST = -1;
 
@@ -30,51 +36,71 @@ export abstract class ChatSession {
   protected abstract readonly channelId: number;
   /** Tells rooms of one channel apart: "chat" or "ilvo". */
   protected abstract readonly kind: string;
+  protected readonly hidesBlacklistFailure: boolean = false;
 
   /** The conversation, the oldest message first. */
   readonly msgList = signal<readonly ChatMessage[]>([]);
-  private disallowedWordList: string[] = [];
-  protected author: ChatAuthor = { associateId: 0, associateName: '' };
+  private readonly blacklist = signal<ChatContentBlacklist>({});
+  readonly disallowedEmojiList = computed(() => disallowedEmojis(this.blacklist()));
+  protected readonly author = chatAuthor();
+  private readonly blacklistLoad = new Load();
+  private hasBlacklistFailed = false;
   private readonly history = new Load();
   private readonly connecting = new Load();
+  /** The newest message before a time out of the room, until the history has caught up. */
+  private gapAfter?: number;
   private leave?: () => void;
 
   constructor() {
     inject(DestroyRef).onDestroy(() => this.stopSession());
   }
 
-  async startSession(): Promise<void> {
+  /** Begins with an empty conversation. */
+  startSession(): Promise<void> {
+    this.stopSession();
+    return this.resumeSession();
+  }
+
+  /** Enters the room and catches up on what was said meanwhile. */
+  async resumeSession(): Promise<void> {
     const { userInfo } = appState;
     if (!userInfo) return;
-    this.stopSession();
+    this.pauseSession();
     const isCurrent = this.connecting.begin();
-    const { associateId } = userInfo.credential;
-    this.author = { associateId, associateName: userInfo.associateName ?? '' };
     this.load();
     await this.chatService.ensureConnected(userInfo);
     if (appState.socket && isCurrent()) this.leave = this.enter(appState.socket);
   }
 
-  /** Leaves the room and forgets the conversation. */
-  stopSession(): void {
-    this.connecting.cancel();
-    this.history.cancel();
+  /** Leaves the room and keeps the conversation. */
+  pauseSession(): void {
+    for (const load of [this.connecting, this.history, this.blacklistLoad]) load.cancel();
     this.leave?.();
     this.leave = undefined;
+  }
+
+  /** Leaves the room and forgets the conversation. */
+  stopSession(): void {
+    this.pauseSession();
     this.msgList.set([]);
+    this.gapAfter = undefined;
   }
 
   /** Whether the text has gone out. It comes back through the channel, as everybody's messages do. */
   sendTextMessage(text: string, fields: Partial<ChatMessage> = {}): boolean {
-    // The socket notices later than the device that the network is gone, and loses what it is given meanwhile.
-    if (!appState.socket?.connected || !UiTool.connected) {
-      this.uiTool.toast('community.channelList.CannotConnect');
-      return false;
-    }
+    const content = this.chatService.checkConnection() && this.outgoingHtml(text);
+    return !!content && this.send({ content, ...fields });
+  }
+
+  /** A typed text as it goes out; empty where it is blank or holds a blocked word. */
+  outgoingHtml(text: string): string {
     const typed = text.trim();
-    if (!typed || !isAllowed(typed, this.disallowedWordList)) return false;
-    this.emit({ messageType: ChatMessageType.New, content: linkedHtml(typed), ...fields });
-    return true;
+    return isAllowed(typed, disallowedWords(this.blacklist())) ? linkedHtml(typed) : '';
+  }
+
+  /** Whether the message has gone out. Without a connection the user is told. */
+  send(fields: Partial<ChatMessage>): boolean {
+    return this.chatService.send(this.channelId, fields);
   }
 
   isFromUser({ associateId }: ChatMessage): boolean {
@@ -88,25 +114,50 @@ export abstract class ChatSession {
 
   /** Asks the portal for everything that the screen shows. */
   protected load(): void {
-    void this.loadDisallowedWords();
+    void this.loadBlacklist();
     void this.loadHistory();
   }
 
-  private async loadDisallowedWords(): Promise<void> {
-    const { reply } = await this.portal.call(
-      () => this.chatService.getChatContentBlacklist(requestCredential()),
-      { overlay: false, silent: true },
-    );
-    if (reply) this.disallowedWordList = disallowedWords(reply);
+  protected async loadHistory(): Promise<CallResult<ChatHistory>> {
+    const gapAfter = (this.gapAfter ??= idOf(this.msgList().at(-1)) || 0);
+    const result = await this.portal.call(() => this.pullPage(NEWEST), {
+      overlay: false,
+      load: this.history,
+    });
+    if (!result.ok) return result;
+    this.gapAfter = undefined;
+    // The portal answers again. Without its blacklist, a room that was opened offline would block nothing.
+    if (this.hasBlacklistFailed) void this.loadBlacklist({ silent: true });
+    const page = result.reply.historyList ?? [];
+    // Messages that waited may have come meanwhile and hide a gap. What lay before it is paged back anew.
+    const firstKept = idOf(page[0]) > gapAfter ? gapAfter + 1 : 0;
+    const isKept = (message: ChatMessage) => !(idOf(message) < firstKept);
+    this.msgList.update((messages) => withHistory(messages.filter(isKept), page));
+    return result;
   }
 
-  private async loadHistory(): Promise<void> {
-    const slots = { paramLong1: this.channelId, paramLong2: NEWEST, paramString1: null };
-    const { reply } = await this.portal.call(
-      () => this.chatService.pullChatHistory(requestCredential(slots)),
-      { overlay: false, load: this.history },
+  protected pullPage(beforeId: number): Promise<ChatHistory> {
+    const slots = { paramLong1: this.channelId, paramLong2: beforeId, paramString1: null };
+    return this.chatService.pullChatHistory(requestCredential(slots));
+  }
+
+  protected receive(message: ChatMessage): void {
+    this.msgList.update((messages) => withReceived(messages, message, this.isShown(message)));
+  }
+
+  protected takeAnswer({ content }: ChatAnswer): void {
+    if (content) this.uiTool.warn(content);
+  }
+
+  private async loadBlacklist({ silent = this.hidesBlacklistFailure } = {}): Promise<void> {
+    this.hasBlacklistFailed = false;
+    const { reply, error } = await this.portal.call(
+      () => this.chatService.getChatContentBlacklist(requestCredential()),
+      { overlay: false, silent, load: this.blacklistLoad },
     );
-    if (reply) this.msgList.update((messages) => withHistory(messages, reply.historyList ?? []));
+    if (reply) this.blacklist.set(reply);
+    // A refusal is a text, and would only be repeated.
+    else if (error && typeof error !== 'string') this.hasBlacklistFailed = true;
   }
 
   /** Takes part in the channel until the returned function is called. The socket serves other listeners too. */
@@ -122,34 +173,25 @@ export abstract class ChatSession {
       listen<ChatMessage[]>(`${associateId}_${channelId}`, (waiting) =>
         waiting.forEach((message) => this.receive(message)),
       ),
-      listen<ChatMessage>(`${channelId}_${associateId}`, ({ content }) => {
-        if (content) this.uiTool.warn(content);
-      }),
+      listen<ChatAnswer>(`${channelId}_${associateId}`, (answer) => this.takeAnswer(answer)),
       listen<ChatMessage>(`${channelId}`, (message) => this.receive(message)),
     ];
 
-    let wasHere = false;
+    const emit = (messageType: string) => this.chatService.emit(channelId, { messageType });
+    let hasMissed = !socket.connected;
     const leaveRoom = this.chatService.registerSession({
       id: `${this.kind}-${channelId}-${associateId}`,
       enterRoom: () => {
-        this.emit({ messageType: ChatMessageType.EnterRoom });
-        // What was said while the connection was gone.
-        if (wasHere) void this.loadHistory();
-        wasHere = true;
+        emit(ChatMessageType.EnterRoom);
+        // What was said while there was no connection.
+        if (hasMissed) void this.loadHistory();
+        hasMissed = true;
       },
-      leaveRoom: () => this.emit({ messageType: ChatMessageType.LeaveRoom }),
+      leaveRoom: () => emit(ChatMessageType.LeaveRoom),
     });
     return () => {
       leaveRoom();
       stops.forEach((stop) => stop());
     };
-  }
-
-  private receive(message: ChatMessage): void {
-    this.msgList.update((messages) => withReceived(messages, message, this.isShown(message)));
-  }
-
-  private emit(fields: Pick<ChatMessage, 'messageType'> & Partial<ChatMessage>): void {
-    appState.socket?.emit(CHAT_EVENT, newChatMessage(this.channelId, this.author, fields));
   }
 }

@@ -1,5 +1,9 @@
-import type { ModuleRows } from '@app/providers/navigation/module-row';
+import { lazy, type ModuleRows } from '@app/providers/navigation/module-row';
 
 export const chatModules: ModuleRows = {
-  'channel-list': { access: ({ may }) => may('MOBILE_COMMUNITY') },
+  'channel-list': {
+    access: ({ may }) => may('MOBILE_COMMUNITY'),
+    page: 'channel-list',
+    open: lazy(() => import('./chat-pages'), 'openChannelList'),
+  },
 };

@@ -2,9 +2,17 @@ import { inject, Injectable } from '@angular/core';
 import type { Socket } from 'socket.io-client';
 import { appState } from '@app/common/app-state';
 import { openSocket, teardownSocket } from '@app/common/sockets';
+import {
+  CHAT_EVENT,
+  type ChatAuthor,
+  type ChatMessage,
+  ChatMessageType,
+  newChatMessage,
+} from '@app/domain/chat/chat-message';
 import type { UserInfo } from '@app/domain/session/user-info';
 import { PortalService } from '@app/providers/portal/portal-service';
 import { AppDataService } from '@app/providers/storage/app-data.service';
+import { UiTool } from '@app/providers/ui/ui-tool';
 
 /** A chat room that is open on the screen. */
 export interface ChatRoomSession {
@@ -14,15 +22,45 @@ export interface ChatRoomSession {
   leaveRoom(): void;
 }
 
+/** The logged-in user, as messages name their author. */
+export function chatAuthor(): ChatAuthor {
+  const { credential, associateName } = appState.userInfo ?? {};
+  return { associateId: credential?.associateId ?? 0, associateName: associateName ?? '' };
+}
+
 /** The store chat's portal client, and its one connection for the logged-in user, kept in `appState.socket`. */
 @Injectable({ providedIn: 'root' })
 export class ChatService {
   private readonly appData = inject(AppDataService);
+  private readonly uiTool = inject(UiTool);
   private readonly service = new PortalService('/mobileChatServer');
   private readonly rooms = new Map<string, ChatRoomSession>();
   private connection?: { associateId: number; opened: Promise<void> };
 
-  readonly pullChatHistory = this.service.post('pullChatHistory', { lists: ['historyList'] });
+  readonly getMychannelList = this.service.post('getMychannelList');
+  readonly muteAssociateChannel = this.service.post('muteAssociateChannel');
+  readonly pullChatHistory = this.service.post('pullChatHistory', {
+    lists: ['historyList', 'reasonCodeList'],
+  });
+  readonly pullOldFlagHistorys = this.service.post('pullOldFlagHistorys', {
+    lists: ['oldFlagHistoryList'],
+  });
+  readonly sendNotificationForDelete = this.service.post('sendNotificationForDelete', {
+    reply: 'receipt',
+  });
+  readonly uploadVideoFile = this.service.post('uploadVideoFile', {
+    errorField: 'errorMSG',
+    isValid: ({ videoURL }) => !!videoURL,
+  });
+  readonly saveChatContentToBlacklist = this.service.post('saveChatContentToBlacklist', {
+    reply: 'receipt',
+  });
+  readonly updateChatContentToBlacklist = this.service.post('updateChatContentToBlacklist', {
+    reply: 'receipt',
+  });
+  readonly deleteChatContentFromBlacklist = this.service.post('deleteChatContentFromBlacklist', {
+    reply: 'receipt',
+  });
   readonly clearChatHistoryByChannelId = this.service.post('clearChatHistoryByChannelId', {
     reply: 'receipt',
   });
@@ -74,6 +112,26 @@ export class ChatService {
       this.rooms.delete(session.id);
       if (appState.socket?.connected) session.leaveRoom();
     };
+  }
+
+  /** Whether a message can go out now. Where it cannot, the user is told. */
+  checkConnection(): boolean {
+    // The socket notices later than the device that the network is gone, and loses what it is given meanwhile.
+    const isConnected = !!appState.socket?.connected && UiTool.connected;
+    if (!isConnected) this.uiTool.toast('community.channelList.CannotConnect');
+    return isConnected;
+  }
+
+  /** Whether the message has gone out: a new one of the user's, unless the fields say otherwise. */
+  send(channelId: number, fields: Partial<ChatMessage>): boolean {
+    if (!this.checkConnection()) return false;
+    this.emit(channelId, { messageType: ChatMessageType.New, ...fields });
+    return true;
+  }
+
+  /** Hands a message to the socket, without a check. */
+  emit(channelId: number, fields: Pick<ChatMessage, 'messageType'> & Partial<ChatMessage>): void {
+    appState.socket?.emit(CHAT_EVENT, newChatMessage(channelId, chatAuthor(), fields));
   }
 
   private async open(host: string, associateId: number, isWanted: () => boolean): Promise<void> {

@@ -11,3 +11,12 @@ export function openNews(): Promise<unknown> {
     (messageItemData) => ({ messageItemData }),
   );
 }
+
+export function openManageNews(): Promise<unknown> {
+  const news = inject(NewsService);
+  return inject(Pages).loadAndOpen(
+    'manage-news-list',
+    () => news.enterMessageBoard(timeZoneCredential()),
+    (requestListData) => ({ requestListData }),
+  );
+}

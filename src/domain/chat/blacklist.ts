@@ -1,0 +1,23 @@
+import { isSameValue } from '@app/common/records';
+import { type ChatContentBlacklistItem, EMOJI, WORD } from './outgoing-text';
+
+export const CONTENT_TYPES = [
+  { value: EMOJI, label: 'community.blacklist.emojis' },
+  { value: WORD, label: 'community.blacklist.words' },
+];
+
+export const NEW_ENTRY: ChatContentBlacklistItem = { id: '', type: EMOJI, content: '' };
+
+/** The entries of a type, or of both without one, that hold the search text. */
+export function matchingEntries(
+  entries: readonly ChatContentBlacklistItem[],
+  type: number | '',
+  search: string,
+): ChatContentBlacklistItem[] {
+  const wanted = search.trim() && search.toLowerCase();
+  return entries.filter(
+    (entry) =>
+      (!type || isSameValue(entry.type, type)) &&
+      (entry.content ?? '').toLowerCase().includes(wanted),
+  );
+}

@@ -1,0 +1,80 @@
+import type { PortalReply } from '@app/domain/portal/portal-reply';
+import type { Choice } from '@app/domain/session/choice';
+import type { Credential } from '@app/domain/session/credential';
+import type { NewsPost } from './message-board';
+
+/** The query of the management list. It goes back whole. */
+export interface ManageNewsListData extends PortalReply {
+  credential?: Credential;
+  /** Display texts. */
+  startDate?: string | null;
+  endDate?: string | null;
+  status?: Choice['value'] | null;
+  /** The sort order. */
+  mean?: Choice['value'] | null;
+  statusItems?: Choice[] | null;
+  dateRangeMeanItems?: Choice[] | null;
+  /** The post to load. */
+  messageId?: number;
+}
+
+export interface ManageNewsListReply extends PortalReply {
+  newCmsMessageList?: ManagedPost[] | null;
+  newCmsMessageTopList?: ManagedPost[] | null;
+  /** The query to send next. */
+  mobileCombineMessageList?: ManageNewsListData | null;
+}
+
+/** A post as those who approve it see it. */
+export interface ManagedPost extends NewsPost {
+  messageStatus?: string | null;
+  /** Until when it is posted: in the list, and on its own page. */
+  startPostDate?: string;
+  startEndPostDateStr?: string;
+  stylePattern?: string;
+  messageLayout?: number;
+  messageLayoutItems?: Choice[] | null;
+  /** The action and the supporting information; `body` is then the purpose. */
+  body1?: string | null;
+  body2?: string | null;
+  btnApproveAction?: boolean;
+  btnRetract?: boolean;
+  btnStatus?: boolean;
+  eemPostSocialnet?: boolean;
+  /** Offers Edit, whatever its name says. */
+  btnApprove?: boolean;
+  mobileMessageRecipientList?: NewsRecipientRow[] | null;
+}
+
+export interface NewsRecipientRow {
+  selectedOrgsStr?: string;
+  selectedOrgLevel?: string;
+  selectedOrgTypesStr?: string;
+  selectedPositionsStr?: string;
+  orgClustersStr?: string;
+  qualificationStr?: string;
+}
+
+export type PostAction = 'deny' | 'retract' | 'postToSocialNet' | 'edit' | 'approve';
+
+/** What the portal lets the user do with a post, in the order of the buttons. */
+export function postActions(post: ManagedPost): PostAction[] {
+  const offers: [PostAction, boolean | undefined][] = [
+    ['deny', post.btnApproveAction],
+    ['retract', post.btnRetract],
+    ['postToSocialNet', post.btnStatus && post.eemPostSocialnet],
+    ['edit', post.btnApprove],
+    ['approve', post.btnApproveAction],
+  ];
+  return offers.filter(([, isOffered]) => isOffered).map(([action]) => action);
+}
+
+const STATUS_COLORS = new Map([
+  ['Pending', 'var(--orange)'],
+  ['Approved', 'var(--green)'],
+  ['Denied', 'var(--red)'],
+]);
+
+export function postStatusColor({ messageStatus }: ManagedPost): string {
+  return STATUS_COLORS.get(messageStatus || 'Pending') ?? 'var(--grey)';
+}

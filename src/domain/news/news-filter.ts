@@ -1,0 +1,91 @@
+import { addDayToDate, subtractDayToDate } from '@app/common/dates/calendar';
+import { formatIonDate, parseIonDate } from '@app/common/dates/control-texts';
+import { isSameValue } from '@app/common/records';
+import { text } from '@app/common/text';
+import type { Choice } from '@app/domain/session/choice';
+import {
+  ALL,
+  filterNewsByCategory,
+  type MessageBoardData,
+  type NewsPost,
+  sortedPosts,
+} from './message-board';
+import { sentAt } from './send-date';
+
+export const ReadStatus = { ALL, READ: 0, UNREAD: 1 } as const;
+export const DisplayMode = { LIST: 1, WITH_TOP_POSTS: 2 } as const;
+
+const DAYS_SHOWN = 7;
+
+export interface NewsFilterConditions {
+  categoryId: Choice['value'];
+  readUnreadId: number;
+  listDisplayModesId: number;
+  /** Control texts of the first and the last day; either may be missing. */
+  startEndDates: readonly string[];
+  /** Only the posts that are top posts too. */
+  highImportanceOnly: boolean;
+  search?: string;
+}
+
+export function defaultConditions(today: Date): NewsFilterConditions {
+  return {
+    categoryId: ALL,
+    readUnreadId: ReadStatus.ALL,
+    listDisplayModesId: DisplayMode.WITH_TOP_POSTS,
+    startEndDates: [subtractDayToDate(today, DAYS_SHOWN), today].map(formatIonDate),
+    highImportanceOnly: false,
+  };
+}
+
+export function readStatusChoices(): { value: number; label: string }[] {
+  return [
+    { value: ReadStatus.ALL, label: text('common.all') },
+    { value: ReadStatus.READ, label: text('common.read') },
+    { value: ReadStatus.UNREAD, label: text('additionalTranslation.unread') },
+  ];
+}
+
+/** The board's categories, with "All" in the user's language whether the portal sends it or not. */
+export function categoryChoices({ categorys }: MessageBoardData): Choice[] {
+  const all = { value: ALL, label: text('common.all') };
+  const choices = (categorys ?? []).map((one) => (isSameValue(one.value, ALL) ? all : one));
+  return choices.includes(all) ? choices : [all, ...choices];
+}
+
+export function filterBoard(
+  board: MessageBoardData,
+  conditions: NewsFilterConditions,
+): { posts: NewsPost[]; topPosts: NewsPost[] } {
+  const { categoryId, readUnreadId, startEndDates, highImportanceOnly, search = '' } = conditions;
+  const isInRange = rangeTest(startEndDates);
+  const narrow = (posts: NewsPost[] | null | undefined) =>
+    filterNewsByCategory(sortedPosts(posts), categoryId).filter(
+      (post) => hasStatus(post, readUnreadId) && mentions(post, search) && isInRange(post),
+    );
+  const topPosts = narrow(board.newCmsMessageTopList);
+  const posts = narrow(board.newCmsMessageList);
+  if (!highImportanceOnly) return { posts, topPosts };
+  const topIds = new Set(topPosts.map(({ messageId }) => messageId));
+  return { posts: posts.filter(({ messageId }) => topIds.has(messageId)), topPosts };
+}
+
+function hasStatus({ read }: NewsPost, status: number): boolean {
+  return status === ReadStatus.ALL || read === (status === ReadStatus.READ);
+}
+
+function mentions({ subject, msgSummary, body }: NewsPost, search: string): boolean {
+  if (!search) return true;
+  const wanted = search.toLowerCase();
+  return [subject, msgSummary, body].some((field) => field?.toLowerCase().includes(wanted));
+}
+
+function rangeTest([first, last]: readonly string[]): (post: NewsPost) => boolean {
+  if (!first) return () => true;
+  const start = parseIonDate(first);
+  const end = last ? addDayToDate(parseIonDate(last), 1) : undefined;
+  return (post) => {
+    const sent = sentAt(post);
+    return !!sent && sent >= start && (!end || sent <= end);
+  };
+}

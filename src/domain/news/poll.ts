@@ -1,0 +1,46 @@
+import { isSameValue } from '@app/common/records';
+
+/** The fields of a post that make up its poll. */
+export interface NewsPoll {
+  pollExistence?: boolean;
+  pollQuestionId?: number;
+  pollQuestionText?: string;
+  pollAnswerList?: NewsPollAnswer[] | null;
+  /** The user's vote. */
+  pollAnswerId?: number | null;
+  responseList?: NewsPollResponse[] | null;
+}
+
+export interface NewsPollAnswer {
+  value: number;
+  label: string;
+  /** The number of its votes, as text. */
+  description?: string;
+}
+
+export interface NewsPollResponse {
+  pollAnswerId: number;
+  /** Family name first, for the initials. */
+  displayName: string;
+  associateName: string;
+  roleName?: string;
+}
+
+export interface PollResult extends NewsPollAnswer {
+  respondents: NewsPollResponse[];
+  percentage: number;
+}
+
+export function hasVoted({ pollAnswerId }: NewsPoll): boolean {
+  return (pollAnswerId ?? null) !== null;
+}
+
+/** Shares are of all votes, also of those for an answer that is no longer listed. */
+export function pollResults({ pollAnswerList, responseList }: NewsPoll): PollResult[] {
+  const responses = responseList ?? [];
+  return (pollAnswerList ?? []).map((answer) => {
+    const respondents = responses.filter((vote) => isSameValue(vote.pollAnswerId, answer.value));
+    const percentage = respondents.length && (respondents.length * 100) / responses.length;
+    return { ...answer, respondents, percentage };
+  });
+}

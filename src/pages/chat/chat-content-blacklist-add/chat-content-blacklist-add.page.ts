@@ -1,0 +1,83 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { TranslatePipe } from '@ngx-translate/core';
+import { addIcons } from 'ionicons';
+import { happyOutline } from 'ionicons/icons';
+import { isBlank } from '@app/common/blank';
+import { text } from '@app/common/text';
+import { requestCredential } from '@app/common/credential';
+import { EmojiPicker } from '@app/components/chat/emoji-picker';
+import { ChoiceBar } from '@app/components/controls/choice-bar/choice-bar';
+import { AppForm } from '@app/components/controls/form-field/app-form';
+import { CustomField } from '@app/components/controls/form-field/custom-field';
+import { TextField } from '@app/components/controls/form-field/text-field';
+import { CommonHeader } from '@app/components/shell/common-header/common-header';
+import { CONTENT_TYPES } from '@app/domain/chat/blacklist';
+import { WORD } from '@app/domain/chat/outgoing-text';
+import { ChatService } from '@app/providers/chat/chat.service';
+import { currentPage } from '@app/providers/navigation/pages';
+import { Forms } from '@app/providers/portal/forms';
+
+/** Adds one emoji, or one word or phrase, to the blacklist, or changes it. */
+@Component({
+  selector: 'app-chat-content-blacklist-add',
+  imports: [
+    AppForm,
+    ChoiceBar,
+    CommonHeader,
+    CustomField,
+    EmojiPicker,
+    IonContent,
+    IonFooter,
+    IonHeader,
+    IonIcon,
+    TextField,
+    TranslatePipe,
+  ],
+  templateUrl: './chat-content-blacklist-add.page.html',
+})
+export class ChatContentBlacklistAddPage {
+  private readonly chatService = inject(ChatService);
+  private readonly forms = inject(Forms);
+
+  protected readonly page = currentPage('chat-content-blacklist-add');
+  private readonly entry = this.page.parameters.editChatContent;
+
+  protected readonly isNew = isBlank(this.entry.id);
+  protected readonly types = CONTENT_TYPES.map(({ value, label }) => ({
+    value,
+    label: text(label),
+  }));
+  protected readonly type = signal(Number(this.entry.type));
+  protected readonly isWord = computed(() => this.type() === WORD);
+  protected readonly content = signal(this.entry.content);
+  protected readonly isPicking = signal(false);
+
+  constructor() {
+    addIcons({ happyOutline });
+  }
+
+  /** A word is no emoji: what was entered for the other type goes. */
+  protected changeType(type = this.type()): void {
+    this.type.set(type);
+    this.take('');
+  }
+
+  protected take(content: string): void {
+    this.content.set(content);
+    this.isPicking.set(false);
+  }
+
+  protected readonly submit = (): Promise<boolean> => {
+    const { saveChatContentToBlacklist, updateChatContentToBlacklist } = this.chatService;
+    const send = this.isNew ? saveChatContentToBlacklist : updateChatContentToBlacklist;
+    const entry = { ...this.entry, type: this.type(), content: this.content() };
+    return this.forms.send(
+      () => send({ ...entry, credential: requestCredential() }),
+      this.isNew ? 'community.blacklist.added' : 'community.blacklist.updated',
+    );
+  };
+}

@@ -1,0 +1,109 @@
+import { Component, computed, inject, linkedSignal, signal } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { TranslatePipe } from '@ngx-translate/core';
+import { addIcons } from 'ionicons';
+import { createOutline, searchOutline, trashOutline } from 'ionicons/icons';
+import { requestCredential } from '@app/common/credential';
+import { text } from '@app/common/text';
+import { ChoiceBar } from '@app/components/controls/choice-bar/choice-bar';
+import { ListLoad } from '@app/components/controls/list-state/list-load';
+import { ListState } from '@app/components/controls/list-state/list-state';
+import { ListEnd, longList } from '@app/components/controls/long-list/long-list';
+import { PullRefresh } from '@app/components/controls/pull-refresh/pull-refresh';
+import { SearchField } from '@app/components/controls/search-field/search-field';
+import { CommonHeader } from '@app/components/shell/common-header/common-header';
+import { CONTENT_TYPES, matchingEntries, NEW_ENTRY } from '@app/domain/chat/blacklist';
+import type { ChatContentBlacklistItem } from '@app/domain/chat/outgoing-text';
+import { ChatService } from '@app/providers/chat/chat.service';
+import { whileShown } from '@app/providers/navigation/page-lifecycle';
+import { currentPage, Pages } from '@app/providers/navigation/pages';
+import { Portal } from '@app/providers/portal/portal';
+import { UiTool } from '@app/providers/ui/ui-tool';
+
+/** The words and emojis that no chat message may hold. */
+@Component({
+  selector: 'app-chat-content-blacklist',
+  imports: [
+    ChoiceBar,
+    CommonHeader,
+    IonContent,
+    IonFooter,
+    IonHeader,
+    IonIcon,
+    IonToolbar,
+    ListEnd,
+    ListState,
+    PullRefresh,
+    SearchField,
+    TranslatePipe,
+  ],
+  templateUrl: './chat-content-blacklist.page.html',
+  styles: '.row b { overflow-wrap: anywhere; }',
+})
+export class ChatContentBlackListPage {
+  private readonly chatService = inject(ChatService);
+  private readonly pages = inject(Pages);
+  private readonly portal = inject(Portal);
+  private readonly uiTool = inject(UiTool);
+  private readonly loaded = signal<readonly ChatContentBlacklistItem[]>([]);
+  private loadedType: number | '' = '';
+
+  protected readonly page = currentPage('chat-content-blacklist');
+  protected readonly load = new ListLoad();
+  protected readonly types = [{ value: '' as const, label: 'common.all' }, ...CONTENT_TYPES].map(
+    ({ value, label }) => ({ value, label: text(label) }),
+  );
+  protected readonly type = signal<number | ''>('');
+  protected readonly isSearching = signal(false);
+  protected readonly search = linkedSignal({ source: this.isSearching, computation: () => '' });
+  protected readonly entries = computed(() =>
+    matchingEntries(this.loaded(), this.type(), this.search()),
+  );
+  protected readonly list = longList(this.entries, () => [this.type(), this.search()]);
+
+  constructor() {
+    addIcons({ searchOutline });
+    whileShown(() => void this.refresh());
+  }
+
+  protected readonly refresh = async (): Promise<void> => {
+    const type = this.type();
+    const { reply, error } = await this.load.call(() =>
+      this.chatService.getChatContentBlacklist(requestCredential({ paramInt1: type })),
+    );
+    // The tab names what is listed: after a failure it goes back.
+    if (error) this.type.set(this.loadedType);
+    if (!reply) return;
+    this.loadedType = type;
+    this.loaded.set(reply.chatContentBlacklist ?? []);
+  };
+
+  protected showType(type: number | '' = ''): Promise<void> {
+    this.type.set(type);
+    return this.refresh();
+  }
+
+  protected offerActions(entry: ChatContentBlacklistItem): Promise<void> {
+    return this.uiTool.menu(`“${entry.content}”`, [
+      { label: 'common.edit', icon: createOutline, run: () => this.edit(entry) },
+      { label: 'common.delete', icon: trashOutline, danger: true, run: () => this.delete(entry) },
+    ]);
+  }
+
+  protected async edit(editChatContent = NEW_ENTRY): Promise<void> {
+    await this.pages.open('chat-content-blacklist-add', { editChatContent });
+  }
+
+  private async delete({ id }: ChatContentBlacklistItem): Promise<void> {
+    const { ok } = await this.portal.call(() =>
+      this.chatService.deleteChatContentFromBlacklist(requestCredential({ paramLong1: id })),
+    );
+    if (!ok) return;
+    this.uiTool.toast('community.blacklist.deleted');
+    await this.refresh();
+  }
+}

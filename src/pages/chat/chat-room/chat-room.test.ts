@@ -1,0 +1,94 @@
+import { TestBed } from '@angular/core/testing';
+import { ActivatedRoute } from '@angular/router';
+import { provideTranslateService } from '@ngx-translate/core';
+import { appState } from '@app/common/app-state';
+import { type ChatMessage, idOf } from '@app/domain/chat/chat-message';
+import type { UserInfo } from '@app/domain/session/user-info';
+import { ChatService } from '@app/providers/chat/chat.service';
+import { Pages } from '@app/providers/navigation/pages';
+import { UiTool } from '@app/providers/ui/ui-tool';
+import { ChatRoom } from './chat-room';
+import { MediaOutbox } from './media-outbox';
+import { VideoPosters } from './video-posters';
+
+const PAGE = 10;
+const message = (chatHistoryId: number, fields: object = {}) =>
+  ({ chatHistoryId, messageType: '1', associateId: 8, content: 'x', ...fields }) as ChatMessage;
+const range = (from: number, to: number) =>
+  Array.from({ length: to - from + 1 }, (_, i) => from + i);
+
+let room: ChatRoom;
+let outbox: MediaOutbox;
+let history: ChatMessage[];
+let asked: number[];
+const ids = () => room.msgList().map(idOf);
+
+beforeEach(async () => {
+  appState.userInfo = { credential: { associateId: 7, focusId: 1 } } as UserInfo;
+  const parameters = { channelData: { channelId: 12 } };
+  TestBed.configureTestingModule({
+    providers: [
+      ...[ChatRoom, MediaOutbox, VideoPosters, provideTranslateService()],
+      { provide: ActivatedRoute, useValue: { snapshot: { paramMap: new Map() } } },
+      { provide: Pages, useValue: { pageOf: () => ({ parameters }) } },
+      { provide: UiTool, useValue: { showLoading: vi.fn(), showError: vi.fn() } },
+    ],
+  });
+  history = range(1, 40).map((id) => message(id));
+  asked = [];
+  const chat = TestBed.inject(ChatService);
+  vi.spyOn(chat, 'send').mockReturnValue(true);
+  vi.spyOn(chat, 'pullChatHistory').mockImplementation(async ({ paramLong2 }) => {
+    const before = Number(paramLong2);
+    asked.push(before);
+    return { historyList: history.filter((one) => before < 0 || idOf(one) < before).slice(-PAGE) };
+  });
+  vi.spyOn(chat, 'pullOldFlagHistorys').mockImplementation(async ({ paramLong2, paramLong3 }) => ({
+    oldFlagHistoryList: [message(Number(paramLong2))],
+    midNumber: Number(paramLong3) - Number(paramLong2) - 1,
+  }));
+  room = TestBed.inject(ChatRoom);
+  outbox = TestBed.inject(MediaOutbox);
+  await room.loadHistory();
+  TestBed.tick();
+});
+afterEach(() => (appState.userInfo = null));
+
+it('pages back one request at a time to the first message, past a pending photo', async () => {
+  outbox.sendPhoto('data:image/jpeg;base64,AAA');
+  while (room.hasOlder()) await Promise.all([room.loadOlder(), room.loadOlder()]);
+  TestBed.tick();
+  expect(asked).toEqual([-1, 31, 21, 11, 1]);
+  expect([ids(), outbox.pending().length]).toEqual([range(1, 40), 1]);
+});
+
+it("takes a photo's echo from the history after a gap, and never a colleague's photo", async () => {
+  HTMLImageElement.prototype.decode ??= () => Promise.resolve();
+  outbox.sendPhoto('data:image/jpeg;base64,AAA');
+  for (const [associateId, pending] of [
+    [8, 1],
+    [7, 0],
+  ]) {
+    history.push(message(history.length + 1, { associateId, contentType: 1 }));
+    await room.loadHistory();
+    TestBed.tick();
+    expect(outbox.pending()).toHaveLength(pending);
+  }
+});
+
+it('folds what a jump to a flagged message skips, and fills it page by page', async () => {
+  await room.reach(5);
+  await room.reach(18);
+  await room.reach(35);
+  expect(Object.fromEntries(room.folds())).toEqual({ 18: 12, 31: 12 });
+  while (room.folds().size) await room.unfold(Math.max(...room.folds().keys()));
+  expect(ids().slice(-36)).toEqual(range(5, 40));
+});
+
+it('forgets the folds of messages that a long gap has dropped', async () => {
+  await room.reach(5);
+  history.push(...range(41, 60).map((id) => message(id)));
+  await room.loadHistory();
+  while (room.hasOlder()) await room.loadOlder();
+  expect([ids(), room.folds().size]).toEqual([range(1, 60), 0]);
+});

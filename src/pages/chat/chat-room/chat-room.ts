@@ -1,0 +1,155 @@
+import { computed, inject, Injectable, signal } from '@angular/core';
+import { Subject } from 'rxjs';
+import { hasPermission } from '@app/common/app-state';
+import { requestCredential } from '@app/common/credential';
+import { ListLoad } from '@app/components/controls/list-state/list-load';
+import { isPerUserChannel } from '@app/domain/chat/channel';
+import {
+  type ChatAnswer,
+  type ChatHistory,
+  type ChatMessage,
+  concerns,
+  idOf,
+  withAdded,
+} from '@app/domain/chat/chat-message';
+import type { ChatModerationReason, Reader } from '@app/domain/chat/moderation';
+import { ChatSession } from '@app/providers/chat/chat-session';
+import { currentPage } from '@app/providers/navigation/pages';
+import type { CallResult } from '@app/providers/portal/portal';
+import { AppDataService } from '@app/providers/storage/app-data.service';
+
+/** The conversation of one channel, with its older pages and the rules under which the user reads it. */
+@Injectable()
+export class ChatRoom extends ChatSession {
+  readonly channel = currentPage('chat').parameters.channelData;
+  protected readonly channelId = this.channel.channelId;
+  protected readonly kind = 'chat';
+
+  private readonly showFlag = inject(AppDataService).getBoolean('FLAG_STORE_TALK_MESSAGES');
+  private readonly flagThreshold = signal<number | null | undefined>(undefined);
+  readonly reader = computed<Reader>(() => ({
+    associateId: this.author.associateId,
+    isAdmin: hasPermission('MOBILE_COMMUNITY_MANAGE'),
+    showFlag: this.showFlag,
+    flagThreshold: this.flagThreshold(),
+  }));
+  reasonCodeList: ChatModerationReason[] = [];
+  readonly flaggedIds = signal<readonly number[]>([]);
+
+  /** What the portal answers to the user's own actions, and what it says in the channel. */
+  readonly answers = new Subject<ChatAnswer>();
+  readonly arrivals = new Subject<ChatMessage>();
+
+  readonly newestLoad = new ListLoad();
+  readonly olderLoad = new ListLoad();
+  /** The message before which the portal has none. */
+  private readonly firstId = signal(NaN);
+  readonly hasOlder = computed(() => {
+    const oldest = idOf(this.msgList()[0]);
+    return this.newestLoad.state() === 'loaded' && oldest > 0 && oldest !== this.firstId();
+  });
+  /** How many messages are left out before a message, by its id: a jump to a flagged one skips them. */
+  readonly folds = signal<ReadonlyMap<number, number>>(new Map());
+
+  constructor() {
+    super();
+    this.olderLoad.state.set('loaded');
+  }
+
+  override async loadHistory(): Promise<CallResult<ChatHistory>> {
+    if (!this.msgList().length) this.newestLoad.state.set('loading');
+    const result = await super.loadHistory();
+    if (result.ok) {
+      this.newestLoad.state.set('loaded');
+      this.flagThreshold.set(result.reply.flagThreshold);
+      this.reasonCodeList = result.reply.reasonCodeList ?? [];
+      // What a long gap has dropped from the list is paged back whole, without its folds.
+      const oldest = idOf(this.msgList()[0]);
+      for (const id of this.folds().keys()) if (id <= oldest) this.setFold(id, 0);
+    } else if (result.error && this.newestLoad.state() === 'loading')
+      this.newestLoad.state.set('failed');
+    return result;
+  }
+
+  async loadOlder(): Promise<void> {
+    if (!this.hasOlder() || this.olderLoad.state() === 'loading') return;
+    const oldest = idOf(this.msgList()[0]);
+    const { reply } = await this.olderLoad.call(() => this.pullPage(oldest));
+    // A catch-up after a long gap may have replaced the list meanwhile.
+    if (!reply || oldest !== idOf(this.msgList()[0])) return;
+    if (!this.add(reply.historyList)) this.firstId.set(oldest);
+  }
+
+  /** Loads a page of the messages that are left out before this one. */
+  async unfold(beforeId: number): Promise<void> {
+    const { reply } = await this.portal.call(() => this.pullPage(beforeId));
+    if (!reply) return;
+    const page = reply.historyList ?? [];
+    const first = idOf(page[0]);
+    // The page may reach across older stretches, into their folds.
+    const crossed = [
+      beforeId,
+      ...[...this.folds().keys()].filter((id) => id > first && id < beforeId),
+    ];
+    const oldest = Math.min(...crossed);
+    const left = (this.folds().get(oldest) ?? 0) - page.filter((one) => idOf(one) < oldest).length;
+    const isJoined = !page.length || this.msgList().some((held) => idOf(held) === first);
+    this.add(page);
+    for (const id of crossed) this.setFold(id, 0);
+    if (!isJoined) this.setFold(first, left);
+  }
+
+  /** Makes sure that the list holds a flagged message; false where it could not be loaded. */
+  async reach(id: number): Promise<boolean> {
+    const next = idOf(this.msgList().find((message) => idOf(message) >= id));
+    if (next === id) return true;
+    if (!next) return false;
+    const slots = { paramLong1: this.channelId, paramLong2: id, paramLong3: next };
+    const { reply } = await this.portal.call(() =>
+      this.chatService.pullOldFlagHistorys(requestCredential(slots)),
+    );
+    const stretch = reply?.oldFlagHistoryList ?? [];
+    if (!stretch.length) return false;
+    const [foldedBefore, foldedAfter] = [this.folds().get(next) ?? 0, Number(reply?.midNumber)];
+    const added = this.add(stretch);
+    this.setFold(next, foldedAfter);
+    // The stretch may lie inside an earlier fold.
+    if (added === stretch.length)
+      this.setFold(idOf(stretch[0]), foldedBefore - foldedAfter - added);
+    return true;
+  }
+
+  /** Changes a message here before the portal has echoed the change. */
+  apply(update: ChatMessage): void {
+    super.receive(update);
+  }
+
+  protected override receive(message: ChatMessage): void {
+    super.receive(message);
+    this.arrivals.next(message);
+  }
+
+  protected override isShown(message: ChatMessage): boolean {
+    return !isPerUserChannel(this.channel) || concerns(message, this.author.associateId);
+  }
+
+  protected override takeAnswer(answer: ChatAnswer): void {
+    super.takeAnswer(answer);
+    if (answer.flaggedMsgIds) this.flaggedIds.set(answer.flaggedMsgIds.map(Number));
+    this.answers.next(answer);
+  }
+
+  /** Returns how many of them were new. */
+  private add(stretch: readonly ChatMessage[] | null | undefined): number {
+    const held = this.msgList();
+    this.msgList.set(withAdded(held, stretch ?? []));
+    return this.msgList().length - held.length;
+  }
+
+  private setFold(beforeId: number, count: number): void {
+    const folds = new Map(this.folds());
+    if (count > 0) folds.set(beforeId, count);
+    else folds.delete(beforeId);
+    this.folds.set(folds);
+  }
+}

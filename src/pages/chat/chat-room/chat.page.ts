@@ -1,0 +1,72 @@
+import { Component, computed, inject } from '@angular/core';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { TranslatePipe } from '@ngx-translate/core';
+import { ChannelIcon } from '@app/components/chat/channel-icon';
+import { CommonHeader } from '@app/components/shell/common-header/common-header';
+import { ChatContentType } from '@app/domain/chat/chat-message';
+import { whileShown } from '@app/providers/navigation/page-lifecycle';
+import { ChatRoom } from './chat-room';
+import { Composer } from './composer';
+import { Draft } from './draft';
+import { FlaggedBar } from './flagged-bar';
+import { MediaOutbox } from './media-outbox';
+import { MessageActions } from './message-actions';
+import { MessageList } from './message-list';
+import { VideoPosters } from './video-posters';
+
+/** The room of one channel. */
+@Component({
+  selector: 'app-chat',
+  imports: [
+    ChannelIcon,
+    CommonHeader,
+    Composer,
+    FlaggedBar,
+    IonFooter,
+    IonHeader,
+    IonToolbar,
+    MessageList,
+    TranslatePipe,
+  ],
+  providers: [ChatRoom, Draft, MediaOutbox, MessageActions, VideoPosters],
+  templateUrl: './chat.page.html',
+  styles: `
+    .channel {
+      display: flex;
+      gap: 12px;
+      align-items: center;
+      margin: 0 10px;
+      font-size: min(2.1rem, 26px);
+      line-height: 1.2;
+    }
+    .note {
+      display: flex;
+      flex: 100%;
+      gap: 12px;
+      align-items: center;
+      justify-content: space-between;
+    }
+  `,
+})
+export class ChatPage {
+  protected readonly actions = inject(MessageActions);
+  protected readonly room = inject(ChatRoom);
+  private readonly outbox = inject(MediaOutbox);
+
+  protected readonly hasFlags = computed(() => {
+    const { isAdmin, showFlag } = this.room.reader();
+    return isAdmin && showFlag && this.room.flaggedIds().length > 0;
+  });
+  protected readonly videoUploading = computed(() =>
+    this.outbox.pending().some(({ contentType }) => contentType === ChatContentType.Video),
+  );
+
+  constructor() {
+    whileShown(() => {
+      void this.room.resumeSession();
+      return () => this.room.pauseSession();
+    });
+  }
+}

@@ -1,0 +1,66 @@
+import { Component, inject, type WritableSignal } from '@angular/core';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { TranslatePipe } from '@ngx-translate/core';
+import { addIcons } from 'ionicons';
+import { close, videocam } from 'ionicons/icons';
+import { Draft } from './draft';
+import { VideoPosters } from './video-posters';
+
+/** The photos and videos that will go out with the next send. A tap takes one off. */
+@Component({
+  selector: 'app-chosen-media',
+  imports: [IonIcon, TranslatePipe],
+  host: { class: 'photos' },
+  template: `
+    @for (video of draft.videos(); track $index) {
+      <button
+        [attr.aria-label]="'community.chat.removeVideo' | translate"
+        (click)="remove(draft.videos, $index); posters.forget(video)"
+      >
+        @if (posters.of(video)(); as poster) {
+          <img alt="" [src]="poster" />
+        }
+        <ion-icon class="kind" name="videocam" />
+        <ion-icon name="close" />
+      </button>
+    }
+    @for (photo of draft.photos(); track $index) {
+      <button
+        [attr.aria-label]="'community.chat.removePhoto' | translate"
+        (click)="remove(draft.photos, $index)"
+      >
+        <img alt="" [src]="photo" />
+        <ion-icon name="close" />
+      </button>
+    }
+  `,
+  styles: `
+    button {
+      position: relative;
+    }
+    ion-icon {
+      position: absolute;
+      inset: 3px 3px auto auto;
+      padding: 3px;
+      border-radius: 50%;
+      background: rgb(0 0 0 / 60%);
+      color: #fff;
+      font-size: 16px;
+    }
+    .kind {
+      inset: auto auto 3px 3px;
+    }
+  `,
+})
+export class ChosenMedia {
+  protected readonly draft = inject(Draft);
+  protected readonly posters = inject(VideoPosters);
+
+  constructor() {
+    addIcons({ close, videocam });
+  }
+
+  protected remove(list: WritableSignal<readonly string[]>, index: number): void {
+    list.update((files) => files.filter((_, place) => place !== index));
+  }
+}

@@ -1,0 +1,142 @@
+import {
+  afterRenderEffect,
+  Component,
+  computed,
+  ElementRef,
+  inject,
+  output,
+  signal,
+  viewChild,
+} from '@angular/core';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { TranslatePipe } from '@ngx-translate/core';
+import { addIcons } from 'ionicons';
+import { add, close, happyOutline, mic, send } from 'ionicons/icons';
+import { EmojiPicker } from '@app/components/chat/emoji-picker';
+import { ChatService } from '@app/providers/chat/chat.service';
+import { whileShown } from '@app/providers/navigation/page-lifecycle';
+import { Dictation } from '@app/providers/speech/dictation';
+import { ChatRoom } from './chat-room';
+import { ChosenMedia } from './chosen-media';
+import { Draft } from './draft';
+import { MediaChooser } from './media-chooser';
+import { MediaOutbox } from './media-outbox';
+import { MessageActions } from './message-actions';
+import { MessageQuote } from './message-quote';
+
+/** About so many letters fit between the buttons on a phone. */
+const SHORT_TEXT = 16;
+
+/** Where a message is typed, dictated or edited, and sent with its photos and videos. */
+@Component({
+  selector: 'app-chat-composer',
+  imports: [ChosenMedia, EmojiPicker, IonIcon, MessageQuote, TranslatePipe],
+  providers: [Dictation, MediaChooser],
+  templateUrl: './composer.html',
+  styleUrl: './composer.css',
+})
+export class Composer {
+  /** Something new has gone out; an edit does not count. */
+  readonly sent = output();
+
+  private readonly actions = inject(MessageActions);
+  private readonly chatService = inject(ChatService);
+  private readonly outbox = inject(MediaOutbox);
+  protected readonly chooser = inject(MediaChooser);
+  protected readonly draft = inject(Draft);
+  protected readonly room = inject(ChatRoom);
+  protected readonly voice = inject(Dictation);
+  private readonly field = viewChild.required<ElementRef<HTMLTextAreaElement>>('field');
+
+  readonly isEmojiPickerVisible = signal(false);
+  protected readonly isLong = computed(() => this.draft.text().length > SHORT_TEXT);
+  private isSavingEdit = false;
+  private textBeforeDictation = '';
+
+  constructor() {
+    addIcons({ add, close, happyOutline, mic, send });
+    whileShown(() => () => {
+      this.voice.cancelVoiceRecognition();
+      this.draft.clearMedia();
+    });
+    this.room.answers.subscribe(({ content: refusal }) => refusal && this.draft.restoreSent());
+    this.room.arrivals.subscribe((message) => this.draft.confirmSent(message));
+    // Grows with its text: `field-sizing` is missing in older web views.
+    afterRenderEffect(() => {
+      const field = this.field().nativeElement;
+      // A binding would miss a text that is typed and sent within one frame.
+      if (field.value !== this.draft.text()) {
+        field.value = this.draft.text();
+        field.scrollTop = field.scrollHeight;
+      }
+      field.style.height = '';
+      if (field.value) field.style.height = `${field.scrollHeight}px`;
+    });
+    afterRenderEffect(() => {
+      if (this.draft.quote() || this.draft.edited()) this.field().nativeElement.focus();
+    });
+  }
+
+  protected type(text: string): void {
+    this.draft.text.set(text);
+    if (!text.trim()) this.voice.cancelVoiceRecognition();
+  }
+
+  protected insertEmoji(emoji: string): void {
+    const field = this.field().nativeElement;
+    field.setRangeText(emoji, field.selectionStart, field.selectionEnd, 'end');
+    this.draft.text.set(field.value);
+  }
+
+  /** What was said is added to the text; the user sends it. */
+  protected dictate(): void {
+    const before = (this.textBeforeDictation = this.draft.text());
+    void this.voice.voiceToText((said) =>
+      this.draft.text.set(before.trim() ? `${before} ${said}` : said),
+    );
+  }
+
+  protected cancelDictation(): void {
+    this.voice.cancelVoiceRecognition();
+    this.draft.text.set(this.textBeforeDictation);
+  }
+
+  /** Not on a touch device: Enter is its only way to a new line, and a scanner that types ends each code with it. */
+  protected sendOnEnter(key: Event): void {
+    if (matchMedia('(pointer: coarse)').matches) return;
+    if (key instanceof KeyboardEvent && key.isComposing) return;
+    key.preventDefault();
+    void this.send();
+  }
+
+  /** Without a connection, or with a blocked word, the draft stays as it is. */
+  protected async send(): Promise<void> {
+    const { draft } = this;
+    if (this.isSavingEdit || !this.chatService.checkConnection()) return;
+    if (draft.text().trim() && !(await this.sendText())) return;
+    if (!draft.hasMedia()) return;
+    for (const video of draft.videos()) void this.outbox.sendVideo(video);
+    for (const photo of draft.photos()) this.outbox.sendPhoto(photo);
+    draft.clearMedia();
+    this.sent.emit();
+  }
+
+  private async sendText(): Promise<boolean> {
+    const content = this.room.outgoingHtml(this.draft.text());
+    if (!content) return false;
+    const edited = this.draft.edited();
+    if (edited) {
+      this.isSavingEdit = true;
+      const saving = this.actions.saveEdit(edited, content);
+      const outcome = await saving.finally(() => (this.isSavingEdit = false));
+      if (outcome === 'abandoned') this.draft.clearText();
+      if (outcome !== 'sent') return false;
+    } else {
+      this.room.send({ content, referenceMsgId: this.draft.quote()?.chatHistoryId });
+      this.sent.emit();
+    }
+    this.voice.cancelVoiceRecognition();
+    this.draft.clearSent(content);
+    return true;
+  }
+}

@@ -1,0 +1,75 @@
+import { Component, computed, inject, output, signal } from '@angular/core';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { TranslatePipe } from '@ngx-translate/core';
+import { addIcons } from 'ionicons';
+import { chevronDown, chevronUp } from 'ionicons/icons';
+import { flagCursor } from '@app/domain/chat/moderation';
+import { ChatRoom } from './chat-room';
+
+/** Takes a moderator from one flagged message to the next. */
+@Component({
+  selector: 'app-flagged-bar',
+  imports: [IonIcon, TranslatePipe],
+  host: { class: 'alarm' },
+  template: `
+    <b class="figure">{{ count() }}</b>
+    <span>{{ 'additionalTranslation.FlaggedMessages' | translate }}</span>
+    @if (cursor().position) {
+      <small>{{ cursor().position }}/{{ count() }}</small>
+    }
+    <button
+      class="icon"
+      [attr.aria-label]="'community.chat.olderFlagged' | translate"
+      [attr.aria-disabled]="!cursor().older"
+      (click)="goTo(cursor().older)"
+    >
+      <ion-icon name="chevron-up" />
+    </button>
+    <button
+      class="icon"
+      [attr.aria-label]="'community.chat.newerFlagged' | translate"
+      [attr.aria-disabled]="!cursor().newer"
+      (click)="goTo(cursor().newer)"
+    >
+      <ion-icon name="chevron-down" />
+    </button>
+  `,
+  styles: `
+    :host {
+      display: flex;
+      gap: 0 8px;
+      align-items: center;
+      padding: 0 calc(var(--gutter) - 12px) 0 var(--gutter);
+      color: var(--ion-text-color);
+    }
+    span {
+      flex: 1;
+    }
+    .icon + .icon {
+      margin-inline-start: -8px;
+    }
+    [aria-disabled='true'] {
+      opacity: 0.45;
+    }
+  `,
+})
+export class FlaggedBar {
+  /** The room holds this message now. */
+  readonly reached = output<number>();
+
+  private readonly room = inject(ChatRoom);
+  private readonly currentId = signal<number | undefined>(undefined);
+  protected readonly count = computed(() => this.room.flaggedIds().length);
+  protected readonly cursor = computed(() => flagCursor(this.room.flaggedIds(), this.currentId()));
+
+  constructor() {
+    addIcons({ chevronDown, chevronUp });
+  }
+
+  /** At either end the current message is shown again. */
+  protected async goTo(id = this.currentId()): Promise<void> {
+    if (!id || !(await this.room.reach(id))) return;
+    this.currentId.set(id);
+    this.reached.emit(id);
+  }
+}

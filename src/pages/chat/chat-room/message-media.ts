@@ -1,0 +1,114 @@
+import {
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  inject,
+  input,
+  linkedSignal,
+} from '@angular/core';
+import { TranslatePipe } from '@ngx-translate/core';
+import { fileNameOf } from '@app/domain/attachments/file-kinds';
+import { ChatContentType, type ChatMessage, idOf } from '@app/domain/chat/chat-message';
+import { AttachmentViewer } from '@app/providers/devices/attachment-viewer';
+import { MediaOutbox } from './media-outbox';
+import { VideoPosters } from './video-posters';
+
+/** A message's photo or video. Its size is fixed, so that nothing moves when it has loaded. */
+@Component({
+  selector: 'app-message-media',
+  imports: [TranslatePipe],
+  changeDetection: ChangeDetectionStrategy.OnPush,
+  host: { '[class.pending]': 'isPending()' },
+  template: `
+    @if (isVideo()) {
+      <video
+        playsinline
+        [attr.aria-label]="'community.chat.video' | translate"
+        [attr.poster]="poster() || null"
+        [preload]="poster() === '' ? 'metadata' : 'none'"
+        [controls]="!isPending()"
+        [src]="source()"
+      ></video>
+    } @else if (isBroken()) {
+      <button class="file" (click)="viewer.show(source())">{{ fileName() }}</button>
+    } @else {
+      <button [disabled]="isPending()" (click)="enlarge()">
+        <img
+          decoding="async"
+          draggable="false"
+          [alt]="'community.chat.photo' | translate"
+          [src]="source()"
+          (error)="isBroken.set(true)"
+        />
+      </button>
+    }
+    @if (isPending()) {
+      <progress [attr.aria-label]="'community.chat.sending' | translate"></progress>
+    }
+  `,
+  styles: `
+    :host {
+      position: relative;
+      display: block;
+      width: 220px;
+      max-width: 100%;
+      height: 165px;
+      margin: 2px 0 4px;
+      overflow: hidden;
+      border-radius: 6px;
+      background: rgb(0 0 0 / 12%);
+    }
+    button,
+    img,
+    video {
+      display: block;
+      width: 100%;
+      height: 100%;
+      padding: 0;
+    }
+    img {
+      object-fit: cover;
+    }
+    video {
+      background: #000;
+    }
+    :host(.pending) video {
+      opacity: 0.45;
+    }
+    .file {
+      padding: 12px;
+      text-align: center;
+      text-decoration: underline;
+    }
+    progress {
+      position: absolute;
+      inset: 0;
+      width: 60%;
+      margin: auto;
+    }
+  `,
+})
+export class MessageMedia {
+  readonly message = input.required<ChatMessage>();
+
+  private readonly outbox = inject(MediaOutbox);
+  private readonly posters = inject(VideoPosters);
+  protected readonly viewer = inject(AttachmentViewer);
+
+  protected readonly isPending = computed(() => this.message().status === 'pending');
+  protected readonly isVideo = computed(
+    () => Number(this.message().contentType) === ChatContentType.Video,
+  );
+  protected readonly source = computed(
+    () => this.outbox.localData().get(idOf(this.message())) ?? this.message().content,
+  );
+  protected readonly poster = computed(() => this.posters.of(this.message().content)());
+  /** A task's attachment is shared as a picture, whatever kind of file it is. */
+  protected readonly isBroken = linkedSignal({ source: this.source, computation: () => false });
+  protected readonly fileName = computed(() => fileNameOf(this.source()));
+
+  protected enlarge(): void {
+    // The address of a photo need not end like one.
+    void this.viewer.showAttachment({ url: this.source(), attachmentFile: 'photo.jpg' });
+  }
+}

@@ -1,0 +1,47 @@
+import { Component, computed, input, signal } from '@angular/core';
+import { TranslatePipe } from '@ngx-translate/core';
+import { toggled } from '@app/common/records';
+import { SearchField } from '@app/components/controls/search-field/search-field';
+import type { ChatModerationReason, Explanation } from '@app/domain/chat/moderation';
+import { Sheet } from '@app/providers/ui/sheets';
+
+/** More reasons than this get a search field. */
+const MOST_IN_SIGHT = 8;
+
+/** Why a moderator edits or deletes another's message, and whether its author is told. */
+@Component({
+  selector: 'app-chat-moderation',
+  imports: [SearchField, TranslatePipe],
+  templateUrl: './moderation.sheet.html',
+  styles: `
+    .field {
+      margin-block: 8px;
+    }
+  `,
+})
+export class ModerationSheet extends Sheet<Explanation> {
+  readonly reasons = input.required<readonly ChatModerationReason[]>();
+
+  protected readonly search = signal('');
+  protected readonly chosen = signal<ReadonlySet<number>>(new Set());
+  protected readonly other = signal('');
+  protected readonly isNotify = signal(true);
+
+  protected readonly hasSearch = computed(() => this.reasons().length > MOST_IN_SIGHT);
+  protected readonly shown = computed(() => {
+    const wanted = this.search().toLowerCase();
+    return this.reasons().filter(({ label, code }) =>
+      (label ?? code).toLowerCase().includes(wanted),
+    );
+  });
+
+  protected toggle({ id }: ChatModerationReason): void {
+    this.chosen.update((ids) => toggled(ids, id));
+  }
+
+  protected submit(): void {
+    const ids = this.reasons().map(({ id }) => id);
+    const reasonIds = ids.filter((id) => this.chosen().has(id));
+    this.confirm({ reasonIds, additionalInput: this.other(), isNotify: this.isNotify() });
+  }
+}

@@ -1,0 +1,68 @@
+import { Component, computed, inject } from '@angular/core';
+import { TranslatePipe } from '@ngx-translate/core';
+import { requestCredential } from '@app/common/credential';
+import { Refusal } from '@app/domain/portal/reply-check';
+import { cardColorOf, type ReportCard } from '@app/domain/reports/report-card';
+import { Modules } from '@app/providers/navigation/modules.service';
+import { ReportsTaskService } from '@app/providers/reports/reports-task.service';
+import { CardFrame } from '@app/widgets/shared/card-frame';
+import { CardLoad } from './card-load';
+
+/** The figures of the report cards. */
+@Component({
+  selector: 'app-report-cards-summary',
+  imports: [CardFrame, TranslatePipe],
+  template: `
+    @let heading = 'common.reportCard' | translate;
+    <app-card-frame
+      [heading]="heading"
+      [count]="cards().length"
+      [open]="openList"
+      [state]="reply.state(cards())"
+      [none]="'home.hub.noReportCards' | translate"
+      (retry)="reply.refresh()"
+    >
+      <div class="strip" role="group" tabindex="0" [attr.aria-label]="heading">
+        @for (card of cards(); track $index) {
+          <div>
+            <small>
+              <span class="chip" [style.--state]="cardColorOf(card)">
+                {{ card.cardCalName }}
+              </span>
+            </small>
+            <b class="figure large">{{ card.cardValue }}</b>
+            <small>{{ card.cardLable }}</small>
+          </div>
+        }
+      </div>
+    </app-card-frame>
+  `,
+  styles: `
+    .strip {
+      gap: 24px;
+    }
+    .strip > div {
+      display: grid;
+    }
+  `,
+})
+export class ReportCardsSummary {
+  private readonly modules = inject(Modules);
+  private readonly reports = inject(ReportsTaskService);
+
+  protected readonly reply = new CardLoad(() => this.findCards());
+  protected readonly cards = computed(() => this.reply.data() ?? []);
+  protected readonly openList = () => this.modules.open('report-card-list');
+  protected readonly cardColorOf = cardColorOf;
+
+  /** Users without report cards are refused, which is no news to them. */
+  private async findCards(): Promise<readonly ReportCard[]> {
+    try {
+      const reply = await this.reports.getReportCardList(requestCredential({ paramString1: '' }));
+      return reply.reportCardList ?? this.cards();
+    } catch (error) {
+      if (error instanceof Refusal) return this.cards();
+      throw error;
+    }
+  }
+}

@@ -1,0 +1,97 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { TranslatePipe } from '@ngx-translate/core';
+import { getSelectLabels } from '@app/common/choice-labels';
+import { requestCredential } from '@app/common/credential';
+import { CommonHeader } from '@app/components/shell/common-header/common-header';
+import {
+  type ManagedPost,
+  type PostAction,
+  postActions,
+  postStatusColor,
+} from '@app/domain/news/manage-news';
+import { shownMedia } from '@app/domain/news/media';
+import { HtmlPipe } from '@app/pipes/html.pipe';
+import { currentPage, Pages } from '@app/providers/navigation/pages';
+import { NewsService } from '@app/providers/news/news.service';
+import { Forms } from '@app/providers/portal/forms';
+import { NewsFiles } from '../news-files';
+import { NewsMedia } from '../news-media';
+
+const BUTTONS: Record<PostAction, { label: string; look: string }> = {
+  deny: { label: 'supervisor.messageBoard.Deny', look: 'danger' },
+  retract: { label: 'supervisor.messageDetail.Retract', look: 'danger' },
+  postToSocialNet: { label: 'supervisor.messageDetail.PostToSocialNet', look: '' },
+  edit: { label: 'common.edit', look: '' },
+  approve: { label: 'supervisor.messageBoard.Approve', look: 'submit' },
+};
+
+const DECISIONS = {
+  deny: { operation: 'denyMessage', done: 'supervisor.messageBoard.denySucces' },
+  retract: { operation: 'retractMessage', done: 'supervisor.messageDetail.RetractSucces' },
+  postToSocialNet: { operation: 'postMessage', done: 'supervisor.messageDetail.PostSucces' },
+  approve: { operation: 'approveMessage', done: 'supervisor.messageBoard.approveSucces' },
+} as const;
+
+/** A post under management, with the actions that the portal offers for it. */
+@Component({
+  selector: 'app-manage-news-detail',
+  imports: [
+    CommonHeader,
+    HtmlPipe,
+    IonContent,
+    IonFooter,
+    IonHeader,
+    NewsFiles,
+    NewsMedia,
+    TranslatePipe,
+  ],
+  templateUrl: './manage-news-detail.page.html',
+  styles: 'h1 { overflow-wrap: anywhere; }',
+})
+export class ManageNewsDetailPage {
+  private readonly forms = inject(Forms);
+  private readonly news = inject(NewsService);
+  private readonly pages = inject(Pages);
+  private isSending = false;
+
+  protected readonly page = currentPage('manage-news-detail');
+  protected readonly post = signal(this.page.parameters.requestDetailData);
+  protected readonly buttons = BUTTONS;
+  protected readonly actions = computed(() => postActions(this.post()));
+  protected readonly media = computed(() => shownMedia(this.post()));
+  protected readonly statusColor = computed(() => postStatusColor(this.post()));
+  protected readonly layout = computed(() =>
+    getSelectLabels(this.post().messageLayoutItems, this.post().messageLayout),
+  );
+
+  protected async run(action: PostAction): Promise<void> {
+    if (action === 'edit') return this.edit();
+    if (this.isSending) return;
+    const { operation, done } = DECISIONS[action];
+    this.isSending = true;
+    // Stays locked after a success: the page can still be tapped while it closes.
+    this.isSending = await this.forms.send(() => this.news[operation](this.request()), done);
+  }
+
+  protected async openRecipients(): Promise<void> {
+    await this.pages.loadAndOpen(
+      'manage-news-detail-recipients',
+      () => this.news.loadRecipients(this.request()),
+      (requestDetailData) => ({ requestDetailData }),
+    );
+  }
+
+  private async edit(): Promise<void> {
+    const saved = await this.pages.open('manage-news-detail-edit', {
+      requestDetailData: this.post(),
+    });
+    if (saved) this.post.set(saved);
+  }
+
+  private request(): ManagedPost {
+    return { ...this.post(), credential: requestCredential() };
+  }
+}

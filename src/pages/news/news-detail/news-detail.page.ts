@@ -1,0 +1,152 @@
+import { Component, computed, DestroyRef, inject, signal, viewChild } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { TranslatePipe } from '@ngx-translate/core';
+import { addIcons } from 'ionicons';
+import { chevronBack, chevronForward } from 'ionicons/icons';
+import { hasPermission } from '@app/common/app-state';
+import { requestCredential } from '@app/common/credential';
+import { CommonHeader } from '@app/components/shell/common-header/common-header';
+import { mediaWithPreview } from '@app/domain/news/media';
+import { neighboursOf, type NewsPost } from '@app/domain/news/message-board';
+import { hasVoted } from '@app/domain/news/poll';
+import { afterReaction, type NewsReactionCode } from '@app/domain/news/reactions';
+import { HtmlPipe } from '@app/pipes/html.pipe';
+import { DashboardService } from '@app/providers/home/dashboard.service';
+import { MessageService } from '@app/providers/messages/message.service';
+import { currentPage, Pages } from '@app/providers/navigation/pages';
+import { NewsService } from '@app/providers/news/news.service';
+import { Load, Portal } from '@app/providers/portal/portal';
+import { UiTool } from '@app/providers/ui/ui-tool';
+import { NewsFiles } from '../news-files';
+import { NewsMedia } from '../news-media';
+import { NewsPollCard } from './news-poll-card';
+import { ReactionBar } from './reaction-bar';
+
+/** One post with its poll, and the way to its neighbours in the list that it came from. */
+@Component({
+  selector: 'app-news-detail',
+  imports: [
+    CommonHeader,
+    HtmlPipe,
+    IonContent,
+    IonFooter,
+    IonHeader,
+    IonIcon,
+    NewsFiles,
+    NewsMedia,
+    NewsPollCard,
+    ReactionBar,
+    TranslatePipe,
+  ],
+  templateUrl: './news-detail.page.html',
+  styles: `
+    ion-footer {
+      flex-wrap: nowrap;
+      align-items: center;
+      justify-content: space-between;
+    }
+    .icon:last-child {
+      margin-inline-end: -12px;
+    }
+    h1 {
+      overflow-wrap: anywhere;
+    }
+  `,
+})
+export class NewsDetailPage {
+  private readonly dashboard = inject(DashboardService);
+  private readonly messages = inject(MessageService);
+  private readonly news = inject(NewsService);
+  private readonly pages = inject(Pages);
+  private readonly portal = inject(Portal);
+  private readonly uiTool = inject(UiTool);
+  private readonly content = viewChild.required(IonContent);
+  private readonly loads = new Load();
+
+  protected readonly post = signal(currentPage('news-detail').parameters.requestDetailData);
+  /** Decided when a post is loaded: the answer to a reaction need not repeat what they depend on. */
+  protected readonly offers = signal(offersOf(this.post()));
+  protected readonly chosenAnswer = signal<number | undefined>(undefined);
+  protected readonly isVoting = signal(false);
+  protected readonly media = computed(() => mediaWithPreview(this.post()));
+  protected readonly neighbours = computed(() => neighboursOf(this.post()));
+  protected readonly canVote = computed(
+    () => !!this.post().pollAnswerList?.length && !hasVoted(this.post()),
+  );
+
+  constructor() {
+    addIcons({ chevronBack, chevronForward });
+    inject(DestroyRef).onDestroy(() => this.loads.cancel());
+    this.sendReadReceipt();
+  }
+
+  protected async step(messageId: number | undefined): Promise<void> {
+    if (messageId === undefined || !(await this.load(messageId))) return;
+    this.chosenAnswer.set(undefined);
+    this.sendReadReceipt();
+    void this.content().scrollToTop();
+  }
+
+  /** The reply does not tell whether the vote counted; the post does, loaded again. */
+  protected async vote(): Promise<void> {
+    const { messageId, pollQuestionId } = this.post();
+    const answer = this.chosenAnswer();
+    if (answer === undefined || this.isVoting()) return;
+    const slots = { paramLong1: pollQuestionId, paramLong2: Number(answer) };
+    this.isVoting.set(true);
+    const { ok, reply } = await this.portal.call(
+      () => this.news.answerPollQuestion(requestCredential(slots)),
+      { overlay: false, load: this.loads },
+    );
+    if (reply?.message) void this.uiTool.showToast(reply.message);
+    if (ok) await this.load(messageId);
+    this.isVoting.set(false);
+  }
+
+  protected async react(reactionId: NewsReactionCode): Promise<void> {
+    const before = this.post();
+    const { ok, reply } = await this.portal.call(
+      () =>
+        this.news.changeReactionType({ ...before, reactionId, credential: requestCredential() }),
+      { load: this.loads },
+    );
+    if (ok) this.post.set(afterReaction(before, reply, reactionId));
+  }
+
+  protected async openFeedback(): Promise<void> {
+    const post = this.post();
+    await this.pages.loadAndOpen(
+      'message-reply',
+      () => this.messages.createFeedbackMessage({ ...post, credential: requestCredential() }),
+      (messageItemData) => ({ messageItemData, messageItemDataOld: post, isNewsFeedback: true }),
+    );
+  }
+
+  private async load(messageId: number): Promise<boolean> {
+    const { ok, reply } = await this.portal.call(
+      () => this.news.loadMessageFromMessageBoard(requestCredential({ paramLong1: messageId })),
+      { load: this.loads },
+    );
+    if (!ok) return false;
+    this.post.update(({ targetMessageIdList }) => ({ ...reply, targetMessageIdList }));
+    this.offers.set(offersOf(reply));
+    return true;
+  }
+
+  private sendReadReceipt(): void {
+    const { read, messageId } = this.post();
+    if (read === true) return;
+    const { associateId, focusId } = requestCredential();
+    this.dashboard.readMessage(messageId, associateId, focusId);
+  }
+}
+
+function offersOf(post: NewsPost) {
+  return {
+    reaction: hasPermission('REACT_TO_NEWS_POST') && 'reactionId' in post,
+    feedback: post.isFeedback === true,
+  };
+}

@@ -1,0 +1,43 @@
+import { Component, signal } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { TranslatePipe } from '@ngx-translate/core';
+import { DatePickerBox } from '@app/components/controls/date-picker-box/date-picker-box';
+import { CheckField } from '@app/components/controls/form-field/check-field';
+import { ChoiceField } from '@app/components/controls/form-field/choice-field';
+import { CustomField } from '@app/components/controls/form-field/custom-field';
+import { CommonHeader } from '@app/components/shell/common-header/common-header';
+import { type NewsFilterConditions, readStatusChoices } from '@app/domain/news/news-filter';
+import { currentPage } from '@app/providers/navigation/pages';
+
+/** The conditions of the news list. Nothing changes there before Apply. */
+@Component({
+  selector: 'app-news-list-filter',
+  imports: [
+    CheckField,
+    ChoiceField,
+    CommonHeader,
+    CustomField,
+    DatePickerBox,
+    IonContent,
+    IonFooter,
+    IonHeader,
+    TranslatePipe,
+  ],
+  templateUrl: './news-list-filter.page.html',
+})
+export class NewsListFilterPage {
+  protected readonly page = currentPage('news-list-filter');
+  protected readonly statuses = readStatusChoices();
+  protected readonly conditions = signal(this.page.parameters.filterConditions);
+
+  protected change(changes: Partial<NewsFilterConditions>): void {
+    this.conditions.update((conditions) => ({ ...conditions, ...changes }));
+  }
+
+  /** Back to the conditions that the page opened with, not to the list's defaults. */
+  protected clear(): void {
+    this.conditions.set(this.page.parameters.filterConditions);
+  }
+}

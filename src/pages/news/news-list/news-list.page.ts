@@ -1,0 +1,140 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { TranslatePipe } from '@ngx-translate/core';
+import { addIcons } from 'ionicons';
+import { albums, albumsOutline, chevronDown, optionsOutline, searchOutline } from 'ionicons/icons';
+import { getSelectLabels } from '@app/common/choice-labels';
+import { timeZoneCredential } from '@app/common/credential';
+import { isSameValue } from '@app/common/records';
+import { text } from '@app/common/text';
+import { Choices } from '@app/components/controls/choices';
+import { DatePickerBox } from '@app/components/controls/date-picker-box/date-picker-box';
+import { ListLoad } from '@app/components/controls/list-state/list-load';
+import { ListState } from '@app/components/controls/list-state/list-state';
+import { ListEnd, longList } from '@app/components/controls/long-list/long-list';
+import { PullRefresh } from '@app/components/controls/pull-refresh/pull-refresh';
+import { SearchField } from '@app/components/controls/search-field/search-field';
+import { NewsTile } from '@app/components/news/news-tile';
+import { CommonHeader } from '@app/components/shell/common-header/common-header';
+import { CommonFooter } from '@app/components/shell/footer-bar/common-footer';
+import { ALL, messageIds, type NewsPost, withNeighbours } from '@app/domain/news/message-board';
+import {
+  categoryChoices,
+  defaultConditions,
+  DisplayMode,
+  filterBoard,
+  type NewsFilterConditions,
+  readStatusChoices,
+} from '@app/domain/news/news-filter';
+import { whileShown } from '@app/providers/navigation/page-lifecycle';
+import { currentPage, Pages } from '@app/providers/navigation/pages';
+import { NewsService } from '@app/providers/news/news.service';
+import { PostOpener } from '@app/providers/news/post-opener';
+import { NewsRow } from './news-row';
+
+/** The news board. It comes whole, and is filtered on the device. */
+@Component({
+  selector: 'app-news-list',
+  imports: [
+    CommonFooter,
+    CommonHeader,
+    DatePickerBox,
+    IonContent,
+    IonHeader,
+    IonIcon,
+    IonToolbar,
+    ListEnd,
+    ListState,
+    NewsRow,
+    NewsTile,
+    PullRefresh,
+    SearchField,
+    TranslatePipe,
+  ],
+  providers: [PostOpener],
+  templateUrl: './news-list.page.html',
+})
+export class NewsListPage {
+  private readonly choices = inject(Choices);
+  private readonly news = inject(NewsService);
+  private readonly pages = inject(Pages);
+
+  private readonly board = signal(currentPage('news-list').parameters.messageItemData ?? {});
+
+  protected readonly opener = inject(PostOpener);
+  protected readonly load = new ListLoad();
+  protected readonly conditions = signal(defaultConditions(new Date()));
+  protected readonly isSearching = signal(false);
+  protected readonly shown = computed(() => filterBoard(this.board(), this.conditions()));
+  protected readonly list = longList(() => this.shown().posts, this.conditions);
+  protected readonly unreadCount = computed(() => {
+    const { posts, topPosts } = this.shown();
+    const unread = [...posts, ...topPosts].filter((post) => !this.opener.isRead(post));
+    return new Set(messageIds(unread)).size;
+  });
+  protected readonly showsTopPosts = computed(
+    () => this.conditions().listDisplayModesId === DisplayMode.WITH_TOP_POSTS,
+  );
+  protected readonly status = computed(() =>
+    getSelectLabels(readStatusChoices(), this.conditions().readUnreadId),
+  );
+  /** The conditions that no control on the page shows. */
+  protected readonly hiddenConditions = computed(() => {
+    const { categoryId, highImportanceOnly, search } = this.conditions();
+    const labels = [
+      !isSameValue(categoryId, ALL) && getSelectLabels(this.board().categorys, categoryId),
+      highImportanceOnly && text('additionalTranslation.HighImportanceOnly'),
+      !this.isSearching() && search && `“${search}”`,
+    ];
+    return labels.filter(Boolean).join(' · ');
+  });
+
+  constructor() {
+    addIcons({ albums, albumsOutline, chevronDown, optionsOutline, searchOutline });
+    whileShown(() => void this.refresh());
+  }
+
+  protected readonly refresh = async (): Promise<void> => {
+    const { ok, reply } = await this.load.call(() =>
+      this.news.loadMessageBoard(timeZoneCredential()),
+    );
+    if (ok) this.board.set(reply);
+  };
+
+  protected change(changes: Partial<NewsFilterConditions>): void {
+    this.conditions.update((conditions) => ({ ...conditions, ...changes }));
+  }
+
+  protected toggleTopPosts(): void {
+    const mode = this.showsTopPosts() ? DisplayMode.LIST : DisplayMode.WITH_TOP_POSTS;
+    this.change({ listDisplayModesId: mode });
+  }
+
+  protected async chooseStatus(): Promise<void> {
+    const readUnreadId = await this.choices.choose(
+      readStatusChoices(),
+      this.conditions().readUnreadId,
+      { title: 'dashboard.dsReviewRequests.Status', ok: 'common.Done' },
+    );
+    if (readUnreadId !== undefined) this.change({ readUnreadId });
+  }
+
+  protected async openFilter(): Promise<void> {
+    const conditions = await this.pages.open('news-list-filter', {
+      categories: categoryChoices(this.board()),
+      filterConditions: this.conditions(),
+    });
+    if (conditions) this.conditions.set(conditions);
+  }
+
+  protected async open(post: NewsPost, list: readonly NewsPost[]): Promise<void> {
+    await this.opener.open(post, (reply) => ({
+      ...withNeighbours(reply, list),
+      reactionCountMap: post.reactionCountMap ?? reply.reactionCountMap,
+      isFeedback: post.isFeedback ?? reply.isFeedback,
+    }));
+  }
+}

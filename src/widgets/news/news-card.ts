@@ -1,0 +1,144 @@
+import {
+  Component,
+  computed,
+  effect,
+  inject,
+  linkedSignal,
+  signal,
+  untracked,
+} from '@angular/core';
+import { TranslatePipe } from '@ngx-translate/core';
+import { appState } from '@app/common/app-state';
+import { timeZoneCredential } from '@app/common/credential';
+import { widgetTimeLabel } from '@app/common/dates/widget-time-label';
+import { text } from '@app/common/text';
+import { type BarChoice, ChoiceBar } from '@app/components/controls/choice-bar/choice-bar';
+import { ListLoad } from '@app/components/controls/list-state/list-load';
+import { NewsPicture } from '@app/components/news/news-picture';
+import { newsPreviewImage } from '@app/domain/news/media';
+import {
+  ALL,
+  filterNewsByCategory,
+  type MessageBoardData,
+  type NewsPost,
+  withNeighbours,
+} from '@app/domain/news/message-board';
+import {
+  isUnreadNews,
+  mergeNewsPosts,
+  newsCategoryTabs,
+  newsSummary,
+  widgetLayoutForSize,
+} from '@app/domain/news/news-preview';
+import type { Choice } from '@app/domain/session/choice';
+import { onReturn } from '@app/providers/navigation/page-lifecycle';
+import { Pages } from '@app/providers/navigation/pages';
+import { NewsService } from '@app/providers/news/news.service';
+import { PostOpener } from '@app/providers/news/post-opener';
+import { UiTool } from '@app/providers/ui/ui-tool';
+import { CardFrame } from '@app/widgets/shared/card-frame';
+import { SollantWidgetBase } from '@app/widgets/shared/widget-base';
+
+const MOST_SHOWN = { '1x1': 1, '2x1': 2, '2x2': 4 };
+
+/** The newest posts: as pictures on the small cards, as a list by category on the large one. */
+@Component({
+  selector: 'app-widget-news',
+  imports: [CardFrame, ChoiceBar, NewsPicture, TranslatePipe],
+  providers: [PostOpener],
+  host: { '[attr.data-size]': 'layout()' },
+  templateUrl: './news-card.html',
+  styleUrl: './news-card.css',
+})
+export class NewsCard extends SollantWidgetBase {
+  private readonly news = inject(NewsService);
+  private readonly opener = inject(PostOpener);
+  private readonly pages = inject(Pages);
+  private readonly load = new ListLoad();
+  private fetching?: Promise<void>;
+
+  private readonly board = signal<MessageBoardData | undefined>(undefined);
+  private readonly posts = computed(() => mergeNewsPosts(this.board()));
+  /** Only the large card shows the tabs, so only it is narrowed by them. */
+  private readonly listed = computed(() =>
+    filterNewsByCategory(this.posts(), this.layout() === '2x2' ? (this.category() ?? ALL) : ALL),
+  );
+
+  protected readonly layout = computed(() => widgetLayoutForSize(this.widget()?.size));
+  protected readonly tabs = computed(() =>
+    newsCategoryTabs(this.board() ?? {}, text('common.all')).map(({ id, label, count }) => ({
+      value: id,
+      label,
+      figure: count || undefined,
+    })),
+  );
+  /** Outlives a reload as long as its tab does. */
+  protected readonly category = linkedSignal<
+    BarChoice<Choice['value']>[],
+    Choice['value'] | undefined
+  >({
+    source: this.tabs,
+    computation: (tabs, before) => tabs.find(({ value }) => value === before?.value)?.value ?? ALL,
+  });
+  protected readonly items = computed(() =>
+    this.listed()
+      .slice(0, MOST_SHOWN[this.layout()])
+      .map((post) => ({
+        post,
+        title: post.subject?.trim(),
+        imageUrl: newsPreviewImage(post),
+        summary: newsSummary(post),
+        timeLabel: widgetTimeLabel(post.sendDate),
+        unread: isUnreadNews(post),
+      })),
+  );
+  protected readonly moreCount = computed(() =>
+    this.layout() === '2x2' ? this.listed().length - this.items().length : 0,
+  );
+  /** The smallest card has room for the number alone. */
+  protected readonly badge = computed(() => {
+    const count = this.posts().filter(isUnreadNews).length;
+    if (!count || this.layout() === '1x1') return count;
+    return text('sollant.widgets.news.unreadBadge', { count });
+  });
+  protected readonly state = computed(() => {
+    if (this.board()) return this.posts().length || this.layout() === '2x2' ? 'filled' : 'empty';
+    return this.load.state() === 'failed' ? 'failed' : 'loading';
+  });
+
+  constructor() {
+    super();
+    // Whenever the home has loaded something, the news may be old too.
+    effect(() => {
+      this.dashboard();
+      untracked(() => void this.refresh());
+    });
+    onReturn(() => this.refresh());
+  }
+
+  protected readonly openList = async (): Promise<void> => {
+    if (!this.board() && !this.fetching) await this.refresh();
+    const messageItemData = this.board();
+    if (messageItemData) await this.pages.open('news-list', { messageItemData });
+  };
+
+  protected async openPost(post: NewsPost): Promise<void> {
+    await this.opener.open(post, (reply) => withNeighbours(reply, this.posts()));
+  }
+
+  /** One load at a time. */
+  protected async refresh(): Promise<void> {
+    if (!appState.userInfo) return;
+    this.fetching ??= this.loadBoard().finally(() => (this.fetching = undefined));
+    await this.fetching;
+  }
+
+  private async loadBoard(): Promise<void> {
+    const { ok, reply } = await this.load.call(
+      () => this.news.loadMessageBoard(timeZoneCredential()),
+      // The home says itself that the network is gone.
+      { silent: !UiTool.connected },
+    );
+    if (ok) this.board.set(reply);
+  }
+}

@@ -1,0 +1,188 @@
+import type { Page } from 'playwright-core';
+import { expect, it } from 'vitest';
+import { expectAccessible } from './accessibility';
+import { useApp } from './app';
+import { idle, screen, see, tap } from './screen-steps';
+import { readAlert } from './steps';
+
+const app = useApp();
+
+const rows = (page: Page) => screen(page).locator('.rows app-news-entry b').allInnerTexts();
+const openRow = (page: Page, subject: string) =>
+  screen(page).locator('.rows').getByRole('button', { name: subject }).click();
+const seeTitle = (page: Page, name: string) =>
+  screen(page).getByRole('heading', { name }).waitFor();
+
+async function choose(page: Page, option: string): Promise<void> {
+  const sheet = page.locator('ion-modal');
+  await sheet.getByText(option, { exact: true }).click();
+  await sheet.getByRole('button', { name: /OK|Done/ }).click();
+  await sheet.waitFor({ state: 'detached' });
+}
+
+async function openNews(user: string): Promise<Page> {
+  const page = await app.openAs(user);
+  await page.locator('app-widget-news').getByText('Citrus week').waitFor();
+  await page.locator('app-widget-news').getByRole('heading').click();
+  await page.locator('app-news-list').waitFor();
+  return page;
+}
+
+async function openHub(user: string): Promise<Page> {
+  const page = await app.openAs(user);
+  await tap(page, 'More');
+  await tap(page, /^Comm/);
+  await seeTitle(page, 'Communication');
+  return page;
+}
+
+it('news are filtered and read, and what was read stays read', async () => {
+  const page = await openNews('maya.ortiz');
+  await expect.poll(() => rows(page)).toHaveLength(5);
+  await expectAccessible(page);
+
+  await tap(page, 'Filter');
+  await tap(page, /^Category/);
+  await choose(page, 'Food safety');
+  await tap(page, 'Apply');
+  await expect.poll(() => rows(page)).toEqual(['New recall steps', 'The new cleaning plan']);
+
+  await openRow(page, 'The new cleaning plan');
+  await see(page, 'every four hours');
+  expect(await screen(page).getByRole('button', { name: 'Next' }).isDisabled()).toBe(true);
+  await tap(page, 'Previous');
+  await seeTitle(page, 'New recall steps');
+  await expectAccessible(page);
+  await tap(page, 'Back');
+  await tap(page, 'Status, All');
+  await choose(page, 'Unread');
+  await see(page, 'No news');
+  await tap(page, 'Back');
+  await see(page, '2 unread');
+});
+
+it('a vote shows only when the portal has counted it, and a colleague sees it', async () => {
+  const page = await openNews('maya.ortiz');
+  await openRow(page, 'Team lunch');
+  await screen(page).getByLabel('Tacos').check();
+  const mend = app.portal.fail('/mobileMessageServer/answerPollQuestion', {
+    reply: { message: 'Please try later.' },
+  });
+  await tap(page, 'Vote');
+  await page.getByText('Please try later.').waitFor();
+  mend();
+  await tap(page, 'Vote');
+  await see(page, '67% (2)');
+  await see(page, '3 Responses');
+  await tap(page, 'React');
+  await tap(page, 'Love');
+  await screen(page).getByRole('img', { name: 'Love: 2' }).waitFor();
+
+  const colleague = await openNews('ana.ruiz');
+  await openRow(colleague, 'Team lunch');
+  await tap(colleague, /^Tacos/);
+  await colleague.locator('ion-modal').getByText('Maya Ortiz').waitFor();
+});
+
+it('a manager corrects and approves a post, and the store reads it', async () => {
+  const page = await openHub('grace.lindt');
+  await tap(page, 'Manage News');
+  await tap(page, 'Status, All');
+  await choose(page, 'Pending');
+  await expect.poll(() => rows(page)).toEqual(['Coat drive', 'Walk-in door left open']);
+  await openRow(page, 'Coat drive');
+  await tap(page, 'Recipients');
+  await see(page, 'Lakeside District');
+  await tap(page, 'Back');
+
+  await tap(page, 'Edit');
+  await screen(page).getByLabel('Subject').fill(' ');
+  await tap(page, 'Submit');
+  await see(page, 'Subject is required.');
+  await screen(page).getByLabel('Subject').fill('Winter coat drive');
+  const mend = app.portal.fail('/mobileMessageServer/saveMessageForEdit', {
+    reply: { message: 'The post is locked.' },
+  });
+  await tap(page, 'Submit');
+  await readAlert(page, 'The post is locked.');
+  mend();
+  await tap(page, 'Submit');
+  await seeTitle(page, 'Winter coat drive');
+  await expectAccessible(page);
+  const approvals: string[] = [];
+  page.on(
+    'request',
+    (sent) => sent.url().endsWith('/approveMessage') && approvals.push(sent.url()),
+  );
+  // Taps go on until the page has gone.
+  await screen(page)
+    .getByRole('button', { name: 'Approve' })
+    .evaluate(async (button: HTMLElement) => {
+      while (button.isConnected) {
+        button.click();
+        await new Promise((resolve) => setTimeout(resolve, 5));
+      }
+    });
+  await expect.poll(() => rows(page)).toEqual(['Walk-in door left open']);
+  expect(approvals).toHaveLength(1);
+
+  const reader = await openNews('ana.ruiz');
+  await openRow(reader, 'Winter coat drive');
+  await see(reader, 'The box stands in the break room.');
+});
+
+it('the hub shows each card by itself, and counts down what is opened', async () => {
+  const mend = app.portal.fail('/mobileChatServer/getMychannelList', {
+    reply: { message: 'The chat is down.' },
+  });
+  const page = await app.openAs('grace.lindt');
+  await tap(page, 'More');
+  await tap(page, /^Comm/);
+  await readAlert(page, 'The chat is down.');
+  mend();
+  const chat = page.locator('app-channels-summary');
+  await chat.getByRole('button', { name: /Try again/i }).click();
+  await chat.getByRole('button', { name: 'More' }).waitFor();
+  await expectAccessible(page);
+
+  for (const card of ['app-news-summary', 'app-mail-summary']) {
+    const count = () => page.locator(`${card} .count`).allTextContents().then(Number);
+    const before = await count();
+    await page.locator(`${card} .row`).first().click();
+    await page.locator('app-communication').waitFor({ state: 'hidden' });
+    await tap(page, 'Back');
+    await expect.poll(count).toBe(before - 1);
+  }
+});
+
+it('a manager blocks a word, changes it and deletes it', async () => {
+  const page = await openHub('grace.lindt');
+  await tap(page, /^Vudad Adir/);
+  await tap(page, 'Profanity Filter');
+  await tap(page, 'Add');
+  await seeTitle(page, 'Blacklist Add');
+  await screen(page).getByLabel('Words').check();
+  await screen(page).getByLabel('Message').fill('slacker');
+  await screen(page).getByLabel('Emojis').check();
+  await see(page, 'Choose an emoji');
+  await screen(page).getByLabel('Words').check();
+  await screen(page).getByLabel('Message').fill('slacker');
+  await tap(page, 'Submit');
+  await readAlert(page, 'This is on the list already.');
+  await screen(page).getByLabel('Message').fill('dimwit');
+  await tap(page, 'Submit');
+
+  const actOn = async (entry: RegExp, action: string) => {
+    await tap(page, entry);
+    await page.locator('ion-modal').getByRole('button', { name: action }).click();
+  };
+  await actOn(/dimwit/, 'Edit');
+  await screen(page).getByLabel('Message').fill('nitwit');
+  await tap(page, 'Submit');
+  await actOn(/nitwit/, 'Delete');
+  await screen(page).getByText('nitwit').waitFor({ state: 'detached' });
+  await idle(page);
+  await expectAccessible(page);
+  await tap(page, 'Cancel');
+  await page.locator('app-chat-content-blacklist').waitFor({ state: 'detached' });
+});
