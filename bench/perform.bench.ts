@@ -1,5 +1,5 @@
 // The list of tasks, and the task screen with 10 questions and with 500.
-import type { Locator, Page } from 'playwright-core';
+import type { Page } from 'playwright-core';
 import { footerOrders } from '../portal/areas/session/profile/menus';
 import { type StoreTask, storeTasks } from '../portal/areas/tasks/records';
 import type { Bench } from './bench';
@@ -10,9 +10,8 @@ import {
   reportOpening,
   ROUNDS,
   timeToFirstFrame,
+  timeToPaint,
 } from './measure';
-
-declare const scheduler: { postTask<T>(task: () => T, options: { priority: string }): Promise<T> };
 
 const USER = 'maya.ortiz';
 const TO_DO = { menuId: 'to-do', icon: 'Clipboard', footerMenuPath: 'my-task-todo', name: 'To do' };
@@ -77,22 +76,6 @@ async function measureAnswers(page: Page): Promise<{ answer: number; letter: num
     letters.push(await timeToPaint(field, 'keydown', () => page.keyboard.press('a')));
   await page.getByRole('button', { name: 'Done' }).tap();
   return { answer: median(answers), letter: median(letters) };
-}
-
-/** Milliseconds from an event to the end of the next frame. */
-async function timeToPaint(target: Locator, event: string, act: () => Promise<void>) {
-  await target.page().waitForTimeout(150);
-  const watch = await target.evaluateHandle((element, event) => {
-    const measure = async (): Promise<number> => {
-      await new Promise((resolve) => element.addEventListener(event, resolve, { once: true }));
-      const start = performance.now();
-      await new Promise(requestAnimationFrame);
-      return scheduler.postTask(() => performance.now() - start, { priority: 'user-blocking' });
-    };
-    return { result: measure() };
-  }, event);
-  await act();
-  return watch.evaluate(({ result }) => result);
 }
 
 async function leave(page: Page): Promise<void> {

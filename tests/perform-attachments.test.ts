@@ -41,7 +41,7 @@ it('saves two different files of one name, and not the one that was removed', as
 
 it("shows a sensor's readings and resources beside the task that it raised", async () => {
   const page = await app.openAs('grace.lindt');
-  await page.getByRole('button', { name: 'Tasks' }).click();
+  await page.getByRole('button', { name: 'Tasks', exact: true }).click();
   await page.getByRole('button', { name: /Cold room 2/ }).click();
   const screen = taskScreen(page);
   await screen.getByRole('radio', { name: 'History' }).check();

@@ -28,7 +28,7 @@ async function openTask(name: string): Promise<[Page, () => Promise<Page>]> {
     await device.locator('app-question-row').first().waitFor();
     return device;
   };
-  await other.locator('app-my-task-todo .block').first().waitFor();
+  await other.locator('app-my-task-todo .list-block').first().waitFor();
   return [await open(page), () => open(other)];
 }
 

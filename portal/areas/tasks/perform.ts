@@ -16,6 +16,7 @@ import { dateTimeText, DAY_MS } from '../../dates';
 import { DONE, type LoggedInContext, type Operations, refuse } from '../../operations';
 import { DAMAGE_TRIGGER, KINDS, MOVE_TRIGGER } from './kinds';
 import { everyQuestion } from './questions';
+import { result } from './results';
 import { addTask, findTask, type StoreTask, storeTasks, tasksInReach, taskSaves } from './records';
 import { nameOf, STATUS, statusOf, taskReply } from './replies';
 
@@ -180,6 +181,7 @@ function saveTask(request: TaskData, context: LoggedInContext): TaskData {
   const by = credential?.associateId ?? context.session.person.id;
   const { rootQuestionLog } = answered;
   task.task = { ...answered, ...(done && rootQuestionLog && result(rootQuestionLog)) };
+  task.lastSave = { by, at: new Date() };
   if (done) Object.assign(task, { state: 'completed', completedBy: by });
   context.store
     .records(taskSaves)
@@ -211,15 +213,6 @@ function storeAttachments(question: QuestionLog): void {
     const url = attachment.url || attachment.base64Image;
     return { ...attachment, id, url, base64Image: null, create: false };
   });
-}
-
-/** The score is the share of compliant answers among those that are judged. */
-function result(root: QuestionLog): TaskData {
-  const judged = everyQuestion(root).filter(({ compliance }) => typeof compliance === 'boolean');
-  const good = judged.filter(({ compliance }) => compliance).length;
-  const scorePercentage = judged.length ? good / judged.length : 1;
-  const compliance = good === judged.length;
-  return { totalScore: good, rootQuestionLog: { ...root, scorePercentage, compliance } };
 }
 
 function open(task: StoreTask | undefined, context: LoggedInContext): TaskData | null {

@@ -8,6 +8,7 @@ import {
 import { faultMessage, FaultTexts, InputRule, nameOfQuestion, parseInputRule } from './input-rules';
 import { chosenOptions, listsLabel } from './options';
 import { hasFormat } from './question-tree';
+import { TASK_RULES } from './rule-profile';
 
 /** What the additional information of the chosen option has to be. */
 export interface AddInfoRule extends InputRule {
@@ -17,13 +18,6 @@ export interface AddInfoRule extends InputRule {
 const REQUIRED = '1';
 const OPTIONAL = '2';
 
-const FORMATS = [
-  Format.DROPDOWN,
-  Format.RADIO,
-  Format.MULTIPLE_CHOICE,
-  Format.SINGLE_CHOICE,
-  Format.UPC,
-];
 const NO_RULE: AddInfoRule = { type: 'any', required: false, min: null, max: null };
 
 const FAULT_TEXTS: FaultTexts = {
@@ -34,13 +28,13 @@ const FAULT_TEXTS: FaultTexts = {
 };
 
 /** Whether the answer asks for additional information. For a choice that is not stored yet, pass a copy. */
-export function showAddInfo(question: QuestionLog): boolean {
-  return askingOptions(question).length > 0;
+export function showAddInfo(question: QuestionLog, profile = TASK_RULES): boolean {
+  return askingOptions(question, profile).length > 0;
 }
 
 /** The rule while typing. */
-export function parseAddInfoValidation(question: QuestionLog): AddInfoRule {
-  const option = rulingOption(question);
+export function parseAddInfoValidation(question: QuestionLog, profile = TASK_RULES): AddInfoRule {
+  const option = profile.checksAddInfo && rulingOption(question);
   if (!option) return NO_RULE;
   const code = entryFor(option, question.addlinfoType);
   const rule = parseInputRule(entryFor(option, question.addlinfovalidation));
@@ -49,8 +43,8 @@ export function parseAddInfoValidation(question: QuestionLog): AddInfoRule {
   return question.addlinfovalidation?.trim() ? { ...rule, required: code === REQUIRED } : NO_RULE;
 }
 
-export function isAddInfoRequired(question: QuestionLog): boolean {
-  return parseAddInfoValidation(question).required;
+export function isAddInfoRequired(question: QuestionLog, profile = TASK_RULES): boolean {
+  return parseAddInfoValidation(question, profile).required;
 }
 
 /** The check at saving: why the additional information is not in order, or the empty text. */
@@ -68,8 +62,8 @@ export function checkAddInfo(question: QuestionLog): string {
   return missing || faultMessage(question, question.logAddlInfo, rule, FAULT_TEXTS);
 }
 
-function askingOptions(question: QuestionLog): QuestionOption[] {
-  if (!question.questionAddlInfo || !hasFormat(question, ...FORMATS)) return [];
+function askingOptions(question: QuestionLog, profile = TASK_RULES): QuestionOption[] {
+  if (!question.questionAddlInfo || !hasFormat(question, ...profile.addInfoFormats)) return [];
   return chosenOptions(question).filter((option) => listsLabel(question.questionAddlInfo, option));
 }
 

@@ -40,7 +40,7 @@ export function restoreAnswer(question: QuestionLog, answer: Answer): void {
 /** Brings what follows from an answer up to date. */
 export function judgeAnswer(question: QuestionLog, profile: RuleProfile): void {
   question.compliance = isCompliance(question, profile);
-  question.isShowAddInfo = showAddInfo(question);
+  question.isShowAddInfo = showAddInfo(question, profile);
 }
 
 /** Equal for equal answers, in whatever order their options were chosen. */

@@ -1,6 +1,7 @@
 import { attachmentName } from '@app/domain/attachments/attachment';
 import { isImage } from '@app/domain/attachments/file-kinds';
 import type { QuestionAttachment, QuestionLog } from '@app/domain/tasks/question-log';
+import type { RuleProfile } from './rule-profile';
 
 /** The bits of `attachmentType` and `attachmentTypeRequired`. */
 const PHOTO = 1;
@@ -45,6 +46,19 @@ export function getAttachmentsSize(list: QuestionLog['attachmentList']): number 
 
 export function isAttachmentImage(attachment: QuestionAttachment): boolean {
   return isImage(attachmentName(attachment));
+}
+
+/** How the attachment manager is offered: the key of the note on its button, and whether it takes any file. */
+export function attachmentOffer(
+  question: QuestionLog,
+  { attachments }: RuleProfile,
+): { note: string; anyFile: boolean } | undefined {
+  const takesAny = attachments !== 'managerForRequiredPhoto';
+  const anyFile = takesAny && hasBit(question.attachmentType, ANY_FILE);
+  if (anyFile && isAnyFileRequired(question)) return { note: 'v15.AnyFilerequired', anyFile };
+  if (isPhotoRequired(question)) return { note: 'v15.Photorequired', anyFile };
+  if (!takesAny) return undefined;
+  return { note: anyFile ? 'v15.AnyFileoptional' : 'v15.Photooptional', anyFile };
 }
 
 /** One line under a question: the attachments of one kind, and how to add another. */

@@ -23,7 +23,7 @@ const UNDECIDED: Verdict = { compliance: null, count: false };
 
 /** Judges the answer, which first follows the reading where there is one. Sets `count`. */
 export function isCompliance(question: QuestionLog, profile = TASK_RULES): boolean | null {
-  if (question.complianceCriteria) calculateSelectedValue(question);
+  if (question.complianceCriteria && profile.followsReading) calculateSelectedValue(question);
   const { compliance, count } = verdictOn(question, profile);
   question.count = count;
   return compliance;
@@ -48,6 +48,12 @@ export function asTriBool(value: unknown): boolean | null {
 export function shownCompliance(question: QuestionLog, settings: MarkSettings): boolean | null {
   if (settings.complianceNoShow || hasFormat(question, Format.INFORMATION)) return null;
   return countedCompliance(question);
+}
+
+/** The verdict of a question that stands for the items below it: that of the first one that is not compliant. */
+export function itemsCompliance(items: readonly QuestionLog[]): boolean | null {
+  const open = items.find(({ compliance }) => compliance !== true);
+  return open ? (open.compliance ?? null) : true;
 }
 
 export function s30IsNonCompliant(question: QuestionLog, settings: MarkSettings): boolean {
@@ -89,15 +95,18 @@ function checkComplianceBeforeSave(question: QuestionLog): string {
 function verdictOn(question: QuestionLog, profile: RuleProfile): Verdict {
   if (!question.formatType || !question.complianceCriteria) return UNDECIDED;
   if (!chosenValues(question).some((value) => Number(value) >= 0)) {
+    if (profile.judgesUnanswered) return { compliance: false, count: false };
     const meetsNoFormula = canEvaluateTemperatureFormula(question);
     return meetsNoFormula ? { compliance: false, count: true } : UNDECIDED;
   }
   const options = hasFormat(question, ...JUDGED) ? chosenOptions(question) : [];
+  let count = false;
   for (const option of options) {
-    if (!counts(question, option, profile)) return UNDECIDED;
-    if (listsLabel(question.complianceCriteria, option)) return { compliance: true, count: true };
+    count = counts(question, option, profile);
+    if (!count && !profile.judgesUncounted) return UNDECIDED;
+    if (listsLabel(question.complianceCriteria, option)) return { compliance: true, count };
   }
-  return { compliance: false, count: options.length > 0 };
+  return { compliance: false, count };
 }
 
 function counts(question: QuestionLog, option: QuestionOption, profile: RuleProfile): boolean {

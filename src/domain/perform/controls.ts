@@ -8,6 +8,7 @@ import {
 import { isSingleOptionCheckbox, offeredOptions } from './options';
 import { hasFormat } from './question-tree';
 import { isNumericPerformFormat } from './readings';
+import { isDateQuestion, TASK_RULES } from './rule-profile';
 
 /** Where a question stands decides a few details of its control. */
 export type Place = 'main' | 'sub' | 'product' | 'cell';
@@ -16,22 +17,29 @@ export type Control =
   'select' | 'radios' | 'checkbox' | 'multiSelect' | 'date' | 'typed' | 'information';
 
 /** The control through which a question is answered, beside a reading or a scan. */
-export function controlOf(question: QuestionLog, place: Place): Control | undefined {
+export function controlOf(
+  question: QuestionLog,
+  place: Place,
+  profile = TASK_RULES,
+): Control | undefined {
+  const offersList = profile.offersList ?? offersOptions;
   switch (Number(question.formatType)) {
     case Format.DROPDOWN:
-      return place === 'cell' || place === 'product' || offersOptions(question)
+      return place === 'cell' || place === 'product' || offersList(question, place)
         ? 'select'
         : undefined;
     case Format.UPC:
     case Format.DROPDOWN_TEMPLATE:
-      return place !== 'cell' && offersOptions(question) ? 'select' : undefined;
+      return place !== 'cell' && offersList(question, place) ? 'select' : undefined;
     case Format.RADIO:
     case Format.SINGLE_CHOICE:
       return 'radios';
     case Format.MULTIPLE_CHOICE:
-      return isSingleOptionCheckbox(question) ? 'checkbox' : 'multiSelect';
+      return isSingleOptionCheckbox(question) || !profile.hasMultiSelectSheet
+        ? 'checkbox'
+        : 'multiSelect';
     case Format.INPUT:
-      return question.isInputDate ? 'date' : 'typed';
+      return isDateQuestion(question, profile) ? 'date' : 'typed';
     case Format.VALUE:
     case Format.LONG_TEXT:
       return 'typed';
@@ -45,19 +53,22 @@ export function controlOf(question: QuestionLog, place: Place): Control | undefi
 }
 
 /** Whether the answer comes from a probe or from the number pad. */
-export function readingOf(question: QuestionLog): 'temperature' | 'number' | undefined {
+export function readingOf(
+  question: QuestionLog,
+  profile = TASK_RULES,
+): 'temperature' | 'number' | undefined {
   if (hasFormat(question, Format.GROUP, Format.BARCODE_GROUP, Format.VALUE)) return undefined;
   if (question.hasTemperatureByTypeValue) return 'temperature';
-  return isNumericPerformFormat(question) ? 'number' : undefined;
+  return profile.hasNumberPad && isNumericPerformFormat(question) ? 'number' : undefined;
 }
 
 /** The figure that was measured or typed; nothing before there is one. */
-export function readingFigure(question: QuestionLog): string | undefined {
+export function readingFigure(question: QuestionLog, profile = TASK_RULES): string | undefined {
   const figures = {
     temperature: question.temperature,
     number: question.showReEnter ? question.numericAttachmentValue : null,
   };
-  const kind = readingOf(question);
+  const kind = readingOf(question, profile);
   return kind && !isNullOrEmpty(figures[kind]) ? String(figures[kind]) : undefined;
 }
 

@@ -61,6 +61,14 @@ export function evaluateFormula(formula: string, reading: Reading): boolean | nu
   );
 }
 
+/** For messages: ">= 35 AND <= 41" with the reading 38.5 is " 38.5>=35&& 38.5<=41". */
+export function formulaExpression(formula: string, reading: Reading): string {
+  const written = (token: string) =>
+    OR.includes(token) ? '||' : AND.includes(token) ? '&&' : token;
+  const tokens = formula.split(/\s+/).filter(Boolean);
+  return tokens.map((token, at) => (at % 3 ? '' : ` ${reading}`) + written(token)).join('');
+}
+
 /** Whether the reading meets the question's formula at this position. A blank formula is met by none. */
 export function evaluateFormulaAtIndex(
   question: FormulaQuestion<unknown>,

@@ -1,6 +1,7 @@
 import { text } from '@app/common/text';
 import { QuestionFormatType as Format, type QuestionLog } from '@app/domain/tasks/question-log';
 import { hasFormat } from './question-tree';
+import { isDateQuestion, TASK_RULES } from './rule-profile';
 
 /** What a typed text has to be. The bounds limit the value of a number, and the length of anything else. */
 export interface InputRule {
@@ -100,8 +101,8 @@ export function faultMessage(
   });
 }
 
-export function checkValidationForInput(question: QuestionLog): string {
-  if (!hasFormat(question, Format.INPUT) || question.isInputDate) return '';
+export function checkValidationForInput(question: QuestionLog, profile = TASK_RULES): string {
+  if (!hasFormat(question, Format.INPUT) || isDateQuestion(question, profile)) return '';
   return faultMessage(question, question.logValue, question.inputvalidation, ANSWER_TEXTS);
 }
 

@@ -18,6 +18,7 @@ export interface ListState {
   barcodeGroups: readonly BarcodeToggleController[];
   collapsed: ReadonlySet<QuestionLog>;
   filteredOut: ReadonlySet<QuestionLog>;
+  showsAllSubQuestions?: boolean;
 }
 
 /** The barcode groups, then the main questions, each followed by every level below it. */
@@ -26,7 +27,8 @@ export function listEntries(root: QuestionLog | null | undefined, state: ListSta
 
   const entriesOf = (question: QuestionLog, depth: number, parent?: QuestionLog): ListEntry[] => {
     if (!isListed(question)) return [];
-    const isOpen = isHeaderQuestion(question) && !state.collapsed.has(question);
+    const isParent = state.showsAllSubQuestions || isHeaderQuestion(question);
+    const isOpen = isParent && !state.collapsed.has(question);
     const children = isOpen ? (question.subQuestionLogList ?? []) : [];
     return [
       { kind: isGroup(question) ? 'group' : 'question', question, parent, depth },
@@ -47,7 +49,7 @@ export function listEntries(root: QuestionLog | null | undefined, state: ListSta
   };
 
   const main = (root?.subQuestionLogList ?? []).filter(
-    (question) => !hasFormat(question, Format.BARCODE_GROUP),
+    (question) => !state.barcodeGroups.some(({ barcodeQuestion }) => barcodeQuestion === question),
   );
   return [
     ...state.barcodeGroups.flatMap(barcodeEntries),

@@ -9,6 +9,7 @@ import { TASK_RULES } from './rule-profile';
 
 /** Derives from the stored answers what the screen shows. Run it on all questions that arrive from the portal. */
 export function prepareAnswers(roots: Roots, profile = TASK_RULES): void {
+  if (!profile.judgesOnLoad) return;
   traverseQuestionLog(roots, (question) => {
     normalizeDropdownAnswerOnLoad(question);
     initFormulaOptionDisabledStates(question);

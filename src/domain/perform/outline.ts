@@ -5,6 +5,7 @@ import { s30IsNonCompliant } from './compliance';
 import { checkValidationForInput } from './input-rules';
 import { hasFormat, isHeaderQuestion, isShown } from './question-tree';
 import { isAnswered, takesAnswer } from './required';
+import { isDateQuestion, type RuleProfile, TASK_RULES } from './rule-profile';
 
 /** "incomplete" has its main answer, but lacks something that belongs to it. */
 export type OutlineStatus = 'answered' | 'incomplete' | 'unanswered';
@@ -65,23 +66,25 @@ export function outlineProgressCounts(leaves: readonly OutlineItem[]): ProgressC
   };
 }
 
-export function outlineQuestionStatus(question: QuestionLog): OutlineStatus {
-  if (!hasOutlineMainAnswer(question)) return 'unanswered';
+export function outlineQuestionStatus(question: QuestionLog, profile = TASK_RULES): OutlineStatus {
+  if (!hasOutlineMainAnswer(question, profile)) return 'unanswered';
   const lacksAddInfo =
-    question.isShowAddInfo && !question.logAddlInfo?.trim() && isAddInfoRequired(question);
+    question.isShowAddInfo && !question.logAddlInfo?.trim() && isAddInfoRequired(question, profile);
   const lacksAttachment =
     (isPhotoRequired(question) || isAnyFileRequired(question)) &&
     !getAttachmentsSize(question.attachmentList);
   const breaksRule =
-    question.critical && hasFormat(question, Format.INPUT) && checkValidationForInput(question);
+    question.critical &&
+    hasFormat(question, Format.INPUT) &&
+    checkValidationForInput(question, profile);
   return lacksAddInfo || lacksAttachment || breaksRule ? 'incomplete' : 'answered';
 }
 
-function hasOutlineMainAnswer(question: QuestionLog): boolean {
+function hasOutlineMainAnswer(question: QuestionLog, profile: RuleProfile): boolean {
   if (!takesAnswer(question)) return getAttachmentsSize(question.attachmentList) > 0;
   if (!hasFormat(question, Format.INPUT, Format.VALUE, Format.LONG_TEXT))
     return isAnswered(question);
-  const isDate = question.isInputDate && hasFormat(question, Format.INPUT);
+  const isDate = isDateQuestion(question, profile) && hasFormat(question, Format.INPUT);
   return !!String((isDate ? question.dateForInputType : question.logValue) ?? '').trim();
 }
 

@@ -1,12 +1,15 @@
 import { isNullOrEmpty } from '@app/common/records';
 import { QuestionFormatType as Format, type QuestionLog } from '@app/domain/tasks/question-log';
 import {
+  evaluateFormula,
   evaluateFormulaAtIndex,
+  formulaExpression,
   getMatchedFormulaIndex,
   getOptionForFormulaIndex,
 } from './formula';
 import { getSelectedOption, hasDropdownAnswer } from './options';
 import { hasFormat } from './question-tree';
+import { TASK_RULES } from './rule-profile';
 
 /** Whether the question is answered on the number pad; the portal makes an option of the number. */
 export function isNumericPerformFormat(question: QuestionLog): boolean {
@@ -15,13 +18,17 @@ export function isNumericPerformFormat(question: QuestionLog): boolean {
   );
 }
 
-export function canEvaluateTemperatureFormula(question: QuestionLog): boolean {
-  return formulasOf(question).length > 0 && !isNullOrEmpty(question.temperature);
+export function canEvaluateTemperatureFormula(
+  question: QuestionLog,
+  profile = TASK_RULES,
+): boolean {
+  return formulasOf(question, profile).length > 0 && !isNullOrEmpty(question.temperature);
 }
 
 /** Disables the options whose formula the reading does not meet; without a reading, all that have a formula. */
-export function initFormulaOptionDisabledStates(question: QuestionLog): void {
+export function initFormulaOptionDisabledStates(question: QuestionLog, profile = TASK_RULES): void {
   formulasOf(question).forEach((formula, index) => {
+    if (!formula.trim() && !profile.followsReading) return;
     const option = getOptionForFormulaIndex(question, index);
     const isMet = evaluateFormulaAtIndex(question, index, question.temperature);
     if (option) option.disabled = !!formula.trim() && !isMet;
@@ -36,15 +43,25 @@ export function calculateSelectedValue(question: QuestionLog): void {
 }
 
 /** After a new reading: the option of the reading before must not outlive it. */
-export function selectByNewReading(question: QuestionLog): void {
-  if (!canEvaluateTemperatureFormula(question)) return;
+export function selectByNewReading(question: QuestionLog, profile = TASK_RULES): void {
+  if (!canEvaluateTemperatureFormula(question, profile)) return;
   question.selectedValueInt = null;
-  calculateSelectedValue(question);
+  initFormulaOptionDisabledStates(question, profile);
+}
+
+/** The formulas that the user is told cannot be read, each with the reading put in. */
+export function unreadableFormulas(question: QuestionLog, profile = TASK_RULES): string[] {
+  if (!profile.reportsUnreadableFormula) return [];
+  const { temperature } = question;
+  return formulasOf(question, profile)
+    .filter((formula, index) => formula.trim() && getOptionForFormulaIndex(question, index))
+    .filter((formula) => evaluateFormula(formula, temperature) === null)
+    .map((formula) => formulaExpression(formula, temperature));
 }
 
 /** The formula of the answer in parentheses, for display. */
-export function getFormula(question: QuestionLog): string | null {
-  const formula = formulasOf(question)[formulaIndexOf(question)]?.trim();
+export function getFormula(question: QuestionLog, profile = TASK_RULES): string | null {
+  const formula = formulasOf(question, profile)[formulaIndexOf(question)]?.trim();
   return formula ? `(${formula})` : null;
 }
 
@@ -61,8 +78,10 @@ function formulaIndexOf(question: QuestionLog): number {
     : Number(question.selectedValueInt);
 }
 
-function formulasOf(question: QuestionLog): string[] {
+function formulasOf(question: QuestionLog, { formulaFormats } = TASK_RULES): string[] {
   const { formulaList, optionList, hasTemperatureByTypeValue } = question;
-  const isMeasured = hasFormat(question, Format.DROPDOWN) || hasTemperatureByTypeValue;
+  const isMeasured = formulaFormats
+    ? hasFormat(question, ...formulaFormats)
+    : hasFormat(question, Format.DROPDOWN) || hasTemperatureByTypeValue;
   return isMeasured && optionList && formulaList ? formulaList.split('|') : [];
 }

@@ -6,6 +6,7 @@ import { missingAttachment } from './attachment-rules';
 import { checkValidationForInput, nameOfQuestion } from './input-rules';
 import { hasDropdownAnswer } from './options';
 import { shownQuestions } from './question-tree';
+import { isDateQuestion, type RuleProfile, TASK_RULES } from './rule-profile';
 
 /** What keeps a record from being completed. */
 export interface Finding {
@@ -16,13 +17,13 @@ export interface Finding {
 
 const hasText = ({ logValue }: QuestionLog): boolean => !isNullOrEmpty(logValue);
 
-const HAS_ANSWER: Record<number, (question: QuestionLog) => boolean> = {
+const HAS_ANSWER: Record<number, (question: QuestionLog, profile: RuleProfile) => boolean> = {
   [Format.DROPDOWN]: hasDropdownAnswer,
   [Format.RADIO]: hasDropdownAnswer,
   [Format.MULTIPLE_CHOICE]: ({ selectedValueArray }) => !!selectedValueArray?.length,
   [Format.SINGLE_CHOICE]: hasDropdownAnswer,
-  [Format.INPUT]: (question) =>
-    question.isInputDate ? !!question.dateForInputType : hasText(question),
+  [Format.INPUT]: (question, profile) =>
+    isDateQuestion(question, profile) ? !!question.dateForInputType : hasText(question),
   [Format.VALUE]: hasText,
   [Format.LONG_TEXT]: hasText,
   [Format.UPC]: (question) => !!question.completed || hasDropdownAnswer(question),
@@ -39,22 +40,25 @@ export function takesAnswer({ formatType }: QuestionLog): boolean {
   return Number(formatType) in HAS_ANSWER;
 }
 
-export function isAnswered(question: QuestionLog): boolean {
-  return takesAnswer(question) && HAS_ANSWER[Number(question.formatType)](question);
+export function isAnswered(question: QuestionLog, profile = TASK_RULES): boolean {
+  return takesAnswer(question) && HAS_ANSWER[Number(question.formatType)](question, profile);
 }
 
 /** The first thing that is missing or wrong among the shown questions. */
-export function checkRequired(root: QuestionLog | null | undefined): Finding | undefined {
+export function checkRequired(
+  root: QuestionLog | null | undefined,
+  profile = TASK_RULES,
+): Finding | undefined {
   for (const question of root ? [root, ...shownQuestions(root)] : []) {
-    const message = findingOf(question);
+    const message = findingOf(question, profile);
     if (message) return { question, message };
   }
   return undefined;
 }
 
 /** What this question alone still needs; empty when nothing. */
-export function findingOf(question: QuestionLog): string {
-  return checkAddInfo(question) || checkAttachments(question) || checkAnswer(question);
+export function findingOf(question: QuestionLog, profile = TASK_RULES): string {
+  return checkAddInfo(question) || checkAttachments(question) || checkAnswer(question, profile);
 }
 
 function checkAttachments(question: QuestionLog): string {
@@ -62,9 +66,9 @@ function checkAttachments(question: QuestionLog): string {
   return kind ? text(ATTACHMENT_TEXTS[kind]) + nameOfQuestion(question) : '';
 }
 
-function checkAnswer(question: QuestionLog): string {
+function checkAnswer(question: QuestionLog, profile: RuleProfile): string {
   if (!question.critical || !takesAnswer(question)) return '';
-  if (isAnswered(question)) return checkValidationForInput(question);
+  if (isAnswered(question, profile)) return checkValidationForInput(question, profile);
   const lead = text('task.taskQuestionList.questionRequired');
   return `${lead}  <br/> ${question.questionNo ?? ''} ${question.questionContent ?? ''}`;
 }

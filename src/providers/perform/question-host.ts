@@ -1,5 +1,6 @@
 import type { Signal } from '@angular/core';
 import { RuleProfile, TASK_RULES } from '@app/domain/perform/rule-profile';
+import type { Credential } from '@app/domain/session/credential';
 import type { QuestionLog } from '@app/domain/tasks/question-log';
 
 /** What the company's configuration and the open record say about how questions are asked. */
@@ -17,6 +18,12 @@ export interface QuestionSettings {
   /** "C" in either case stands for Celsius, anything else for Fahrenheit. */
   temperatureUnit?: string | null;
   maxLength?: number | null;
+  /** Readings and attachments are somebody else's, and only shown. */
+  locksEvidence?: boolean;
+  /** Sub-questions are drawn below a question of any format, and not only below a heading. */
+  showsAllSubQuestions?: boolean;
+  /** The base of template lookups, where the record brings its own. */
+  lookupCredential?: Credential | null;
 }
 
 /** What a screen with questions provides, so that the question controls need not know a task from a ticket. */

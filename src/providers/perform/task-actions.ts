@@ -1,5 +1,4 @@
 import { computed, inject, Injectable } from '@angular/core';
-import { Router } from '@angular/router';
 import { plainText } from '@app/common/plain-text';
 import { text } from '@app/common/text';
 import { openSystemBrowser } from '@app/device/in-app-browser';
@@ -10,7 +9,6 @@ import { MalformedReply } from '@app/domain/portal/reply-check';
 import type { QuestionLog } from '@app/domain/tasks/question-log';
 import type { TaskData } from '@app/domain/tasks/task-data';
 import { AttachmentViewer } from '@app/providers/devices/attachment-viewer';
-import { hasPage } from '@app/providers/navigation/has-page';
 import { Portal } from '@app/providers/portal/portal';
 import { LogService } from '@app/providers/storage/log.service';
 import { TaskSaving } from '@app/providers/tasks/task-saving';
@@ -25,7 +23,6 @@ export class TaskActions {
   private readonly log = inject(LogService);
   private readonly open = inject(OpenTask);
   private readonly portal = inject(Portal);
-  private readonly router = inject(Router);
   private readonly saving = inject(TaskSaving);
   private readonly sidePages = inject(TaskSidePages);
   private readonly taskSvc = inject(TaskService);
@@ -36,8 +33,7 @@ export class TaskActions {
   readonly actions = computed(() => {
     const task = this.open.task();
     if (this.open.parameters.viewOnly || this.open.isInMemory()) return [];
-    const hasSelector = hasPage(this.router, 'monitor-task-store-reassign-selector');
-    return offeredActions(task).filter(({ kind }) => kind !== 'reassign' || hasSelector);
+    return offeredActions(task);
   });
   readonly documents = computed(() => offeredDocuments(this.open.task()));
   readonly canReassign = computed(() => this.actions().some(({ kind }) => kind === 'reassign'));

@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { CommonLabel } from '@app/common/common-label';
-import { plainText } from '@app/common/plain-text';
+import { withoutMarkup } from '@app/common/plain-text';
 import { text } from '@app/common/text';
 import { nonComplianceWarning } from '@app/domain/perform/compliance';
 import { checkRequired } from '@app/domain/perform/required';
@@ -170,12 +170,4 @@ export class TaskSaver {
   private record(details: string): void {
     this.open.recordTaskEvent('Saving Task', details);
   }
-}
-
-/** An alert escapes all but its line breaks, and the text of a question can hold markup. */
-function withoutMarkup(html: string): string {
-  return html
-    .split(/<br\s*\/?>/i)
-    .map(plainText)
-    .join('<br>');
 }

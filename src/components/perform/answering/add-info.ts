@@ -85,13 +85,16 @@ export class AddInfo {
   readonly question = input.required<QuestionLog>();
 
   protected readonly answering = inject(Answering);
-  protected readonly readOnly = inject(QuestionHost).readOnly;
+  private readonly host = inject(QuestionHost);
+  protected readonly readOnly = this.host.readOnly;
   private readonly injector = inject(Injector);
   private readonly field = viewChild(AddInfoField);
   private readonly current = watched(this.question);
 
   protected readonly isEditing = signal(false);
-  protected readonly rule = computed(() => parseAddInfoValidation(this.current()));
+  protected readonly rule = computed(() =>
+    parseAddInfoValidation(this.current(), this.host.profile),
+  );
   protected readonly text = computed(() => this.current().logAddlInfo ?? '');
   protected readonly showsField = computed(() => {
     const isGiven = !!this.text().trim() && !addInfoCommitBlocked(this.rule(), this.text());

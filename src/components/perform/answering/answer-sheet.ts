@@ -10,6 +10,7 @@ import {
 import { plainText } from '@app/common/plain-text';
 import { parseAddInfoValidation, showAddInfo } from '@app/domain/perform/add-info';
 import { addInfoCommitBlocked } from '@app/domain/perform/add-info-typing';
+import { TASK_RULES } from '@app/domain/perform/rule-profile';
 import type { QuestionLog } from '@app/domain/tasks/question-log';
 import { Sheet } from '@app/providers/ui/sheets';
 import { KeyboardInset } from './keyboard-inset';
@@ -21,13 +22,16 @@ const TOP_MARGIN_PX = 8;
 @Directive()
 export abstract class AnswerSheet extends Sheet<QuestionLog> {
   readonly question = input.required<QuestionLog>();
+  readonly profile = input(TASK_RULES);
 
   protected readonly panel = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   protected readonly title = computed(() => plainText(this.question().questionContent));
   protected readonly draft = linkedSignal(() => ({ ...this.question() }));
   protected readonly addInfoInput = linkedSignal(() => this.question().logAddlInfo ?? '');
-  protected readonly asksAddInfo = computed(() => showAddInfo(this.draft()));
-  protected readonly rule = computed(() => parseAddInfoValidation(this.draft()));
+  protected readonly asksAddInfo = computed(
+    () => this.profile().checksAddInfo && showAddInfo(this.draft()),
+  );
+  protected readonly rule = computed(() => parseAddInfoValidation(this.draft(), this.profile()));
   protected readonly isBlocked = computed(() =>
     addInfoCommitBlocked(this.rule(), this.addInfoInput()),
   );
@@ -40,7 +44,8 @@ export abstract class AnswerSheet extends Sheet<QuestionLog> {
 
   protected done(): void {
     if (this.isBlocked()) return;
-    this.confirm({ ...this.draft(), logAddlInfo: this.asksAddInfo() ? this.addInfoInput() : '' });
+    const keepsText = showAddInfo(this.draft(), this.profile());
+    this.confirm({ ...this.draft(), logAddlInfo: keepsText ? this.addInfoInput() : '' });
   }
 
   private stayAboveKeyboard({ covered, free }: { covered: number; free: number }): void {

@@ -62,11 +62,12 @@ export class Answering {
 
   async openSingleSelect(asked: QuestionLog, loadTemplate?: TemplateLoader): Promise<void> {
     if (this.host.readOnly()) return;
-    const draft = await this.sheets.open(SingleSelectSheet, { question: asked });
+    const { profile } = this.host;
+    const draft = await this.sheets.open(SingleSelectSheet, { question: asked, profile });
     if (!draft) return;
     const question = this.followUp.current(asked);
     const picked = draft.selectedValueInt;
-    calculateSelectedValue(draft);
+    if (profile.followsReading) calculateSelectedValue(draft);
     const isOverruledByReading = draft.selectedValueInt !== picked;
     if (isOverruledByReading) return;
     if (!differs(draft, question) && !this.lacksTemplate(question)) return;

@@ -34,6 +34,8 @@ export class FollowUp {
   /** Judges a new answer and shows it. */
   settle(question: QuestionLog): void {
     clearTimeout(this.delayedSheet);
+    if (!this.host.profile.judgesTicks && hasFormat(question, Format.MULTIPLE_CHOICE))
+      return this.publish(question);
     question.answerDateTime = Date.now();
     const hadAddInfo = question.isShowAddInfo;
     judgeAnswer(question, this.host.profile);
@@ -55,7 +57,8 @@ export class FollowUp {
 
   /** Asks for additional information that is still blank, then runs the trigger. */
   async askAndTrigger(question: QuestionLog, before: Answer): Promise<void> {
-    const isBlank = question.isShowAddInfo && !question.logAddlInfo?.trim();
+    const isBlank =
+      this.host.profile.checksAddInfo && question.isShowAddInfo && !question.logAddlInfo?.trim();
     if (!isBlank || this.holdsBackTrigger(question)) return this.trigger(question, before);
 
     // A triggered task takes the screen, so its question cannot wait.
@@ -109,7 +112,7 @@ export class FollowUp {
   }
 
   private holdsBackTrigger(question: QuestionLog): boolean {
-    return !!this.triggerOf(question) && isAddInfoRequired(question);
+    return !!this.triggerOf(question) && isAddInfoRequired(question, this.host.profile);
   }
 
   private triggerOf(question: QuestionLog): number | null {

@@ -4,13 +4,18 @@ import { isSameValue } from '@app/common/records';
 import { NumberPadSheet } from '@app/components/controls/number-pad/number-pad.sheet';
 import { TemperatureSheet } from '@app/components/probes/temperature-capture/temperature.sheet';
 import { answerOf } from '@app/domain/perform/answer';
-import { initFormulaOptionDisabledStates, selectByNewReading } from '@app/domain/perform/readings';
+import {
+  initFormulaOptionDisabledStates,
+  selectByNewReading,
+  unreadableFormulas,
+} from '@app/domain/perform/readings';
 import type { QuestionLog } from '@app/domain/tasks/question-log';
 import { QuestionHost } from '@app/providers/perform/question-host';
 import { redraw } from '@app/providers/perform/redraw';
 import { Portal } from '@app/providers/portal/portal';
 import { TaskService } from '@app/providers/tasks/task.service';
 import { Sheets } from '@app/providers/ui/sheets';
+import { UiTool } from '@app/providers/ui/ui-tool';
 import { FollowUp } from './follow-up';
 
 /** Answers that are measured: a number that the portal evaluates, or a reading that the formulas do. */
@@ -21,6 +26,7 @@ export class Measuring {
   private readonly portal = inject(Portal);
   private readonly sheets = inject(Sheets);
   private readonly tasks = inject(TaskService);
+  private readonly uiTool = inject(UiTool);
 
   async enterNumber(asked: QuestionLog): Promise<void> {
     const typed = (await this.sheets.open(NumberPadSheet, { questionData: asked }))?.inputData;
@@ -63,9 +69,12 @@ export class Measuring {
     const question = this.followUp.current(asked);
     const before = answerOf(question);
     Object.assign(question, answerOf(measured));
-    selectByNewReading(question);
+    const { profile } = this.host;
+    selectByNewReading(question, profile);
+    for (const formula of unreadableFormulas(question, profile))
+      this.uiTool.warn('tickets.unreadableFormula', { formula });
     this.host.recordTemperatureEvent('Temperature End', question);
     this.followUp.settle(question);
-    await this.followUp.askAndTrigger(question, before);
+    if (profile.followsUpReading) await this.followUp.askAndTrigger(question, before);
   }
 }

@@ -42,7 +42,8 @@ let groups = 0;
 })
 export class AnswerControl {
   protected readonly answering = inject(Answering);
-  protected readonly readOnly = inject(QuestionHost).readOnly;
+  private readonly host = inject(QuestionHost);
+  protected readonly readOnly = this.host.readOnly;
   /** A grid has none: its cells bring no templates. */
   private readonly templates = inject(QuestionTemplates, { optional: true });
 
@@ -52,7 +53,7 @@ export class AnswerControl {
   readonly label = input.required<string>();
 
   protected readonly q = watched(this.question);
-  protected readonly control = computed(() => controlOf(this.q(), this.place()));
+  protected readonly control = computed(() => controlOf(this.q(), this.place(), this.host.profile));
   protected readonly isCell = computed(() => this.place() === 'cell');
   protected readonly groupName = `answer-${++groups}`;
   protected readonly options = computed(() => radioOptions(this.q()));
@@ -103,7 +104,7 @@ export class AnswerControl {
     const { templates } = this;
     const question = this.question();
     const loadTemplate =
-      templates && hasFormat(question, Format.DROPDOWN_TEMPLATE)
+      templates && this.host.profile.loadsTemplates && hasFormat(question, Format.DROPDOWN_TEMPLATE)
         ? () => templates.findTemplateForDropdown(question)
         : undefined;
     void this.answering.openSingleSelect(question, loadTemplate);

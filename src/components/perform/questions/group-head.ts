@@ -60,7 +60,8 @@ import { QuestionText } from './question-text';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class GroupHead {
-  protected readonly readOnly = inject(QuestionHost).readOnly;
+  private readonly host = inject(QuestionHost);
+  protected readonly readOnly = this.host.readOnly;
 
   readonly question = input.required<QuestionLog>();
   readonly expanded = input.required<boolean>();
@@ -74,7 +75,9 @@ export class GroupHead {
   protected readonly progress = computed(
     () => {
       const questions = shownQuestions(this.q()).map(watch).filter(takesAnswer);
-      const answered = questions.filter((one) => outlineQuestionStatus(one) === 'answered');
+      const answered = questions.filter(
+        (one) => outlineQuestionStatus(one, this.host.profile) === 'answered',
+      );
       return { answered: answered.length, total: questions.length };
     },
     { equal: (one, other) => one.answered === other.answered && one.total === other.total },

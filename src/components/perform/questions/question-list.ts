@@ -10,7 +10,6 @@ import {
   input,
   linkedSignal,
   output,
-  signal,
   untracked,
 } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
@@ -69,20 +68,28 @@ export class QuestionList {
   readonly root = input.required<QuestionLog | null | undefined>();
   /** A filter's test of one question. It is applied when it is set, so an answer never makes its row vanish. */
   readonly matches = input<((question: QuestionLog) => boolean) | null | undefined>();
+  /** The main groups begin closed, and close again with every new record. */
+  readonly folded = input(false);
   readonly history = output<QuestionLog>();
 
-  private readonly barcodeGroups = computed(() => barcodeGroups(this.root()));
-  private readonly collapsed = signal<ReadonlySet<QuestionLog>>(new Set());
+  private readonly barcodeGroups = computed(() =>
+    this.host.profile.scansItems ? barcodeGroups(this.root()) : [],
+  );
+  private readonly collapsed = linkedSignal<ReadonlySet<QuestionLog>>(
+    () => new Set(this.folded() ? this.root()?.subQuestionLogList?.filter(isGroup) : []),
+  );
   private readonly filteredOut = computed(() => {
     const [root, matches] = [this.root(), this.matches()];
     return matches ? untracked(() => filteredOut(root, matches)) : new Set<QuestionLog>();
   });
+  private readonly showsAllSubQuestions = computed(() => this.host.settings().showsAllSubQuestions);
   private readonly entries = computed(() => {
     const root = this.root();
     return listEntries(root && watch(root), {
       barcodeGroups: this.barcodeGroups(),
       collapsed: this.collapsed(),
       filteredOut: this.filteredOut(),
+      showsAllSubQuestions: this.showsAllSubQuestions(),
     });
   });
   /** A reload of the same record keeps its blocks, and with them the place where the user was. */

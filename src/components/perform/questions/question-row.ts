@@ -13,17 +13,18 @@ import {
 } from 'ionicons/icons';
 import { plainText } from '@app/common/plain-text';
 import { isNullOrEmpty } from '@app/common/records';
+import { ManagedAttachments } from '@app/components/perform/attachments/managed-attachments';
 import { QuestionAttachments } from '@app/components/perform/attachments/question-attachments';
 import { isPdf } from '@app/domain/attachments/file-kinds';
 import { takesAttachments } from '@app/domain/perform/attachment-rules';
-import { shownCompliance } from '@app/domain/perform/compliance';
+import { itemsCompliance, shownCompliance } from '@app/domain/perform/compliance';
 import { controlOf, type Place, readingFigure, readingOf } from '@app/domain/perform/controls';
 import { hasFormat } from '@app/domain/perform/question-tree';
 import { scanQuestionOf } from '@app/domain/perform/response-templates';
 import { QuestionFormatType as Format, type QuestionLog } from '@app/domain/tasks/question-log';
 import { AttachmentViewer } from '@app/providers/devices/attachment-viewer';
 import { QuestionHost } from '@app/providers/perform/question-host';
-import { redraw, watched } from '@app/providers/perform/redraw';
+import { redraw, watch, watched } from '@app/providers/perform/redraw';
 import { AnswerControl } from './answer-control';
 import { PhotoLinks } from './photo-links';
 import { QuestionTemplates } from './question-templates';
@@ -37,6 +38,7 @@ import { WebLink } from './web-link';
   imports: [
     AnswerControl,
     IonIcon,
+    ManagedAttachments,
     PercentPipe,
     PhotoLinks,
     QuestionAttachments,
@@ -68,30 +70,40 @@ export class QuestionRow {
   protected readonly label = computed(() =>
     `${this.q().questionNo ?? ''} ${plainText(this.q().questionContent)}`.trim(),
   );
-  protected readonly compliance = computed(() => shownCompliance(this.q(), this.host.settings()));
+  protected readonly compliance = computed(() => {
+    const question = this.q();
+    const standsForItems = !this.host.profile.scansItems && hasFormat(question, Format.UPC);
+    const items = standsForItems ? question.subQuestionLogList?.map(watch) : undefined;
+    return items?.length ? itemsCompliance(items) : shownCompliance(question, this.host.settings());
+  });
   protected readonly place = computed((): Place => {
     if (!this.parent()) return 'main';
-    return hasFormat(this.parent(), Format.BARCODE_GROUP) ? 'product' : 'sub';
+    const isProduct =
+      this.host.profile.scansItems && hasFormat(this.parent(), Format.BARCODE_GROUP);
+    return isProduct ? 'product' : 'sub';
   });
   protected readonly parts = computed(() => {
     const [question, parent] = [this.q(), this.parent()];
-    const { canDeleteUpcQuestion, isCompleted } = this.host.settings();
+    const { profile } = this.host;
+    const { canDeleteUpcQuestion, isCompleted, locksEvidence } = this.host.settings();
     const canChangeItem = canDeleteUpcQuestion && !this.host.readOnly();
     const hasCode = !isNullOrEmpty(question.upc);
-    const isItem = !!parent && (hasCode || !!scanQuestionOf(parent, question));
+    const isItem =
+      profile.scansItems && !!parent && (hasCode || !!scanQuestionOf(parent, question));
     const hasExtras = !hasFormat(question, Format.VALUE);
     const isScored = isCompleted && !hasFormat(question, Format.INFORMATION);
+    const hasFigure = readingFigure(question, profile) !== undefined;
     return {
       isItem,
       rescan: isItem && canChangeItem,
       remove: hasCode && canChangeItem,
       document: hasExtras ? question.attachmentUrl : null,
       webLink: hasExtras ? question.webLink : null,
-      scan: hasFormat(question, Format.UPC),
-      reading: !!readingOf(question),
-      control: !!controlOf(question, this.place()) || !!question.isShowAddInfo,
+      scan: profile.scansItems && hasFormat(question, Format.UPC),
+      reading: locksEvidence ? hasFigure : !!readingOf(question, profile),
+      control: !!controlOf(question, this.place(), profile) || !!question.isShowAddInfo,
       // A reading tells its verdict itself.
-      verdict: readingFigure(question) === undefined,
+      verdict: !hasFigure,
       score: isScored && !isNullOrEmpty(question.scoreList),
       percentage: isScored && !isNullOrEmpty(question.scorePercentage),
       attachments: hasExtras && takesAttachments(question),

@@ -144,6 +144,7 @@ export class QuestionTemplates {
   private async lookUpChoice(question: QuestionLog): Promise<ResponseTemplates | undefined> {
     if (!hasDropdownAnswer(question)) return { templates: [] };
     const credential = requestCredential({
+      ...this.host.settings().lookupCredential,
       paramLong1: Number(question.selectedValueInt),
       paramLong2: question.questionId,
     });
@@ -175,7 +176,8 @@ export class QuestionTemplates {
   }
 
   private settle(question: QuestionLog): void {
-    checkUpcSelector(this.rootOf(question), this.host.settings().baseUrl);
+    if (this.host.profile.scansItems)
+      checkUpcSelector(this.rootOf(question), this.host.settings().baseUrl);
     this.host.markChanged(question);
     redrawAll();
   }

@@ -40,9 +40,15 @@ export class ReadingAnswer {
   protected readonly unit = computed(() =>
     this.host.settings().temperatureUnit?.toUpperCase() === 'C' ? '°C' : '°F',
   );
-  protected readonly compliance = computed(() => shownCompliance(this.q(), this.host.settings()));
+  protected readonly compliance = computed(() =>
+    this.host.profile.judgesUncounted || this.host.profile.judgesUnanswered
+      ? (this.q().compliance ?? null)
+      : shownCompliance(this.q(), this.host.settings()),
+  );
   protected readonly result = computed(() => {
-    const formula = this.host.settings().showFormulaInPerform ? getFormula(this.q()) : null;
+    const formula = this.host.settings().showFormulaInPerform
+      ? getFormula(this.q(), this.host.profile)
+      : null;
     // A line must not end between an operator and its number.
     const unbroken = formula?.replace(/([<>=]) /g, '$1\u00a0');
     return [getLabelBySelectedValue(this.q()), unbroken].filter(Boolean).join(' ');

@@ -63,7 +63,11 @@ export class TypedAnswer {
   protected readonly q = watched(this.question);
   private readonly isValue = computed(() => hasFormat(this.question(), Format.VALUE));
   /** The short value of a main question is always open, and needs no Done. */
-  private readonly isPlain = computed(() => this.isValue() && this.place() === 'main');
+  private readonly isPlain = computed(() =>
+    this.host.profile.locksTypedAnswers
+      ? this.isValue() && this.place() === 'main'
+      : !this.host.readOnly(),
+  );
   protected readonly isLocked = computed(
     () => !this.isPlain() && this.answering.isLocked(this.q()),
   );
@@ -74,7 +78,7 @@ export class TypedAnswer {
   protected readonly maxLength = computed(() => checkMaxLength(this.host.settings().maxLength));
   protected readonly placeholder = computed(() => {
     if (this.host.readOnly()) return '';
-    const hasOwn = this.isValue() || this.place() === 'cell';
+    const hasOwn = this.isPlain() || this.isValue() || this.place() === 'cell';
     return hasOwn ? (this.question().placeholder ?? '') : text('sollant.clipboard30.enterText');
   });
 

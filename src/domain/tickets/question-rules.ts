@@ -1,0 +1,43 @@
+import { type RuleProfile, TASK_RULES } from '@app/domain/perform/rule-profile';
+import { QuestionFormatType as Format } from '@app/domain/tasks/question-log';
+
+const TICKET_RULES: RuleProfile = {
+  ...TASK_RULES,
+  countsWithoutList: [],
+  judgesUnanswered: true,
+  judgesOnLoad: false,
+  formulaFormats: [Format.DROPDOWN],
+  followsReading: false,
+  reportsUnreadableFormula: true,
+  hasDateFields: false,
+  hasNumberPad: false,
+  hasMultiSelectSheet: false,
+  locksTypedAnswers: false,
+  scansItems: false,
+};
+
+/** Raising a ticket: the answers are checked as in a task, but nothing exists yet that they could trigger. */
+export const NEW_TICKET_RULES: RuleProfile = {
+  ...TICKET_RULES,
+  triggerFormats: [],
+  offersList: ({ showOptions, completed }, place) =>
+    showOptions !== false && (place !== 'main' || !completed),
+  opensHistory: false,
+  attachments: 'manager',
+};
+
+const SINGLE_CHOICES = [Format.DROPDOWN, Format.RADIO, Format.SINGLE_CHOICE];
+
+/** Working a ticket: the app checks nothing, the portal does. */
+export const TICKET_VIEW_RULES: RuleProfile = {
+  ...TICKET_RULES,
+  judgesUncounted: true,
+  judgesTicks: false,
+  triggerFormats: SINGLE_CHOICES,
+  addInfoFormats: SINGLE_CHOICES,
+  checksAddInfo: false,
+  followsUpReading: false,
+  offersList: ({ showOptions }, place) => place === 'main' || showOptions !== false,
+  loadsTemplates: false,
+  attachments: 'managerForRequiredPhoto',
+};

@@ -1,0 +1,47 @@
+import { getItemsByIds, isSameValue } from '@app/common/records';
+import { getNameByIds } from '@app/domain/perform/options';
+import type { Choice } from '@app/domain/session/choice';
+import type { Id, Ticket, TicketListData, TicketType } from './ticket';
+
+/** The tickets of these statuses. No status stands for all that the list offers. */
+export function ticketsOf(data: TicketListData, statuses: readonly Id[]): Ticket[] {
+  const wanted = statuses.length ? statuses : (data.statusList ?? []).map(({ value }) => value);
+  return (data.ticketList ?? []).filter(
+    ({ status }) => !wanted.length || wanted.some((one) => isSameValue(one, status)),
+  );
+}
+
+/** The chosen statuses, cut to fit a button; empty where they are all. */
+export function statusSummary({ statusList }: TicketListData, statuses: readonly Id[]): string {
+  const isAll = getItemsByIds(statusList, statuses).length === statusList?.length;
+  return isAll ? '' : getNameByIds(statusList, statuses);
+}
+
+/** A copy for sending, in which exactly these tickets are flagged. */
+export function withSelection(data: TicketListData, tickets: readonly Ticket[]): TicketListData {
+  const ticketList = data.ticketList?.map((one) => ({ ...one, selected: tickets.includes(one) }));
+  return { ...data, ticketList };
+}
+
+export function typeOptions({ ticketTypeList }: TicketListData): Choice[] {
+  return (ticketTypeList ?? []).map((type) => ({
+    value: type.ticketTypeId,
+    label: type.ticketTypeName,
+  }));
+}
+
+export function templateOptions(data: TicketListData): Choice[] {
+  const isChosen = (type: TicketType) => isSameValue(type.ticketTypeId, data.selectedTicketTypeId);
+  return data.ticketTypeList?.find(isChosen)?.categoryQuestionOptionItems ?? [];
+}
+
+/** The types of a new category; the first of them is chosen. */
+export function withTypes(data: TicketListData, types: TicketType[]): TicketListData {
+  return withType({ ...data, ticketTypeList: types }, types.at(0)?.ticketTypeId ?? null);
+}
+
+/** A new type; its first template is chosen. */
+export function withType(data: TicketListData, selectedTicketTypeId: Id | null): TicketListData {
+  const changed = { ...data, selectedTicketTypeId };
+  return { ...changed, selectedCategory: templateOptions(changed).at(0)?.value ?? null };
+}

@@ -1,0 +1,152 @@
+import { Component, computed, inject, linkedSignal, signal, viewChild } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { TranslatePipe } from '@ngx-translate/core';
+import { CommonLabel } from '@app/common/common-label';
+import { withoutMarkup } from '@app/common/plain-text';
+import { getItemsByIds, getItemsJoinName, isSameValue } from '@app/common/records';
+import { ChoiceField } from '@app/components/controls/form-field/choice-field';
+import { CommonHeader } from '@app/components/shell/common-header/common-header';
+import { nonComplianceWarning } from '@app/domain/perform/compliance';
+import { checkRequired } from '@app/domain/perform/required';
+import type { Choice } from '@app/domain/session/choice';
+import type { TaskData } from '@app/domain/tasks/task-data';
+import { NEW_TICKET_RULES } from '@app/domain/tickets/question-rules';
+import type { Id, QuestionAndLogData, WorkflowItem } from '@app/domain/tickets/ticket';
+import { currentPage } from '@app/providers/navigation/pages';
+import { Load, Portal } from '@app/providers/portal/portal';
+import { AppDataService } from '@app/providers/storage/app-data.service';
+import { NewTickets, type TicketSubject } from '@app/providers/tickets/new-tickets';
+import { UiTool } from '@app/providers/ui/ui-tool';
+import { TicketQuestions } from '../ticket-questions';
+import { WorkflowSearch } from './workflow-search';
+
+/** The choices with what was loaded for them. It is replaced as a whole, so the questions always fit the issue. */
+interface Draft extends TicketSubject {
+  issues: Choice[];
+  questionAndLogData: QuestionAndLogData;
+}
+
+/** Raises a ticket: a category, an issue, and the creator's questions of that issue. */
+@Component({
+  selector: 'app-create-new-ticket',
+  imports: [
+    ChoiceField,
+    CommonHeader,
+    IonContent,
+    IonFooter,
+    IonHeader,
+    TicketQuestions,
+    TranslatePipe,
+    WorkflowSearch,
+  ],
+  templateUrl: './create-new-ticket.page.html',
+})
+export class CreateNewTicketPage {
+  private readonly appData = inject(AppDataService);
+  private readonly newTickets = inject(NewTickets);
+  private readonly page = currentPage('create-new-ticket');
+  private readonly portal = inject(Portal);
+  private readonly uiTool = inject(UiTool);
+
+  private readonly questions = viewChild(TicketQuestions);
+  private readonly search = viewChild(WorkflowSearch);
+
+  protected readonly rules = NEW_TICKET_RULES;
+  protected readonly canSearch = this.newTickets.canSearch();
+  protected readonly categorydata = this.page.parameters.categorydata;
+  protected readonly draft = signal<Draft>({
+    category: null,
+    issue: null,
+    issues: [],
+    questionAndLogData: {},
+  });
+  /** What the fields show: a choice at once, and the draft's again when its load has failed. */
+  protected readonly category = linkedSignal(() => this.draft().category);
+  protected readonly issue = linkedSignal(() => this.draft().issue);
+  protected readonly task = computed((): TaskData | undefined => {
+    const { issue, issues, questionAndLogData } = this.draft();
+    const { questionLog, temperatureUnit, maxLength } = questionAndLogData;
+    const taskName = getItemsJoinName(getItemsByIds(issues, issue));
+    return questionLog
+      ? { rootQuestionLog: questionLog, taskName, temperatureUnit, maxLength }
+      : undefined;
+  });
+  protected readonly settings = computed(() => ({
+    collapseTemp: this.appData.getBoolean('COLLAPSE_TEMP_CHECK_QUESTIONS'),
+    lookupCredential: this.draft().questionAndLogData.credential,
+  }));
+  private readonly loads = new Load();
+  private isSaving = false;
+
+  protected async chooseCategory(category: Id | null): Promise<void> {
+    if (isSameValue(category, this.draft().category)) return;
+    if (!(await this.load({ category, issue: null }))) return;
+    // A call of its own: the issues must stay on offer when the portal refuses this one.
+    const find = () => this.newTickets.findQuestions(this.draft());
+    const { ok, reply } = await this.portal.call(find, { load: this.loads });
+    if (ok) this.draft.update((draft) => ({ ...draft, questionAndLogData: reply }));
+  }
+
+  protected async chooseIssue(issue: Id | null): Promise<void> {
+    await this.load({ category: this.draft().category, issue });
+  }
+
+  protected async selectedWorkFlow({ categoryId, workflowId }: WorkflowItem): Promise<void> {
+    if (await this.load({ category: categoryId, issue: workflowId })) this.search()?.end();
+  }
+
+  protected async saveNewTicket(): Promise<void> {
+    if (this.isSaving) return;
+    this.isSaving = true;
+    try {
+      if (this.hasRequiredAnswers() && (await this.confirmNonCompliance())) await this.send();
+    } finally {
+      this.isSaving = false;
+    }
+  }
+
+  /** Whether the subject's questions are there. Those on the screen are not loaded again: that would wipe the answers. */
+  private async load(subject: TicketSubject): Promise<boolean> {
+    const shown = this.draft();
+    const isSameCategory = isSameValue(subject.category, shown.category);
+    if (isSameCategory && isSameValue(subject.issue, shown.issue)) return true;
+    const findDraft = async (): Promise<Draft> => ({
+      ...subject,
+      issues: isSameCategory ? shown.issues : await this.newTickets.findIssues(subject.category),
+      questionAndLogData:
+        subject.issue === null ? {} : await this.newTickets.findQuestions(subject),
+    });
+    const { ok, reply } = await this.portal.call(findDraft, { load: this.loads });
+    if (ok) this.draft.set(reply);
+    this.category.set(this.draft().category);
+    this.issue.set(this.draft().issue);
+    return ok;
+  }
+
+  private hasRequiredAnswers(): boolean {
+    const finding = checkRequired(this.task()?.rootQuestionLog, this.rules);
+    if (!finding) return true;
+    void this.questions()?.reveal(finding.question);
+    this.uiTool.warn(withoutMarkup(finding.message));
+    return false;
+  }
+
+  private async confirmNonCompliance(): Promise<boolean> {
+    const showsMarks = this.appData.get('ENABLE_COMPLIANCE_COLOR_INDICATORS') !== 'false';
+    const warns = showsMarks && this.appData.getBoolean('SHOW_NON_COMPLIANCE_POPUP', true);
+    const warning = warns && nonComplianceWarning(this.task()?.rootQuestionLog);
+    return !warning || this.uiTool.confirm(withoutMarkup(warning), { title: CommonLabel.WARN });
+  }
+
+  private async send(): Promise<void> {
+    const draft = this.draft();
+    const { ok } = await this.portal.call(() =>
+      this.newTickets.save(draft, draft.questionAndLogData),
+    );
+    if (!ok) return;
+    this.uiTool.toast('task.toastSubmitSuccess');
+    await this.page.answer(true);
+  }
+}

@@ -1,0 +1,61 @@
+import { Component, computed, inject, output, signal } from '@angular/core';
+import { TranslatePipe } from '@ngx-translate/core';
+import { ListLoad } from '@app/components/controls/list-state/list-load';
+import { ListState } from '@app/components/controls/list-state/list-state';
+import { SearchField } from '@app/components/controls/search-field/search-field';
+import type { WorkflowItem } from '@app/domain/tickets/ticket';
+import { NewTickets } from '@app/providers/tickets/new-tickets';
+
+const FEWEST_LETTERS = 3;
+
+/** Finds a workflow by its name while the user types. */
+@Component({
+  selector: 'app-workflow-search',
+  imports: [ListState, SearchField, TranslatePipe],
+  host: { class: 'rows' },
+  template: `
+    <app-search-field [text]="typed()" (textChange)="getItems($event)" />
+    @if (isSearching()) {
+      @for (item of found(); track $index) {
+        <button type="button" class="row" (click)="chosen.emit(item)">
+          <span>
+            <b>{{ item.ticketName }}</b>
+            <small>{{ item.categoryName }}</small>
+          </span>
+        </button>
+      } @empty {
+        <app-list-state
+          [none]="'common.noResults' | translate"
+          [of]="load"
+          (retry)="getItems(typed())"
+        />
+      }
+    }
+  `,
+})
+export class WorkflowSearch {
+  private readonly newTickets = inject(NewTickets);
+
+  readonly chosen = output<WorkflowItem>();
+
+  protected readonly load = new ListLoad();
+  protected readonly typed = signal('');
+  protected readonly found = signal<WorkflowItem[]>([]);
+  protected readonly isSearching = computed(() => this.typed().trim().length >= FEWEST_LETTERS);
+
+  end(): void {
+    void this.getItems('');
+  }
+
+  protected async getItems(typed: string): Promise<void> {
+    this.typed.set(typed);
+    if (!this.isSearching()) {
+      this.load.cancel();
+      return this.found.set([]);
+    }
+    // An alert for each letter would take the keyboard away; the list says what went wrong.
+    const search = () => this.newTickets.search(typed.trim());
+    const { reply, error } = await this.load.call(search, { silent: true });
+    if (reply || error) this.found.set(reply ?? []);
+  }
+}

@@ -1,0 +1,85 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { TranslatePipe } from '@ngx-translate/core';
+import { isBlank } from '@app/common/blank';
+import { requestCredential } from '@app/common/credential';
+import { CheckField } from '@app/components/controls/form-field/check-field';
+import { ChoiceField } from '@app/components/controls/form-field/choice-field';
+import { CommonHeader } from '@app/components/shell/common-header/common-header';
+import type { Choice } from '@app/domain/session/choice';
+import {
+  escalateRequest,
+  offeredOrgs,
+  offeredOrgTypes,
+  settledChoice,
+  type TicketReassignData,
+} from '@app/domain/tickets/escalation';
+import { currentPage } from '@app/providers/navigation/pages';
+import { Portal } from '@app/providers/portal/portal';
+import { TicketsService } from '@app/providers/tickets/tickets.service';
+
+const EXTRA_TIME = [
+  { field: 'days', label: 'tickets.ticketfilter.days', options: upTo(30) },
+  { field: 'hours', label: 'tickets.ticketfilter.hours', options: upTo(23) },
+  { field: 'mins', label: 'tickets.ticketfilter.minutes', options: upTo(59) },
+] as const;
+
+/** Hands tickets on to another position and org, with extra time. The hints hold nothing back: the portal decides. */
+@Component({
+  selector: 'app-ticket-escalate',
+  imports: [CheckField, ChoiceField, CommonHeader, IonContent, IonFooter, IonHeader, TranslatePipe],
+  templateUrl: './ticket-escalate.page.html',
+})
+export class TicketEscalatePage {
+  private readonly page = currentPage('ticket-escalate');
+  private readonly portal = inject(Portal);
+  private readonly ticketsService = inject(TicketsService);
+
+  protected readonly offer = this.page.parameters.reassignOrgdata;
+  protected readonly choice = signal(
+    settledChoice(this.offer, this.page.parameters.ticketReassignData),
+  );
+  protected readonly extraTime = EXTRA_TIME;
+  protected readonly positions = (this.offer.positions ?? []).map(asChoice);
+  protected readonly orgTypes = computed(() =>
+    offeredOrgTypes(this.offer, this.choice())?.map(asChoice),
+  );
+  protected readonly orgs = computed(() =>
+    offeredOrgs(this.offer, this.choice()).map(({ orgId, orgName }) => ({
+      value: orgId,
+      label: orgName,
+    })),
+  );
+  protected readonly isBlank = isBlank;
+  private isSending = false;
+
+  protected choose<F extends keyof TicketReassignData>(
+    field: F,
+    value: TicketReassignData[F],
+  ): void {
+    this.choice.update((choice) => settledChoice(this.offer, { ...choice, [field]: value }));
+  }
+
+  protected async escalate(): Promise<void> {
+    if (this.isSending) return;
+    this.isSending = true;
+    const { nodeDetailIds } = this.page.parameters;
+    const { ok } = await this.portal.call(() =>
+      this.ticketsService.escalateTicket(
+        escalateRequest(requestCredential(), nodeDetailIds, this.choice()),
+      ),
+    );
+    if (ok) await this.page.answer(true);
+    this.isSending = false;
+  }
+}
+
+function asChoice({ id, name }: { id: Choice['value']; name: string }): Choice {
+  return { value: id, label: name };
+}
+
+function upTo(last: number): Choice[] {
+  return Array.from({ length: last }, (_, index) => ({ value: index + 1, label: `${index + 1}` }));
+}

@@ -1,0 +1,70 @@
+import { Injectable } from '@angular/core';
+import { requestCredential } from '@app/common/credential';
+import type { Id, TicketListData } from '@app/domain/tickets/ticket';
+import { withTypes } from '@app/domain/tickets/ticket-list';
+import { PortalService } from '@app/providers/portal/portal-service';
+
+const LIST = {
+  lists: ['ticketList', 'statusList', 'filters', 'newCategoryList', 'ticketTypeList'],
+} as const;
+const WORKED = { lists: ['selectedTickets', 'actorNodetailIds'] } as const;
+const CHOICES = { reply: 'list' } as const;
+const RECEIPT = { reply: 'receipt' } as const;
+
+/** The client of the ticket server. */
+@Injectable({ providedIn: 'root' })
+export class TicketsService {
+  private readonly service = new PortalService('/mobileTicketsServer', { server: 'tickets' });
+
+  readonly getTicketsList = this.service.post('getTicketsList', LIST);
+  readonly refreshTicketList = this.service.post('refreshTicketList', LIST);
+  readonly getTicketTypesByNewCategoryId = this.service.post('getTicketTypesByNewCategoryId', LIST);
+  readonly prepareDataForPerformTicket = this.service.post('prepareDataForPerformTicket', WORKED);
+  readonly previewTickets = this.service.post('previewTickets', { lists: ['previewList'] });
+
+  readonly viewTicketFilter = this.service.post('viewTicketFilter');
+  readonly saveFilter = this.service.post('saveFilter', LIST);
+  readonly removeFilter = this.service.post('removeFilter', LIST);
+
+  readonly findTicketCategory = this.service.post('findTicketCategory', CHOICES);
+  readonly findTicketTypeListByCategory = this.service.post(
+    'findTicketTypeListByCategory',
+    CHOICES,
+  );
+  readonly findCreatorQuestionTemplateInfoByTicketType = this.service.post(
+    'findCreatorQuestionTemplateInfoByTicketType',
+  );
+  readonly saveNewTicket = this.service.post('saveNewTicket', RECEIPT);
+
+  readonly findTicketCategoryForNew = this.service.post('findTicketCategoryForNew', CHOICES);
+  readonly findWorkflowListByCategory = this.service.post('findWorkflowListByCategory', CHOICES);
+  readonly findCreatorQuestionTemplateInfoByWorkflow = this.service.post(
+    'findCreatorQuestionTemplateInfoByWorkflow',
+  );
+  readonly findWorkFlowByName = this.service.post('findWorkFlowByName', {
+    lists: ['workFlowItemBeans'],
+  });
+  readonly saveWorkflow = this.service.post('saveWorkflow', RECEIPT);
+
+  readonly performTicket = this.service.post('performTicket', WORKED);
+  readonly initEscalateInfo = this.service.post('initEscalateInfo', {
+    lists: ['positions', 'orgTypes', 'orgs', 'associateSelectionDisplay'],
+  });
+  readonly escalateTicket = this.service.post('escalateTicket', {
+    ...RECEIPT,
+    errorField: 'errorMessage',
+  });
+
+  /** The tickets of the record's choices. */
+  findTickets(data: TicketListData): Promise<TicketListData> {
+    return this.refreshTicketList({ ...data, credential: requestCredential() });
+  }
+
+  /** The record with this category, its types, and the first type and template chosen. */
+  async withCategory(data: TicketListData, newSelectedCategoryId: Id): Promise<TicketListData> {
+    const changed = { ...data, newSelectedCategoryId };
+    const credential = requestCredential();
+    const { ticketTypeList } = await this.getTicketTypesByNewCategoryId({ ...changed, credential });
+    return withTypes(changed, ticketTypeList ?? []);
+  }
+}
