@@ -1,29 +1,20 @@
 import type { Credential } from '@app/domain/session/credential';
 import type {
   HoursAndPayData,
-  HoursAndPayShift,
   TimesheetInformation,
   TimesheetQuery,
 } from '@app/domain/time/hours-and-pay';
 import { dateText, readDateText } from '../../dates';
-import type { LoggedInContext } from '../../operations';
-import type { Store } from '../../store';
-import {
-  clock,
-  dayNumber,
-  HOURLY_RATE,
-  labelsOf,
-  MEAL,
-  mondayOf,
-  paidHours,
-  type Shift,
-  shiftsOf,
-  weekFrom,
-} from '../schedule/shifts';
+import { type LoggedInContext, refuse } from '../../operations';
+import { balancesOf } from '../requests/balances';
+import { HOURLY_RATE, mondayOf, weekFrom } from '../schedule/shifts';
+import { currentAdjustments, worthOf } from './adjustments';
+import { paidShifts } from './paid-shifts';
+import { supervisedPeople, weekOf } from './supervision';
 
 const FULL_TIME = 40;
 
-/** The user's scheduled week. Until the portal keeps punches, the days before today were worked nearly as planned. */
+/** The user's week, as scheduled and as punched. */
 export function findHoursAndPay(
   { paramString1 }: Credential,
   context: LoggedInContext,
@@ -49,27 +40,41 @@ export function findHoursAndPay(
   };
 }
 
+/** The caller's own week, or that of one of their employees. */
 export function findInformation(
-  { selectedWeekDayStr }: TimesheetQuery,
+  { selectedAssociateId, selectedWeekDayStr }: TimesheetQuery,
   context: LoggedInContext,
 ): TimesheetInformation {
-  const {
-    store,
-    session: { person },
-  } = context;
-  const shifts = paidDays(selectedWeekDayStr, context).flatMap((day) => day.shifts);
+  const { store, session } = context;
+  const person = [session.person, ...supervisedPeople(context)].find(
+    ({ id }) => id === Number(selectedAssociateId),
+  );
+  if (!person) return refuse('This employee is not on your timesheets.');
+  const week = weekOf(selectedWeekDayStr, context);
+  const shifts = week.flatMap((date) => paidShifts(store, person, date));
+  const adjustments = week
+    .flatMap((date) => currentAdjustments(store, { person, date }))
+    .map(worthOf);
   const worked = shifts.filter(({ totalHours }) => totalHours);
   const [scheduled, actual, scheduledTotal] = [
     sum(worked, 'schHours'),
     sum(worked, 'totalHours'),
     sum(shifts, 'schHours'),
   ];
-  const total = (payTypeShowName: string, list: HoursAndPayShift[]) => ({
-    payTypeShowName,
-    hours: sum(list, 'totalHours'),
-    dollars: sum(list, 'totalPay'),
-  });
-  const payTypes = [...new Set(worked.map(({ payTypeCode = '' }) => payTypeCode))];
+  const total = (payType?: string) => {
+    const punched = worked.filter(({ payTypeCode }) => !payType || payTypeCode === payType);
+    const adjusted = adjustments.filter((one) => !payType || one.payType === payType);
+    return {
+      payTypeShowName: payType ?? 'Total',
+      hours: sum(punched, 'totalHours'),
+      adjustment: sum(adjusted, 'hours'),
+      dollars: sum(punched, 'totalPay') + sum(adjusted, 'dollars'),
+    };
+  };
+  const payTypes = new Set([
+    ...worked.map(({ payTypeCode }) => payTypeCode),
+    ...adjustments.map(({ payType }) => payType),
+  ]);
   return {
     message: '',
     associateInfo: {
@@ -80,35 +85,8 @@ export function findInformation(
       contactNo: `555-01${person.id % 100}`.padEnd(8, '0'),
       employeeType: 'Full time',
     },
-    benefitsInfoList: [
-      {
-        code: 'Vacation',
-        earned: 80,
-        taken: 24,
-        available: 56,
-        claimed: 4,
-        pending: 8,
-        remaining: 44,
-      },
-      {
-        code: 'Sick leave',
-        earned: 40,
-        taken: 8,
-        available: 32,
-        claimed: 0,
-        pending: 0,
-        remaining: 32,
-      },
-    ],
-    totalHoursList: [
-      total('Total', worked),
-      ...payTypes.map((type) =>
-        total(
-          type,
-          worked.filter(({ payTypeCode }) => payTypeCode === type),
-        ),
-      ),
-    ],
+    benefitsInfoList: balancesOf(store, person),
+    totalHoursList: [total(), ...[...payTypes].map(total)],
     totalHoursInfo: {
       scheduled,
       scheduledOT: Math.max(0, scheduledTotal - FULL_TIME),
@@ -128,48 +106,13 @@ function paidDays(
   const first = firstDay ? readDateText(firstDay, person) : mondayOf(store.day(0));
   return weekFrom(first).map((date) => ({
     date,
-    shifts: shiftsOf(store, person, date).map((shift) => paidShift(store, shift)),
+    shifts: paidShifts(store, person, date),
   }));
 }
 
-function paidShift(store: Store, shift: Shift): HoursAndPayShift {
-  const { start, end, meal, date, leaveFrom } = shift;
-  const schHours = paidHours(store, shift);
-  const planned = {
-    schHours,
-    schStartStr: clock(start),
-    schEndStr: clock(end),
-    orgJobCodeStr: labelsOf(store, shift).orgName,
-    payTypeCode: leaveFrom === start ? 'Vacation' : 'Regular',
-  };
-  if (date >= store.day(0)) return planned;
-  const late = leaveFrom === undefined && dayNumber(date) % 4 === 0 ? 0.25 : 0;
-  const paid = {
-    ...planned,
-    totalHours: schHours - late,
-    totalPay: (schHours - late) * HOURLY_RATE,
-  };
-  if (leaveFrom === start) return paid;
-  const pause = (breakTypeName: string, from: number, length: number) => ({
-    breakTypeName,
-    startPunchStr: clock(from),
-    endPunchStr: clock(from + length),
-  });
-  return {
-    ...paid,
-    startPunchStr: clock(start + late),
-    endPunchStr: clock(end),
-    breaks: [
-      pause('Break', start + 2, 0.25),
-      ...(meal === undefined ? [] : [pause('Meal', meal, MEAL)]),
-    ],
-    violation: late ? 'Late in' : '',
-  };
-}
-
-function sum(
-  shifts: readonly HoursAndPayShift[],
-  field: 'schHours' | 'totalHours' | 'totalPay',
+function sum<Field extends string>(
+  records: readonly Partial<Record<Field, unknown>>[],
+  field: Field,
 ): number {
-  return shifts.reduce((total, shift) => total + Number(shift[field] ?? 0), 0);
+  return records.reduce((total, record) => total + Number(record[field] ?? 0), 0);
 }

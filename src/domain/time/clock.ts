@@ -50,7 +50,7 @@ const CODES: Partial<Record<string, (value: string) => Partial<ClockSettings>>> 
   STORE_ID: (value) => ({ storeId: whole(value) }),
   STORE_LATITUDE: (value) => ({ latitude: Number.parseFloat(value) }),
   STORE_LONGITUDE: (value) => ({ longitude: Number.parseFloat(value) }),
-  STORE_SSID: (value) => ({ ssid: value }),
+  STORE_SSID: (value) => ({ ssid: value || '' }),
 };
 
 /** The settings with what the reply says; what it does not name stays. */

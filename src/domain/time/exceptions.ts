@@ -2,25 +2,7 @@ import { parseDate } from '@app/common/dates/reading';
 import { isNullOrEmpty, isSameValue } from '@app/common/records';
 import type { Choice } from '@app/domain/session/choice';
 import type { Credential } from '@app/domain/session/credential';
-import type { PortalReply } from '@app/domain/portal/portal-reply';
-
-/** Whose timesheets a supervisor looks at. It goes back to the portal whole. */
-export interface TaFilterData extends PortalReply {
-  credential?: Credential;
-  storeItems?: Choice[] | null;
-  selectedStoreId?: number | string | null;
-  deptItems?: Choice[] | null;
-  /** The chosen department below level 20, the chosen departments from there on. */
-  selectedDeptId?: number | string | null;
-  selectedDeptIds?: (number | string)[] | null;
-  viewItems?: Choice[] | null;
-  selectedView?: number | string | null;
-  employeeItems?: Choice[] | null;
-  selectedAssociateId?: number | string | null;
-  /** A date of the chosen week. */
-  selectedWeekDayStr?: string | null;
-  weekCalendarId?: number | null;
-}
+import { byName, type TaFilterData } from './timesheet-filter';
 
 /** Something about a day's punches that a supervisor must decide. */
 export interface TaException {
@@ -68,13 +50,12 @@ export function completeFilter(filter: TaFilterData, credential: Credential): Ta
 
 /** The first associate in the portal's order is chosen; the list itself is shown by name. */
 export function withAssociates(filter: TaFilterData, associates: readonly Choice[]): TaFilterData {
-  const byName = new Intl.Collator(undefined, { sensitivity: 'base' });
   return {
     ...filter,
     selectedAssociateId: isNullOrEmpty(filter.selectedAssociateId)
       ? associates[0]?.value
       : filter.selectedAssociateId,
-    employeeItems: [...associates].sort((one, other) => byName.compare(one.label, other.label)),
+    employeeItems: byName(associates),
   };
 }
 

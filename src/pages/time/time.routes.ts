@@ -1,7 +1,61 @@
+import type { DashboardData, Sow1Data } from '@app/domain/home/dashboard';
+import type { ScheduleRequestData } from '@app/domain/requests/request-form';
+import type { AddPunchData } from '@app/domain/time/add-punch';
+import type { AdjustmentData } from '@app/domain/time/adjustment';
+import type { DailyTimesheet } from '@app/domain/time/daily-timesheet';
+import type { DailyExceptionData, ShiftExceptionData } from '@app/domain/time/exception-approval';
+import type { TaException } from '@app/domain/time/exceptions';
+import type {
+  FilterChoice,
+  TaFilterData,
+  TimesheetOpening,
+} from '@app/domain/time/timesheet-filter';
+import type { EmployeeDay, EmployeeWeek } from '@app/domain/time/weekly-timesheet';
+import { pageRoutes } from '@app/providers/navigation/page-routes';
 import type { Contract } from '@app/providers/navigation/pages';
+
+/** An employee's week, and the day on which a form begins where a day opened it. */
+type Addition = EmployeeWeek & { dayId?: number };
+type OfShift = EmployeeDay & { shiftId?: number | null };
 
 declare module '@app/providers/navigation/pages' {
   interface PageContracts {
-    clock: Contract;
+    ta: Contract<TimesheetOpening>;
+    /** With `firstInit` it leads on to the weekly page; else it answers that page. */
+    'ta-filter': Contract<TimesheetOpening, FilterChoice>;
+    'time-attendance': Contract<{
+      filterData?: TaFilterData;
+      dashboardData: DashboardData;
+      data: Sow1Data;
+    }>;
+    'daily-timesheet': Contract<EmployeeWeek & { dailyData: DailyTimesheet }>;
+    'audit-trail': Contract<{ dailyData: DailyTimesheet }>;
+    'add-punch': Contract<Addition & { addPunchData: AddPunchData }>;
+    adjustment: Contract<Addition & { adjustmentData: AdjustmentData }>;
+    'adjustment-edit': Contract<{
+      adjustmentData: AdjustmentData;
+      adjustmentId: number;
+      weekid?: number;
+      associateStr: string;
+    }>;
+    'exception-approve': Contract<OfShift & { shiftExceptionData: ShiftExceptionData }>;
+    'daily-exception-approve': Contract<
+      OfShift & { dailyExceptionData: DailyExceptionData; exceptionList: TaException[] }
+    >;
+    'missing-punch': Contract<{ missingRequest: ScheduleRequestData }>;
   }
 }
+
+export const timeRoutes = pageRoutes({
+  'add-punch': () => import('./add-punch/add-punch.page'),
+  adjustment: () => import('./adjustment/adjustment.page'),
+  'adjustment-edit': () => import('./adjustment-edit/adjustment-edit.page'),
+  'audit-trail': () => import('./audit-trail/audit-trail.page'),
+  'daily-exception-approve': () => import('./daily-exception-approve/daily-exception-approve.page'),
+  'daily-timesheet': () => import('./daily-timesheet/daily-timesheet.page'),
+  'exception-approve': () => import('./exception-approve/exception-approve.page'),
+  'missing-punch': () => import('./missing-punch/missing-punch.page'),
+  ta: () => import('./ta/ta.page'),
+  'ta-filter': () => import('./ta-filter/ta-filter.page'),
+  'time-attendance': () => import('./time-attendance/time-attendance.page'),
+});

@@ -1,62 +1,123 @@
 import { inject, Injectable } from '@angular/core';
+import { appState } from '@app/common/app-state';
 import { BuildConfig } from '@app/common/build-config';
+import { requestCredential } from '@app/common/credential';
 import { getJsonRequestOptionsClock } from '@app/common/request-options';
+import { text } from '@app/common/text';
 import { currentPlace } from '@app/device/location';
 import { wifiName } from '@app/device/wifi';
+import { isRecord } from '@app/domain/portal/reply-check';
 import {
   CLOCK_DEFAULTS,
   ClockInitReply,
+  ClockSettings,
   distanceBetween,
   withConfigurations,
 } from '@app/domain/time/clock';
+import { replyText } from '@app/domain/time/punch';
 import { PortalService } from '@app/providers/portal/portal-service';
+import { onSessionEnd } from '@app/providers/session/session-end';
 import { AppDataService } from '@app/providers/storage/app-data.service';
 
-/** The client of the web clock, and what the portal has set for it when it was opened. */
+/** Shorter than the loading overlay lasts, so that a request without an answer ends in an error. */
+const TIMEOUT_MS = 60_000;
+
+/** The client of the web clock, and what the portal has set for it. Never log its requests: they carry PINs and tokens. */
 @Injectable({ providedIn: 'root' })
 export class ClockService {
   private readonly appData = inject(AppDataService);
   private readonly service = new PortalService('/mobileClockServer', {
     server: 'ta',
     http: getJsonRequestOptionsClock,
+    timeoutMs: TIMEOUT_MS,
   });
+  private kept?: { role: string; settings: ClockSettings };
 
   clockId?: number | string;
   deviceId?: number | string;
-  settings = CLOCK_DEFAULTS;
 
   readonly initClock = this.service.post('initClockForSollant', {
     http: () => getJsonRequestOptionsClock(BuildConfig.clock_marker),
     lists: ['configurations'],
   });
+  readonly enterTrans = this.service.post('enterTrans', {
+    lists: ['transDetails'],
+    isValid: ({ mtcAssociate }) => isRecord(mtcAssociate),
+  });
+  /** The reply's message is the result of the punch, whether it was taken or refused. */
+  readonly processPunch = this.service.post('processPunch', {
+    errorField: null,
+    lists: ['attests'],
+    isValid: (reply) => typeof replyText(reply) === 'string',
+  });
+  /** The PIN pad shows the refusals of these two itself. */
+  readonly validateAssociateAdmin = this.service.post('validateAssociateAdmin', {
+    errorField: null,
+    isValid: ({ message, associateId }) => !!(message || associateId),
+  });
+  readonly validateAssociatePin = this.service.post('validateAssociatePin', {
+    reply: 'receipt',
+    errorField: null,
+  });
+
+  constructor() {
+    onSessionEnd(() => {
+      this.kept = this.clockId = this.deviceId = undefined;
+      this.appData.set('CLOCK_BEARER_TOKEN', '');
+    });
+  }
+
+  /** The fence and the Wi-Fi of one store must not hold for the next user or role. */
+  get settings(): ClockSettings {
+    return this.kept?.role === currentRole() ? this.kept.settings : CLOCK_DEFAULTS;
+  }
+
+  /** What must succeed before the clock page opens. */
+  async prepare(): Promise<void> {
+    const role = currentRole();
+    const reply = await this.initClock(requestCredential());
+    if (role !== currentRole()) return;
+    this.setClockParams(reply);
+    await this.checkLocation();
+  }
 
   setClockParams({ clockId, deviceId, configurations, token }: ClockInitReply): void {
     this.clockId = clockId;
     this.deviceId = deviceId;
-    this.settings = withConfigurations(this.settings, configurations);
+    this.kept = {
+      role: currentRole(),
+      settings: withConfigurations(this.settings, configurations),
+    };
     this.appData.set('CLOCK_BEARER_TOKEN', token ?? '');
   }
 
   /** Resolves where the device may punch; rejects with the reason to show. */
   async checkLocation(): Promise<void> {
-    if (this.settings.geoFenceEnabled) await this.checkFence();
-    const { ssid } = this.settings;
-    const name = ssid && (await wifiName());
-    if (name !== undefined && !ssid.includes(name)) {
-      throw new Error(`Please make sure you connect store WIFI: ${ssid}`);
-    }
+    const { settings } = this;
+    if (settings.geoFenceEnabled) await checkFence(settings);
+    if (settings.ssid) await checkWifi(settings.ssid);
   }
+}
 
-  private async checkFence(): Promise<void> {
-    const { latitude = NaN, longitude = NaN, fenceRadius } = this.settings;
-    if (Number.isNaN(latitude) || Number.isNaN(longitude)) {
-      throw new Error('Please provide location for store.');
-    }
-    const here = await currentPlace().catch(() => {
-      throw new Error('Failed to get current location.');
-    });
-    if (!(distanceBetween({ latitude, longitude }, here) < fenceRadius)) {
-      throw new Error('Please get to store and try again.');
-    }
-  }
+/** Whom the session speaks for, and in which store. */
+export function currentRole(): string {
+  const credential = appState.userInfo?.credential;
+  return `${credential?.associateId} ${credential?.focusId}`;
+}
+
+async function checkFence({ latitude = NaN, longitude = NaN, fenceRadius }: ClockSettings) {
+  if (Number.isNaN(latitude) || Number.isNaN(longitude))
+    throw new Error(text('clock.noStorePlace'));
+  const here = await currentPlace().catch(() => {
+    throw new Error(text('clock.noDevicePlace'));
+  });
+  const isInside = distanceBetween({ latitude, longitude }, here) < fenceRadius;
+  if (!isInside) throw new Error(text('clock.outsideFence'));
+}
+
+/** `ssid` can list several networks. A device that cannot tell its network passes; one without a network does not. */
+async function checkWifi(ssid: string) {
+  const name = await wifiName();
+  if (name === undefined) return;
+  if (!name.trim() || !ssid.includes(name)) throw new Error(text('clock.otherWifi', { ssid }));
 }

@@ -1,5 +1,18 @@
 import { Injectable } from '@angular/core';
+import { isNullOrEmpty } from '@app/common/records';
 import { PortalService } from '@app/providers/portal/portal-service';
+
+const RECEIPT = { reply: 'receipt' } as const;
+const ADJUSTMENT = {
+  lists: [
+    'adjustmentCodeList',
+    'chargeStoreList',
+    'chargeDeptList',
+    'jobCodeItems',
+    'payTypeList',
+    'auditReasonCodeList',
+  ],
+} as const;
 
 /** The client of the time-and-attendance server. */
 @Injectable({ providedIn: 'root' })
@@ -17,13 +30,69 @@ export class TaService {
     lists: ['benefitsInfoList', 'totalHoursList'],
   });
 
+  /** What a shift can be charged to, and what it is. */
+  readonly baseQueryDeptItemsByStoreId = this.service.post('baseQueryDeptItemsByStoreId', {
+    lists: ['deptItems'],
+  });
+  readonly baseQueryJobCodeItemsByOrgId = this.service.post('baseQueryJobCodeItemsByOrgId', {
+    lists: ['jobCodeItems'],
+  });
+  readonly enterChargeandWorkOrgChange = this.service.post('enterChargeandWorkOrgChange', {
+    lists: ['storeList', 'depList', 'jobCodeList', 'workDepList', 'payTypeList'],
+  });
+  readonly saveChargeandWorkOrgChange = this.service.post('saveChargeandWorkOrgChange', {
+    reply: 'receipt',
+  });
+
   /** Whose timesheets a supervisor can choose, and the portal's own choice. */
   readonly enterSuperTimeSheets = this.service.post('enterSuperTimeSheets', {
     lists: ['storeItems', 'deptItems', 'selectedDeptIds', 'viewItems', 'employeeItems'],
   });
+  readonly findChildOrgsByParentOrg = this.service.post('findChildOrgsByParentOrg', {
+    lists: ['deptItems'],
+  });
   readonly getAssociateSelection = this.service.post('getAssociateSelection', {
     lists: ['associateItems'],
   });
+
+  readonly findWeeklyTimeSheet = this.service.post('findWeeklyTimeSheet', {
+    lists: ['weekDayList', 'dailyList'],
+  });
+  readonly findDailyTimeSheetDetail = this.service.post('findDailyTimeSheetDetail', {
+    lists: ['shiftList', 'adjustmentList', 'adjustmentListIncludeDeleted', 'auditReasonList'],
+    // Every change made from the day is booked to these two.
+    isValid: ({ associateId, dayId }) => !isNullOrEmpty(associateId) && !isNullOrEmpty(dayId),
+  });
+  readonly getTaAlert = this.service.post('getTaAlert', { reply: 'receipt', lists: ['rootItems'] });
+
+  readonly submitDailyShiftsPunchChange = this.service.post(
+    'submitDailyShiftsPunchChange',
+    RECEIPT,
+  );
+  readonly baseQueryPayTypeItems = this.service.post('baseQueryPayTypeItems', {
+    lists: ['payTypeList'],
+  });
+  readonly enterAddPunch = this.service.post('enterAddPunch', {
+    lists: ['punchPairItems', 'storeItems', 'deptItems', 'workStoreItems', 'payTypeItems'],
+  });
+  readonly submitAddPunch = this.service.post('submitAddPunch', RECEIPT);
+
+  readonly initAdjustment = this.service.post('initAdjustment', ADJUSTMENT);
+  /** The amount that the portal proposes for a pay type and a day. */
+  readonly initAdjustmentHourByPayType = this.service.post('initAdjustmentHourByPayType', RECEIPT);
+  readonly saveNewAdjustment = this.service.post('saveNewAdjustment', RECEIPT);
+  readonly enterAdjustmentEdit = this.service.post('enterAdjustmentEdit', ADJUSTMENT);
+  readonly saveAdjustmentEdit = this.service.post('saveAdjustmentEdit', RECEIPT);
+  readonly deletAdjustmentEdit = this.service.post('deletAdjustmentEdit', RECEIPT);
+
+  readonly enterShiftExceptionsApprove = this.service.post('enterShiftExceptionsApprove', {
+    lists: ['approveShiftExceptionList'],
+  });
+  readonly saveShiftExceptionsApprove = this.service.post('saveShiftExceptionsApprove', RECEIPT);
+  readonly enterExceptionApprove = this.service.post('enterExceptionApprove', {
+    lists: ['approveReasonList'],
+  });
+  readonly saveExceptionApprove = this.service.post('saveExceptionApprove', RECEIPT);
 
   /** The exceptions of the filter's week. */
   readonly findTaExceptions = this.service.post('findTaExceptions', { lists: ['taExceptions'] });

@@ -1,7 +1,10 @@
-import type { ModuleRows } from '@app/providers/navigation/module-row';
+import { lazy, type ModuleRow, type ModuleRows } from '@app/providers/navigation/module-row';
 
-export const timeModules: ModuleRows = {
-  TimeAttendance: {
-    access: ({ may, has }) => may('TA_MANAGE_TIMESHEETS_WEEKLY_VIEW') && has('ta'),
-  },
+const timesheets: ModuleRow = {
+  access: ({ may, has }) => may('TA_MANAGE_TIMESHEETS_WEEKLY_VIEW') && has('ta'),
+  page: 'ta',
+  open: lazy(() => import('./time.openers'), 'openTimesheets'),
 };
+
+/** Menus name the module; links and voice commands name its page. */
+export const timeModules: ModuleRows = { TimeAttendance: timesheets, ta: timesheets };

@@ -15,7 +15,7 @@ import { SollantWidgetBase } from '../shared/widget-base';
       [state]="actions.canOpenClock() ? 'filled' : 'empty'"
       [none]="'sollant.dashboard.placeholder' | translate"
     >
-      <button class="btn primary" (click)="actions.openClock()">
+      <button class="btn primary" style="width: 100%" (click)="actions.openClock()">
         {{ 'home.home.Clock' | translate }}
       </button>
     </app-card-frame>

@@ -1,0 +1,38 @@
+import { PunchType } from '@app/domain/time/punch';
+import { HOUR_MS } from '../../dates';
+import type { Person, Store } from '../../store';
+import { clock, timeOf } from '../schedule/shifts';
+import { endOf, hourOf, type Punch, startOf, workedBy, type WorkedShift } from './punches';
+
+/** A shift that was begun longer ago lacks its last punch, and does not keep anybody from starting the next. */
+const LONGEST_SHIFT_MS = 16 * HOUR_MS;
+
+export const NOT_CLOCKED_IN = 'You have not started a shift.';
+
+export const dayOf = (time: Date) => timeOf({ date: time }, 0);
+export const timeText = (punch: Pick<Punch, 'at'>) => clock(hourOf(punch));
+
+/** The shift in which the person is at this moment. */
+export function openShift(store: Store, person: Person, at: Date): WorkedShift | undefined {
+  return [timeOf({ date: at }, -24), dayOf(at)]
+    .flatMap((date) => workedBy(store, person, date))
+    .filter((shift) => !endOf(shift) && +at - Number(startOf(shift)?.at) < LONGEST_SHIFT_MS)
+    .at(-1);
+}
+
+/** Why a punch of this type cannot follow the last one; empty where it can. */
+export function orderFault(type: PunchType, shift: WorkedShift | undefined): string {
+  const last = shift?.punches.at(-1);
+  if (!shift || !last) return type === PunchType.IN ? '' : NOT_CLOCKED_IN;
+  if (type === PunchType.IN)
+    return `You are already clocked in since ${timeText(startOf(shift) ?? last)}.`;
+  const pauses = [
+    { name: 'break', start: PunchType.START_BREAK, end: PunchType.END_BREAK },
+    { name: 'lunch', start: PunchType.START_MEAL, end: PunchType.END_MEAL },
+  ];
+  const running = pauses.find(({ start }) => start === last.type);
+  if (running && type !== running.end)
+    return `You are on your ${running.name} since ${timeText(last)}. Please end it first.`;
+  const ended = pauses.find(({ end }) => end === type);
+  return ended && !running ? `You have not started a ${ended.name}.` : '';
+}

@@ -1,0 +1,238 @@
+import type { PortalReply } from '@app/domain/portal/portal-reply';
+import type { Credential } from '@app/domain/session/credential';
+import { type AddPunchData, isCharged, isSinglePunch, PunchPair } from '@app/domain/time/add-punch';
+import {
+  type DailyTimesheet,
+  isChanged,
+  type TimesheetPunch,
+} from '@app/domain/time/daily-timesheet';
+import { PunchType } from '@app/domain/time/punch';
+import { DONE, type LoggedInContext } from '../../operations';
+import type { Store } from '../../store';
+import { clock, timeOf, weekFrom } from '../schedule/shifts';
+import { audit } from './audit-trail';
+import {
+  type Charge,
+  chargeFault,
+  chargeStores,
+  departmentsOf,
+  jobCodesOf,
+  usualCharge,
+} from './charges';
+import { PUNCH_NAMES } from './daily-timesheet';
+import { LONGEST_SHIFT_MS } from './exceptions';
+import {
+  addPunch,
+  addWorked,
+  endOf,
+  hourOf,
+  type Punch,
+  startOf,
+  workedBy,
+  type WorkedShift,
+} from './punches';
+import { mustBeInOrder, mustNotOverlap, shiftsAround, withPunches } from './punch-checks';
+import { dayOf, mustBeOpen, type PersonDay, Refused, weekDayList } from './supervision';
+import { rowsOf } from './timesheet-rows';
+
+const { IN, OUT, START_BREAK, END_BREAK, START_MEAL, END_MEAL, TRANS } = PunchType;
+
+const PAIRS = [
+  { value: PunchPair.Shift, label: 'Shift', types: [IN, OUT] },
+  { value: 3, label: 'Break', types: [START_BREAK, END_BREAK] },
+  { value: 4, label: 'Meal', types: [START_MEAL, END_MEAL] },
+  { value: PunchPair.Single, label: 'Single punch', types: [] },
+];
+
+/** All shifts are checked before any is changed. */
+export function changePunches(data: DailyTimesheet, context: LoggedInContext): PortalReply {
+  const { store } = context;
+  const { person, date } = dayOf(context, data.associateId, data.dayId);
+  mustBeOpen(store, date);
+  const changes = (data.shiftList ?? []).flatMap(({ shiftId, punchList, auditReasonSelected }) => {
+    const shift = workedBy(store, person, date).find(({ id }) => id === shiftId);
+    const lines = (punchList ?? []).filter(isChanged);
+    if (!shift || !lines.length) return [];
+    if (!auditReasonSelected) throw new Refused('An audit reason is required.');
+    return [{ shift, punches: edited(shift, lines), reasonId: auditReasonSelected }];
+  });
+  const afterwards = shiftsAround(store, { person, date }).map(
+    (shift) => changes.find((change) => change.shift === shift) ?? shift,
+  );
+  for (const change of changes)
+    mustNotOverlap(
+      change.punches,
+      afterwards.filter((other) => other !== change),
+    );
+  for (const { shift, punches, reasonId } of changes) {
+    const before = shift.punches;
+    shift.punches = punches.filter(({ id }) => id > 0);
+    for (const punch of punches.filter(({ id }) => id < 0)) addPunch(store, shift, punch);
+    auditPunches(context, shift, before, reasonId);
+  }
+  return DONE;
+}
+
+export function enterAddPunch(
+  { paramLong1, paramLong2 }: Credential,
+  context: LoggedInContext,
+): AddPunchData {
+  const { store } = context;
+  const { person, date } = dayOf(context, paramLong1, paramLong2);
+  const charge = usualCharge(person);
+  return {
+    message: '',
+    associateId: person.id,
+    punchPairItems: PAIRS.map(({ value, label }) => ({ value, label })),
+    storeItems: chargeStores(store),
+    selectedStoreId: charge.store,
+    deptItems: departmentsOf(store, charge.store),
+    selectedDeptId: charge.department,
+    jobCodeItems: jobCodesOf(store, charge.department),
+    selectedJobCode: charge.jobCode,
+    workStoreItems: chargeStores(store),
+    selectedPayType: charge.payType,
+    weekDayList: weekDayList(weekFrom(date), context),
+  };
+}
+
+export function addPunches(data: AddPunchData, context: LoggedInContext): PortalReply {
+  const { store } = context;
+  const day = dayOf(context, data.associateId, data.selectedDayId);
+  mustBeOpen(store, day.date);
+  if (day.date > store.day(0)) throw new Refused('A punch cannot lie in the future.');
+  if (!data.startTimeStr) throw new Refused('Start time is required.');
+  const start = timeOn(day.date, data.startTimeStr);
+  const { shift, punches } = isSinglePunch(data)
+    ? placeSingle(store, day, data, start)
+    : placePair(store, day, data, start);
+  const before = [...shift.punches];
+  for (const punch of punches) addPunch(store, shift, punch);
+  auditPunches(context, shift, before);
+  return DONE;
+}
+
+/** It completes a shift that lacks one of its ends, or else begins one. */
+function placeSingle(store: Store, day: PersonDay, data: AddPunchData, at: Date) {
+  const shift = workedBy(store, day.person, day.date).find(
+    (one) => one.punches.length && !(startOf(one) && endOf(one)),
+  );
+  if (!shift) return { shift: newShift(store, day, data, [at, at]), punches: [{ type: IN, at }] };
+  const start = startOf(shift);
+  const punch = start ? { type: OUT, at: notBefore(start.at, at) } : { type: IN, at };
+  mustBeInOrder(withPunches(shift, [punch]));
+  mustNotOverlap(
+    withPunches(shift, [punch]).punches,
+    shiftsAround(store, day).filter((other) => other !== shift),
+  );
+  return { shift, punches: [punch] };
+}
+
+function placePair(store: Store, day: PersonDay, data: AddPunchData, start: Date) {
+  const pair = PAIRS.find(({ value }) => value === Number(data.selectedPunchPair));
+  if (!pair) throw new Refused('Punch type is required.');
+  if (!data.endTimeStr) throw new Refused('End time is required.');
+  const end = notBefore(start, timeOn(day.date, data.endTimeStr));
+  if (+end === +start || +end - +start > LONGEST_SHIFT_MS)
+    throw new Refused('The end must come after the start.');
+  const punches = [start, end].map((at, index) => ({ type: pair.types[index], at }));
+  if (isCharged(data)) return { shift: newShift(store, day, data, [start, end]), punches };
+  for (const shift of workedBy(store, day.person, day.date)) {
+    const began = startOf(shift)?.at;
+    const pause = began && punches.map(({ type, at }) => ({ type, at: notBefore(began, at) }));
+    if (!pause || pause.some(({ at }) => at > (endOf(shift)?.at ?? end))) continue;
+    mustBeInOrder(withPunches(shift, pause));
+    return { shift, punches: pause };
+  }
+  throw new Refused(`A ${pair.label.toLowerCase()} must lie within a shift.`);
+}
+
+function newShift(
+  store: Store,
+  day: PersonDay,
+  data: AddPunchData,
+  [start, end]: Date[],
+): WorkedShift {
+  const charge = chargeOf(data);
+  const fault = chargeFault(store, charge);
+  if (fault) throw new Refused(fault);
+  mustNotOverlap([{ at: start }, { at: end }], shiftsAround(store, day));
+  const free = rowsOf(store, day).find(
+    ({ worked, planned }) =>
+      !worked?.punches.length && planned && start < timeOf(planned, planned.end),
+  );
+  if (free?.worked) return Object.assign(free.worked, { charge });
+  return addWorked(store, { ...day, planned: free?.planned, charge });
+}
+
+function chargeOf(data: AddPunchData): Charge {
+  const [store, department] = [Number(data.selectedStoreId), Number(data.selectedDeptId)];
+  return {
+    store,
+    department,
+    jobCode: Number(data.selectedJobCode),
+    payType: Number(data.selectedPayType),
+    workStore: data.workOrgEqualsChargeOrg ? store : Number(data.selectedWorkStoreId),
+    workDepartment: data.workOrgEqualsChargeOrg ? department : Number(data.selectedWorkDeptId),
+  };
+}
+
+function edited(shift: WorkedShift, lines: TimesheetPunch[]): Punch[] {
+  const began = startOf(shift)?.at ?? shift.date;
+  const kept = shift.punches.filter(({ id }) => !lines.some(({ punchId }) => punchId === id));
+  const timed = lines.flatMap(({ punchId: id = 0, deleted, editedTimeEntry }) => {
+    const punch =
+      id < 0 ? { id, type: -id as PunchType } : shift.punches.find((one) => one.id === id);
+    if (!punch) throw new Refused('This punch no longer exists.');
+    return deleted ? [] : [{ ...punch, at: timeOn(shift.date, editedTimeEntry ?? '') }];
+  });
+  const start = timed.find(isStart)?.at ?? began;
+  const moved = timed.map((punch) =>
+    isStart(punch) ? punch : { ...punch, at: notBefore(start, punch.at) },
+  );
+  const punches = [...kept, ...moved].sort((one, other) => +one.at - +other.at);
+  mustBeInOrder({ ...shift, punches });
+  return punches;
+}
+
+function auditPunches(
+  context: LoggedInContext,
+  shift: WorkedShift,
+  before: Punch[],
+  reasonId?: unknown,
+): void {
+  const timeIn = (punches: Punch[], id: number) =>
+    punches
+      .filter((punch) => punch.id === id)
+      .map((punch) => clock(hourOf(punch)))
+      .at(0);
+  const all = new Map([...before, ...shift.punches].map(({ id, type }) => [id, type]));
+  for (const [id, type] of all) {
+    const [previousValue, modifiedValue] = [timeIn(before, id), timeIn(shift.punches, id)];
+    if (previousValue === modifiedValue) continue;
+    const verb = previousValue ? (modifiedValue ? 'changed' : 'deleted') : 'added';
+    audit(context, shift, {
+      action: `${PUNCH_NAMES[type]} punch ${verb}`,
+      previousValue,
+      modifiedValue,
+      reasonId,
+    });
+  }
+}
+
+function isStart({ type }: Punch): boolean {
+  return type === IN || type === TRANS;
+}
+
+/** A time on either clock: "14:30" or "02:30 PM". */
+function timeOn(date: Date, text: string): Date {
+  const [, hours, minutes, half] = /(\d+):(\d+) *([ap])?/i.exec(text) ?? [];
+  if (!hours) throw new Refused('The time is not valid.');
+  const hour = half ? (Number(hours) % 12) + (/p/i.test(half) ? 12 : 0) : Number(hours);
+  return timeOf({ date }, hour + Number(minutes) / 60);
+}
+
+/** A time before the start of its shift lies after midnight. */
+function notBefore(start: Date, time: Date): Date {
+  return time < start ? timeOf({ date: time }, 24 + hourOf({ at: time })) : time;
+}

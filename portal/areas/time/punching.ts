@@ -1,0 +1,100 @@
+import { isNullOrEmpty } from '@app/common/records';
+import { AnswerType, type ClockAttest, type ClockPunch, PunchType } from '@app/domain/time/punch';
+import { MINUTE_MS } from '../../dates';
+import type { LoggedInContext } from '../../operations';
+import type { Person, Store } from '../../store';
+import { clock, shiftsOf } from '../schedule/shifts';
+import { chargeLabels, usualCharge } from './charges';
+import { isOverridden } from './clock-admins';
+import { dayOf, openShift, orderFault, timeText } from './clock-state';
+import { addPunch, addWorked, hourOf, type Punch, type WorkedShift } from './punches';
+import { transitionTarget } from './transitions';
+
+const SHORTEST_LUNCH_MINUTES = 20;
+/** In hours: a shift is started this early without a question. */
+const EARLY_GRACE = 0.25;
+
+const RECORDED: Partial<Record<PunchType, string>> = {
+  [PunchType.OUT]: 'Shift ended',
+  [PunchType.START_BREAK]: 'Break started',
+  [PunchType.END_BREAK]: 'Break ended',
+  [PunchType.START_MEAL]: 'Lunch started',
+  [PunchType.END_MEAL]: 'Lunch ended',
+};
+
+const QUESTIONS: ClockAttest[] = [
+  { question: 'Did you get all your breaks today?', answerType: AnswerType.YES_NO, answer: null },
+  { question: 'Minutes worked off the clock', answerType: AnswerType.NUMBER, answer: null },
+  { question: 'Anything your supervisor should know?', answerType: AnswerType.TEXT, answer: null },
+];
+
+type Answer = Partial<ClockPunch>;
+type Entry = Omit<Punch, 'id'>;
+
+export function processPunch(punch: ClockPunch, context: LoggedInContext): ClockPunch {
+  return { ...punch, needConfirm: false, showAttests: false, ...judge(punch, context) };
+}
+
+function judge(punch: ClockPunch, context: LoggedInContext): Answer {
+  const { store } = context;
+  const { person } = context.session;
+  if (Number(punch.associateId) !== person.id || !person.store)
+    return { message: 'This clock cannot take a punch for you.' };
+  const entry: Entry = { type: punch.punchType, at: new Date(punch.punchTime || Date.now()) };
+  if (isOverridden(punch, context)) entry.overrideAdminId = Number(punch.overrideAdminId);
+  const shift = openShift(store, person, entry.at);
+  const fault = orderFault(entry.type, shift);
+  if (fault) return { message: fault };
+  if (!shift) return startShift(store, person, punch, entry);
+  if (entry.type === PunchType.TRANS) return changeDepartment(store, shift, punch, entry);
+  const objection = lunchObjection(shift, entry) ?? questionsFor(punch);
+  if (objection) return objection;
+  const done = RECORDED[entry.type];
+  if (!done) return { message: 'This clock does not take such a punch.' };
+  addPunch(store, shift, { ...entry, attests: punch.attests ?? undefined });
+  return { message: `${done} at ${timeText(entry)}.` };
+}
+
+/** A late start is only recorded; an early one, or one without a shift, is asked about. */
+function startShift(store: Store, person: Person, punch: ClockPunch, entry: Entry): Answer {
+  const [date, hour] = [dayOf(entry.at), hourOf(entry)];
+  const planned = shiftsOf(store, person, date).find(({ end }) => hour < end);
+  const isUnusual = !planned || hour < planned.start - EARLY_GRACE;
+  if (isUnusual && !punch.confirmed && !entry.overrideAdminId) {
+    const why = planned
+      ? `Your shift begins at ${clock(planned.start)}.`
+      : 'You are not scheduled now.';
+    return { needConfirm: true, message: `${why} Start anyway?` };
+  }
+  const charge = usualCharge(planned ?? person);
+  addPunch(store, addWorked(store, { person, date, planned, charge }), entry);
+  return { message: `Shift started at ${timeText(entry)}.` };
+}
+
+function changeDepartment(
+  store: Store,
+  shift: WorkedShift,
+  punch: ClockPunch,
+  entry: Entry,
+): Answer {
+  const charge = transitionTarget(store, shift, punch);
+  if (!charge) return { message: 'You cannot move to this department or code.' };
+  addPunch(store, shift, { ...entry, type: PunchType.END_TRANS });
+  addPunch(store, addWorked(store, { ...shift, charge }), entry);
+  return { message: `Moved to ${chargeLabels(store, charge).department} at ${timeText(entry)}.` };
+}
+
+function lunchObjection({ punches }: WorkedShift, entry: Entry): Answer | undefined {
+  if (entry.type !== PunchType.END_MEAL || entry.overrideAdminId) return undefined;
+  const minutes = (+entry.at - Number(punches.at(-1)?.at)) / MINUTE_MS;
+  if (minutes >= SHORTEST_LUNCH_MINUTES) return undefined;
+  return {
+    message: `Lunch was not ended: it lasts at least ${SHORTEST_LUNCH_MINUTES} minutes. A manager can override.`,
+  };
+}
+
+function questionsFor({ punchType, attests }: ClockPunch): Answer | undefined {
+  if (punchType !== PunchType.OUT || !isNullOrEmpty(attests?.[0]?.answer)) return undefined;
+  const message = attests?.length ? 'Please answer the first question.' : 'Before you go';
+  return { showAttests: true, attests: attests?.length ? attests : QUESTIONS, message };
+}

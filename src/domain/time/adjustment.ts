@@ -1,0 +1,85 @@
+import { getItemsByIds } from '@app/common/records';
+import type { PortalReply } from '@app/domain/portal/portal-reply';
+import type { Choice } from '@app/domain/session/choice';
+import type { Charge } from './charge';
+import type { WeekDay } from './weekly-timesheet';
+
+type Id = Choice['value'];
+
+/** An amount of one pay type, for a day or a week. It goes back to the portal whole. */
+export interface AdjustmentData extends PortalReply {
+  adjustmentId?: number;
+  associateId: number;
+  adjustmentCodeList?: Choice[] | null;
+  adjustmentCodeId?: Id | null;
+  selectDayId?: Id | null;
+  weekly?: boolean | null;
+  hideWeeklyAdjustment?: boolean;
+  chargeStoreList?: Choice[] | null;
+  storeId?: Id | null;
+  chargeDeptList?: Choice[] | null;
+  deptId?: Id | null;
+  jobCodeItems?: Choice[] | null;
+  jobCodeId?: Id | null;
+  /** The description names what a pay type is counted in. */
+  payTypeList?: (Choice & { description?: string | null })[] | null;
+  payTypeId?: Id | null;
+  /** The amount, whatever it is counted in. */
+  hour?: number | string | null;
+  auditReasonCodeList?: Choice[] | null;
+  auditReasonCodeId?: Id | null;
+  weekDayList?: WeekDay[] | null;
+}
+
+export interface ProposedAmount extends PortalReply {
+  autoPopulate?: boolean;
+  ScheduledHours?: number | null;
+  scheduledHours?: number | null;
+}
+
+/** The level from which on the portal proposes an amount. */
+export const LEVEL_OF_PROPOSED_AMOUNTS = 29;
+
+const AMOUNT_LABELS = new Map<unknown, string>([
+  ['Dollars', 'supervisor.ta.hoursAndPay.Dollars'],
+  ['Units', 'supervisor.ta.adjustment.Units'],
+  ['Days', 'task.myTask.Days'],
+]);
+
+export function amountLabel({ payTypeList, payTypeId }: AdjustmentData): string {
+  const kind = getItemsByIds(payTypeList, payTypeId).at(0)?.description;
+  return AMOUNT_LABELS.get(kind) ?? 'supervisor.ta.adjustment.Hours';
+}
+
+/** An empty amount counts as zero. */
+export function hasValidAmount({ hour }: AdjustmentData): boolean {
+  return Number.isFinite(Number(hour ?? 0));
+}
+
+export function proposedAmount(reply: ProposedAmount): number | null {
+  return reply.autoPopulate === true
+    ? (reply.ScheduledHours ?? reply.scheduledHours ?? null)
+    : null;
+}
+
+export function chargeOfAdjustment(data: AdjustmentData): Charge {
+  const { storeId, deptId, jobCodeId } = data;
+  const lists = {
+    stores: data.chargeStoreList,
+    depts: data.chargeDeptList,
+    jobCodes: data.jobCodeItems,
+  };
+  return { ...lists, storeId, deptId, jobCodeId };
+}
+
+export function adjustmentWithCharge(data: AdjustmentData, charge: Charge): AdjustmentData {
+  const { storeId, deptId, jobCodeId } = charge;
+  return {
+    ...data,
+    storeId,
+    deptId,
+    jobCodeId,
+    chargeDeptList: charge.depts,
+    jobCodeItems: charge.jobCodes,
+  };
+}

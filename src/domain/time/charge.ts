@@ -1,0 +1,107 @@
+import { isSameValue } from '@app/common/records';
+import type { PortalReply } from '@app/domain/portal/portal-reply';
+import type { Choice } from '@app/domain/session/choice';
+import type { Credential } from '@app/domain/session/credential';
+
+export type ChargeId = Choice['value'] | null | undefined;
+type List = Choice[] | null;
+
+/** Who pays for hours and where they were worked, with the lists to choose from. Each form has its own names on the wire. */
+export interface Charge {
+  stores?: List;
+  storeId?: ChargeId;
+  depts?: List;
+  deptId?: ChargeId;
+  jobCodes?: List;
+  jobCodeId?: ChargeId;
+  /** Missing in a form without a work organisation. */
+  workOrgSameAsCharge?: boolean;
+  workStores?: List;
+  workStoreId?: ChargeId;
+  workDepts?: List;
+  workDeptId?: ChargeId;
+}
+
+/** The charge and work organisation of one shift. */
+export interface OrgJobCodeData extends PortalReply {
+  storeList?: List;
+  selectedChargeStoreId?: ChargeId;
+  depList?: List;
+  selectedChargeDepId?: ChargeId;
+  jobCodeList?: List;
+  selectedJobCodeId?: ChargeId;
+  workOrgSameAsCharge?: boolean;
+  selectedWorkStoreId?: ChargeId;
+  workDepList?: List;
+  /** The work department; the portal spells it so. */
+  selectedWordDepId?: ChargeId;
+  payTypeList?: List;
+  selectedPayTypeId?: ChargeId;
+  credential?: Credential;
+}
+
+export interface DeptItems extends PortalReply {
+  deptItems?: List;
+}
+
+export interface JobCodeItems extends PortalReply {
+  jobCodeItems?: List;
+}
+
+/** The id where the list offers it, else null. */
+export function keptIn(list: List | undefined, id: ChargeId): ChargeId {
+  return list?.some(({ value }) => isSameValue(value, id)) ? id : null;
+}
+
+/** The departments of a new store. The job codes go with their department. */
+export function withDepts(charge: Charge, depts: List = []): Charge {
+  const deptId = keptIn(depts, charge.deptId);
+  const changed = { ...charge, depts, deptId };
+  return deptId === null ? withJobCodes(changed, []) : changed;
+}
+
+export function withJobCodes(charge: Charge, jobCodes: List = []): Charge {
+  return { ...charge, jobCodes, jobCodeId: keptIn(jobCodes, charge.jobCodeId) };
+}
+
+export function withWorkDepts(charge: Charge, workDepts: List = []): Charge {
+  return { ...charge, workDepts, workDeptId: keptIn(workDepts, charge.workDeptId) };
+}
+
+/** A work organisation of its own starts as the one that is charged. */
+export function withSameWorkOrg(charge: Charge, workOrgSameAsCharge: boolean): Charge {
+  const workStoreId = keptIn(charge.workStores, charge.storeId);
+  const changed = { ...charge, workOrgSameAsCharge, workStoreId, workDeptId: charge.deptId };
+  return withWorkDepts(changed, workStoreId === null ? [] : charge.depts);
+}
+
+export function chargeOfShift(data: OrgJobCodeData): Charge {
+  return {
+    stores: data.storeList,
+    storeId: data.selectedChargeStoreId,
+    depts: data.depList,
+    deptId: data.selectedChargeDepId,
+    jobCodes: data.jobCodeList,
+    jobCodeId: data.selectedJobCodeId,
+    workOrgSameAsCharge: !!data.workOrgSameAsCharge,
+    workStores: data.storeList,
+    workStoreId: data.selectedWorkStoreId,
+    workDepts: data.workDepList ?? data.depList,
+    workDeptId: data.selectedWordDepId,
+  };
+}
+
+export function shiftWithCharge(data: OrgJobCodeData, charge: Charge): OrgJobCodeData {
+  const { storeId, deptId, workOrgSameAsCharge } = charge;
+  return {
+    ...data,
+    selectedChargeStoreId: storeId,
+    depList: charge.depts,
+    selectedChargeDepId: deptId,
+    jobCodeList: charge.jobCodes,
+    selectedJobCodeId: charge.jobCodeId,
+    workOrgSameAsCharge,
+    selectedWorkStoreId: workOrgSameAsCharge ? storeId : charge.workStoreId,
+    selectedWordDepId: workOrgSameAsCharge ? deptId : charge.workDeptId,
+  };
+}

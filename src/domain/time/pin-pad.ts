@@ -1,0 +1,35 @@
+const MOST_DIGITS = 10;
+
+/** What the pad can ask for: an administrator's id, that administrator's PIN, an associate's PIN, a transition code. */
+export const PAD_MODES = {
+  MA: { prompt: 'clock.adminID', isSecret: false },
+  MAP: { prompt: 'clock.enterPIN', isSecret: true },
+  MP: { prompt: 'clock.enterPIN', isSecret: true },
+  MTC: { prompt: 'clock.transitionCode', isSecret: false },
+};
+
+export type PadMode = keyof typeof PAD_MODES;
+
+/** An error stands in place of the digits, so the next key starts anew. */
+export interface Pad {
+  mode: PadMode;
+  digits: string;
+  error?: string;
+}
+
+export function emptyPad(mode: PadMode, error?: string): Pad {
+  return { mode, digits: '', error };
+}
+
+export function withDigit({ mode, digits }: Pad, digit: string): Pad {
+  return { mode, digits: (digits + digit).slice(0, MOST_DIGITS) };
+}
+
+/** With nothing left to erase, the pad goes back to the administrator's id. */
+export function erased({ mode, digits }: Pad): Pad {
+  return digits ? { mode, digits: digits.slice(0, -1) } : emptyPad('MA');
+}
+
+export function shownDigits({ mode, digits }: Pad): string {
+  return PAD_MODES[mode].isSecret ? '*'.repeat(digits.length) : digits;
+}

@@ -1,0 +1,38 @@
+import type { ClockAssociate, ClockPunch, PunchType } from './punch';
+
+const STALE_AFTER_MS = 5 * 60_000;
+
+/** One try to punch, from the press to the clock's answer. Times are 0 until they are taken. */
+export interface Attempt {
+  type?: PunchType;
+  buttonPressTime: number;
+  /** Taken at the first send, so that answering questions does not move the punch. */
+  punchTime: number;
+  /** An administrator's permission, which ends with the attempt. */
+  override?: { adminId: ClockAssociate['associateId']; askedAt: number };
+}
+
+export const NO_ATTEMPT: Attempt = { buttonPressTime: 0, punchTime: 0 };
+
+/** The same button continues an attempt that was left open; another one starts with fresh times. */
+export function pressed(attempt: Attempt, type: PunchType, now: number): Attempt {
+  if (attempt.type === type) return attempt;
+  return { ...attempt, type, buttonPressTime: now, punchTime: 0 };
+}
+
+export function sent(attempt: Attempt, now: number): Attempt {
+  return { ...attempt, punchTime: attempt.punchTime || now };
+}
+
+/** The punch with the attempt's times. One that is five minutes old no longer counts. */
+export function stamped(punch: ClockPunch, attempt: Attempt, now: number): ClockPunch {
+  const fresh = (time = 0) => (now - time < STALE_AFTER_MS ? time : 0);
+  return {
+    ...punch,
+    punchTime: fresh(attempt.punchTime) || now,
+    buttonPressTime: fresh(attempt.buttonPressTime),
+    submitTime: now,
+    overrideTime: fresh(attempt.override?.askedAt),
+    overrideAdminId: attempt.override?.adminId ?? null,
+  };
+}

@@ -1,0 +1,120 @@
+import { getItemsByIds, isNullOrEmpty, isSameValue } from '@app/common/records';
+import { serverLevel } from '@app/common/server-level';
+import type { PortalReply } from '@app/domain/portal/portal-reply';
+import type { Choice } from '@app/domain/session/choice';
+import type { Credential, CredentialSlots } from '@app/domain/session/credential';
+
+type Id = Choice['value'];
+
+/** Whose timesheets a supervisor looks at. It goes back to the portal whole. */
+export interface TaFilterData extends PortalReply {
+  credential?: Credential;
+  storeItems?: Choice[] | null;
+  selectedStoreId?: Id | null;
+  deptItems?: Choice[] | null;
+  /** The chosen department below level 20, the chosen departments from there on. */
+  selectedDeptId?: Id | null;
+  selectedDeptIds?: Id[] | null;
+  viewItems?: Choice[] | null;
+  selectedView?: Id | null;
+  employeeItems?: Choice[] | null;
+  selectedAssociateId?: Id | null;
+  /** A date of the chosen week. */
+  selectedWeekDayStr?: string | null;
+  weekCalendarId?: number | null;
+}
+
+export type TimesheetTab = 'exceptions' | 'timesheet' | 'information';
+/** Whether the listed exceptions are approved; empty for all. */
+export type ExceptionStatus = '' | 'true' | 'false';
+
+export interface FilterChoice {
+  filterData: TaFilterData;
+  status?: ExceptionStatus;
+}
+
+export interface TimesheetOpening extends FilterChoice {
+  currentSegment?: TimesheetTab;
+  /** The filter is the portal's own: its departments and employees are still to be loaded. */
+  firstInit?: boolean;
+}
+
+export const NO_EMPLOYEES = 'supervisor.ta.ta.associatelistempty';
+const LEVEL_OF_SEVERAL_DEPARTMENTS = 20;
+
+export function takesSeveralDepartments(): boolean {
+  return serverLevel() >= LEVEL_OF_SEVERAL_DEPARTMENTS;
+}
+
+export function chosenDepartments({ selectedDeptId, selectedDeptIds }: TaFilterData): Id[] {
+  if (takesSeveralDepartments()) return selectedDeptIds ?? [];
+  return isNullOrEmpty(selectedDeptId) ? [] : [selectedDeptId];
+}
+
+export function departmentSlots(filter: TaFilterData): Partial<CredentialSlots> {
+  return takesSeveralDepartments()
+    ? { paramLongs: chosenDepartments(filter).map(Number) }
+    : { paramLong1: filter.selectedDeptId };
+}
+
+export function hasEmployee({ selectedAssociateId }: TaFilterData): boolean {
+  return !isNullOrEmpty(selectedAssociateId) && !isSameValue(selectedAssociateId, 0);
+}
+
+export function chosenEmployee(filter: TaFilterData): Choice | undefined {
+  return getItemsByIds(filter.employeeItems, filter.selectedAssociateId)[0];
+}
+
+/** All of the store's departments are chosen; where only one can be, the former one or else the first. */
+export function withDepartments(filter: TaFilterData, deptItems: Choice[]): TaFilterData {
+  return takesSeveralDepartments()
+    ? { ...filter, deptItems, selectedDeptIds: deptItems.map(({ value }) => value) }
+    : { ...filter, deptItems, selectedDeptId: keptOrFirst(deptItems, filter.selectedDeptId) };
+}
+
+/** The chosen employee stays where the list holds them, else the first by name is chosen. */
+export function withEmployees(filter: TaFilterData, employees: readonly Choice[]): TaFilterData {
+  const employeeItems = byName(employees);
+  const selectedAssociateId = keptOrFirst(employeeItems, filter.selectedAssociateId);
+  return { ...filter, employeeItems, selectedAssociateId };
+}
+
+/** Chooses someone whom the view may not list, so that the page can name them. */
+export function withEmployee(filter: TaFilterData, employee: Choice): TaFilterData {
+  const listed = filter.employeeItems ?? [];
+  const isListed = getItemsByIds(listed, employee.value).length > 0;
+  const employeeItems = isListed ? listed : byName([...listed, employee]);
+  return { ...filter, employeeItems, selectedAssociateId: employee.value };
+}
+
+export function canStepEmployees(filter: TaFilterData): boolean {
+  return (filter.employeeItems?.length ?? 0) > 1 && hasEmployee(filter);
+}
+
+/** The employee before or after the chosen one, round the list. */
+export function neighbourEmployee(filter: TaFilterData, step: 1 | -1): Id | undefined {
+  const employees = filter.employeeItems ?? [];
+  const place = employees.findIndex(({ value }) => isSameValue(value, filter.selectedAssociateId));
+  return employees.at(place < 0 ? 0 : (place + step) % employees.length)?.value;
+}
+
+/** The key of the text that says why the filter leads to nothing on this tab. */
+export function filterProblem(filter: TaFilterData, tab: TimesheetTab): string | undefined {
+  if (isNullOrEmpty(filter.selectedStoreId)) return 'supervisor.scheduleEditFilter.SelectOrg';
+  if (!chosenDepartments(filter).length) {
+    return filter.deptItems?.length
+      ? 'updateInfo.NewAdditionalJobRequest.SelectDepartment'
+      : 'supervisor.ta.ta.Departmentisrequired';
+  }
+  if (tab === 'exceptions' || hasEmployee(filter)) return undefined;
+  return NO_EMPLOYEES;
+}
+
+export function byName(employees: readonly Choice[]): Choice[] {
+  const names = new Intl.Collator(undefined, { sensitivity: 'base' });
+  return [...employees].sort((one, other) => names.compare(one.label, other.label));
+}
+
+function keptOrFirst(items: readonly Choice[], id: Id | null | undefined): Id | null {
+  return (getItemsByIds(items, id).at(0) ?? items.at(0))?.value ?? null;
+}

@@ -1,0 +1,53 @@
+import { Component, inject, signal } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { TranslatePipe } from '@ngx-translate/core';
+import { requestCredential } from '@app/common/credential';
+import { AppForm } from '@app/components/controls/form-field/app-form';
+import { ChoiceField } from '@app/components/controls/form-field/choice-field';
+import { CommonHeader } from '@app/components/shell/common-header/common-header';
+import { ChargeFields } from '@app/components/time/charge-fields';
+import { chargeOfShift, shiftWithCharge } from '@app/domain/time/charge';
+import { DateWeekWithoutYearPipe } from '@app/pipes/date-pipes';
+import { currentPage } from '@app/providers/navigation/pages';
+import { Forms } from '@app/providers/portal/forms';
+import { TaService } from '@app/providers/time/ta.service';
+
+/** What one shift of a timesheet is charged to. The portal judges the choices. */
+@Component({
+  selector: 'app-charge-org-change',
+  imports: [
+    AppForm,
+    ChargeFields,
+    ChoiceField,
+    CommonHeader,
+    DateWeekWithoutYearPipe,
+    IonContent,
+    IonFooter,
+    IonHeader,
+    TranslatePipe,
+  ],
+  templateUrl: './charge-org-change.page.html',
+})
+export class ChargeOrgChangePage {
+  private readonly forms = inject(Forms);
+  private readonly ta = inject(TaService);
+
+  protected readonly page = currentPage('charge-org-change');
+  protected readonly shift = this.page.parameters;
+  protected readonly charge = signal(chargeOfShift(this.shift.orgJobCodeData));
+  protected readonly payTypeId = signal(this.shift.orgJobCodeData.selectedPayTypeId);
+
+  protected save(): Promise<boolean> {
+    const data = {
+      ...shiftWithCharge(this.shift.orgJobCodeData, this.charge()),
+      selectedPayTypeId: this.payTypeId(),
+      credential: requestCredential({ paramLong1: this.shift.shiftId }),
+    };
+    return this.forms.send(
+      () => this.ta.saveChargeandWorkOrgChange(data),
+      'supervisor.ta.toastSaveSuccess',
+    );
+  }
+}

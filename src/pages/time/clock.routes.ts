@@ -1,0 +1,27 @@
+import type { ChargeId, OrgJobCodeData } from '@app/domain/time/charge';
+import type { ClockPunch } from '@app/domain/time/punch';
+import { pageRoutes } from '@app/providers/navigation/page-routes';
+import type { Contract } from '@app/providers/navigation/pages';
+
+declare module '@app/providers/navigation/pages' {
+  interface PageContracts {
+    /** Only `HomeActions.openClock` opens it. */
+    clock: Contract;
+    /** Answers with the punch to send again, or with null where the associate gave it up. */
+    attestation: Contract<{ associate: ClockPunch }, ClockPunch | null>;
+    'charge-org-change': Contract<{
+      orgJobCodeData: OrgJobCodeData;
+      weekid: ChargeId;
+      associateId: ChargeId;
+      shiftId: ChargeId;
+      dailyData: { associateName?: string | null; dateStr?: string | null };
+      showJobCode?: boolean;
+    }>;
+  }
+}
+
+export const clockRoutes = pageRoutes({
+  clock: () => import('./clock/clock.page'),
+  attestation: () => import('./attestation/attestation.page'),
+  'charge-org-change': () => import('./charge-org-change/charge-org-change.page'),
+});

@@ -1,0 +1,81 @@
+import { Component, computed, inject } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { TranslatePipe } from '@ngx-translate/core';
+import { addIcons } from 'ionicons';
+import { alertCircleOutline, informationCircleOutline, keyOutline } from 'ionicons/icons';
+import { appState } from '@app/common/app-state';
+import { lineBreaks } from '@app/common/error-text';
+import { text } from '@app/common/text';
+import { WallClock } from '@app/components/controls/wall-clock/wall-clock';
+import { CommonHeader } from '@app/components/shell/common-header/common-header';
+import { ClockService } from '@app/providers/time/clock.service';
+import { punchButtons } from './punch-buttons';
+import { Punching } from './punching';
+
+/** The web clock: one tap for each punch. It names whom it punches for, since devices are shared. */
+@Component({
+  selector: 'app-clock',
+  imports: [
+    CommonHeader,
+    IonContent,
+    IonFooter,
+    IonHeader,
+    IonIcon,
+    IonToolbar,
+    TranslatePipe,
+    WallClock,
+  ],
+  providers: [Punching],
+  templateUrl: './clock.page.html',
+  styles: `
+    .punches {
+      display: grid;
+      grid-template-columns: repeat(2, minmax(0, 1fr));
+      gap: 12px;
+    }
+    .punches > .btn {
+      flex-direction: column;
+      gap: 4px;
+      min-height: 11vh;
+      padding: 8px;
+      text-align: center;
+    }
+    .banner {
+      width: 100%;
+    }
+    .punches ion-icon {
+      padding: 6px;
+      border-radius: 50%;
+      color: #000;
+    }
+  `,
+})
+export class ClockPage {
+  private readonly settings = inject(ClockService).settings;
+  protected readonly punching = inject(Punching);
+
+  protected readonly name = appState.userInfo?.associateName ?? '';
+  protected readonly buttons = punchButtons(this.settings);
+  protected readonly canOverride = computed(
+    () => this.settings.overrideModeEnabled && !this.punching.overrideMode(),
+  );
+  protected readonly title = computed(() => {
+    const mode = this.punching.overrideMode() ? `(${text('clock.overrideMode')})` : '';
+    return text('home.home.Clock') + mode;
+  });
+  protected readonly outcome = computed(() => {
+    const outcome = this.punching.outcome();
+    if (!outcome) return undefined;
+    const label = this.buttons.find(({ type }) => type === outcome.type)?.label ?? '';
+    const message = lineBreaks(text(outcome.message)).replaceAll('<br>', ' ');
+    return { ...outcome, label, message };
+  });
+
+  constructor() {
+    addIcons({ alertCircleOutline, informationCircleOutline, keyOutline });
+  }
+}

@@ -1,0 +1,40 @@
+import { inject, Injectable } from '@angular/core';
+import { CommonLabel } from '@app/common/common-label';
+import { errorText, lineBreaks } from '@app/common/error-text';
+import { AppDataService } from '@app/providers/storage/app-data.service';
+import { UiTool } from '@app/providers/ui/ui-tool';
+
+/**
+ * What the clock tells and asks. Only a button closes these alerts, since the second half of a double tap would land
+ * beside them, and they show even when the app went to the background during the punch.
+ */
+@Injectable({ providedIn: 'root' })
+export class PunchAlerts {
+  private readonly appData = inject(AppDataService);
+  private readonly uiTool = inject(UiTool);
+
+  async confirm(question: string): Promise<boolean> {
+    const answer = await this.uiTool.ask({
+      title: 'common.confirm',
+      message: lineBreaks(question),
+      answers: { yes: 'common.yes' },
+      cancel: 'common.no',
+      mustAnswer: true,
+    });
+    return answer === 'yes';
+  }
+
+  showAnswer(answer: string): Promise<void> {
+    return this.tell('clock.response', lineBreaks(answer));
+  }
+
+  showError(error: unknown): Promise<void> {
+    const options = { offline: !UiTool.connected, language: this.appData.get('language') };
+    return this.tell(CommonLabel.WARN, errorText(error, options) ?? CommonLabel.UNKNOWN_ERROR);
+  }
+
+  private async tell(title: string, message: string): Promise<void> {
+    const answers = { ok: CommonLabel.OK };
+    await this.uiTool.ask({ title, message, answers, cancel: null, mustAnswer: true });
+  }
+}

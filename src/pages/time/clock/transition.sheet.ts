@@ -1,0 +1,59 @@
+import { Component, computed, inject, input, signal } from '@angular/core';
+import { TranslatePipe } from '@ngx-translate/core';
+import { getDateDuration } from '@app/common/dates/schedule-texts';
+import { isSameValue } from '@app/common/records';
+import { text } from '@app/common/text';
+import { ChoiceBar } from '@app/components/controls/choice-bar/choice-bar';
+import { AppForm } from '@app/components/controls/form-field/app-form';
+import { ChoiceField } from '@app/components/controls/form-field/choice-field';
+import { TextField } from '@app/components/controls/form-field/text-field';
+import { type ClockPunch, type ClockTransData, orgLabel, PunchType } from '@app/domain/time/punch';
+import { APStrPipe } from '@app/pipes/time-pipes';
+import { ClockService } from '@app/providers/time/clock.service';
+import { Sheet } from '@app/providers/ui/sheets';
+
+type View = 'org' | 'code';
+
+/** Where to work on without ending the shift. It confirms with the punch that the clock page sends. */
+@Component({
+  selector: 'app-transition',
+  imports: [APStrPipe, AppForm, ChoiceBar, ChoiceField, TextField, TranslatePipe],
+  templateUrl: './transition.sheet.html',
+})
+export class TransitionSheet extends Sheet<ClockPunch> {
+  readonly trans = input.required<ClockTransData>();
+
+  protected readonly hasCodes = inject(ClockService).settings.transCodeEnable;
+  protected readonly views: { value: View; label: string }[] = [
+    { value: 'org', label: text('clock.transitionOrg') },
+    { value: 'code', label: text('clock.transitionCode') },
+  ];
+  protected readonly view = signal<View>('org');
+  protected readonly orgId = signal<ClockPunch['transitionOrgId'] | undefined>(null);
+  protected readonly code = signal('');
+
+  private readonly details = computed(() => this.trans().transDetails ?? []);
+  protected readonly orgs = computed(() =>
+    this.details().map((detail) => ({ value: detail.orgId, label: orgLabel(detail) })),
+  );
+  protected readonly chosen = computed(() =>
+    this.details().find(({ orgId }) => isSameValue(orgId, this.orgId())),
+  );
+  protected readonly orgLabel = orgLabel;
+  protected readonly lengthOf = getDateDuration;
+
+  protected show(view: View = 'org'): void {
+    this.view.set(view);
+    this.orgId.set(null);
+    this.code.set('');
+  }
+
+  protected submit(): void {
+    this.confirm({
+      ...this.trans().mtcAssociate,
+      punchType: PunchType.TRANS,
+      transitionOrgId: this.chosen()?.orgId ?? null,
+      transitionCode: this.code() ? Number(this.code()) : null,
+    });
+  }
+}

@@ -1,0 +1,90 @@
+import { Component, inject, signal } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { TranslatePipe } from '@ngx-translate/core';
+import { requestCredential } from '@app/common/credential';
+import { AppForm } from '@app/components/controls/form-field/app-form';
+import { ChoiceField } from '@app/components/controls/form-field/choice-field';
+import { CommonHeader } from '@app/components/shell/common-header/common-header';
+import type { DailyExceptionData } from '@app/domain/time/exception-approval';
+import { currentPage } from '@app/providers/navigation/pages';
+import { Forms } from '@app/providers/portal/forms';
+import { TaService } from '@app/providers/time/ta.service';
+import { ApprovalFields } from '../approval-fields';
+
+/** Approves one exception of a day on its own. */
+@Component({
+  selector: 'app-daily-exception-approve',
+  imports: [
+    AppForm,
+    ApprovalFields,
+    ChoiceField,
+    CommonHeader,
+    IonContent,
+    IonFooter,
+    IonHeader,
+    TranslatePipe,
+  ],
+  template: `
+    <ion-header>
+      <app-common-header
+        [title]="'supervisor.ta.exceptionApprove.ApproveDailyExceptions' | translate"
+      />
+    </ion-header>
+    <ion-content>
+      <form appForm #form="appForm" class="card" [send]="() => submit()">
+        <app-choice-field
+          [label]="'supervisor.ta.exceptionApprove.Exceptions' | translate"
+          [placeholder]="'timesheet.pleaseSelect' | translate"
+          [options]="exceptions"
+          [value]="data().exceptionSelected"
+          (confirmed)="change({ exceptionSelected: $event })"
+        />
+        <app-approval-fields
+          [approval]="data()"
+          [employee]="data().employee"
+          (reasonChosen)="change({ approveReason: $event })"
+          (approveChanged)="change({ approve: $event })"
+        />
+      </form>
+    </ion-content>
+    <ion-footer>
+      <button class="btn" (click)="page.close()">{{ 'common.cancel' | translate }}</button>
+      <button class="btn submit" [attr.form]="form.id">
+        {{ 'supervisor.ta.Submit' | translate }}
+      </button>
+    </ion-footer>
+  `,
+})
+export class DailyExceptionApprovePage {
+  private readonly forms = inject(Forms);
+  private readonly ta = inject(TaService);
+  protected readonly page = currentPage('daily-exception-approve');
+
+  protected readonly data = signal(this.page.parameters.dailyExceptionData);
+  protected readonly exceptions = this.page.parameters.exceptionList.map(
+    ({ exceptionId, exceptionStr }) => ({ value: exceptionId, label: exceptionStr }),
+  );
+
+  protected change(change: Partial<DailyExceptionData>): void {
+    this.data.update((data) => ({ ...data, ...change }));
+  }
+
+  protected submit(): Promise<boolean> {
+    const { associateId, dayId, shiftId } = this.page.parameters;
+    const { exceptionSelected, approve, approveReason } = this.data();
+    const decided = {
+      associateId,
+      dayid: dayId,
+      shiftId,
+      exceptionId: exceptionSelected,
+      approved: approve,
+      approveReason,
+    };
+    return this.forms.send(
+      () => this.ta.saveExceptionApprove({ ...decided, credential: requestCredential() }),
+      'supervisor.ta.toastSubmitSuccess',
+    );
+  }
+}

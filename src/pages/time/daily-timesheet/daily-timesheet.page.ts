@@ -1,0 +1,151 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { TranslatePipe } from '@ngx-translate/core';
+import { addIcons } from 'ionicons';
+import { add, trashOutline } from 'ionicons/icons';
+import { appState } from '@app/common/app-state';
+import { requestCredential } from '@app/common/credential';
+import { ChoiceField } from '@app/components/controls/form-field/choice-field';
+import { ListLoad } from '@app/components/controls/list-state/list-load';
+import { CommonHeader } from '@app/components/shell/common-header/common-header';
+import {
+  auditReasonRule,
+  auditTrailOf,
+  type DailyTimesheet,
+  type DailyTimesheetShift,
+  hasEdits,
+  isEditable,
+  lacksAuditReason,
+  splitTotal,
+  type TimesheetAdjustment,
+  withTickedDeleted,
+} from '@app/domain/time/daily-timesheet';
+import { showsJobCodes } from '@app/domain/time/hours-and-pay';
+import { DateWeekWithoutYearPipe } from '@app/pipes/date-pipes';
+import { onReturn } from '@app/providers/navigation/page-lifecycle';
+import { currentPage, Pages } from '@app/providers/navigation/pages';
+import { Portal } from '@app/providers/portal/portal';
+import { TaService } from '@app/providers/time/ta.service';
+import { UiTool } from '@app/providers/ui/ui-tool';
+import { DayEditors } from './day-editors';
+import { PunchTable } from './punch-table';
+import { ShiftSummary } from './shift-summary';
+
+const DOUBLE_TAP_MS = 500;
+
+/** One employee's day: its punches, which a supervisor can correct, with its exceptions, adjustments and totals. */
+@Component({
+  selector: 'app-daily-timesheet',
+  imports: [
+    ChoiceField,
+    CommonHeader,
+    DateWeekWithoutYearPipe,
+    IonContent,
+    IonFooter,
+    IonHeader,
+    IonIcon,
+    IonToolbar,
+    PunchTable,
+    ShiftSummary,
+    TranslatePipe,
+  ],
+  providers: [DayEditors],
+  templateUrl: './daily-timesheet.page.html',
+})
+export class DailyTimesheetPage {
+  private readonly portal = inject(Portal);
+  private readonly ta = inject(TaService);
+  private readonly uiTool = inject(UiTool);
+  private readonly load = new ListLoad();
+  private readonly opening = currentPage('daily-timesheet').parameters;
+  private lastTapAt = -Infinity;
+  protected readonly editors = inject(DayEditors);
+  protected readonly pages = inject(Pages);
+
+  private readonly stored = signal(this.opening.dailyData);
+  /** The copy that is edited; none outside edit mode. */
+  protected readonly draft = signal<DailyTimesheet | undefined>(undefined);
+  protected readonly day = computed(() => this.draft() ?? this.stored());
+  protected readonly total = computed(() => splitTotal(this.day()));
+  protected readonly hasAuditTrail = computed(() => auditTrailOf(this.day()).length > 0);
+  protected readonly canEdit = computed(
+    () => !this.day().readOnly && !!this.day().shiftList?.some(isEditable),
+  );
+  protected readonly reasonRule = computed(() => auditReasonRule(this.day()));
+  protected readonly showsJobCodes = showsJobCodes(this.opening.weeklyData);
+  protected readonly showsMoney = appState.SHOW_DOLLARS;
+  protected readonly isEditable = isEditable;
+
+  constructor() {
+    addIcons({ add, trashOutline });
+    onReturn(() => this.reload());
+  }
+
+  protected edit(): void {
+    if (!this.isSecondTap()) this.draft.set(this.stored());
+  }
+
+  protected changeShift(place: number, change: Partial<DailyTimesheetShift>): void {
+    const shifts = this.day().shiftList ?? [];
+    this.draft.set({
+      ...this.day(),
+      shiftList: shifts.with(place, { ...shifts[place], ...change }),
+    });
+  }
+
+  protected deleteTicked(): void {
+    this.draft.set(withTickedDeleted(this.day()));
+  }
+
+  protected async submit(): Promise<void> {
+    const day = this.day();
+    if (!hasEdits(day) && this.isSecondTap()) return;
+    if (lacksAuditReason(day))
+      return this.uiTool.warn('supervisor.ta.dailyTimesheet.AuditReasonempty');
+    const { ok } = await this.portal.call(() =>
+      this.ta.submitDailyShiftsPunchChange({ ...day, credential: requestCredential() }),
+    );
+    if (!ok) return;
+    // Ended here, so that a failed reload does not offer to send the edits twice.
+    this.draft.set(undefined);
+    this.uiTool.toast('supervisor.ta.toastSubmitSuccess');
+    await this.reload();
+  }
+
+  protected async deleteAdjustment({ adjustmentId }: TimesheetAdjustment): Promise<void> {
+    if (this.isSecondTap()) return;
+    const { ok } = await this.portal.call(() =>
+      this.ta.deletAdjustmentEdit(requestCredential({ paramLong1: adjustmentId })),
+    );
+    if (!ok) return;
+    this.uiTool.toast('timesheet.adjustmentDeleted');
+    await this.reload();
+  }
+
+  /** The day loads again after an addition, which drops what is not submitted. */
+  protected async add(): Promise<void> {
+    const losesEdits = !!this.draft() && hasEdits(this.day());
+    if (losesEdits && !(await this.uiTool.confirm('timesheet.dropEdits', { danger: true }))) return;
+    await this.editors.add();
+  }
+
+  /** Submit takes the place of Edit, and the next adjustment that of a deleted one, while the finger is still there. */
+  private isSecondTap(): boolean {
+    if (performance.now() - this.lastTapAt < DOUBLE_TAP_MS) return true;
+    this.lastTapAt = performance.now();
+    return false;
+  }
+
+  private async reload(): Promise<void> {
+    const request = () =>
+      this.ta.findDailyTimeSheetDetail({ ...this.stored(), credential: requestCredential() });
+    const { ok, reply } = await this.load.call(request, { overlay: true });
+    if (!ok) return;
+    this.stored.set(reply);
+    this.draft.set(undefined);
+  }
+}

@@ -1,0 +1,66 @@
+import { Component, inject, signal } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { TranslatePipe } from '@ngx-translate/core';
+import { requestCredential } from '@app/common/credential';
+import { AppForm } from '@app/components/controls/form-field/app-form';
+import { CommonHeader } from '@app/components/shell/common-header/common-header';
+import {
+  type Approval,
+  type ApproveShiftException,
+  asOpened,
+  isPartlyPaid,
+  typedPaidHours,
+  withPayOfReason,
+} from '@app/domain/time/exception-approval';
+import { currentPage } from '@app/providers/navigation/pages';
+import { Forms } from '@app/providers/portal/forms';
+import { TaService } from '@app/providers/time/ta.service';
+import { ApprovalFields } from '../approval-fields';
+
+/** Approves the exceptions of one shift, and says how much of each is paid. */
+@Component({
+  selector: 'app-exception-approve',
+  imports: [AppForm, ApprovalFields, CommonHeader, IonContent, IonFooter, IonHeader, TranslatePipe],
+  templateUrl: './exception-approve.page.html',
+})
+export class ExceptionApprovePage {
+  private readonly forms = inject(Forms);
+  private readonly ta = inject(TaService);
+  protected readonly page = currentPage('exception-approve');
+
+  protected readonly data = this.page.parameters.shiftExceptionData;
+  protected readonly delivered = this.data.approveShiftExceptionList ?? [];
+  protected readonly exceptions = signal(this.delivered.map(asOpened));
+  protected readonly isPartlyPaid = isPartlyPaid;
+
+  protected change(place: number, change: Partial<ApproveShiftException>): void {
+    this.exceptions.update((all) => all.with(place, { ...all[place], ...change }));
+  }
+
+  protected chooseReason(place: number, approveReason: Approval['approveReason']): void {
+    this.change(place, withPayOfReason({ ...this.exceptions()[place], approveReason }));
+  }
+
+  protected typePaidHours(place: number, field: HTMLInputElement): void {
+    const paidHours = typedPaidHours(field.value, this.exceptions()[place].hours);
+    if (field.value !== paidHours) field.value = paidHours;
+    this.change(place, { paidHours });
+  }
+
+  protected submit(): Promise<boolean> {
+    const { associateId, dayId, shiftId } = this.page.parameters;
+    const decided = {
+      ...this.data,
+      approveShiftExceptionList: this.exceptions(),
+      associateId,
+      dayId,
+      shiftId,
+    };
+    return this.forms.send(
+      () => this.ta.saveShiftExceptionsApprove({ ...decided, credential: requestCredential() }),
+      'supervisor.ta.toastSubmitSuccess',
+    );
+  }
+}

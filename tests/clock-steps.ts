@@ -1,0 +1,32 @@
+import type { Page } from 'playwright-core';
+import { screen, tap } from './screen-steps';
+import { readAlert } from './steps';
+
+/** From the home screen, by the button in its header. */
+export async function openClock(page: Page): Promise<void> {
+  await screen(page)
+    .locator('ion-header')
+    .getByRole('button', { name: /^(Clock|Reloj)$/ })
+    .click();
+  await page.locator('app-clock').waitFor();
+}
+
+/** Sets the device to this hour of today, 9.2 for 9:12. The portal takes a punch's time from the device. */
+export function setHour(page: Page, hour: number): Promise<void> {
+  return page.clock.setSystemTime(new Date().setHours(0, Math.round(hour * 60), 0, 0));
+}
+
+export async function punchAt(page: Page, hour: number, button: string, answer: string | RegExp) {
+  await setHour(page, hour);
+  await tap(page, button);
+  await readAlert(page, answer);
+}
+
+/** The end of a shift, with the local portal's one required question answered. */
+export async function endShiftAt(page: Page, hour: number): Promise<void> {
+  await setHour(page, hour);
+  await tap(page, 'End Shift');
+  await screen(page).getByRole('radio', { name: 'Yes' }).check();
+  await tap(page, 'OK');
+  await readAlert(page, /Shift ended/);
+}
