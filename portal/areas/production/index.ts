@@ -1,3 +1,4 @@
+import { ImsSurveyType } from '@app/domain/production/envelope';
 import type {
   ImsReply,
   PickListRequest,
@@ -6,6 +7,8 @@ import type {
 import type { LoggedInContext, Operations } from '../../operations';
 import { generalLookup, inventoryLookup, productionLookup, shrinkLookup, stockOf } from './items';
 import { savedRecords, submit } from './records';
+import { shelfLookup } from './shelf-surveys';
+import { foreignStore } from './stores';
 
 const SUCCESS = { msg: 'success' };
 const REASONS = ['Expired', 'Damaged', 'Spoiled', 'Store use', 'Donated'];
@@ -24,7 +27,10 @@ export const production: Operations<ProductionOperations> = {
       'custom.keyboard.unsupported.devices': 'ZEBRA:MC3300',
     },
   }),
-  'item/upc': generalLookup,
+  'item/upc': (request, context) =>
+    Number(request.surveyType) === ImsSurveyType.shelfLocation
+      ? shelfLookup(request, context)
+      : generalLookup(request, context),
   'item/upc/production': productionLookup,
   'item/upc/shrink': shrinkLookup,
   'item/upc/inventory': inventoryLookup,
@@ -51,11 +57,6 @@ export const production: Operations<ProductionOperations> = {
     list: REASONS.map((dicDetailName, index) => ({ dicDetailCode: index + 1, dicDetailName })),
   }),
 };
-
-function foreignStore(orgId: number, { store, session }: LoggedInContext): ImsReply | undefined {
-  const isOwn = store.storesOf(session.focus.org).some(({ id }) => id === Number(orgId));
-  return isOwn ? undefined : { msg: 'You do not keep records for this store.' };
-}
 
 function setPickList(inPickList: boolean) {
   return (request: PickListRequest, { store }: LoggedInContext): ImsReply => {

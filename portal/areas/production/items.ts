@@ -6,6 +6,7 @@ import type {
 } from '@app/domain/production/item';
 import type { ImsReply, ItemReply } from '@app/domain/production/operations';
 import type { Store } from '../../store';
+import { readMarkdownCode } from '../labels/markdown-codes';
 import { findItem, goods, type Item } from './goods';
 
 /** What one store has of one item. */
@@ -15,6 +16,8 @@ interface Stock {
   produced: number;
   batches: number[];
   inPickList: boolean;
+  /** Once a survey has measured it. */
+  shelfCapacity?: number;
 }
 
 interface Found {
@@ -60,18 +63,19 @@ export function describe(
 /** A UPC lookup that adds to the item what one kind of record needs. */
 export function lookup(more: (found: Found, store: Store) => Partial<ImsUpcInfo>) {
   return ({ upc, orgId }: UpcLookupRecord, { store }: { store: Store }): ItemReply | ImsReply => {
-    const { item, labelPrice = 0 } = findItem(store, upc) ?? {};
+    const markdown = readMarkdownCode(store, upc);
+    const { item, labelPrice = 0 } = findItem(store, markdown?.upc ?? upc) ?? {};
     if (!item) return { msg: `No item has the UPC ${upc}.` };
     const weight = Number((labelPrice / item.price).toFixed(2));
     const info = { ...describe(store, item), qty: 0, extra: { weight } };
     const found = {
       info,
       item,
-      labelPrice,
+      labelPrice: markdown?.price ?? labelPrice,
       orgId: Number(orgId),
       stock: stockOf(store, orgId, item),
     };
-    return { msg: 'success', info: { ...info, ...more(found, store) } };
+    return { msg: 'success', retail: item.price, info: { ...info, ...more(found, store) } };
   };
 }
 
@@ -94,17 +98,23 @@ export const shrinkLookup = lookup((found) => {
   };
 });
 
-export const inventoryLookup = lookup(({ item: { itemId, price }, stock }) => ({
+export const inventoryLookup = lookup(({ item, stock }) => ({
   qty: Math.round(stock.onHand),
   inPickList: stock.inPickList,
-  casePack: itemId % 2 ? 6 : 12,
-  regularPrice: price,
-  currentPrice: itemId % 3 ? price : Number((price - 0.5).toFixed(2)),
-  stockOnHand: Math.round(stock.onHand),
-  stockOnOrder: (itemId % 3) * 12,
-  '4WkAvgSold': 3.5 + (itemId % 9),
-  shelfCapacity: 36,
+  ...stockDetails(item, stock),
 }));
+
+export function stockDetails({ itemId, price }: Item, stock: Stock) {
+  return {
+    casePack: itemId % 2 ? 6 : 12,
+    regularPrice: price,
+    currentPrice: itemId % 3 ? price : Number((price - 0.5).toFixed(2)),
+    stockOnHand: Math.round(stock.onHand),
+    stockOnOrder: (itemId % 3) * 12,
+    '4WkAvgSold': 3.5 + (itemId % 9),
+    shelfCapacity: stock.shelfCapacity ?? 36,
+  };
+}
 
 function batchesOf({ item, stock, orgId }: Found): ProductionBatch[] {
   if (item.name !== BAKED_IN_BATCHES) return [];

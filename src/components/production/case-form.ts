@@ -26,12 +26,12 @@ let lastId = 0;
   template: `
     @for (name of fields; track name) {
       @let field = form()[name];
-      @if (!field.isEditable) {
+      @if (field && !field.isEditable) {
         <p [attr.data-field]="name">
           <small>{{ field.label }}</small>
           <b>{{ name === 'date' ? formatPackDate(field.value) : field.value }}</b>
         </p>
-      } @else if (name === 'date') {
+      } @else if (field && name === 'date') {
         <date-picker-box
           data-field="date"
           [label]="field.label"
@@ -40,7 +40,7 @@ let lastId = 0;
           [datePipe]="dateOnly"
           (dateChanged)="changed.emit({ field: 'date', value: $event.slice(0, 10) })"
         />
-      } @else {
+      } @else if (field) {
         <div class="field" [attr.data-field]="name">
           <label [for]="id + name">{{ field.label }}</label>
           <div class="entry">
@@ -94,13 +94,13 @@ export class CaseFormFields {
   private focusTimer?: ReturnType<typeof setTimeout>;
 
   readonly form = input.required<CaseForm>();
-  readonly unit = input.required<string>();
+  readonly unit = input('');
   /** The latest pack date, as a date-picker text. */
   readonly maxDate = input.required<string>();
   readonly invalid = input<CaseField>();
   readonly changed = output<{ field: CaseField; value: string }>();
   readonly left = output<CaseField>();
-  /** Enter in the weight, which is the last field. */
+  /** Enter in the last field. */
   readonly completed = output();
 
   protected readonly id = `case-${++lastId}-`;
@@ -159,7 +159,8 @@ export class CaseFormFields {
   }
 
   protected enter(field: CaseField, box: HTMLInputElement): void {
-    if (field !== 'weight') return this.focus(nextField(this.form(), field));
+    const next = nextField(this.form(), field);
+    if (next) return this.focus(next);
     box.blur();
     this.completed.emit();
   }

@@ -50,6 +50,8 @@ export class QuantityInput implements OnDestroy {
   readonly leftLabel = input.required<string>();
   /** The device's keyboard in place of the keypad. */
   readonly useNativeKeyboard = input(false, { transform: booleanAttribute });
+  /** The minus button stops here. */
+  readonly min = input(0);
   readonly valueChange = output<string>();
   readonly keyboardStateChange = output<boolean>();
 
@@ -94,7 +96,7 @@ export class QuantityInput implements OnDestroy {
   protected step(step: 1 | -1): void {
     const text = stepped(this.text(), step);
     if (text === undefined) this.uiTool.warn('ImsTask.Keypad.CannotCalculate');
-    else this.write(text);
+    else this.write(Number(text) < this.min() ? String(this.min()) : text);
   }
 
   protected close(): void {

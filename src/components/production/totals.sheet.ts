@@ -26,12 +26,15 @@ import { Sheet } from '@app/providers/ui/sheets';
           }
         </dl>
       }
+      @if (question()) {
+        <p>{{ question() | translate }}</p>
+      }
       <div class="choices">
         <button type="button" class="btn" (click)="cancel()">
           {{ 'common.cancel' | translate }}
         </button>
         <button type="button" class="btn submit" (click)="confirm(true)">
-          {{ 'ImsTask.Button.Finalize' | translate }}
+          {{ yes() | translate }}
         </button>
       </div>
     </section>
@@ -42,4 +45,7 @@ export class TotalsSheet extends Sheet<true> {
   readonly figures = input.required<readonly Fact[]>();
   /** In small print below the figures. */
   readonly facts = input<readonly Fact[]>([]);
+  /** The keys of a question above the buttons, and of the button that submits. */
+  readonly question = input('');
+  readonly yes = input('ImsTask.Button.Finalize');
 }

@@ -6,6 +6,9 @@ export interface ProductLabel {
   barcode: string;
 }
 
+export const PrintOrientation = { Normal: 'Normal', Inverted: 'Inverted' } as const;
+export type PrintOrientation = keyof typeof PrintOrientation;
+
 const BARCODE = '^BY2^BCN';
 const EMPTY_LABEL = '^XA^FO50,50^A0N,50,50^FDEMPTY^FS^XZ';
 
@@ -25,9 +28,9 @@ export function formatZpl(zpl: string | null | undefined): string {
 export function generateTextLabelZPL(title: string, subtitle: string, barcode?: string): string {
   return [
     '^XA',
-    field('^FO20,20^A0N,25,25', title),
-    field('^FO20,60^A0N,20,20', subtitle),
-    barcode ? field(`^FO20,100${BARCODE},60,Y,N,N`, barcode) : '',
+    zplField('^FO20,20^A0N,25,25', title),
+    zplField('^FO20,60^A0N,20,20', subtitle),
+    barcode ? zplField(`^FO20,100${BARCODE},60,Y,N,N`, barcode) : '',
     '^XZ',
   ].join('\n');
 }
@@ -41,20 +44,38 @@ export function generateProductLabelZPL({ name, price, sku, barcode }: ProductLa
   return [
     '^XA',
     ...rows.flatMap(([caption, value], row) => [
-      field(`^FO20,${20 + 40 * row}^A0N,25,25`, caption),
-      field(`^FO120,${20 + 40 * row}^A0N,25,25`, value),
+      zplField(`^FO20,${20 + 40 * row}^A0N,25,25`, caption),
+      zplField(`^FO120,${20 + 40 * row}^A0N,25,25`, value),
     ]),
-    field(`^FO20,140${BARCODE},80,Y,N,N`, barcode),
+    zplField(`^FO20,140${BARCODE},80,Y,N,N`, barcode),
     '^XZ',
   ].join('\n');
 }
 
 /** A field with its text. The characters that begin a command are written as hexadecimal codes. */
-function field(layout: string, text: string): string {
+export function zplField(layout: string, text: string): string {
+  return /[\^~]/.test(text) ? zplHexField(layout, text) : `${layout}^FD${text}^FS`;
+}
+
+/** A field that always allows hexadecimal codes, so the underscore that begins one is encoded too. */
+export function zplHexField(layout: string, text: string): string {
   const safe = text.replace(
     /[_^~]/g,
     (mark) => `_${mark.charCodeAt(0).toString(16).toUpperCase()}`,
   );
-  const isCoded = /[\^~]/.test(text);
-  return `${layout}${isCoded ? `^FH^FD${safe}` : `^FD${text}`}^FS`;
+  return `${layout}^FH^FD${safe}^FS`;
+}
+
+/** A template tag for commands with unchecked parameters: no parameter can begin a command of its own. */
+export function zplCommand(parts: TemplateStringsArray, ...parameters: unknown[]): string {
+  return String.raw(parts, ...parameters.map((value) => String(value ?? '').replace(/[\^~]/g, '')));
+}
+
+export function orientationCommand(orientation: PrintOrientation): string {
+  return orientation === PrintOrientation.Inverted ? '^POI' : '^PON';
+}
+
+/** The printer repeats the label by itself. */
+export function generateMultiCopyZPL(zpl: string, copies: number): string {
+  return copies > 1 ? zpl.replace('^XA', `^XA\n^PQ${copies}`) : zpl;
 }

@@ -65,6 +65,14 @@ const TITLES: Record<ImsSurveyType, string> = {
   21: 'Price Change Task',
 };
 
+/** Never that of a listed record, which the new one would replace: clocks differ between devices. */
+export function nextTimestamp(
+  records: readonly { timestamp: unknown }[],
+  now = Date.now(),
+): number {
+  return Math.max(now, ...records.map(({ timestamp }) => Number(timestamp) + 1));
+}
+
 /** The `name` of an envelope that is sent now. */
 export function recordName(title: string): string {
   return `${title}, Created on: ${new Date().toUTCString()}`;

@@ -12,6 +12,7 @@ export interface ImsReply extends PortalReply {
 
 export interface ItemReply<Item = ImsUpcInfo> extends ImsReply {
   info: Item;
+  retail?: number | null;
 }
 
 export interface ListReply<Entry> extends ImsReply {

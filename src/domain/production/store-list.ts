@@ -16,3 +16,7 @@ export interface LinkParameters {
   /** In the form that the page's link names in `stores`. */
   storeList?: StoreList | StoreList['list'];
 }
+
+export function storesOf({ storeList }: LinkParameters): ImsStore[] {
+  return (Array.isArray(storeList) ? storeList : storeList?.list) ?? [];
+}

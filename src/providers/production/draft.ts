@@ -1,7 +1,7 @@
 import { computed, DestroyRef, inject, Injectable, signal } from '@angular/core';
 import { isSameValue } from '@app/common/records';
 import { onBackButton } from '@app/device/app';
-import type { ImsStore, LinkParameters } from '@app/domain/production/store-list';
+import { type ImsStore, type LinkParameters, storesOf } from '@app/domain/production/store-list';
 import type { SummaryProfile } from '@app/domain/production/summary';
 import { HomeNavigation } from '@app/providers/navigation/home-navigation';
 import { whileShown } from '@app/providers/navigation/page-lifecycle';
@@ -10,7 +10,7 @@ import { UiTool } from '@app/providers/ui/ui-tool';
 import { ImsDeepLink } from './ims-deep-link';
 
 /** Above the app's own Back, below that of menus and overlays. */
-const BACK_PRIORITY = 20;
+export const BACK_PRIORITY = 20;
 
 /** One production task, shared by its pages: the store, the records, and the way out. */
 export class Draft<R = never> {
@@ -31,12 +31,12 @@ export class Draft<R = never> {
   readonly records = this.list.asReadonly();
 
   constructor(
-    { isDeepLink, storeList }: LinkParameters,
+    parameters: LinkParameters,
     /** For tasks that end on the common summary page. */
     readonly summary?: SummaryProfile<R>,
   ) {
-    this.isDeepLink = isDeepLink;
-    this.stores.set((Array.isArray(storeList) ? storeList : storeList?.list) ?? []);
+    this.isDeepLink = parameters.isDeepLink;
+    this.stores.set(storesOf(parameters));
     this.orgId.set(this.stores().at(0)?.orgId);
   }
 

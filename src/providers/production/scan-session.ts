@@ -7,6 +7,9 @@ import { UiTool } from '@app/providers/ui/ui-tool';
 
 export const MANUAL_INPUT = 'ManualInput';
 
+/** In place of the classification, for lookups that take the scanner's own name of the format. */
+export const asScanned = (code: BarcodeEvent): BarcodeEvent => code;
+
 /**
  * The codes of one page, from the scanner, the Scan button and the code field. It listens while the page is shown and
  * hands over one classified code at a time, in the order of arrival. Create it in a field initializer:
@@ -22,7 +25,10 @@ export class ScanSession {
   /** The codes and steps that wait or are under way. */
   readonly pending = signal(0);
 
-  constructor(private readonly handle: (code: BarcodeEvent) => unknown) {
+  constructor(
+    private readonly handle: (code: BarcodeEvent) => unknown,
+    private readonly classify = verifyBarcodeFormat,
+  ) {
     whileShown(() =>
       this.reader.startListen().subscribe({
         next: (code) => this.take(code),
@@ -67,6 +73,6 @@ export class ScanSession {
   }
 
   private take(code: BarcodeEvent): void {
-    if (code.text?.trim()) void this.enqueue(() => this.handle(verifyBarcodeFormat(code)));
+    if (code.text?.trim()) void this.enqueue(() => this.handle(this.classify(code)));
   }
 }

@@ -29,6 +29,7 @@ import { ZplPreviewService } from './zpl-preview.service';
     img {
       display: block;
       max-width: 100%;
+      margin-inline: auto;
       background: #fff;
     }
   `,

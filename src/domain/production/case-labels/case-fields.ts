@@ -9,8 +9,14 @@ export const CASE_FIELDS = [
 ] as const;
 export type CaseField = (typeof CASE_FIELDS)[number];
 
-/** A case as its form shows it. What the label gave is not editable. */
-export type CaseForm = Record<CaseField, { label: string; value: string; isEditable: boolean }>;
+interface ShownField {
+  label: string;
+  value: string;
+  isEditable: boolean;
+}
+
+/** A case as its form shows it. What the label gave is not editable. The cases of a trim bin show no weight. */
+export type CaseForm = Record<Exclude<CaseField, 'weight'>, ShownField> & { weight?: ShownField };
 
 export const GTIN_LENGTH = 14;
 const ESTABLISHMENT_LENGTH = 6;
@@ -38,11 +44,15 @@ export function finishedText(field: CaseField, text: string): string {
   return field === 'establishmentNumber' ? text.trim().slice(0, ESTABLISHMENT_LENGTH) : text.trim();
 }
 
-/** Where Enter leads. From the product name it skips the pack date, which always has a value. */
-export function nextField(form: CaseForm, current: CaseField): CaseField {
-  if (current === 'prodName') return 'weight';
-  return (
-    CASE_FIELDS.slice(CASE_FIELDS.indexOf(current) + 1).find((field) => form[field].isEditable) ??
-    'weight'
-  );
+/**
+ * Where Enter leads; nowhere when it completes the form. A form with a weight ends there, and skips the pack date after
+ * the product name, since it always has a value. One without goes round its editable fields.
+ */
+export function nextField(form: CaseForm, current: CaseField): CaseField | undefined {
+  const position = CASE_FIELDS.indexOf(current);
+  const later = CASE_FIELDS.slice(position + 1);
+  const isEditable = (field: CaseField) => form[field]?.isEditable;
+  if (!form.weight) return [...later, ...CASE_FIELDS.slice(0, position)].find(isEditable);
+  if (current === 'weight') return undefined;
+  return current === 'prodName' ? 'weight' : (later.find(isEditable) ?? 'weight');
 }

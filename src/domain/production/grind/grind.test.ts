@@ -1,5 +1,6 @@
 import type { CaseField } from '../case-labels/case-fields';
 import type { Gs1Extra } from '../case-labels/label-data';
+import { nextTimestamp } from '../envelope';
 import {
   entryFromLabel,
   entryProblems,
@@ -18,7 +19,7 @@ import {
   syncCatchUpDateTime,
 } from './grind-time';
 import { judgeLabel } from './label-verdict';
-import { asDeleted, nextTimestamp, restoreLog, reverted, sumTotalWeight } from './log';
+import { asDeleted, restoreLog, reverted, sumTotalWeight } from './log';
 import { foundPrimal, manualPrimal, primalProblems, scannedPrimal } from './requests';
 
 const gtin = '90200456000002';

@@ -26,11 +26,6 @@ export function reverted(
   return earlier ? withEntry(log, earlier) : log.filter((entry) => entry.timestamp !== timestamp);
 }
 
-/** Never that of a listed case, which the new one would replace: clocks differ between devices. */
-export function nextTimestamp(log: readonly GrindLogEntry[], now = Date.now()): number {
-  return Math.max(now, ...log.map(({ timestamp }) => Number(timestamp) + 1));
-}
-
 export function asDeleted(entry: GrindLogEntry): GrindLogEntry {
   const { weight } = entry;
   return {

@@ -77,8 +77,10 @@ export const inventory: ItemKind = {
     }),
 };
 
+export type DetailedItem = InventoryDetails & Pick<ImsUpcInfo, 'itemName' | 'upc'>;
+
 /** The rows of the details sheet; a third entry is the key of the label's small print. */
-export function inventoryFacts(item: ImsUpcInfo): (readonly [...Fact, note?: string])[] {
+export function inventoryFacts(item: DetailedItem): (readonly [...Fact, note?: string])[] {
   const plain = (value?: number | string | null) => (isNullOrEmpty(value) ? '-' : value);
   return [
     ['ImsTask.Order.Review.Detail.modal.label.UPC', plain(item.upc)],

@@ -1,6 +1,7 @@
 import { Component, inject, input, output, signal } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { text } from '@app/common/text';
+import { ItemDetailsSheet } from '@app/components/production/item-details.sheet';
 import { Refusal } from '@app/domain/portal/reply-check';
 import { ImsSurveyType } from '@app/domain/production/envelope';
 import type { ImsUpcInfo } from '@app/domain/production/item';
@@ -8,7 +9,6 @@ import { Portal } from '@app/providers/portal/portal';
 import { ImsTasksService } from '@app/providers/production/ims-tasks.service';
 import { MANUAL_INPUT, ScanSession } from '@app/providers/production/scan-session';
 import { Sheets } from '@app/providers/ui/sheets';
-import { InventoryDetailsSheet } from './inventory-details.sheet';
 
 /** The pick list and the details, for items that the server knows in detail. */
 @Component({
@@ -56,7 +56,7 @@ export class InventoryActions {
   }
 
   protected async openDetails(): Promise<void> {
-    await this.sheets.open(InventoryDetailsSheet, { item: this.item() });
+    await this.sheets.open(ItemDetailsSheet, { item: this.item() });
   }
 
   /** Resolves with whether the item is on the list now. */

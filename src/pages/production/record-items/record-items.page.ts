@@ -7,6 +7,7 @@ import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { TranslatePipe } from '@ngx-translate/core';
 import { ChoiceField } from '@app/components/controls/form-field/choice-field';
 import { CodeField } from '@app/components/production/code-field';
+import { RecordCount } from '@app/components/production/record-count';
 import { ScanButtons } from '@app/components/production/scan-buttons';
 import { TaskParameters } from '@app/components/production/task-parameters';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
@@ -56,6 +57,7 @@ const CUSTOM_KEYBOARD_UNSUPPORTED_DEVICES_KEY = 'custom.keyboard.unsupported.dev
     IonHeader,
     IonToolbar,
     ItemCard,
+    RecordCount,
     ScanButtons,
     TaskParameters,
     TranslatePipe,

@@ -2,12 +2,11 @@ import { Component, computed, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonHeader } from '@ionic/angular/ion-header';
-import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { TranslatePipe } from '@ngx-translate/core';
-import { addIcons } from 'ionicons';
-import { barcodeOutline, createOutline, trashOutline } from 'ionicons/icons';
 import { ListEnd, longList } from '@app/components/controls/long-list/long-list';
+import { NoRecords } from '@app/components/production/no-records';
+import { recordActions } from '@app/components/production/record-actions';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import type { ImsAction, ImsTaskRecord } from '@app/domain/production/envelope';
 import type { SummaryProfile } from '@app/domain/production/summary';
@@ -26,9 +25,9 @@ import { UiTool } from '@app/providers/ui/ui-tool';
     IonContent,
     IonFooter,
     IonHeader,
-    IonIcon,
     IonToolbar,
     ListEnd,
+    NoRecords,
     TranslatePipe,
   ],
   templateUrl: './record-summary.page.html',
@@ -55,10 +54,6 @@ import { UiTool } from '@app/providers/ui/ui-tool';
     .line > span > b {
       font-weight: var(--strong);
     }
-    ion-footer > .btn {
-      padding-inline: 8px;
-      font-size: 1.6rem;
-    }
   `,
 })
 export class RecordSummaryPage {
@@ -76,25 +71,16 @@ export class RecordSummaryPage {
   protected readonly list = longList(this.draft.records);
 
   constructor() {
-    addIcons({ barcodeOutline });
     if (this.profile.savesOnOpening) void this.send('submit');
   }
 
   protected async offerActions(record: object): Promise<void> {
     const names = this.profile.lines(record).map(({ name }) => name);
-    await this.uiTool.menu(names.join(' → '), [
-      {
-        label: 'ImsTask.Button.Edit',
-        icon: createOutline,
-        run: () => this.page.answer({ edit: this.draft.records().indexOf(record) }),
-      },
-      {
-        label: 'ImsTask.Button.Delete',
-        icon: trashOutline,
-        danger: true,
-        run: () => this.delete(record),
-      },
-    ]);
+    const edit = () => this.page.answer({ edit: this.draft.records().indexOf(record) });
+    await this.uiTool.menu(
+      names.join(' → '),
+      recordActions(edit, () => this.delete(record)),
+    );
   }
 
   /** Sends the records, and ends the task. */

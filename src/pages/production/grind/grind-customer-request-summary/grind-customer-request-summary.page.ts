@@ -5,6 +5,7 @@ import { IonHeader } from '@ionic/angular/ion-header';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { TranslatePipe } from '@ngx-translate/core';
 import { createOutline, trashOutline } from 'ionicons/icons';
+import { FixedParameters } from '@app/components/production/fixed-parameters';
 import { TotalsSheet } from '@app/components/production/totals.sheet';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import { formatPackDate } from '@app/domain/production/case-labels/pack-date';
@@ -18,8 +19,7 @@ import { GrindService } from '@app/providers/production/grind.service';
 import { Sheets } from '@app/providers/ui/sheets';
 import { UiTool } from '@app/providers/ui/ui-tool';
 import { confirmDeletion } from '../confirm-deletion';
-import { FixedParameters } from '../fixed-parameters';
-import { TaskEnding } from '../task-ending';
+import { TaskEnding } from '@app/providers/production/task-ending';
 
 /** Shows the cases that a customer's product was ground from, and submits the request. */
 @Component({

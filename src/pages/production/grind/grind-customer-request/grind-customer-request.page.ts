@@ -8,6 +8,7 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { addIcons } from 'ionicons';
 import { trashOutline } from 'ionicons/icons';
 import { formatIonDate } from '@app/common/dates/control-texts';
+import { FixedParameters } from '@app/components/production/fixed-parameters';
 import { DatePickerBox } from '@app/components/controls/date-picker-box/date-picker-box';
 import { CodeField } from '@app/components/production/code-field';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
@@ -25,8 +26,7 @@ import { Portal } from '@app/providers/portal/portal';
 import { GrindService } from '@app/providers/production/grind.service';
 import { ImsTasksService } from '@app/providers/production/ims-tasks.service';
 import { ScanSession } from '@app/providers/production/scan-session';
-import { FixedParameters } from '../fixed-parameters';
-import { TaskEnding } from '../task-ending';
+import { TaskEnding } from '@app/providers/production/task-ending';
 
 /** Identifies the ground product that a customer bought, and the day of the sale. */
 @Component({

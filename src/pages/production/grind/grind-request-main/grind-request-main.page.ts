@@ -14,7 +14,7 @@ import { currentPage, Pages } from '@app/providers/navigation/pages';
 import { beginDraft } from '@app/providers/production/draft';
 import { UiTool } from '@app/providers/ui/ui-tool';
 import { CatchUpRow } from '../catch-up-row';
-import { TaskEnding } from '../task-ending';
+import { TaskEnding } from '@app/providers/production/task-ending';
 
 /** Fixes the store and the date of a grind request, and offers its two kinds. */
 @Component({

@@ -7,15 +7,15 @@ import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { TranslatePipe } from '@ngx-translate/core';
 import { addIcons } from 'ionicons';
 import { barcodeOutline } from 'ionicons/icons';
+import { FixedParameters } from '@app/components/production/fixed-parameters';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import type { BarcodeEvent } from '@app/domain/barcodes/barcode-event';
 import { type GrindPrimalItem, manualPrimal } from '@app/domain/production/grind/requests';
 import { currentPage, Pages } from '@app/providers/navigation/pages';
 import { currentDraft } from '@app/providers/production/draft';
 import { ScanSession } from '@app/providers/production/scan-session';
-import { FixedParameters } from '../fixed-parameters';
 import { PrimalLookups } from '../primal-lookups';
-import { TaskEnding } from '../task-ending';
+import { TaskEnding } from '@app/providers/production/task-ending';
 
 /** Takes the first primal of a request, from its label or to be typed. */
 @Component({

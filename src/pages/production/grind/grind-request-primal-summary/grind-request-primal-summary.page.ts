@@ -17,6 +17,7 @@ import { addIcons } from 'ionicons';
 import { trashOutline } from 'ionicons/icons';
 import { formatIonDateTime } from '@app/common/dates/control-texts';
 import { text } from '@app/common/text';
+import { FixedParameters } from '@app/components/production/fixed-parameters';
 import { CaseFormFields } from '@app/components/production/case-form';
 import { TotalsSheet } from '@app/components/production/totals.sheet';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
@@ -41,9 +42,8 @@ import { ScanSession } from '@app/providers/production/scan-session';
 import { Sheets } from '@app/providers/ui/sheets';
 import { UiTool } from '@app/providers/ui/ui-tool';
 import { confirmDeletion } from '../confirm-deletion';
-import { FixedParameters } from '../fixed-parameters';
 import { PrimalLookups } from '../primal-lookups';
-import { TaskEnding } from '../task-ending';
+import { TaskEnding } from '@app/providers/production/task-ending';
 
 const FOCUS_MS = 100;
 

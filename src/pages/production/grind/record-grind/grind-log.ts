@@ -1,7 +1,7 @@
 import { computed, DestroyRef, inject, Injectable, signal } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
 import { wifiName } from '@app/device/wifi';
-import { ImsSurveyType } from '@app/domain/production/envelope';
+import { ImsSurveyType, nextTimestamp } from '@app/domain/production/envelope';
 import {
   type EntryContext,
   type GrindLogAttribute,
@@ -18,7 +18,6 @@ import { newGrindTime, resumed, stamped } from '@app/domain/production/grind/gri
 import {
   asDeleted,
   liveEntries,
-  nextTimestamp,
   restoreLog,
   reverted,
   sumTotalWeight,

@@ -166,7 +166,7 @@ export class GrindSteps {
   private showForm(step: GrindStep, order: readonly CaseField[], delayMs: number): void {
     this.show(step);
     this.focus.set({
-      field: order.find((field) => this.open.form()?.[field].isEditable) ?? 'weight',
+      field: order.find((field) => this.open.form()?.[field]?.isEditable) ?? 'weight',
       delayMs,
     });
   }

@@ -6,7 +6,7 @@ import { ListLoad } from '@app/components/controls/list-state/list-load';
 import { GrindService } from '@app/providers/production/grind.service';
 import { fallBack, isTransportFailure } from '@app/providers/production/ims-service';
 import { Sheets } from '@app/providers/ui/sheets';
-import { TaskEnding } from '../task-ending';
+import { TaskEnding } from '@app/providers/production/task-ending';
 import { GrindLog } from './grind-log';
 
 /** A grind of trim, which names bins and a weight in place of cases. Provided by the page. */

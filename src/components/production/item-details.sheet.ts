@@ -1,16 +1,15 @@
 import { Component, computed, input } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
-import type { ImsUpcInfo } from '@app/domain/production/item';
-import { inventoryFacts } from '@app/domain/production/kinds/inventory';
+import { type DetailedItem, inventoryFacts } from '@app/domain/production/kinds/inventory';
 import { Sheet } from '@app/providers/ui/sheets';
 
-/** Stock, orders and prices of the item that is being counted. */
+/** Stock, orders and prices of an item. */
 @Component({
-  selector: 'app-inventory-details',
+  selector: 'app-item-details',
   imports: [TranslatePipe],
   template: `
     <section>
-      <h2>{{ 'ImsTask.Inventory.Detail.Title' | translate }}</h2>
+      <h2>{{ heading() | translate }}</h2>
       <h3>{{ item().itemName }}</h3>
       <table class="table">
         @for (fact of facts(); track fact[0]) {
@@ -44,8 +43,10 @@ import { Sheet } from '@app/providers/ui/sheets';
     }
   `,
 })
-export class InventoryDetailsSheet extends Sheet<never> {
-  readonly item = input.required<ImsUpcInfo>();
+export class ItemDetailsSheet extends Sheet<never> {
+  /** A key. */
+  readonly heading = input('ImsTask.Inventory.Detail.Title');
+  readonly item = input.required<DetailedItem>();
 
   protected readonly facts = computed(() => inventoryFacts(this.item()));
 }

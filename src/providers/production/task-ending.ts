@@ -7,7 +7,7 @@ import { TaskOpener } from '@app/providers/tasks/task-opener';
 import { TaskService } from '@app/providers/tasks/task.service';
 import { UiTool } from '@app/providers/ui/ui-tool';
 
-/** The ways out of the grind pages. They stay in the app: only Back returns to one that linked here. */
+/** The ways out of a task that asks before it ends. They stay in the app: only Back returns to one that linked here. */
 @Injectable({ providedIn: 'root' })
 export class TaskEnding {
   private readonly home = inject(HomeNavigation);
@@ -16,14 +16,16 @@ export class TaskEnding {
   private readonly tasks = inject(TaskService);
   private readonly uiTool = inject(UiTool);
 
-  confirmExit(): Promise<boolean> {
+  /** `yes` is the key of the button that leaves. */
+  confirmExit(yes?: string): Promise<boolean> {
     return this.uiTool.confirm('manage.Grind.Request.modal.exit.msg', {
       title: 'manage.Grind.Request.modal.exit.title',
+      yes,
     });
   }
 
-  async askAndExit(): Promise<void> {
-    if (await this.confirmExit()) await this.exit();
+  async askAndExit(yes?: string): Promise<void> {
+    if (await this.confirmExit(yes)) await this.exit();
   }
 
   async exit(): Promise<void> {

@@ -41,7 +41,7 @@ import type { Fact } from '@app/domain/production/summary';
 export class FixedParameters {
   readonly store = input.required<string>();
   readonly grinder = input('');
-  readonly date = input.required<string>();
+  readonly date = input('');
   readonly open = model(true);
 
   protected readonly shown = computed(() => {

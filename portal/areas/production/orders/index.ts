@@ -1,0 +1,97 @@
+import type { OrderOperations } from '@app/domain/production/orders/operations';
+import type { ImsOrder, OrderReviewRecord } from '@app/domain/production/orders/review';
+import type { LoggedInContext, Operations } from '../../../operations';
+import type { Store } from '../../../store';
+import { findItem } from '../goods';
+import { dayText } from '../grind/records';
+import { stockDetails, stockOf } from '../items';
+import { foreignStore } from '../stores';
+
+const SUCCESS = { msg: 'success' };
+const TRANSMITTED = { msg: 'This order has been transmitted already.' };
+
+/** Each department orders from one vendor; the order goes out tomorrow at this time. */
+const VENDORS = [
+  [2, 'Clover Valley Dairy', '06:00 AM'],
+  [3, 'Green Acre Growers', '04:30 AM'],
+  [4, 'Prairie Ridge Packers', '10:00 AM'],
+  [5, 'Millstone Bakery Supply', '02:00 PM'],
+] as const;
+
+/** An order has one saved review, until a submitted one closes it. For `store.records`. */
+export const orderReviews = () => ({
+  saved: new Map<number, OrderReviewRecord>(),
+  submitted: new Map<number, OrderReviewRecord>(),
+});
+
+export const orders: Operations<OrderOperations> = {
+  'order/list': ({ orgId }, context) =>
+    foreignStore(orgId, context) ?? { ...SUCCESS, data: openOrders(context.store, orgId) },
+  'order/saved': ({ orgId }, context) =>
+    foreignStore(orgId, context) ?? {
+      ...SUCCESS,
+      data: [...context.store.records(orderReviews).saved.values()]
+        .filter((record) => record.orgId === Number(orgId))
+        .map((record) => ({ ...stored(record), recordList: record.recordList.map(stored) })),
+    },
+  'order/item': ({ codeText, orgId, orderNo }, { store }) => {
+    const order = findOrder(store, orgId, orderNo);
+    const { item } = findItem(store, codeText) ?? {};
+    if (!order) return TRANSMITTED;
+    if (!item) return { msg: `No item has the UPC ${codeText}.` };
+    if (item.department !== order.orgTypeId) return { msg: `${item.name} is not on this order.` };
+    const details = stockDetails(item, stockOf(store, orgId, item));
+    const { casePack, stockOnHand, stockOnOrder, shelfCapacity, '4WkAvgSold': perDay } = details;
+    const forecastedcase = Math.ceil((perDay * 7) / casePack);
+    return {
+      ...SUCCESS,
+      orderInfo: {
+        itemId: item.itemId,
+        itemName: item.name,
+        upc: item.upc,
+        forecastedcase,
+        orderCase: forecastedcase,
+      },
+      baseInfo: {
+        ...{ casePack, stockOnHand, stockOnOrder, fourWeekAvgSold: perDay },
+        regularPrice: { price: details.regularPrice },
+        currentPrice: { price: details.currentPrice },
+        shelfLocation: { shelfCapacity },
+      },
+    };
+  },
+  'order/save': keepAs('saved'),
+  'order/submit': keepAs('submitted'),
+};
+
+function keepAs(state: 'saved' | 'submitted') {
+  return (record: OrderReviewRecord, context: LoggedInContext) => {
+    const { orderNo } = record.extra.selectedOrder;
+    const refusal = foreignStore(record.orgId, context);
+    if (refusal) return refusal;
+    if (!findOrder(context.store, record.orgId, orderNo)) return TRANSMITTED;
+    const reviews = context.store.records(orderReviews);
+    reviews.saved.delete(orderNo);
+    reviews[state].set(orderNo, record);
+    return SUCCESS;
+  };
+}
+
+function openOrders(store: Store, orgId: number): ImsOrder[] {
+  return VENDORS.map(([orgTypeId, vendorName, time]) => ({
+    orderNo: Number(orgId) * 1000 + orgTypeId,
+    orgTypeId,
+    orgTypeName: store.company.departments.find(({ id }) => id === orgTypeId)?.name ?? '',
+    vendorId: String(7100 + orgTypeId),
+    vendorName,
+    transmissionTime: `${dayText(store.day(1))} ${time}`,
+  })).filter(({ orderNo }) => !store.records(orderReviews).submitted.has(orderNo));
+}
+
+function findOrder(store: Store, orgId: number, orderNo: number): ImsOrder | undefined {
+  return openOrders(store, orgId).find((order) => order.orderNo === Number(orderNo));
+}
+
+function stored({ extra }: { extra?: object }) {
+  return { extra: { value: JSON.stringify(extra) } };
+}

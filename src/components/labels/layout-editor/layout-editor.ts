@@ -1,0 +1,61 @@
+import { Component, input, output, signal } from '@angular/core';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { TranslatePipe } from '@ngx-translate/core';
+import { addIcons } from 'ionicons';
+import { addOutline, chevronDown, chevronUp, removeOutline } from 'ionicons/icons';
+import { toggled } from '@app/common/records';
+import { CheckField } from '@app/components/controls/form-field/check-field';
+import type { SettingSection } from '@app/domain/labels/layout-settings';
+import { SettingRows } from './setting-rows';
+
+/** The one open section, and the blocks that are folded. A page keeps it longer than its editor lives. */
+export class Folding {
+  readonly openSection = signal('');
+  readonly foldedBlocks = signal<ReadonlySet<string>>(new Set());
+
+  constructor(openSection: string) {
+    this.openSection.set(openSection);
+  }
+
+  toggleBlock(key: string): void {
+    this.foldedBlocks.update((folded) => toggled(folded, key));
+  }
+}
+
+/** The settings of a label's layout. They change their record in place: make the sections again on `changed`. */
+@Component({
+  selector: 'app-layout-editor',
+  imports: [CheckField, IonIcon, SettingRows, TranslatePipe],
+  templateUrl: './layout-editor.html',
+  styles: `
+    :host {
+      display: block;
+    }
+    section {
+      border-bottom: 1px solid var(--line);
+    }
+    section > .head {
+      min-height: 52px;
+      margin: 0;
+    }
+    section > :last-child:not(.head) {
+      margin-bottom: 16px;
+    }
+    section > .head + * {
+      margin-top: 0;
+    }
+    .row > app-check-field {
+      flex: 1;
+      font-weight: var(--strong);
+    }
+  `,
+})
+export class LayoutEditor {
+  readonly sections = input.required<readonly SettingSection[]>();
+  readonly folding = input.required<Folding>();
+  readonly changed = output();
+
+  constructor() {
+    addIcons({ addOutline, chevronDown, chevronUp, removeOutline });
+  }
+}

@@ -1,0 +1,26 @@
+import { Component, input } from '@angular/core';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { TranslatePipe } from '@ngx-translate/core';
+import { addIcons } from 'ionicons';
+import { barcodeOutline } from 'ionicons/icons';
+
+/** Stands for the empty list of a task. */
+@Component({
+  selector: 'app-no-records',
+  imports: [IonIcon, TranslatePipe],
+  host: { class: 'row' },
+  template: `
+    <span class="tag"><ion-icon name="barcode-outline" /></span>
+    <span>
+      <b>{{ label() | translate }}</b>
+    </span>
+  `,
+})
+export class NoRecords {
+  /** A key. */
+  readonly label = input('ImsTask.label.NoRecords');
+
+  constructor() {
+    addIcons({ barcodeOutline });
+  }
+}

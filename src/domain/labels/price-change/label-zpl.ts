@@ -1,0 +1,126 @@
+import type { Typed } from '../numbers';
+import { orientationCommand, zplCommand, zplField, zplHexField } from '../zpl';
+import { hasCardPrice } from './item';
+import type { PriceChangePrintConfig } from './print-config';
+
+/** What a price label prints of its item, each value as the server gave it. */
+export interface PriceLabelValues {
+  showRetailPrice?: Typed | null;
+  regularPrice?: Typed | null;
+  showRetailUom?: string;
+  showScalePrice?: Typed | null;
+  scalePrice?: Typed | null;
+  totalPrice?: Typed | null;
+  printUpc?: string | null;
+}
+
+const DOTS_PER_INCH = 203;
+const RULE_WIDTH = 390;
+/** Starts a Code 128 barcode in code set C. */
+const CODE_SET_C = '>;';
+
+export function priceLabelZpl(config: PriceChangePrintConfig, item: PriceLabelValues): string {
+  const prices = hasCardPrice(item) ? twoPrices(config, item) : singlePrice(config, item);
+  return [
+    '^XA',
+    `^PW${Math.round(config.labelWidth * DOTS_PER_INCH)}`,
+    `^LL${Math.round(config.labelHeight * DOTS_PER_INCH)}`,
+    '^LS0',
+    '',
+    orientationCommand(config.printOrientation),
+    '',
+    box(config.TitleLineX, config.TitleLineY, RULE_WIDTH, 2),
+    '',
+    ...prices,
+    '',
+    ...barcode(config, String(item.printUpc ?? '')),
+    '',
+    '^XZ',
+  ].join('\n');
+}
+
+/** For setting up the layout: sample values fill what the item lacks, so that the label is always full. */
+export function withPlaceholders(item?: PriceLabelValues): PriceLabelValues {
+  const hasTwoPrices = !item || hasCardPrice(item);
+  return {
+    showRetailPrice: item?.showRetailPrice ?? '21.61',
+    regularPrice: item?.regularPrice ?? (hasTwoPrices ? '6.49' : '4.98'),
+    showRetailUom: item?.showRetailUom || 'LB',
+    showScalePrice: item?.showScalePrice ?? '18.28',
+    scalePrice: item ? item.scalePrice : '5.49',
+    totalPrice: item?.totalPrice ?? '7.57',
+    printUpc: item?.printUpc || '282454023006',
+  };
+}
+
+function twoPrices(config: PriceChangePrintConfig, item: PriceLabelValues): string[] {
+  const top = config.PriceCardAreaTop;
+  const column = (left: number, title: string, price: string, perUnit: string) => [
+    text(left, top, config.contentTitleFontSize, title),
+    text(left, top + 30, config.contentMainFontSize, price),
+    text(left, top + 60, config.contentunitPriceFontSize, `${perUnit}/${item.showRetailUom}`),
+  ];
+  const { PriceAreaLeft, CardAreaLeft } = config;
+  return [
+    ...column(
+      PriceAreaLeft,
+      'Total - Price',
+      money(item.showRetailPrice),
+      money(item.regularPrice),
+    ),
+    '',
+    box(config.PriceCardVerticalLineX, config.PriceCardVerticalLineY, 2, 100),
+    '',
+    // Only the units "a" and "b" have a card price to show; any other is sold at its unit price.
+    ...column(
+      CardAreaLeft,
+      'Sales - Price',
+      money(item.showScalePrice ?? item.scalePrice),
+      money(item.scalePrice),
+    ),
+    box(config.PriceCardHorizontalLineX, config.PriceCardHorizontalLineY, RULE_WIDTH, 2),
+  ];
+}
+
+function singlePrice(config: PriceChangePrintConfig, item: PriceLabelValues): string[] {
+  const top = config.SamplePriceAreaTop;
+  const column = (left: number, first: string, second: string) => [
+    text(left, top, config.SampleContentH1MsgFontSize, first),
+    text(left, top + 40, config.SampleContentH2MsgFontSize, second),
+  ];
+  const perUnit = `${money(item.regularPrice)}/${item.showRetailUom}`;
+  return [
+    ...column(config.SampleInfoAreaLeft, 'You--Pay', 'Unit Price'),
+    '',
+    box(config.SamplePriceVerticalLineX, config.SamplePriceVerticalLineY, 2, 90),
+    '',
+    ...column(config.SamplePriceAreaLeft, money(item.totalPrice ?? item.showRetailPrice), perUnit),
+    '',
+    box(config.SamplePriceHorizontalLineX, config.SamplePriceHorizontalLineY, RULE_WIDTH, 2),
+  ];
+}
+
+function barcode(config: PriceChangePrintConfig, upc: string): string[] {
+  const { barcodeHeight: height, barcodeTextFontSize: size, barcodeFontType: font } = config;
+  return [
+    `^BY${config.barcodeNarrowBarWidth},${config.barcodeWNRatio},${height}`,
+    `^FT${config.barcodeLeft},${config.barcodeTop}^BCN,${height},N,N,Y,N`,
+    zplField('', CODE_SET_C + upc),
+    zplField(
+      zplCommand`^FO${config.barcodeTextLeft}, ${config.barcodeTextTop}^A${font},${size},${size}`,
+      upc,
+    ),
+  ];
+}
+
+function money(price: Typed | null | undefined): string {
+  return `$${price ?? ''}`;
+}
+
+function text(x: number, baseline: number, size: number, data: string): string {
+  return zplHexField(`^FT${x},${baseline}^A0N,${size},${size}`, data);
+}
+
+function box(x: number, y: number, width: number, height: number): string {
+  return `^FO${x},${y}^GB${width},${height},2^FS`;
+}

@@ -1,0 +1,63 @@
+import { isSameValue } from '@app/common/records';
+import { envelope, ImsSurveyType, type ImsTaskRecord } from '../envelope';
+import { readRecord, type StoredExtra } from '../stored-extra';
+import { toNumber } from '../summary';
+import type { OrderReviewItem } from './order-item';
+
+export interface ImsOrder {
+  orderNo: number;
+  /** The department. */
+  orgTypeId: number;
+  orgTypeName: string;
+  vendorId: string;
+  vendorName: string;
+  transmissionTime: string;
+}
+
+/** The order that is being reviewed, and its store. */
+export interface OrderReviewBaseInfo {
+  selectedOrder: ImsOrder;
+  selectedOrgId: number;
+  selectedOrgName: string;
+}
+
+export interface OrderReviewRecord extends ImsTaskRecord<OrderReviewItem> {
+  extra: OrderReviewBaseInfo;
+  recordList: OrderReviewItem[];
+}
+
+/** Of a saved review the server gives back only the `extra` of its envelope and of its entries. */
+export interface OrderReviewSavedRecord extends StoredExtra {
+  recordList?: StoredExtra[] | null;
+}
+
+/** The items that were saved for the order, in the order of the records and their entries. */
+export function savedItems(
+  records: readonly OrderReviewSavedRecord[],
+  { orderNo }: ImsOrder,
+): OrderReviewItem[] {
+  return records
+    .filter(({ extra }) =>
+      isSameValue(
+        readRecord<Partial<OrderReviewBaseInfo>>(extra?.value)?.selectedOrder?.orderNo,
+        orderNo,
+      ),
+    )
+    .flatMap(({ recordList }) => recordList ?? [])
+    .flatMap(({ extra }) => readRecord<OrderReviewItem>(extra?.value) ?? []);
+}
+
+/** The same for saving and for submitting. Each item is in its own `extra` once more, from which it is taken up again. */
+export function reviewEnvelope(
+  baseInfo: OrderReviewBaseInfo,
+  items: readonly OrderReviewItem[],
+): OrderReviewRecord {
+  return envelope(ImsSurveyType.orderReview, baseInfo.selectedOrgId, {
+    extra: baseInfo,
+    recordList: items.map(({ extra: _earlier, ...fields }) => ({ ...fields, extra: fields })),
+  });
+}
+
+export function totalCases(items: readonly OrderReviewItem[]): string {
+  return items.reduce((sum, { orderCase }) => sum + toNumber(orderCase), 0).toFixed(2);
+}

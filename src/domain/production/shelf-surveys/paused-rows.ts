@@ -1,0 +1,33 @@
+import { formatIonDate } from '@app/common/dates/control-texts';
+import { formatDateWithFormat } from '@app/common/dates/display';
+import { parseDateWithFormat } from '@app/common/dates/reading';
+import type { Fact } from '../summary';
+import type { ShelfLocationItem } from './shelf-item';
+
+/** The items whose survey began on this day, a date field's text, whenever they were paused. */
+export function startedOn(items: readonly ShelfLocationItem[], day: string): ShelfLocationItem[] {
+  return items.filter(({ timestamp }) => formatIonDate(Number(timestamp)) === day.slice(0, 10));
+}
+
+export function pauseFacts(item: ShelfLocationItem): Fact[] {
+  return [
+    ['ImsTask.Survey.Shelf.Location.Label.Dept', withoutBrackets(item.deptName)],
+    ['ImsTask.Survey.Shelf.Location.Label.Employee', withoutBrackets(item.userName)],
+    ['ImsTask.Survey.Shelf.Location.Label.Start', shownTime(item.startTime)],
+    ['ImsTask.Survey.Shelf.Location.Label.Pause', shownTime(item.pauseTime)],
+  ];
+}
+
+/** Names of stores and people may begin or end with a number in brackets, also in fullwidth ones. */
+export function withoutBrackets(name: string | null | undefined): string {
+  return (name ?? '')
+    .replace(/^[(\uff08][^)\uff09]*[)\uff09]/, '')
+    .trim()
+    .replace(/[(\uff08][^)\uff09]*[)\uff09]$/, '')
+    .trim();
+}
+
+function shownTime(time?: string): string {
+  const date = parseDateWithFormat(time, 'MM/DD/YYYY h:mmA');
+  return formatDateWithFormat(date, 'M/d/yy,h:mma').toLowerCase();
+}

@@ -1,0 +1,68 @@
+import { type Gs1Extra, ITF } from '../case-labels/label-data';
+import {
+  areComplementaryGs1,
+  classifyDualBarcodePart,
+  type ComparedField,
+  type DualBarcodePart,
+  findConflictingGs1Field,
+  hasGtinConflict,
+  hasMissingGs1Field,
+  mergeDualBarcodeParts,
+  mergeGs1Extra,
+} from '../case-labels/two-labels';
+import type { ReadLabel, TrimBinItem } from './bin-item';
+
+/** The first barcode of a case, which waits for the second. */
+export interface FirstLabel {
+  extra: Gs1Extra;
+  /** None for a label that is no half of a pair, but lacks a field. */
+  part?: DualBarcodePart;
+}
+
+export type BinLabelVerdict =
+  /** Nothing changes; `message` is a key. */
+  | { kind: 'refused'; message: string }
+  /** Of another case of the product whose first label waits. */
+  | { kind: 'conflict'; field: ComparedField }
+  /** `isJoined`: the label has completed the waiting case; otherwise it begins a new one. */
+  | { kind: 'case'; extra: Gs1Extra; waits?: FirstLabel; isJoined?: true };
+
+/** What a label means to a trim bin. Unlike a grind, it tells the two halves of a pair by their layout. */
+export function judgeBinLabel(
+  { code, info, isLegacy }: ReadLabel,
+  first?: FirstLabel,
+): BinLabelVerdict {
+  const extra = info.extra ?? {};
+  if (code.format !== ITF && (extra.gtin ?? null) === null)
+    return { kind: 'refused', message: 'ImsTask.Primal.ParsingError' };
+  if (isLegacy || code.format === ITF) return { kind: 'case', extra };
+  const part = classifyDualBarcodePart(code.text);
+  const unpaired = (data: Gs1Extra) => ({
+    kind: 'case' as const,
+    extra: data,
+    waits: firstLabel(data, part),
+  });
+  if (!first) return unpaired(extra);
+
+  if (hasGtinConflict(first.extra, extra))
+    return { kind: 'refused', message: 'ImsTask.Case.Mismatch' };
+  const field = findConflictingGs1Field(first.extra, extra);
+  if (field) return { kind: 'conflict', field };
+  if (!first.part)
+    return areComplementaryGs1(first.extra, extra)
+      ? { ...unpaired(mergeGs1Extra(first.extra, extra)), isJoined: true }
+      : unpaired(extra);
+  if (!part || part === first.part) return { kind: 'refused', message: 'ImsTask.Case.SecondLabel' };
+  const [primary, secondary] = part === 'primary' ? [extra, first.extra] : [first.extra, extra];
+  return { kind: 'case', extra: mergeDualBarcodeParts(primary, secondary), isJoined: true };
+}
+
+/** What a filed case waits for when it is opened again. */
+export function waitingLabelOf(item: TrimBinItem): FirstLabel | undefined {
+  if (!item.gs1Extra || item.legacyBarcodeResponse || item.format === ITF) return undefined;
+  return firstLabel(item.gs1Extra, classifyDualBarcodePart(item.text));
+}
+
+function firstLabel(extra: Gs1Extra, part?: DualBarcodePart): FirstLabel | undefined {
+  return part || hasMissingGs1Field(extra) ? { extra, part } : undefined;
+}

@@ -1,0 +1,89 @@
+import { Component, computed, inject } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { TranslatePipe } from '@ngx-translate/core';
+import { ListEnd, longList } from '@app/components/controls/long-list/long-list';
+import { NoRecords } from '@app/components/production/no-records';
+import { recordActions } from '@app/components/production/record-actions';
+import { TotalsSheet } from '@app/components/production/totals.sheet';
+import { CommonHeader } from '@app/components/shell/common-header/common-header';
+import type { BarcodeEvent } from '@app/domain/barcodes/barcode-event';
+import {
+  type OverPrintedLabelItem,
+  overPrintedRecord,
+  overPrintedTotals,
+} from '@app/domain/labels/over-printed';
+import { withoutRecord, withRecord } from '@app/domain/production/record-list';
+import { LabelsService } from '@app/providers/labels/labels.service';
+import { currentPage } from '@app/providers/navigation/pages';
+import { currentDraft } from '@app/providers/production/draft';
+import { asScanned, ScanSession } from '@app/providers/production/scan-session';
+import { TaskEnding } from '@app/providers/production/task-ending';
+import { Sheets } from '@app/providers/ui/sheets';
+import { UiTool } from '@app/providers/ui/ui-tool';
+import { OverPrintedLookup } from '../over-printed-lookup';
+
+/** The over-printed labels of the open draft: edit, delete, scan more, finalize. */
+@Component({
+  selector: 'app-over-printed-labels-summary',
+  imports: [
+    CommonHeader,
+    IonContent,
+    IonFooter,
+    IonHeader,
+    IonToolbar,
+    ListEnd,
+    NoRecords,
+    TranslatePipe,
+  ],
+  templateUrl: './over-printed-labels-summary.page.html',
+})
+export class OverPrintedLabelsSummaryPage {
+  private readonly labels = inject(LabelsService);
+  private readonly lookup = inject(OverPrintedLookup);
+  private readonly sheets = inject(Sheets);
+  private readonly uiTool = inject(UiTool);
+  private readonly page = currentPage('over-printed-labels-summary');
+
+  protected readonly ending = inject(TaskEnding);
+  protected readonly draft = currentDraft<OverPrintedLabelItem>();
+  protected readonly scans = new ScanSession((code) => this.take(code), asScanned);
+  protected readonly totals = computed(() => overPrintedTotals(this.draft.records()));
+  protected readonly list = longList(this.draft.records);
+
+  protected offerActions(info: OverPrintedLabelItem): Promise<void> {
+    const edit = () => this.page.answer({ info, ifEditModel: true });
+    const remove = () => this.draft.update((records) => withoutRecord(records, info, 'itemId'));
+    return this.uiTool.menu(info.itemName, recordActions(edit, remove));
+  }
+
+  protected async deleteAll(): Promise<void> {
+    if (await this.uiTool.confirm('record.over.printed.Summary.DeleteAll', { danger: true }))
+      this.draft.update(() => []);
+  }
+
+  /** A scan waits while the totals are shown: it would close the page under them. */
+  protected finalize(): void {
+    this.scans.visit(async () => {
+      const [orgId, records] = [this.draft.orgId(), this.draft.records()];
+      if (!records.length || orgId === undefined)
+        return this.uiTool.warn('record.over.printed.Summary.Empty');
+      if (await this.sheets.open(TotalsSheet, { figures: this.totals() }))
+        await this.ending.submitAndExit(() =>
+          this.labels.submitOverprintedLabels(overPrintedRecord(orgId, records)),
+        );
+    });
+  }
+
+  private async take(code: BarcodeEvent): Promise<void> {
+    const info = await this.lookup.find(code, this.draft);
+    if (!info) return;
+    await this.uiTool.dismissOpenOverlays();
+    // Closing the page would drop the scans that wait, so only the last one closes it.
+    if (this.scans.pending() > 1)
+      this.draft.update((records) => withRecord(records, info, 'itemId'));
+    else await this.page.answer({ info, ifEditModel: false });
+  }
+}

@@ -1,0 +1,126 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { TranslatePipe } from '@ngx-translate/core';
+import { LabelItem } from '@app/components/labels/label-item';
+import { CodeField } from '@app/components/production/code-field';
+import { QuantityInput } from '@app/components/production/quantity-input';
+import { RecordCount } from '@app/components/production/record-count';
+import { TaskParameters } from '@app/components/production/task-parameters';
+import { CommonHeader } from '@app/components/shell/common-header/common-header';
+import { onBackButton } from '@app/device/app';
+import type { BarcodeEvent } from '@app/domain/barcodes/barcode-event';
+import { labelQuantity, type OverPrintedLabelItem } from '@app/domain/labels/over-printed';
+import { INVALID_QUANTITY } from '@app/domain/production/kinds/item-kind';
+import { countWith, withoutRecord, withRecord } from '@app/domain/production/record-list';
+import { whileShown } from '@app/providers/navigation/page-lifecycle';
+import { currentPage, Pages } from '@app/providers/navigation/pages';
+import { BACK_PRIORITY, beginDraft } from '@app/providers/production/draft';
+import { asScanned, ScanSession } from '@app/providers/production/scan-session';
+import { TaskEnding } from '@app/providers/production/task-ending';
+import { UiTool } from '@app/providers/ui/ui-tool';
+import { OverPrintedLookup } from '../over-printed-lookup';
+
+/** Counts the scale labels that were printed in excess, item by item: each code keeps the item shown before it. */
+@Component({
+  selector: 'app-over-printed-labels',
+  imports: [
+    CodeField,
+    CommonHeader,
+    IonContent,
+    IonFooter,
+    IonHeader,
+    IonToolbar,
+    LabelItem,
+    QuantityInput,
+    RecordCount,
+    TaskParameters,
+    TranslatePipe,
+  ],
+  templateUrl: './over-printed-labels.page.html',
+})
+export class OverPrintedLabelsPage {
+  private readonly lookup = inject(OverPrintedLookup);
+  private readonly pages = inject(Pages);
+  private readonly uiTool = inject(UiTool);
+
+  protected readonly ending = inject(TaskEnding);
+  protected readonly draft = beginDraft<OverPrintedLabelItem>(
+    currentPage('over-printed-labels').parameters,
+  );
+  protected readonly scans = new ScanSession((code) => this.take(code), asScanned);
+  protected readonly showsParameters = signal(true);
+  protected readonly code = signal('');
+  /** A copy: the list changes only when the item is kept or deleted. */
+  protected readonly item = signal<OverPrintedLabelItem | undefined>(undefined);
+  /** The summary has sent an entry here. */
+  protected readonly isEditing = signal(false);
+  protected readonly count = computed(() => countWith(this.draft.records(), this.item(), 'itemId'));
+
+  constructor() {
+    whileShown(() => onBackButton(BACK_PRIORITY + 1, () => this.goBack()));
+  }
+
+  /** Leaving drops the list, so Back from an entry that is being edited returns to the summary. */
+  protected goBack(): void {
+    if (this.isEditing()) this.cancelEditing();
+    else void this.draft.goBack();
+  }
+
+  protected setQuantity(qty: string): void {
+    this.item.update((item) => item && { ...item, qty });
+  }
+
+  protected delete(item: OverPrintedLabelItem): void {
+    this.draft.update((records) => withoutRecord(records, item, 'itemId'));
+    this.show(undefined);
+  }
+
+  protected review(): void {
+    this.scans.visit(() => this.keep() && this.openSummary());
+  }
+
+  protected cancelEditing(): void {
+    this.scans.visit(() => {
+      this.show(undefined);
+      return this.openSummary();
+    });
+  }
+
+  protected show(item: OverPrintedLabelItem | undefined): void {
+    this.item.set(item);
+    this.code.set(item?.upc ?? '');
+  }
+
+  private async take(code: BarcodeEvent): Promise<void> {
+    if (!this.keep()) return;
+    this.code.set(code.text);
+    const item = await this.lookup.find(code, this.draft);
+    if (!item) return;
+    this.show(item);
+    this.showsParameters.set(false);
+  }
+
+  /** Moves the shown item, if there is one, into the list. False when its quantity has to be corrected first. */
+  private keep(): boolean {
+    const item = this.item();
+    if (!item) return true;
+    const qty = labelQuantity(item);
+    if (qty === undefined) {
+      this.uiTool.warn(INVALID_QUANTITY);
+      return false;
+    }
+    this.draft.update((records) => withRecord(records, { ...item, qty }, 'itemId'));
+    this.show(undefined);
+    return true;
+  }
+
+  private async openSummary(): Promise<void> {
+    if (!this.draft.records().length) return this.uiTool.warn('ImsTask.Error.NothingToSubmit');
+    const answer = await this.pages.open('over-printed-labels-summary');
+    this.isEditing.set(!!answer?.ifEditModel);
+    this.show(answer?.info);
+  }
+}

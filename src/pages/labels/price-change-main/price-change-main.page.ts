@@ -1,0 +1,133 @@
+import { Component, inject, signal } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { TranslatePipe } from '@ngx-translate/core';
+import { addIcons } from 'ionicons';
+import { bluetoothOutline } from 'ionicons/icons';
+import { LabelItem } from '@app/components/labels/label-item';
+import { PrinterStatus } from '@app/components/labels/printer-status';
+import { CodeField } from '@app/components/production/code-field';
+import { QuantityInput } from '@app/components/production/quantity-input';
+import { TaskParameters } from '@app/components/production/task-parameters';
+import { CommonHeader } from '@app/components/shell/common-header/common-header';
+import type { BarcodeEvent } from '@app/domain/barcodes/barcode-event';
+import { isCount } from '@app/domain/labels/numbers';
+import {
+  type PriceChangeItem,
+  priceChangeItem,
+  priceChangeRecord,
+} from '@app/domain/labels/price-change/item';
+import { priceLabelZpl } from '@app/domain/labels/price-change/label-zpl';
+import { generateMultiCopyZPL } from '@app/domain/labels/zpl';
+import { ImsSurveyType } from '@app/domain/production/envelope';
+import { LabelPrinters } from '@app/providers/labels/label-printers';
+import { LabelsService } from '@app/providers/labels/labels.service';
+import { getPriceLayout } from '@app/providers/labels/stored-layouts';
+import { whileShown } from '@app/providers/navigation/page-lifecycle';
+import { currentPage, Pages } from '@app/providers/navigation/pages';
+import { Portal } from '@app/providers/portal/portal';
+import { beginDraft } from '@app/providers/production/draft';
+import { ImsTasksService } from '@app/providers/production/ims-tasks.service';
+import { asScanned, MANUAL_INPUT, ScanSession } from '@app/providers/production/scan-session';
+import { Sheets } from '@app/providers/ui/sheets';
+import { UiTool } from '@app/providers/ui/ui-tool';
+import { LabelPreviewSheet } from './label-preview.sheet';
+import { PrintersSheet } from './printers.sheet';
+
+/** Looks up an item's prices and prints its shelf label. Every print is recorded. */
+@Component({
+  selector: 'app-price-change-main',
+  imports: [
+    CodeField,
+    CommonHeader,
+    IonContent,
+    IonFooter,
+    IonHeader,
+    IonIcon,
+    IonToolbar,
+    LabelItem,
+    PrinterStatus,
+    QuantityInput,
+    TaskParameters,
+    TranslatePipe,
+  ],
+  providers: [LabelPrinters],
+  templateUrl: './price-change-main.page.html',
+})
+export class PriceChangeMainPage {
+  private readonly ims = inject(ImsTasksService);
+  private readonly labels = inject(LabelsService);
+  private readonly pages = inject(Pages);
+  private readonly portal = inject(Portal);
+  private readonly sheets = inject(Sheets);
+  private readonly uiTool = inject(UiTool);
+
+  protected readonly printers = inject(LabelPrinters);
+  protected readonly draft = beginDraft(currentPage('price-change-main').parameters);
+  protected readonly scans = new ScanSession((code) => this.lookUp(code), asScanned);
+  protected readonly showsParameters = signal(true);
+  protected readonly code = signal('');
+  protected readonly item = signal<PriceChangeItem | undefined>(undefined);
+
+  constructor() {
+    addIcons({ bluetoothOutline });
+    whileShown(() => void this.printers.restore());
+  }
+
+  protected clear(): void {
+    this.item.set(undefined);
+    this.code.set('');
+  }
+
+  protected setCopies(printCounts: string): void {
+    this.item.update((item) => item && { ...item, printCounts });
+  }
+
+  protected showPrinters(): void {
+    void this.sheets.open(PrintersSheet, { printers: this.printers });
+  }
+
+  protected configure(): void {
+    void this.pages.open('price-config', { itemInfo: this.item() });
+  }
+
+  protected async preview(): Promise<void> {
+    const item = this.item();
+    if (!item) return this.uiTool.warn('ImsTask.PriceChange.ScanFirst');
+    const layout = await getPriceLayout();
+    await this.sheets.open(LabelPreviewSheet, { layout, zpl: priceLabelZpl(layout, item) });
+  }
+
+  protected print(): void {
+    this.scans.visit(() => this.printAndRecord());
+  }
+
+  private async printAndRecord(): Promise<void> {
+    const [item, orgId, printer] = [this.item(), this.draft.orgId(), this.printers.connected()];
+    if (!item || orgId === undefined) return this.uiTool.warn('ImsTask.PriceChange.NoItem');
+    if (!printer) return this.uiTool.warn('ImsTask.PriceChange.NoPrinter');
+    if (!isCount(item.printCounts))
+      return this.uiTool.warn('ImsTask.Markdown.PrintValidation.quantityInvalid');
+    const label = priceLabelZpl(await getPriceLayout(), item);
+    const zpl = generateMultiCopyZPL(label, Number(item.printCounts));
+    if (!(await this.printers.print(printer, zpl))) return this.printers.disconnect(printer);
+    const record = priceChangeRecord(orgId, item);
+    void this.portal.call(() => this.ims.submitData(record), { overlay: false });
+  }
+
+  private async lookUp({ text, format }: BarcodeEvent): Promise<void> {
+    // A typing error leaves the shown item; a scan always replaces it.
+    if (format !== MANUAL_INPUT) this.clear();
+    const [orgId, upc] = [this.draft.orgId(), text.trim()];
+    if (orgId === undefined) return this.uiTool.warn('ImsTask.Conversion.NoStore');
+    this.code.set(upc);
+    const lookup = { surveyType: ImsSurveyType.priceChange, orgId, upc, format };
+    const { reply } = await this.portal.call(() => this.labels.getUpcDataForPriceChange(lookup));
+    if (!reply || orgId !== this.draft.orgId()) return;
+    this.item.set(priceChangeItem(reply.info));
+    this.showsParameters.set(false);
+  }
+}

@@ -1,0 +1,73 @@
+import { Component, computed, DestroyRef, inject, signal } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { TranslatePipe } from '@ngx-translate/core';
+import { Folding, LayoutEditor } from '@app/components/labels/layout-editor/layout-editor';
+import { ZplPreview } from '@app/components/labels/zpl-preview/zpl-preview';
+import { CommonHeader } from '@app/components/shell/common-header/common-header';
+import { priceLabelZpl, withPlaceholders } from '@app/domain/labels/price-change/label-zpl';
+import {
+  completePrintConfig,
+  type PriceChangePrintConfig,
+} from '@app/domain/labels/price-change/print-config';
+import { priceLayoutSections } from '@app/domain/labels/price-change/settings-form';
+import { getPriceLayout, savePriceLayout } from '@app/providers/labels/stored-layouts';
+import { currentPage } from '@app/providers/navigation/pages';
+import { UiTool } from '@app/providers/ui/ui-tool';
+
+/** Each preview is a request to the rendering service. */
+const PREVIEW_DEBOUNCE_MS = 300;
+
+/** Sets up the layout of the price label, beside a preview of it. */
+@Component({
+  selector: 'app-price-config',
+  imports: [
+    CommonHeader,
+    IonContent,
+    IonFooter,
+    IonHeader,
+    LayoutEditor,
+    TranslatePipe,
+    ZplPreview,
+  ],
+  templateUrl: './price-config.page.html',
+})
+export class PriceConfigPage {
+  private readonly uiTool = inject(UiTool);
+  /** As it is typed: a measure may be any text. */
+  private readonly edited = signal(completePrintConfig());
+  private previewTimer?: ReturnType<typeof setTimeout>;
+
+  protected readonly page = currentPage('price-config');
+  protected readonly folding = new Folding('orientation');
+  protected readonly sections = computed(() => priceLayoutSections(this.edited()));
+  protected readonly previewed = signal<PriceChangePrintConfig | undefined>(undefined);
+  protected readonly generatedZPL = computed(() => {
+    const layout = this.previewed();
+    return layout ? priceLabelZpl(layout, withPlaceholders(this.page.parameters.itemInfo)) : '';
+  });
+
+  constructor() {
+    inject(DestroyRef).onDestroy(() => clearTimeout(this.previewTimer));
+    void getPriceLayout().then((layout) => {
+      this.edited.set(layout);
+      this.refreshPreview();
+    });
+  }
+
+  protected onConfigChange(): void {
+    this.edited.update((layout) => ({ ...layout }));
+    clearTimeout(this.previewTimer);
+    this.previewTimer = setTimeout(() => this.refreshPreview(), PREVIEW_DEBOUNCE_MS);
+  }
+
+  protected async submit(): Promise<void> {
+    if (await savePriceLayout(completePrintConfig(this.edited()))) await this.page.close();
+    else this.uiTool.warn('ImsTask.Label.LayoutNotSaved');
+  }
+
+  private refreshPreview(): void {
+    this.previewed.set(completePrintConfig(this.edited()));
+  }
+}

@@ -1,0 +1,81 @@
+import { inject } from '@angular/core';
+import type { BarcodeEvent } from '@app/domain/barcodes/barcode-event';
+import { type OrderReviewItem, reviewItem } from '@app/domain/production/orders/order-item';
+import {
+  type OrderReviewBaseInfo,
+  type OrderReviewRecord,
+  reviewEnvelope,
+} from '@app/domain/production/orders/review';
+import { withoutRecord, withRecord } from '@app/domain/production/record-list';
+import { HomeNavigation } from '@app/providers/navigation/home-navigation';
+import { Portal } from '@app/providers/portal/portal';
+import { currentDraft } from '@app/providers/production/draft';
+import { OrdersService } from '@app/providers/production/orders.service';
+import { UiTool } from '@app/providers/ui/ui-tool';
+
+/** The items of one order, for the scan page and the summary. Create it in a field initializer. */
+export class OrderReview {
+  private readonly draft = currentDraft<OrderReviewItem>();
+  private readonly home = inject(HomeNavigation);
+  private readonly orders = inject(OrdersService);
+  private readonly portal = inject(Portal);
+  private readonly uiTool = inject(UiTool);
+  private isSending = false;
+
+  readonly items = this.draft.records;
+
+  constructor(readonly orderInfo: OrderReviewBaseInfo) {}
+
+  async lookUp(code: BarcodeEvent): Promise<OrderReviewItem | undefined> {
+    const { selectedOrgId: orgId, selectedOrder } = this.orderInfo;
+    const request = {
+      codeText: code.text,
+      codeType: code.format,
+      orgId,
+      orderNo: selectedOrder.orderNo,
+    };
+    const { reply } = await this.portal.call(() => this.orders.getItemInfoFromOrder(request));
+    return reply && reviewItem(reply, code);
+  }
+
+  add(item: OrderReviewItem): void {
+    this.draft.update((items) => withRecord(items, item, 'upc'));
+  }
+
+  async askAndRemove(item: OrderReviewItem): Promise<boolean> {
+    const isConfirmed = await this.uiTool.confirm('ImsTask.Order.Review.Summary.DelModal.Msg', {
+      title: item.itemName,
+      yes: 'common.delete',
+      danger: true,
+    });
+    if (isConfirmed) this.draft.update((items) => withoutRecord(items, item, 'upc'));
+    return isConfirmed;
+  }
+
+  save(): Promise<void> {
+    return this.sendAndExit(this.orders.saveOrderItems, 'ImsTask.Saved');
+  }
+
+  submit(): Promise<void> {
+    return this.sendAndExit(this.orders.submitOrderItems, 'ImsTask.Submitted');
+  }
+
+  /** It stays in the app: only Back on the first page returns to one that linked here. */
+  private async sendAndExit(
+    send: (record: OrderReviewRecord) => Promise<unknown>,
+    toast: string,
+  ): Promise<void> {
+    if (this.isSending) return;
+    this.isSending = true;
+    try {
+      const { ok } = await this.portal.call(() =>
+        send(reviewEnvelope(this.orderInfo, this.items())),
+      );
+      if (!ok) return;
+      this.uiTool.toast(toast);
+      await this.home.navigateToHomeDashboard();
+    } finally {
+      this.isSending = false;
+    }
+  }
+}

@@ -1,0 +1,78 @@
+import { Component, inject, signal } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { TranslatePipe } from '@ngx-translate/core';
+import { ListLoad } from '@app/components/controls/list-state/list-load';
+import { ListState } from '@app/components/controls/list-state/list-state';
+import { NoRecords } from '@app/components/production/no-records';
+import { TaskParameters } from '@app/components/production/task-parameters';
+import { CommonHeader } from '@app/components/shell/common-header/common-header';
+import type { OrderReviewItem } from '@app/domain/production/orders/order-item';
+import {
+  type ImsOrder,
+  type OrderReviewSavedRecord,
+  savedItems,
+} from '@app/domain/production/orders/review';
+import { HomeNavigation } from '@app/providers/navigation/home-navigation';
+import { onReturn } from '@app/providers/navigation/page-lifecycle';
+import { currentPage, Pages } from '@app/providers/navigation/pages';
+import { beginDraft } from '@app/providers/production/draft';
+import { OrdersService } from '@app/providers/production/orders.service';
+
+/** The store and the order to review. A review goes on from what was saved for that order. */
+@Component({
+  selector: 'app-order-view-main',
+  imports: [
+    CommonHeader,
+    IonContent,
+    IonFooter,
+    IonHeader,
+    ListState,
+    NoRecords,
+    TaskParameters,
+    TranslatePipe,
+  ],
+  templateUrl: './order-view-main.page.html',
+  styles: '.option > span > * { display: block; }',
+})
+export class OrderViewMainPage {
+  private readonly pages = inject(Pages);
+  private readonly service = inject(OrdersService);
+  private savedRecords: readonly OrderReviewSavedRecord[] = [];
+
+  protected readonly home = inject(HomeNavigation);
+  protected readonly draft = beginDraft<OrderReviewItem>(currentPage('order-view-main').parameters);
+  protected readonly load = new ListLoad();
+  protected readonly orders = signal<readonly ImsOrder[]>([]);
+  protected readonly chosen = signal<ImsOrder | undefined>(undefined);
+
+  constructor() {
+    void this.loadOrders();
+    onReturn(() => this.draft.load([]));
+  }
+
+  /** No orders without the saved reviews: saving would replace one that was never shown. */
+  protected async loadOrders(): Promise<void> {
+    const orgId = this.draft.orgId();
+    if (orgId === undefined) return;
+    this.orders.set([]);
+    this.chosen.set(undefined);
+    const { ok, reply } = await this.load.call(async () => ({
+      orders: (await this.service.getOrdersByStore({ orgId })).data,
+      saved: (await this.service.getSavedOrderItems({ orgId })).data,
+    }));
+    if (!ok) return;
+    this.orders.set(reply.orders ?? []);
+    this.savedRecords = reply.saved ?? [];
+  }
+
+  protected async review(selectedOrder: ImsOrder): Promise<void> {
+    const store = this.draft.store();
+    if (!store) return;
+    this.draft.load(savedItems(this.savedRecords, selectedOrder));
+    await this.pages.open('order-view-scan', {
+      orderInfo: { selectedOrder, selectedOrgId: store.orgId, selectedOrgName: store.orgName },
+    });
+  }
+}

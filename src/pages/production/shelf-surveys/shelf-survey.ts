@@ -1,0 +1,92 @@
+import { inject } from '@angular/core';
+import { appState } from '@app/common/app-state';
+import type { BarcodeEvent } from '@app/domain/barcodes/barcode-event';
+import { ImsSurveyType, nextTimestamp } from '@app/domain/production/envelope';
+import { withoutRecord } from '@app/domain/production/record-list';
+import {
+  pausedItems,
+  pauseEnvelope,
+  surveyEnvelope,
+} from '@app/domain/production/shelf-surveys/envelopes';
+import {
+  type ShelfLocationItem,
+  surveyedItem,
+  surveyTime,
+} from '@app/domain/production/shelf-surveys/shelf-item';
+import { Pages } from '@app/providers/navigation/pages';
+import { Portal } from '@app/providers/portal/portal';
+import { Draft } from '@app/providers/production/draft';
+import { ImsTasksService } from '@app/providers/production/ims-tasks.service';
+import { ShelfSurveysService } from '@app/providers/production/shelf-surveys.service';
+import { UiTool } from '@app/providers/ui/ui-tool';
+
+/** The pending list of a survey and its requests, for the survey page and the summary. Create it in a field initializer. */
+export class ShelfSurvey {
+  private readonly ims = inject(ImsTasksService);
+  private readonly pages = inject(Pages);
+  private readonly portal = inject(Portal);
+  private readonly service = inject(ShelfSurveysService);
+  private readonly uiTool = inject(UiTool);
+
+  constructor(readonly draft: Draft<ShelfLocationItem>) {}
+
+  async lookUp({ text: upc, format }: BarcodeEvent): Promise<ShelfLocationItem | undefined> {
+    const store = this.draft.store();
+    if (!store) return undefined;
+    const { orgId, orgName: deptName } = store;
+    const { reply } = await this.portal.call(() =>
+      this.ims.getUpcData({ surveyType: ImsSurveyType.shelfLocation, upc, orgId, format }),
+    );
+    if (!reply || orgId !== this.draft.orgId()) return undefined;
+    const timestamp = nextTimestamp(this.draft.records());
+    return surveyedItem(reply.info, {
+      upc,
+      timestamp,
+      deptName,
+      userName: appState.userInfo?.associateName,
+    });
+  }
+
+  /** An item that was edited moves to the end. */
+  add(item: ShelfLocationItem): void {
+    this.draft.update((items) => [...withoutRecord(items, item, 'timestamp'), item]);
+  }
+
+  remove(item: ShelfLocationItem): void {
+    this.draft.update((items) => withoutRecord(items, item, 'timestamp'));
+  }
+
+  /** From then on the server keeps the item, not the pending list. */
+  async pause(item: ShelfLocationItem): Promise<boolean> {
+    const record = pauseEnvelope(this.orgId(), { ...item, pauseTime: surveyTime(new Date()) });
+    const { ok } = await this.portal.call(() => this.service.submitShelfEphemeralData(record));
+    if (ok) this.remove(item);
+    return ok;
+  }
+
+  /** Shows the store's paused items; resolves with all of them and the one that was chosen. */
+  async choosePaused(): Promise<
+    { chosen: ShelfLocationItem; paused: ShelfLocationItem[] } | undefined
+  > {
+    if (!this.draft.store()) return undefined;
+    const { reply } = await this.pages.loadFor('survey-shelf-location-save', () =>
+      this.service.getShelfEphemeralData({ orgId: this.orgId() }),
+    );
+    if (!reply?.datas) return undefined;
+    const paused = pausedItems(reply.datas);
+    const chosen = await this.pages.open('survey-shelf-location-save', { recordList: paused });
+    return chosen && { chosen, paused };
+  }
+
+  async finalize(): Promise<void> {
+    const record = surveyEnvelope(this.orgId(), this.draft.records());
+    if (!(await this.portal.call(() => this.service.submitShelfData(record))).ok) return;
+    this.uiTool.toast('ImsTask.Submitted');
+    this.draft.load([]);
+    await this.draft.goHome();
+  }
+
+  private orgId(): number {
+    return Number(this.draft.orgId());
+  }
+}

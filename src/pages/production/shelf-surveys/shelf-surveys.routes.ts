@@ -1,0 +1,19 @@
+import type { ShelfLocationItem } from '@app/domain/production/shelf-surveys/shelf-item';
+import { pageRoutes } from '@app/providers/navigation/page-routes';
+import type { Contract, NoParameters } from '@app/providers/navigation/pages';
+
+declare module '@app/providers/navigation/pages' {
+  /** Both pages answer with the item that the survey goes on with; the summary without one to scan more. */
+  interface PageContracts {
+    'survey-shelf-location-summary': Contract<NoParameters, { item?: ShelfLocationItem }>;
+    'survey-shelf-location-save': Contract<{ recordList: ShelfLocationItem[] }, ShelfLocationItem>;
+  }
+}
+
+export const shelfSurveyRoutes = pageRoutes({
+  'survey-shelf-location': () => import('./survey-shelf-location/survey-shelf-location.page'),
+  'survey-shelf-location-summary': () =>
+    import('./survey-shelf-location-summary/survey-shelf-location-summary.page'),
+  'survey-shelf-location-save': () =>
+    import('./survey-shelf-location-save/survey-shelf-location-save.page'),
+});

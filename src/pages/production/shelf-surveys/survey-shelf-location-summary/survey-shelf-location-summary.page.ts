@@ -1,0 +1,74 @@
+import { Component, inject, signal } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { TranslatePipe } from '@ngx-translate/core';
+import { ListEnd, longList } from '@app/components/controls/long-list/long-list';
+import { NoRecords } from '@app/components/production/no-records';
+import { recordActions } from '@app/components/production/record-actions';
+import { CommonHeader } from '@app/components/shell/common-header/common-header';
+import type { ShelfLocationItem } from '@app/domain/production/shelf-surveys/shelf-item';
+import { currentPage } from '@app/providers/navigation/pages';
+import { currentDraft } from '@app/providers/production/draft';
+import { UiTool } from '@app/providers/ui/ui-tool';
+import { ShelfFacts } from '../shelf-facts';
+import { ShelfSurvey } from '../shelf-survey';
+
+/** Finalize asks nothing and lies where "Add & End" was, so a double tap on that must not reach it. */
+const DOUBLE_TAP_MS = 500;
+
+/** The pending list of a survey, to be finalized as one record. */
+@Component({
+  selector: 'app-survey-shelf-location-summary',
+  imports: [
+    CommonHeader,
+    IonContent,
+    IonFooter,
+    IonHeader,
+    IonToolbar,
+    ListEnd,
+    NoRecords,
+    ShelfFacts,
+    TranslatePipe,
+  ],
+  templateUrl: './survey-shelf-location-summary.page.html',
+})
+export class SurveyShelfLocationSummaryPage {
+  private readonly uiTool = inject(UiTool);
+  private isSending = false;
+
+  protected readonly page = currentPage('survey-shelf-location-summary');
+  protected readonly draft = currentDraft<ShelfLocationItem>();
+  private readonly survey = new ShelfSurvey(this.draft);
+  protected readonly list = longList(this.draft.records);
+  protected readonly hasJustOpened = signal(true);
+
+  constructor() {
+    setTimeout(() => this.hasJustOpened.set(false), DOUBLE_TAP_MS);
+  }
+
+  protected offerActions(item: ShelfLocationItem): Promise<void> {
+    return this.uiTool.menu(
+      item.itemName,
+      recordActions(
+        () => this.page.answer({ item }),
+        () => this.survey.remove(item),
+      ),
+    );
+  }
+
+  /** A survey that goes on with a paused item leaves the other paused ones to the server. */
+  protected async openPaused(): Promise<void> {
+    const resumed = await this.survey.choosePaused();
+    if (!resumed) return;
+    for (const item of resumed.paused) this.survey.remove(item);
+    await this.page.answer({ item: resumed.chosen });
+  }
+
+  protected async finalize(): Promise<void> {
+    if (this.isSending) return;
+    this.isSending = true;
+    await this.survey.finalize().finally(() => (this.isSending = false));
+  }
+}

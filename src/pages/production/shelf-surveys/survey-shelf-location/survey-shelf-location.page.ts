@@ -1,0 +1,155 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { TranslatePipe } from '@ngx-translate/core';
+import { addIcons } from 'ionicons';
+import { lockClosedOutline, trashOutline } from 'ionicons/icons';
+import { CodeField } from '@app/components/production/code-field';
+import { RecordCount } from '@app/components/production/record-count';
+import { TaskParameters } from '@app/components/production/task-parameters';
+import { CommonHeader } from '@app/components/shell/common-header/common-header';
+import { onBackButton } from '@app/device/app';
+import type { BarcodeEvent } from '@app/domain/barcodes/barcode-event';
+import { countWith } from '@app/domain/production/record-list';
+import {
+  isReadOnly,
+  type ShelfLocationItem,
+} from '@app/domain/production/shelf-surveys/shelf-item';
+import { whileShown } from '@app/providers/navigation/page-lifecycle';
+import { currentPage, Pages } from '@app/providers/navigation/pages';
+import { BACK_PRIORITY, beginDraft } from '@app/providers/production/draft';
+import { ScanSession } from '@app/providers/production/scan-session';
+import { UiTool } from '@app/providers/ui/ui-tool';
+import { ShelfFacts } from '../shelf-facts';
+import { ShelfSurvey } from '../shelf-survey';
+import { ShelfForm } from './shelf-form';
+
+/** Where items sit on the shelves, one after the other: each code keeps the item shown before it. */
+@Component({
+  selector: 'app-survey-shelf-location',
+  imports: [
+    CodeField,
+    CommonHeader,
+    IonContent,
+    IonFooter,
+    IonHeader,
+    IonIcon,
+    IonToolbar,
+    RecordCount,
+    ShelfFacts,
+    ShelfForm,
+    TaskParameters,
+    TranslatePipe,
+  ],
+  templateUrl: './survey-shelf-location.page.html',
+})
+export class SurveyShelfLocationPage {
+  private readonly pages = inject(Pages);
+  private readonly uiTool = inject(UiTool);
+  /** The summary has closed to edit or add an item here, but to the user it still lies behind this page. */
+  private returnsToSummary = false;
+
+  protected readonly draft = beginDraft<ShelfLocationItem>(
+    currentPage('survey-shelf-location').parameters,
+  );
+  private readonly survey = new ShelfSurvey(this.draft);
+  protected readonly scans = new ScanSession((code) => this.take(code));
+  protected readonly code = signal('');
+  protected readonly shown = signal<ShelfLocationItem | undefined>(undefined);
+  /** The shown item, unless its location is read-only: such a one is neither saved nor added. */
+  protected readonly editable = computed(() => {
+    const item = this.shown();
+    return item && !isReadOnly(item) ? item : undefined;
+  });
+  protected readonly showsParameters = signal(true);
+  protected readonly count = computed(() =>
+    countWith(this.draft.records(), this.editable(), 'timestamp'),
+  );
+
+  constructor() {
+    addIcons({ lockClosedOutline, trashOutline });
+    // Above the draft's own handler, which would leave the task.
+    whileShown(() => onBackButton(BACK_PRIORITY + 1, () => this.goBack()));
+  }
+
+  /** The pending list ends with this page. */
+  protected async goBack(): Promise<void> {
+    if (this.returnsToSummary && this.count()) return this.goSummary();
+    if (!this.draft.records().length || (await this.confirmLoss())) await this.draft.goBack();
+  }
+
+  protected show(item: ShelfLocationItem | undefined): void {
+    this.shown.set(item);
+    this.code.set(item?.upc ?? '');
+    if (item) this.showsParameters.set(false);
+  }
+
+  /** The form of the item before may still report the field that was left. */
+  protected change(item: ShelfLocationItem): void {
+    if (item.timestamp === this.shown()?.timestamp) this.shown.set(item);
+  }
+
+  protected async delete(item: ShelfLocationItem): Promise<void> {
+    const isConfirmed = await this.uiTool.confirm('ImsTask.Survey.Shelf.Location.Delete.Msg', {
+      title: 'ImsTask.Survey.Shelf.Location.Delete.Title',
+      yes: 'common.delete',
+      danger: true,
+    });
+    if (!isConfirmed) return;
+    this.survey.remove(item);
+    if (item.timestamp === this.shown()?.timestamp) this.show(undefined);
+  }
+
+  /** Pauses the shown item, and offers all paused ones. */
+  protected save(): void {
+    this.scans.visit(async () => {
+      const item = this.editable();
+      if (item && !(await this.survey.pause(item))) return;
+      this.show(undefined);
+      this.show((await this.survey.choosePaused())?.chosen);
+    });
+  }
+
+  protected async addAndScan(): Promise<void> {
+    await this.scans.enqueue(() => {
+      this.keep();
+      this.show(undefined);
+    });
+    await this.scans.scan();
+  }
+
+  protected goSummary(): void {
+    this.scans.visit(async () => {
+      this.keep();
+      this.show(undefined);
+      const answer = await this.pages.open('survey-shelf-location-summary');
+      this.returnsToSummary = !!answer;
+      this.show(answer?.item);
+    });
+  }
+
+  /** The item before stays on the screen where the code is not found. */
+  private async take(code: BarcodeEvent): Promise<void> {
+    this.keep();
+    const found = await this.survey.lookUp(code);
+    if (!found) return;
+    // The user may have typed on during the lookup.
+    this.keep();
+    this.show(found);
+  }
+
+  private confirmLoss(): Promise<boolean> {
+    return this.uiTool.confirm('manage.trim.bins.modal.exit.unsaved.msg', {
+      title: 'manage.trim.bins.modal.exit.title',
+      danger: true,
+    });
+  }
+
+  private keep(): void {
+    const item = this.editable();
+    if (item) this.survey.add(item);
+  }
+}

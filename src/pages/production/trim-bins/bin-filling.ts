@@ -1,0 +1,169 @@
+import { computed, DestroyRef, inject, Injectable, signal } from '@angular/core';
+import type { BarcodeEvent } from '@app/domain/barcodes/barcode-event';
+import { envelope, ImsSurveyType } from '@app/domain/production/envelope';
+import type { TrimBin } from '@app/domain/production/grind/envelopes';
+import { countWith } from '@app/domain/production/record-list';
+import type { ImsStore } from '@app/domain/production/store-list';
+import {
+  binProblem,
+  caseProblem,
+  type TrimBinItem,
+} from '@app/domain/production/trim-bins/bin-item';
+import { Pages } from '@app/providers/navigation/pages';
+import { Portal } from '@app/providers/portal/portal';
+import { beginDraft, Draft } from '@app/providers/production/draft';
+import { ScanSession } from '@app/providers/production/scan-session';
+import { TrimBinsService } from '@app/providers/production/trim-bins.service';
+import { UiTool } from '@app/providers/ui/ui-tool';
+import { OpenBinCase } from './open-bin-case';
+
+const FILLING_PAGES = [
+  'manage-add-bin',
+  'manage-bin-detail',
+  'manage-bin-item',
+  'manage-bin-summary',
+];
+
+/**
+ * One bin while it is filled, shared by its page, the case page and the summary, which lie on each other in that order.
+ * The scans of all three wait in the queue of the first, so that none is lost while the pages change.
+ */
+export class BinFilling {
+  private readonly bins = inject(TrimBinsService);
+  private readonly pages = inject(Pages);
+  private readonly portal = inject(Portal);
+  private readonly uiTool = inject(UiTool);
+  private hasBacklog = false;
+  /** The label that opened the case page: a scanner may report it once more there. */
+  private openingCode?: BarcodeEvent;
+
+  /** None until the server has made a new one. */
+  readonly bin = signal<TrimBin | undefined>(undefined);
+  readonly scans = new ScanSession((code) => this.inOrder(() => this.read(code)));
+  readonly open: OpenBinCase;
+  readonly count = computed(() => countWith(this.draft.records(), this.open.begun(), 'timestamp'));
+
+  constructor(readonly draft: Draft<TrimBinItem>) {
+    this.open = new OpenBinCase(draft);
+  }
+
+  /** For the scanner of a page above the bin's own. */
+  take(code: BarcodeEvent): void {
+    void this.run(() => this.read(code));
+  }
+
+  addManually(): Promise<unknown> {
+    return this.run(() => {
+      this.open.beginManual();
+      return this.showCase();
+    });
+  }
+
+  async edit(item: TrimBinItem): Promise<void> {
+    await this.run(async () => {
+      this.open.edit(item);
+      await this.showCase();
+      this.askForSecondLabel();
+    });
+  }
+
+  async review(): Promise<void> {
+    await this.run(() => {
+      const item = this.open.item();
+      const problem = item && caseProblem(item);
+      if (problem) return this.uiTool.warn(problem);
+      this.open.file();
+      if (this.pages.current() === 'manage-bin-item') void this.pages.open('manage-bin-summary');
+    });
+  }
+
+  async showCase(): Promise<void> {
+    if (this.pages.current() !== 'manage-bin-item') this.openingCode = this.waitingCode();
+    if (!(await this.pages.backTo('manage-bin-item'))) void this.pages.open('manage-bin-item');
+  }
+
+  /** Says why not. */
+  canSubmit(): boolean {
+    const problem = binProblem(this.draft.records());
+    if (problem) this.uiTool.warn(problem);
+    return !problem;
+  }
+
+  async submit(): Promise<void> {
+    await this.run(async () => {
+      const bin = this.bin();
+      // A scan may have come first, and opened another case.
+      if (!bin || this.open.item() || !this.canSubmit()) return;
+      const record = envelope(ImsSurveyType.trimBins, Number(this.draft.orgId()), {
+        recordList: [{ timestamp: Date.now(), extra: { itemList: this.draft.records() } }],
+        extra: { binId: bin.id },
+      });
+      if (!(await this.portal.call(() => this.bins.submitTrimBinsData(record))).ok) return;
+      this.draft.load([]);
+      this.uiTool.toast('ImsTask.Submitted');
+      await this.draft.goHome();
+    });
+  }
+
+  private async read(code: BarcodeEvent): Promise<void> {
+    const opening = this.openingCode;
+    this.openingCode = undefined;
+    if (!this.bin() || (code.text === opening?.text && code.format === opening.format)) return;
+    // A scan that had to wait was made before the alert that is shown now, and must not close it unread.
+    if (!this.hasBacklog) await this.uiTool.dismissOpenOverlays('physical-scan');
+    if (!(await this.open.read(code)) || !this.isOpen()) return;
+    await this.showCase();
+    this.askForSecondLabel();
+  }
+
+  /** The user may have gone back to the store's bins during a lookup. */
+  private isOpen(): boolean {
+    return FILLING_PAGES.includes(this.pages.current());
+  }
+
+  private waitingCode(): BarcodeEvent | undefined {
+    return this.open.needsSecondLabel() ? this.open.item() : undefined;
+  }
+
+  /** Not while the next scan is already there: it may be that label. */
+  private askForSecondLabel(): void {
+    if (this.open.needsSecondLabel() && this.scans.pending() === 1)
+      this.uiTool.warn('ImsTask.Case.SecondLabel');
+  }
+
+  /** A step in its turn among the scans. */
+  private run<T>(step: () => T | Promise<T>): Promise<T | undefined> {
+    return this.scans.enqueue(() => this.inOrder(step));
+  }
+
+  private async inOrder<T>(step: () => T | Promise<T>): Promise<T> {
+    try {
+      return await step();
+    } finally {
+      this.hasBacklog = this.scans.pending() > 1;
+    }
+  }
+}
+
+@Injectable({ providedIn: 'root' })
+class OpenFilling {
+  filling?: BinFilling;
+}
+
+/** For a field initializer of the bin's own page, with which the filling ends. */
+export function beginFilling(store: ImsStore): BinFilling {
+  const open = inject(OpenFilling);
+  const draft = beginDraft<TrimBinItem>({ isDeepLink: false, storeList: [store] });
+  const filling = (open.filling = new BinFilling(draft));
+  inject(DestroyRef).onDestroy(() => {
+    if (open.filling === filling) open.filling = undefined;
+  });
+  return filling;
+}
+
+/** For a field initializer of the pages above it. */
+export function currentFilling(): BinFilling {
+  const { filling } = inject(OpenFilling);
+  if (!filling) throw new Error('No trim bin is open.');
+  return filling;
+}

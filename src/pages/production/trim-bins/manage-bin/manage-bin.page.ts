@@ -1,0 +1,94 @@
+import { Component, inject, signal } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { TranslatePipe } from '@ngx-translate/core';
+import { ListLoad } from '@app/components/controls/list-state/list-load';
+import { ListState } from '@app/components/controls/list-state/list-state';
+import { NoRecords } from '@app/components/production/no-records';
+import { RecordCount } from '@app/components/production/record-count';
+import { CommonHeader } from '@app/components/shell/common-header/common-header';
+import { onBackButton } from '@app/device/app';
+import { whileShown } from '@app/providers/navigation/page-lifecycle';
+import { currentPage } from '@app/providers/navigation/pages';
+import { Portal } from '@app/providers/portal/portal';
+import { BACK_PRIORITY } from '@app/providers/production/draft';
+import { TrimBinsService } from '@app/providers/production/trim-bins.service';
+import { BinActions } from '../bin-actions';
+import { beginFilling } from '../bin-filling';
+import { BinRow } from '../bin-row';
+
+/** Where the filling of a bin begins: a new one, which can be named, or one of the store's list. */
+@Component({
+  selector: 'app-manage-bin',
+  imports: [
+    BinRow,
+    CommonHeader,
+    IonContent,
+    IonFooter,
+    IonHeader,
+    IonToolbar,
+    ListState,
+    NoRecords,
+    RecordCount,
+    TranslatePipe,
+  ],
+  templateUrl: './manage-bin.page.html',
+})
+export class ManageBinPage {
+  private readonly actions = inject(BinActions);
+  private readonly bins = inject(TrimBinsService);
+  private readonly portal = inject(Portal);
+  private readonly page = currentPage('manage-bin-detail');
+  private renaming = Promise.resolve();
+
+  protected readonly isNew = !this.page.parameters.bin;
+  protected readonly filling = beginFilling(this.page.parameters.store);
+  protected readonly load = new ListLoad();
+  /** As it is typed; the bin has the name that the server holds. */
+  protected readonly name = signal('');
+
+  constructor() {
+    if (this.isNew) void this.createBin();
+    else this.filling.bin.set(this.page.parameters.bin);
+    whileShown(() => onBackButton(BACK_PRIORITY, () => this.goBack()));
+    // A scan leaves the page while the field still has the focus.
+    whileShown(() => () => this.saveName());
+  }
+
+  protected async createBin(): Promise<void> {
+    const { orgId } = this.page.parameters.store;
+    const { ok, reply } = await this.load.call(() => this.bins.getNewBin({ orgId }));
+    if (!ok) return;
+    this.filling.bin.set(reply.data);
+    this.name.set(reply.data.name);
+  }
+
+  /** One after the other, so that a name is not sent twice. */
+  protected saveName(): void {
+    this.renaming = this.renaming.then(() => this.updateBinName());
+  }
+
+  protected exit(): Promise<void> {
+    return this.actions.askAndExit(this.filling.count());
+  }
+
+  private async updateBinName(): Promise<void> {
+    const [bin, name] = [this.filling.bin(), this.name().trim()];
+    if (!bin || !name || name === bin.name) return;
+    const request = { binId: bin.id, name, orgId: this.page.parameters.store.orgId };
+    // The field is left by a tap on a button, which an overlay would swallow.
+    const { ok } = await this.portal.call(() => this.bins.updateBinName(request), {
+      overlay: false,
+    });
+    if (ok) this.filling.bin.set({ ...bin, name });
+    else this.name.set(bin.name);
+  }
+
+  /** The device's Back key leads to the store's bins, and the unsent cases end with this page. */
+  private async goBack(): Promise<void> {
+    const unsent = this.filling.count();
+    if (!unsent || (await this.actions.confirmExit(unsent))) await this.page.close();
+  }
+}

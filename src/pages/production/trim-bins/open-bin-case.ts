@@ -1,0 +1,108 @@
+import { computed, inject, signal } from '@angular/core';
+import { text } from '@app/common/text';
+import type { BarcodeEvent } from '@app/domain/barcodes/barcode-event';
+import type { CaseField } from '@app/domain/production/case-labels/case-fields';
+import { ITF, PRIMARY_SCAN } from '@app/domain/production/case-labels/label-data';
+import { ImsSurveyType, nextTimestamp } from '@app/domain/production/envelope';
+import { withRecord } from '@app/domain/production/record-list';
+import {
+  caseFromLabel,
+  isBlank,
+  manualCase,
+  normalized,
+  type ReadLabel,
+  type TrimBinItem,
+  withTyped,
+} from '@app/domain/production/trim-bins/bin-item';
+import {
+  type FirstLabel,
+  judgeBinLabel,
+  waitingLabelOf,
+} from '@app/domain/production/trim-bins/label-verdict';
+import { Portal } from '@app/providers/portal/portal';
+import { CaseLabelsService } from '@app/providers/production/case-labels.service';
+import { Draft } from '@app/providers/production/draft';
+import { UiTool } from '@app/providers/ui/ui-tool';
+
+/** The case on the form, from its first label or letter until it is filed in the draft. */
+export class OpenBinCase {
+  private readonly labels = inject(CaseLabelsService);
+  private readonly portal = inject(Portal);
+  private readonly uiTool = inject(UiTool);
+  private readonly firstLabel = signal<FirstLabel | undefined>(undefined);
+
+  readonly item = signal<TrimBinItem | undefined>(undefined);
+  /** The case, unless it is a blank one for entry by hand. */
+  readonly begun = computed(() => {
+    const item = this.item();
+    return item && !isBlank(item) ? item : undefined;
+  });
+  readonly needsSecondLabel = computed(() => !!this.firstLabel());
+
+  constructor(private readonly draft: Draft<TrimBinItem>) {}
+
+  beginManual(): void {
+    this.file();
+    this.show(manualCase(nextTimestamp(this.draft.records())));
+  }
+
+  /** The case stays in the list until it is filed again. */
+  edit(item: TrimBinItem): void {
+    this.show(item, waitingLabelOf(item));
+  }
+
+  type(field: CaseField, value: string): void {
+    this.item.update((item) => item && withTyped(item, field, value));
+  }
+
+  drop(): void {
+    this.show(undefined);
+  }
+
+  /** Files the case unchecked: the summary checks all of them. */
+  file(): void {
+    const item = this.begun();
+    if (item) this.draft.update((items) => withRecord(items, normalized(item), 'timestamp'));
+    this.drop();
+  }
+
+  /** True when the label has made or completed a case. */
+  async read(code: BarcodeEvent): Promise<boolean> {
+    if (!this.firstLabel()) this.file();
+    else if (code.format === ITF) return this.refuse('ImsTask.Case.Mismatch');
+    const { ok, reply } = await this.portal.call(() =>
+      this.labels.readLabel({
+        codeText: code.text,
+        codeType: code.format,
+        orgId: Number(this.draft.orgId()),
+        surveyType: ImsSurveyType.trimBins,
+        action: PRIMARY_SCAN,
+      }),
+    );
+    return ok && this.take({ code, ...reply });
+  }
+
+  private take(label: ReadLabel): boolean {
+    const verdict = judgeBinLabel(label, this.firstLabel());
+    if (verdict.kind === 'refused') return this.refuse(verdict.message);
+    if (verdict.kind === 'conflict') {
+      this.drop();
+      return this.refuse(text('ImsTask.Case.Conflict', { field: verdict.field }));
+    }
+    // A second label completes the waiting case, which may be in the list already.
+    const waiting = verdict.isJoined && this.item();
+    const timestamp = waiting?.timestamp ?? nextTimestamp(this.draft.records());
+    this.show(caseFromLabel(label, verdict.extra, timestamp), verdict.waits);
+    return true;
+  }
+
+  private refuse(message: string): false {
+    this.uiTool.warn(message);
+    return false;
+  }
+
+  private show(item: TrimBinItem | undefined, firstLabel?: FirstLabel): void {
+    this.item.set(item);
+    this.firstLabel.set(firstLabel);
+  }
+}

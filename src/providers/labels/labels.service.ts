@@ -1,0 +1,21 @@
+import { Injectable } from '@angular/core';
+import { isRecord } from '@app/domain/portal/reply-check';
+import { FORM, imsService } from '@app/providers/production/ims-service';
+
+const LOOKUP = { ...FORM, isValid: ({ info }: { info: unknown }) => isRecord(info) };
+/** The reply counts by what it holds, whatever its `msg` says. */
+const UNCHECKED = { reply: 'receipt', errorField: null } as const;
+
+/** The client of markdowns, price changes and over-printed labels. */
+@Injectable({ providedIn: 'root' })
+export class LabelsService {
+  private readonly service = imsService();
+
+  readonly getUpcDataForMarkDown = this.service.post('item/upc/markdown', LOOKUP);
+  readonly getUpcDataForPriceChange = this.service.post('item/upc/price-change', LOOKUP);
+  readonly getMarkdownPrintInitialConfig = this.service.post('markdown/print-config', UNCHECKED);
+  readonly getMarkdownBarcodeFormat = this.service.post('markdown/barcode-format');
+  readonly saveMarkdownBarcodeFormat = this.service.post('markdown/barcode-format/save', UNCHECKED);
+  readonly sendDataToMarkDown = this.service.post('markdown/activity', UNCHECKED);
+  readonly submitOverprintedLabels = this.service.post('item/record/submit-20');
+}

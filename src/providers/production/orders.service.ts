@@ -1,0 +1,18 @@
+import { Injectable } from '@angular/core';
+import { isRecord } from '@app/domain/portal/reply-check';
+import { FORM, imsService } from './ims-service';
+
+/** The client of the order review. */
+@Injectable({ providedIn: 'root' })
+export class OrdersService {
+  private readonly service = imsService();
+
+  readonly getOrdersByStore = this.service.post('order/list', { ...FORM, lists: ['data'] });
+  readonly getSavedOrderItems = this.service.post('order/saved', { ...FORM, lists: ['data'] });
+  readonly getItemInfoFromOrder = this.service.post('order/item', {
+    ...FORM,
+    isValid: ({ orderInfo }) => isRecord(orderInfo),
+  });
+  readonly saveOrderItems = this.service.post('order/save');
+  readonly submitOrderItems = this.service.post('order/submit');
+}

@@ -1,0 +1,14 @@
+import { Injectable } from '@angular/core';
+import { imsService } from './ims-service';
+
+/** The client of the shelf location survey. */
+@Injectable({ providedIn: 'root' })
+export class ShelfSurveysService {
+  private readonly service = imsService();
+
+  readonly submitShelfEphemeralData = this.service.post('SShelfLo/record/submit-auto-4');
+  readonly getShelfEphemeralData = this.service.post('SShelfLo/record/pending-4', {
+    lists: ['datas'],
+  });
+  readonly submitShelfData = this.service.post('SShelfLo/record/submit-4');
+}
