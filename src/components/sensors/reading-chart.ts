@@ -3,6 +3,7 @@ import { text } from '@app/common/text';
 import { Chart } from '@app/components/controls/chart/chart';
 import { readingChart } from '@app/domain/sensors/reading-chart';
 import type { SensorDetail } from '@app/domain/sensors/sensor';
+import { degrees, numberOf } from '@app/domain/sensors/sensor-readings';
 
 /** A sensor's readings over its period. */
 @Component({
@@ -16,10 +17,13 @@ export class ReadingChart {
 
   protected readonly option = computed(() => readingChart(this.detail()));
   protected readonly description = computed(() => {
-    const { readingListForView: readings = [], useCelsius } = this.detail();
-    const sorted = readings.map(({ temperature }) => temperature).sort((one, other) => one - other);
+    const { readingListForView: readings, useCelsius } = this.detail();
+    const sorted = (readings ?? [])
+      .map(({ temperature }) => numberOf(temperature))
+      .filter(Number.isFinite)
+      .sort((one, other) => one - other);
     if (!sorted.length) return text('sensor.noReadings');
-    const [low, high, unit] = [sorted[0], sorted.at(-1), useCelsius ? '°C' : '°F'];
+    const [low, high, unit] = [sorted[0], sorted.at(-1), degrees(useCelsius)];
     return text('sensor.readingsSummary', { count: sorted.length, low, high, unit });
   });
 }

@@ -1,3 +1,4 @@
+import { NgTemplateOutlet } from '@angular/common';
 import { Component, computed, input } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { TranslatePipe } from '@ngx-translate/core';
@@ -6,7 +7,7 @@ import { clipboardOutline } from 'ionicons/icons';
 import { text } from '@app/common/text';
 import type { SensorAlert } from '@app/domain/sensors/sensor';
 import {
-  alertMinutes,
+  alertDuration,
   deviationUnit,
   hasTask,
   isOpenAlert,
@@ -14,27 +15,48 @@ import {
 import { DateTimeWithoutYearUseTimePipe } from '@app/pipes/date-pipes';
 import { TemFormatPipe } from '@app/pipes/text-pipes';
 
+const UNITS = {
+  days: 'sensor.duration.days',
+  hours: 'sensor.duration.hours',
+  minutes: 'sensor.duration.minutes',
+  seconds: 'sensor.duration.seconds',
+};
+
 /** One alert of a sensor: when it began and ended, how far the readings went, and why. */
 @Component({
   selector: 'app-sensor-alert-card',
-  imports: [DateTimeWithoutYearUseTimePipe, IonIcon, TemFormatPipe, TranslatePipe],
-  host: { class: 'card', '[class.alarm]': 'isOpen()' },
+  imports: [
+    DateTimeWithoutYearUseTimePipe,
+    IonIcon,
+    NgTemplateOutlet,
+    TemFormatPipe,
+    TranslatePipe,
+  ],
+  host: { class: 'card', '[class.alarm]': 'isOpen()', '(click)': 'open()' },
   templateUrl: './sensor-alert-card.html',
 })
 export class SensorAlertCard {
   readonly alert = input.required<SensorAlert>();
   readonly useCelsius = input<boolean>();
+  /** What a tap does where the alert has a task. */
+  readonly openTask = input<(alert: SensorAlert) => unknown>();
 
   protected readonly isOpen = computed(() => isOpenAlert(this.alert()));
   protected readonly hasTask = computed(() => hasTask(this.alert()));
   protected readonly unit = computed(() => deviationUnit(this.alert(), this.useCelsius()));
-  protected readonly duration = computed(() => {
-    const total = alertMinutes(this.alert());
-    if (total === undefined) return '';
-    return text('sensor.duration', { hours: Math.floor(total / 60), minutes: total % 60 });
-  });
+  protected readonly duration = computed(() =>
+    alertDuration(this.alert())
+      // Zero takes the singular.
+      .map(({ unit, value }) => text(UNITS[unit], { value, count: value || 1 }))
+      .join(' '),
+  );
+  protected readonly leadsOn = computed(() => this.hasTask() && !!this.openTask());
 
   constructor() {
     addIcons({ clipboardOutline });
+  }
+
+  protected open(): void {
+    if (this.hasTask()) this.openTask()?.(this.alert());
   }
 }

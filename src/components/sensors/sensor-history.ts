@@ -1,6 +1,7 @@
 import { Component, input } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
-import type { SensorDetail } from '@app/domain/sensors/sensor';
+import { ListEnd, longList } from '@app/components/controls/long-list/long-list';
+import type { SensorAlert, SensorDetail } from '@app/domain/sensors/sensor';
 import { DateTimeWithoutYearUseTimePipe } from '@app/pipes/date-pipes';
 import { ReadingChart } from './reading-chart';
 import { SensorAlertCard } from './sensor-alert-card';
@@ -8,9 +9,9 @@ import { SensorAlertCard } from './sensor-alert-card';
 /** A sensor's period: its readings and its alerts. */
 @Component({
   selector: 'app-sensor-history',
-  // Nothing in it takes the focus, and a keyboard must be able to scroll it.
-  host: { tabindex: '0' },
-  imports: [DateTimeWithoutYearUseTimePipe, ReadingChart, SensorAlertCard, TranslatePipe],
+  // It may hold nothing that takes the focus, and a keyboard must be able to scroll it.
+  host: { tabindex: '0', style: 'display: block' },
+  imports: [DateTimeWithoutYearUseTimePipe, ListEnd, ReadingChart, SensorAlertCard, TranslatePipe],
   template: `
     <section>
       <header class="head">
@@ -22,13 +23,27 @@ import { SensorAlertCard } from './sensor-alert-card';
         <dt>{{ 'common.End' | translate }}</dt>
         <dd>{{ detail().endTimeForViewReadingHistory | datetimewithoutyearusetime }}</dd>
       </dl>
+      <ng-content />
       <app-reading-chart [detail]="detail()" />
-      @for (alert of detail().readingAlertListForView; track alert) {
-        <app-sensor-alert-card [alert]="alert" [useCelsius]="detail().useCelsius" />
+      @for (alert of alerts.shown(); track $index) {
+        <app-sensor-alert-card
+          [alert]="alert"
+          [useCelsius]="detail().useCelsius"
+          [openTask]="openTask()"
+        />
+      } @empty {
+        <p>
+          <small>{{ 'sensor.noAlerts' | translate }}</small>
+        </p>
       }
+      <app-list-end [of]="alerts" />
     </section>
   `,
 })
 export class SensorHistory {
   readonly detail = input.required<SensorDetail>();
+  /** Without it the alerts cannot be tapped. */
+  readonly openTask = input<(alert: SensorAlert) => unknown>();
+
+  protected readonly alerts = longList(() => this.detail().readingAlertListForView ?? []);
 }

@@ -1,5 +1,30 @@
 import type { UserInfo } from '@app/domain/session/user-info';
+import { type SensorRecord, SensorStatus } from './sensor';
 
-export function maySeeSensors(user: Pick<UserInfo, 'permissionList'> | null): boolean {
+type User = Pick<UserInfo, 'permissionList'> | null;
+
+export type MuteAction = 'mute' | 'unmute';
+
+/** From this level on a mute has an end, and the detail page offers it too. */
+export const LEVEL_OF_TIMED_MUTE = 28;
+
+const WATCHED: readonly number[] = [
+  SensorStatus.Active,
+  SensorStatus.Excursion,
+  SensorStatus.Offline,
+];
+
+export function maySeeSensors(user: User): boolean {
   return !!user?.permissionList?.some((code) => code.includes('SENSOR_MANAGEMENT'));
+}
+
+export function mayManageSensors(user: User): boolean {
+  return !!user?.permissionList?.some((code) => code.includes('SENSOR_MANAGEMENT_MANGE'));
+}
+
+/** What this user can do about the sensor's alerts, if anything. */
+export function muteAction({ isMute, status }: SensorRecord, user: User): MuteAction | undefined {
+  if (!user?.permissionList?.includes('ALLOW_MANUAL_MUTE')) return undefined;
+  if (typeof isMute !== 'boolean' || !WATCHED.includes(Number(status))) return undefined;
+  return isMute ? 'unmute' : 'mute';
 }

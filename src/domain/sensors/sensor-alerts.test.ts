@@ -1,5 +1,5 @@
 import type { SensorAlert } from './sensor';
-import { ALL_ORG_TYPES, listedAlerts, orgTypesOf } from './sensor-alerts';
+import { alertDuration, ALL_ORG_TYPES, listedAlerts, orgTypesOf } from './sensor-alerts';
 
 const alert = (alertNumber: number, deviceId: number, alertType: number, orgType?: string) =>
   ({
@@ -17,3 +17,15 @@ it.each([
 );
 
 it('offers each organisation type once', () => expect(orgTypesOf(alerts)).toEqual(['Dairy']));
+
+it.each([
+  ['01/06/2024 09:05 AM', [1, 0, 5, 0]],
+  ['01/05/2024 10:00 AM', [1, 0, 0]],
+  ['01/05/2024 09:00:59 AM', [59]],
+  ['01/05/2024 09:00 AM', []],
+  ['01/05/2024 08:00 AM', []],
+  [null, []],
+])('an excursion from nine until %s lasts %j', (endTime, values) => {
+  const parts = alertDuration({ startTime: '01/05/2024 09:00 AM', endTime } as SensorAlert);
+  expect(parts.map(({ value }) => value)).toEqual(values);
+});

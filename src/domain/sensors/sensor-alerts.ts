@@ -1,5 +1,6 @@
 import { parseDateTime } from '@app/common/dates/reading';
 import type { SensorAlert } from './sensor';
+import { degrees } from './sensor-readings';
 
 /** Stands for the alerts of all kinds of organisations. */
 export const ALL_ORG_TYPES = '';
@@ -38,13 +39,30 @@ export function isOpenAlert({ endTime, resolutionTime }: SensorAlert): boolean {
 
 /** Degrees for a temperature, percent for the battery; other alerts have no deviation. */
 export function deviationUnit({ alertType }: SensorAlert, useCelsius = false): string | undefined {
-  const degrees = useCelsius ? '°C' : '°F';
-  return { 1: degrees, 2: degrees, 3: '%' }[alertType];
+  return { 1: degrees(useCelsius), 2: degrees(useCelsius), 3: '%' }[alertType];
 }
 
-/** In whole minutes; undefined while the excursion lasts. */
-export function alertMinutes({ startTime, endTime }: SensorAlert): number | undefined {
-  if (!endTime) return undefined;
-  const millis = parseDateTime(endTime).getTime() - parseDateTime(startTime).getTime();
-  return millis >= 0 ? Math.round(millis / 60_000) : undefined;
+export interface DurationPart {
+  unit: 'days' | 'hours' | 'minutes' | 'seconds';
+  value: number;
+}
+
+/** How long the excursion lasted, from its largest unit down to seconds; nothing while it lasts. */
+export function alertDuration({ startTime, endTime }: SensorAlert): DurationPart[] {
+  if (!startTime || !endTime) return [];
+  const total = secondsOf(endTime) - secondsOf(startTime);
+  if (!(total > 0)) return [];
+  const parts: DurationPart[] = [
+    { unit: 'days', value: Math.floor(total / 86_400) },
+    { unit: 'hours', value: Math.floor(total / 3600) % 24 },
+    { unit: 'minutes', value: Math.floor(total / 60) % 60 },
+    { unit: 'seconds', value: total % 60 },
+  ];
+  return parts.slice(parts.findIndex(({ value }) => value > 0));
+}
+
+/** The display pattern ends with the minutes, but an alert's text may go on. */
+function secondsOf(dateTime: string): number {
+  const seconds = /:\d\d:(\d\d)/.exec(dateTime)?.[1] ?? 0;
+  return parseDateTime(dateTime).setSeconds(Number(seconds), 0) / 1000;
 }

@@ -29,6 +29,24 @@ export interface SensorsSlice {
 /** From this level on the portal itself applies the choice of statuses, and sums up the alerts of several stores. */
 export const LEVEL_OF_CHOSEN_STATUSES = 9;
 
+interface StatusLook {
+  /** A text key. */
+  label: string;
+  color: string;
+}
+
+const LOOKS: Partial<Record<number, StatusLook>> = {
+  [SensorStatus.Active]: { label: 'additionalTranslation.Active', color: 'var(--green)' },
+  [SensorStatus.Excursion]: { label: 'additionalTranslation.Excursion', color: 'var(--red)' },
+  [SensorStatus.Offline]: { label: 'additionalTranslation.Offline', color: 'var(--orange)' },
+  [SensorStatus.Inactive]: { label: 'additionalTranslation.Inactive', color: 'var(--grey)' },
+  [SensorStatus.Deleted]: { label: 'message.messageList.DeletedItems', color: 'var(--grey)' },
+};
+
+export function statusLook({ status }: SensorRecord): StatusLook | undefined {
+  return LOOKS[Number(status)];
+}
+
 export function countSensorsByStatus(sensors: readonly SensorRecord[] = []): SensorStatusCounts {
   const count = (status: number) =>
     sensors.filter((sensor) => isSameValue(sensor.status, status)).length;

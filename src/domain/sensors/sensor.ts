@@ -65,7 +65,7 @@ export interface SensorListData extends PortalReply {
 
 export interface SensorReading {
   savedTime: string;
-  temperature: number;
+  temperature: number | null;
 }
 
 /** A photo or document of a sensor. */
@@ -84,7 +84,6 @@ export interface SensorDetail extends PortalReply {
   historyTitle?: string;
   startTimeForViewReadingHistory?: string;
   endTimeForViewReadingHistory?: string;
-  /** The oldest one first. */
   readingListForView?: SensorReading[];
   lowTemp?: number | null;
   highTemp?: number | null;
@@ -96,3 +95,31 @@ export interface SensorDetail extends PortalReply {
   tamRisPhotoSrc?: string | null;
   useCelsius?: boolean;
 }
+
+/** The form of a new or an existing sensor; it goes back whole with every request of the form. */
+export interface SensorEditData extends PortalReply {
+  credential?: Credential;
+  curSensor?: Partial<SensorRecord>;
+  /** Whether the serial number is that of a device that can be added; null before a lookup. */
+  serialNumberRight?: boolean | null;
+  storeList?: Choice[];
+  selectedStoreId?: ChoiceId;
+  deptList?: Choice[];
+  selectedDeptId?: ChoiceId;
+  tamrisMapList?: Choice[];
+  selectedMapId?: ChoiceId;
+  tamrisTempThresholdList?: Choice[];
+  selectedThresholdId?: ChoiceId;
+  tamrisAlertProfileItemList?: Choice[];
+  selectedAlertProfileId?: ChoiceId;
+  tamrisAlertScheduleItemList?: Choice[];
+  selectedAlertScheduleId?: ChoiceId;
+  /** Arrives as a boolean, a number or a text. */
+  activeSelected?: boolean | number | string | null;
+  attachmentList?: SensorAttachment[];
+  /** The camera's photo, for portals that take no documents. */
+  base64Image?: string;
+  canEdit?: boolean;
+}
+
+export type ChoiceId = Choice['value'] | null;

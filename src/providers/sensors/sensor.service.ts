@@ -5,6 +5,19 @@ const SENSORS = {
   lists: ['sensorList', 'statusList', 'storeList', 'deptList', 'readingAlertListForView'],
 } as const;
 
+const FORM = {
+  lists: [
+    'storeList',
+    'deptList',
+    'tamrisMapList',
+    'tamrisTempThresholdList',
+    'tamrisAlertProfileItemList',
+    'tamrisAlertScheduleItemList',
+    'attachmentList',
+  ],
+} as const;
+const MUTING = { reply: 'receipt', errorField: 'errorMsg' } as const;
+
 /** The client of the temperature sensors. */
 @Injectable({ providedIn: 'root' })
 export class SensorService {
@@ -20,4 +33,13 @@ export class SensorService {
       'attachmentList',
     ],
   });
+  readonly enterCreateSensor = this.service.post('enterCreateSensor', FORM);
+  readonly enterEditSensor = this.service.post('enterEditSensor', FORM);
+  readonly getDeptToListByStore = this.service.post('getDeptToListByStore', {
+    lists: ['deptList'],
+  });
+  readonly checkSerialNumber = this.service.post('checkSerialNumber');
+  readonly saveSensor = this.service.post('saveSensor', { reply: 'receipt' });
+  readonly muteSelectedSensor = this.service.post('muteSelectedSensor', MUTING);
+  readonly unmuteSelectedSensor = this.service.post('unmuteSelectedSensor', MUTING);
 }

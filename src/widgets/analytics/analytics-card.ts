@@ -1,8 +1,6 @@
 import { Component, inject } from '@angular/core';
-import { Router } from '@angular/router';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { TranslatePipe } from '@ngx-translate/core';
-import { hasPage } from '@app/providers/navigation/has-page';
 import { Pages } from '@app/providers/navigation/pages';
 import { CardFrame } from '@app/widgets/shared/card-frame';
 import { SollantWidgetBase } from '@app/widgets/shared/widget-base';
@@ -26,11 +24,7 @@ const ENTRIES = [
   imports: [CardFrame, IonIcon, TranslatePipe],
   host: { '[attr.data-size]': 'sizeVariant()' },
   template: `
-    <app-card-frame
-      [heading]="widgetDisplayTitle()"
-      [state]="entries.length ? 'filled' : 'empty'"
-      [none]="'sollant.dashboard.placeholder' | translate"
-    >
+    <app-card-frame [heading]="widgetDisplayTitle()" state="filled">
       @for (entry of entries; track entry.page) {
         <button class="row" (click)="pages.open(entry.page)">
           <ion-icon [src]="entry.picture" />
@@ -43,8 +37,6 @@ const ENTRIES = [
   `,
 })
 export class AnalyticsCard extends SollantWidgetBase {
-  private readonly router = inject(Router);
-
   protected readonly pages = inject(Pages);
-  protected readonly entries = ENTRIES.filter(({ page }) => hasPage(this.router, page));
+  protected readonly entries = ENTRIES;
 }

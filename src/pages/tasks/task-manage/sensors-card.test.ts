@@ -13,7 +13,7 @@ const alerts = Array.from({ length: 12 }, (_, index) => ({
 }));
 const sensorList = [2, '2', 3, 1].map((status, deviceId) => ({ deviceId, status }));
 
-async function open(level: number, currentOrgLevel: number, pages: string[] = []) {
+async function open(level: number, currentOrgLevel: number) {
   appState.userInfo = {
     ...{ credential: {}, currentOrgLevel, unitOrgLevel: 5, deptOrgLevel: 6 },
   } as UserInfo;
@@ -25,7 +25,7 @@ async function open(level: number, currentOrgLevel: number, pages: string[] = []
   TestBed.configureTestingModule({
     providers: [
       provideTranslateService(),
-      provideRouter(pages.map((path) => ({ path, children: [] }))),
+      provideRouter([]),
       { provide: SensorService, useValue: service },
     ],
   });
@@ -56,11 +56,7 @@ it('shows ten alerts, then the others', async () => {
   expect(element.querySelector('.link')).toBeNull();
 });
 
-it.each([
-  [[], 0],
-  [['temperature-sensors'], 3],
-  [['temperature-sensors', 'temperature-sensor-detail'], 3 + 10],
-])('with the pages %j, %i controls lead on', async (pages, count) => {
-  const { element } = await open(25, 5, pages);
-  expect(element.querySelectorAll('button:not(.link)')).toHaveLength(count);
+it('leads on from its heading, both counts and every alert', async () => {
+  const { element } = await open(25, 5);
+  expect(element.querySelectorAll('button:not(.link)')).toHaveLength(3 + 10);
 });

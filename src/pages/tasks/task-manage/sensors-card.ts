@@ -102,7 +102,6 @@ export class SensorsCard {
 
   /** Without a status, the list shows all sensors. */
   protected opening(...statuses: number[]): Figure['open'] {
-    if (!this.sensorPages.hasList()) return undefined;
     return () => this.sensorPages.openList(this.sensorListData(), statuses);
   }
 
@@ -133,7 +132,7 @@ export class SensorsCard {
       name: alert.label ?? '',
       note: `${id} · ${text('additionalTranslation.AlertTime')}: ${time}`,
       ...(LOOKS[Number(alert.alertType) - 1] ?? LOOKS[3]),
-      open: this.sensorPages.canOpen(alert) ? () => this.sensorPages.openAlert(alert) : undefined,
+      open: () => this.sensorPages.openAlert(alert),
     };
   }
 

@@ -1,0 +1,46 @@
+import type { AnalyticsOption } from '@app/domain/analytics/payloads';
+import { dateText, readDateText } from '../../dates';
+import type { LoggedInContext } from '../../operations';
+import type { Store } from '../../store';
+
+export type Days = [first: Date, last: Date];
+
+const STORE_MANAGER = 3;
+
+export function optionsOf(records: readonly { id: number; name: string }[]): AnalyticsOption[] {
+  return records.map(({ id, name }) => ({ id: `${id}`, label: name }));
+}
+
+/** The one department that is asked for, or all of them. */
+export function departmentsFor({ company }: Store, id: string | null | undefined): number[] {
+  const all = company.departments.map((department) => department.id);
+  return all.includes(Number(id)) ? [Number(id)] : all;
+}
+
+/** The days that two texts name, no further than today; nothing where one is missing. */
+export function askedDays(
+  texts: (string | null | undefined)[],
+  { store, session }: LoggedInContext,
+): Days | undefined {
+  const [first, last] = texts.map((text) => readDateText(text ?? '', session.person));
+  if (Number.isNaN(+first + +last)) return undefined;
+  return [first, new Date(Math.min(+last, +store.day(0)))];
+}
+
+export function rangeTexts([first, last]: Days, { session }: LoggedInContext) {
+  return {
+    dateRangeStart: dateText(first, session.person),
+    dateRangeEnd: dateText(last, session.person),
+  };
+}
+
+/** Why this person gets no figures for these days; nothing where they do. */
+export function refusalOf(days: Days, context: LoggedInContext): string | undefined {
+  const isManager = context.session.person.position >= STORE_MANAGER;
+  return isManager ? faultOfDays(days, context) : 'You may not see the figures of the store.';
+}
+
+export function faultOfDays([first, last]: Days, { store }: LoggedInContext): string | undefined {
+  if (first > store.day(0)) return 'There are no figures yet for these days.';
+  return first > last ? 'The start date lies after the end date.' : undefined;
+}

@@ -1,0 +1,32 @@
+export type ValueKind = 'percent' | 'currency' | 'plain';
+
+/** What the app decides about the KPI screens where the portal says nothing. */
+export const KPI_SETTINGS = {
+  periodIds: ['today', 'yesterday', 'wtd', 'lastWeek', 'mtd', 'custom'],
+  compareSeriesIds: ['actual', 'forecast', 'budget', 'lastYear'],
+  /** Indicators whose names need not tell their unit. */
+  percentIds: ['labor_pct', 'ot_pct', 'oe_performance'],
+  currencyIds: ['ahr', 'aiv', 'avg_basket_size', 'contribution', 'labor_cost', 'shrink'],
+  /** Other keys under which the chart of a card may come. */
+  chartAliases: {
+    sales: ['sales_actual'],
+    sales_actual: ['sales'],
+    customers: ['customer_count'],
+    customer_count: ['customers'],
+    hours: ['labor_hours'],
+    labor_hours: ['hours'],
+  } as Partial<Record<string, string[]>>,
+  /** At most so many below a thousand. */
+  decimals: 2,
+  /** From there on: 1.25K, 55.9K, 297K. */
+  scaledDigits: 3,
+  /** Labels on the value axis. */
+  tickCount: 6,
+  /** An hourly chart opens with so many points in view, and labels every fourth. */
+  hoursInView: 24,
+  hoursPerLabel: 4,
+  emptyChart: {
+    categories: ['6a', '9a', '12p', '3p', '6p', '9p'],
+    scale: { min: 0, max: 50_000, interval: 10_000 },
+  },
+};

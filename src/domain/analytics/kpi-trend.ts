@@ -1,0 +1,93 @@
+import { daysOf } from './date-range';
+import { niceStep } from './figures';
+import type { DayRange } from './filter';
+import { type KpiFilter, sentRange } from './kpi-filter';
+import { KPI_SETTINGS } from './kpi-settings';
+import type { KpiMetricChart, KpiPayload } from './payloads';
+
+export interface TrendPoint {
+  category: string;
+  /** Of the left series, drawn as a bar. */
+  actual: number;
+  /** Of the right series, drawn on the line. */
+  target: number;
+}
+
+export interface Scale {
+  min: number;
+  max: number;
+  interval: number;
+}
+
+/** Above the highest value the scale leaves a little room. */
+const HEADROOM = 1.08;
+
+/** The points of a card's chart; none where there is nothing to draw. */
+export function trendPoints(payload: KpiPayload, filter: KpiFilter, cardId: string): TrendPoint[] {
+  const { categories, series } = chartOfCard(payload, cardId);
+  const sent = sentRange(filter);
+  const indexes = indexesInRange(categories ?? [], {
+    dateRangeStart: payload.dateRangeStart || sent.dateRangeStart,
+    dateRangeEnd: payload.dateRangeEnd || sent.dateRangeEnd,
+  });
+  const hasForecast = indexes.some((index) => Number.isFinite(series?.['forecast']?.[index]));
+  if ([filter.scenario1, filter.scenario2].includes('forecast') && !hasForecast) return [];
+  return indexes.map((index) => ({
+    category: String(categories?.[index]),
+    actual: Number(series?.[filter.scenario1]?.[index]) || 0,
+    target: Number(series?.[filter.scenario2]?.[index]) || 0,
+  }));
+}
+
+function chartOfCard({ metricCharts }: KpiPayload, id: string): KpiMetricChart {
+  const keys = [id, ...(KPI_SETTINGS.chartAliases[id] ?? [])];
+  return keys.map((key) => metricCharts?.[key]).find(Boolean) ?? {};
+}
+
+/** Hours are never cut by a range. */
+function indexesInRange(categories: readonly string[], range: DayRange): number[] {
+  const all = [...categories.keys()];
+  const ends = daysOf(range);
+  if (!ends) return all;
+  const readings = categories.map((category) => daysNamed(String(category), ends));
+  if (!readings.some((days) => days.length)) return all;
+  return all.filter((index) => readings[index].some((day) => day >= ends[0] && day <= ends[1]));
+}
+
+/** A day without its year may lie in the year of either end. */
+function daysNamed(category: string, ends: readonly Date[]): Date[] {
+  const iso = /(\d{4})-(\d{2})-(\d{2})/.exec(category)?.map(Number);
+  if (iso) return [new Date(iso[1], iso[2] - 1, iso[3])];
+  const [, month, day, year] = /(\d{1,2})\/(\d{1,2})(?:\/(\d{2,4}))?/.exec(category) ?? [];
+  if (!month) return [];
+  const years = year ? [+year < 100 ? 2000 + +year : +year] : ends.map((end) => end.getFullYear());
+  return years.map((fullYear) => new Date(fullYear, +month - 1, +day));
+}
+
+export function isIntraday(points: readonly TrendPoint[]): boolean {
+  return points.length > 0 && points.every(({ category }) => /^\d{1,2} ?[ap]?$/i.test(category));
+}
+
+export function hourLabel(category: string): string {
+  return /^0?([1-9]|1[0-2])$/.test(category) ? `${category}a` : category;
+}
+
+/** The first of the highest bars. */
+export function peakOf(points: readonly TrendPoint[]): TrendPoint {
+  return points.reduce((peak, point) => (point.actual > peak.actual ? point : peak));
+}
+
+export function averageOf(points: readonly TrendPoint[]): number {
+  return points.reduce((sum, { actual }) => sum + actual, 0) / points.length;
+}
+
+/** From zero, and below it as far as the figures go. */
+export function trendScale(points: readonly TrendPoint[]): Scale {
+  const values = points.flatMap(({ actual, target }) => [actual, target]);
+  const [low, high] = [Math.min(0, ...values), Math.max(0, ...values)];
+  const divisions = KPI_SETTINGS.tickCount - 1;
+  const interval = niceStep((HEADROOM * (high - low)) / divisions || 1);
+  const below = Math.ceil(-low / interval);
+  const above = Math.max(divisions - below, Math.ceil(high / interval));
+  return { min: 0 - below * interval, max: above * interval, interval };
+}

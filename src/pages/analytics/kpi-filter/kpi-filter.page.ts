@@ -1,0 +1,55 @@
+import { Component, computed, inject } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { TranslatePipe } from '@ngx-translate/core';
+import { text } from '@app/common/text';
+import { CustomField } from '@app/components/controls/form-field/custom-field';
+import { CommonHeader } from '@app/components/shell/common-header/common-header';
+import { customRangeFault } from '@app/domain/analytics/date-range';
+import { adoptScope } from '@app/domain/analytics/filter';
+import { isCustomPeriod, type KpiFilter, kpiChoices } from '@app/domain/analytics/kpi-filter';
+import type { KpiPayload } from '@app/domain/analytics/payloads';
+import { AnalyticsService } from '@app/providers/analytics/analytics.service';
+import { currentPage } from '@app/providers/navigation/pages';
+import { UiTool } from '@app/providers/ui/ui-tool';
+import { AnalyticsQuery } from '../analytics-query';
+import { FilterButton } from '../filter-button';
+import { RangeField } from '../range-field';
+
+/** All choices of the KPI dashboard. Store and period ask the portal, for their departments and days. */
+@Component({
+  selector: 'app-kpi-filter',
+  imports: [
+    CommonHeader,
+    CustomField,
+    FilterButton,
+    IonContent,
+    IonFooter,
+    IonHeader,
+    RangeField,
+    TranslatePipe,
+  ],
+  templateUrl: './kpi-filter.page.html',
+})
+export class KpiFilterPage {
+  private readonly analytics = inject(AnalyticsService);
+  private readonly uiTool = inject(UiTool);
+  private readonly page = currentPage('kpi-filter');
+
+  protected readonly query = new AnalyticsQuery<KpiFilter, KpiPayload>(
+    this.page.parameters.filter,
+    (filter) => this.analytics.loadKpiAnalytics(filter),
+    adoptScope,
+  );
+  protected readonly choices = computed(() =>
+    kpiChoices(this.query.filter(), this.query.payload()),
+  );
+  protected readonly isCustomPeriod = computed(() => isCustomPeriod(this.query.filter()));
+
+  protected async applyAndView(): Promise<void> {
+    const fault = this.isCustomPeriod() && customRangeFault(this.query.filter());
+    if (fault) this.uiTool.showError(text(fault), false);
+    else await this.page.answer(this.query.filter());
+  }
+}

@@ -1,0 +1,42 @@
+import { Component, computed, inject } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { TranslatePipe } from '@ngx-translate/core';
+import { CustomField } from '@app/components/controls/form-field/custom-field';
+import { CommonHeader } from '@app/components/shell/common-header/common-header';
+import { adoptPulseScope, pulseChoices } from '@app/domain/analytics/pulse-filter';
+import { AnalyticsService } from '@app/providers/analytics/analytics.service';
+import { currentPage } from '@app/providers/navigation/pages';
+import { AnalyticsQuery } from '../analytics-query';
+import { FilterButton } from '../filter-button';
+import { RangeField } from '../range-field';
+
+/** What the pulse dashboard shows. Each choice that narrows the next one asks the portal for its options. */
+@Component({
+  selector: 'app-pulse-filter',
+  imports: [
+    CommonHeader,
+    CustomField,
+    FilterButton,
+    IonContent,
+    IonFooter,
+    IonHeader,
+    RangeField,
+    TranslatePipe,
+  ],
+  templateUrl: './pulse-filter.page.html',
+})
+export class PulseFilterPage {
+  private readonly analytics = inject(AnalyticsService);
+
+  protected readonly page = currentPage('pulse-filter');
+  protected readonly query = new AnalyticsQuery(
+    this.page.parameters.filter,
+    (filter) => this.analytics.loadPulseAnalytics(filter),
+    adoptPulseScope,
+  );
+  protected readonly choices = computed(() =>
+    pulseChoices(this.query.filter(), this.query.payload()),
+  );
+}

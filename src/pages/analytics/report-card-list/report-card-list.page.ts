@@ -1,0 +1,106 @@
+import { Component, inject, signal } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { TranslatePipe } from '@ngx-translate/core';
+import { addIcons } from 'ionicons';
+import { optionsOutline } from 'ionicons/icons';
+import { requestCredential } from '@app/common/credential';
+import { getCurrentDate } from '@app/common/dates/calendar';
+import { ChoiceField } from '@app/components/controls/form-field/choice-field';
+import { ListLoad } from '@app/components/controls/list-state/list-load';
+import { ListState } from '@app/components/controls/list-state/list-state';
+import { CommonHeader } from '@app/components/shell/common-header/common-header';
+import { CommonFooter } from '@app/components/shell/footer-bar/common-footer';
+import {
+  defaultReportCardFilter,
+  type ReportCardFilter,
+  reportCardSlots,
+} from '@app/domain/analytics/report-card-filter';
+import { cardColorOf, type ReportCard } from '@app/domain/reports/report-card';
+import type { Choice } from '@app/domain/session/choice';
+import { onReturn } from '@app/providers/navigation/page-lifecycle';
+import { Pages } from '@app/providers/navigation/pages';
+import { ReportsTaskService } from '@app/providers/reports/reports-task.service';
+
+/** The portal's figures of one category for a range of days. */
+@Component({
+  selector: 'app-report-card-list',
+  imports: [
+    ChoiceField,
+    CommonFooter,
+    CommonHeader,
+    IonContent,
+    IonHeader,
+    IonIcon,
+    IonToolbar,
+    ListState,
+    TranslatePipe,
+  ],
+  templateUrl: './report-card-list.page.html',
+  styles: '.cards > .card { overflow-wrap: anywhere; } .figure { white-space: normal; }',
+})
+export class ReportCardListPage {
+  private readonly pages = inject(Pages);
+  private readonly reports = inject(ReportsTaskService);
+
+  protected readonly load = new ListLoad();
+  protected readonly filter = signal(
+    defaultReportCardFilter(requestCredential(), getCurrentDate()),
+  );
+  protected readonly categories = signal<Choice[]>([]);
+  protected readonly cards = signal<ReportCard[]>([]);
+  /** The days of the cards that are shown. */
+  protected readonly days = signal('');
+  protected readonly cardColorOf = cardColorOf;
+  private isFiltered = false;
+
+  constructor() {
+    addIcons({ optionsOutline });
+    void this.start();
+    onReturn(() => this.isFiltered || this.loadCards());
+  }
+
+  /** The categories come first, so that the cards are those of the category that is shown. */
+  protected async start(): Promise<void> {
+    if (this.categories().length) return this.loadCards();
+    const { ok, reply, error } = await this.load.call(() => this.reports.getCategorySelection());
+    // The page was closed, or a newer load runs.
+    if (!ok && !error) return;
+    this.categories.set(reply?.categorySelectItems ?? []);
+    this.filter.update((filter) => ({
+      ...filter,
+      categoryId: this.categories()[0]?.value ?? null,
+    }));
+    // One alert is enough where both requests fail.
+    await this.loadCards({ silent: !ok });
+  }
+
+  protected chooseCategory(categoryId: ReportCardFilter['categoryId']): Promise<void> {
+    this.filter.update((filter) => ({ ...filter, categoryId }));
+    return this.loadCards();
+  }
+
+  protected async goFilter(): Promise<void> {
+    const filter = await this.pages.open('report-card-list-filter', {
+      filterConditions: this.filter(),
+      categorySelectItems: this.categories(),
+    });
+    if (!filter) return;
+    this.isFiltered = true;
+    this.filter.set(filter);
+    await this.loadCards();
+  }
+
+  private async loadCards({ silent } = { silent: false }): Promise<void> {
+    const slots = reportCardSlots(this.filter());
+    const { ok, reply } = await this.load.call(
+      () => this.reports.getReportCardList(requestCredential(slots)),
+      { overlay: true, silent },
+    );
+    if (!ok) return;
+    this.cards.set(reply.reportCardList ?? []);
+    this.days.set(`${slots.paramString1} - ${slots.paramString2}`);
+  }
+}

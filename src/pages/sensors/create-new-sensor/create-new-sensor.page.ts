@@ -1,0 +1,127 @@
+import { Component, inject, signal } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { TranslatePipe } from '@ngx-translate/core';
+import { hasPermission } from '@app/common/app-state';
+import { requestCredential } from '@app/common/credential';
+import { serverLevel } from '@app/common/server-level';
+import { AppForm } from '@app/components/controls/form-field/app-form';
+import { CheckField } from '@app/components/controls/form-field/check-field';
+import { ChoiceField } from '@app/components/controls/form-field/choice-field';
+import { TextField } from '@app/components/controls/form-field/text-field';
+import { CommonHeader } from '@app/components/shell/common-header/common-header';
+import type { SensorEditData, SensorRecord } from '@app/domain/sensors/sensor';
+import {
+  isActive,
+  isDepartmentFixed,
+  isStoreFixed,
+  LEVEL_OF_TEST_MODE,
+  withOnePrimary,
+} from '@app/domain/sensors/sensor-form';
+import { EventsService } from '@app/providers/navigation/events.service';
+import { currentPage } from '@app/providers/navigation/pages';
+import { Forms } from '@app/providers/portal/forms';
+import { Portal } from '@app/providers/portal/portal';
+import { SensorService } from '@app/providers/sensors/sensor.service';
+import { Sheets } from '@app/providers/ui/sheets';
+import { AttachmentDrafts } from './attachment-drafts';
+import { AttachmentList } from './attachment-list';
+import { ReplaceSheet } from './replace.sheet';
+import { SerialField } from './serial-field';
+import { SerialLookup } from './serial-lookup';
+import { SerialVerdict } from './serial-verdict';
+
+/** Adds a sensor or edits one. Only the portal knows what is required, so the form checks nothing. */
+@Component({
+  selector: 'app-create-new-sensor',
+  imports: [
+    AppForm,
+    AttachmentList,
+    CheckField,
+    ChoiceField,
+    CommonHeader,
+    IonContent,
+    IonFooter,
+    IonHeader,
+    SerialField,
+    SerialVerdict,
+    TextField,
+    TranslatePipe,
+  ],
+  templateUrl: './create-new-sensor.page.html',
+})
+export class CreateNewSensorPage {
+  private readonly events = inject(EventsService);
+  private readonly forms = inject(Forms);
+  private readonly portal = inject(Portal);
+  private readonly sensorService = inject(SensorService);
+  private readonly sheets = inject(Sheets);
+
+  protected readonly page = currentPage('create-new-sensor');
+  protected readonly fromEdit = !!this.page.parameters.fromEdit;
+  protected readonly data = signal(this.page.parameters.sensorData);
+  protected readonly attachments = new AttachmentDrafts(this.data().attachmentList ?? []);
+  protected readonly lookup: SerialLookup = new SerialLookup(() => this.outgoing());
+
+  protected readonly hasTestMode = serverLevel() >= LEVEL_OF_TEST_MODE;
+  protected readonly maySetTestMode = hasPermission('TEST_SENSORS_MANAGE');
+  protected readonly isActive = isActive;
+  protected readonly isDepartmentFixed = isDepartmentFixed;
+  protected readonly isStoreFixed = isStoreFixed;
+
+  constructor() {
+    this.lookup.typed.set(this.data().curSensor?.serialNumber ?? '');
+  }
+
+  protected change(change: Partial<SensorEditData>): void {
+    this.data.update((data) => ({ ...data, ...change }));
+  }
+
+  protected changeSensor(change: Partial<SensorRecord>): void {
+    this.change({ curSensor: { ...this.data().curSensor, ...change } });
+  }
+
+  /** Without its departments the store is taken back: it would be saved with a department of the old one. */
+  protected async takeStore(selectedStoreId: SensorEditData['selectedStoreId']): Promise<void> {
+    const before = this.data().selectedStoreId;
+    this.change({ selectedStoreId });
+    const { ok, reply } = await this.portal.call(() =>
+      this.sensorService.getDeptToListByStore(this.outgoing()),
+    );
+    if (ok) this.change({ deptList: reply.deptList, selectedDeptId: reply.selectedDeptId ?? null });
+    else this.change({ selectedStoreId: before });
+  }
+
+  protected async replace(): Promise<void> {
+    const serialNumber = await this.sheets.open(ReplaceSheet, { sensorData: this.outgoing() });
+    if (serialNumber) this.changeSensor({ serialNumber });
+  }
+
+  protected async save(): Promise<void> {
+    const request = async () => {
+      await Promise.all([this.attachments.settled(), this.lookup.settled()]);
+      const attachmentList = withOnePrimary(this.attachments.list());
+      return this.sensorService.saveSensor({ ...this.outgoing(), attachmentList, canEdit: true });
+    };
+    if (await this.forms.send(request, 'task.toastSubmitSuccess'))
+      this.events.publish('sensorChanged');
+  }
+
+  /** The record with all that was entered so far. */
+  private outgoing(): SensorEditData {
+    const data = this.data();
+    const serial = {
+      curSensor: { ...data.curSensor, serialNumber: this.lookup.serial() },
+      serialNumberRight: this.lookup.isRight(),
+    };
+    return {
+      ...data,
+      ...(!this.fromEdit && serial),
+      activeSelected: isActive(data),
+      attachmentList: [...this.attachments.list()],
+      base64Image: this.attachments.singlePhoto ?? data.base64Image,
+      credential: requestCredential(),
+    };
+  }
+}

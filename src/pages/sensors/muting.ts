@@ -1,0 +1,55 @@
+import { inject, Injectable } from '@angular/core';
+import { requestCredential } from '@app/common/credential';
+import { formatDateTime } from '@app/common/dates/display';
+import type { SensorRecord } from '@app/domain/sensors/sensor';
+import { LEVEL_OF_TIMED_MUTE, type MuteAction } from '@app/domain/sensors/sensor-access';
+import { EventsService } from '@app/providers/navigation/events.service';
+import { Portal } from '@app/providers/portal/portal';
+import { SensorService } from '@app/providers/sensors/sensor.service';
+import { AppDataService } from '@app/providers/storage/app-data.service';
+import { Sheets } from '@app/providers/ui/sheets';
+import { UiTool } from '@app/providers/ui/ui-tool';
+import { MuteSheet } from './mute.sheet';
+import { UnmuteSheet } from './unmute.sheet';
+
+export const MUTE_LABELS: Record<MuteAction, string> = {
+  mute: 'additionalTranslation.Mute',
+  unmute: 'additionalTranslation.Unmute',
+};
+
+/** Mutes and unmutes a sensor's alerts, for the list and for the detail page. */
+@Injectable({ providedIn: 'root' })
+export class Muting {
+  private readonly appData = inject(AppDataService);
+  private readonly events = inject(EventsService);
+  private readonly portal = inject(Portal);
+  private readonly sensorService = inject(SensorService);
+  private readonly sheets = inject(Sheets);
+  private readonly uiTool = inject(UiTool);
+
+  /** Older portals know no end, so there is nothing to ask. */
+  async mute(sensorData: SensorRecord): Promise<void> {
+    const isTimed = this.appData.serverLevel() >= LEVEL_OF_TIMED_MUTE;
+    const end = isTimed ? await this.sheets.open(MuteSheet, { sensorData }) : null;
+    if (end === undefined) return;
+    const slots = { paramLong1: sensorData.deviceId, paramString3: end && formatDateTime(end) };
+    await this.send(
+      () => this.sensorService.muteSelectedSensor(requestCredential(slots)),
+      'additionalTranslation.MuteSuccessfully',
+    );
+  }
+
+  async unmute({ deviceId }: SensorRecord): Promise<void> {
+    if (!(await this.sheets.open(UnmuteSheet))) return;
+    await this.send(
+      () => this.sensorService.unmuteSelectedSensor(requestCredential({ paramLong1: deviceId })),
+      'additionalTranslation.UnmuteSuccessfully',
+    );
+  }
+
+  private async send(request: () => Promise<unknown>, successText: string): Promise<void> {
+    if (!(await this.portal.call(request)).ok) return;
+    this.uiTool.toast(successText);
+    this.events.publish('sensorChanged');
+  }
+}

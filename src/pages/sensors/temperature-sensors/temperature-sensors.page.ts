@@ -1,0 +1,141 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { TranslatePipe } from '@ngx-translate/core';
+import { addIcons } from 'ionicons';
+import {
+  add,
+  createOutline,
+  ellipsisVertical,
+  notificationsOffOutline,
+  notificationsOutline,
+} from 'ionicons/icons';
+import { appState } from '@app/common/app-state';
+import { requestCredential } from '@app/common/credential';
+import { serverLevel } from '@app/common/server-level';
+import { ListLoad } from '@app/components/controls/list-state/list-load';
+import { ListState } from '@app/components/controls/list-state/list-state';
+import { ListEnd, longList } from '@app/components/controls/long-list/long-list';
+import { CommonHeader } from '@app/components/shell/common-header/common-header';
+import { CommonFooter } from '@app/components/shell/footer-bar/common-footer';
+import type { SensorListData, SensorRecord } from '@app/domain/sensors/sensor';
+import { mayManageSensors, muteAction } from '@app/domain/sensors/sensor-access';
+import { sensorTitle } from '@app/domain/sensors/sensor-card';
+import {
+  filterOf,
+  isEmptyFilter,
+  type SensorFilter,
+  shownSensors,
+} from '@app/domain/sensors/sensor-filter';
+import { countSensorsByStatus, LEVEL_OF_CHOSEN_STATUSES } from '@app/domain/sensors/sensor-status';
+import { isAboveStore } from '@app/domain/session/org-levels';
+import { currentPage } from '@app/providers/navigation/pages';
+import { SensorPages } from '@app/providers/sensors/sensor-pages';
+import { SensorService } from '@app/providers/sensors/sensor.service';
+import type { MenuAction } from '@app/providers/ui/action-menu.sheet';
+import { UiTool } from '@app/providers/ui/ui-tool';
+import { MUTE_LABELS, Muting } from '../muting';
+import { onSensorChange } from '../sensor-changes';
+import { SensorFilterBar } from './filter-bar';
+import { SensorRow } from './sensor-row';
+
+const MUTE_ICONS = { mute: notificationsOffOutline, unmute: notificationsOutline };
+
+/** The temperature sensors of the user's stores, with their latest readings. */
+@Component({
+  selector: 'app-temperature-sensors',
+  imports: [
+    CommonFooter,
+    CommonHeader,
+    IonContent,
+    IonHeader,
+    IonIcon,
+    IonToolbar,
+    ListEnd,
+    ListState,
+    SensorFilterBar,
+    SensorRow,
+    TranslatePipe,
+  ],
+  templateUrl: './temperature-sensors.page.html',
+  styles: '.with-button > .icon { margin-inline-end: -12px; }',
+})
+export class TemperatureSensorsPage {
+  private readonly muting = inject(Muting);
+  private readonly sensorService = inject(SensorService);
+  private readonly uiTool = inject(UiTool);
+  protected readonly sensorPages = inject(SensorPages);
+
+  private readonly level = serverLevel();
+  protected readonly mayManage = mayManageSensors(appState.userInfo);
+  protected readonly aboveStore = isAboveStore(appState.userInfo ?? {});
+  protected readonly sensorTitle = sensorTitle;
+
+  protected readonly load = new ListLoad();
+  protected readonly data = signal(currentPage('temperature-sensors').parameters.sensorListData);
+  protected readonly filter = signal(filterOf(this.data() ?? {}, this.level));
+  private readonly sensors = computed(() =>
+    shownSensors(this.data() ?? {}, this.filter(), this.level),
+  );
+  protected readonly list = longList(this.sensors);
+  protected readonly counts = computed(() => countSensorsByStatus(this.sensors()));
+  protected readonly showsHint = computed(
+    () => this.aboveStore && !!this.data() && isEmptyFilter(this.filter()),
+  );
+  /** Above store level the portal may send no sensors until something is chosen: that is not "0 excursions". */
+  protected readonly isCounted = computed(() =>
+    this.showsHint() ? this.counts().total > 0 : !!this.data(),
+  );
+
+  constructor() {
+    addIcons({ add, ellipsisVertical });
+    onSensorChange(() => this.reload());
+    if (this.data()) this.load.state.set('loaded');
+    else void this.reload();
+  }
+
+  protected async reload(): Promise<void> {
+    const { ok, reply } = await this.load.call(() => this.request(this.data()));
+    if (!ok) return;
+    this.data.set(reply);
+    this.filter.set(filterOf(reply, this.level));
+  }
+
+  /** The filter changes with the list, so that a failure leaves both as they were. */
+  protected async find(change: Partial<SensorFilter>): Promise<void> {
+    const filter = { ...this.filter(), ...change };
+    const request = () => this.request({ ...this.data(), ...filter });
+    const { ok, reply } = await this.load.call(request, { overlay: true });
+    if (!ok) return;
+    this.data.set(reply);
+    this.filter.set({ ...filter, selectedStatusId: filterOf(reply, this.level).selectedStatusId });
+  }
+
+  protected async takeStatuses(selectedStatusId: SensorFilter['selectedStatusId']): Promise<void> {
+    if (this.level >= LEVEL_OF_CHOSEN_STATUSES) await this.find({ selectedStatusId });
+    else this.filter.update((filter) => ({ ...filter, selectedStatusId }));
+  }
+
+  protected actionsFor(sensor: SensorRecord): MenuAction[] {
+    const edit = {
+      label: 'common.edit',
+      icon: createOutline,
+      run: () => this.sensorPages.openEdit(sensor),
+    };
+    const actions: MenuAction[] = this.mayManage ? [edit] : [];
+    const action = muteAction(sensor, appState.userInfo);
+    if (!action) return actions;
+    const run = () => this.muting[action](sensor);
+    return [...actions, { label: MUTE_LABELS[action], icon: MUTE_ICONS[action], run }];
+  }
+
+  protected offerActions(sensor: SensorRecord): Promise<void> {
+    return this.uiTool.menu(sensorTitle(sensor), this.actionsFor(sensor));
+  }
+
+  private request(list: SensorListData | undefined): Promise<SensorListData> {
+    return this.sensorService.getSensorList({ ...list, credential: requestCredential() });
+  }
+}
