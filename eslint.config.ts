@@ -43,7 +43,23 @@ export default tseslint.config(
     extends: [...angular.configs.templateRecommended, ...angular.configs.templateAccessibility],
     // A directive that fills its element.
     rules: {
-      '@angular-eslint/template/elements-content': ['error', { allowList: ['appTaskCard'] }],
+      '@angular-eslint/template/elements-content': [
+        'error',
+        {
+          allowList: [
+            'appChannelRow',
+            'appSensorRow',
+            'appExceptionRow',
+            'appRequestRow',
+            'appTaskCard',
+            'appMonitorRow',
+            'appOrgRow',
+            'appInstanceRow',
+            'appCompactRow',
+            'appOnDemandRow',
+          ],
+        },
+      ],
     },
   },
 );

@@ -95,6 +95,22 @@ export function longestFrameWhileScrolling(list: Locator): Promise<number> {
   );
 }
 
+/** Milliseconds from an event to the end of the next frame. */
+export async function timeToPaint(target: Locator, event: string, act: () => Promise<void>) {
+  await target.page().waitForTimeout(150);
+  const watch = await target.evaluateHandle((element, event) => {
+    const measure = async (): Promise<number> => {
+      await new Promise((resolve) => element.addEventListener(event, resolve, { once: true }));
+      const start = performance.now();
+      await new Promise(requestAnimationFrame);
+      return scheduler.postTask(() => performance.now() - start, { priority: 'user-blocking' });
+    };
+    return { result: measure() };
+  }, event);
+  await act();
+  return watch.evaluate(({ result }) => result);
+}
+
 export function median(values: number[]): number {
   return values.toSorted((a, b) => a - b)[Math.floor(values.length / 2)];
 }

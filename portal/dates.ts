@@ -40,6 +40,18 @@ export function whenClocksShow(timeZone: string | undefined, shown: Date): Date 
   return correct(correct(shown));
 }
 
+/** The moment that a text of `dateTimeText` names, on either clock. */
+export function readDateTimeText(text: string, person: Person): Date {
+  const [, hours, minutes, half] = /(\d+):(\d+) *([ap])?/i.exec(text) ?? [];
+  const hour = half ? (Number(hours) % 12) + (/p/i.test(half) ? 12 : 0) : Number(hours);
+  return new Date(readDateText(text, person).setHours(hour, Number(minutes)));
+}
+
+/** "Sat 05/18/2024 09:00 AM" */
+export function weekdayTimeText(date: Date, person: Person): string {
+  return `${date.toDateString().slice(0, 3)} ${dateTimeText(date, person)}`;
+}
+
 /** The day that such a text names. */
 export function readDateText(text: string, person: Person): Date {
   const [first, second, year] = text.split(/[/ ]/).map(Number);

@@ -21,7 +21,7 @@ export type Configuration = Record<string, string>;
 
 /** What a portal of today is set to. */
 export function systemConfiguration(options: PortalOptions): Configuration {
-  const { level = 25, signOn = false, configuration } = options;
+  const { level = 28, signOn = false, configuration } = options;
   return {
     NEED_SEVER_CODE_VERSION: String(level),
     SOLLANT_PACKAGE_NAME: 'com.kerova.zorvi',
@@ -38,13 +38,17 @@ export function systemConfiguration(options: PortalOptions): Configuration {
     MONITOR_BY_SUMMARY_ORG_LEVEL: '3',
     APP_WARN_TIMEOUT_SECOND: '20',
     ATTACHMENT_SUFFIX_ALLOWED: 'jpg,jpeg,png,bmp,pdf,docx',
+    MOBILE_SCHEDULE_SHOW_ALL_DAY: 'true',
     SHOW_DOLLARS: 'true',
     SHOW_SCHEDULING_SHIFT_ALERTS: 'true',
     SHOW_TA_EXCEPTIONS: 'true',
+    CLIPBOARD_FILTER_TIEDTO_MOBILE_CLIPBOARD_CONTAINER: 'true',
+    OFFLINE_TASK_DURATION_IN_HOUR: '8',
     UPC_TASK_ENABLE: 'true',
     SHOW_USER_MANAGEMENT_LINK: 'true',
     ALLOW_REGISTER_IN_SOLLANT: 'true',
     ILVO_ENABLED: 'true',
+    FLAG_STORE_TALK_MESSAGES: 'true',
     CLOCK_INIT_SECRET_KEY: randomBytes(64).toString('base64'),
     ...(signOn && {
       MOBILE_SAML_LOGIN_URL: SIGN_ON_PATHS.login,

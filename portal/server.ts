@@ -3,18 +3,22 @@ import { createServer, type IncomingMessage, type ServerResponse } from 'node:ht
 import type { AddressInfo } from 'node:net';
 import type { PortalPath } from '@app/domain/portal/services';
 import type { NewNotify } from '@app/domain/messages/new-notify';
+import { announcements } from './announcements';
 import { sendAppFile, sendDocument } from './app-files';
 import { findOperation } from './areas';
 import { openChat } from './areas/chat/conversations';
+import { ChatRooms } from './areas/chat/rooms';
 import { deliver } from './areas/messages/unread';
 import { SAMPLE_PASSWORD } from './areas/session/accounts';
 import { PORTRAITS, sendPortrait } from './areas/session/portraits';
+import { SAMPLE_PIN } from './areas/time/clock-admins';
 import { type Fault, goWrong } from './faults';
 import {
   BadRequest,
   readAddress,
   readRequest,
   sendJson,
+  sendPage,
   sessionToken,
   setSessionToken,
 } from './http';
@@ -31,10 +35,13 @@ import { serveSignOn } from './sign-on';
 import { socketServer } from './sockets';
 import { Store } from './store';
 import { COMPANY_KEYWORD, TENANT_LISTS } from './tenants';
+import { sendUpload, UPLOADS } from './uploads';
 
 const SERVICES_ROOT = '/tqbws';
 /** Sample files, for records that have attachments: `/documents/NAME`. */
 const DOCUMENTS = '/documents/';
+/** Reports that the app leaves to the portal's own pages. */
+const REPORT_PAGES = '/pmobile/report/';
 const SOCKET_PATHS = { push: '/push', chat: '/chat' };
 const LOOPBACK = '127.0.0.1';
 /** Hosts on which "localhost" reaches the portal. */
@@ -75,6 +82,7 @@ export class Portal {
   });
   private readonly pushSocket = socketServer(this.server, SOCKET_PATHS.push);
   private readonly chatSocket = socketServer(this.server, SOCKET_PATHS.chat);
+  readonly chat = new ChatRooms(this.chatSocket, this.store, this.sessions);
 
   constructor(private readonly options: PortalOptions) {
     this.configuration = systemConfiguration(options);
@@ -83,6 +91,9 @@ export class Portal {
       const isTaken = Object.values(SOCKET_PATHS).some((path) => url?.startsWith(`${path}/`));
       if (!isTaken) connection.destroy();
     });
+    this.store
+      .records(announcements)
+      .on('NewNotify', (notify) => this.chatSocket.emit('NewNotify', notify));
     this.chatSocket.on('connection', (socket) => socket.emit('greeting', {}));
     openChat(this.chatSocket, this.store, this.sessions);
   }
@@ -92,7 +103,13 @@ export class Portal {
     const logins = this.store.company.people.map(
       (person) => `${person.login.padEnd(14)}${person.for}`,
     );
-    return [`Company: ${COMPANY_KEYWORD}`, `Password: ${SAMPLE_PASSWORD}`, '', ...logins];
+    return [
+      `Company: ${COMPANY_KEYWORD}`,
+      `Password: ${SAMPLE_PASSWORD}`,
+      `Override at the clock: ID 5007, PIN ${SAMPLE_PIN}`,
+      '',
+      ...logins,
+    ];
   }
 
   async listen(port = 0): Promise<void> {
@@ -141,7 +158,9 @@ export class Portal {
     if (path.startsWith(PORTRAITS)) return sendPortrait(this.store, path, response);
     const servers = TENANT_LISTS[path]?.(`${url.origin}/`);
     if (servers) return sendJson(response, { servers });
+    if (path.startsWith(UPLOADS)) return sendUpload(this.store, path, response);
     if (path.startsWith(DOCUMENTS)) return sendDocument(path.slice(DOCUMENTS.length), response);
+    if (path.startsWith(REPORT_PAGES)) return sendPage(response, '<h1>A report of the portal</h1>');
     return sendAppFile(this.options.app, path, response);
   }
 

@@ -2,11 +2,18 @@ import type { EventEmitter } from 'node:events';
 import type { Server as HttpServer } from 'node:http';
 import { Server } from 'socket.io';
 
+/** A chat photo travels inside its message. */
+const MAX_EVENT_BYTES = 16 * 1024 * 1024;
+
 type Handler = (...parameters: unknown[]) => unknown;
 
 /** A socket server on which a handler that throws or rejects loses its event, and nothing else. */
 export function socketServer(server: HttpServer, path: string): Server {
-  return new Server(server, { path, destroyUpgrade: false }).use((socket, next) => {
+  return new Server(server, {
+    path,
+    destroyUpgrade: false,
+    maxHttpBufferSize: MAX_EVENT_BYTES,
+  }).use((socket, next) => {
     guardHandlers(socket);
     next();
   });

@@ -28,7 +28,7 @@ describe('the footer', () => {
 
     expect(await bar.locator('[title]').count()).toBe(0);
 
-    await tap(page, 'More');
+    await bar.getByRole('button', { name: 'More', exact: true }).click();
     // A second tap opens no second sheet.
     await page.getByRole('button', { name: 'Reorder' }).dblclick();
     const sheet = page.locator('app-footer-menu-order');

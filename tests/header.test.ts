@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import { describe, expect, it } from 'vitest';
 import type {} from '@app/device/simulated/simulated-phone';
-import { unreadChat } from '../portal/areas/messages/unread';
+import { membership } from '../portal/areas/chat/channels';
 import { useApp } from './app';
 
 const MAYA = 5001;
@@ -18,7 +18,7 @@ describe('the header', () => {
 
   it('counts what is unread, also after the network was gone', async () => {
     const { portal } = app;
-    portal.store.records(unreadChat).set(MAYA, 93);
+    membership(portal.store, portal.store.company.people[0], MAPLE_STREET).unread = 93;
     const page = await app.openAs('maya.ortiz');
     await bell(page, '96').waitFor();
     portal.notify(chat(MAYA));

@@ -12,6 +12,15 @@ export const see = (page: Page, text: string | RegExp) =>
 
 export const idle = (page: Page) => page.locator('.busy').waitFor({ state: 'detached' });
 
+/** Opens the sheet of a field, taps these options and confirms. */
+export async function chooseInSheet(page: Page, field: RegExp, ...labels: string[]): Promise<void> {
+  await tap(page, field);
+  const sheet = page.locator('ion-modal');
+  for (const label of labels) await sheet.getByText(label, { exact: true }).click();
+  await sheet.getByRole('button', { name: /^(Done|OK)$/ }).click();
+  await sheet.waitFor({ state: 'detached' });
+}
+
 /** As a scanner that types, whatever has the focus; all codes at once. */
 export function scan(page: Page, ...codes: string[]): Promise<void> {
   return scanEvery(page, 0, codes);

@@ -8,7 +8,7 @@ const app = useApp();
 it('leads a supervisor to the task of a sensor, and to a report', async () => {
   const page = await app.openAs('grace.lindt');
   const mend = app.portal.fail(CARDS, { reply: { message: 'Closed today.' } });
-  await page.getByRole('button', { name: 'Tasks' }).click();
+  await page.getByRole('button', { name: 'Tasks', exact: true }).click();
   await readAlert(page, 'Closed today.');
   mend();
   const manage = page.locator('app-task-manage');

@@ -1,3 +1,10 @@
+import { KPI_SETTINGS } from '../src/domain/analytics/kpi-settings';
+import {
+  PULSE_METRIC_IDS,
+  PULSE_PERIOD_IDS,
+  PULSE_STORE_LEVELS,
+} from '../src/domain/analytics/pulse-ids';
+
 /**
  * Text keys that code puts together while it runs: what stands before the variable piece, and what can follow it.
  * Where a table of whole keys in the code reads as well, write that instead: then nothing is needed here.
@@ -17,6 +24,19 @@ export const builtKeys: Record<string, readonly string[]> = {
     ...['SOLLANT_ACTUAL_HOURS', 'SOLLANT_AVAILABLE_PAY', 'SOLLANT_ANALYTICS', 'SOLLANT_PWK'],
     ...['SOLLANT_CLIPBOARD', 'SOLLANT_MONITOR_TASKS', 'SOLLANT_REPORTS', 'SOLLANT_SENSORS'],
     ...['SOLLANT_NEWS', 'SOLLANT_NOTIFICATIONS', 'SOLLANT_MESSAGES', 'SOLLANT_STORE_TALK'],
+  ],
+  'sollant.kpi.period.': KPI_SETTINGS.periodIds,
+  'sollant.kpi.compare.': KPI_SETTINGS.compareSeriesIds,
+  'sollant.pulse.period.': PULSE_PERIOD_IDS,
+  'sollant.pulse.storeLevel.': PULSE_STORE_LEVELS,
+  'sollant.pulse.metric.': PULSE_METRIC_IDS,
+  'ImsTask.PriceChange.PrintConfig.': [
+    ...['labelWidth', 'labelHeight', 'printAreaTop', 'barcodeAreaTop', 'barcodeTextAreaTop'],
+    ...['Title1Left', 'Title2Left', 'TitleLineX', 'TitleLineY', 'PriceAreaLeft', 'CardAreaLeft'],
+    ...['PriceCardVerticalLineX', 'PriceCardVerticalLineY', 'PriceCardHorizontalLineX'],
+    ...['PriceCardHorizontalLineY', 'barcodeLeft', 'barcodeTextLeft', 'barcodeHeight'],
+    ...['titleFontSize', 'contentTitleFontSize', 'contentMainFontSize'],
+    ...['contentunitPriceFontSize', 'barcodeTextFontSize'],
   ],
   'additionalTranslation.': [
     ...['RecordProduction', 'RecordInventory', 'RecordYieldSample', 'RecordShrink', 'RecordGrind'],

@@ -19,7 +19,14 @@ const PICTURES: Record<string, Record<string, string>> = {
     noun_sun_1705977: 'sunny-outline',
   },
   v15: {
+    Bakery: 'pizza-outline',
+    Checkout: 'card-outline',
+    Frozen: 'snow-outline',
     Mail: 'mail-outline',
+    Meat: 'restaurant-outline',
+    People: 'people-outline',
+    Produce: 'nutrition-outline',
+    Store: 'storefront-outline',
     'Store-Trolly': 'cart-outline',
   },
   v20: {
@@ -45,6 +52,15 @@ const PICTURES: Record<string, Record<string, string>> = {
     Vacation: 'airplane-outline',
     'log-out': 'log-out-outline',
     settings: 'settings-outline',
+  },
+  v30: {
+    'v30-PTO': 'airplane-outline',
+    'v30-Vector': 'sunny-outline',
+    'v30-calendar-check': 'calendar-outline',
+    'v30-gig': 'briefcase-outline',
+    'v30-time-add': 'add-circle-outline',
+    'v30-time-quarter': 'umbrella-outline',
+    'v30-warning-error': 'time-outline',
   },
   'sollant30/analytics': {
     'icon-kpi': 'stats-chart-outline',

@@ -3,6 +3,13 @@ import { startPortal } from '../portal/server';
 import { FOLDERS } from './builds';
 
 const MESSAGE_EVERY_MS = 60_000;
+const MAPLE_STREET = 118;
+const CHATTER = [
+  ['ana.ruiz', 'Lines are building up front. Can somebody open lane 5?'],
+  ['tom.wagner', 'Spill in aisle 7, I have put the sign out.'],
+  ['priya.nair', 'Fresh baguettes are out.'],
+  ['sam.okafor', 'The delivery is at the back door.'],
+];
 
 const app = process.argv.includes('--development') ? FOLDERS.development : FOLDERS.production;
 
@@ -18,7 +25,7 @@ console.log(['', `  ${portal.url}`, '', ...portal.hints.map((hint) => `  ${hint}
 const { people } = portal.store.company;
 let turn = 0;
 setInterval(() => {
-  const { id: associateId, store } = people[turn++ % people.length];
-  if (store && turn % 2) portal.notify({ notifyType: '1', associateId, channelId: store });
+  const [login, line] = CHATTER[Math.floor(turn / 2) % CHATTER.length];
+  if (turn++ % 2 === 0) portal.chat.say(login, MAPLE_STREET, line);
   else portal.notify({ notifyType: '2', receiverAssociateIdList: people.map(({ id }) => id) });
 }, MESSAGE_EVERY_MS);

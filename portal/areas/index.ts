@@ -1,6 +1,8 @@
 import type { AnyOperation, Services } from '../operations';
 import { chat } from './chat';
 import { dashboard } from './home';
+import { journal } from './journal';
+import { labels } from './labels';
 import { management } from './management';
 import { messages } from './messages';
 import { monitoring } from './monitor';
@@ -8,6 +10,9 @@ import { news } from './news';
 import { production } from './production';
 import { caseLabels } from './production/case-labels';
 import { grind } from './production/grind';
+import { orders } from './production/orders';
+import { shelfSurveying } from './production/shelf-surveys';
+import { trimBinFilling } from './production/trim-bins';
 import { yieldTests } from './production/yield';
 import { profile } from './session/profile';
 import { reports } from './reports';
@@ -19,16 +24,27 @@ import { speech } from './speech';
 import { timeAndAttendance } from './time';
 import { clock } from './time/clock';
 import { finding, lightTasks, tasks } from './tasks';
+import { tickets, ticketTasks } from './tickets';
 
 /**
  * Every service of the portal. An area brings a folder with its operations, which `domain/AREA/operations.ts` lists, and with
  * its sample data, which it reaches through `store.records`; several areas can share one service.
  */
 const services: Services = {
-  '/mob': { ...production, ...caseLabels, ...grind, ...yieldTests },
+  '/mob': {
+    ...production,
+    ...labels,
+    ...caseLabels,
+    ...grind,
+    ...orders,
+    ...shelfSurveying,
+    ...trimBinFilling,
+    ...yieldTests,
+  },
   '/mobileChatServer': chat,
   '/mobileClockServer': clock,
   '/mobileDashBoardServer': dashboard,
+  '/mobileJournalLogServer': journal,
   '/mobileMessageServer': { ...messages, ...news },
   '/mobileMonitorTaskServer': monitoring,
   '/mobileReportsTaskServer': reports,
@@ -36,10 +52,11 @@ const services: Services = {
   '/mobileSecurityServer': { ...security, ...profile },
   '/mobileSensorServer': sensors,
   '/mobileSpeechRecServer': speech,
-  '/mobileSupTaskServer': tasks,
+  '/mobileSupTaskServer': { ...tasks, ...ticketTasks },
   '/mobileTaServer': timeAndAttendance,
   '/mobileTaskListServer': finding,
   '/mobileTaskLiteServer': lightTasks,
+  '/mobileTicketsServer': tickets,
 };
 
 const byPath = new Map<string, AnyOperation>(

@@ -59,6 +59,11 @@ export function lineBreaks(text: string): string {
   return text.replace(/(?:\\n){1,5}/g, '<br>');
 }
 
+/** The same in the scheduling server's questions, where four in a row stand for an empty line. */
+export function questionBreaks(text: string): string {
+  return text.replace(/(?:\\n){1,3}/g, '<br>');
+}
+
 /** What an error says, for a text that goes on with it. */
 export function reasonOf(error: unknown): string {
   return error instanceof Error ? error.message : String(error);

@@ -1,7 +1,21 @@
+/** For alerts, which show tags as text: only the line breaks stay. */
+export function withoutMarkup(html: string): string {
+  return html
+    .split(/<br\s*\/?>/i)
+    .map(plainText)
+    .join('<br>');
+}
+
 /** What a person reads of a text with markup. */
 export function plainText(markup: string | null | undefined): string {
   const text = String(markup ?? '');
   // Most texts have no markup, and a list would build a document for each of its rows.
   if (!/[<&\r]/.test(text)) return text.trim();
   return new DOMParser().parseFromString(text, 'text/html').body.textContent.trim();
+}
+
+/** The text without its tags, cut to `length` characters and "..." where that makes it shorter. */
+export function subBody(markup: string | null | undefined, length: number): string {
+  const text = String(markup ?? '').replace(/<[^>]+>/g, '');
+  return text.length > length + 3 ? `${text.slice(0, length)}...` : text;
 }

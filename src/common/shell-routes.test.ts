@@ -1,20 +1,8 @@
 import { manageRequestListRoute, sollant30DashboardHomeRoute } from './home-routes';
-import { clipboardFilterRoute, clipboardListRoute, onDemandListRoute } from './task-routes';
+import { clipboardListRoute, onDemandListRoute } from './task-routes';
 
-const NEW = [
-  'widget-main',
-  'clipboard-v30',
-  'my-task-filter-v30',
-  'clipboard-v30',
-  'sup-request-board',
-];
-const CLASSIC = [
-  'dashboard-main',
-  'clipboard',
-  'my-task-filter',
-  'my-task-todo',
-  'sup-request-list',
-];
+const NEW = ['widget-main', 'clipboard-v30', 'clipboard-v30', 'sup-request-board'];
+const CLASSIC = ['dashboard-main', 'clipboard', 'my-task-todo', 'sup-request-list'];
 
 it.each([
   [true, undefined, NEW],
@@ -31,7 +19,6 @@ it.each([
     const choices = [
       sollant30DashboardHomeRoute,
       clipboardListRoute,
-      clipboardFilterRoute,
       onDemandListRoute,
       manageRequestListRoute,
     ];

@@ -3,13 +3,14 @@ import { hasPlugIn } from './platform';
 
 /** Brought by the native shell. */
 interface WifiPlugIn {
-  getName(): Promise<{ name: string }>;
+  getName(): Promise<{ name?: string | null }>;
 }
 
 const PLUG_IN = 'WifiName';
+const WifiName = registerPlugin<WifiPlugIn>(PLUG_IN);
 
-/** The name of the wireless network; nothing where the device has no way to tell. */
+/** The name of the wireless network: empty without one, and nothing where the device has no way to tell. */
 export async function wifiName(): Promise<string | undefined> {
   if (!hasPlugIn(PLUG_IN)) return undefined;
-  return (await registerPlugin<WifiPlugIn>(PLUG_IN).getName()).name;
+  return (await WifiName.getName()).name ?? '';
 }

@@ -15,11 +15,23 @@ const CARDS: Partial<Record<string, () => Promise<Card>>> = {
     (await import('./samples/available-pay-card')).AvailablePayCard,
   [CODES.AVAILABLE_SHIFTS]: async () =>
     (await import('./available-shifts/available-shifts-card')).AvailableShiftsCard,
+  [CODES.MONITOR_TASKS]: async () =>
+    (await import('./monitor-tasks/monitor-tasks-card')).MonitorTasksCard,
+  [CODES.CLIPBOARD]: async () => (await import('./clipboard/clipboard-card')).ClipboardCard,
+  [CODES.MESSAGES]: async () => (await import('./messages/messages-card')).MessagesCard,
   [CODES.MY_SCHEDULE]: async () => (await import('./samples/preview-cards')).MySchedulePreviewCard,
+  [CODES.NEWS]: async () => (await import('./news/news-card')).NewsCard,
   [CODES.NEXT_SHIFTS]: async () => (await import('./next-shifts/next-shifts-card')).NextShiftsCard,
   [CODES.NOTIFICATIONS]: async () =>
     (await import('./samples/preview-cards')).NotificationsPreviewCard,
   [CODES.OPEN_SHIFTS]: async () => (await import('./samples/preview-cards')).OpenShiftsPreviewCard,
+  [CODES.REQUESTS]: async () => (await import('./requests/requests-card')).RequestsCard,
+  [CODES.PWK]: async () => (await import('./samples/pwk-card')).PwkCard,
+  [CODES.REPORTS]: async () => (await import('./reports/reports-card')).ReportsCard,
+  [CODES.SENSORS]: async () => (await import('./sensors/sensors-card')).SensorsCard,
+  [CODES.STORE_TALK]: async () => (await import('./store-talk/store-talk-card')).StoreTalkCard,
+  [CODES.TA_EXCEPTIONS]: async () =>
+    (await import('./ta-exceptions/ta-exceptions-card')).TaExceptionsCard,
   [CODES.TEAM]: async () => (await import('./team/team-card')).TeamCard,
   [CODES.TIME_PUNCH]: async () => (await import('./time-punch/time-punch-card')).TimePunchCard,
 };

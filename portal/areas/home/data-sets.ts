@@ -52,7 +52,16 @@ export function findDataSet({ landing }: Sow2Request, context: LoggedInContext):
   };
 }
 
-/** The tasks of the clipboard, the user's own and the team's. */
+/** The tasks of the clipboard, the user's own, and the team's for those who may see them. */
 export function findWorkflowList(_request: Sow1Request, context: LoggedInContext): Sow2Data {
-  return { message: '', currentClientTimeMillis: Date.now(), ...taskLists(context) };
+  const { toDoTasksArray, regularTaskArrayTeam, ...own } = taskLists(context);
+  const seesTeam = permissionsOf(context.session.person).includes(
+    'MOBILE_SHOW_TEAM_VIEW_CLIPBOARD',
+  );
+  return {
+    message: '',
+    currentClientTimeMillis: Date.now(),
+    ...own,
+    ...(seesTeam && { regularTaskArrayTeam }),
+  };
 }

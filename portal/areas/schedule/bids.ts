@@ -1,17 +1,17 @@
 import type { PortalReply } from '@app/domain/portal/portal-reply';
 import type { BidDetail, BidRequest } from '@app/domain/schedule/bid';
 import { formatDuration } from '@app/domain/schedule/merged-shifts';
-import type { OffsetTool } from '@app/domain/schedule/quarter-hours';
 import type { BidPost } from '@app/domain/schedule/schedule';
 import type { Credential } from '@app/domain/session/credential';
-import { dateTimeText, MINUTE_MS } from '../../dates';
+import { dateTimeText, weekdayTimeText } from '../../dates';
 import { DONE, type LoggedInContext, refuse } from '../../operations';
 import type { Store } from '../../store';
-import { addRequest, requests, type SampleRequest } from '../requests/requests';
+import { pendingTime, statusOf } from '../requests/records';
+import { addRequest, removeRequest, requests, type SampleRequest } from '../requests/requests';
+import { offsetTool } from './offsets';
 import { clock, dayNumber, type Hours, labelsOf, paidHours, shiftsOf, timeOf } from './shifts';
 
 const GONE = 'This shift is no longer open.';
-const STATUSES = { PA: ['P', 'Pending'], A: ['A', 'Approved'], D: ['D', 'Denied'] } as const;
 
 export interface OpenShift extends Hours {
   id: number;
@@ -60,7 +60,7 @@ export function findBid(bidPostId: unknown, context: LoggedInContext): BidDetail
   } = context;
   const [start, end] = [shift.start, shift.end].map((hour) => timeOf(shift, hour));
   const text = (date: Date) => dateTimeText(date, person);
-  const withWeekday = (date: Date) => `${date.toDateString().slice(0, 3)} ${text(date)}`;
+  const withWeekday = (date: Date) => weekdayTimeText(date, person);
   const post = postOf(shift, context);
   const bid = bidOn(shift, context);
   return {
@@ -107,22 +107,21 @@ export function saveBid({ mcurBidPost }: BidDetail, context: LoggedInContext): P
     )
   )
     return refuse('You are scheduled at that time.');
-  const day = dayNumber(shift.date) - dayNumber(store.day(0));
   addRequest(store, {
     from: person.login,
     type: 'ShiftBid',
-    name: 'Bid',
-    day,
+    start: shift.date,
+    end: shift.date,
+    shift: { ...shift },
     bidPostId: shift.id,
   });
   return DONE;
 }
 
 export function withdrawBid({ credential }: BidDetail, context: LoggedInContext): PortalReply {
-  const all = context.store.records(requests);
   const bid = ownBid(credential?.paramLong1, context);
-  if (bid?.status !== 'PA') return refuse('This bid is no longer pending.');
-  all.splice(all.indexOf(bid), 1);
+  if (bid?.status !== 'P') return refuse('This bid is no longer pending.');
+  removeRequest(context.store, bid);
   return DONE;
 }
 
@@ -156,36 +155,17 @@ function postOf(shift: OpenShift, context: LoggedInContext): BidPost {
 }
 
 function bidRecord(
-  { id, status, sent }: SampleRequest,
+  bid: SampleRequest,
   { store, session: { person } }: LoggedInContext,
 ): BidRequest {
-  const submitted = sent ?? store.day(-1);
-  const minutes = Math.floor((Date.now() - submitted.getTime()) / MINUTE_MS);
-  const [requestStatusCode, requestStatusDesc] = STATUSES[status];
   return {
-    requestId: id,
-    canDelete: status === 'PA',
-    submitDateStr: dateTimeText(submitted, person),
+    requestId: bid.id,
+    canDelete: bid.status === 'P',
+    submitDateStr: dateTimeText(bid.sent, person),
     associateName: person.name,
     orgName: store.homeOrg(person).name,
     positionName: store.company.positions.find((position) => position.id === person.position)?.name,
-    requestStatusCode,
-    requestStatusDesc,
-    transientPendingTime: [Math.floor(minutes / 60), minutes % 60]
-      .map((part) => String(part).padStart(2, '0'))
-      .join(':'),
-  };
-}
-
-function offsetTool(shift: Hours, hour: number): OffsetTool {
-  const time = timeOf(shift, hour);
-  const offsetHour = time.getHours();
-  return {
-    offset: hour * 4,
-    offsetDay: time.getDay() + 1,
-    offsetHour,
-    offsetHour24: offsetHour,
-    offsetMin: time.getMinutes() / 15,
-    offsetAP: offsetHour < 12 ? 0 : 1,
+    ...statusOf(bid),
+    transientPendingTime: pendingTime(bid),
   };
 }

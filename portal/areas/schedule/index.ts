@@ -1,6 +1,7 @@
 import type { SchedulingOperations } from '@app/domain/schedule/operations';
 import { choices } from '../../choices';
 import type { LoggedInContext, Operations } from '../../operations';
+import { getSchedulingAlert } from '../analytics/scheduling-alerts';
 import { findBid, findOwnBid, saveBid, withdrawBid } from './bids';
 import { enterEssHome, findSchedule, findWeek, type Schedule } from './own-schedule';
 import { addRange, storeRanges } from './ranges';
@@ -8,13 +9,14 @@ import { askToShare, colleaguesToAsk, endShare } from './sharing';
 import { findDepartments, findTeam, initTeam } from './team';
 
 /** What only the screens of other areas ask for is answered by those areas. */
-type Answered = Omit<SchedulingOperations, 'findMasterScheduleDetail' | 'getSchedulingAlert'>;
+type Answered = Omit<SchedulingOperations, 'findMasterScheduleDetail'>;
 
 export const scheduling: Operations<Answered> = {
   findScheduleDataMultipleWeeks: findSchedule,
   findScheduleData: findWeek,
   findScheduleDataNextDays: findWeek,
   enterMobileEssData: enterEssHome,
+  getSchedulingAlert,
 
   createScheduleShareRequestFromMobile: (_schedule, context) => ({
     message: '',

@@ -7,7 +7,7 @@ import type {
 import type { Credential } from '@app/domain/session/credential';
 import { dateText, readDateText } from '../../dates';
 import type { LoggedInContext } from '../../operations';
-import { enterRequestList } from '../requests/requests';
+import { enterRequestList } from '../requests/list';
 import { postsOn } from './bids';
 import { chooseColleagues, chosenBy, sharingOf } from './sharing';
 import {

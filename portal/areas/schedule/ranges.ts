@@ -1,6 +1,7 @@
 import type { ScheduleRequestData } from '@app/domain/requests/request-form';
 import {
   type AvailabilitySegment,
+  type DayTimeRange,
   RANGE_LISTS,
   rangesOf,
   spanOf,
@@ -9,21 +10,38 @@ import { QUARTERS_A_DAY } from '@app/domain/schedule/quarter-hours';
 import { refuse } from '../../operations';
 import { clock } from './shifts';
 
-const WEEKDAYS = ['Monday', 'Tuesday', 'Wednesday', 'Thursday', 'Friday', 'Saturday', 'Sunday'];
+export const WEEKDAYS = [
+  'Monday',
+  'Tuesday',
+  'Wednesday',
+  'Thursday',
+  'Friday',
+  'Saturday',
+  'Sunday',
+];
 
-/** The new range goes to its own weekday, or without one to all that are chosen. */
+/** Counted across requests: a form keeps the ranges of unticked days to itself, and may send them again. */
+let lastRangeId = 1000;
+
+/**
+ * The new range goes to its own weekday. Without one it goes to the chosen days that have none yet; where all have
+ * one it goes to all, in place of what it overlaps.
+ */
 export function addRange(
   segment: AvailabilitySegment,
   request: ScheduleRequestData,
 ): ScheduleRequestData {
   const range = request.inputDayTimeRange ?? {};
-  const days: (number | undefined)[] =
-    Number(range.dayIndex ?? -1) >= 0 ? [range.dayIndex] : (request.selectedDayIndexArray ?? []);
+  const isForAll = Number(range.dayIndex ?? -1) < 0;
+  const chosen = isForAll ? (request.selectedDayIndexArray ?? []) : [range.dayIndex];
+  const stored = rangesOf(request, segment).filter(({ id }) => id);
+  const empty = chosen.filter((day) => !stored.some(({ dayIndex }) => dayIndex === day));
+  const days: (number | undefined)[] = empty.length ? empty : chosen;
   if (!days.length) return { ...refuse('Please select at least one day.') };
   const added = days.map((dayIndex) => ({ ...range, id: null, dayIndex }));
   // The form sends a stand-in for a chosen day without ranges: the first real one takes its place.
   const kept = rangesOf(request, segment).filter(
-    ({ id, dayIndex }) => id || !days.includes(dayIndex),
+    (one) => !days.includes(one.dayIndex) || (one.id && !(isForAll && overlap(one, range))),
   );
   const inputDayTimeRange = { ...range, dayIndex: -1 };
   return storeRanges(segment, {
@@ -33,12 +51,17 @@ export function addRange(
   });
 }
 
+function overlap(...ranges: DayTimeRange[]): boolean {
+  const spans = ranges.map(spanOf);
+  const firstEnd = Math.min(...spans.map(({ end }) => end || QUARTERS_A_DAY));
+  return spans.every(({ start }) => start < firstEnd);
+}
+
 /** The ranges live in the form until it is saved: the portal only checks, sorts and names them. */
 export function storeRanges(
   segment: AvailabilitySegment,
   request: ScheduleRequestData,
 ): ScheduleRequestData {
-  let lastId = Math.max(0, ...rangesOf(request, segment).map(({ id }) => Number(id ?? 0)));
   const ranges = rangesOf(request, segment)
     .map((range) => {
       const { start, end } = spanOf(range);
@@ -49,7 +72,7 @@ export function storeRanges(
       return {
         ...range,
         ...written,
-        id: range.id ?? ++lastId,
+        id: range.id ?? ++lastRangeId,
         startOffset: start,
         endOffset: end || QUARTERS_A_DAY,
       };
@@ -58,10 +81,10 @@ export function storeRanges(
       (one, other) =>
         Number(one.dayIndex) - Number(other.dayIndex) || one.startOffset - other.startOffset,
     );
-  const overlap = ranges.find((range, index) => {
+  const clash = ranges.find((range, index) => {
     const before = ranges[index - 1];
     return before?.dayIndex === range.dayIndex && before.endOffset > range.startOffset;
   });
-  if (overlap) return { ...refuse(`Two ranges overlap on ${overlap.dayStr}.`) };
+  if (clash) return { ...refuse(`Two ranges overlap on ${clash.dayStr}.`) };
   return { ...request, message: '', [RANGE_LISTS[segment]]: ranges };
 }

@@ -17,6 +17,7 @@ export interface Share {
 export const shares = (): Share[] => [
   { owner: 'luis.herrera', viewer: 'maya.ortiz', granted: true },
   { owner: 'priya.nair', viewer: 'maya.ortiz', granted: false },
+  { owner: 'maya.ortiz', viewer: 'tom.wagner', granted: false },
   { owner: 'maya.ortiz', viewer: 'ana.ruiz', granted: true },
   { owner: 'maya.ortiz', viewer: 'luis.herrera', granted: true },
 ];
@@ -83,8 +84,7 @@ export function askToShare(
     from: viewer,
     to: owner.login,
     type: 'ShareSchedule',
-    name: 'Share schedule',
-    day: 0,
+    start: store.day(0),
   });
   return DONE;
 }

@@ -61,6 +61,11 @@ export function shiftsOf(store: Store, person: Person, date: Date): Shift[] {
   return shiftsOn(store, date).filter((shift) => shift.person.id === person.id);
 }
 
+/** Only a planned day has shifts whose ids a caller can know. */
+export function findShift(store: Store, id: unknown): Shift | undefined {
+  return [...store.records(plannedDays).values()].flat().find((shift) => shift.id === Number(id));
+}
+
 function plan(store: Store, date: Date): Shift[] {
   const fromToday = dayNumber(date) - dayNumber(store.day(0));
   return store.company.people

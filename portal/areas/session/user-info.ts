@@ -2,7 +2,7 @@ import type { UserInfo } from '@app/domain/session/user-info';
 import type { RequestContext } from '../../operations';
 import type { Session } from '../../sessions';
 import { STORE_LEVEL } from '../../store';
-import { channelIds } from '../messages/unread';
+import { channelIds } from '../chat/channels';
 import { footerMenu, quickLinks } from './profile/menus';
 import { focusList } from './focus';
 import { permissionsOf } from './permissions';
@@ -45,7 +45,7 @@ export function userInfo({ store, address }: RequestContext, session: Session): 
     gh4Server: address,
     footerMenuOrderList: footerMenu(store, person),
     ...quickLinks(store, person),
-    channelIdList: channelIds(person),
+    channelIdList: channelIds(store, person),
     currentMobileMsgDftScreen: 1,
     showTargetMessage: false,
   };

@@ -5,9 +5,22 @@ import type { Store } from '../../store';
 import { RULE_KINDS } from '../perform/kinds';
 import { KINDS, type TaskKind } from './kinds';
 import { questionTree } from './questions';
+import { performed } from './results';
 
 const PRICE_CHANGES = 480;
 const AUDITED = ['Dairy & Frozen', 'Produce', 'Bakery'];
+
+/** Kind, store, who did it, hours until it was due, and answers that were not compliant. */
+const FINISHED = [
+  [KINDS.cooler, 121, 'noor.haddad', -5, 1],
+  [KINDS.walk, 121, 'noor.haddad', -3, 0],
+  [KINDS.drawer, 121, 'noor.haddad', -4, 0],
+  [KINDS.cooler, 134, 'henry.doyle', -5, 0],
+  [KINDS.walk, 134, 'henry.doyle', -2, 2],
+  [KINDS.cooler, 118, 'sam.okafor', -29, 1],
+  [KINDS.walk, 118, 'priya.nair', -27, 0],
+  [KINDS.cooler, 121, 'noor.haddad', -29, 0],
+] as const;
 
 /** One performance of a task in a store. */
 export interface StoreTask {
@@ -23,6 +36,7 @@ export interface StoreTask {
   expires?: Date;
   state: 'open' | 'completed' | 'abandoned';
   completedBy?: number;
+  lastSave?: { by: number; at: Date };
   /** Done when there is time for it, by whoever has it. */
   onDemand?: boolean;
   /** The performances that are audited together. */
@@ -93,6 +107,18 @@ export function storeTasks({ company }: Store): StoreTask[] {
     add(kind, maya, 8 + index, { start: hoursAhead(-1) });
   // Short enough to watch it warn and expire.
   add(sample, maya, 0.15, { expires: hoursAhead(0.2) });
+  // What colleagues have finished, for those who monitor it.
+  for (const [kind, store, login, dueIn, faults] of FINISHED) {
+    const owner = idOf(login);
+    const task = add(kind, owner, dueIn, { store, state: 'completed', completedBy: owner });
+    task.task = performed(task.task, faults);
+  }
+  for (const kind of [KINDS.damage, KINDS.restroom])
+    add(kind, null, 24 * 7, {
+      name: `${kind.name}, as needed`,
+      onDemand: true,
+      start: hoursAhead(-1),
+    });
   return list;
 }
 

@@ -1,7 +1,8 @@
 import type { Groups, Sow2Data } from '@app/domain/home/dashboard';
-import type { QuestionLog } from '@app/domain/tasks/question-log';
+import type { QuestionAttachment, QuestionLog } from '@app/domain/tasks/question-log';
 import type { ButtonView, TaskData } from '@app/domain/tasks/task-data';
 import type { TaskListItem } from '@app/domain/tasks/task-list-item';
+import { choices } from '../../choices';
 import { dateTimeText, DAY_MS, HOUR_MS, onClocksOf } from '../../dates';
 import type { LoggedInContext } from '../../operations';
 import type { Person, Store } from '../../store';
@@ -30,6 +31,8 @@ export const STATUS_TEXTS = [
   'Abandoned',
 ];
 
+const OVER: number[] = [STATUS.completed, STATUS.expired, STATUS.abandoned];
+
 /** In the same order: what a tap on the clipboard may do. */
 const CLIPBOARD_CODES = ['0', '1', '2', '2', '7', '2', '6'];
 
@@ -52,6 +55,7 @@ export function taskReply(task: StoreTask, { store, session, address }: LoggedIn
   const withDocuments = (question: QuestionLog): QuestionLog => ({
     ...question,
     attachmentUrl: document(question.attachmentUrl),
+    attachmentList: question.attachmentList?.map((file) => withAddress(file, address)),
     subQuestionLogList: question.subQuestionLogList?.map(withDocuments),
   });
   return {
@@ -75,6 +79,12 @@ export function taskReply(task: StoreTask, { store, session, address }: LoggedIn
     rootQuestionLog: rootQuestionLog && withDocuments(rootQuestionLog),
     buttonView: actionsOn(task, person),
   };
+}
+
+/** The photos of the sample tasks lie among the portal's documents. */
+export function withAddress(file: QuestionAttachment, address: string): QuestionAttachment {
+  const isSample = !!file.url && !URL.canParse(file.url);
+  return isSample ? { ...file, url: `${address}documents/${file.url}` } : file;
 }
 
 /** Leads decide about tasks, associates ask them to. */
@@ -117,12 +127,15 @@ export function taskLists(context: LoggedInContext, grouped = byDay): Sow2Data {
   const mine = scheduled.filter(({ owner }) => owner === null || owner === person.id);
   const onDemand = tasks.filter((task) => task.onDemand && task.state === 'open');
   const cards = (list: StoreTask[]) => list.map((task) => taskCard(task, context));
+  const { people, departments } = context.store.company;
   const kinds = new Map(tasks.map(({ kind }) => [kind.id, kind.name]));
   return {
     regularTaskArray: grouped(cards(mine)),
     regularTaskArrayTeam: grouped(cards(scheduled)),
     toDoTasksArray: { 1: cards(onDemand) },
     questionListTypes: [...kinds].map(([value, label]) => ({ value, label })),
+    employeeList: choices(people.filter(({ id }) => tasks.some(({ owner }) => owner === id))),
+    orgTypeList: choices(departments),
   };
 }
 
@@ -138,24 +151,37 @@ export function byState(cards: TaskListItem[]): Groups {
   };
 }
 
-/** The groups of the clipboard: until tomorrow at this time, within a week, and later. */
+/** The groups of the clipboard: left over from earlier days, today's, and all others. Each has its open tasks first. */
 function byDay(cards: TaskListItem[]): Groups {
-  const within = (from: number, to: number) =>
-    cards.filter(({ sortDate }) => {
-      const days = (Number(sortDate) - Date.now()) / DAY_MS;
-      return from <= days && days < to;
-    });
-  return { 5: within(-Infinity, 1), 6: within(1, 7), 7: within(7, Infinity) };
+  const statusOfCard = (card: TaskListItem) => Number(card.newTaskStatusIdV20);
+  const isOver = (card: TaskListItem) => OVER.includes(statusOfCard(card));
+  const groupOf = (card: TaskListItem) => {
+    if (statusOfCard(card) === STATUS.future) return 7;
+    if (Number(card.sortDate) > Date.now() - DAY_MS / 2) return 6;
+    return isOver(card) ? 7 : 5;
+  };
+  const sorted = cards.toSorted(
+    (a, b) => Number(isOver(a)) - Number(isOver(b)) || Number(a.sortDate) - Number(b.sortDate),
+  );
+  const group = (key: number) => sorted.filter((card) => groupOf(card) === key);
+  return { 5: group(5), 6: group(6), 7: group(7) };
 }
 
 function taskCard(task: StoreTask, { store, session }: LoggedInContext): TaskListItem {
   const status = statusOf(task);
   const storeTime = timeWriter(task, store, session.person);
+  const department = store.company.departments.find(({ id }) => id === task.kind.department);
+  const { lastSave } = task;
   return {
     id: task.nodeId,
     focusId: task.store,
     name: task.name,
-    assignTo: nameOf(task.owner, store),
+    assignTo: [department?.name, nameOf(task.owner, store)].filter(Boolean).join(' / '),
+    isStar: task.owner !== null,
+    isFeedback: task.owner === session.person.id,
+    actorDuration: task.task.actorDuration,
+    lastModifiedBy: nameOf(lastSave?.by, store),
+    lastModifiedDate: lastSave && storeTime(lastSave.at),
     desc: storeTime(task.due),
     sortDate: task.due.getTime(),
     desc4: storeTime(task.start),
@@ -173,7 +199,7 @@ function taskCard(task: StoreTask, { store, session }: LoggedInContext): TaskLis
 }
 
 /** Task times are told by the clocks of the task's store. */
-function timeWriter(task: StoreTask, store: Store, person: Person): (date: Date) => string {
+export function timeWriter(task: StoreTask, store: Store, person: Person): (date: Date) => string {
   const { timeZone } = store.org(task.store);
   return (date) => dateTimeText(onClocksOf(timeZone, date), person);
 }

@@ -60,7 +60,7 @@ it('lists what the user has to do, what the team has, and much for when there is
   const cards = (groups: Groups | null | undefined) =>
     Object.values(groups ?? {}).flatMap((group) => (group ?? []) as TaskListItem[]);
   const assignees = (groups: Groups | null | undefined) =>
-    new Set(cards(groups).map(({ assignTo }) => assignTo));
+    new Set(cards(groups).map(({ assignTo }) => assignTo?.split(' / ')[1] ?? ''));
   expect(assignees(lists.regularTaskArray)).toEqual(new Set(['Ortiz, Maya', '']));
   expect(assignees(lists.regularTaskArrayTeam)).toContain('Herrera, Luis');
   expect(cards(lists.toDoTasksArray).length).toBeGreaterThan(400);

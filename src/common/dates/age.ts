@@ -1,15 +1,24 @@
-import { isValidDate, parseDate, parseDateTime } from './reading';
+import { parseIonDateTime } from './control-texts';
+import { isValidDate, parseDateTime, readDate } from './reading';
 
-/** The date of a text in whatever form; nothing for a blank text. */
+const YEAR_FIRST = /^\d{4}-/;
+
+/** The date of a text in whatever form; nothing for a text that names none. */
 export function parseLooseDate(text: string | null | undefined): Date | null {
   if (!text?.trim()) return null;
-  const date = parseDateTime(text.trim());
-  return isValidDate(date) ? date : parseDate(text.trim());
+  const written = text.trim();
+  const withTime = YEAR_FIRST.test(written) ? parseIonDateTime(written) : parseDateTime(written);
+  const date = isValidDate(withTime) ? withTime : readDate(written);
+  return isValidDate(date) ? date : null;
 }
 
 /** The age of a message: "5m", "3h" or "2d". */
 export function formatElapsedShort(text: string | null | undefined): string {
-  const date = parseLooseDate(text);
+  return elapsedSince(parseLooseDate(text));
+}
+
+/** The same for a date that has been read. */
+export function elapsedSince(date: Date | null): string {
   if (!date) return '';
   const minutes = Math.max(0, Math.floor((Date.now() - date.getTime()) / 60_000));
   if (minutes < 60) return `${minutes}m`;

@@ -249,6 +249,8 @@ describe('texts of schedules and ages', () => {
     ['01/04/2024 01:05 PM', '1d'],
     ['01/05/2024 05:00 PM', '0m'],
     [' ', ''],
+    ['2024-01-05T12:05:00', '2h'],
+    ['soon', ''],
   ])('gives the age of %s', (text, age) => {
     expect(formatElapsedShort(text)).toBe(age);
     expect(parseLooseDate(text) === null).toBe(age === '');

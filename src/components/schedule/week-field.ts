@@ -13,6 +13,7 @@ import { DatePickerBox } from '@app/components/controls/date-picker-box/date-pic
       [label]="label()"
       [isWeekStartOnly]="true"
       [displayWeekStartToEnd]="true"
+      [datePipe]="short() ? [{ name: 'monthdaywithoutyear' }] : null"
       [selectedDate]="firstDayOf(week())"
       [openAt]="sundayOf(week())"
       (dateChanged)="box.reset(); weekChange.emit(firstDayOf($event))"
@@ -22,6 +23,8 @@ import { DatePickerBox } from '@app/components/controls/date-picker-box/date-pic
 })
 export class WeekField {
   readonly label = input('');
+  /** Leaves out the weekdays, where buttons stand beside the field. */
+  readonly short = input(false);
   /** Any day of the week, as a control text. */
   readonly week = input.required<string>();
   /** The first day of the user's week that holds the picked Sunday. */

@@ -3,6 +3,7 @@ import type { DeliveredNotification } from '@app/device/push';
 import { SimulatedScanner } from './simulated-scanner';
 import { SimulatedBluetooth } from './simulated-bluetooth';
 import { simulatedPhotoEditor } from './simulated-photo-editor';
+import { type PlaceName, simulatePlace } from './simulated-place';
 import { SimulatedPrinters } from './simulated-printers';
 import { SimulatedSpeech } from './simulated-speech';
 import { openSimulatedWindow } from './simulated-window';
@@ -19,6 +20,9 @@ export interface SimulatedDevice {
   model: string;
   /** "wifi", "cellular", "2g", "none" or "unknown". */
   connectionType: string;
+  /** The wireless network's name; empty without one. */
+  wifiName: string;
+  place: PlaceName;
   charging: boolean;
   headset: boolean;
   /** In CSS pixels. */
@@ -98,6 +102,8 @@ export class SimulatedPhone {
       manufacturer: 'Kerova',
       model: 'Simulator',
       connectionType: 'wifi',
+      wifiName: 'Kerova-Floor',
+      place: 'store',
       charging: false,
       headset: false,
       insets: { top: 0, bottom: 0 },
@@ -111,6 +117,7 @@ export class SimulatedPhone {
       ...device,
     };
     this.plugIn();
+    simulatePlace(() => this.device.place);
     onChange(this.device);
     addEventListener('offline', () => this.network('none'));
     addEventListener('online', () => this.network('wifi'));
@@ -204,6 +211,9 @@ export class SimulatedPhone {
     'PushNotifications.requestPermissions': () => ({ receive: 'granted' }),
     'StatusBar.getInfo': () => ({ height: this.device.insets.top, overlays: true }),
     'SystemBarAppearance.getInsets': () => this.device.insets,
+    'WifiName.getName': () => ({
+      name: this.device.connectionType === 'wifi' ? this.device.wifiName : '',
+    }),
     ...answersOf('BluetoothLe', this.bluetooth.answers),
     ...answersOf('DatalogicScanner', this.scanner.answers.DatalogicScanner),
     ...answersOf('HoneywellScanner', this.scanner.answers.HoneywellScanner),

@@ -1,4 +1,5 @@
 import { pause } from '@app/common/pause';
+import { availabilityFrom } from '@app/domain/labels/printer-status';
 
 /** A label printer that is not there. Its fields may be changed at any time: `printer.status = 'Paper Out'`. */
 export interface SimulatedPrinter {
@@ -36,7 +37,11 @@ export class SimulatedPrinters {
     },
     getPrinterName: async (options: Options) => ({ name: (await this.ask(options)).name }),
     getStatus: async (options: Options) => ({ status: (await this.ask(options)).status }),
-    print: async (options: Options) => void (await this.ask(options)).labels.push(options.zpl),
+    print: async (options: Options) => {
+      const { status, labels } = await this.ask(options);
+      if (!availabilityFrom(status).available) throw new Error(status);
+      labels.push(options.zpl);
+    },
   };
 
   private async ask({ macAddress }: Options): Promise<SimulatedPrinter> {

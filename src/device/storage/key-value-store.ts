@@ -9,6 +9,15 @@ export async function storeGet(key: string): Promise<string | null> {
   return (await Preferences.get({ key })).value;
 }
 
+export async function storeKeys(): Promise<string[]> {
+  if (!platform.isNative) {
+    const keys = Object.keys(localStorage).filter((key) => key.startsWith(PREFIX));
+    return keys.map((key) => key.slice(PREFIX.length));
+  }
+  const { Preferences } = await import('@capacitor/preferences');
+  return (await Preferences.keys()).keys;
+}
+
 export async function storeSet(key: string, value: string): Promise<void> {
   if (!platform.isNative) return localStorage.setItem(PREFIX + key, value);
   const { Preferences } = await import('@capacitor/preferences');

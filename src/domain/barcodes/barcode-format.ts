@@ -1,5 +1,5 @@
 import type { BarcodeEvent } from './barcode-event';
-import { MarkdownBarcodeLayout } from './markdown-barcode-layout';
+import { detectFormat } from './markdown-barcode-layout';
 
 /** The formats that are recognised by the text alone, in the order of their tests. */
 const TESTS: readonly [format: string, test: (text: string) => boolean][] = [
@@ -17,7 +17,7 @@ export function verifyBarcodeFormat({ text, format }: BarcodeEvent): BarcodeEven
   if (!code) return { text, format: format || 'UNKNOWN' };
   if (isGS1128Barcode(code)) return { text, format };
   const known = TESTS.find(([, isOfFormat]) => isOfFormat(code))?.[0];
-  return { text, format: known ?? MarkdownBarcodeLayout.detectFormat(code) ?? format };
+  return { text, format: known ?? detectFormat(code) ?? format };
 }
 
 /** A GTIN and what else a case label says first: a measure, a date, the lot or the serial number. */

@@ -2,24 +2,26 @@ const MARKDOWN_FIXED_FORMAT = 'markdown_fixed';
 const MARKDOWN_DELIMITED_FORMAT = 'markdown_delimited';
 
 /** What every one of the store's own markdown labels begins with. */
-const IDENTIFIER_VALUE = '010';
+export const IDENTIFIER_VALUE = '010';
 const SHORTEST_FIXED_CODE = 8;
 /** Twelve digits are a UPC. */
-const UPC_LENGTH = 12;
+export const UPC_LENGTH = 12;
 
 const DELIMITERS = /[|;,/\-#@.:+=?]/;
 
 /** Five digits, of which the last three count the versions from 1. */
 const CUSTOMER_VERSION = /^\d\d(?!000)\d{3}$/;
 
-export const MarkdownBarcodeLayout = {
-  /** The layout of the store's own markdown labels that a code has; nothing for any other code. */
-  detectFormat(text?: string | null): string | undefined {
-    if (!text) return undefined;
-    if (isDelimited(text)) return MARKDOWN_DELIMITED_FORMAT;
-    return isFixed(text) ? MARKDOWN_FIXED_FORMAT : undefined;
-  },
-};
+/** The layout of the store's own markdown labels that a code has; nothing for any other code. */
+export function detectFormat(text?: string | null): string | undefined {
+  if (!text) return undefined;
+  if (isDelimited(text)) return MARKDOWN_DELIMITED_FORMAT;
+  return isFixed(text) ? MARKDOWN_FIXED_FORMAT : undefined;
+}
+
+export function isValidDelimiter(text: unknown): text is string {
+  return typeof text === 'string' && text.length === 1 && DELIMITERS.test(text);
+}
 
 function isDelimited(text: string): boolean {
   const [delimiter] = DELIMITERS.exec(text) ?? [];

@@ -28,7 +28,9 @@ export function isValidSow2Data(data: Sow2Data): boolean {
     groups.every(isGroups) &&
     byContainer.every((map) => isMapOf(map, isGroups)) &&
     isMapOf(data.mobileMonitorTaskEntryMap, isRecord) &&
-    isList(data.questionListTypes ?? [])
+    [data.questionListTypes, data.employeeList, data.orgTypeList].every((list) =>
+      isList(list ?? []),
+    )
   );
 }
 

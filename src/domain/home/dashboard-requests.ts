@@ -19,6 +19,12 @@ export function sectionsOf(landing: Landing | null | undefined): Sections {
   return (landing?.sectionContainerList ?? []).map((section) => section ?? []);
 }
 
+/** The ids of the containers of this kind that a request has not left out. */
+export function containerIdsOf(sections: Sections, xhtml: string): number[] {
+  const containers = sections.flat().filter((entry) => entry.xhtml === xhtml && isUsable(entry));
+  return containers.map(({ containerId }) => Number(containerId));
+}
+
 /** The cards of all layouts. */
 export function allWidgets(data: DashboardData): SollantWidgetConfig[] {
   const { sollant30Widgets, sollant30WidgetsAway, sollant30WidgetsAtWork } = data;
@@ -96,7 +102,7 @@ function request(
   };
 }
 
-function leaveOut(
+export function leaveOut(
   sections: Sections,
   isOut: (container: DashboardSectionContainer) => boolean,
 ): Sections {
@@ -119,7 +125,7 @@ function withFirst(
 function withReportContainers(sections: Sections, source: Sections): Sections {
   return withFirst(sections, (first) =>
     REPORT_CONTAINERS.reduce((section, xhtml) => {
-      const containerId = usableId(source, xhtml);
+      const containerId = containerIdsOf(source, xhtml).at(0);
       if (containerId === undefined) return section;
       if (!section.some((container) => container.xhtml === xhtml)) {
         return [...section, { xhtml, containerId, isSolution: false }];
@@ -131,11 +137,6 @@ function withReportContainers(sections: Sections, source: Sections): Sections {
       );
     }, first),
   );
-}
-
-function usableId(sections: Sections, xhtml: string): number | undefined {
-  const container = sections.flat().find((entry) => entry.xhtml === xhtml && isUsable(entry));
-  return container && Number(container.containerId);
 }
 
 function isUsable({ containerId }: DashboardSectionContainer): boolean {

@@ -1,6 +1,10 @@
+import type { SchedulingChartData } from '@app/domain/analytics/grades';
+import type { MonitorTaskEntry } from '@app/domain/monitor/monitor-entry';
+import type { Choice } from '@app/domain/session/choice';
 import type { Credential } from '@app/domain/session/credential';
 import type { PortalReply } from '@app/domain/portal/portal-reply';
 import type { HomeContext, SollantWidgetConfig } from './widgets';
+import type { TaChartData } from '@app/domain/time/timesheet-alerts';
 
 /** A container of the dashboard. In a request, the id -1 leaves its data out. */
 export interface DashboardSectionContainer {
@@ -21,9 +25,6 @@ export interface Landing {
 /** Lists by the number of their group. */
 export type Groups<Item = unknown> = Record<string, Item[] | null>;
 
-/** What the portal counts for the monitored tasks of one container; later screens know its fields. */
-export type MonitorTaskEntry = Record<string, unknown>;
-
 /** The second data set of the dashboard: tasks, reports and monitored tasks by container. */
 export interface Sow2Data extends PortalReply {
   regularTaskArray?: Groups | null;
@@ -38,7 +39,10 @@ export interface Sow2Data extends PortalReply {
   /** The portal's clock, by which task times are told. */
   currentClientTimeMillis?: number | null;
   taskStatusMap?: Record<string, string> | null;
-  questionListTypes?: { value: number | string; label: string }[] | null;
+  questionListTypes?: Choice[] | null;
+  /** The people and departments by which the clipboard filters. */
+  employeeList?: Choice[] | null;
+  orgTypeList?: Choice[] | null;
 
   reportTasksArray?: Groups | null;
   reportStaticArray?: Groups | null;
@@ -61,6 +65,8 @@ export interface Sow2Data extends PortalReply {
 
 /** The first data set: key figures and sales, which the analytics screens know. */
 export interface Sow1Data extends PortalReply {
+  taChartData?: TaChartData | null;
+  schedulingChartData?: SchedulingChartData | null;
   [field: string]: unknown;
 }
 

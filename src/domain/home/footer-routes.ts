@@ -63,7 +63,15 @@ const KEY_OF_PAGE: Partial<Record<string, FooterKey>> = {
 /** The pages of each module: by their whole name, or by a beginning that ends with "-". */
 const PAGES: Partial<Record<FooterKey, readonly string[]>> = {
   Journal: ['journal-'],
-  Task: ['task-manage', 'monitor-task', 'my-task-', 'task-'],
+  Task: [
+    'task-manage',
+    'monitor-task',
+    'monitor-task-',
+    'my-task-',
+    'task-',
+    'clipboard',
+    'clipboard-',
+  ],
   Reports: ['report-task', 'report-list', 'report-param', 'report-ta'],
   Tickets: ['tickets-', 'ticket-'],
   TimeAttendance: [

@@ -1,4 +1,6 @@
 import type { DashboardData, Sow1Data, Sow1Request, Sow2Data, Sow2Request } from './dashboard';
+import type { KpiPayload, PulsePayload } from '@app/domain/analytics/payloads';
+import type { MonitorTaskEntry } from '@app/domain/monitor/monitor-entry';
 import type { Credential } from '@app/domain/session/credential';
 import type { PortalReply } from '@app/domain/portal/portal-reply';
 import type { Call } from '@app/domain/portal/services';
@@ -10,23 +12,16 @@ export interface DashboardOperations {
   findSow1Data: Call<Sow1Request, Sow1Data>;
   findSow2Data: Call<Sow2Request, Sow2Data>;
   findSow2MonitorData: Call<Sow2Request, Sow2Data>;
-  findSow2MonitorTaskMainData: Call<MonitorListData, MonitorListData>;
-  findSow2MonitorTaskMainDataMyTasks: Call<MonitorListData, MonitorListData>;
+  findSow2MonitorTaskMainData: Call<MonitorTaskEntry, MonitorTaskEntry>;
+  findSow2MonitorTaskMainDataMyTasks: Call<MonitorTaskEntry, MonitorTaskEntry>;
   findPulseDashboardUrl: Call<Sow2Request, PulseDashboard>;
-  findPulseAnalyticsData: Call<Credential, AnalyticsData>;
-  findKpiAnalyticsData: Call<Credential, AnalyticsData>;
+  findPulseAnalyticsData: Call<Credential, PulsePayload | null>;
+  findKpiAnalyticsData: Call<Credential, KpiPayload | null>;
   findTaskWorkflowListV15: Call<Sow1Request, Sow2Data>;
   findTaskWorkflowListForTeamV15: Call<Sow1Request, Sow2Data>;
   getUPCQtyData: Call<UpcRequest, AnalyticsData>;
   /** A GET: its arguments stand in the query. */
   readMessage: Call<{ msgId: string; ascId: string; focusId: string }, unknown>;
-}
-
-/** The monitored tasks of one container; later screens know their fields. */
-export interface MonitorListData extends PortalReply {
-  credential?: Credential;
-  isRefresh?: boolean;
-  [field: string]: unknown;
 }
 
 export interface PulseDashboard extends PortalReply {

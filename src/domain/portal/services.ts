@@ -3,12 +3,17 @@ import type { ChatOperations } from '@app/domain/chat/operations';
 import type { ClockOperations } from '@app/domain/time/clock-operations';
 import type { DashboardOperations } from '@app/domain/home/operations';
 import type { GrindOperations } from '@app/domain/production/grind/operations';
+import type { JournalOperations } from '@app/domain/journal/operations';
+import type { LabelOperations } from '@app/domain/labels/operations';
 import type { ManagementOperations } from '@app/domain/management/operations';
 import type { MasterScheduleOperations } from '@app/domain/master-schedule/operations';
 import type { MessageOperations } from '@app/domain/messages/operations';
 import type { MonitorTaskOperations } from '@app/domain/monitor/operations';
 import type { NewsOperations } from '@app/domain/news/operations';
 import type { ProductionOperations } from '@app/domain/production/operations';
+import type { OrderOperations } from '@app/domain/production/orders/operations';
+import type { ShelfSurveyOperations } from '@app/domain/production/shelf-surveys/operations';
+import type { TrimBinOperations } from '@app/domain/production/trim-bins/operations';
 import type { YieldOperations } from '@app/domain/production/yield/operations';
 import type { ProfileOperations } from '@app/domain/session/profile-operations';
 import type { ReportOperations } from '@app/domain/reports/operations';
@@ -17,6 +22,7 @@ import type { SchedulingOperations } from '@app/domain/schedule/operations';
 import type { SensorOperations } from '@app/domain/sensors/operations';
 import type { SecurityOperations } from '@app/domain/session/operations';
 import type { SpeechOperations } from '@app/domain/speech/operations';
+import type { TicketOperations } from '@app/domain/tickets/operations';
 import type { TaOperations } from '@app/domain/time/operations';
 import type {
   TaskListOperations,
@@ -31,10 +37,18 @@ import type {
  * joined with `&`. There are types only, so nothing of it is downloaded.
  */
 export interface PortalServices {
-  '/mob': ProductionOperations & CaseLabelOperations & GrindOperations & YieldOperations;
+  '/mob': ProductionOperations &
+    LabelOperations &
+    CaseLabelOperations &
+    GrindOperations &
+    OrderOperations &
+    ShelfSurveyOperations &
+    TrimBinOperations &
+    YieldOperations;
   '/mobileChatServer': ChatOperations;
   '/mobileClockServer': ClockOperations;
   '/mobileDashBoardServer': DashboardOperations;
+  '/mobileJournalLogServer': JournalOperations;
   '/mobileMessageServer': MessageOperations & NewsOperations;
   '/mobileMonitorTaskServer': MonitorTaskOperations;
   '/mobileReportsTaskServer': ReportOperations;
@@ -49,6 +63,7 @@ export interface PortalServices {
   '/mobileTaServer': TaOperations;
   '/mobileTaskListServer': TaskListOperations;
   '/mobileTaskLiteServer': TaskLiteOperations;
+  '/mobileTicketsServer': TicketOperations;
 }
 
 /** An operation. Any of them may answer with its error field alone instead of the whole reply. */

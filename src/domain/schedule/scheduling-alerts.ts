@@ -1,5 +1,8 @@
 import type { PortalReply } from '@app/domain/portal/portal-reply';
 
+/** The `dashboardTypeId` of an alert about the open shifts of a week. */
+export const VIRTUAL_WEEK_ALERT = 4;
+
 export interface SchedulingAlertQuery {
   focusId: number | string;
   locale: string;
@@ -11,7 +14,6 @@ export interface SchedulingAlerts extends PortalReply {
 
 export interface SchedulingAlert {
   text?: string;
-  /** 4 stands for open shifts. */
   dashboardTypeId?: number | string;
   weekDateStr?: string;
 }

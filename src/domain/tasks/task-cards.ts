@@ -15,7 +15,7 @@ export function taskCards(
   const monitorTasksData = mobileMonitorTaskEntryMap?.[containerId];
   return {
     clipboard: ids.has('MyTaskRegular'),
-    monitor: monitorTasksData && { dashboardData, monitorTasksData, containerId },
+    monitor: monitorTasksData && { monitorTasksData, containerId },
     sensors: ids.has('TemperatureSensors') && maySeeSensors(user),
     /** Reports that are due at a time. */
     assignedReports: ids.has('MyReportTask'),

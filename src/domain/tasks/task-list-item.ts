@@ -28,6 +28,8 @@ export interface TaskListItem {
   questionTypeIconColor?: string | null;
   /** 1 puts a bell on the card. */
   notifiedFlag?: number | string | null;
+  /** Minutes that the work takes. */
+  actorDuration?: number | string | null;
   lastModifiedBy?: string | null;
   lastModifiedDate?: string | null;
 
@@ -42,8 +44,6 @@ export interface TaskListItem {
   isStar?: boolean;
   isFeedback?: boolean;
   offlineable?: boolean;
-  /** The copy for offline work is being loaded. */
-  updating?: boolean;
   /** The copy that this device keeps; the card then opens it. */
   offlineTask?: OfflineTaskEntry | null;
 }

@@ -22,7 +22,7 @@ interface TaskState {
 /** By the code of the state. */
 const STATES: readonly TaskState[] = [
   { labelKey: 'additionalTranslation.Future', color: 'var(--grey)' },
-  { labelKey: 'task.TaskPercentage.Complete', color: 'var(--green)' },
+  { labelKey: 'monitorTask.statusComplete', color: 'var(--green)' },
   { labelKey: 'additionalTranslation.Overdue', color: 'var(--red)', isUrgent: true },
   { labelKey: 'additionalTranslation.Open', color: 'var(--teal)' },
   { labelKey: 'additionalTranslation.Expired', color: 'var(--red)' },
@@ -32,20 +32,50 @@ const STATES: readonly TaskState[] = [
 
 /** What the clipboard may open, by the codes that it gets in `desc2`. */
 const OPENABLE = ['0', '1', '2', '7', '15'];
+/** In place of such a code: the task is submitted, and the portal still works on its completion. */
+export const PROCESSING = '99';
 const IN_PROGRESS = /progress/i;
 
-type Stated = Pick<
+/** The first that matches holds: "pending" contains "ending". */
+const STATUS_TEXTS: readonly (readonly [RegExp, number])[] = [
+  [/^completed?$/, TaskStatusIdV20.COMPLETE],
+  [/^overdue$/, TaskStatusIdV20.OVERDUE],
+  [/^(open|inprogress|pending)$|in progress/, TaskStatusIdV20.OPEN],
+  [/^expired$/, TaskStatusIdV20.EXPIRED],
+  [/^(future|not ?started)$/, TaskStatusIdV20.FUTURE],
+  [/abandon/, TaskStatusIdV20.ABANDONED],
+  [/ending/, TaskStatusIdV20.ENDING],
+];
+
+export type Stated = Pick<
   TaskListItem,
-  'newTaskStatusIdV20' | 'newTaskStatusIdV15' | 'newTaskStatusV15' | 'status' | 'statusLabel'
+  | 'newTaskStatusIdV20'
+  | 'newTaskStatusV20'
+  | 'newTaskStatusIdV15'
+  | 'newTaskStatusV15'
+  | 'status'
+  | 'statusLabel'
 >;
 
-/** The code of the task's state, or null where the portal tells none. */
-export function itemStatusIdV20({ newTaskStatusIdV20: code }: Stated): number | null {
-  return isNullOrEmpty(code) || !(Number(code) in STATES) ? null : Number(code);
+export function statusCodeFromText(text: string | null | undefined): number | null {
+  const wanted = (text ?? '').trim().toLowerCase();
+  return STATUS_TEXTS.find(([pattern]) => pattern.test(wanted))?.[1] ?? null;
+}
+
+/** The code of the task's state, or null where the portal tells none. Older portals send only a text. */
+export function itemStatusIdV20(task: Stated): number | null {
+  const code = task.newTaskStatusIdV20;
+  if (!isNullOrEmpty(code)) return Number(code) in STATES ? Number(code) : null;
+  return statusCodeFromText(task.newTaskStatusV20 || task.newTaskStatusV15 || task.statusLabel);
 }
 
 export function taskState(task: Stated): TaskState | undefined {
   return STATES[itemStatusIdV20(task) ?? -1];
+}
+
+/** The key of the state's text, else the portal's own word for a state that the app does not know. */
+export function itemStatusLabel(task: Stated): string {
+  return taskState(task)?.labelKey ?? (task.newTaskStatusV20 || task.statusLabel || '');
 }
 
 /** Somebody has begun the task. Portals of each age say so in a field of their own. */

@@ -15,6 +15,8 @@ declare module '@app/providers/navigation/pages' {
       scheduleData: PageRecord;
       scheduleDetail: MergedShift;
     }>;
+    /** `virtualDate` is a day of the week, as a control text. */
+    'virtual-schedule-list-filter': Contract<{ requestListData: PageRecord; virtualDate: string }>;
     'master-replace': Contract<{ msRequestData: PageRecord; isMaster: boolean }>;
   }
 }

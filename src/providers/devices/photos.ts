@@ -32,21 +32,30 @@ export class Photos {
 
   /** Takes a photo, which the user can edit at once where the portal wants that. */
   async take(): Promise<ChosenFile | undefined> {
+    const photo = await this.takeUnedited();
+    return photo && this.editNew(photo);
+  }
+
+  async takeUnedited(): Promise<ChosenFile | undefined> {
     if (!(await this.permission.ensureCameraPermission())) return undefined;
     const photos = await this.from(
       async () => [await takePhoto()],
       () => this.permission.showPermissionError(),
     );
-    return photos.map((photo) => this.editNew(photo)).at(0);
+    return photos.at(0);
   }
 
   /** Lets the user choose pictures from the gallery; a single one can be edited at once as a new photo can. */
   async choose(most = MOST_AT_ONCE): Promise<Photo[]> {
-    const photos = await this.from(
+    const photos = await this.chooseUnedited(most);
+    return photos.length === 1 ? photos.map((photo) => this.editNew(photo)) : photos;
+  }
+
+  chooseUnedited(most = MOST_AT_ONCE): Promise<ChosenFile[]> {
+    return this.from(
       () => choosePhotos(Math.min(most, MOST_AT_ONCE)),
       () => this.showGalleryError(),
     );
-    return photos.length === 1 ? photos.map((photo) => this.editNew(photo)) : photos;
   }
 
   /** Opens the editor. The photo stays as it is when the user keeps it, and when the editor fails. */

@@ -25,8 +25,14 @@ export class DashboardService {
     'findSow2MonitorTaskMainDataMyTasks',
   );
   readonly findPulseDashboardUrl = this.service.post('findPulseDashboardUrl');
-  readonly findPulseAnalyticsData = this.service.post('findPulseAnalyticsData');
-  readonly findKpiAnalyticsData = this.service.post('findKpiAnalyticsData');
+  readonly findPulseAnalyticsData = this.service.post('findPulseAnalyticsData', {
+    reply: 'optional',
+    lists: ['storeLevelOptions', 'orgOptions', 'orgTypeOptions', 'subOrgTypeOptions'],
+  });
+  readonly findKpiAnalyticsData = this.service.post('findKpiAnalyticsData', {
+    reply: 'optional',
+    lists: ['kpiCards', 'orgOptions', 'orgTypeOptions'],
+  });
   readonly findTaskWorkflowListV15 = this.service.post('findTaskWorkflowListV15', TASKS);
   readonly findTaskWorkflowListForTeamV15 = this.service.post(
     'findTaskWorkflowListForTeamV15',

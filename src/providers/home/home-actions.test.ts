@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { provideRouter } from '@angular/router';
+import { provideRouter, Router } from '@angular/router';
 import { provideTranslateService } from '@ngx-translate/core';
 import { appState } from '@app/common/app-state';
 import type { DeepLinkInfo } from '@app/domain/session/deep-link';
@@ -165,6 +165,13 @@ describe('from everywhere in the app', () => {
     await actions.openClock();
     expect(opened).toHaveLength(1);
     const [refusal] = uiTool.showError.mock.calls[0] as [Error];
-    expect(refusal.message).toBe('Please provide location for store.');
+    expect(refusal.message).toBe('clock.noStorePlace');
+  });
+
+  it('the clock does not open on top of itself', async () => {
+    vi.spyOn(TestBed.inject(ClockService), 'prepare').mockResolvedValue();
+    await TestBed.inject(Router).navigate(['clock']);
+    await actions.openClock();
+    expect(opened).toEqual([]);
   });
 });

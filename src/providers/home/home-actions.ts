@@ -37,18 +37,16 @@ export class HomeActions {
 
   /** Whether to show the button that opens the web clock. */
   canOpenClock(): boolean {
-    return this.appData.moduleEnabled('clock') && hasPage(this.router, 'clock');
+    return this.appData.moduleEnabled('clock');
   }
 
   /** The clock reads what its service was told here, so nothing else opens it. */
   async openClock(): Promise<void> {
     const { ClockService } = await import('@app/providers/time/clock.service');
-    const clockService = this.injector.get(ClockService);
-    const prepare = async () => {
-      clockService.setClockParams(await clockService.initClock(requestCredential()));
-      await clockService.checkLocation();
-    };
-    await this.pages.loadAndOpen('clock', prepare, () => ({}));
+    const prepare = () => this.injector.get(ClockService).prepare();
+    const { ok } = await this.pages.loadFor('clock', prepare);
+    // A double tap or a spoken command would put a second clock on top of the first.
+    if (ok && this.pages.current() !== 'clock') await this.pages.open('clock');
   }
 
   /** What a link from outside asks for, where the user has it. */

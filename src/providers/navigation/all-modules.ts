@@ -9,6 +9,7 @@ import { productionModules } from '@app/providers/production/production.modules'
 import { reportModules } from '@app/providers/reports/reports.modules';
 import { requestModules } from '@app/providers/requests/requests.modules';
 import { scheduleModules } from '@app/providers/schedule/schedule.modules';
+import { sensorModules } from '@app/providers/sensors/sensors.modules';
 import { sessionModules } from '@app/providers/session/session.modules';
 import { taskModules } from '@app/providers/tasks/tasks.modules';
 import { ticketModules } from '@app/providers/tickets/tickets.modules';
@@ -28,6 +29,7 @@ export const AREA_MODULES: readonly ModuleRows[] = [
   reportModules,
   requestModules,
   scheduleModules,
+  sensorModules,
   sessionModules,
   taskModules,
   ticketModules,

@@ -8,7 +8,8 @@ import type { Unsubscribable } from 'rxjs';
 
 type Stop = (() => void) | Unsubscribable;
 
-const SHOWN_PAGE = 'ion-router-outlet > .ion-page:not(.ion-page-invisible, .ion-page-hidden)';
+export const SHOWN_PAGE =
+  'ion-router-outlet > .ion-page:not(.ion-page-invisible, .ion-page-hidden)';
 
 /**
  * Runs `start` each time that the page is entered. What it returns, a function or a subscription, is stopped when the

@@ -47,6 +47,18 @@ describe('Pages', () => {
     expect(pages.current()).toBe('task-manage');
   });
 
+  it('keeps taps off the shown page while it goes back', async () => {
+    void pages.open('task-manage');
+    await shown('task-manage');
+    const outlet = document.body.appendChild(document.createElement('ion-router-outlet'));
+    outlet.innerHTML = '<div class="ion-page ion-page-hidden"></div><div class="ion-page"></div>';
+    const inert = () => [...outlet.children].map((page) => page.hasAttribute('inert'));
+    void pages.back();
+    expect(inert()).toEqual([false, true]);
+    await vi.waitFor(() => expect(inert()).toEqual([false, false]));
+    outlet.remove();
+  });
+
   it('lets every opener go on when a root page takes over', async () => {
     const openings = [pages.open('task-manage'), pages.open('task-signature', { taskData })];
     await pages.root('login');

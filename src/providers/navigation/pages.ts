@@ -1,11 +1,13 @@
 import { Location } from '@angular/common';
-import { inject, Injectable } from '@angular/core';
+import { ElementRef, inject, Injectable } from '@angular/core';
 import { ActivatedRoute, CanActivateFn, EventType, Router } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import { filter, firstValueFrom, merge, timer } from 'rxjs';
+import { afterNextFrame } from '@app/common/after-next-frame';
 import { routeName } from '@app/common/route-name';
 import { CallOptions, CallResult, Portal } from '@app/providers/portal/portal';
 import { findRoute } from './has-page';
+import { SHOWN_PAGE } from './page-lifecycle';
 
 export type NoParameters = Record<string, never>;
 
@@ -179,7 +181,7 @@ export class Pages {
       if (this.stack.length) await this.goBack(1);
       else await this.nav.navigateRoot(['/'], { replaceUrl: true });
     }).finally(() => (this.goingBack = undefined));
-    return this.goingBack;
+    return inertWhile(document.querySelector(SHOWN_PAGE), this.goingBack);
   }
 
   /** Closes all pages on top of the nearest one of this name, without answers; false where there is none. */
@@ -302,6 +304,18 @@ export const stillOpen: CanActivateFn = (_route, { url }) =>
  */
 export function currentPage<Name extends PageName>(_name: Name): CurrentPage<Name> {
   const n = Number(inject(ActivatedRoute).snapshot.paramMap.get('n'));
-  const { parameters, close } = inject(Pages).pageOf(n);
-  return { parameters: parameters as ParametersOf<Name>, answer: close, close: () => close() };
+  const host = inject<ElementRef<Element>>(ElementRef, { optional: true })?.nativeElement;
+  const page = inject(Pages).pageOf(n);
+  const close = (answer?: unknown) => inertWhile(host?.closest('.ion-page'), page.close(answer));
+  return { parameters: page.parameters as ParametersOf<Name>, answer: close, close: () => close() };
+}
+
+/** A page stays on the screen until the router has gone back, and a second tap would send its form again. */
+async function inertWhile(page: Element | null | undefined, closing: Promise<void>): Promise<void> {
+  page?.setAttribute('inert', '');
+  try {
+    await closing;
+  } finally {
+    if (page) void afterNextFrame().then(() => page.removeAttribute('inert'));
+  }
 }

@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { lineBreaks } from '@app/common/error-text';
+import { questionBreaks } from '@app/common/error-text';
 import type { CheckedReply } from '@app/domain/schedule/checked-reply';
 import { Portal } from '@app/providers/portal/portal';
 import { UiTool } from '@app/providers/ui/ui-tool';
@@ -13,23 +13,30 @@ export class ConfirmedSend {
   /**
    * Sends the record; after a yes to the portal's question, sends it again with `confirmed` laid over it. Resolves
    * with the reply once it is saved, and with nothing after a no, a refusal or a failure, which is shown.
-   *
-   *     const saved = await this.confirmed.send(this.requests.saveTimeOffRequest, form, { checkPayTypeBalance: false });
    */
   async send<Sent extends object>(
     operation: (record: Sent) => Promise<CheckedReply>,
     record: Sent,
     confirmed: Partial<Sent>,
   ): Promise<CheckedReply | undefined> {
-    const { ok, reply } = await this.portal.call(() => operation(record));
+    const outcome = await this.attempt(() => operation(record));
+    if (outcome !== 'confirmed') return outcome;
+    return this.send(operation, { ...record, ...confirmed }, confirmed);
+  }
+
+  /** One round of `send`, for a caller that has steps of its own to repeat after a yes. */
+  async attempt(
+    request: () => Promise<CheckedReply>,
+  ): Promise<CheckedReply | 'confirmed' | undefined> {
+    const { ok, reply } = await this.portal.call(request);
     if (!ok) return undefined;
     if (!reply.message) return reply;
     if (reply.needConfirm) {
-      const isConfirmed = await this.uiTool.confirm(lineBreaks(reply.message));
-      return isConfirmed ? this.send(operation, { ...record, ...confirmed }, confirmed) : undefined;
+      const isConfirmed = await this.uiTool.confirm(questionBreaks(reply.message));
+      return isConfirmed ? 'confirmed' : undefined;
     }
     if (reply.isSaveSuccess) return reply;
-    this.uiTool.showError(reply.message);
+    this.uiTool.showError(questionBreaks(reply.message));
     return undefined;
   }
 }

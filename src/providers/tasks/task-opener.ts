@@ -32,9 +32,10 @@ export class TaskOpener {
     taskItem.offlineTask = null;
     const request = () => this.taskSvc.findTask(queryData);
     const taskData = await this.find(request, { slowServerWarning: true });
+    if (!taskData) return;
     // Grind logs are kept on a screen of their own.
-    if (!taskData || this.isGrindLog(taskData)) return;
-    await this.perform({ taskData, queryData, taskItem });
+    if (this.isGrindLog(taskData)) await this.pages.open('record-grind', { isDeepLink: false });
+    else await this.perform({ taskData, queryData, taskItem });
   }
 
   /** A task that the portal makes for this request. */

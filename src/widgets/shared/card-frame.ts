@@ -31,7 +31,7 @@ import { chevronForward } from 'ionicons/icons';
         <ion-icon name="chevron-forward" />
       </button>
     } @else if (heading()) {
-      <header class="head"><ng-container [ngTemplateOutlet]="title" /></header>
+      <div class="head"><ng-container [ngTemplateOutlet]="title" /></div>
     }
     @switch (state()) {
       @case ('loading') {
@@ -44,7 +44,7 @@ import { chevronForward } from 'ionicons/icons';
         </div>
       }
       @case ('failed') {
-        <small>{{ 'common.notLoaded' | translate }}</small>
+        <small>{{ reason() || ('common.notLoaded' | translate) }}</small>
         <button class="link" (click)="retry.emit()">
           {{ 'task.temperatureSetting.tryagin' | translate }}
         </button>
@@ -72,6 +72,8 @@ export class CardFrame {
   readonly state = input<'loading' | 'filled' | 'empty' | 'failed'>('filled');
   /** What an empty card says. */
   readonly none = input('');
+  /** What a failed card says, where the portal gave a reason. */
+  readonly reason = input('');
   /** How many rows there are beyond those shown. */
   readonly hiddenRows = input(0);
   readonly more = output();

@@ -28,6 +28,7 @@ const FOOTER = [
   ['TA', 'ta', 'ta', 'TA_MANAGE_TIMESHEETS_WEEKLY_VIEW'],
   ['AssociateManagement', 'associateManagement', 'associate-management', 'DDS_REQUESTS_APP_REQ'],
   ['Journal', 'journal', 'journal-list', 'SHOW_JOURNAL'],
+  ['Sensors', 'sensors', 'temperature-sensors', 'SENSOR_MANAGEMENT'],
 ] as const;
 
 /** Quick links: label, target, icon, and the permission that opens them. */
@@ -41,6 +42,8 @@ const QUICK_LINKS = [
   ],
   ['common.mail', 'message-list', 'mail-outline', 'MODULE_MESSAGE'],
   ['common.news', 'news-list', 'newspaper-outline', 'MODULE_MESSAGE'],
+  ['community.channelList.VudadAdir', 'channel-list', 'chatbubbles-outline', 'MOBILE_COMMUNITY'],
+  ['common.manageNews', 'manage-news-list', 'megaphone-outline', 'EEM_MSG_RTRACT'],
   ['common.reportCard', 'report-card-list', 'ribbon-outline', 'MOBILE_REPORT_CARD'],
   [
     'sollant.widgets.SOLLANT_MANAGE_REQUESTS',
@@ -54,6 +57,7 @@ const QUICK_LINKS = [
     'create-outline',
     'DDS_OP_MGMT_WALL_SCHEDULE',
   ],
+  ['tickets.createnewtikcet.newticket', 'create-new-ticket', 'ticket-outline', 'EEM_TICKET_CREATE'],
 ] as const;
 const FIRST_LINKS = 4;
 

@@ -5,6 +5,7 @@ export interface BarChoice<V> {
   label: string;
   /** Stands above the label, a count for example. */
   figure?: string | number;
+  disabled?: boolean;
 }
 
 let bars = 0;
@@ -20,7 +21,7 @@ let bars = 0;
           type="radio"
           [name]="name"
           [checked]="choice.value === value()"
-          [disabled]="disabled()"
+          [disabled]="disabled() || !!choice.disabled"
           (change)="value.set(choice.value)"
         />
         @if (choice.figure !== undefined) {
@@ -34,6 +35,9 @@ let bars = 0;
     label {
       display: grid;
       place-content: center;
+    }
+    label:has(> :disabled) {
+      opacity: 0.6;
     }
   `,
 })

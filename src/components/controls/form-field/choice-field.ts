@@ -4,6 +4,7 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { addIcons } from 'ionicons';
 import { chevronDownOutline } from 'ionicons/icons';
 import { isBlank } from '@app/common/blank';
+import { getSelectLabels } from '@app/common/choice-labels';
 import { Choices } from '../choices';
 import {
   OptionItem,
@@ -36,7 +37,7 @@ export const MOST_WITHOUT_SEARCH = 12;
       (click)="choose()"
     >
       @if (chosen()) {
-        <span>{{ chosen() }}</span>
+        <span>{{ summary() || chosen() }}</span>
       } @else {
         <em>{{ placeholder() || ('task.taskQuestionList.Chooseitem' | translate) }}</em>
       }
@@ -58,10 +59,21 @@ export class ChoiceField<V> extends FormField {
   readonly disabled = input(false, { transform: booleanAttribute });
   /** What stands there without a choice, "All" in a filter for example. */
   readonly placeholder = input('');
+  /** Stands in place of the chosen labels. */
+  readonly summary = input('');
+  /** The text of a first row in the sheet that takes in all options. */
+  readonly all = input('');
+  /** The sheet's heading, where it is not the label. */
+  readonly sheetTitle = input('');
+  /** Whether the sheet has a search field; by default a long list does. */
+  readonly searchable = input<boolean>();
+  /** Cuts a long row of labels and says how many there are. */
+  readonly abbreviated = input(false, { transform: booleanAttribute });
 
   protected readonly chosen = computed(() => {
     const chosen = selectedValues(this.options(), this.value(), this.several());
     const options = this.options().filter(({ value }) => chosen.has(value));
+    if (this.abbreviated()) return getSelectLabels(options, [...chosen]);
     return options.map(({ label }) => label).join(', ');
   });
 
@@ -76,11 +88,15 @@ export class ChoiceField<V> extends FormField {
   }
 
   protected async choose(): Promise<void> {
-    const title = this.label();
-    const search = this.options().length > MOST_WITHOUT_SEARCH;
+    const title = this.sheetTitle() || this.label();
+    const search = this.searchable() ?? this.options().length > MOST_WITHOUT_SEARCH;
     const current = this.value() as OptionValue & OptionValue[];
     const chosen = this.several()
-      ? await this.choices.chooseSeveral(this.options(), current ?? [], { title, search })
+      ? await this.choices.chooseSeveral(this.options(), current ?? [], {
+          title,
+          search,
+          all: this.all(),
+        })
       : await this.choices.choose(this.options(), current, { title, search });
     if (chosen === undefined) return;
     this.value.set(chosen as V);

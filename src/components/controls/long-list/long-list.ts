@@ -12,14 +12,18 @@ import {
 import { paging } from '@app/common/records';
 
 const FIRST_ROWS = 20;
+const ROWS_IN_BLOCK = 5;
 /** So few rows are drawn within a frame on a slow device too. */
-const STEP = 5;
+const SMOOTH_STEP = 2;
+/** For a user who is about to run into the end. */
+const CATCH_UP_STEP = 5;
 
 /** The rows of a long list that are drawn so far. */
 export interface LongList<T> {
   readonly shown: Signal<readonly T[]>;
+  /** The same rows, for a list that can be very long: each block goes into a `div[appListBlock]`. */
   readonly blocks: Signal<readonly (readonly T[])[]>;
-  grow(): void;
+  grow(step?: number): void;
 }
 
 /**
@@ -37,9 +41,9 @@ export function longList<T>(
   const shown = computed(() => list().slice(0, length()));
   return {
     shown,
-    blocks: computed(() => paging(shown(), FIRST_ROWS)),
-    grow: () => {
-      if (length() < list().length) length.update((rows) => rows + STEP);
+    blocks: computed(() => paging(shown(), ROWS_IN_BLOCK)),
+    grow: (step = CATCH_UP_STEP) => {
+      if (length() < list().length) length.update((rows) => rows + step);
     },
   };
 }
@@ -60,7 +64,8 @@ export class ListEnd {
     const end = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
     // A busy device hands over several changes at once.
     const observer = new IntersectionObserver((changes) => {
-      if (changes.some(({ isIntersecting }) => isIntersecting)) this.of().grow();
+      const seen = changes.findLast(({ isIntersecting }) => isIntersecting);
+      if (seen) this.of().grow(seen.intersectionRatio < 0.5 ? SMOOTH_STEP : CATCH_UP_STEP);
     });
     inject(DestroyRef).onDestroy(() => observer.disconnect());
     // The observer tells of changes only: where new rows leave the end in sight, it has to look again.

@@ -74,11 +74,6 @@ export interface NumberPadResult {
       overflow-wrap: anywhere;
       white-space: normal;
     }
-    .keys {
-      display: grid;
-      grid-template-columns: repeat(3, 1fr);
-      gap: 8px;
-    }
   `,
 })
 export class NumberPadSheet extends Sheet<NumberPadResult> {

@@ -1,4 +1,4 @@
-import { Component, model } from '@angular/core';
+import { Component, input, model } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { TranslatePipe } from '@ngx-translate/core';
 import { addIcons } from 'ionicons';
@@ -18,7 +18,7 @@ import { close, searchOutline } from 'ionicons/icons';
       enterkeyhint="search"
       spellcheck="false"
       [attr.aria-label]="'common.search' | translate"
-      [placeholder]="'common.search' | translate"
+      [placeholder]="placeholder() || ('common.search' | translate)"
       [value]="text()"
       (input)="text.set(field.value)"
       (keydown.enter)="field.blur()"
@@ -39,6 +39,7 @@ import { close, searchOutline } from 'ionicons/icons';
 })
 export class SearchField {
   readonly text = model('');
+  readonly placeholder = input('');
 
   constructor() {
     addIcons({ close, searchOutline });

@@ -68,7 +68,8 @@ describe('a list of requests, in which 0 means all', () => {
 
   it.each<[string, unknown[], number | string, OptionItem[], unknown[]]>([
     ['the option for all brings the others', [], '0', items, ['0', 1, 2, 3]],
-    ['it brings only those shown', [3], '0', some, ['0', 1, 2]],
+    ['it brings only those shown, and is then not all', [3], '0', some, [1, 2]],
+    ['the last shown one does not bring it', [1], 2, some, [1, 2]],
     ['taken out it takes all with it', ['0', 1, 2, 3], '0', items, []],
     ['the last missing one brings it', [1, 2], 3, items, ['0', 1, 2, 3]],
     ['any one taken out takes it along', ['0', 1, 2, 3], 2, items, [1, 3]],

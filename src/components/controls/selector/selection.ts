@@ -87,13 +87,10 @@ export function toggleWithAll(
   shown: readonly OptionItem[],
   items: readonly OptionItem[],
 ): Selection {
-  if (meansAll(item)) {
-    return new Set(selection.has(item.value) ? [] : shown.map(({ value }) => value));
-  }
-  const changed = new Set(toggleOption(selection, item));
-  // A search can hide the option that means all: it must not stay chosen when one of the others is taken out.
-  const counted = shown.some(meansAll) ? shown : items;
-  const isComplete = counted.every((one) => meansAll(one) || changed.has(one.value));
+  const brought = selection.has(item.value) ? [] : shown.map(({ value }) => value);
+  const changed = new Set(meansAll(item) ? brought : toggleOption(selection, item));
+  // Options that a search hides count too: the portal reads 0 as all of them.
+  const isComplete = items.every((one) => meansAll(one) || changed.has(one.value));
   for (const { value } of items.filter(meansAll)) {
     if (isComplete) changed.add(value);
     else changed.delete(value);

@@ -54,7 +54,9 @@ export class AvailabilityDayCopySheet extends Sheet<ScheduleRequestData> {
   protected readonly cells = computed(() =>
     this.weekdays().map(({ label, value }) => {
       const isSource = value === this.addDayIndex();
-      return { name: label, letter: '', figure: label[0], isCurrent: isSource, disabled: isSource };
+      const days = { from: this.addDayIndex(), to: [value] };
+      const disabled = !copyTargets(this.allDayTimeRanges(), this.list().segment, days).length;
+      return { name: label, letter: '', figure: label[0], isCurrent: isSource, disabled };
     }),
   );
   protected readonly source = computed(() => {

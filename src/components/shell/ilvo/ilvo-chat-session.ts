@@ -15,6 +15,7 @@ import { ChatSession } from '@app/providers/chat/chat-session';
 export class IlvoChatSessionService extends ChatSession {
   protected readonly channelId = ILVO_CHANNEL_ID;
   protected readonly kind = 'ilvo';
+  protected override readonly hidesBlacklistFailure = true;
 
   readonly agentList = signal<readonly IlvoAgent[]>([]);
   readonly selectedAgentCode = signal('');

@@ -1,4 +1,3 @@
-import { NgTemplateOutlet } from '@angular/common';
 import { Component, computed, inject } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { TranslatePipe } from '@ngx-translate/core';
@@ -11,7 +10,7 @@ import { NotificationService } from '@app/providers/messages/notification.servic
 
 interface Row {
   text: string;
-  /** The module that the row leads to. Where its screens are still to come, the row only tells the count. */
+  /** The module that the row leads to. */
   leadsTo: string;
   count?: number;
 }
@@ -21,7 +20,7 @@ const MESSAGE_BOARD = 2;
 /** What is unread, and the ways to it. */
 @Component({
   selector: 'app-notify-popover',
-  imports: [IonIcon, NgTemplateOutlet, TranslatePipe],
+  imports: [IonIcon, TranslatePipe],
   templateUrl: './notify-popover.html',
 })
 export class NotifyPopover {

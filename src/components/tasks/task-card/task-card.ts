@@ -1,22 +1,22 @@
 import { Component, computed, input } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { TranslatePipe } from '@ngx-translate/core';
-import { shippedPicture } from '@app/common/shipped-picture';
 import { addIcons } from 'ionicons';
 import { notifications } from 'ionicons/icons';
+import type { Moment } from '@app/common/dates/task-times';
+import { taskIcon } from '@app/domain/tasks/task-icon';
 import type { TaskListItem } from '@app/domain/tasks/task-list-item';
 import {
   canOpenTask,
   isInProgress,
   itemStatusIdV20,
+  PROCESSING,
   taskState,
   TaskStatusIdV20,
 } from '@app/domain/tasks/task-status';
 import { shownTime, taskDueMoment, taskStartMoment } from '@app/domain/tasks/task-times';
 
-const ICON_COLOR = 'bd9721';
-
-/** A task in a list: `<button [appTaskCard]="task" (click)="open(task)"></button>`. */
+/** A task in a list: `<button [appTaskCard]="task" (click)="open(task)"></button>`. What stands between its tags comes last. */
 @Component({
   selector: 'button[appTaskCard]',
   imports: [IonIcon, TranslatePipe],
@@ -67,25 +67,28 @@ const ICON_COLOR = 'bd9721';
 })
 export class TaskCard {
   readonly appTaskCard = input.required<TaskListItem>();
+  /** The list's own word for the task's state. */
+  readonly status = input('');
+  /** What follows the state, in place of the assignee and the start. */
+  readonly facts = input<readonly string[]>();
+  /** From a list that has read the due time already, which is the slow part of a row. */
+  readonly dueAt = input<Moment | null>(null);
+  /** The list does not open it, whatever its action code. */
+  readonly closed = input(false);
 
-  protected readonly canOpen = computed(() => canOpenTask(this.appTaskCard()));
+  protected readonly canOpen = computed(() => !this.closed() && canOpenTask(this.appTaskCard()));
+  protected readonly isProcessing = computed(() => this.appTaskCard().desc2 === PROCESSING);
   protected readonly isFuture = computed(
     () => itemStatusIdV20(this.appTaskCard()) === TaskStatusIdV20.FUTURE,
   );
   protected readonly state = computed(() => taskState(this.appTaskCard()));
   protected readonly isInProgress = computed(() => isInProgress(this.appTaskCard()));
-  protected readonly due = computed(() => shownTime(taskDueMoment(this.appTaskCard())));
+  protected readonly due = computed(() =>
+    shownTime(this.dueAt() ?? taskDueMoment(this.appTaskCard())),
+  );
   protected readonly start = computed(() => shownTime(taskStartMoment(this.appTaskCard())));
   protected readonly isNotified = computed(() => Number(this.appTaskCard().notifiedFlag) === 1);
-  /** The picture of the task's kind, where the portal has one. */
-  protected readonly icon = computed(() => {
-    const { questionTypeIcon, questionTypeIconColor } = this.appTaskCard();
-    if (!questionTypeIcon) return undefined;
-    return {
-      src: shippedPicture(`assets/svg/v15/${questionTypeIcon}.svg`),
-      color: this.isFuture() ? undefined : `#${questionTypeIconColor || ICON_COLOR}`,
-    };
-  });
+  protected readonly icon = computed(() => taskIcon(this.appTaskCard()));
 
   constructor() {
     addIcons({ notifications });

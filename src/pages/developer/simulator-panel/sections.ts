@@ -1,5 +1,6 @@
 import { Type } from '@angular/core';
 import type {} from '@app/device/simulated/simulated-phone';
+import { PlaceSection } from './place.section';
 import { PrinterSection } from './printer.section';
 import { ProbeSection } from './probe.section';
 import { ScannerSection } from './scanner.section';
@@ -15,4 +16,5 @@ export const SECTIONS: readonly { name: string; component: Type<unknown> }[] = [
   { name: 'Voice', component: SpeechSection },
   { name: 'Temperature probe', component: ProbeSection },
   { name: 'Label printer', component: PrinterSection },
+  { name: 'Position and Wi-Fi', component: PlaceSection },
 ];

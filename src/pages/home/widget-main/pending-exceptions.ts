@@ -8,10 +8,10 @@ import {
   isPending,
   TaException,
   TaExceptionsSlice,
-  TaFilterData,
   weekWithPending,
   withAssociates,
 } from '@app/domain/time/exceptions';
+import type { TaFilterData } from '@app/domain/time/timesheet-filter';
 import { TaService } from '@app/providers/time/ta.service';
 
 /** Finds the exceptions that wait for a supervisor: this week's, or those of the next week that has any. */

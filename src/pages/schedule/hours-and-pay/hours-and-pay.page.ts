@@ -30,7 +30,7 @@ import { Sheets } from '@app/providers/ui/sheets';
 import { PayWeekSummary } from '../pay-week-summary';
 import { type HoursAndPayFilter, HoursAndPayFilterSheet } from './hours-and-pay-filter.sheet';
 import { PaidShiftRow } from './paid-shift-row';
-import { TimesheetInformationView } from './timesheet-information';
+import { TimesheetInformationView } from '@app/components/time/timesheet-information';
 
 /** The associate's own hours and pay of one week, and the figures behind them. */
 @Component({

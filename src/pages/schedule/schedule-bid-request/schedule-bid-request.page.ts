@@ -5,7 +5,7 @@ import { IonHeader } from '@ionic/angular/ion-header';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { TranslatePipe } from '@ngx-translate/core';
 import { requestCredential } from '@app/common/credential';
-import { lineBreaks } from '@app/common/error-text';
+import { questionBreaks } from '@app/common/error-text';
 import { getBoolean } from '@app/common/records';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import {
@@ -94,7 +94,7 @@ export class ScheduleBidRequestPage {
     if (!getBoolean(this.detail.isRequireEmployeeAck)) return true;
     const options = { title: 'common.Acknowledging', yes: 'common.accept' };
     return (this.employeeAckAccepted ||= await this.uiTool.confirm(
-      lineBreaks(this.detail.employeeAckText ?? ''),
+      questionBreaks(this.detail.employeeAckText ?? ''),
       options,
     ));
   }

@@ -9,6 +9,7 @@ import { chevronCollapse, chevronDown, chevronExpand, chevronUp } from 'ionicons
 import { toggled } from '@app/common/records';
 import { text } from '@app/common/text';
 import { ChoiceBar } from '@app/components/controls/choice-bar/choice-bar';
+import { ListBlock } from '@app/components/controls/long-list/list-block';
 import { ListEnd, longList } from '@app/components/controls/long-list/long-list';
 import { SearchField } from '@app/components/controls/search-field/search-field';
 import { dateCell, WeekStrip } from '@app/components/schedule/week-strip';
@@ -41,6 +42,7 @@ const WHOLE_WEEK = [0, 1, 2, 3, 4, 5, 6];
     IonHeader,
     IonIcon,
     IonToolbar,
+    ListBlock,
     ListEnd,
     SearchField,
     TeamFilter,

@@ -23,7 +23,7 @@ import { AppForm } from '@app/components/controls/form-field/app-form';
 import { CheckField } from '@app/components/controls/form-field/check-field';
 import { TextField } from '@app/components/controls/form-field/text-field';
 import { AfterLogin } from './after-login';
-import { WallClock } from './wall-clock';
+import { WallClock } from '@app/components/controls/wall-clock/wall-clock';
 
 /** Where a user signs in to the portal that the device belongs to. */
 @Component({

@@ -4,7 +4,6 @@ import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { TranslatePipe } from '@ngx-translate/core';
 import { AppForm } from '@app/components/controls/form-field/app-form';
-import { CheckField } from '@app/components/controls/form-field/check-field';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import { AuthService } from '@app/providers/session/auth.service';
 import { Forms } from '@app/providers/portal/forms';
@@ -23,7 +22,7 @@ const CHANNELS = [
 /** On which channels each kind of message reaches the user. */
 @Component({
   selector: 'app-message-filter',
-  imports: [AppForm, CheckField, CommonHeader, IonContent, IonFooter, IonHeader, TranslatePipe],
+  imports: [AppForm, CommonHeader, IonContent, IonFooter, IonHeader, TranslatePipe],
   templateUrl: './message-filter.page.html',
 })
 export class MessageFilterPage {

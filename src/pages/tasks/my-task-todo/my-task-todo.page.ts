@@ -9,6 +9,7 @@ import { pause } from '@app/common/pause';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import { ListLoad } from '@app/components/controls/list-state/list-load';
 import { ListState } from '@app/components/controls/list-state/list-state';
+import { ListBlock } from '@app/components/controls/long-list/list-block';
 import { ListEnd, longList } from '@app/components/controls/long-list/long-list';
 import { PullRefresh } from '@app/components/controls/pull-refresh/pull-refresh';
 import { TaskCard } from '@app/components/tasks/task-card/task-card';
@@ -33,6 +34,7 @@ const LONGEST_PULL_MS = 15_000;
     IonContent,
     IonHeader,
     IonToolbar,
+    ListBlock,
     ListEnd,
     ListState,
     PullRefresh,
@@ -40,12 +42,6 @@ const LONGEST_PULL_MS = 15_000;
     TranslatePipe,
   ],
   templateUrl: './my-task-todo.page.html',
-  styles: `
-    /* New rows at the end leave the rest of the list as it is laid out. */
-    .block {
-      contain: content;
-    }
-  `,
 })
 export class MyTaskTodoPage {
   protected readonly opener = inject(TaskOpener);

@@ -21,6 +21,7 @@ import { PrinterDemo } from './printer.demo';
 import { SpeechCommandsDemo } from './speech-commands.demo';
 import { CardFrameDemo } from './card-frame.demo';
 import { AvailabilityDemo } from './availability.demo';
+import { RequestSheetsDemo } from './request-sheets.demo';
 import { PiecesDemo } from './pieces.demo';
 
 /** What the page shows, in its order. A control brings its demo in a file beside it and a line here. */
@@ -32,6 +33,7 @@ export const DEMOS: readonly { name: string; component: Type<unknown> }[] = [
   { name: 'Searchable select', component: SelectSearchableDemo },
   { name: 'Dates and times', component: DatePickerBoxDemo },
   { name: 'Availability', component: AvailabilityDemo },
+  { name: 'Sheets of requests', component: RequestSheetsDemo },
   { name: 'Number pad', component: NumberPadDemo },
   { name: 'Signature', component: FingerSignatureDemo },
   { name: 'Rich text', component: RichTextEditorDemo },

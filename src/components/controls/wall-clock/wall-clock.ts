@@ -10,13 +10,13 @@ import { CommonLabel, MONTHS, WEEKDAYS } from '@app/common/common-label';
   template: `
     <b class="figure">{{ time() }}</b>
     <span>
-      <b>{{ welcome() }}</b>
+      <b>{{ heading() }}</b>
       <small>{{ 'login.today' | translate: today() }}</small>
     </span>
   `,
 })
 export class WallClock {
-  readonly welcome = input.required<string>();
+  readonly heading = input.required<string>();
 
   private readonly translate = inject(TranslateService);
   private readonly now = signal(new Date(), { equal: isSameMinute });

@@ -1,0 +1,31 @@
+import { getSelectLabels } from './choice-labels';
+import { letterGroups } from './letter-groups';
+import { subBody } from './plain-text';
+import { setTextLookup } from './text';
+
+afterEach(() => setTextLookup(undefined));
+
+it('cuts a text only where that makes it shorter', () => {
+  const texts = ['<b>12345678</b>', '123456789', null];
+  expect(texts.map((text) => subBody(text, 5))).toEqual(['12345678', '12345...', '']);
+});
+
+it.each([
+  [null, ''],
+  ['2', 'Announcements'],
+  [[3, 1], 'Store Alerts,Policies'],
+  [[1, 2, 3], 'Store Alerts,Announcemen...(3selected)'],
+])('labels the choice %j', (current, label) => {
+  setTextLookup((_key, parameters) => `(${parameters?.['count']}selected)`);
+  const labels = ['Store Alerts', 'Announcements', 'Policies'];
+  const items = labels.map((label, index) => ({ value: index + 1, label }));
+  expect(getSelectLabels(items, current)).toBe(label);
+});
+
+it('has a group for a name, whatever its first character', () => {
+  expect(letterGroups(['_bot', 'zed', 'Álvarez', '24h', 'Abel'], String)).toEqual([
+    { letter: 'A', items: ['Álvarez', 'Abel'] },
+    { letter: 'Z', items: ['zed'] },
+    { letter: '#', items: ['_bot', '24h'] },
+  ]);
+});

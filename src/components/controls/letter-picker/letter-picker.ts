@@ -1,0 +1,99 @@
+import { Component, computed, ElementRef, inject, input, model, signal } from '@angular/core';
+import { TranslatePipe } from '@ngx-translate/core';
+import { folded, letterGroups } from '@app/common/letter-groups';
+import { toggled } from '@app/common/records';
+import { NameAbbreviationsPipe } from '@app/pipes/text-pipes';
+import { NameChips } from '../name-chips/name-chips';
+import { SearchField } from '../search-field/search-field';
+
+export interface LetterEntry {
+  /** Entries with one key are chosen together. */
+  key: string;
+  /** Grouped and searched by this. */
+  title: string;
+  detail?: string | null;
+  /** Whose initials the row shows, where that is not the title. */
+  name?: string | null;
+}
+
+/** People or addresses from A to Z, to be searched and ticked. */
+@Component({
+  selector: 'app-letter-picker',
+  imports: [NameAbbreviationsPipe, NameChips, SearchField, TranslatePipe],
+  templateUrl: './letter-picker.html',
+  styles: `
+    :host {
+      display: grid;
+      grid-template-columns: minmax(0, 1fr) auto;
+      align-items: start;
+      margin-inline-end: -12px;
+    }
+    app-search-field,
+    app-name-chips {
+      grid-column: span 2;
+      margin: 0 12px 12px 0;
+    }
+    section {
+      content-visibility: auto;
+      contain-intrinsic-size: auto 200px;
+      overflow-wrap: anywhere;
+    }
+    .option {
+      margin: 0;
+      padding-inline-end: 12px;
+    }
+    .option > .avatar {
+      flex: none;
+      background: var(--surface);
+    }
+    h2 {
+      padding-top: 8px;
+      color: var(--muted);
+    }
+    .option small {
+      display: block;
+    }
+    nav {
+      position: sticky;
+      top: 0;
+      max-height: calc(100dvh - 220px);
+      overflow-y: auto;
+      scrollbar-width: none;
+    }
+    nav > button {
+      display: block;
+      width: 44px;
+      height: 44px;
+      color: var(--accent);
+      font-weight: 700;
+      text-align: center;
+    }
+  `,
+})
+export class LetterPicker {
+  readonly entries = input.required<readonly LetterEntry[]>();
+  /** The keys of the ticked entries. */
+  readonly chosen = model.required<ReadonlySet<string>>();
+
+  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+
+  protected readonly search = signal('');
+  protected readonly isSearching = computed(() => !!this.search().trim());
+  protected readonly groups = computed(() => {
+    const wanted = this.isSearching() ? folded(this.search()) : '';
+    const found = this.entries().filter(({ title }) => folded(title).includes(wanted));
+    return letterGroups(found, ({ title }) => title);
+  });
+  private readonly byKey = computed(() => new Map(this.entries().map((one) => [one.key, one])));
+  protected readonly chips = computed(() =>
+    [...this.chosen()].flatMap((key) => this.byKey().get(key) ?? []),
+  );
+
+  protected toggle({ key }: LetterEntry): void {
+    this.chosen.update((chosen) => toggled(chosen, key));
+  }
+
+  protected scrollTo(letter: string): void {
+    this.host.querySelector(`[data-letter="${letter}"]`)?.scrollIntoView({ behavior: 'smooth' });
+  }
+}

@@ -1,0 +1,25 @@
+import { type OffsetTool, quartersOf, twelveHourTime } from './quarter-hours';
+
+const MONDAY = 2;
+
+/** A point in the week as the editors hold it, on either clock. */
+export interface WeekTime {
+  /** 1 Sunday to 7 Saturday. */
+  day: number;
+  /** Since midnight. */
+  quarters: number;
+}
+
+export function weekTimeOf(tool?: OffsetTool | null): WeekTime {
+  const [hour, quarter, ap] = [tool?.offsetHour, tool?.offsetMin, tool?.offsetAP].map(
+    (part) => Number(part) || 0,
+  );
+  return { day: Number(tool?.offsetDay) || MONDAY, quarters: quartersOf({ hour, quarter, ap }) };
+}
+
+/** A copy at this time. The derived fields would be stale, so they are left for the portal to compute. */
+export function withWeekTime(tool: OffsetTool | null | undefined, time: WeekTime): OffsetTool {
+  const { offset, offsetHour24, ...kept } = tool ?? {};
+  const { hour, quarter, ap } = twelveHourTime(time.quarters);
+  return { ...kept, offsetDay: time.day, offsetHour: hour, offsetMin: quarter, offsetAP: ap };
+}
