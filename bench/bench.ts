@@ -42,7 +42,7 @@ export class Bench {
   async openLogin(): Promise<Page> {
     const page = await this.newPhone(this.portal.url);
     await page.getByLabel('Company').fill(this.portal.url);
-    await page.locator('ion-footer').getByRole('button', { name: 'Save' }).click();
+    await page.locator('ion-footer').getByRole('button', { name: 'Save' }).tap();
     await page.getByRole('textbox', { name: 'Password' }).waitFor();
     return page;
   }
@@ -52,7 +52,7 @@ export class Bench {
     const page = await this.openLogin();
     await page.getByLabel('UserID').fill(user);
     await page.getByRole('textbox', { name: 'Password' }).fill(SAMPLE_PASSWORD);
-    await page.getByRole('button', { name: 'Login' }).click();
+    await page.getByRole('button', { name: 'Login' }).tap();
     await page.locator('app-login').waitFor({ state: 'detached' });
     await page.waitForLoadState('networkidle');
     return slowDown(page);

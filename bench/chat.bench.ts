@@ -36,7 +36,7 @@ export default async function measureRoom(bench: Bench): Promise<void> {
   const title = 'A chat room with 2,000 messages loaded, longest frame';
   report(`${title} while scrolling`, 'ms', await longestFrame(page, 300, 60));
 
-  await page.locator('.to-end').click();
+  await page.locator('.to-end').tap();
   await longestFrame(page, 30);
   const frames: number[] = [];
   for (let round = 0; round < ROUNDS; round++) {

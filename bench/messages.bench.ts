@@ -20,9 +20,9 @@ export default async function measureInbox(bench: Bench): Promise<void> {
     });
 
   const page = await bench.openAs(reader.login);
-  await page.locator('app-widget-sollant-messages .head').click();
+  await page.locator('app-widget-sollant-messages .head').tap();
   const content = page.locator('app-message-list ion-content');
-  await content.getByRole('button', { name: 'Search mail' }).click();
+  await content.getByRole('button', { name: 'Search mail' }).tap();
   await page.waitForTimeout(1500);
 
   const search = content.getByRole('searchbox');

@@ -28,7 +28,7 @@ export default async function measurePerform(bench: Bench): Promise<void> {
   for (const task of tasks.filter(isMeasured)) task.onDemand = true;
   tasks.sort((one, other) => Number(isMeasured(other)) - Number(isMeasured(one)));
   const page = await bench.openAs(USER);
-  await page.locator('app-common-footer').getByRole('button', { name: TO_DO.name }).click();
+  await page.locator('app-common-footer').getByRole('button', { name: TO_DO.name }).tap();
   const list = page.locator('app-my-task-todo');
   const opening = (name: string) => ({
     tap: list.getByText(name),

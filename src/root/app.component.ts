@@ -15,6 +15,7 @@ import { LanguageService } from '@app/providers/ui/language.service';
 import { StorageService } from '@app/providers/storage/storage.service';
 import { AppInitService } from './app-init.service';
 import { DeviceEvents } from './device-events';
+import { dropSelectionOfLeftPages } from './left-selection';
 import { initLinkOnclickEvent } from './outside-links';
 import { PushNotifications } from './push-notifications';
 import { configureNativeChrome } from './safe-areas';
@@ -55,6 +56,7 @@ export class AppComponent {
     void this.appData.initConfiguration(this.cachedConfiguration());
     void this.initApp();
     initLinkOnclickEvent();
+    dropSelectionOfLeftPages();
     inject(DeviceUnregistration).resendWhenOnline();
     this.loadMenuWithFirstUser();
   }

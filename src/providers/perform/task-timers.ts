@@ -1,3 +1,4 @@
+import { HttpErrorResponse } from '@angular/common/http';
 import { DestroyRef, inject, Injectable } from '@angular/core';
 import { afterNextFrame } from '@app/common/after-next-frame';
 import { CommonLabel } from '@app/common/common-label';
@@ -116,8 +117,9 @@ export class TaskTimers {
       silent: true,
       load: this.expiryLoad,
     });
-    // Losing the network is nothing to interrupt the work for.
-    if (error && UiTool.connected) this.uiTool.showError(error);
+    // Losing the network is nothing to interrupt the work for, and the request can notice it before the device does.
+    const isCutOff = error instanceof HttpErrorResponse && error.status === 0;
+    if (error && !isCutOff && UiTool.connected) this.uiTool.showError(error);
     if (!ok) return undefined;
     const expiry = Date.now() + reply;
     this.expiries.set(String(nodeDetailId), expiry);

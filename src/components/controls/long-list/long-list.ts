@@ -31,13 +31,14 @@ export interface LongList<T> {
  * template shows `shown()` and puts an `app-list-end` after it.
  *
  * A list that is loaded again keeps its length, and with it the place where the user was; `restart` names what
- * makes it begin at the top.
+ * makes it begin at the top. A list of high rows that is searched while typing asks for fewer `firstRows`.
  */
 export function longList<T>(
   list: () => readonly T[],
   restart: () => unknown = () => undefined,
+  firstRows = FIRST_ROWS,
 ): LongList<T> {
-  const length = linkedSignal({ source: restart, computation: () => FIRST_ROWS });
+  const length = linkedSignal({ source: restart, computation: () => firstRows });
   const shown = computed(() => list().slice(0, length()));
   return {
     shown,

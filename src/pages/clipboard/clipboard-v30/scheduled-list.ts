@@ -18,6 +18,8 @@ import { ListFoot } from '../list-foot';
 import { ScheduledBoard } from './scheduled-board';
 import { ScheduledRow } from './scheduled-row';
 
+/** A phone's screenful. */
+const FIRST_ROWS = 7;
 const KPIS = [TaskStatusIdV20.OVERDUE, TaskStatusIdV20.ENDING, TaskStatusIdV20.OPEN];
 
 /** The first tab: three counts that narrow the list, the conditions in force, and the tasks. */
@@ -57,11 +59,11 @@ export class ScheduledList {
   protected readonly now = computed(() => this.tick() && clientNowForClipboard(), {
     equal: (one, other) => one.isSame(other, 'minute'),
   });
-  protected readonly list = longList(this.board.tasks, () => [
-    this.board.filter(),
-    this.board.search(),
-    this.board.kpiFilter(),
-  ]);
+  protected readonly list = longList(
+    this.board.tasks,
+    () => [this.board.filter(), this.board.search(), this.board.kpiFilter()],
+    FIRST_ROWS,
+  );
   protected readonly kpis = computed(() =>
     KPIS.map((status) => ({
       status,

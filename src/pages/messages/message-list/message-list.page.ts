@@ -49,6 +49,8 @@ import { type Destination, MailBoxes } from './mail-boxes';
 import { MailRow } from './mail-row';
 import { MailSelection } from './mail-selection';
 
+/** A phone's screenful. */
+const FIRST_ROWS = 8;
 const LAST_OPENED = 'lastClickedMessageId';
 
 const DAY_LABELS: Partial<Record<string, string>> = {
@@ -148,7 +150,11 @@ export class MessageListPage {
   }));
   protected readonly all = computed(() => listedMails(this.boxes.data()));
   protected readonly mails = computed(() => matchingMails(this.all(), this.narrowing()));
-  protected readonly list = longList(this.mails, () => [this.boxes.box(), this.narrowing()]);
+  protected readonly list = longList(
+    this.mails,
+    () => [this.boxes.box(), this.narrowing()],
+    FIRST_ROWS,
+  );
   /** The headings, by the mail that they stand above. */
   protected readonly headings = computed(() => {
     const firsts = this.mails().filter(({ day }, index, all) => day !== all[index - 1]?.day);
