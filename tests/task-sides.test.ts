@@ -186,7 +186,8 @@ it('goes through the items of an audit, each with its own answers and history', 
   expect(await items.getByLabel('Dairy & Frozen').isChecked()).toBe(true);
   await items.getByRole('searchbox').fill('PRO');
   expect(await items.getByRole('radio').count()).toBe(1);
-  await items.getByLabel('Produce').check();
+  // The page closes with the choice, so there is no radio left for `check` to verify.
+  await items.getByLabel('Produce').click();
   await task.getByRole('button', { name: 'Produce' }).waitFor();
   expect(await answer.inputValue()).toBe('');
   expect(audit.map(({ task }) => JSON.stringify(task).includes('The light'))).toEqual([
