@@ -3,7 +3,7 @@ import { join } from 'node:path';
 import { type Browser, chromium, type Page } from 'playwright-core';
 import { SAMPLE_PASSWORD } from '../portal/areas/session/accounts';
 import { type Portal, startPortal } from '../portal/server';
-import { findBrowser } from '../tools/browser';
+import { findBrowser, installBrowser } from '../tools/browser';
 import { build, FOLDERS, isBuilt } from '../tools/builds';
 import { run } from '../tools/programs';
 
@@ -28,7 +28,7 @@ export class Bench {
   static async start(): Promise<Bench> {
     const app = process.env['APP'] ?? (await buildApp());
     await buildBare();
-    const browser = await chromium.launch({ executablePath: findBrowser() });
+    const browser = await chromium.launch({ executablePath: findBrowser() ?? (await installBrowser()) });
     const portal = await startPortal({ app });
     return new Bench(app, browser, portal, await startPortal({ app: BARE_FOLDER }));
   }

@@ -2,6 +2,7 @@ import { computed, inject, Injectable, signal } from '@angular/core';
 import type { Socket } from 'socket.io-client';
 import { appState } from '@app/common/app-state';
 import { requestCredential } from '@app/common/credential';
+import { pause } from '@app/common/pause';
 import { openSocket, teardownSocket } from '@app/common/sockets';
 import { setBadge } from '@app/device/badge';
 import {
@@ -16,7 +17,10 @@ import { Credential } from '@app/domain/session/credential';
 import { AppDataService } from '@app/providers/storage/app-data.service';
 import { EventsService } from '@app/providers/navigation/events.service';
 import { MessageService } from './message.service';
-import { Load, Portal } from '@app/providers/portal/portal';
+import { CallResult, Load, Portal } from '@app/providers/portal/portal';
+
+const CATCH_UP_ATTEMPTS = 5;
+const CATCH_UP_PAUSE_MS = 2000;
 
 /** The unread counters of the logged-in user. The socket raises them, the portal has the last word. */
 @Injectable({ providedIn: 'root' })
@@ -67,11 +71,8 @@ export class NotificationService {
 
   /** Takes the portal's counters. No failure of this is worth a word: the next page asks again. */
   async notifyRefresh(): Promise<void> {
-    const reply = await this.query(this.counters);
-    if (!reply) return;
-    this.msgUnreadCount.set(countOf(reply.msgUnreadCount));
-    this.applyServerChatUnread(reply.chatUnreadCount);
-    await this.setBadge();
+    const { reply } = await this.query(this.counters);
+    if (reply) await this.take(reply);
   }
 
   applyServerChatUnread(count: unknown): void {
@@ -88,8 +89,8 @@ export class NotificationService {
   async setBadge(): Promise<void> {
     if (!this.appData.getBoolean('NOTIFICATION_BADGE_ENABLED') || !appState.userInfo) return;
     const { allRole } = appState.userInfo.credential;
-    const reply = allRole
-      ? { msgUnreadCount: this.msgUnreadCount() }
+    const { reply } = allRole
+      ? { reply: { msgUnreadCount: this.msgUnreadCount() } }
       : await this.query(this.badge, { allRole: true });
     if (!reply) return;
     setBadge(countOf(reply.msgUnreadCount) + this.chatUnreadCount()).catch((error: unknown) =>
@@ -97,18 +98,35 @@ export class NotificationService {
     );
   }
 
-  private async query(load: Load, slots?: Partial<Credential>): Promise<NotifyInfo | undefined> {
-    if (!appState.userInfo) return undefined;
-    const { reply } = await this.portal.call(
-      () => this.message.queryNotifyInfo(requestCredential(slots)),
-      { overlay: false, silent: true, load },
-    );
-    return reply;
+  private async take(reply: NotifyInfo): Promise<void> {
+    this.msgUnreadCount.set(countOf(reply.msgUnreadCount));
+    this.applyServerChatUnread(reply.chatUnreadCount);
+    await this.setBadge();
+  }
+
+  private async query(load: Load, slots?: Partial<Credential>): Promise<CallResult<NotifyInfo>> {
+    if (!appState.userInfo) return { ok: false };
+    return this.portal.call(() => this.message.queryNotifyInfo(requestCredential(slots)), {
+      overlay: false,
+      silent: true,
+      load,
+    });
+  }
+
+  /** While a network comes back, the socket can connect and the first request still fail. */
+  private async catchUp(socket: Socket): Promise<void> {
+    for (let attempt = 0; attempt < CATCH_UP_ATTEMPTS && socket.connected; attempt++) {
+      const { reply, error } = await this.query(this.counters);
+      if (reply) return this.take(reply);
+      // Overtaken by a newer load.
+      if (!error) return;
+      await pause(CATCH_UP_PAUSE_MS);
+    }
   }
 
   private async connect(host: string): Promise<Socket> {
     const socket = await openSocket(host, { path: '/chat' });
-    socket.on('connect', () => void this.notifyRefresh());
+    socket.on('connect', () => void this.catchUp(socket));
     socket.on('NewNotify', (notify?: NewNotify) => this.count(notify));
     return socket;
   }

@@ -50,7 +50,7 @@ import { MailRow } from './mail-row';
 import { MailSelection } from './mail-selection';
 
 /** A phone's screenful. */
-const FIRST_ROWS = 8;
+const FIRST_ROWS = 5;
 const LAST_OPENED = 'lastClickedMessageId';
 
 const DAY_LABELS: Partial<Record<string, string>> = {
