@@ -38,21 +38,28 @@ type InputOf<I> = I extends InputSignal<infer V> ? V : never;
 export class Sheets {
   private readonly modals = inject(Modals);
   private readonly router = inject(Router);
-  /** Until a sheet covers what opens it, a second tap would open it twice. */
-  private readonly arriving = new Set<Type<unknown>>();
+  /** The sheets that are open, or about to be: on a slow device a second tap would open one twice. */
+  private readonly shown = new Map<Type<unknown>, HTMLIonModalElement | undefined>();
 
   /** Resolves with the record that was confirmed, and with nothing when the sheet was closed in any other way. */
   async open<S extends Sheet<unknown>>(
     sheet: Type<S>,
     inputs: InputsOf<S> = {},
   ): Promise<ResultOf<S> | undefined> {
-    if (this.arriving.has(sheet)) return undefined;
-    this.arriving.add(sheet);
-    const closed = await this.present<ResultOf<S>>(sheet, inputs).finally(() =>
-      this.arriving.delete(sheet),
-    );
-    const { data, role } = await closed();
-    return role === 'confirm' ? data : undefined;
+    if (this.isShown(sheet)) return undefined;
+    this.shown.set(sheet, undefined);
+    try {
+      const closed = await this.present<ResultOf<S>>(sheet, inputs);
+      const { data, role } = await closed();
+      return role === 'confirm' ? data : undefined;
+    } finally {
+      this.shown.delete(sheet);
+    }
+  }
+
+  /** A logout or a role switch takes a sheet off the screen without closing it. */
+  private isShown(sheet: Type<unknown>): boolean {
+    return this.shown.has(sheet) && this.shown.get(sheet)?.isConnected !== false;
   }
 
   private async present<R>(sheet: Type<unknown>, inputs: object) {
@@ -64,6 +71,7 @@ export class Sheets {
       initialBreakpoint: 1,
       handleBehavior: 'none',
     });
+    this.shown.set(sheet, modal);
     const closed = modal.onDidDismiss<R>();
     await modal.present();
     describeDialog(modal);

@@ -19,7 +19,7 @@ import { ScheduledBoard } from './scheduled-board';
 import { ScheduledRow } from './scheduled-row';
 
 /** A phone's screenful. */
-const FIRST_ROWS = 7;
+const FIRST_ROWS = 5;
 const KPIS = [TaskStatusIdV20.OVERDUE, TaskStatusIdV20.ENDING, TaskStatusIdV20.OPEN];
 
 /** The first tab: three counts that narrow the list, the conditions in force, and the tasks. */
