@@ -28,7 +28,9 @@ export class Bench {
   static async start(): Promise<Bench> {
     const app = process.env['APP'] ?? (await buildApp());
     await buildBare();
-    const browser = await chromium.launch({ executablePath: findBrowser() ?? (await installBrowser()) });
+    const browser = await chromium.launch({
+      executablePath: findBrowser() ?? (await installBrowser()),
+    });
     const portal = await startPortal({ app });
     return new Bench(app, browser, portal, await startPortal({ app: BARE_FOLDER }));
   }
