@@ -42,9 +42,10 @@ describe('the filter', () => {
     [{ viewTypeIds: ['1', '0'] }, [1, 2, 3, 4]],
     [{ statusId: [0, 2] }, [2, 3]],
     [{ questionTypeId: 5 }, [3]],
-    [{ employeeIds: [1, '2'] }, [2]],
+    [{ employeeIds: ['2'] }, [2]],
+    [{ employeeIds: [1, 2] }, [1, 2]],
     [{ employeeIds: [99] }, [1, 2, 3, 4]],
-    [{ employeeIds: [1], orgTypeIds: [7] }, [1]],
+    [{ employeeIds: [1, 2], orgTypeIds: [7] }, [1]],
     [{ startEndDates: ['2026-03-06', '2026-03-09'] }, [1, 2, 4]],
   ])('%j leaves %j', (filter, left) =>
     expect(ids(filterTasks(TASKS, filter, LISTS))).toEqual(left),

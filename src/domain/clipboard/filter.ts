@@ -63,16 +63,17 @@ export function filterTasks(
   };
   const [from, to] = startEndDates;
   // A card names its people and departments only in its assignee text.
-  const names = [
-    ...getItemsByIds(employeeList, employeeIds),
-    ...getItemsByIds(orgTypeList, orgTypeIds),
-  ].map(({ label }) => label);
+  const people = getItemsByIds(employeeList, employeeIds);
+  const departments = getItemsByIds(orgTypeList, orgTypeIds);
+  const isOneOf = (chosen: readonly Choice[], { assignTo }: TaskListItem) =>
+    !chosen.length || chosen.some(({ label }) => assignTo?.includes(label));
   return tasks.filter(
     (task) =>
       (isSameValue(questionTypeId, 0) || isSameValue(task.desc12, questionTypeId)) &&
       (!statusId.length || statusId.includes(itemStatusIdV20(task) ?? NaN)) &&
       taskInScopes(task, viewTypeIds) &&
-      names.every((name) => task.assignTo?.includes(name)) &&
+      isOneOf(people, task) &&
+      isOneOf(departments, task) &&
       (!(from || to) || clipboardDueInIonRange(task.desc, task.sortDate, from, to)),
   );
 }
