@@ -1,12 +1,11 @@
 import { appState } from '@app/common/app-state';
 
 /** The files that one worker runs share the app's state: what a file leaves there must not reach the next one. */
-const { userInfo, configurationOverrides, isAndroid, isIOS, isNative, language, local } = appState;
-
 beforeAll(() => {
-  Object.assign(appState, { userInfo, configurationOverrides, isAndroid, isIOS, isNative });
-  Object.assign(appState, { language, local });
   appState.SingletonConfigMap.clear();
+  Object.assign(appState, { userInfo: null, configurationOverrides: {} });
+  Object.assign(appState, { isAndroid: false, isIOS: false, isNative: false });
+  Object.assign(appState, { language: 'en', local: 'en-US' });
 });
 
 /** What still loads after the last test of a file, as the overlays of `UiTool` do, would fail the whole run. */

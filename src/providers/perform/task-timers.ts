@@ -1,6 +1,7 @@
 import { HttpErrorResponse } from '@angular/common/http';
 import { DestroyRef, inject, Injectable } from '@angular/core';
 import { CommonLabel } from '@app/common/common-label';
+import { pause } from '@app/common/pause';
 import { text } from '@app/common/text';
 import { whileShown } from '@app/providers/navigation/page-lifecycle';
 import { Load, Portal } from '@app/providers/portal/portal';
@@ -50,7 +51,7 @@ export class TaskTimers {
   restart(): void {
     this.clearTimeOut();
     this.setTimeOutForTaskAutoSave();
-    this.expiryTimer = setTimeout(() => void this.setExpireWarning(), OPENING_MS);
+    void this.setExpireWarning();
   }
 
   private clearTimeOut(): void {
@@ -110,7 +111,8 @@ export class TaskTimers {
 
   /** Resolves with the moment of the expiry. */
   private async getTimeToNodeExpired(nodeDetailId: number): Promise<number | undefined> {
-    if (!UiTool.isWIFI) return undefined;
+    await pause(OPENING_MS);
+    if (!UiTool.isWIFI || this.open.isClosed) return undefined;
     const { ok, reply, error } = await this.portal.call(
       () => this.taskSvc.getTimeToNodeExpired(nodeDetailId),
       { overlay: false, silent: true, load: this.expiryLoad },
