@@ -2,7 +2,7 @@ import type { ManagementOperations } from '@app/domain/management/operations';
 import type { SupRequestSetup } from '@app/domain/requests/request-form';
 import { choices } from '../../choices';
 import { type LoggedInContext, type Operations, refuse } from '../../operations';
-import { FORM_TYPES, formTypeOf, numbered, typeChoices } from '../requests/catalogue';
+import { FORM_TYPES, formTypeOf, LABOR_TASKS, numbered, typeChoices } from '../requests/catalogue';
 import { employeeOf, isSupervisor, NO_EMPLOYEE } from '../requests/employee';
 import { allStores, newForm, refreshForm } from '../requests/forms';
 import type { RequestType } from '../requests/requests';
@@ -60,7 +60,7 @@ export const requestsForEmployees: Partial<Operations<ManagementOperations>> = {
   getLaborTaskListByOrg: (target) => ({
     ...target,
     message: '',
-    laborTaskList: numbered('Stocking', 'Customer service', 'Cleaning'),
+    laborTaskList: LABOR_TASKS,
   }),
 
   enterTimeOffRequestForSup: enter('TimeOff'),

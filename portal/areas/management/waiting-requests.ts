@@ -1,31 +1,95 @@
+import { paging } from '@app/common/records';
 import type { RequestSummary } from '@app/domain/management/manage-requests';
-import type { LoggedInContext } from '../../operations';
-import { requestRecord } from '../requests/records';
-import { requests, type SampleRequest } from '../requests/requests';
+import type { RequestListData, RequestListItem } from '@app/domain/requests/request-list';
+import { dateText } from '../../dates';
+import { type LoggedInContext, refuse } from '../../operations';
+import type { Store } from '../../store';
+import { numbered, TYPE_NAMES } from '../requests/catalogue';
+import { filterChoices, filterOf, WRONG_ORDER } from '../requests/list';
+import { nameOf } from '../requests/records';
+import type { RequestType, SampleRequest } from '../requests/requests';
+import { bidEntries, inWords } from './bids';
+import { easRequest } from './eas-request';
+import { requestsInReach, storesInReach } from './reach';
+import { isInRange, REPORTS_RANGES } from './reports-range';
 
-/** What waits for a supervisor in the stores of their focus. */
-export function enterRequestsOfOthers(
-  _request: unknown,
-  { store, session }: LoggedInContext,
-): RequestSummary {
-  const stores = store.storesOf(session.focus.org).map(({ id }) => id);
-  const waiting = store.records(requests).filter(({ from, status }) => {
-    const asker = store.person(from);
-    return status === 'P' && !!asker?.store && stores.includes(asker.store);
-  });
-  const ofType = (wanted: SampleRequest['type']) =>
-    waiting
-      .filter(({ type }) => type === wanted)
-      .map((request) => requestRecord(store, request, session.person));
+const PAGE_SIZE = 10;
+const HIDDEN_TYPES = ['ShareSchedule', 'ScheduleEdit'];
+
+type Order = (one: SampleRequest, other: SampleRequest) => number;
+
+/** What waits for a supervisor in the stores of their focus, and the query that lists it. */
+export function enterRequestsOfOthers(_request: unknown, context: LoggedInContext): RequestSummary {
+  const { store, session } = context;
+  const waiting = requestsInReach(context).filter(({ status }) => status === 'P');
+  const ofType = (wanted: RequestType) =>
+    waiting.filter(({ type }) => type === wanted).map((request) => easRequest(request, context));
   return {
+    ...listChoices(),
     message: '',
-    bidShiftRequestArray: ofType('ShiftBid'),
+    startDate: dateText(store.day(-7), session.person),
+    endDate: '',
+    viewByDate: 1,
+    bidShiftRequestArray: bidEntries(context),
     ptoRequestArray: ofType('PTO'),
     timeoffRequestArray: ofType('TimeOff'),
     availabilityRequestArray: ofType('Availability'),
-    mSpecificPageDataList: waiting.map((request) => ({
-      requestSource: 1,
-      mrequest: requestRecord(store, request, session.person),
-    })),
+    mSpecificPageDataList: entriesOf(waiting, context),
   };
+}
+
+export function queryRequestsOfOthers(
+  query: RequestListData,
+  context: LoggedInContext,
+): RequestListData {
+  const { store, session } = context;
+  const isAskedFor = filterOf(query, context);
+  if (!isAskedFor) return refuse(WRONG_ORDER);
+  const stores = storesInReach(context, query.orgSelector?.selectedOrgsList);
+  const found = requestsInReach(context, stores)
+    .filter(isAskedFor)
+    .filter(({ from }) => isInRange(query.selectedReportsRange, store.person(from), store))
+    .sort(ordersOf(store)[Number(query.sortById ?? 0)]);
+  return {
+    ...query,
+    ...listChoices(),
+    message: '',
+    selectName: session.focus.org.name,
+    mpagingDataList: paging(entriesOf(found, context), PAGE_SIZE),
+  } as RequestListData;
+}
+
+/** Bids stand first, one entry for each shift that is bid for. */
+function entriesOf(found: readonly SampleRequest[], context: LoggedInContext): RequestListItem[] {
+  const posts = found.map(({ bidPostId }) => bidPostId);
+  const bids = bidEntries(context).filter(({ mbidPost }) => posts.includes(mbidPost?.id ?? -1));
+  const others = found
+    .filter(({ type }) => type !== 'ShiftBid')
+    .map((request) => ({
+      mrequest: easRequest(request, context),
+      pendingTime: request.status === 'P' ? inWords(Date.now() - request.sent.getTime()) : '',
+    }));
+  return [...bids, ...others];
+}
+
+function listChoices(): RequestListData {
+  const types = (Object.keys(TYPE_NAMES) as RequestType[]).filter(
+    (type) => !HIDDEN_TYPES.includes(type),
+  );
+  return {
+    ...filterChoices(types),
+    sortByItems: numbered('Newest first', 'By date', 'By employee'),
+    reportsRangeItems: REPORTS_RANGES,
+  };
+}
+
+/** By the ids of `sortByItems`. */
+function ordersOf(store: Store): Order[] {
+  const newest: Order = (one, other) => +other.sent - +one.sent;
+  return [
+    newest,
+    newest,
+    (one, other) => +one.start - +other.start,
+    (one, other) => nameOf(store, one.from).localeCompare(nameOf(store, other.from)),
+  ];
 }

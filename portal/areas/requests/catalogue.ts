@@ -60,6 +60,7 @@ export const PAY_TYPES = [
 export const REASONS = numbered('Family', 'Medical appointment', 'School', 'Travel', 'Personal');
 export const PUNCH_REASONS = numbered('Forgot to punch', 'Clock out of order', 'Worked off site');
 export const TA_REASON_CODES = numbered('Planned absence', 'Unplanned absence');
+export const LABOR_TASKS = numbered('Stocking', 'Customer service', 'Cleaning');
 export const PUNCH_TYPES = numbered('Clock In', 'Meal Start', 'Meal End', 'Clock Out');
 
 export function reasonsFor(type: RequestType): Choice[] {

@@ -12,6 +12,7 @@ import { pendingTime, requestRecord } from './records';
 import { requests, type RequestType, type SampleRequest } from './requests';
 
 const ALL = { value: 0, label: 'All' };
+export const WRONG_ORDER = 'The end date must not be before the start date.';
 const BY_SUBMIT_DATE = 2;
 const LEVEL_OF_LISTS = 20;
 
@@ -26,41 +27,55 @@ export function queryRequestList(
   query: RequestListData,
   context: LoggedInContext,
 ): RequestListData {
-  const { store, session, configuration } = context;
+  const { store, session } = context;
   const { person } = session;
+  const isAskedFor = filterOf(query, context);
+  if (!isAskedFor) return refuse(WRONG_ORDER);
+  const found = store
+    .records(requests)
+    .filter(({ from, to }) => [from, to].includes(person.login))
+    .filter(({ from }) => isChosen([query.requestFrom], from === person.login ? 1 : 2))
+    .filter(isAskedFor)
+    .sort((one, other) => +other.sent - +one.sent);
+  return {
+    ...query,
+    ...filterChoices(Object.keys(TYPE_NAMES) as RequestType[]),
+    message: '',
+    requestFromType: [ALL, ...numbered('Me', 'Colleagues')],
+    mSpecificPageDataList: found.map((request) => ({
+      requestFrom: request.from === person.login ? 1 : 2,
+      ...entryOf(request, context),
+    })),
+  };
+}
+
+/** Whether a request has a type, a status and a day of the query; nothing where its days are in the wrong order. */
+export function filterOf(
+  query: RequestListData,
+  { session: { person }, configuration }: LoggedInContext,
+): ((request: SampleRequest) => boolean) | undefined {
   const first = dayNumber(readDateText(query.startDate ?? '', person));
   const last = query.endDate ? dayNumber(readDateText(query.endDate, person)) : Infinity;
-  if (last < first) return refuse('The end date must not be before the start date.');
-
+  if (last < first) return undefined;
   const [types, statuses] =
     Number(configuration['NEED_SEVER_CODE_VERSION']) >= LEVEL_OF_LISTS
       ? [query.requestTypeIds, query.statusIds]
       : [[query.requestTypeId], [query.statusId]];
   const bySubmitDate = Number(query.viewByDate) === BY_SUBMIT_DATE;
-  const isInPeriod = ({ sent, start, end }: SampleRequest) => {
+  return ({ type, status, sent, start, end }) => {
     const [from, to] = bySubmitDate ? [sent, sent] : [start, end];
-    return dayNumber(from) <= last && (!to || first <= dayNumber(to));
+    const isInPeriod = dayNumber(from) <= last && (!to || first <= dayNumber(to));
+    return isInPeriod && isChosen(types, TYPE_IDS[type]) && isChosen(statuses, STATUSES[status].id);
   };
-  const found = store
-    .records(requests)
-    .filter(({ from, to }) => [from, to].includes(person.login))
-    .filter(({ from }) => isChosen([query.requestFrom], from === person.login ? 1 : 2))
-    .filter(({ type }) => isChosen(types, TYPE_IDS[type]))
-    .filter(({ status }) => isChosen(statuses, STATUSES[status].id))
-    .filter(isInPeriod)
-    .sort((one, other) => +other.sent - +one.sent);
+}
+
+/** What a list can be filtered by. */
+export function filterChoices(types: readonly RequestType[]): RequestListData {
   const { A, D, P, C } = STATUSES;
   return {
-    ...query,
-    message: '',
-    requestTypeItems: [...typeChoices(Object.keys(TYPE_NAMES) as RequestType[]), ALL],
+    requestTypeItems: [...typeChoices(types), ALL],
     statusItems: [ALL, ...[P, A, D, C].map(({ id, name }) => ({ value: id, label: name }))],
-    requestFromType: [ALL, ...numbered('Me', 'Colleagues')],
     viewDateType: numbered('Request Date', 'Submit Date'),
-    mSpecificPageDataList: found.map((request) => ({
-      requestFrom: request.from === person.login ? 1 : 2,
-      ...entryOf(request, context),
-    })),
   };
 }
 

@@ -39,9 +39,10 @@ export function submitPunches(form: ScheduleRequestData, context: LoggedInContex
 
 export function punchDetail(request: SampleRequest, context: LoggedInContext): PunchRequestDetail {
   const { store, session } = context;
+  const owner = store.person(request.from) ?? session.person;
   const mPunchUnitList = request.punches?.map(({ type, at }) => {
     const day = dayOf(at);
-    const shift = shiftsOf(store, session.person, day.date).at(0);
+    const shift = shiftsOf(store, owner, day.date).at(0);
     const planned = shift && [shift.start, shift.meal, shift.meal && shift.meal + MEAL, shift.end];
     const hour = planned?.[type - 1];
     return {

@@ -87,6 +87,7 @@ export function exchangeRecord(
     transientFromScheduleList: shift ? [segmentOf(store, shift)] : null,
     newTakerHrName: nameOf(store, request.to),
     swapStartDateStr: text(otherShift, 'start'),
+    swapEndDateStr: text(otherShift, 'end'),
     transientToScheduleList: otherShift ? [segmentOf(store, otherShift)] : null,
   };
 }

@@ -86,6 +86,10 @@ export function sampleRequests(store: Store): SampleRequest[] {
       ...{ ...on(nextShift(ana, 12)), answer: { isYes: true, at: at(-2, 8.5) } },
       messages: [{ at: at(-3, 10), content: 'I have an exam that day.' }],
     },
+    {
+      ...{ from: ana, type: 'ShiftBid', status: 'P', sent: at(-1, 12) },
+      ...{ ...on({ ...post }), bidPostId: post.id },
+    },
   ];
   return samples.map((sample, index) => ({ ...sample, id: 8101 + index }));
 }

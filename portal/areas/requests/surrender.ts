@@ -9,7 +9,7 @@ import { choices } from '../../choices';
 import { dateText, dateTimeText } from '../../dates';
 import { DONE, type LoggedInContext, refuse } from '../../operations';
 import { hourOf, offsetTool } from '../schedule/offsets';
-import { findShift, type Hours, labelsOf, paidHours, timeOf } from '../schedule/shifts';
+import { findPart, findShift, type Hours, labelsOf, paidHours, timeOf } from '../schedule/shifts';
 import { balanceFor, balanceQuestion, paidHoursOf } from './balances';
 import { PAY_TYPES, payTypeOf, REASONS, TA_REASON_CODES } from './catalogue';
 import { actionBy, NOT_PENDING, segmentOf } from './records';
@@ -80,8 +80,11 @@ export function surrenderDetail(
 }
 
 /** The shift, or why it cannot be given up. */
-function shiftToGiveUp(id: unknown, { store, session }: LoggedInContext): AskedShift | string {
-  const shift = findShift(store, id);
+export function shiftToGiveUp(
+  id: unknown,
+  { store, session }: LoggedInContext,
+): AskedShift | string {
+  const shift = findShift(store, id) ?? findPart(store, id)?.part;
   if (shift?.person.id !== session.person.id) return 'This shift is no longer yours.';
   if (shift.date <= store.day(0)) return 'A shift can be given up until the day before.';
   const isAsked = liveRequestsOf(store, session.person).some((one) => one.shift?.id === shift.id);

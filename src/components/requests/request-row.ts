@@ -4,6 +4,7 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { isSameValue } from '@app/common/records';
 import {
   isSubmittedRequest,
+  namedDays,
   type RequestListItem,
   requestOf,
   RequestTypeCode,
@@ -63,9 +64,5 @@ export class RequestRow {
     const { associateName, newTakerHrName } = this.request();
     return (!isSubmittedRequest(this.item()) && associateName) || newTakerHrName;
   });
-  /** A request of one day, or without an end, names one date. */
-  protected readonly days = computed(() => {
-    const { startCalendarStartDateStr: first, endCalendarStartDateStr: last } = this.request();
-    return [...new Set([first, last])].filter(Boolean);
-  });
+  protected readonly days = computed(() => namedDays(this.request()));
 }

@@ -38,7 +38,7 @@ import { ShiftSegments } from './shift-segments';
         <app-shift-segments [segments]="side.segments" />
       </section>
     }
-    @if (isSwap()) {
+    @if (isSwap() && actionBy()) {
       <dl class="facts">
         <dt>{{ 'schedule.additionalWork.ActionbyDateTime' | translate }}</dt>
         <dd>{{ actionBy() | datetimewithweek | ampmstr }}</dd>

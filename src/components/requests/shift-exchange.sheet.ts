@@ -26,7 +26,7 @@ export interface ExchangeParty {
   template: `
     <section>
       @if (kind() === 'Swap') {
-        <h2>{{ 'additionalTranslation.SwapRequest' | translate }}</h2>
+        <h2>{{ 'schedule.scheduleDetailsOfMaster.Swap' | translate }}</h2>
       } @else {
         <h2>{{ from().day | dateweekwithoutyear }} ({{ from().times | apstrwithrange }})</h2>
       }
@@ -46,14 +46,15 @@ export interface ExchangeParty {
         }
       </div>
       <p>
-        @if (kind() === 'Swap') {
+        @if (question()) {
+          {{ question() | translate }}
+        } @else if (kind() === 'Swap') {
           {{
             'schedule.sendToSupervisor'
               | translate: { request: 'additionalTranslation.SwapRequest' | translate }
           }}
         } @else {
           {{ 'ESS.ReplaceConfirm' | translate }}
-          {{ 'dashboard.dashboardMain.Supervisor' | translate }}?
         }
       </p>
       <div class="choices">
@@ -79,7 +80,9 @@ export interface ExchangeParty {
 })
 export class ShiftExchangeSheet extends Sheet<true> {
   readonly kind = input.required<'Swap' | 'Replace'>();
-  /** The user, and the colleague who is asked. */
+  /** A key. Without one it asks whether the request goes to the supervisor. */
+  readonly question = input('');
+  /** Who has the shift now, and who is to have it. */
   readonly from = input.required<ExchangeParty>();
   readonly to = input.required<ExchangeParty>();
 }

@@ -14,9 +14,7 @@ import { RequestStatus } from './request-status';
   template: `
     @let request = requestData();
     <section>
-      <h2>
-        {{ request.vacationMenuName }} {{ 'schedule.viewScheduleRequest.Request' | translate }}
-      </h2>
+      <h2>{{ 'requestForm.viewTitle' | translate: { name: request.vacationMenuName ?? '' } }}</h2>
       <table>
         <tr>
           <th>{{ 'dashboard.dsReviewRequests.Date' | translate }}</th>

@@ -5,7 +5,11 @@ import type { RequestListData } from '@app/domain/requests/request-list';
 import type { CheckedReply } from '@app/domain/schedule/checked-reply';
 import type { PageRecord } from '@app/domain/schedule/page-record';
 import type { Credential } from '@app/domain/session/credential';
+import type { BidRequestDetail } from './bid-request';
 import type { RequestSummary } from './manage-requests';
+import type { OrgFilter } from './org-filter';
+import type { RequestDetail } from './request-detail';
+import type { TimeOffWeek } from './time-off';
 
 /** The operations of the requests that a supervisor makes and decides on. Misspelt names are the portal's. */
 export interface ManagementOperations {
@@ -30,24 +34,24 @@ export interface ManagementOperations {
   enterSubRequestListFromDashboard: Call<Credential, RequestSummary>;
   querySubRequestList: Call<RequestListData, RequestListData>;
   subRequestListSortBy: Call<RequestListData, RequestListData>;
-  viewRequest: Call<Credential, PageRecord>;
-  viewBbRequestForSup: Call<Credential, PageRecord>;
-  approveOrAcknowledged: Call<PageRecord, CheckedReply>;
-  denyRequest: Call<PageRecord, PortalReply>;
-  cancelApprovedReqeust: Call<PageRecord, PortalReply>;
-  postSurrenderShift: Call<PageRecord, PageRecord>;
-  approveBidRequest: Call<PageRecord, PageRecord>;
-  denyBidRequest: Call<PageRecord, PageRecord>;
+  viewRequest: Call<Credential, RequestDetail>;
+  viewBbRequestForSup: Call<Credential, BidRequestDetail>;
+  approveOrAcknowledged: Call<RequestDetail, CheckedReply>;
+  denyRequest: Call<RequestDetail, PortalReply>;
+  cancelApprovedReqeust: Call<RequestDetail, PortalReply>;
+  postSurrenderShift: Call<RequestDetail, PortalReply>;
+  approveBidRequest: Call<BidRequestDetail, PortalReply>;
+  denyBidRequest: Call<BidRequestDetail, PortalReply>;
 
   // The time-off calendar
-  enterTorRequestList: Call<Credential, PageRecord>;
-  refreshManageTORCalendar: Call<PageRecord, PageRecord>;
-  findTorDetailListForPendingOrApproved: Call<PageRecord, PageRecord>;
-  findDailyDetailListForPendingOrApproved: Call<PageRecord, PageRecord>;
+  enterTorRequestList: Call<Credential, TimeOffWeek>;
+  refreshManageTORCalendar: Call<TimeOffWeek, TimeOffWeek>;
+  findTorDetailListForPendingOrApproved: Call<TimeOffWeek, TimeOffWeek>;
+  findDailyDetailListForPendingOrApproved: Call<TimeOffWeek, TimeOffWeek>;
 
   // Departments of a store
-  findDeptAndSubDeptByOrg: Call<PageRecord, PageRecord>;
-  findDeptAndSubDeptByOrgs: Call<PageRecord, PageRecord>;
-  findSubDeptsByDeptIds: Call<PageRecord, PageRecord>;
+  findDeptAndSubDeptByOrg: Call<OrgFilter, OrgFilter>;
+  findDeptAndSubDeptByOrgs: Call<OrgFilter, OrgFilter>;
+  findSubDeptsByDeptIds: Call<OrgFilter, OrgFilter>;
   findChildOrgsByParentOrg: Call<Credential, PageRecord>;
 }

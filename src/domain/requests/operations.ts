@@ -1,3 +1,8 @@
+import type {
+  OwnShiftDetail,
+  ReplaceRequestData,
+  SwapRequestData,
+} from '@app/domain/master-schedule/shift-requests';
 import type { PortalReply } from '@app/domain/portal/portal-reply';
 import type { Call } from '@app/domain/portal/services';
 import type { CheckedReply } from '@app/domain/schedule/checked-reply';
@@ -47,16 +52,16 @@ export interface RequestOperations {
 
   // Surrender, swap and replace
   enterCreateNewSurrenderRequest: Call<Credential, SurrenderRequestData>;
-  getAllSwapSchedule4Request: Call<Credential, PageRecord>;
-  enterCreateNewReplaceRequestForMaster: Call<Credential, PageRecord>;
-  enterCreateNewReplaceRequestForTransition: Call<Credential, PageRecord>;
+  getAllSwapSchedule4Request: Call<Credential, SwapRequestData>;
+  enterCreateNewReplaceRequestForMaster: Call<Credential, ReplaceRequestData>;
+  enterCreateNewReplaceRequestForTransition: Call<Credential, ReplaceRequestData>;
   afterSurrenderRequestChangedSelectedPayType: Call<SurrenderRequestData, SurrenderRequestData>;
-  selectTransitionScheduleForRequest: Call<PageRecord, PageRecord>;
+  selectTransitionScheduleForRequest: Call<OwnShiftDetail, OwnShiftDetail>;
   saveCreateNewSurrenderRequest: Call<SurrenderRequestData, CheckedReply>;
   saveViewSurrenderRequest: Call<SurrenderRequestDetail, CheckedReply>;
-  saveCreateNewSwapRequest: Call<PageRecord, PortalReply>;
-  saveCreateNewReplaceRequestForMaster: Call<PageRecord, PortalReply>;
-  saveCreateNewReplaceRequestForTransition: Call<PageRecord, PortalReply>;
+  saveCreateNewSwapRequest: Call<SwapRequestData, PortalReply>;
+  saveCreateNewReplaceRequestForMaster: Call<ReplaceRequestData, PortalReply>;
+  saveCreateNewReplaceRequestForTransition: Call<ReplaceRequestData, PortalReply>;
 
   // Lists
   enterMobileRequestList: Call<Credential, RequestListData>;

@@ -4,6 +4,9 @@ import { isSubmittedRequest, type RequestListItem, requestOf, RequestSource } fr
 
 export type RequestAction = 'approve' | 'deny';
 
+/** The pages on which a supervisor decides. */
+export const DECISION_PAGES = { approve: 'request-approve', deny: 'request-deny' } as const;
+
 /** The sources spell their rights in two ways. */
 const RIGHTS = { approve: ['canApprove', 'canAccepted'], deny: ['canDeny', 'canDenied'] } as const;
 

@@ -25,6 +25,7 @@ export interface RequestShiftSegment {
 export interface ShiftExchange extends RequestRecord {
   transientFromScheduleList?: RequestShiftSegment[] | null;
   swapStartDateStr?: string;
+  swapEndDateStr?: string;
   transientToScheduleList?: RequestShiftSegment[] | null;
 }
 

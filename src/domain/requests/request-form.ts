@@ -40,7 +40,7 @@ export interface BenefitBalance {
 }
 
 /** Who gets the request next when nobody decides it. */
-export interface EscalationStep {
+interface EscalationStep {
   name?: string;
   action?: string;
   escalateToRoleType?: string;

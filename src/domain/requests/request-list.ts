@@ -1,7 +1,10 @@
 import { isSameValue } from '@app/common/records';
+import type { PostWithBids } from '@app/domain/management/bid-request';
+import type { EasRequest } from '@app/domain/management/request-detail';
 import type { RequestTab } from '@app/domain/schedule/ess-home';
 import type { Choice } from '@app/domain/session/choice';
 import type { Credential } from '@app/domain/session/credential';
+import type { OrgSelector } from '@app/domain/session/profile-operations';
 import type { PortalReply } from '@app/domain/portal/portal-reply';
 
 export const RequestTypeCode = {
@@ -33,7 +36,7 @@ const ICONS: Partial<Record<number, string>> = {
 };
 
 /** Filters name a status by these ids; a request carries a letter. */
-export const RequestStatusId = { All: 0, Approved: 1, Pending: 3 } as const;
+export const RequestStatusId = { All: 0, Approved: 1, Denied: 2, Pending: 3 } as const;
 
 export const RequestSource = { Request: 1, Schedule: 2, Share: 3, ScheduleEdit: 4 } as const;
 
@@ -85,14 +88,18 @@ export interface RequestListItem {
   requestFrom?: number | string;
   /** Which of the records below holds the request: 1 to 4, in their order. */
   requestSource?: number | string;
-  mrequest?: RequestRecord | null;
+  mrequest?: EasRequest | null;
   mScheduleRequest?: RequestRecord | null;
   mScheduleShareRequest?: RequestRecord | null;
   mScheduleEditRequest?: RequestRecord | null;
   /** A bid has its request in `mrequest`. */
   isBidRequest?: boolean;
-  mbidPost?: { scheduleStartEndTimeStr?: string } | null;
+  mbidPost?: PostWithBids | null;
   pendingTime?: string;
+  /** How long one can still bid. */
+  remainTime?: string;
+  /** The open shift of a bid that has no post. */
+  virtualSchedule?: { startDate?: string } | null;
 }
 
 /** A question for requests and its answer in one: it goes back with another choice as the next question. */
@@ -113,6 +120,15 @@ export interface RequestListData extends PortalReply {
   requestFromType?: Choice[];
   viewDateType?: Choice[];
   mSpecificPageDataList?: RequestListItem[];
+
+  // Only in the lists of supervisors
+  orgSelector?: OrgSelector;
+  sortById?: number | string | null;
+  sortByItems?: Choice[];
+  selectedReportsRange?: number | string | null;
+  reportsRangeItems?: Choice[];
+  /** The entries as the portal sends them, page by page. */
+  mpagingDataList?: RequestListItem[][] | null;
 }
 
 export function isSubmittedRequest({ requestFrom }: RequestListItem): boolean {
@@ -134,6 +150,12 @@ export function requestOf(item: RequestListItem): RequestRecord | undefined {
 /** An entry of an unknown source has nothing to show or to open. */
 export function listedItems(data?: RequestListData | null): RequestListItem[] {
   return (data?.mSpecificPageDataList ?? []).filter((item) => requestOf(item));
+}
+
+/** A request of one day, or without an end, names one date. */
+export function namedDays(request: RequestRecord): string[] {
+  const { startCalendarStartDateStr: first, endCalendarStartDateStr: last } = request;
+  return [...new Set([first, last])].flatMap((day) => day || []);
 }
 
 export function countSubmittedReceived(items: readonly RequestListItem[] | null = []): {

@@ -13,9 +13,13 @@ const LONGEST_LABEL = 18;
 export type FilterField = 'requestTypeId' | 'statusId';
 export type FilterValue = Choice['value'] | Choice['value'][];
 
+export function takesLists(): boolean {
+  return serverLevel() >= LEVEL_OF_LISTS;
+}
+
 /** What a filter holds: a list, or on older portals one value, where 0 means all. */
 export function filterValue(data: RequestListData, field: FilterField): FilterValue {
-  return serverLevel() >= LEVEL_OF_LISTS ? (data[`${field}s`] ?? []) : (data[field] ?? 0);
+  return takesLists() ? (data[`${field}s`] ?? []) : (data[field] ?? 0);
 }
 
 export function withFilter(
@@ -27,7 +31,7 @@ export function withFilter(
 }
 
 export function withStatus(data: RequestListData, statusId: number): RequestListData {
-  return withFilter(data, 'statusId', serverLevel() >= LEVEL_OF_LISTS ? [statusId] : statusId);
+  return withFilter(data, 'statusId', takesLists() ? [statusId] : statusId);
 }
 
 /** The period as control texts: its first day and, where there is one, its last. */
@@ -48,7 +52,7 @@ export function withPeriod(
 export function firstQuery(data: RequestListData, today = new Date()): RequestListData {
   const types = data.requestTypeItems ?? [];
   const query = { ...data, requestTypeItems: [...types.slice(-1), ...types.slice(0, -1)] };
-  if (serverLevel() >= LEVEL_OF_LISTS) return withPeriod(query, periodOf(data));
+  if (takesLists()) return withPeriod(query, periodOf(data));
   const period = [-7, 60].map((days) => formatIonDate(addDayToDate(today, days)));
   return withPeriod(withSingleValues(query), period);
 }

@@ -1,5 +1,6 @@
 import { afterEach, describe, expect, it } from 'vitest';
 import { appState } from '@app/common/app-state';
+import { timesForSending } from '@app/domain/schedule/quarter-hours';
 import { weekTimeOf, withWeekTime } from '@app/domain/schedule/week-time';
 import { canActOnReceivedRequest, slotsOf } from './request-actions';
 import {
@@ -10,7 +11,6 @@ import {
 } from './request-list';
 import { firstQuery, getNameByIds, withPeriod, withSortedTypes, withStatus } from './request-query';
 import { cycleWeeks, withRotation } from './rotation';
-import { surrenderForSending } from './surrender';
 
 const items = (...labels: string[]) => labels.map((label, value) => ({ label, value }));
 
@@ -103,7 +103,7 @@ describe('a time in the week', () => {
       startOffsetTool: withWeekTime(evening, { day: 3, quarters: 37 }),
       endOffsetTool: evening,
     };
-    expect(surrenderForSending(form)).toEqual({
+    expect(timesForSending(form)).toEqual({
       startOffsetTool: { offsetDay: 3, offsetHour: 9, offsetMin: 1, offsetAP: 0 },
       endOffsetTool: { offsetDay: 3, offsetHour: 9, offsetAP: 1 },
     });

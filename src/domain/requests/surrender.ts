@@ -1,6 +1,6 @@
 import { isMissing } from '@app/common/blank';
 import type { PageRecord } from '@app/domain/schedule/page-record';
-import { offsetForSending, type OffsetTool } from '@app/domain/schedule/quarter-hours';
+import type { OffsetTool } from '@app/domain/schedule/quarter-hours';
 import type { Choice } from '@app/domain/session/choice';
 import type { RequestShiftSegment } from './request-details';
 import type { ChoiceValue } from './request-form';
@@ -47,14 +47,4 @@ export interface SurrenderRequestDetail extends SurrenderForm {
 
 export function hasPayType(shift?: SurrenderShift | null): boolean {
   return !isMissing(shift?.payTypeId) && shift?.payTypeId !== '0';
-}
-
-/** A copy with its times in the form that the portal takes. */
-export function surrenderForSending<Form extends SurrenderForm>(form: Form): Form {
-  const { startOffsetTool: start, endOffsetTool: end } = form;
-  return {
-    ...form,
-    startOffsetTool: start && offsetForSending(start),
-    endOffsetTool: end && offsetForSending(end),
-  };
 }

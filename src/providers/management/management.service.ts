@@ -18,6 +18,7 @@ const MAY_ASK = { reply: 'receipt', errorField: null } as const;
 @Injectable({ providedIn: 'root' })
 export class ManagementService {
   private readonly service = new PortalService('/mobileSchedulingServer', { server: 'scheduling' });
+  private readonly security = new PortalService('/mobileSecurityServer');
 
   // A request for an associate
   readonly initializeSupReqeust = this.service.post('initializeSupReqeust');
@@ -50,9 +51,9 @@ export class ManagementService {
   readonly approveOrAcknowledged = this.service.post('approveOrAcknowledged', MAY_ASK);
   readonly denyRequest = this.service.post('denyRequest', RECEIPT);
   readonly cancelApprovedReqeust = this.service.post('cancelApprovedReqeust', RECEIPT);
-  readonly postSurrenderShift = this.service.post('postSurrenderShift');
-  readonly approveBidRequest = this.service.post('approveBidRequest');
-  readonly denyBidRequest = this.service.post('denyBidRequest');
+  readonly postSurrenderShift = this.service.post('postSurrenderShift', RECEIPT);
+  readonly approveBidRequest = this.service.post('approveBidRequest', RECEIPT);
+  readonly denyBidRequest = this.service.post('denyBidRequest', RECEIPT);
 
   // The time-off calendar
   readonly enterTorRequestList = this.service.post('enterTorRequestList');
@@ -69,4 +70,8 @@ export class ManagementService {
   readonly findDeptAndSubDeptByOrgs = this.service.post('findDeptAndSubDeptByOrgs');
   readonly findSubDeptsByDeptIds = this.service.post('findSubDeptsByDeptIds');
   readonly findChildOrgsByParentOrg = this.service.post('findChildOrgsByParentOrg');
+
+  // The organisations that a list covers
+  readonly initOrgSelector = this.security.post('initOrgSelector');
+  readonly changeOrgLevelForOrg = this.security.post('changeOrgLevelForOrg');
 }

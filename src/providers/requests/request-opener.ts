@@ -1,9 +1,8 @@
 import { inject, Injectable } from '@angular/core';
-import { Router } from '@angular/router';
 import { requestCredential } from '@app/common/credential';
 import {
   allows,
-  canActOnReceivedRequest,
+  DECISION_PAGES,
   type RequestAction,
   slotsOf,
 } from '@app/domain/requests/request-actions';
@@ -15,19 +14,15 @@ import {
   RequestSource,
   RequestTypeCode as Type,
 } from '@app/domain/requests/request-list';
-import { hasPage } from '@app/providers/navigation/has-page';
 import { Pages } from '@app/providers/navigation/pages';
 import { SchedulingService } from '@app/providers/schedule/scheduling.service';
 import { RequestsService } from './requests.service';
-
-const DECISION_PAGES = { approve: 'request-approve', deny: 'request-deny' } as const;
 
 /** Loads the request of a list entry and opens the page for its source and type. */
 @Injectable({ providedIn: 'root' })
 export class RequestOpener {
   private readonly pages = inject(Pages);
   private readonly requests = inject(RequestsService);
-  private readonly router = inject(Router);
   private readonly scheduling = inject(SchedulingService);
 
   async open(item: RequestListItem): Promise<unknown> {
@@ -58,12 +53,6 @@ export class RequestOpener {
       default:
         return undefined;
     }
-  }
-
-  /** Whether an entry gets buttons to approve and to deny it. */
-  offersDecision(item: RequestListItem): boolean {
-    const hasItsPage = !hasDecisionPage(item) || hasPage(this.router, DECISION_PAGES.approve);
-    return canActOnReceivedRequest(item) && hasItsPage;
   }
 
   /** Opens the page on which the user decides; for most requests that is their detail. */

@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { requestCredential } from '@app/common/credential';
 import { offeredKinds } from '@app/domain/requests/request-kinds';
 import type { RequestListData } from '@app/domain/requests/request-list';
-import { withStatus } from '@app/domain/requests/request-query';
+import { takesLists, withStatus } from '@app/domain/requests/request-query';
 import type { RequestTab } from '@app/domain/schedule/ess-home';
 import { Pages } from '@app/providers/navigation/pages';
 import { AppDataService } from '@app/providers/storage/app-data.service';
@@ -29,7 +29,7 @@ export class RequestPages {
   /** From the list that the home has loaded, without asking the portal again; on one status where that is given. */
   openListFromHome(
     loaded: RequestListData | null | undefined,
-    tabName: RequestTab,
+    tabName?: RequestTab,
     statusId?: number,
   ): Promise<unknown> {
     const parameters = (data: RequestListData) => ({
@@ -38,11 +38,9 @@ export class RequestPages {
     });
     // A load that failed has left a list without a query.
     if (loaded?.viewByDate != null) return this.pages.open('review-requests', parameters(loaded));
-    return this.pages.loadAndOpen(
-      'review-requests',
-      () => this.requests.enterMobileRequestListFromDashboard(requestCredential()),
-      parameters,
-    );
+    const { enterMobileRequestList, enterMobileRequestListFromDashboard } = this.requests;
+    const find = takesLists() ? enterMobileRequestListFromDashboard : enterMobileRequestList;
+    return this.pages.loadAndOpen('review-requests', () => find(requestCredential()), parameters);
   }
 
   /** Offers the kinds that the user may create, and opens the form of the chosen one. */

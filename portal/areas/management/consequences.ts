@@ -1,0 +1,81 @@
+import type { ScheduleViolation } from '@app/domain/master-schedule/violation';
+import { PunchType } from '@app/domain/time/punch';
+import type { Store } from '../../store';
+import { daysOf } from '../requests/period';
+import type { SampleRequest } from '../requests/requests';
+import { giveShift, moveShift, removeShift, shiftToGive, swapShifts } from '../schedule/changes';
+import {
+  addShift,
+  findPart,
+  findShift,
+  type Hours,
+  type Shift,
+  shiftsOf,
+  timeOf,
+} from '../schedule/shifts';
+import { violationsOf, violationsWithout } from '../schedule/violations';
+import { usualCharge } from '../time/charges';
+import { addPunch, addWorked, workedBy } from '../time/punches';
+
+/** What an approval does to the schedule and to the record of punches, and which rules it would break. */
+
+const PUNCH_TYPES = [PunchType.IN, PunchType.START_MEAL, PunchType.END_MEAL, PunchType.OUT];
+
+/** For the one who asks, and for the colleague of an exchange. */
+export function violationsBy(
+  store: Store,
+  { type, from, to, shift, otherShift }: SampleRequest,
+): { from: ScheduleViolation[]; to: ScheduleViolation[] } {
+  const [asker, colleague] = [from, to].map((login) => store.person(login ?? ''));
+  const given = findShift(store, shift?.id) ?? findPart(store, shift?.id)?.part;
+  const none = { from: [], to: [] };
+  if (!given || !asker) return none;
+  if (type === 'Relinquish') return { ...none, from: violationsWithout(store, given) };
+  if (!colleague) return none;
+  return {
+    from: type === 'Swap' && otherShift ? violationsOf(store, asker, otherShift, given) : [],
+    to: violationsOf(store, colleague, given, otherShift),
+  };
+}
+
+export function overlappingShifts(store: Store, request: SampleRequest): Shift[] {
+  const asker = store.person(request.from);
+  return asker ? daysOf(request).flatMap((date) => shiftsOf(store, asker, date)) : [];
+}
+
+/** Swaps the shifts, gives the shift away or gives it up, or records the punches. */
+export function carryOut(store: Store, request: SampleRequest): void {
+  const { type, to, shift, otherShift } = request;
+  const given = shiftToGive(store, shift?.id);
+  const taken = findShift(store, otherShift?.id);
+  const colleague = store.person(to ?? '');
+  if (type === 'Swap' && given && taken) swapShifts(given, taken);
+  if (type === 'Replace' && given && colleague) giveShift(given, colleague);
+  if (type === 'Relinquish' && given && otherShift) giveUp(store, given, otherShift);
+  if (type === 'MissingPunch') recordPunches(store, request);
+}
+
+/** What is left before and after the given hours is still worked. */
+function giveUp(store: Store, shift: Shift, part: Hours): void {
+  const { date, person, start, end } = shift;
+  const [rest, second] = [
+    { date, start, end: part.start },
+    { date, start: part.end, end },
+  ].filter((one) => one.start < one.end);
+  if (!rest) return removeShift(store, shift);
+  moveShift(store, shift, rest);
+  if (second) addShift(store, person, { ...shift, ...second, meal: undefined });
+}
+
+function recordPunches(store: Store, { from, punches = [] }: SampleRequest): void {
+  const person = store.person(from);
+  if (!person) return;
+  for (const { type, at } of punches) {
+    const date = timeOf({ date: at }, 0);
+    const planned = shiftsOf(store, person, date).at(0);
+    const worked =
+      workedBy(store, person, date).at(0) ??
+      addWorked(store, { person, date, planned, charge: usualCharge(planned ?? person) });
+    addPunch(store, worked, { type: PUNCH_TYPES[type - 1], at });
+  }
+}

@@ -1,0 +1,171 @@
+import { beforeEach, describe, expect, it } from 'vitest';
+import type { BidRequestDetail } from '@app/domain/management/bid-request';
+import type { ManagementOperations } from '@app/domain/management/operations';
+import type { RequestDetail } from '@app/domain/management/request-detail';
+import type { RequestListData } from '@app/domain/requests/request-list';
+import { run } from '../../operations';
+import { Sessions } from '../../sessions';
+import { type Person, Store } from '../../store';
+import { findOperation } from '..';
+import { TYPE_IDS } from '../requests/catalogue';
+import { addRequest, requests, type RequestType, type SampleRequest } from '../requests/requests';
+import { openShifts } from '../schedule/bids';
+import { shiftsOf, shiftsOn } from '../schedule/shifts';
+
+let store: Store;
+beforeEach(() => void (store = new Store()));
+
+const [GRACE, HENRY] = ['grace.lindt', 'henry.doyle'];
+const person = (login: string) => store.person(login) as Person;
+const sample = (type: RequestType, from?: string) =>
+  store
+    .records(requests)
+    .filter((one) => one.type === type && one.status === 'P')
+    .filter((one) => !from || one.from === from)[0];
+const slots = ({ id, type }: SampleRequest) => ({ paramLong1: id, paramLong2: TYPE_IDS[type] });
+
+function ask<Reply = RequestDetail>(
+  name: keyof ManagementOperations,
+  request: object,
+  login = GRACE,
+) {
+  const sessions = new Sessions();
+  const org = store.homeOrg(person(login));
+  const session = sessions.start(person(login), { org, allRoles: false });
+  const configuration = { NEED_SEVER_CODE_VERSION: '25' };
+  const operation = findOperation(`/mobileSchedulingServer/${name}`);
+  if (!operation) throw new Error(`There is no ${name}.`);
+  const context = { store, sessions, session, configuration, address: '' };
+  return JSON.parse(JSON.stringify(run(operation, request, context))) as Reply;
+}
+
+const decide = (
+  name: keyof ManagementOperations,
+  request: SampleRequest,
+  fields: RequestDetail = {},
+  login = GRACE,
+) =>
+  ask(
+    name,
+    { ...ask('viewRequest', slots(request), login), ...fields, credential: slots(request) },
+    login,
+  );
+
+describe('a decision', () => {
+  it('is about the request that its slots name, whatever the record was loaded for', () => {
+    const [asked, other] = [sample('PTO', 'maya.ortiz'), sample('PTO', 'priya.nair')];
+    const detail = ask('viewRequest', slots(other));
+    expect(ask('approveOrAcknowledged', { ...detail, credential: slots(asked) }).message).toBe('');
+    expect([asked.status, other.status]).toEqual(['A', 'P']);
+  });
+
+  it('is refused once another supervisor has decided, and to an associate', () => {
+    const request = sample('TimeOff');
+    expect(decide('denyRequest', request, { denyReasonId: 1 }, HENRY).message).toBe('');
+    expect(decide('approveOrAcknowledged', request).message).toContain('decided already by Doyle');
+    expect(ask('viewRequest', slots(request), 'ana.ruiz').message).toBeTruthy();
+  });
+
+  it('takes the shifts of approved time off out of the schedule', () => {
+    const request = sample('PTO', 'priya.nair');
+    const shifts = () => shiftsOf(store, person('priya.nair'), request.start);
+    request.start = request.end = [3, 4, 5, 6]
+      .map((day) => store.day(day))
+      .find((day) => shiftsOf(store, person('priya.nair'), day).length) as Date;
+    expect(shifts()).toHaveLength(1);
+    expect(decide('approveOrAcknowledged', request, { checkBenefitBalance: false }).message).toBe(
+      '',
+    );
+    expect(shifts()).toHaveLength(0);
+  });
+
+  it('gives a replaced shift to the colleague who agreed, once its violations are allowed', () => {
+    const request = sample('Replace');
+    const detail = ask('viewRequest', slots(request));
+    const mViolationListTo = detail.mViolationListTo?.map((one) => ({ ...one, allowed: true }));
+    decide('approveOrAcknowledged', request, { mViolationListTo });
+    const shift = shiftsOn(store, request.start).find(({ id }) => id === request.shift?.id);
+    expect(shift?.person.login).toBe(request.to);
+  });
+});
+
+it('opens a surrendered shift for bids only when the broken rule is allowed', () => {
+  const [date] = [2, 3, 4, 5, 6]
+    .map((day) => store.day(day))
+    .filter((day) => shiftsOf(store, person('sam.okafor'), day).length);
+  const [shift] = shiftsOf(store, person('sam.okafor'), date);
+  addRequest(store, {
+    ...{ type: 'Relinquish', from: 'sam.okafor', start: date, end: date },
+    ...{ shift: { ...shift }, otherShift: { ...shift } },
+  });
+  const request = sample('Relinquish');
+  const posts = store.records(openShifts);
+  const before = posts.length;
+  expect(decide('postSurrenderShift', request).message).toContain('not allowed');
+  const detail = ask('viewRequest', slots(request));
+  const mViolationListFrom = detail.mViolationListFrom?.map((one) => ({ ...one, allowed: true }));
+  expect(decide('postSurrenderShift', request, { mViolationListFrom }).message).toBe('');
+  expect(posts).toHaveLength(before + 1);
+  expect(shiftsOf(store, person('sam.okafor'), date)).toEqual([]);
+});
+
+it('lists by type, status and organisation, in pages, without what waits for a colleague', () => {
+  const first = ask<RequestListData>('enterSubRequestList', {});
+  const list = (query: RequestListData, login = GRACE) => {
+    const orgSelector = { selectedOrgsList: [login === GRACE ? 118 : 20] };
+    const reply = ask<RequestListData>(
+      'querySubRequestList',
+      { ...first, orgSelector, ...query },
+      login,
+    );
+    return reply.mpagingDataList ?? [];
+  };
+  const codes = list({ statusIds: [3] })
+    .flat()
+    .map(({ mrequest }) => mrequest?.requestStatusCode);
+  expect(new Set(codes)).toEqual(new Set(['P']));
+  expect(list({ requestTypeIds: [6] }).flat()).toMatchObject([{ isBidRequest: true }]);
+  expect(list({ orgSelector: { selectedOrgsList: [121] } })).toEqual([]);
+  for (let day = 0; day < 9; day++) {
+    const [start, from] = [store.day(day), 'noor.haddad'];
+    addRequest(store, { type: 'Availability', from, start });
+  }
+  expect(list({}, HENRY)[0]).toHaveLength(10);
+});
+
+describe('a bid', () => {
+  const POST = 3001;
+  const bidOf = (from: string) => sample('ShiftBid', from);
+  const open = () => ask<BidRequestDetail>('viewBbRequestForSup', { paramLong1: POST });
+  const choose = (bid: SampleRequest, detail = open()) => ({
+    ...detail,
+    selectedBidSubmitId: String(bid.id),
+  });
+
+  it('gets the shift once its violations are allowed, and the others are denied', () => {
+    const [tom, ana] = ['tom.wagner', 'ana.ruiz'].map(bidOf);
+    const day = tom.start;
+    const before = shiftsOf(store, person('tom.wagner'), day).length;
+    expect(ask('approveBidRequest', open()).message).toMatch(/select/);
+    expect(ask('approveBidRequest', choose(tom)).message).toMatch(/not allowed/);
+
+    const detail = open();
+    const associateSelectorList = detail.associateSelectorList?.map((bidder) => ({
+      ...bidder,
+      violationList: bidder.violationList?.map((one) => ({ ...one, allowed: true })),
+    }));
+    const approval = choose(tom, { ...detail, associateSelectorList });
+    expect(ask('approveBidRequest', approval).message).toBe('');
+    expect([tom.status, ana.status]).toEqual(['A', 'D']);
+    expect(shiftsOf(store, person('tom.wagner'), day)).toHaveLength(before + 1);
+    expect(ask('approveBidRequest', approval).message).toMatch(/no longer pending/);
+    expect(open().message).toMatch(/no longer open/);
+  });
+
+  it('can be denied alone', () => {
+    const [tom, ana] = ['tom.wagner', 'ana.ruiz'].map(bidOf);
+    expect(ask('denyBidRequest', choose(tom)).message).toBe('');
+    expect([tom.status, ana.status]).toEqual(['D', 'P']);
+    expect(open().associateSelectorList).toMatchObject([{ hrName: 'Ruiz, Ana' }]);
+  });
+});

@@ -1,0 +1,16 @@
+import type { Person, Store } from '../../store';
+import { numbered } from '../requests/catalogue';
+
+const DEPARTMENT_LEAD = 2;
+const DIRECT = 2;
+
+export const REPORTS_RANGES = numbered('All reports', 'Direct reports');
+
+/** Whether a supervisor's range takes in this person: who has a department lead reports to them, not to the manager. */
+export function isInRange(range: unknown, person: Person | undefined, { company }: Store): boolean {
+  if (Number(range) !== DIRECT || !person || person.position === DEPARTMENT_LEAD) return true;
+  return !company.people.some(
+    ({ position, store, department }) =>
+      position === DEPARTMENT_LEAD && store === person.store && department === person.department,
+  );
+}

@@ -1,0 +1,29 @@
+import { isSameValue } from '@app/common/records';
+import { labelOf } from '@app/domain/requests/form-rules';
+import {
+  type RequestListData,
+  type RequestListItem,
+  RequestTypeCode as Type,
+} from '@app/domain/requests/request-list';
+
+/** One kind of request with what there is of it. */
+export interface HubKind {
+  value: number;
+  label: string;
+  items: RequestListItem[];
+}
+
+const COUNTED = [Type.ShiftBid, Type.TimeOff, Type.Benefit, Type.PTO];
+
+/** What the hub counts. A kind that the portal does not name is left out, and a bid is one whatever its type says. */
+export function hubKinds({ requestTypeItems, mSpecificPageDataList }: RequestListData): HubKind[] {
+  const isOf = ({ isBidRequest, mrequest }: RequestListItem, type: number) =>
+    isBidRequest || type === Type.ShiftBid
+      ? !!isBidRequest && type === Type.ShiftBid
+      : isSameValue(mrequest?.requestTypeId, type);
+  return COUNTED.map((value) => ({
+    value,
+    label: labelOf(requestTypeItems, value),
+    items: (mSpecificPageDataList ?? []).filter((item) => isOf(item, value)),
+  })).filter(({ label }) => label);
+}

@@ -1,0 +1,41 @@
+import { applicantOf, shiftRequestRows } from './shift-request';
+
+const linesOf = (...args: Parameters<typeof shiftRequestRows>) =>
+  shiftRequestRows(...args).flatMap(({ lines }) => lines);
+
+it.each([
+  [{ mEasReplaceShiftRequest: { associateName: 'Ruiz, Ana' } }, 'Ruiz, Ana'],
+  [{ mSurrenderRequest: { associateName: '' } }, 'Ana'],
+  [{}, 'Ana'],
+])('of %j the applicant is %s', (detail, expected) => {
+  expect(applicantOf({ displayName: 'Ana', associateName: 'Ana R.' }, detail)).toBe(expected);
+});
+
+it.each([
+  [
+    'the reason code and the post',
+    { taReasonCodeName: 'Planned', postMessage: 'Please' },
+    {},
+    ['Planned', 'Please'],
+  ],
+  [
+    'the last message',
+    null,
+    { transientRequestLogList: [{ content: 'Old' }, { content: 'New' }] },
+    ['New'],
+  ],
+  [
+    'no message where the last is empty',
+    null,
+    { message: 'Hi', transientRequestLogList: [{}] },
+    [],
+  ],
+  [
+    'the hours',
+    { surrenderStartTimeStr: '9 AM', surrenderEndTimeStr: '5 PM' },
+    { message: 'Hi' },
+    ['9 AM - 5 PM', 'Hi'],
+  ],
+])('tells %s', (_name, mSurrenderRequest, request, expected) => {
+  expect(linesOf(request, { mSurrenderRequest })).toEqual(expected);
+});

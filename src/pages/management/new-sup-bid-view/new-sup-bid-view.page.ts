@@ -1,0 +1,61 @@
+import { Component, computed, inject } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { TranslatePipe } from '@ngx-translate/core';
+import { ListState } from '@app/components/controls/list-state/list-state';
+import { CommonHeader } from '@app/components/shell/common-header/common-header';
+import type { PostWithBids } from '@app/domain/management/bid-request';
+import { RequestStatusId, RequestTypeCode } from '@app/domain/requests/request-list';
+import { DateTimeWithWeekPipe, DateWeekWithoutYearPipe } from '@app/pipes/date-pipes';
+import { AmPmStrPipe, APStrWithRangePipe } from '@app/pipes/time-pipes';
+import { ManagementPages } from '@app/providers/management/management-pages';
+import { currentPage } from '@app/providers/navigation/pages';
+import { SupervisedList } from '../supervised-list';
+import { WindowField } from '../window-field';
+import { bidsByDate } from './bid-days';
+
+/** The date with its blank stands before the times. */
+const DATE_LENGTH = 9;
+
+/** The posted shifts on which associates have bid, by day. */
+@Component({
+  selector: 'app-new-sup-bid-view',
+  imports: [
+    AmPmStrPipe,
+    APStrWithRangePipe,
+    CommonHeader,
+    DateTimeWithWeekPipe,
+    DateWeekWithoutYearPipe,
+    IonContent,
+    IonHeader,
+    IonToolbar,
+    ListState,
+    TranslatePipe,
+    WindowField,
+  ],
+  templateUrl: './new-sup-bid-view.page.html',
+})
+export class NewSupBidViewPage {
+  protected readonly management = inject(ManagementPages);
+
+  /** It begins with what the board has loaded; from then on it asks for pending bids alone. */
+  protected readonly list = new SupervisedList({
+    ...currentPage('new-sup-bid-view').parameters.requestListData,
+    statusIds: [RequestStatusId.Pending],
+    requestTypeIds: [RequestTypeCode.ShiftBid],
+  });
+  protected readonly bids = computed(() =>
+    (this.list.data().mSpecificPageDataList ?? []).filter(({ isBidRequest }) => isBidRequest),
+  );
+  protected readonly days = computed(() => bidsByDate(this.bids()));
+
+  constructor() {
+    this.list.load.state.set('loaded');
+    this.list.reloadOnReturn();
+  }
+
+  protected times({ scheduleStartEndTimeStr }: PostWithBids): string {
+    return (scheduleStartEndTimeStr ?? '').slice(DATE_LENGTH).trim();
+  }
+}

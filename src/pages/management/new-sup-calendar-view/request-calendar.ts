@@ -1,0 +1,205 @@
+import { addDayToDate, sevenDaysFrom } from '@app/common/dates/calendar';
+import { formatDate, formatDateWithFormat } from '@app/common/dates/display';
+import { paging } from '@app/common/records';
+import { text } from '@app/common/text';
+import type { CalendarKind } from '@app/domain/management/calendar-kind';
+import { paidHoursText } from '@app/domain/management/paid-hours';
+import type { EasRequest, RequestedDay } from '@app/domain/management/request-detail';
+import type { AvailabilitySegment } from '@app/domain/schedule/day-time-range';
+import { getDurationInMinutesForTimeRange } from '@app/domain/schedule/merged-shifts';
+import { paidDaysByDate, paidDaysOf } from './paid-days';
+import {
+  columnOf,
+  datesOf,
+  dayLabel,
+  mondayOf,
+  type Period,
+  readDay,
+  shortRange,
+  weekdayOf,
+} from './request-days';
+
+export interface CalendarCell {
+  date: Date;
+  isMarked: boolean;
+  /** The two ends of a time range, or the paid hours. */
+  lines: string[];
+  /** Where the week or the month begins. */
+  monthLabel: string;
+}
+
+export interface TimeOffRow {
+  dayLabel: string;
+  timeRange: string;
+  isAllDay: boolean;
+}
+
+export interface AvailabilityRow {
+  dayLabel: string;
+  available: string[];
+  preferred: string[];
+}
+
+const RANGES = { available: 'detailList', preferred: 'preferDetailList' } as const;
+const WHOLE_DAY = [0, 24 * 60 - 1];
+
+/** From the first to the last day. Where the request names no end that can be, its days tell. */
+export function requestPeriod(request: EasRequest, kind: CalendarKind): Period {
+  const { startCalendarStartDateStr, endCalendarStartDateStr } = request;
+  const start = readDay(request.startDate) ?? readDay(startCalendarStartDateStr);
+  const end = readDay(request.endDate) ?? readDay(endCalendarStartDateStr);
+  if (!start || (end && end >= start)) return { start, end };
+  const last =
+    kind === 'paid' ? lastPaidDay(paidDaysOf(request), start) : lastOf(detailsOf(request));
+  return { start, end: end && !(last && last >= start) ? end : last };
+}
+
+function lastPaidDay(days: readonly RequestedDay[], start: Date): Date | undefined {
+  return lastOf(days) ?? (days.length > 1 ? addDayToDate(start, days.length - 1) : undefined);
+}
+
+function lastOf(days: readonly RequestedDay[]): Date | undefined {
+  const dates = days.flatMap(({ dayDateStr }) => readDay(dayDateStr) ?? []);
+  return dates.sort((one, other) => +other - +one).at(0);
+}
+
+/** "8 h", of a number of hours or a text that names them. */
+export function submittedHours(request: EasRequest): string {
+  const { totalRequestHours, totalRequestHoursShowStr } = request;
+  const hours = String(totalRequestHours || totalRequestHoursShowStr || '').trim();
+  return !hours || /h/i.test(hours) ? hours : `${hours} h`;
+}
+
+export function periodText({ start, end }: Period): string {
+  return [...new Set([start, end].flatMap((date) => (date ? formatDate(date) : [])))].join(' - ');
+}
+
+/** Whole weeks, Monday first, with the days that are asked for. */
+export function calendarWeeks(
+  request: EasRequest,
+  kind: CalendarKind,
+  period: Period,
+): CalendarCell[][] {
+  const { start, end } = period;
+  if (!start) return [];
+  const last = end && end > start ? end : start;
+  const dates = datesOf({ start: mondayOf(start), end: addDayToDate(mondayOf(last), 6) });
+  return paging(dates, 7).map((week) => weekCells(week, linesFor(request, kind, period)));
+}
+
+/** What stands below a date: its paid hours, or when the time off begins and ends. */
+function linesFor(
+  request: EasRequest,
+  kind: CalendarKind,
+  period: Period,
+): (date: Date) => string[] {
+  if (kind !== 'paid') {
+    const timeOff = timeOffByDate(request, period);
+    return (date) => endsOf(timeOff(date)?.detailList?.[0]);
+  }
+  const paidDay = paidDaysByDate(paidDaysOf(request), period);
+  return (date) => [paidHoursText(paidDay(date) ?? {})].filter(Boolean);
+}
+
+function weekCells(dates: readonly Date[], linesOn: (date: Date) => string[]): CalendarCell[] {
+  return dates.map((date, column) => {
+    const isNewMonth = dates[column - 1]?.getMonth() !== date.getMonth();
+    const monthLabel = isNewMonth ? formatDateWithFormat(date, 'MMM') : '';
+    const lines = linesOn(date);
+    return { date, isMarked: lines.length > 0, lines, monthLabel };
+  });
+}
+
+/** "Feb - Mar 2025" */
+export function monthHeader(weeks: readonly CalendarCell[][]): string {
+  const [first, last] = [weeks.at(0)?.at(0)?.date, weeks.at(-1)?.at(-1)?.date];
+  if (!first || !last) return '';
+  const months = [first, last].map((date) => formatDateWithFormat(date, 'MMM'));
+  return `${[...new Set(months)].join(' - ')} ${last.getFullYear()}`;
+}
+
+/** A day without a date stands for its weekday in the whole period. */
+function timeOffByDate(
+  request: EasRequest,
+  { start, end = start }: Period,
+): (date: Date) => RequestedDay | undefined {
+  const days = detailsOf(request);
+  const dated = new Map(
+    days.map((day) => [readDay(day.dayDateStr)?.toDateString(), day] as const).reverse(),
+  );
+  const weekly = days.filter(({ dayDateStr }) => !dayDateStr);
+  return (date) => {
+    const isInPeriod = !!start && !!end && start <= date && date <= end;
+    return (
+      dated.get(date.toDateString()) ??
+      (isInPeriod ? weekly.find((day) => weekdayOf(day) === date.getDay()) : undefined)
+    );
+  };
+}
+
+export function timeOffRows(request: EasRequest, period: Period): TimeOffRow[] {
+  const timeOff = timeOffByDate(request, period);
+  const dated = detailsOf(request).flatMap(({ dayDateStr }) => readDay(dayDateStr) ?? []);
+  const dates = new Map(
+    [...dated, ...(period.end ? datesOf(period) : [])].map((date) => [date.toDateString(), date]),
+  );
+  return [...dates.values()]
+    .sort((one, other) => +one - +other)
+    .flatMap((date) => {
+      const day = timeOff(date);
+      if (!day) return [];
+      const range = day.detailList?.[0] ?? '';
+      return {
+        dayLabel: dayLabel(date, day),
+        timeRange: shortRange(range),
+        isAllDay: isWholeDay(range),
+      };
+    });
+}
+
+/** The week in which the availability begins, for one kind of hours. */
+export function availabilityWeek(
+  request: EasRequest,
+  { start = new Date() }: Period,
+  segment: AvailabilitySegment,
+): CalendarCell[] {
+  const days = detailsOf(request);
+  return weekCells(sevenDaysFrom(mondayOf(start)), (date) => {
+    const day = days.findLast((one) => columnOf(one) === (date.getDay() + 6) % 7);
+    return endsOf(day?.[RANGES[segment]]?.[0]);
+  });
+}
+
+export function availabilityRows(
+  request: EasRequest,
+  { start = new Date() }: Period,
+): AvailabilityRow[] {
+  const monday = mondayOf(start);
+  return detailsOf(request)
+    .map((day) => ({ day, column: columnOf(day) }))
+    .sort((one, other) => one.column - other.column)
+    .map(({ day, column }) => {
+      const date =
+        readDay(day.dayDateStr) ?? (column < 0 ? undefined : addDayToDate(monday, column));
+      return {
+        dayLabel: date ? dayLabel(date, day) : (day.dayName ?? ''),
+        available: (day.detailList ?? []).map(shortRange),
+        preferred: (day.preferDetailList ?? []).map(shortRange),
+      };
+    });
+}
+
+function detailsOf({ requestTimeDetailList }: EasRequest): RequestedDay[] {
+  return requestTimeDetailList ?? [];
+}
+
+/** Start and end below each other fit into a narrow cell. */
+function endsOf(range = ''): string[] {
+  if (isWholeDay(range)) return [text('supervisor.calendarView.AllDayColumn')];
+  return shortRange(range).split(' - ').filter(Boolean);
+}
+
+function isWholeDay(range: string): boolean {
+  if (!range.includes('-')) return !!range && !/\d/.test(range);
+  return WHOLE_DAY.includes(getDurationInMinutesForTimeRange(range));
+}

@@ -1,0 +1,60 @@
+import { addDayToDate } from '@app/common/dates/calendar';
+import { formatDateWithFormat } from '@app/common/dates/display';
+import { isValidDate, readDate } from '@app/common/dates/reading';
+import { datePattern } from '@app/common/locale-formats';
+import { isNullOrEmpty } from '@app/common/records';
+import type { RequestedDay } from '@app/domain/management/request-detail';
+import { rangeText } from '@app/domain/requests/range-text';
+
+export interface Period {
+  start?: Date;
+  end?: Date;
+}
+
+const WEEKDAYS = ['sun', 'mon', 'tue', 'wed', 'thu', 'fri', 'sat'];
+/** A request without a real end can name one in the far future. */
+const MOST_DAYS = 371;
+
+/** The date that a text names, if any. */
+export function readDay(text: string | null | undefined): Date | undefined {
+  const date = text ? readDate(text) : undefined;
+  return date && isValidDate(date) ? date : undefined;
+}
+
+/** 0 Sunday to 6 Saturday; -1 where the day does not say. */
+export function weekdayOf(day: RequestedDay): number {
+  if (!isNullOrEmpty(day.dayIndex)) return Number(day.dayIndex);
+  const name = day.dayOfWeekOfDayOfWeek || day.dayName || '';
+  return WEEKDAYS.indexOf(name.slice(0, 3).toLowerCase());
+}
+
+/** 0 Monday to 6 Sunday; -1 where the day does not say. */
+export function columnOf(day: RequestedDay): number {
+  const weekday = readDay(day.dayDateStr)?.getDay() ?? weekdayOf(day);
+  return weekday < 0 ? -1 : (weekday + 6) % 7;
+}
+
+export function mondayOf(date: Date): Date {
+  return addDayToDate(date, -((date.getDay() + 6) % 7));
+}
+
+/** Every day from the first to the last. */
+export function datesOf({ start, end = start }: Period): Date[] {
+  const dates: Date[] = [];
+  while (start && end && start <= end && dates.length < MOST_DAYS) {
+    dates.push(start);
+    start = addDayToDate(start, 1);
+  }
+  return dates;
+}
+
+/** "Mon, 3/3/25", with the day before the month for those who read dates so. */
+export function dayLabel(date: Date, { dayName }: RequestedDay = {}): string {
+  const short = datePattern().replace('yyyy', 'yy').replace('MM', 'M').replace('dd', 'd');
+  return `${dayName || formatDateWithFormat(date, 'EEE')}, ${formatDateWithFormat(date, short)}`;
+}
+
+/** "9:00a - 5:00p"; a text that is no range stays as it is. */
+export function shortRange(range: string | undefined): string {
+  return range ? rangeText({ timeRange: range }) : '';
+}

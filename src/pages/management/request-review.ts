@@ -1,0 +1,154 @@
+import { computed, DestroyRef, effect, inject, linkedSignal, untracked } from '@angular/core';
+import { requestCredential } from '@app/common/credential';
+import { toggled } from '@app/common/records';
+import { longList } from '@app/components/controls/long-list/long-list';
+import { itemsBehind } from '@app/domain/management/request-card';
+import {
+  type EasRequest,
+  type RequestDetail,
+  type ShownType,
+  shownTypeOf,
+  slotsOfRequest,
+  wholeRequest,
+} from '@app/domain/management/request-detail';
+import type { RequestAction } from '@app/domain/requests/request-actions';
+import type { RequestSlots } from '@app/domain/requests/request-details';
+import type { RequestListItem } from '@app/domain/requests/request-list';
+import { ManagementPages } from '@app/providers/management/management-pages';
+import { ManagementService } from '@app/providers/management/management.service';
+import { currentPage, Pages } from '@app/providers/navigation/pages';
+import { type CallOptions, Load, Portal } from '@app/providers/portal/portal';
+import { SupervisedList } from './supervised-list';
+
+let reviews = 0;
+
+export interface KnownRequest {
+  /** What the list and the detail say together. */
+  request: EasRequest;
+  detail: RequestDetail;
+  shownType: ShownType;
+}
+
+export const idOf = ({ mrequest }: RequestListItem) => String(mrequest?.requestId ?? '');
+
+/**
+ * The requests behind one card of the board. One is selected and can be decided, once its details are there. Create it
+ * in a field initialiser of a page.
+ */
+export class RequestReview {
+  private readonly management = inject(ManagementService);
+  private readonly managementPages = inject(ManagementPages);
+  private readonly pages = inject(Pages);
+  private readonly parameters = currentPage('new-sup-request-cards').parameters;
+  private readonly portal = inject(Portal);
+  private readonly selections = new Load();
+
+  /** Joins the radio buttons of the cards. */
+  readonly groupName = `review-${++reviews}`;
+  readonly card = this.parameters.selectedRequestList;
+  readonly list = new SupervisedList(this.parameters.requestListData);
+  readonly items = computed(() => {
+    const data = this.list.data();
+    return data === this.parameters.requestListData
+      ? this.card.items
+      : itemsBehind(this.card, data);
+  });
+  readonly shown = longList(this.items);
+
+  /** By the request's id. A newer list can have changed them all. */
+  private readonly details = linkedSignal<RequestListItem[], ReadonlyMap<string, RequestDetail>>({
+    source: this.items,
+    computation: () => new Map(),
+  });
+  /** Stays on its request in a newer list. A request that is alone needs no choice. */
+  readonly selectedId = linkedSignal<RequestListItem[], string | undefined>({
+    source: this.items,
+    computation: (items, previous) => {
+      const ids = items.map(idOf);
+      return ids.find((id) => id === previous?.value) ?? (ids.length === 1 ? ids[0] : undefined);
+    },
+  });
+  /** The others lose their details with each newer list. */
+  private readonly expanded = linkedSignal<RequestListItem[], ReadonlySet<string>>({
+    source: this.items,
+    computation: () => new Set([untracked(this.selectedId) ?? '']),
+  });
+  readonly selected = computed(() => this.items().find((item) => idOf(item) === this.selectedId()));
+  /** Of the selected request. Nothing can be decided without it. */
+  readonly detail = computed(() => this.details().get(this.selectedId() ?? ''));
+
+  constructor() {
+    inject(DestroyRef).onDestroy(() => this.selections.cancel());
+    effect(() => {
+      const item = this.selected();
+      if (item && !this.detail()) untracked(() => this.loadSelected(item));
+    });
+  }
+
+  /** A second tap tries again to load its details. */
+  select(item: RequestListItem): void {
+    if (item === this.selected() && !this.detail()) this.loadSelected(item);
+    this.selectedId.set(idOf(item));
+    this.expanded.update((ids) => new Set(ids).add(idOf(item)));
+  }
+
+  isExpanded(item: RequestListItem): boolean {
+    return this.expanded().has(idOf(item));
+  }
+
+  toggle(item: RequestListItem): void {
+    this.expanded.update((ids) => toggled(ids, idOf(item)));
+    if (!this.isExpanded(item) || this.details().has(idOf(item))) return;
+    // Until it comes, the card shows what the list knows.
+    void this.loadDetail(item, { overlay: false, silent: true });
+  }
+
+  /** All that is known of a request. */
+  describe(item: RequestListItem): KnownRequest {
+    const detail = this.details().get(idOf(item)) ?? {};
+    const entry = item.mrequest ?? {};
+    return {
+      detail,
+      request: wholeRequest(entry, detail.mEasRequest),
+      shownType: shownTypeOf(entry, detail.mEasRequest),
+    };
+  }
+
+  /** What the supervisor has chosen on the selected card goes along with the decision. */
+  change(fields: RequestDetail): void {
+    const id = this.selectedId() ?? '';
+    this.details.update((details) => new Map(details).set(id, { ...details.get(id), ...fields }));
+  }
+
+  async decide(action: RequestAction): Promise<void> {
+    await this.act((detail, slots) => this.managementPages.decideLoaded(detail, slots, action));
+  }
+
+  /** Afterwards the list is loaded again, whatever came of it: somebody else may have been faster. */
+  async act(run: (detail: RequestDetail, slots: RequestSlots) => Promise<unknown>): Promise<void> {
+    const [request, detail] = [this.selected()?.mrequest, this.detail()];
+    if (!request || !detail) return;
+    const page = this.pages.current();
+    await run(detail, slotsOfRequest(request));
+    // A logout on the page above closes this one too.
+    if (this.pages.current() !== page) return;
+    if (await this.list.show(this.list.data())) return;
+    // What is still shown may be decided already.
+    this.selectedId.set(undefined);
+    this.details.set(new Map());
+  }
+
+  private loadSelected(item: RequestListItem): void {
+    void this.loadDetail(item, { load: this.selections });
+  }
+
+  private async loadDetail(item: RequestListItem, options: CallOptions): Promise<void> {
+    const [items, slots] = [this.items(), slotsOfRequest(item.mrequest ?? {})];
+    const { ok, reply } = await this.portal.call(
+      () => this.management.viewRequest(requestCredential(slots)),
+      options,
+    );
+    if (ok && items === this.items())
+      this.details.update((details) => new Map(details).set(idOf(item), reply));
+  }
+}

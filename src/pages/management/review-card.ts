@@ -1,0 +1,68 @@
+import { Component, computed, input } from '@angular/core';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { TranslatePipe } from '@ngx-translate/core';
+import { addIcons } from 'ionicons';
+import { chevronDownOutline, chevronUpOutline } from 'ionicons/icons';
+import type { RequestListItem } from '@app/domain/requests/request-list';
+import { idOf, type RequestReview } from './request-review';
+
+/** A request to select and to expand. What it says about itself stands in the page: the part marked `head` always shows. */
+@Component({
+  selector: 'app-review-card',
+  imports: [IonIcon, TranslatePipe],
+  host: { class: 'card', '[class.selected]': 'isSelected()' },
+  template: `
+    <div class="top">
+      <label class="row check">
+        <input
+          type="radio"
+          [name]="review().groupName"
+          [checked]="isSelected()"
+          (click)="review().select(item())"
+        />
+        <ng-content select="[head]" />
+      </label>
+      <button
+        class="icon"
+        [attr.aria-expanded]="isExpanded()"
+        [attr.aria-label]="
+          ('schedule.timeoff.Details' | translate) + ' ' + (item().mrequest?.displayName ?? '')
+        "
+        (click)="review().toggle(item())"
+      >
+        <ion-icon [name]="isExpanded() ? 'chevron-up-outline' : 'chevron-down-outline'" />
+      </button>
+    </div>
+    @if (isExpanded()) {
+      <ng-content />
+    }
+  `,
+  styles: `
+    :host(:not(:first-child)) {
+      margin-top: 12px;
+    }
+    :host(.selected) {
+      box-shadow: inset 0 0 0 2px var(--accent);
+    }
+    .top {
+      display: flex;
+      align-items: center;
+      margin-inline-end: -10px;
+    }
+    .row {
+      padding: 0;
+      border: 0;
+    }
+  `,
+})
+export class ReviewCard {
+  readonly review = input.required<RequestReview>();
+  readonly item = input.required<RequestListItem>();
+
+  protected readonly isSelected = computed(() => this.review().selectedId() === idOf(this.item()));
+  protected readonly isExpanded = computed(() => this.review().isExpanded(this.item()));
+
+  constructor() {
+    addIcons({ chevronDownOutline, chevronUpOutline });
+  }
+}

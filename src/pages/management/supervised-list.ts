@@ -1,0 +1,86 @@
+import { computed, inject, signal } from '@angular/core';
+import { ListLoad } from '@app/components/controls/list-state/list-load';
+import {
+  movedWindow,
+  pickedWindow,
+  windowOf,
+  withWindow,
+} from '@app/domain/management/list-window';
+import type { RequestListData } from '@app/domain/requests/request-list';
+import { RequestLists } from '@app/providers/management/request-lists';
+import { onReturn } from '@app/providers/navigation/page-lifecycle';
+import { Pages } from '@app/providers/navigation/pages';
+import type { CallOptions } from '@app/providers/portal/portal';
+
+/** A supervisor's list of requests with the days that it covers. Create it in a field initialiser of its page. */
+export class SupervisedList {
+  private readonly lists = inject(RequestLists);
+  private readonly pages = inject(Pages);
+
+  readonly load = new ListLoad();
+  /** The last reply, which is also the next question. */
+  readonly data = signal<RequestListData>({});
+  readonly window = computed(() => {
+    this.failures();
+    return windowOf(this.data());
+  });
+  /** The date box shows a pick at once; each failure makes it show the list's own days again. */
+  private readonly failures = signal(0);
+
+  private isFiltering = false;
+
+  constructor(opened: RequestListData) {
+    this.data.set(opened);
+  }
+
+  /** For a list from which pages open where requests are decided. Call it in the page's constructor. */
+  reloadOnReturn(): void {
+    onReturn(() => {
+      if (!this.isFiltering) void this.reload();
+      this.isFiltering = false;
+    });
+  }
+
+  reload(): Promise<boolean> {
+    return this.show(this.data(), { overlay: false });
+  }
+
+  chooseDays(picked: readonly string[]): Promise<boolean> {
+    if (picked.length) return this.show(withWindow(this.data(), pickedWindow(picked)));
+    this.failures.update((count) => count + 1);
+    return Promise.resolve(false);
+  }
+
+  stepMonths(months: number): Promise<boolean> {
+    return this.show(withWindow(this.data(), movedWindow(this.window(), months)));
+  }
+
+  /** The filter page answers with the list that follows from it. */
+  async openFilter(): Promise<boolean> {
+    this.isFiltering = true;
+    const filtered = await this.pages.open('sup-request-list-filter', {
+      requestListData: this.data(),
+    });
+    if (filtered) this.take(filtered);
+    return !!filtered;
+  }
+
+  /** True once the list has changed; until then, and after a failure, it stays as it is. */
+  async show(
+    query: RequestListData,
+    options: CallOptions = { overlay: true },
+    ask = (data: RequestListData) => this.lists.query(data),
+  ): Promise<boolean> {
+    const { ok, reply } = await this.load.call(() => ask(query), options);
+    if (ok) this.data.set(reply);
+    else this.failures.update((count) => count + 1);
+    return ok;
+  }
+
+  private take(filtered: RequestListData): void {
+    // A load with the earlier filter may still be on its way.
+    this.load.cancel();
+    this.load.state.set('loaded');
+    this.data.set(filtered);
+  }
+}

@@ -1,0 +1,64 @@
+import { Component, inject, signal } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { TranslatePipe } from '@ngx-translate/core';
+import { text } from '@app/common/text';
+import { MarkedDaysSheet } from '@app/components/management/marked-days.sheet';
+import { RequestRows } from '@app/components/management/request-rows';
+import { CommonHeader } from '@app/components/shell/common-header/common-header';
+import { markedDays } from '@app/domain/management/marked-days';
+import { slotsOfRequest } from '@app/domain/management/request-detail';
+import type { TimeOffRequest } from '@app/domain/management/time-off';
+import { isApprovedList } from '@app/domain/management/time-off-calendar';
+import { timeOffRows } from '@app/domain/management/time-off-rows';
+import type { RequestAction } from '@app/domain/requests/request-actions';
+import { DateOnlyYearShortPipe } from '@app/pipes/date-pipes';
+import { NameAbbreviationsPipe } from '@app/pipes/text-pipes';
+import { ManagementPages } from '@app/providers/management/management-pages';
+import { currentPage } from '@app/providers/navigation/pages';
+import { Sheets } from '@app/providers/ui/sheets';
+
+/** The requests of one day with all their details. Of the pending ones the supervisor picks one and decides it. */
+@Component({
+  selector: 'app-tor-day-requests',
+  imports: [
+    CommonHeader,
+    DateOnlyYearShortPipe,
+    IonContent,
+    IonFooter,
+    IonHeader,
+    NameAbbreviationsPipe,
+    RequestRows,
+    TranslatePipe,
+  ],
+  templateUrl: './tor-day-requests.page.html',
+})
+export class TorDayRequestsPage {
+  private readonly managementPages = inject(ManagementPages);
+  private readonly sheets = inject(Sheets);
+  private readonly page = currentPage('tor-day-requests');
+  private readonly kind = this.page.parameters.itemData;
+  private readonly day = this.page.parameters.torDailyDetailData;
+
+  protected readonly title = isApprovedList(this.kind.requestStatusId)
+    ? text('ManageTor.ApprovedRequestSection')
+    : this.kind.reqTypeName;
+  protected readonly isApproved = isApprovedList(this.day.selectedWeeklyRequestStatusId);
+  protected readonly requests = (this.day.selectedDailyDataList ?? []).map((request) => ({
+    request,
+    rows: timeOffRows(request),
+  }));
+  protected readonly chosen = signal<TimeOffRequest | undefined>(undefined);
+
+  protected async decide(action: RequestAction): Promise<void> {
+    const request = this.chosen();
+    if (!request?.requestId || !request.requestTypeId) return;
+    const decision = await this.managementPages.decide(slotsOfRequest(request), action);
+    if (decision) await this.page.answer(decision);
+  }
+
+  protected showDays({ requestDayList }: TimeOffRequest): Promise<unknown> {
+    return this.sheets.open(MarkedDaysSheet, { marks: markedDays(requestDayList) });
+  }
+}

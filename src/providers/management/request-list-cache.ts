@@ -1,0 +1,62 @@
+import { Injectable } from '@angular/core';
+import { appState } from '@app/common/app-state';
+import { clone } from '@app/common/records';
+import type { OrgFilter } from '@app/domain/management/org-filter';
+import type { TimeOffFilter } from '@app/domain/management/time-off';
+import { onSessionEnd } from '@app/providers/session/session-end';
+
+/**
+ * The filter of the time-off calendar from one visit to the next, for one user in one store. It is empty after a
+ * login, a logout and the time-out. Records go in and come out as copies.
+ */
+@Injectable({ providedIn: 'root' })
+export class RequestListCache {
+  private requestListData: OrgFilter | null = null;
+  private filterSelections: TimeOffFilter | null = null;
+  private ownerKey: string | null = null;
+
+  constructor() {
+    onSessionEnd(() => this.clear());
+  }
+
+  clear(): void {
+    this.requestListData = null;
+    this.filterSelections = null;
+    this.ownerKey = null;
+  }
+
+  /** Null leaves what is there. */
+  save(record: OrgFilter | null, selections: TimeOffFilter | null): void {
+    if (!this.ensureCurrentUser()) return;
+    if (record) this.requestListData = clone(record);
+    if (selections) this.filterSelections = clone(selections);
+  }
+
+  /** The organisations to filter by, with those chosen. They stay in the cache. */
+  takeRequestListData(): OrgFilter | null {
+    this.ensureCurrentUser();
+    return clone(this.requestListData);
+  }
+
+  getFilterSelections(): TimeOffFilter | null {
+    this.ensureCurrentUser();
+    return clone(this.filterSelections);
+  }
+
+  hasRequestListData(): boolean {
+    return this.ensureCurrentUser() && this.requestListData !== null;
+  }
+
+  /** Whether somebody is logged in. What belongs to another user or another store goes. */
+  private ensureCurrentUser(): boolean {
+    const key = currentUserKey();
+    if (key !== this.ownerKey) this.clear();
+    this.ownerKey = key;
+    return key !== null;
+  }
+}
+
+function currentUserKey(): string | null {
+  const credential = appState.userInfo?.credential;
+  return credential ? `${credential.associateId ?? ''}:${credential.focusId ?? ''}` : null;
+}
