@@ -72,6 +72,8 @@ it('places a bid that needs an acknowledgement, and withdraws it', async () => {
   await page.locator('.toggles [aria-pressed=true]').nth(1).waitFor();
   if (!(await rows(page)).includes('4:00a - 10:00a')) await nextWeek(page);
   await button(page, /4:00a - 10:00a/).click();
+  // Like the shift's own times: 2:00a, not 02:00a.
+  expect(await screen(page).locator('dl').innerText()).not.toMatch(/\b0\d:/);
   await button(page, 'Submit').click();
   await page.getByRole('button', { name: 'Yes' }).click();
   await page.getByText('Use the side entrance.').waitFor();
@@ -114,6 +116,14 @@ it('leads from the overview to the punches behind a day of pay', async () => {
 it('groups the team by person and by day', async () => {
   const page = await app.openAs('grace.lindt');
   await openFromMore(page, 'Team');
+  const week = screen(page).locator('app-week-field');
+  const thisWeek = await week.innerText();
+  const reloaded = page.waitForResponse('**/refreshTeamScheduleData');
+  await week.getByRole('button').click();
+  await page.locator('ion-modal').getByRole('button', { name: 'Apply' }).click();
+  await reloaded;
+  await page.locator('ion-modal').waitFor({ state: 'detached' });
+  expect(await week.innerText()).toBe(thisWeek);
   await screen(page).getByRole('radio', { name: 'By Employee' }).check();
   await screen(page).getByPlaceholder('Search').fill('herr');
   const groups = screen(page).locator('.group h2');

@@ -15,12 +15,18 @@ const GONE = 'This shift is no longer open.';
 
 export interface OpenShift extends Hours {
   id: number;
+  /** One of the department's labour tasks. */
+  task?: number;
+  /** Colleagues of other stores in the district may bid as well, or alone. */
+  reach?: 'district' | 'others';
   premium?: boolean;
   /** What a bidder must accept first. */
   condition?: string;
+  /** It was given to somebody, or withdrawn. Those who bid can still look at it. */
+  isClosed?: boolean;
 }
 
-/** The shifts that nobody has yet. */
+/** The shifts that were posted for bids. */
 export function openShifts(store: Store): OpenShift[] {
   const late = { start: 12, meal: 16, end: 20.5 };
   const posts = [
@@ -45,15 +51,24 @@ export function openShifts(store: Store): OpenShift[] {
   }));
 }
 
+export function postShift(store: Store, hours: Hours): OpenShift {
+  const posts = store.records(openShifts);
+  const { date, start, end, meal, store: place, department } = hours;
+  const id = Math.max(...posts.map((post) => post.id)) + 1;
+  const post = { id, date, start, end, meal, store: place, department };
+  posts.push(post);
+  return post;
+}
+
 export function postsOn(date: Date, context: LoggedInContext): BidPost[] {
   return inReach(context)
-    .filter((shift) => dayNumber(shift.date) === dayNumber(date))
+    .filter((shift) => !shift.isClosed && dayNumber(shift.date) === dayNumber(date))
     .map((shift) => postOf(shift, context));
 }
 
 export function findBid(bidPostId: unknown, context: LoggedInContext): BidDetail {
   const shift = inReach(context).find(({ id }) => id === Number(bidPostId));
-  if (!shift) return refuse(GONE);
+  if (!shift || (shift.isClosed && !bidOn(shift, context))) return refuse(GONE);
   const {
     store,
     session: { person },
@@ -73,13 +88,13 @@ export function findBid(bidPostId: unknown, context: LoggedInContext): BidDetail
       scheduleOrgName: post.orgName,
       ejcName: 'Associate',
       postedTimeStr: withWeekday(timeOf({ date: store.day(-2) }, 14)).replace(/\/\d{4}/, ''),
-      endTimeStr: text(timeOf(shift, shift.start - 2)),
+      endTimeStr: text(bidDeadline(shift)),
       isPartialString: 'No',
       transientBidStartDateTimeStr: text(start),
       transientBidEndDateTimeStr: text(end),
     },
     mrequest: bid
-      ? { ...bidRecord(bid, context), actionDate: text(timeOf(shift, shift.start - 2)) }
+      ? { ...bidRecord(bid, context), actionDate: text(bidDeadline(shift)) }
       : { requestId: null },
     requestLogList: [],
     startOffsetTool: offsetTool(shift, shift.start),
@@ -99,7 +114,7 @@ export function saveBid({ mcurBidPost }: BidDetail, context: LoggedInContext): P
     session: { person },
   } = context;
   const shift = inReach(context).find(({ id }) => id === mcurBidPost?.bidPostId);
-  if (!shift) return refuse(GONE);
+  if (!shift || shift.isClosed) return refuse(GONE);
   if (bidOn(shift, context)) return refuse('You have bid on this shift already.');
   if (
     shiftsOf(store, person, shift.date).some(
@@ -125,8 +140,16 @@ export function withdrawBid({ credential }: BidDetail, context: LoggedInContext)
   return DONE;
 }
 
+export function bidDeadline(shift: Hours): Date {
+  return timeOf(shift, shift.start - 2);
+}
+
 function inReach({ store, session }: LoggedInContext): OpenShift[] {
-  return store.records(openShifts).filter((shift) => shift.store === session.person.store);
+  const home = store.homeOrg(session.person);
+  return store.records(openShifts).filter(({ store: place, reach }) => {
+    if (place === home.id) return reach !== 'others';
+    return !!reach && store.org(place).parent === home.parent;
+  });
 }
 
 function ownBids({ store, session }: LoggedInContext): SampleRequest[] {
@@ -158,6 +181,8 @@ function bidRecord(
   bid: SampleRequest,
   { store, session: { person } }: LoggedInContext,
 ): BidRequest {
+  const { decision } = bid;
+  const decider = store.person(decision?.by ?? '');
   return {
     requestId: bid.id,
     canDelete: bid.status === 'P',
@@ -167,5 +192,13 @@ function bidRecord(
     positionName: store.company.positions.find((position) => position.id === person.position)?.name,
     ...statusOf(bid),
     transientPendingTime: pendingTime(bid),
+    ...(decision &&
+      decider && {
+        processDateStr: dateTimeText(decision.at, person),
+        processAssociateName: decider.name,
+        processOrgName: store.homeOrg(decider).name,
+        processEjcName: store.company.positions.find(({ id }) => id === decider.position)?.name,
+        reasonDesc: decision.reason,
+      }),
   };
 }

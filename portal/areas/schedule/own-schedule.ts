@@ -17,6 +17,7 @@ import {
   MEAL,
   mondayOf,
   paidHours,
+  partsOf,
   type Shift,
   shiftsOf,
   weekFrom,
@@ -85,15 +86,16 @@ export function enterEssHome(request: Credential, context: LoggedInContext): Ess
 function segments(shift: Shift, { store, session }: LoggedInContext): ScheduleItem[] {
   const { start, end, meal, leaveFrom = end, person } = shift;
   const isShared = person.id !== session.person.id;
-  const canChange = !isShared && leaveFrom === end && shift.date > store.day(0);
+  const canChange = !isShared && leaveFrom === end && shift.date > store.day(0) && !shift.isLocked;
+  const isWhole = canChange && !shift.move;
   const segment = (from: number, to: number, more: Partial<ScheduleItem>): ScheduleItem => ({
     masterScheduleGroupId: shift.id,
     isShared,
     associateId: person.id,
     associateName: person.name,
-    canSwapMasterBySelf: canChange,
-    canReplaceMasterBySelf: canChange,
-    canSurrenderMasterSelf: canChange,
+    canSwapMasterBySelf: isWhole,
+    canReplaceMasterBySelf: isWhole,
+    canSurrenderMasterSelf: isWhole,
     ...labelsOf(store, shift),
     startTime: clock(from),
     endTime: clock(to),
@@ -104,8 +106,14 @@ function segments(shift: Shift, { store, session }: LoggedInContext): ScheduleIt
     const costDollarStr = isShared ? '' : `$${(hours * HOURLY_RATE).toFixed(2)}`;
     return { modelType: 1, schDurationMins: hours * 60, costDollarStr, payTypeShowName };
   };
+  const work = start < leaveFrom ? partsOf({ ...shift, end: leaveFrom }) : [];
   return [
-    start < leaveFrom && segment(start, leaveFrom, paid(start, leaveFrom, 'Regular')),
+    ...work.map((part) =>
+      segment(part.start, part.end, {
+        ...paid(part.start, part.end, 'Regular'),
+        ...labelsOf(store, part),
+      }),
+    ),
     leaveFrom < end &&
       segment(leaveFrom, end, { ...paid(leaveFrom, end, 'Vacation'), isBenefit: true }),
     meal !== undefined && segment(meal, meal + MEAL, { modelType: 2 }),

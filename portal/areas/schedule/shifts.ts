@@ -1,4 +1,5 @@
-import { DAY_MS, HOUR_MS, whenClocksShow } from '../../dates';
+import { DAY_MS, HOUR_MS, readDateText, whenClocksShow } from '../../dates';
+import type { LoggedInContext } from '../../operations';
 import type { Person, Store } from '../../store';
 
 export const HOURLY_RATE = 18.5;
@@ -8,6 +9,9 @@ const SATURDAY = 6;
 const IDS_A_DAY = 10_000;
 /** Her weeks show every kind of shift. */
 const VARIED = 'maya.ortiz';
+/** Tomorrow he goes on in another department after his meal. */
+const MOVING = 'luis.herrera';
+const GROCERY = { at: 16.5, department: 1 };
 
 /** Hours count from the midnight of `date`, so a night shift ends after 24. */
 export interface Hours {
@@ -25,9 +29,13 @@ export interface Shift extends Hours {
   person: Person;
   /** From this hour on the shift is paid leave. */
   leaveFrom?: number;
+  /** From this hour on the work is in another department. */
+  move?: { at: number; department: number };
+  /** Nobody may change it. */
+  isLocked?: boolean;
 }
 
-type Times = Pick<Shift, 'start' | 'end' | 'meal' | 'leaveFrom'>;
+type Times = Pick<Shift, 'start' | 'end' | 'meal' | 'leaveFrom' | 'move'>;
 
 /** Everybody goes through them in turn. */
 const USUAL: Times[] = [
@@ -45,6 +53,8 @@ const UNUSUAL: Partial<Record<number, Times[]>> = {
   ],
   9: [{ start: 8, end: 16, leaveFrom: 12 }],
 };
+
+const addedShifts = () => ({ count: 0 });
 
 export const plannedDays = () => new Map<number, Shift[]>();
 
@@ -64,6 +74,15 @@ export function shiftsOf(store: Store, person: Person, date: Date): Shift[] {
 /** Only a planned day has shifts whose ids a caller can know. */
 export function findShift(store: Store, id: unknown): Shift | undefined {
   return [...store.records(plannedDays).values()].flat().find((shift) => shift.id === Number(id));
+}
+
+export function addShift(store: Store, person: Person, hours: Hours): Shift {
+  const { date, start, end, meal, store: place, department } = hours;
+  // A shift keeps its id on another day, so the ids of a day can have gaps.
+  const id = dayNumber(date) * IDS_A_DAY + IDS_A_DAY / 2 + store.records(addedShifts).count++;
+  const added = { id, person, date, start, end, meal, store: place, department };
+  shiftsOn(store, date).push(added);
+  return added;
 }
 
 function plan(store: Store, date: Date): Shift[] {
@@ -94,9 +113,31 @@ function timesOf(person: Person, date: Date, fromToday: number): Times[] {
     if (fromToday > 3 && date.getDay() === 0) return [];
   }
   const firstOff = person.login === VARIED ? 3 : 1 + (person.id % 5);
-  return turn === firstOff || turn === firstOff + 1
-    ? []
-    : [USUAL[(person.id + turn + 2) % USUAL.length]];
+  if (turn === firstOff || turn === firstOff + 1) return [];
+  const usual = USUAL[(person.id + turn + 2) % USUAL.length];
+  return [person.login === MOVING && fromToday === 1 ? { ...usual, move: GROCERY } : usual];
+}
+
+/** A shift by its departments, of which most have one. */
+export function partsOf({ move, ...shift }: Shift): Shift[] {
+  if (!move) return [shift];
+  return [
+    { ...shift, end: move.at },
+    { ...shift, start: move.at, department: move.department },
+  ];
+}
+
+const PARTS_A_SHIFT = 10;
+
+export function partId({ id }: Shift, index: number): number {
+  return id * PARTS_A_SHIFT + index;
+}
+
+/** A part by its id, with the shift that it belongs to. */
+export function findPart(store: Store, id: unknown): { shift: Shift; part: Shift } | undefined {
+  const shift = findShift(store, Math.floor(Number(id) / PARTS_A_SHIFT));
+  const part = shift && partsOf(shift).at(Number(id) % PARTS_A_SHIFT);
+  return part && { shift, part: { ...part, id: Number(id) } };
 }
 
 /** What the store's clocks show at this hour of the shift. */
@@ -141,6 +182,12 @@ export function weekFrom(first: Date, weeksLater = 0): Date[] {
   return Array.from({ length: DAYS_A_WEEK }, (_, day) =>
     timeOf({ date: first }, 24 * (DAYS_A_WEEK * weeksLater + day)),
   );
+}
+
+/** The seven days of the week that a text of the app names: by its first day, or with the week option "6" by its last. */
+export function namedWeek(text: string, { session, configuration }: LoggedInContext): Date[] {
+  const date = readDateText(text, session.person);
+  return weekFrom(timeOf({ date }, configuration['DISPLAY_WEEK_OPTION'] === '6' ? -6 * 24 : 0));
 }
 
 export function dayNumber(date: Date): number {

@@ -5,9 +5,9 @@ import {
   type TeamScheduleShift,
 } from '@app/domain/schedule/team';
 import { choices } from '../../choices';
-import { dateText, dateTimeText, readDateText } from '../../dates';
+import { dateText, dateTimeText } from '../../dates';
 import { type LoggedInContext, refuse } from '../../operations';
-import { labelsOf, mondayOf, type Shift, shiftsOn, timeOf, weekFrom } from './shifts';
+import { labelsOf, mondayOf, namedWeek, type Shift, shiftsOn, timeOf } from './shifts';
 
 /** A user of one store starts with all its departments; one above the stores with the first store and none. */
 export function initTeam(_request: unknown, { store, session }: LoggedInContext): TeamScheduleData {
@@ -42,22 +42,17 @@ export function findTeam(
   { credential, ...request }: TeamScheduleData,
   context: LoggedInContext,
 ): TeamScheduleData {
-  const { store, session, configuration } = context;
+  const { store, session } = context;
   const stores = store
     .storesOf(session.focus.org)
     .filter(({ id }) => chosenStoreIds(request).map(Number).includes(id));
   if (!stores.length) return refuse('Please select one of your stores.');
   const departments = (request.selectedOrgTypeIdList ?? []).map(Number);
-  const anchor = readDateText(request.selectWeekFirstDayStr ?? '', session.person);
-  const first = timeOf(
-    { date: anchor },
-    configuration['DISPLAY_WEEK_OPTION'] === '6' ? -6 * 24 : 0,
-  );
   const isAsked = (shift: Shift) =>
     stores.some(({ id }) => id === shift.store) &&
     departments.includes(shift.department ?? 0) &&
     shift.leaveFrom !== shift.start;
-  const days = weekFrom(first).map((date) =>
+  const days = namedWeek(request.selectWeekFirstDayStr ?? '', context).map((date) =>
     shiftsOn(store, date)
       .filter(isAsked)
       .map((shift) => teamShift(shift, context)),

@@ -6,6 +6,7 @@ import { type BarChoice, ChoiceBar } from '@app/components/controls/choice-bar/c
 import type { ClockTime } from '@app/components/controls/time-selector/clock-time';
 import { TimeWheels } from '@app/components/controls/time-selector/time-wheels';
 import type { Span } from '@app/domain/schedule/day-time-range';
+import { clockTimeOf, quartersAt } from '@app/domain/schedule/quarter-hours';
 import { quartersText } from '@app/domain/schedule/span-text';
 
 /** A start and an end in quarter hours: the tabs choose which of them the wheels set. */
@@ -40,12 +41,9 @@ export class SpanWheels {
     { value: 'start', label: text('common.StartTime'), figure: quartersText(this.span().start) },
     { value: 'end', label: text('common.EndTime'), figure: quartersText(this.span().end) },
   ]);
-  protected readonly time = computed(() => {
-    const quarters = this.span()[this.end()];
-    return { hour: Math.floor(quarters / 4), minute: (quarters % 4) * 15 };
-  });
+  protected readonly time = computed(() => clockTimeOf(this.span()[this.end()]));
 
-  protected set(end: keyof Span, { hour, minute }: ClockTime): void {
-    this.span.update((span) => ({ ...span, [end]: hour * 4 + minute / 15 }));
+  protected set(end: keyof Span, time: ClockTime): void {
+    this.span.update((span) => ({ ...span, [end]: quartersAt(time) }));
   }
 }

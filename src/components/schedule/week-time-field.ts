@@ -2,14 +2,14 @@ import { booleanAttribute, Component, computed, inject, input, model } from '@an
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
 import { timeOutline } from 'ionicons/icons';
-import { getWeekList } from '@app/common/option-lists';
-import type { OffsetTool } from '@app/domain/schedule/quarter-hours';
-import { quartersText } from '@app/domain/schedule/span-text';
+import { getIonHourCycle, getWeekList } from '@app/common/option-lists';
+import { type HourCycle, showClockTime } from '@app/components/controls/time-selector/clock-time';
+import { clockTimeOf, type OffsetTool } from '@app/domain/schedule/quarter-hours';
 import { weekTimeOf, withWeekTime } from '@app/domain/schedule/week-time';
 import { Sheets } from '@app/providers/ui/sheets';
 import { WeekTimeSheet } from './week-time.sheet';
 
-/** A point in the schedule week, such as "Tue 5:30p"; a tap opens its wheels. */
+/** A point in the schedule week, such as "Tue 5:30p", or a time of day alone; a tap opens its wheels. */
 @Component({
   selector: 'app-week-time-field',
   imports: [IonIcon],
@@ -33,12 +33,21 @@ export class WeekTimeField {
   readonly label = input.required<string>();
   readonly value = model<OffsetTool | null>();
   readonly disabled = input(false, { transform: booleanAttribute });
+  /** The user's clock, unless the field needs another. */
+  readonly hourCycle = input<HourCycle>(getIonHourCycle());
+  readonly withoutDay = input(false, { transform: booleanAttribute });
+  /** Where no weekday is set, it names none; otherwise that means Monday. */
+  readonly asksForDay = input(false, { transform: booleanAttribute });
 
   private readonly time = computed(() => weekTimeOf(this.value()));
+  private readonly hasDay = computed(
+    () => !this.withoutDay() && !(this.asksForDay() && !Number(this.value()?.offsetDay)),
+  );
   protected readonly shown = computed(() => {
     const { day, quarters } = this.time();
-    const weekday = getWeekList().find(({ value }) => value === day);
-    return `${weekday?.label ?? ''} ${quartersText(quarters)}`;
+    const weekday = this.hasDay() && getWeekList().find(({ value }) => value === day);
+    const time = showClockTime(clockTimeOf(quarters), this.hourCycle());
+    return weekday ? `${weekday.label} ${time}` : time;
   });
 
   constructor() {
@@ -49,6 +58,8 @@ export class WeekTimeField {
     const time = await this.sheets.open(WeekTimeSheet, {
       heading: this.label(),
       time: this.time(),
+      hourCycle: this.hourCycle(),
+      withoutDay: this.withoutDay(),
     });
     if (time) this.value.set(withWeekTime(this.value(), time));
   }

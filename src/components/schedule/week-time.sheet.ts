@@ -1,8 +1,10 @@
 import { Component, input, linkedSignal } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
-import { getIonHourCycle, weekList } from '@app/common/option-lists';
+import { weekList } from '@app/common/option-lists';
+import type { HourCycle } from '@app/components/controls/time-selector/clock-time';
 import { TimeWheels } from '@app/components/controls/time-selector/time-wheels';
 import { Wheel } from '@app/components/controls/time-selector/wheel';
+import { clockTimeOf, quartersAt } from '@app/domain/schedule/quarter-hours';
 import type { WeekTime } from '@app/domain/schedule/week-time';
 import { Sheet } from '@app/providers/ui/sheets';
 
@@ -14,12 +16,14 @@ import { Sheet } from '@app/providers/ui/sheets';
     <section>
       <h2>{{ heading() }}</h2>
       <div class="wheels">
-        <app-wheel
-          [name]="'schedule.storeSchedules.Day' | translate"
-          [labels]="dayLabels"
-          [(index)]="dayIndex"
-        />
-        <app-time-wheels [minuteStep]="15" [hourCycle]="hourCycle" [(time)]="clock" />
+        @if (!withoutDay()) {
+          <app-wheel
+            [name]="'schedule.storeSchedules.Day' | translate"
+            [labels]="dayLabels"
+            [(index)]="dayIndex"
+          />
+        }
+        <app-time-wheels [minuteStep]="15" [hourCycle]="hourCycle()" [(time)]="clock" />
       </div>
       <div class="choices">
         <button class="btn" (click)="cancel()">{{ 'common.cancel' | translate }}</button>
@@ -30,10 +34,12 @@ import { Sheet } from '@app/providers/ui/sheets';
   styles: `
     .wheels {
       display: grid;
-      grid-template-columns: minmax(0, 1fr) minmax(0, 3fr);
       gap: 8px;
       max-width: 48rem;
       margin-inline: auto;
+    }
+    .wheels:has(> app-wheel) {
+      grid-template-columns: minmax(0, 1fr) minmax(0, 3fr);
     }
     app-wheel {
       width: auto;
@@ -43,8 +49,9 @@ import { Sheet } from '@app/providers/ui/sheets';
 export class WeekTimeSheet extends Sheet<WeekTime> {
   readonly heading = input.required<string>();
   readonly time = input.required<WeekTime>();
+  readonly hourCycle = input.required<HourCycle>();
+  readonly withoutDay = input(false);
 
-  protected readonly hourCycle = getIonHourCycle();
   protected readonly dayLabels = weekList.map(({ label }) => label);
   protected readonly dayIndex = linkedSignal(() =>
     Math.max(
@@ -52,13 +59,10 @@ export class WeekTimeSheet extends Sheet<WeekTime> {
       weekList.findIndex(({ value }) => value === this.time().day),
     ),
   );
-  protected readonly clock = linkedSignal(() => {
-    const { quarters } = this.time();
-    return { hour: Math.floor(quarters / 4), minute: (quarters % 4) * 15 };
-  });
+  protected readonly clock = linkedSignal(() => clockTimeOf(this.time().quarters));
 
   protected done(): void {
-    const { hour, minute } = this.clock();
-    this.confirm({ day: weekList[this.dayIndex()].value, quarters: hour * 4 + minute / 15 });
+    const day = weekList[this.dayIndex()].value;
+    this.confirm({ day, quarters: quartersAt(this.clock()) });
   }
 }

@@ -1,7 +1,7 @@
 import { isValidDate, parseDateTime } from '@app/common/dates/reading';
 import type { PortalReply } from '@app/domain/portal/portal-reply';
 import type { Credential } from '@app/domain/session/credential';
-import { offsetForSending, type OffsetTool } from './quarter-hours';
+import { type OffsetTool, timesForSending } from './quarter-hours';
 import type { BidPost } from './schedule';
 
 /** An open shift, with the user's bid on it where there is one. */
@@ -88,11 +88,5 @@ export function closingSteps(bid: BidRequest) {
 }
 
 export function bidForSending(detail: BidDetail, credential: Credential): BidDetail {
-  const { startOffsetTool: start, endOffsetTool: end } = detail;
-  return {
-    ...detail,
-    credential,
-    startOffsetTool: start && offsetForSending(start),
-    endOffsetTool: end && offsetForSending(end),
-  };
+  return { ...timesForSending(detail), credential };
 }

@@ -7,7 +7,7 @@ import {
 } from '@app/domain/requests/request-list';
 
 /** From this capability level the app counts submitted and received requests itself. */
-const LEVEL_OF_OWN_COUNTS = 23;
+export const LEVEL_OF_OWN_COUNTS = 23;
 
 export interface EssHomeData extends PortalReply {
   scheduleData?: { selectWeekFirstDayStr?: string } | null;
@@ -18,6 +18,12 @@ export interface EssHomeData extends PortalReply {
 }
 
 export type RequestTab = 'submitted' | 'received';
+
+/** What stands over the counts of each tab. */
+export const REQUEST_TITLES: Record<RequestTab, string> = {
+  submitted: 'dashboard.dashboardNewMain.MySubmittedRequests',
+  received: 'schedule.receivedRequests',
+};
 
 export interface RequestCounts {
   /** None where the portal does not tell them apart. */

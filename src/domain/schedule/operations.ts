@@ -1,10 +1,10 @@
+import type { OwnShiftDetail } from '@app/domain/master-schedule/shift-requests';
 import type { PortalReply } from '@app/domain/portal/portal-reply';
 import type { Call } from '@app/domain/portal/services';
 import type { ScheduleRequestData } from '@app/domain/requests/request-form';
 import type { Credential } from '@app/domain/session/credential';
 import type { BidDetail } from './bid';
 import type { EssHomeData } from './ess-home';
-import type { PageRecord } from './page-record';
 import type { EssScheduleData, ShareRequestData, WeekScheduleData } from './schedule';
 import type { SchedulingAlertQuery, SchedulingAlerts } from './scheduling-alerts';
 import type { TeamScheduleData } from './team';
@@ -15,7 +15,7 @@ export interface SchedulingOperations {
   findScheduleDataMultipleWeeks: Call<Credential, EssScheduleData>;
   findScheduleData: Call<Credential, WeekScheduleData>;
   findScheduleDataNextDays: Call<Credential, WeekScheduleData>;
-  findMasterScheduleDetail: Call<Credential, PageRecord>;
+  findMasterScheduleDetail: Call<Credential, OwnShiftDetail>;
   enterMobileEssData: Call<Credential, EssHomeData>;
 
   // Sharing

@@ -32,11 +32,38 @@ export function twelveHourTime(quarters: number): TwelveHourTime {
   return { hour: hour % 12, quarter: quarters % QUARTERS_AN_HOUR, ap: hour < 12 ? 0 : 1 };
 }
 
+/** The time that so many quarter hours name on a clock, and back. */
+export function clockTimeOf(quarters: number): { hour: number; minute: number } {
+  return {
+    hour: Math.floor(quarters / QUARTERS_AN_HOUR),
+    minute: (quarters % QUARTERS_AN_HOUR) * 15,
+  };
+}
+
+export function quartersAt({ hour, minute }: ReturnType<typeof clockTimeOf>): number {
+  return hour * QUARTERS_AN_HOUR + minute / 15;
+}
+
 /** A copy in the form that the portal takes. */
 export function offsetForSending(tool: OffsetTool): OffsetTool {
   const { offset, offsetHour24, ...sent } = tool;
   const hour = Number(sent.offsetHour);
   return hour > 12 ? { ...sent, offsetHour: hour - 12, offsetAP: 1 } : sent;
+}
+
+export interface SentTimes {
+  startOffsetTool?: OffsetTool | null;
+  endOffsetTool?: OffsetTool | null;
+}
+
+/** A copy of a form with its times in the form that the portal takes. */
+export function timesForSending<Form extends SentTimes>(form: Form): Form {
+  const { startOffsetTool: start, endOffsetTool: end } = form;
+  return {
+    ...form,
+    startOffsetTool: start && offsetForSending(start),
+    endOffsetTool: end && offsetForSending(end),
+  };
 }
 
 /** "7h 30m"; empty where an end is missing. */

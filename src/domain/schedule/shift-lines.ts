@@ -52,6 +52,12 @@ export function timeRange(start: string, end: string): string {
     .join(' - ');
 }
 
+/** The same of a text such as "9:00 AM - 5:30 PM". */
+export function rangeText(range?: string | null): string {
+  const [start, end = ''] = (range ?? '').split('-');
+  return timeRange(start, end);
+}
+
 export function isBreakRow({ modelType }: ScheduleItem): boolean {
   return isSameValue(modelType, 2);
 }
@@ -86,10 +92,9 @@ export function shiftLine(shift: MergedShift, display: ShiftDisplay): ShiftLine 
 }
 
 export function openShiftLine(post: BidPost, display: ShiftDisplay): ShiftLine {
-  const [start, end = ''] = (post.schTimeStr ?? '').split('-');
   const details = known(openShiftDuration(post, display));
   const place = orgLabel(post, display.orgType);
-  return { kind: 'open', time: timeRange(start, end), details, place };
+  return { kind: 'open', time: rangeText(post.schTimeStr), details, place };
 }
 
 export function openShiftDuration(post: BidPost, { level }: ShiftDisplay): string {

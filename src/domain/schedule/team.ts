@@ -1,9 +1,10 @@
-import { addDayToDate, getWeekStart, sevenDaysFrom } from '@app/common/dates/calendar';
+import { getWeekStart } from '@app/common/dates/calendar';
 import { isValidDate, readDate } from '@app/common/dates/reading';
 import { getItemsByIds } from '@app/common/records';
 import type { PortalReply } from '@app/domain/portal/portal-reply';
 import type { Choice } from '@app/domain/session/choice';
 import type { Credential } from '@app/domain/session/credential';
+import { namedWeek } from './named-week';
 
 type Id = Choice['value'];
 
@@ -64,7 +65,6 @@ export function teamAnchor({ selectWeekFirstDayStr }: TeamScheduleData): Date {
   return isValidDate(date) ? date : getWeekStart();
 }
 
-/** With the week option "6" the portal names a week by its last day. */
 export function teamDays(data: TeamScheduleData, weekOption: string | undefined): Date[] {
-  return sevenDaysFrom(addDayToDate(teamAnchor(data), weekOption === '6' ? -6 : 0));
+  return namedWeek(teamAnchor(data), weekOption);
 }

@@ -14,18 +14,14 @@ export class MasterScheduleService {
   readonly enterScheduleEdit = this.service.post('enterScheduleEdit');
   readonly viewMasterScheduleForEdit = this.service.post('viewMasterScheduleForEdit');
   readonly addEmptySchedule = this.service.post('addEmptySchedule');
-  readonly findWeeklySchedules = this.service.post('findWeeklySchedules', KEEPS_REFUSAL);
+  readonly findWeeklySchedules = this.service.post('findWeeklySchedules', {
+    lists: ['associateSelectItemList'],
+  });
   readonly saveEmptySchedule = this.service.post('saveEmptySchedule', KEEPS_REFUSAL);
   readonly saveEditMasterSchedule = this.service.post('saveEditMasterSchedule', KEEPS_REFUSAL);
   readonly saveMasterScheduleEdit = this.service.post('saveMasterScheduleEdit', KEEPS_REFUSAL);
-  readonly laborTaskChangedRefreshData = this.service.post(
-    'laborTaskChangedRefreshData',
-    KEEPS_REFUSAL,
-  );
-  readonly payTypeChangedRefreshData = this.service.post(
-    'payTypeChangedRefreshData',
-    KEEPS_REFUSAL,
-  );
+  readonly laborTaskChangedRefreshData = this.service.post('laborTaskChangedRefreshData');
+  readonly payTypeChangedRefreshData = this.service.post('payTypeChangedRefreshData');
   readonly lockMasterSchedule = this.service.post('lockMasterSchedule', RECEIPT);
   readonly lockTransitionSchedule = this.service.post('lockTransitionSchedule', RECEIPT);
   readonly unlockTransitionSchedule = this.service.post('unlockTransitionSchedule', RECEIPT);

@@ -31,23 +31,17 @@ export class AvailabilityRequestConfirmSheet extends Sheet<true> {
   readonly headerTitle = input<string>();
 
   protected readonly title = computed(
-    () => this.headerTitle() ?? words('common.create', 'schedule.viewScheduleRequest.Request'),
+    () => this.headerTitle() ?? text('supervisor.createRequest.title'),
   );
-  protected readonly subtitle = computed(() => {
-    const request = words(
-      'schedule.availability.Availability',
-      'schedule.viewScheduleRequest.Request',
-    );
-    return this.summary().isSupervisor
-      ? words('common.Add', request)
-      : words(request, 'common.confirm');
-  });
+  protected readonly subtitle = computed(() =>
+    text(
+      this.summary().isSupervisor
+        ? 'schedule.availability.AddRequest'
+        : 'schedule.availability.ConfirmRequest',
+    ),
+  );
 
   protected displayValue(value: string | undefined): string {
     return value?.trim() ? value : text('schedule.availability.NoData');
   }
-}
-
-function words(...keys: string[]): string {
-  return keys.map((key) => text(key)).join(' ');
 }

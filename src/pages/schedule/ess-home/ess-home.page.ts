@@ -14,7 +14,8 @@ import { ListState } from '@app/components/controls/list-state/list-state';
 import { ScheduleDayRows } from '@app/components/schedule/schedule-day';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import { CommonFooter } from '@app/components/shell/footer-bar/common-footer';
-import { requestCounts, type RequestCounts } from '@app/domain/schedule/ess-home';
+import { PayWeekSummary } from '@app/components/time/pay-week-summary';
+import { REQUEST_TITLES, requestCounts, type RequestCounts } from '@app/domain/schedule/ess-home';
 import { ownHours, scheduleDays } from '@app/domain/schedule/my-week';
 import { groupBidPostShiftsByDay } from '@app/domain/schedule/open-shift-days';
 import type { EssScheduleData } from '@app/domain/schedule/schedule';
@@ -29,13 +30,8 @@ import { SchedulePages } from '@app/providers/schedule/schedule-pages';
 import { payWeekCredential } from '@app/providers/time/pay-week';
 import { TaService } from '@app/providers/time/ta.service';
 import { currentTime } from '@app/providers/ui/current-time';
-import { PayWeekSummary } from '../pay-week-summary';
 
 const WEEKS = 4;
-const REQUEST_TITLES = {
-  submitted: 'additionalTranslation.MySubmittedRequests',
-  received: 'additionalTranslation.MyReceivedRequests',
-};
 
 /** Where an associate's self-service begins: this week's shifts, open shifts, requests, hours and pay. */
 @Component({
@@ -105,8 +101,7 @@ export class EssHomePage {
   }
 
   protected requestsTitle({ tab }: RequestCounts): string {
-    if (!tab) return text('schedule.schedule.ReviewRequests');
-    return `${text(REQUEST_TITLES[tab])} ${text('schedule.schedule.Requests')}`;
+    return text(tab ? REQUEST_TITLES[tab] : 'schedule.schedule.ReviewRequests');
   }
 
   protected async loadSchedule(): Promise<void> {

@@ -17,6 +17,8 @@ import { ListLoad } from '@app/components/controls/list-state/list-load';
 import { ListState } from '@app/components/controls/list-state/list-state';
 import { WeekField } from '@app/components/schedule/week-field';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
+import { CommonTab } from '@app/components/shell/common-tab/common-tab';
+import { PayWeekSummary } from '@app/components/time/pay-week-summary';
 import {
   type HoursAndPayData,
   showsJobCodes,
@@ -27,7 +29,6 @@ import { Pages } from '@app/providers/navigation/pages';
 import { payWeekCredential } from '@app/providers/time/pay-week';
 import { TaService } from '@app/providers/time/ta.service';
 import { Sheets } from '@app/providers/ui/sheets';
-import { PayWeekSummary } from '../pay-week-summary';
 import { type HoursAndPayFilter, HoursAndPayFilterSheet } from './hours-and-pay-filter.sheet';
 import { PaidShiftRow } from './paid-shift-row';
 import { TimesheetInformationView } from '@app/components/time/timesheet-information';
@@ -38,6 +39,7 @@ import { TimesheetInformationView } from '@app/components/time/timesheet-informa
   imports: [
     ChoiceBar,
     CommonHeader,
+    CommonTab,
     IonContent,
     IonHeader,
     IonIcon,

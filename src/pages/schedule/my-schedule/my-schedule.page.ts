@@ -10,14 +10,14 @@ import { requestCredential } from '@app/common/credential';
 import { addDayToDate } from '@app/common/dates/calendar';
 import { formatIonDate, parseIonDate } from '@app/common/dates/control-texts';
 import { formatDateTime } from '@app/common/dates/display';
+import { dayCell } from '@app/components/schedule/day-cell';
 import { ScheduleDayRows } from '@app/components/schedule/schedule-day';
-import { SHIFT_KINDS } from '@app/components/schedule/shift-row';
-import { dateCell, type StripCell, WeekStrip } from '@app/components/schedule/week-strip';
+import { WeekStrip } from '@app/components/schedule/week-strip';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
+import { CommonTab } from '@app/components/shell/common-tab/common-tab';
 import {
   chosenColleagues,
   ownHours,
-  type ScheduleDay,
   scheduleDays,
   type ScheduleFilterConditions,
 } from '@app/domain/schedule/my-week';
@@ -38,6 +38,7 @@ import { SelectSharedSheet, type SharingEnd } from './select-shared.sheet';
   selector: 'app-my-schedule',
   imports: [
     CommonHeader,
+    CommonTab,
     IonContent,
     IonHeader,
     IonIcon,
@@ -72,7 +73,7 @@ export class MySchedulePage {
   protected readonly days = computed(() =>
     scheduleDays(this.schedule(), parseIonDate(this.conditions().selectedDate), this.conditions()),
   );
-  protected readonly strip = computed(() => this.days().map((day) => this.stripCell(day)));
+  protected readonly strip = computed(() => this.days().map((day) => dayCell(day, this.now())));
   protected readonly hours = computed(() => ownHours(this.schedule()));
   protected readonly openShifts = computed(
     () => this.days().flatMap((day) => day.openShifts).length,
@@ -158,15 +159,5 @@ export class MySchedulePage {
 
   private withCredential(): EssScheduleData {
     return { ...this.schedule(), credential: requestCredential() };
-  }
-
-  private stripCell({ date, shifts, openShifts }: ScheduleDay): StripCell {
-    const marks = {
-      own: shifts.some(({ isShared }) => !isShared),
-      open: openShifts.length > 0,
-      shared: shifts.some(({ isShared }) => isShared),
-    };
-    const kinds = (['own', 'open', 'shared'] as const).filter((kind) => marks[kind]);
-    return { ...dateCell(date, this.now()), markers: kinds.map((kind) => SHIFT_KINDS[kind]) };
   }
 }

@@ -10,9 +10,7 @@ import { Sheet } from '@app/providers/ui/sheets';
   template: `
     <section>
       <h2>{{ 'schedule.scheduleBidRequest.BidSchedule' | translate }}</h2>
-      <p>
-        {{ 'ESS.BidConfirm' | translate }} {{ 'dashboard.dashboardMain.Supervisor' | translate }}?
-      </p>
+      <p>{{ 'ESS.BidConfirm' | translate }}</p>
       <p class="card">
         <b class="figure">{{ time() }}</b>
         <b>{{ day() | dateweekwithoutyear }}</b>

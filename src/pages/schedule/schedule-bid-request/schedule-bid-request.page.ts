@@ -17,8 +17,8 @@ import {
 } from '@app/domain/schedule/bid';
 import { getShiftDuration } from '@app/domain/schedule/quarter-hours';
 import { LEVEL_OF_NET_DURATION, orgLabel, timeRange } from '@app/domain/schedule/shift-lines';
-import { DateTimeWithWeekPipe, DateWeekWithoutYearPipe } from '@app/pipes/date-pipes';
-import { AmPmStrPipe } from '@app/pipes/time-pipes';
+import { DateWeekWithoutYearPipe } from '@app/pipes/date-pipes';
+import { APStrPipe } from '@app/pipes/time-pipes';
 import { currentPage } from '@app/providers/navigation/pages';
 import { Forms } from '@app/providers/portal/forms';
 import { SchedulePages } from '@app/providers/schedule/schedule-pages';
@@ -32,9 +32,8 @@ import { BidConfirmSheet } from './bid-confirm.sheet';
 @Component({
   selector: 'app-schedule-bid-request',
   imports: [
-    AmPmStrPipe,
+    APStrPipe,
     CommonHeader,
-    DateTimeWithWeekPipe,
     DateWeekWithoutYearPipe,
     IonContent,
     IonFooter,

@@ -31,7 +31,7 @@ import { currentPage } from '@app/providers/navigation/pages';
           [label]="'schedule.storeSchedules.Date' | translate"
           [(week)]="conditions.selectedDate"
         />
-        <h3>{{ 'supervisor.journalFilter.Sortby' | translate }}</h3>
+        <h3>{{ 'schedule.shownShifts' | translate }}</h3>
         <app-check-field
           [label]="'ESS.MyShift' | translate"
           [(value)]="conditions.showScheduleList"

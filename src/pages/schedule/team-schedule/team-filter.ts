@@ -7,27 +7,24 @@ import { formatIonDate, parseIonDate } from '@app/common/dates/control-texts';
 import { formatDate } from '@app/common/dates/display';
 import { getItemsByIds, getItemsJoinName } from '@app/common/records';
 import { Choices } from '@app/components/controls/choices';
-import { DatePickerBox } from '@app/components/controls/date-picker-box/date-picker-box';
+import { WeekField } from '@app/components/schedule/week-field';
+import { weekName } from '@app/domain/schedule/named-week';
 import {
   chosenStoreIds,
   offeredDepartments,
-  teamAnchor,
+  teamDays,
   type TeamScheduleData,
 } from '@app/domain/schedule/team';
 import type { Choice } from '@app/domain/session/choice';
+import { AppDataService } from '@app/providers/storage/app-data.service';
 
 /** Week, stores and departments of the team. It shows the record's own choice, and only reports a new one. */
 @Component({
   selector: 'app-team-filter',
-  imports: [DatePickerBox, IonIcon, TranslatePipe],
+  imports: [IonIcon, TranslatePipe, WeekField],
   host: { class: 'choices' },
   template: `
-    <date-picker-box
-      #week
-      [isWeekStartOnly]="true"
-      [selectedDate]="anchor()"
-      (dateChanged)="week.reset(); chooseWeek($event)"
-    />
+    <app-week-field [week]="firstDay()" (weekChange)="chooseWeek($event)" />
     @for (filter of filters(); track filter.title) {
       <div class="field">
         <button
@@ -41,16 +38,18 @@ import type { Choice } from '@app/domain/session/choice';
       </div>
     }
   `,
-  styles:
-    ':host > * { flex: 1 1 40%; min-width: 0; } :host > date-picker-box { flex-basis: 100%; }',
+  styles: ':host > * { flex: 1 1 40%; min-width: 0; } :host > app-week-field { flex-basis: 100%; }',
 })
 export class TeamFilter {
   private readonly choices = inject(Choices);
+  private readonly weekOption = inject(AppDataService).get('DISPLAY_WEEK_OPTION');
 
   readonly team = input.required<TeamScheduleData>();
   readonly changed = output<TeamScheduleData>();
 
-  protected readonly anchor = computed(() => formatIonDate(teamAnchor(this.team())));
+  protected readonly firstDay = computed(() =>
+    formatIonDate(teamDays(this.team(), this.weekOption)[0]),
+  );
   protected readonly filters = computed(() => {
     const team = this.team();
     const ranges = team.reportsRangeItemList ?? [];
@@ -80,8 +79,9 @@ export class TeamFilter {
     addIcons({ chevronDownOutline });
   }
 
-  protected chooseWeek(day: string): void {
-    this.changed.emit({ selectWeekFirstDayStr: formatDate(parseIonDate(day)) });
+  protected chooseWeek(firstDay: string): void {
+    const name = weekName(parseIonDate(firstDay), this.weekOption);
+    this.changed.emit({ selectWeekFirstDayStr: formatDate(name) });
   }
 
   private several(

@@ -1,0 +1,177 @@
+import { beforeEach, describe, expect, it } from 'vitest';
+import type { RequestDetail } from '@app/domain/management/request-detail';
+import type { MasterShiftDetail } from '@app/domain/master-schedule/master-shift';
+import type { ReplaceRequestData } from '@app/domain/master-schedule/shift-requests';
+import type { SwapData } from '@app/domain/master-schedule/shift-swap';
+import type {
+  VirtualAssignment,
+  VirtualBids,
+  VirtualPost,
+} from '@app/domain/master-schedule/virtual-offers';
+import type { VirtualShift, VirtualWeek } from '@app/domain/master-schedule/virtual-schedule';
+import type { PortalReply } from '@app/domain/portal/portal-reply';
+import { RequestTypeCode } from '@app/domain/requests/request-list';
+import type { EssScheduleData } from '@app/domain/schedule/schedule';
+import { dateText } from '../../dates';
+import { run } from '../../operations';
+import { Sessions } from '../../sessions';
+import { type Person, Store } from '../../store';
+import { findOperation } from '..';
+import { requests } from '../requests/requests';
+import { giveShift } from '../schedule/changes';
+import { mondayOf, partId, shiftsOf, timeOf, weekFrom } from '../schedule/shifts';
+
+let store: Store;
+beforeEach(() => void (store = new Store()));
+
+const person = (login: string) => store.person(login) as Person;
+const nextMonday = () => timeOf({ date: mondayOf(store.day(0)) }, 7 * 24);
+
+function ask<Reply = PortalReply>(name: string, request: object, login = 'grace.lindt'): Reply {
+  const sessions = new Sessions();
+  const session = sessions.start(person(login), { org: store.org(118), allRoles: false });
+  const configuration = { NEED_SEVER_CODE_VERSION: '28' };
+  const operation = findOperation(`/mobileSchedulingServer/${name}`);
+  if (!operation) throw new Error(`There is no ${name}.`);
+  const context = { store, sessions, session, configuration, address: '' };
+  return JSON.parse(JSON.stringify(run(operation, request, context))) as Reply;
+}
+
+const findWeek = () =>
+  ask<VirtualWeek>('findVirtualScheduleListForSubNew', {
+    selectedStoreId: 118,
+    selectWeekFirstDayStr: dateText(nextMonday(), person('grace.lindt')),
+  });
+const rows = (posted: boolean) =>
+  (findWeek().virturlScheduleListForSup ?? []).filter((row) => row.posted === posted);
+
+/** A new shift in the bakery, from 5 to 9 in the evening. */
+function newShift(selectedDayIndexArray: number[]): VirtualShift {
+  const form = ask<VirtualShift>('viewVirtualScheduleDetailForSubNew', {
+    ...findWeek(),
+    selectedVirScheduleId: null,
+  });
+  const evening = (offsetHour: number) => ({ offsetDay: 0, offsetHour, offsetMin: 0, offsetAP: 1 });
+  return {
+    ...form,
+    ...{ selectedDayIndexArray, virtualSubDeptId: 5, virtualEjcId: 51, virtualJobCodeId: 1 },
+    ...{ startOffsetTool: evening(5), endOffsetTool: evening(9) },
+    credential: { associateId: 5007, focusId: 118, paramLong1: null },
+  };
+}
+
+describe('an open shift', () => {
+  it.each([1, 2, 3, 4, 5, 6, 7])('that is saved on weekday %i lands on that day', (weekday) => {
+    const before = rows(false).map((row) => row.indivScheduleId);
+    expect(ask('saveVirtualScheduleForSubNew', newShift([weekday])).message).toBe('');
+    const [added] = rows(false).filter((row) => !before.includes(row.indivScheduleId));
+    const day = weekFrom(nextMonday()).find((date) => date.getDay() + 1 === weekday) as Date;
+    expect(added).toMatchObject({
+      ...{ startDate: dateText(day, person('grace.lindt')), schTimeStr: '5:00 PM - 9:00 PM' },
+    });
+  });
+
+  it('is seen by associates once it is posted, and goes to the bidder who is chosen', () => {
+    const post = ask<VirtualPost>('enterSaveAndPostForSubNew', newShift([4]));
+    expect(ask('saveAndPostForSubNew', { ...post, primaryTypeSelected: false }).message).toMatch(
+      /type/,
+    );
+    expect(ask('saveAndPostForSubNew', post).message).toBe('');
+    const [row] = rows(true).filter(({ schTimeStr }) => schTimeStr === '5:00 PM - 9:00 PM');
+
+    const wednesday = weekFrom(nextMonday())[2];
+    const paramString2 = dateText(wednesday, person('grace.lindt'));
+    const seen = ask<EssScheduleData>(
+      'findScheduleDataMultipleWeeks',
+      { paramString2, paramBool2: true },
+      'tom.wagner',
+    );
+    const offered = seen.multiWeeklyEasBbBidPost?.[0][2] ?? [];
+    expect(offered.map(({ bidPostId }) => bidPostId)).toContain(row.bidPostId);
+
+    for (const login of ['tom.wagner', 'ana.ruiz'])
+      ask('saveBid', { mcurBidPost: { bidPostId: row.bidPostId } }, login);
+    const bids = ask<VirtualBids>('enterVirtualSchBidDetail', { paramLong1: row.bidPostId });
+    const bidder = bids.associateSelectorList?.at(-1);
+    const decision = {
+      ...bids,
+      selectedBidSubmitId: String(bidder?.bidSubmitId),
+      violationList: bids.violationList?.map((one) => ({ ...one, allowed: true })),
+    };
+    const winner = store.company.people.find(({ id }) => id === bidder?.associateId) as Person;
+    const before = shiftsOf(store, winner, wednesday).length;
+    expect(ask('approveBidRequest', decision).message).toBe('');
+    expect(shiftsOf(store, winner, wednesday)).toHaveLength(before + 1);
+    expect(ask('denyBidRequest', decision).message).toMatch(/no longer/);
+  });
+
+  it('is given only to somebody whose violations are allowed, and never twice', () => {
+    ask('saveVirtualScheduleForSubNew', newShift([2]));
+    const [{ indivScheduleId }] = rows(false).filter(({ ejcName }) => ejcName === 'Oven');
+    const credential = { associateId: 5007, focusId: 118, paramLong1: indivScheduleId };
+    const form = ask<VirtualAssignment>('enterAssignVirtualForSub', credential);
+    const assign = (associateId: unknown, allowed: boolean) => {
+      const violationList = form.violationList?.map((one) => ({ ...one, allowed }));
+      return ask('saveAssignVirtualForSub', { ...form, associateId, violationList, credential })
+        .message;
+    };
+    const forbidden = form.violationList?.find(({ violationType }) => violationType === 4);
+    const allowable = form.associateSelectorList?.find(
+      ({ violationList: found }) =>
+        found?.length && found.every(({ violationType }) => violationType !== 4),
+    );
+    if (forbidden) expect(assign(forbidden.associateId, true)).toMatch(/not allowed/);
+    expect(allowable).toBeDefined();
+    expect(assign(allowable?.associateId, false)).toMatch(/not allowed/);
+    expect(assign(allowable?.associateId, true)).toBe('');
+    expect(assign(allowable?.associateId, true)).toMatch(/no longer/);
+  });
+});
+
+describe('a part of a shift', () => {
+  it('goes to the colleague who takes it, and the rest stays', () => {
+    const luis = person('luis.herrera');
+    const [shift] = shiftsOf(store, luis, store.day(1));
+    const part = { paramLong1: partId(shift, 1) };
+    const form = ask<ReplaceRequestData>(
+      'enterCreateNewReplaceRequestForTransition',
+      part,
+      luis.login,
+    );
+    const hrId = form.associateItems?.[0].value;
+    const colleague = store.company.people.find(({ id }) => id === hrId) as Person;
+    const save = { ...form, hrId };
+    expect(ask('saveCreateNewReplaceRequestForTransition', save, luis.login).message).toBe('');
+
+    const [request] = store.records(requests).slice(-1);
+    ask('acceptScheduleRequest', { paramLong1: request.id }, colleague.login);
+    const credential = { paramLong1: request.id, paramLong2: RequestTypeCode.Replace };
+    const detail = ask<RequestDetail>('viewRequest', credential);
+    const allowed = (list: RequestDetail['mViolationListTo']) =>
+      list?.map((one) => ({ ...one, allowed: true }));
+    const decision = { ...detail, credential, mViolationListTo: allowed(detail.mViolationListTo) };
+    expect(ask('approveOrAcknowledged', decision).message).toBe('');
+    const hours = (one: Person) =>
+      shiftsOf(store, one, store.day(1)).map(({ start, end }) => [start, end]);
+    expect(hours(luis)).toEqual([[12, 16.5]]);
+    expect(hours(colleague)).toContainEqual([16.5, 20.5]);
+  });
+});
+
+describe('a shift that a supervisor has open', () => {
+  it('is left alone once somebody else has given it away', () => {
+    const [ana, maya] = ['ana.ruiz', 'maya.ortiz'].map(person);
+    const [shift] = weekFrom(nextMonday()).flatMap((day) => shiftsOf(store, ana, day));
+    const credential = { associateId: 5007, focusId: 118, paramLong1: shift.id };
+    const detail = {
+      ...ask<MasterShiftDetail>('viewMasterScheduleForEdit', credential),
+      credential,
+    };
+    const form = ask<SwapData>('swapMasterScheduleTimeRange', detail);
+    giveShift(shift, maya);
+    const changes = ['lock', 'unassign', 'delete'].map((how) => `${how}MasterSchedule`);
+    for (const change of changes) expect(ask(change, detail).message).toMatch(/changed/);
+    expect(ask('getMasterSwapViolation', { ...form, credential }).message).toMatch(/changed/);
+    expect(shiftsOf(store, maya, shift.date)).toContain(shift);
+  });
+});

@@ -1,0 +1,187 @@
+import {
+  chosenPart,
+  type MasterShift,
+  type MasterShiftDetail,
+  type TransitionSchedule,
+} from '@app/domain/master-schedule/master-shift';
+import type { MasterScheduleOperations } from '@app/domain/master-schedule/operations';
+import type { PageRecord } from '@app/domain/schedule/page-record';
+import { formatDuration } from '@app/domain/schedule/merged-shifts';
+import { dateTimeText, weekdayTimeText } from '../../dates';
+import { DONE, type LoggedInContext, type Operations, refuse } from '../../operations';
+import type { Person } from '../../store';
+import { isSupervisor } from '../requests/employee';
+import { removePart } from '../schedule/changes';
+import {
+  clock,
+  dayNumber,
+  findShift,
+  HOURLY_RATE,
+  labelsOf,
+  MEAL,
+  paidHours,
+  partId,
+  partsOf,
+  type Shift,
+  timeOf,
+} from '../schedule/shifts';
+import { notAllowed, violationsWithout, withTicks } from '../schedule/violations';
+import { addUnposted } from './open-shifts';
+
+/** A supervisor looks at one shift, locks it, deletes it, or takes it from its associate. */
+export const shiftChanges: Partial<Operations<MasterScheduleOperations>> = {
+  viewMasterScheduleForEdit: ({ paramLong1 }, context) => {
+    const shift = shiftFor(paramLong1, context);
+    return typeof shift === 'string' ? refuse(shift) : detailOf(shift, context);
+  },
+  selectTransitionSchedule: (record, context) => {
+    const shift = shiftNamedBy(record, context);
+    return typeof shift === 'string' ? refuse(shift) : { ...record, message: '' };
+  },
+  lockMasterSchedule: setLock(true),
+  lockTransitionSchedule: setLock(true),
+  unlockMasterSchedule: setLock(false),
+  unlockTransitionSchedule: setLock(false),
+  deleteMasterSchedule: remove('delete'),
+  deleteTransitionSchedule: remove('delete'),
+  unassignMasterSchedule: remove('unassign'),
+  unassignTransitionSchedule: remove('unassign'),
+  editTransitionScheduleTimeRange: () => DONE,
+};
+
+/** The shift that a record's credential names, or why the caller cannot change it. */
+export function shiftNamedBy(record: PageRecord, context: LoggedInContext): Shift | string {
+  const shift = unchangedShift(record, context);
+  if (typeof shift === 'string' || !shift.isLocked) return shift;
+  return 'This shift is locked.';
+}
+
+/** Somebody else may have given it away since the caller opened it. */
+function unchangedShift(record: PageRecord, context: LoggedInContext): Shift | string {
+  const shift = shiftFor(record.credential?.paramLong1, context);
+  if (typeof shift === 'string' || record['seenAs'] === stateOf(shift)) return shift;
+  return 'This shift has been changed meanwhile. Please open it again.';
+}
+
+/** Stands as `seenAs` in every record about the shift, and comes back with it. */
+function stateOf({ person, date, start, end }: Shift): string {
+  return [person.id, dayNumber(date), start, end].join();
+}
+
+function shiftFor(id: unknown, context: LoggedInContext): Shift | string {
+  const { store, session } = context;
+  const shift = findShift(store, id);
+  const isMine = store.storesOf(session.focus.org).some((org) => org.id === shift?.store);
+  if (!isSupervisor(context)) return 'You may not change the schedule.';
+  return shift && isMine ? shift : 'This shift no longer exists.';
+}
+
+function detailOf(shift: Shift, context: LoggedInContext): MasterShiftDetail {
+  const { store, session } = context;
+  const isLocked = !!shift.isLocked;
+  const canChange = !isLocked && shift.date >= store.day(0) && shift.leaveFrom === undefined;
+  return {
+    message: '',
+    seenAs: stateOf(shift),
+    ddsScheduleMasterSchedule: masterShift(shift, context),
+    showLockMsg: false,
+    canDeleteMaster: canChange,
+    canLockMaster: !isLocked,
+    canUnlockMaster: isLocked,
+    canSwapMaster: canChange,
+    canUnassignMaster: canChange,
+    canMoveMaster: canChange,
+    canStretchMaster: canChange,
+    originalStartTimeStr: dateTimeText(timeOf(shift, shift.start), session.person),
+    originalEndTimeStr: dateTimeText(timeOf(shift, shift.end), session.person),
+    schDurationStr: duration(paidHours(store, shift)),
+    virtaulSchedule: null,
+    hasViolation: false,
+    mViolationList: [],
+  };
+}
+
+/** The shift as it is told to a supervisor and to its associate. */
+export function masterShift(shift: Shift, { store, session }: LoggedInContext): MasterShift {
+  const [start, end] = [shift.start, shift.end].map(clock);
+  const day = weekdayTimeText(shift.date, session.person).split(' ').slice(0, 2).join(' ');
+  const parts = partsOf(shift);
+  return {
+    masterScheduleGroupId: shift.id,
+    showName: `${day} ${start} - ${end}`,
+    schDurationStr: duration(paidHours(store, shift)),
+    manuallyEditMasterSchedule: parts.length === 1,
+    transientTransitionScheduleList: parts.map((part, index) => ({
+      ...transition(part, store, session.person),
+      transitionScheduleId: partId(shift, index),
+      transientIsSelected: index === 0,
+      isTransientCanManuallyEdit: true,
+    })),
+  };
+}
+
+function transition(part: Shift, store: LoggedInContext['store'], reader: Person) {
+  const { start, end, meal } = part;
+  const hours = paidHours(store, part);
+  const times = { startDate: clock(start), endDate: clock(end) };
+  const hasMeal = meal !== undefined && start <= meal && meal < end;
+  return {
+    transitionStartTime: dateTimeText(timeOf(part, start), reader),
+    transitionEndTime: dateTimeText(timeOf(part, end), reader),
+    startEndOffset: `${times.startDate}-${times.endDate}`,
+    schDurationStr: duration(hours),
+    costDollarStr: `$${(hours * HOURLY_RATE).toFixed(2)}`,
+    ...labelsOf(store, part),
+    mDdsScheduleIndivScheduleList: [{ easJobCodeName: 'Clerk' }],
+    mDdsScheduleIndivScheduleEjcList: [
+      { ...times, ejcName: 'Associate', schDurationStr: duration(hours) },
+    ],
+    mDdsScheduleIndivBreakSchedule: hasMeal
+      ? [
+          {
+            ...{ startDate: clock(meal), endDate: clock(meal + MEAL) },
+            ...{ breakTypeString: 'Meal', schDurationStr: duration(MEAL) },
+          },
+        ]
+      : [],
+  } satisfies TransitionSchedule;
+}
+
+/** The chosen part as it is now; the first one where none is chosen. */
+export function partNamedBy(
+  { ddsScheduleMasterSchedule }: Pick<MasterShiftDetail, 'ddsScheduleMasterSchedule'>,
+  shift: Shift,
+): Shift {
+  const id = chosenPart(ddsScheduleMasterSchedule)?.transitionScheduleId;
+  const parts = partsOf(shift);
+  return parts.find((_, index) => partId(shift, index) === id) ?? parts[0];
+}
+
+function setLock(isLocked: boolean) {
+  return (record: MasterShiftDetail, context: LoggedInContext) => {
+    const shift = unchangedShift(record, context);
+    if (typeof shift === 'string') return refuse(shift);
+    shift.isLocked = isLocked;
+    return detailOf(shift, context);
+  };
+}
+
+/** An unassigned shift stays to be given to somebody else. */
+function remove(how: 'delete' | 'unassign') {
+  return (record: MasterShiftDetail, context: LoggedInContext) => {
+    const shift = shiftNamedBy(record, context);
+    if (typeof shift === 'string') return refuse(shift);
+    const { store } = context;
+    const part = partNamedBy(record, shift);
+    const mViolationList = withTicks(violationsWithout(store, part), record.mViolationList);
+    if (notAllowed(mViolationList).length)
+      return { ...record, message: '', hasViolation: true, mViolationList };
+    removePart(store, shift, part);
+    if (how === 'unassign') addUnposted(store, part);
+    return { ...record, message: '', hasViolation: false, mViolationList: [] };
+  };
+}
+
+function duration(hours: number): string {
+  return formatDuration(hours * 60);
+}

@@ -1,0 +1,149 @@
+import type { MasterShiftDetail, ShiftEntry } from '@app/domain/master-schedule/master-shift';
+import type { MasterScheduleOperations } from '@app/domain/master-schedule/operations';
+import type { Choice } from '@app/domain/session/choice';
+import { type LoggedInContext, type Operations, refuse } from '../../operations';
+import type { Store } from '../../store';
+import { numbered } from '../requests/catalogue';
+import { mealIn, moveShift } from '../schedule/changes';
+import { offsetTool } from '../schedule/offsets';
+import {
+  clock,
+  type Hours,
+  labelsOf,
+  MEAL,
+  mondayOf,
+  type Shift,
+  weekFrom,
+} from '../schedule/shifts';
+import { notAllowed, violationsOf, withTicks } from '../schedule/violations';
+import { spanIn } from './empty-shift';
+import { JOB_CODES, tasksOf } from './open-shifts';
+import { shiftNamedBy } from './shift-detail';
+
+type Span = Pick<Hours, 'date' | 'start' | 'end'> & { meal?: number };
+
+const PAY_TYPES = numbered('Regular', 'Training');
+const TRAINING = 2;
+const WORK = 0;
+const BREAK = 2;
+const TIMES = /(\d+):(\d+) *([ap])?[^-]*-\D*(\d+):(\d+) *([ap])?/i;
+
+/** What was chosen for a shift, by its id. */
+const shiftWork = () => new Map<number, Partial<ShiftEntry>>();
+
+/** A supervisor moves a shift, and changes what is worked and how it is paid. */
+export const timeEdits: Partial<Operations<MasterScheduleOperations>> = {
+  editMasterScheduleTimeRange: (detail, context) => {
+    const shift = shiftNamedBy(detail, context);
+    if (typeof shift === 'string') return refuse(shift);
+    return {
+      ...detail,
+      message: '',
+      startOffsetTool: offsetTool(shift, shift.start),
+      endOffsetTool: offsetTool(shift, shift.end),
+      scheduleLaborTaskList: entriesOf(shift, context.store),
+      hasViolation: false,
+      mViolationList: [],
+    };
+  },
+  saveEditMasterSchedule: (form, context) =>
+    save(form, context, (shift) => spanIn(weekFrom(mondayOf(shift.date)), form, context.store)),
+  saveMasterScheduleEdit: (form, context) => save(form, context, (shift) => typedSpan(form, shift)),
+
+  payTypeChangedRefreshData: refreshed,
+  laborTaskChangedRefreshData: refreshed,
+};
+
+function save(
+  form: MasterShiftDetail,
+  context: LoggedInContext,
+  read: (shift: Shift) => Span | string,
+): MasterShiftDetail {
+  const { store } = context;
+  const shift = shiftNamedBy(form, context);
+  if (typeof shift === 'string') return { ...form, message: shift };
+  const span = read(shift);
+  if (typeof span === 'string') return { ...form, message: span };
+  const hours = { ...shift, ...span, meal: span.meal ?? mealIn(span.start, span.end) };
+  const broken = violationsOf(store, shift.person, hours, shift);
+  const mViolationList = withTicks(broken, form.mViolationList);
+  const hasViolation = notAllowed(mViolationList).length > 0;
+  if (!hasViolation) {
+    moveShift(store, shift, span);
+    shift.meal = hours.meal;
+    const work = form.scheduleLaborTaskList?.find(({ type }) => Number(type) === WORK);
+    if (work) store.records(shiftWork).set(shift.id, work);
+  }
+  return { ...form, message: '', hasViolation, mViolationList };
+}
+
+/** The work, and its meal where it has one. */
+function entriesOf(shift: Shift, store: Store): ShiftEntry[] {
+  const { start, end, meal } = shift;
+  const times = (from: number, to: number) => `${clock(from)} - ${clock(to)}`;
+  const timed = (type: number, from: number, to: number) => ({
+    type,
+    displayStartEndTimeStr: times(from, to),
+    inputStartEndTimeStr: times(from, to),
+    selectedOrgOnViewLevelFromGUI: { name: labelsOf(store, shift).orgName },
+  });
+  const chosen = store.records(shiftWork).get(shift.id);
+  const payType = chosen?.selectedPayTypeIdOnGUI ?? PAY_TYPES[0].value;
+  const jobCode = chosen?.selectedJobCodeIdOnGUI ?? JOB_CODES[0].value;
+  const task = chosen?.selectedEjcIdOnGUI ?? tasksOf(store, shift.department).at(0)?.value;
+  const work = {
+    ...timed(WORK, start, end),
+    canChangeTask: true,
+    payTypeItemList: PAY_TYPES,
+    jobCodeItemList: jobCodesFor(payType),
+    ejcItemList: tasksOf(store, shift.department),
+    ...{ selectedPayTypeIdOnGUI: payType, originalPayTypeId: payType },
+    ...{ selectedJobCodeIdOnGUI: jobCode, originalJobCodeId: jobCode },
+    ...{ selectedEjcIdOnGUI: task, originalEjcId: task },
+  };
+  return meal === undefined ? [work] : [work, timed(BREAK, meal, meal + MEAL)];
+}
+
+/** Who is in training has no other job code than the first. */
+function jobCodesFor(payType: unknown): Choice[] {
+  return Number(payType) === TRAINING ? JOB_CODES.slice(0, 1) : JOB_CODES;
+}
+
+function refreshed(form: MasterShiftDetail): MasterShiftDetail {
+  const scheduleLaborTaskList = (form.scheduleLaborTaskList ?? []).map((entry) => {
+    if (Number(entry.type) !== WORK) return entry;
+    const jobCodeItemList = jobCodesFor(entry.selectedPayTypeIdOnGUI);
+    const isOffered = jobCodeItemList.some(
+      ({ value }) => value === Number(entry.selectedJobCodeIdOnGUI),
+    );
+    const jobCode = isOffered ? entry.selectedJobCodeIdOnGUI : jobCodeItemList[0].value;
+    return { ...entry, jobCodeItemList, selectedJobCodeIdOnGUI: jobCode };
+  });
+  return { ...form, message: '', scheduleLaborTaskList };
+}
+
+/** The times as the supervisor has typed them. */
+function typedSpan({ scheduleLaborTaskList }: MasterShiftDetail, { date }: Shift): Span | string {
+  const entries = (scheduleLaborTaskList ?? []).map(({ type, inputStartEndTimeStr }) => ({
+    type: Number(type),
+    times: hoursIn(inputStartEndTimeStr ?? ''),
+  }));
+  const work = entries.find(({ type }) => type === WORK)?.times;
+  const meal = entries.find(({ type }) => type === BREAK)?.times;
+  if (!work || entries.some(({ times }) => !times))
+    return `Please write the times like ${clock(9)} - ${clock(17.5)}.`;
+  const [start, end] = work;
+  if (meal && (meal[0] < start || meal[1] > end)) return 'The meal must lie within the shift.';
+  return { date, start, end, meal: meal?.[0] };
+}
+
+/** "9:00 AM - 5:30 PM" in hours; an end before the start is on the next day. */
+function hoursIn(text: string): [start: number, end: number] | undefined {
+  const found = TIMES.exec(text);
+  if (!found) return undefined;
+  const [start, end] = [found.slice(1, 4), found.slice(4, 7)].map(([hour, minute, half]) => {
+    const hours = half ? (Number(hour) % 12) + (/p/i.test(half) ? 12 : 0) : Number(hour);
+    return hours + Number(minute) / 60;
+  });
+  return [start, end > start ? end : end + 24];
+}

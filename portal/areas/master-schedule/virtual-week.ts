@@ -1,0 +1,100 @@
+import { idsOf, type OrgIds } from '@app/domain/management/org-filter';
+import type { MasterScheduleOperations } from '@app/domain/master-schedule/operations';
+import type { VirtualRow, VirtualWeek } from '@app/domain/master-schedule/virtual-schedule';
+import { dateText, dateTimeText, readDateText } from '../../dates';
+import { DONE, type LoggedInContext, type Operations, refuse } from '../../operations';
+import { pendingBids, postsInFocus, withdrawPost } from '../schedule/bid-decisions';
+import { bidDeadline, type OpenShift } from '../schedule/bids';
+import { clock, dayNumber, type Hours, labelsOf, weekFrom } from '../schedule/shifts';
+import {
+  canPost,
+  findUnposted,
+  removeUnposted,
+  taskName,
+  type UnpostedShift,
+  unpostedInFocus,
+} from './open-shifts';
+
+const GONE = 'This shift is no longer open.';
+
+/** The open shifts of a store's week, posted or not. */
+export const virtualWeeks: Partial<Operations<MasterScheduleOperations>> = {
+  findVirtualScheduleListForSubNew: findWeek,
+  deleteVirtualForSubMulti: ({ virturlScheduleListForSup }, context) => {
+    const ids = (virturlScheduleListForSup ?? [])
+      .filter(({ selected }) => selected)
+      .map(({ indivScheduleId }) => indivScheduleId);
+    if (!ids.length) return refuse('Please select a shift.');
+    // Somebody else may have deleted one of them meanwhile; the others go all the same.
+    return ids.filter((id) => withdraw(id, context)).length ? DONE : refuse(GONE);
+  },
+  deleteVirtualForSub: ({ virtualScheduleId }, context) =>
+    withdraw(virtualScheduleId, context) ? DONE : refuse(GONE),
+};
+
+function findWeek({ credential, ...week }: VirtualWeek, context: LoggedInContext): VirtualWeek {
+  const { store, session } = context;
+  const place = Number(week.selectedStoreId);
+  if (!store.storesOf(session.focus.org).some(({ id }) => id === place))
+    return refuse('Please select one of your stores.');
+  const first = readDateText(week.selectWeekFirstDayStr ?? '', session.person);
+  const days = weekFrom(first).map(dayNumber);
+  const isChosen = (chosen: OrgIds | undefined, id?: number | null) => {
+    const ids = idsOf(chosen).map(Number);
+    return !ids.length || ids.includes(Number(id));
+  };
+  const isAsked = (shift: Omit<UnpostedShift, 'id'>) =>
+    shift.store === place &&
+    days.includes(dayNumber(shift.date)) &&
+    isChosen(week.selectedDeptIdList, shift.department) &&
+    // Posts from elsewhere name no task.
+    (!shift.task || isChosen(week.selectedSubDeptIdList, shift.task));
+  const inOrder = (one: Hours, other: Hours) =>
+    dayNumber(one.date) - dayNumber(other.date) || one.start - other.start;
+  return {
+    ...week,
+    message: '',
+    showLockMsg: false,
+    virturlScheduleListForSup: [
+      ...postsInFocus(context)
+        .filter(isAsked)
+        .sort(inOrder)
+        .map((post) => postedRow(post, context)),
+      ...unpostedInFocus(context)
+        .filter(isAsked)
+        .sort(inOrder)
+        .map((shift) => rowOf(shift, context)),
+    ],
+  };
+}
+
+function rowOf(shift: UnpostedShift, { store, session }: LoggedInContext): VirtualRow {
+  return {
+    indivScheduleId: shift.id,
+    posted: false,
+    startDate: dateText(shift.date, session.person),
+    schTimeStr: `${clock(shift.start)} - ${clock(shift.end)}`,
+    orgName: labelsOf(store, shift).orgName,
+    ejcName: taskName(store, shift),
+    canManuallyPost: canPost(shift.task),
+  };
+}
+
+function postedRow(post: OpenShift, context: LoggedInContext): VirtualRow {
+  return {
+    ...rowOf(post, context),
+    posted: true,
+    bidPostId: post.id,
+    totalBids: pendingBids(context.store, post).length,
+    bidActionByTime: dateTimeText(bidDeadline(post), context.session.person),
+  };
+}
+
+/** Whether there was such a shift. */
+function withdraw(id: unknown, context: LoggedInContext): boolean {
+  const unposted = findUnposted(id, context);
+  const post = postsInFocus(context).find((one) => one.id === Number(id));
+  if (unposted) removeUnposted(context.store, unposted);
+  else if (post) withdrawPost(post, context);
+  return !!(unposted ?? post);
+}

@@ -1,0 +1,140 @@
+import type { PageRecord } from '@app/domain/schedule/page-record';
+import type { OffsetTool } from '@app/domain/schedule/quarter-hours';
+import type { Choice } from '@app/domain/session/choice';
+import type { Credential } from '@app/domain/session/credential';
+import type { Candidate } from './candidates';
+import type { ScheduleViolation } from './violation';
+
+/** Names a shift of the master schedule in a request: its group, its day and its department. */
+export type ShiftSlots = Pick<Credential, 'paramLong1' | 'paramLong2' | 'paramString1'>;
+
+/** One shift as a supervisor changes it. It goes back whole with each action. Misspelt names are the portal's. */
+export interface MasterShiftDetail extends PageRecord {
+  ddsScheduleMasterSchedule?: MasterShift | null;
+  showLockMsg?: boolean;
+  canDeleteMaster?: boolean;
+  canLockMaster?: boolean;
+  canUnlockMaster?: boolean;
+  /** To replace the associate, and to swap. */
+  canSwapMaster?: boolean;
+  canUnassignMaster?: boolean;
+  canMoveMaster?: boolean;
+  canStretchMaster?: boolean;
+  hasViolation?: boolean;
+  mViolationList?: readonly ScheduleViolation[] | null;
+
+  // For its editors
+  masterScheduleId?: ShiftSlots['paramLong1'];
+  startOffsetTool?: OffsetTool | null;
+  endOffsetTool?: OffsetTool | null;
+  originalStartTimeStr?: string;
+  originalEndTimeStr?: string;
+  schDurationStr?: string;
+  virtaulSchedule?: { posted?: boolean } | null;
+  scheduleLaborTaskList?: ShiftEntry[] | null;
+  selectedScheduleShift?: ShiftEntry;
+}
+
+export interface MasterShift {
+  masterScheduleGroupId?: number;
+  /** A word, the date and the time range. */
+  showName?: string;
+  schDurationStr?: string;
+  /** The shift is changed as a whole; any other one through its transition schedules. */
+  manuallyEditMasterSchedule?: boolean;
+  transientTransitionScheduleList?: TransitionSchedule[] | null;
+}
+
+/** A part of a shift. The parts follow each other without a gap. */
+export interface TransitionSchedule {
+  transitionScheduleId?: number;
+  /** Date and time. */
+  transitionStartTime?: string;
+  transitionEndTime?: string;
+  /** "9:00 AM-5:30 PM" */
+  startEndOffset?: string;
+  schDurationStr?: string;
+  costDollarStr?: string;
+  orgName?: string;
+  storeName?: string;
+  storeNameOnly?: string;
+  orgTypeName?: string;
+  mDdsScheduleIndivScheduleList?: { easJobCodeName?: string }[] | null;
+  mDdsScheduleIndivScheduleEjcList?: ShiftSegment[] | null;
+  mDdsScheduleIndivBreakSchedule?: ShiftSegment[] | null;
+  transientIsSelected?: boolean;
+  isTransientCanManuallyEdit?: boolean;
+
+  // For its replacer
+  mAssociateSelectorList?: Candidate[] | null;
+  mViolationListForAll?: (ScheduleViolation[] | null)[] | null;
+}
+
+/** A task or a break. */
+export interface ShiftSegment {
+  /** Times of day. */
+  startDate: string;
+  endDate: string;
+  schDurationStr?: string;
+  ejcName?: string;
+  breakTypeString?: string;
+}
+
+/** A task, a break or a meal of a shift whose pay type and labour task can be changed. */
+export interface ShiftEntry {
+  /** 0 and 1 are work. */
+  type: number | string;
+  displayStartEndTimeStr?: string;
+  /** As the supervisor types it. */
+  inputStartEndTimeStr?: string;
+  selectedOrgOnViewLevelFromGUI?: { name?: string } | null;
+  canChangeTask?: boolean;
+  payTypeItemList?: Choice[] | null;
+  jobCodeItemList?: Choice[] | null;
+  ejcItemList?: Choice[] | null;
+  selectedPayTypeIdOnGUI?: Choice['value'] | null;
+  selectedJobCodeIdOnGUI?: Choice['value'] | null;
+  selectedEjcIdOnGUI?: Choice['value'] | null;
+  originalPayTypeId?: Choice['value'] | null;
+  originalJobCodeId?: Choice['value'] | null;
+  originalEjcId?: Choice['value'] | null;
+}
+
+export function partsOf(shift: MasterShift | null | undefined): TransitionSchedule[] {
+  const parts = shift?.transientTransitionScheduleList;
+  return Array.isArray(parts) ? parts : [];
+}
+
+/** A copy in which one part is chosen, or is not. */
+export function withTick<Record extends { ddsScheduleMasterSchedule?: MasterShift | null }>(
+  record: Record,
+  part: TransitionSchedule,
+  transientIsSelected: boolean,
+): Record {
+  const shift = record.ddsScheduleMasterSchedule;
+  const transientTransitionScheduleList = partsOf(shift).map((one) =>
+    one === part ? { ...one, transientIsSelected } : one,
+  );
+  return {
+    ...record,
+    ddsScheduleMasterSchedule: { ...shift, transientTransitionScheduleList },
+  };
+}
+
+/** Only one of several parts has to be chosen, and not every one can be. */
+export function canChoose(
+  shift: MasterShift | null | undefined,
+  part: TransitionSchedule,
+): boolean {
+  return !!part.isTransientCanManuallyEdit && partsOf(shift).length > 1;
+}
+
+/** The later of two chosen parts counts. */
+export function chosenPart(shift: MasterShift | null | undefined): TransitionSchedule | undefined {
+  return partsOf(shift).findLast(({ transientIsSelected }) => transientIsSelected);
+}
+
+/** The change was not made, and asks for these violations to be allowed. */
+export function hasViolations({ hasViolation, mViolationList }: MasterShiftDetail): boolean {
+  return !!hasViolation && !!mViolationList?.length;
+}

@@ -1,0 +1,101 @@
+import { timePart } from '@app/domain/schedule/bid';
+import { formatDuration, getDurationInMinutes } from '@app/domain/schedule/merged-shifts';
+import {
+  LEVEL_OF_NET_DURATION,
+  type ShiftDisplay,
+  timeRange,
+} from '@app/domain/schedule/shift-lines';
+import {
+  type MasterShift,
+  partsOf,
+  type ShiftSegment,
+  type TransitionSchedule,
+} from './master-shift';
+
+/** A task or a break of a shift, as a screen shows it. */
+export interface PartRow {
+  time: string;
+  isBreak: boolean;
+  /** Where and as what; for a break its kind. */
+  lines: string[];
+  duration: string;
+}
+
+/** For a supervisor. */
+export function plannedRows(part: TransitionSchedule, { level }: ShiftDisplay): PartRow[] {
+  const place = (what?: string) => [joined(part.orgName, what)];
+  const duration = (segment: ShiftSegment) =>
+    level >= LEVEL_OF_NET_DURATION ? (segment.schDurationStr ?? '') : '';
+  return [
+    ...(part.mDdsScheduleIndivScheduleEjcList ?? []).map((task) => ({
+      ...{ time: timesOf(task), isBreak: false },
+      ...{ lines: place(task.ejcName), duration: duration(task) },
+    })),
+    ...(part.mDdsScheduleIndivBreakSchedule ?? []).map((pause) => ({
+      ...{ time: timesOf(pause), isBreak: true },
+      ...{ lines: place(pause.breakTypeString), duration: duration(pause) },
+    })),
+  ];
+}
+
+/** For the associate who works it, or a colleague with whom it is shared. */
+export function workedRows(
+  part: TransitionSchedule,
+  display: ShiftDisplay,
+  isShared: boolean,
+): PartRow[] {
+  const duration = (segment: ShiftSegment) =>
+    display.level >= LEVEL_OF_NET_DURATION
+      ? (segment.schDurationStr ?? '')
+      : formatDuration(getDurationInMinutes(segment.startDate, segment.endDate));
+  const tasks = (part.mDdsScheduleIndivScheduleList ?? []).flatMap(({ easJobCodeName }) =>
+    (part.mDdsScheduleIndivScheduleEjcList ?? []).map((task) => ({
+      ...{ time: timesOf(task), isBreak: false, duration: duration(task) },
+      lines: known(...places(part, display, isShared ? '' : task.ejcName), easJobCodeName),
+    })),
+  );
+  const breaks = (part.mDdsScheduleIndivBreakSchedule ?? []).map((pause) => ({
+    ...{ time: timesOf(pause), isBreak: true, duration: duration(pause) },
+    lines: known(pause.breakTypeString),
+  }));
+  return [...tasks, ...breaks];
+}
+
+/** Older portals send no duration, so there it is the time between the ends. */
+export function partDuration(part: TransitionSchedule, { level }: ShiftDisplay): string {
+  if (level >= LEVEL_OF_NET_DURATION) return part.schDurationStr ?? '';
+  const { transitionStartTime, transitionEndTime } = part;
+  return formatDuration(
+    getDurationInMinutes(timePart(transitionStartTime), timePart(transitionEndTime)),
+  );
+}
+
+/** "7:00a - 3:30p"; empty where the first part has no start or the last one no end. */
+export function wholeRange(shift: MasterShift | null | undefined): string {
+  const parts = partsOf(shift);
+  const [start, end] = [parts.at(0)?.transitionStartTime, parts.at(-1)?.transitionEndTime];
+  return start && end ? timeRange(start, end) : '';
+}
+
+/** Where the work is, as the portal wants its organisations to be named. */
+function places(
+  part: TransitionSchedule,
+  { orgType }: ShiftDisplay,
+  task: string | undefined,
+): string[] {
+  if (orgType === 1) return [joined(part.orgName, task)];
+  const store = { 2: part.storeName, 3: part.storeNameOnly }[orgType];
+  return known(store, joined(part.orgTypeName, task));
+}
+
+function timesOf({ startDate, endDate }: ShiftSegment): string {
+  return timeRange(startDate, endDate);
+}
+
+function joined(...texts: (string | undefined)[]): string {
+  return known(...texts).join(' - ');
+}
+
+function known(...texts: (string | undefined)[]): string[] {
+  return texts.flatMap((text) => text || []);
+}

@@ -1,0 +1,63 @@
+import { Component, inject, signal } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { TranslatePipe } from '@ngx-translate/core';
+import { requestCredential } from '@app/common/credential';
+import { AppForm } from '@app/components/controls/form-field/app-form';
+import { CustomField } from '@app/components/controls/form-field/custom-field';
+import { ViolationList } from '@app/components/management/violation-list';
+import { WeekTimeField } from '@app/components/schedule/week-time-field';
+import { CommonHeader } from '@app/components/shell/common-header/common-header';
+import type { EmptyShiftData } from '@app/domain/master-schedule/empty-shift';
+import { canBeAllowed } from '@app/domain/master-schedule/violation';
+import { timesForSending } from '@app/domain/schedule/quarter-hours';
+import { DateWeekWithoutYearPipe } from '@app/pipes/date-pipes';
+import { MasterScheduleService } from '@app/providers/master-schedule/master-schedule.service';
+import { currentPage } from '@app/providers/navigation/pages';
+import { Portal } from '@app/providers/portal/portal';
+import { UiTool } from '@app/providers/ui/ui-tool';
+
+/** One more shift for an associate, on any day of the week. */
+@Component({
+  selector: 'app-add-empty-shift',
+  imports: [
+    AppForm,
+    CommonHeader,
+    CustomField,
+    DateWeekWithoutYearPipe,
+    IonContent,
+    IonFooter,
+    IonHeader,
+    TranslatePipe,
+    ViolationList,
+    WeekTimeField,
+  ],
+  templateUrl: './add-empty-shift.page.html',
+})
+export class AddEmptyShiftPage {
+  private readonly masterSchedule = inject(MasterScheduleService);
+  private readonly portal = inject(Portal);
+  private readonly uiTool = inject(UiTool);
+
+  protected readonly page = currentPage('add-empty-shift');
+  protected readonly shift = signal(this.page.parameters.requestData);
+  protected readonly canBeAllowed = canBeAllowed;
+
+  protected set(change: EmptyShiftData): void {
+    this.shift.update((shift) => ({ ...shift, ...change }));
+  }
+
+  /** Violations stay in the form: the supervisor allows them and adds the shift again. */
+  protected async add(): Promise<void> {
+    const credential = requestCredential(this.page.parameters.slots);
+    const request = { ...timesForSending(this.shift()), credential };
+    const { ok, reply } = await this.portal.call(() =>
+      this.masterSchedule.saveEmptySchedule(request),
+    );
+    if (!ok) return;
+    if (!reply.message && !reply.hasViolation) return this.page.close();
+    if (reply.mViolationList) this.set({ mViolationList: reply.mViolationList });
+    if (reply.message) this.uiTool.showError(reply.message);
+  }
+}

@@ -1,0 +1,202 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { TranslatePipe } from '@ngx-translate/core';
+import { requestCredential } from '@app/common/credential';
+import { ShiftPart } from '@app/components/master-schedule/shift-part';
+import { CommonHeader } from '@app/components/shell/common-header/common-header';
+import {
+  canChoose,
+  hasViolations,
+  type MasterShiftDetail,
+  partsOf,
+  type TransitionSchedule,
+  withTick,
+} from '@app/domain/master-schedule/master-shift';
+import { partDuration, plannedRows, wholeRange } from '@app/domain/master-schedule/part-rows';
+import { DateWeekWithoutYearPipe } from '@app/pipes/date-pipes';
+import { MasterScheduleService } from '@app/providers/master-schedule/master-schedule.service';
+import { currentPage, Pages } from '@app/providers/navigation/pages';
+import { Portal } from '@app/providers/portal/portal';
+import { SchedulePages } from '@app/providers/schedule/schedule-pages';
+import { UiTool } from '@app/providers/ui/ui-tool';
+
+const UNLOCKED = 'supervisor.masterScheduleDetais.unlocked';
+const REMOVED = {
+  delete: 'supervisor.masterScheduleDetais.deleted',
+  unassign: 'supervisor.masterScheduleDetais.unassigned',
+};
+
+/** One shift, with everything that a supervisor can do to it. */
+@Component({
+  selector: 'app-master-schedule-details',
+  imports: [
+    CommonHeader,
+    DateWeekWithoutYearPipe,
+    IonContent,
+    IonFooter,
+    IonHeader,
+    IonIcon,
+    IonToolbar,
+    ShiftPart,
+    TranslatePipe,
+  ],
+  templateUrl: './master-schedule-details.page.html',
+})
+export class MasterScheduleDetailsPage {
+  private readonly masterSchedule = inject(MasterScheduleService);
+  private readonly pages = inject(Pages);
+  private readonly portal = inject(Portal);
+  private readonly uiTool = inject(UiTool);
+
+  private readonly page = currentPage('master-schedule-details');
+  private readonly slots = this.page.parameters.slots;
+  protected readonly employeeName = this.page.parameters.employeeName;
+  protected readonly display = inject(SchedulePages).display();
+
+  protected readonly detail = signal(this.page.parameters.mtScheduleDetail);
+  private readonly shift = computed(() => this.detail().ddsScheduleMasterSchedule);
+  protected readonly range = computed(() => wholeRange(this.shift()));
+  /** Changed as a whole; any other shift through the chosen one of its parts. */
+  protected readonly isWhole = computed(() => !!this.shift()?.manuallyEditMasterSchedule);
+  protected readonly parts = computed(() =>
+    partsOf(this.shift()).map((part) => ({
+      part,
+      rows: plannedRows(part, this.display),
+      duration: partDuration(part, this.display),
+      hasBox: !this.isWhole() && canChoose(this.shift(), part),
+    })),
+  );
+  protected readonly canEdit = computed(
+    () => this.isWhole() && !!(this.detail().canMoveMaster || this.detail().canStretchMaster),
+  );
+
+  protected async lock(): Promise<void> {
+    const { ok } = await this.send(this.operations().lock);
+    if (ok) await this.finish('supervisor.masterScheduleDetais.locked');
+  }
+
+  protected async unlock(): Promise<void> {
+    const { unlockMasterSchedule, unlockTransitionSchedule } = this.masterSchedule;
+    if (!this.isWhole()) {
+      const { ok } = await this.send(unlockTransitionSchedule);
+      return ok ? this.finish(UNLOCKED) : undefined;
+    }
+    const { ok, reply } = await this.send(unlockMasterSchedule);
+    if (!ok) return;
+    this.uiTool.toast(UNLOCKED);
+    this.detail.set(reply);
+  }
+
+  protected async delete(): Promise<void> {
+    const range = this.range();
+    const question = range
+      ? 'supervisor.masterScheduleDetais.DeleteShiftAsk'
+      : 'supervisor.masterScheduleDetais.DeleteShiftAskPlain';
+    const isSure = await this.uiTool.confirm(question, {
+      title: 'additionalTranslation.DeleteShift',
+      params: { range },
+      yes: 'common.delete',
+      no: 'common.cancel',
+      danger: true,
+    });
+    if (isSure) await this.remove('delete');
+  }
+
+  protected async unassign(): Promise<void> {
+    const isSure = await this.uiTool.confirm('additionalTranslation.UnassignNoti', {
+      title: 'supervisor.masterScheduleDetais.Unassign',
+      no: 'common.cancel',
+    });
+    if (isSure) await this.remove('unassign');
+  }
+
+  protected async choosePart(part: TransitionSchedule, isChosen: boolean): Promise<void> {
+    const { selectTransitionSchedule } = this.masterSchedule;
+    const chosen = withTick(this.detail(), part, isChosen);
+    const { ok, reply } = await this.send(selectTransitionSchedule, chosen);
+    // A new record in any case: after a refusal it takes the tick back.
+    this.detail.set(ok ? reply : structuredClone(this.detail()));
+  }
+
+  protected async replace(): Promise<void> {
+    const isWhole = this.isWhole();
+    const { replaceMasterScheduleTimeRange, replaceTransitionScheduleTimeRange } =
+      this.masterSchedule;
+    const begin = isWhole ? replaceMasterScheduleTimeRange : replaceTransitionScheduleTimeRange;
+    const isReplaced = await this.pages.loadAndOpen(
+      'master-schedule-replacer',
+      () => begin(this.outgoing()),
+      (msRequestData) => ({
+        msRequestData,
+        slots: this.slots,
+        employeeName: this.employeeName,
+        isWhole,
+      }),
+    );
+    if (isReplaced) await this.page.close();
+  }
+
+  protected async swap(): Promise<void> {
+    const isSwapped = await this.pages.loadAndOpen(
+      'master-schedule-swap',
+      () => this.masterSchedule.swapMasterScheduleTimeRange(this.outgoing()),
+      (msRequestData) => ({ msRequestData, slots: this.slots }),
+    );
+    if (isSwapped) await this.page.close();
+  }
+
+  protected async edit(): Promise<void> {
+    const { slots, employeeName } = this;
+    const request = { ...this.outgoing(), masterScheduleId: slots.paramLong1 };
+    const isEdited = await this.pages.loadAndOpen(
+      'master-schedule-edit',
+      () => this.masterSchedule.editMasterScheduleTimeRange(request),
+      (mtScheduleDetail) => ({ mtScheduleDetail, slots, employeeName }),
+    );
+    if (isEdited) await this.page.close();
+  }
+
+  /** Where rules would be broken it is sent again, once the supervisor has allowed that. */
+  private async remove(how: keyof typeof REMOVED, record = this.detail()): Promise<void> {
+    const { ok, reply } = await this.send(this.operations()[how], record);
+    if (!ok) return;
+    if (!hasViolations(reply)) return this.finish(REMOVED[how]);
+    const allowed = await this.pages.open('unassign-violation-list', { requestData: reply });
+    if (allowed) await this.remove(how, allowed);
+  }
+
+  private operations() {
+    const service = this.masterSchedule;
+    return this.isWhole()
+      ? {
+          lock: service.lockMasterSchedule,
+          delete: service.deleteMasterSchedule,
+          unassign: service.unassignMasterSchedule,
+        }
+      : {
+          lock: service.lockTransitionSchedule,
+          delete: service.deleteTransitionSchedule,
+          unassign: service.unassignTransitionSchedule,
+        };
+  }
+
+  private send<Reply>(
+    operation: (record: MasterShiftDetail) => Promise<Reply>,
+    record = this.detail(),
+  ) {
+    return this.portal.call(() => operation(this.outgoing(record)));
+  }
+
+  private outgoing(record = this.detail()): MasterShiftDetail {
+    return { ...record, credential: requestCredential(this.slots) };
+  }
+
+  private finish(text: string): Promise<void> {
+    this.uiTool.toast(text);
+    return this.page.close();
+  }
+}

@@ -1,0 +1,138 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { TranslatePipe } from '@ngx-translate/core';
+import { requestCredential } from '@app/common/credential';
+import { ShiftExchangeSheet } from '@app/components/requests/shift-exchange.sheet';
+import { CommonHeader } from '@app/components/shell/common-header/common-header';
+import { personOf } from '@app/domain/master-schedule/candidates';
+import {
+  type Offer,
+  positionOf,
+  replacedPart,
+  replacementForSending,
+  withViolationsAt,
+} from '@app/domain/master-schedule/replacement';
+import {
+  canBeAllowed,
+  needsAction,
+  type ScheduleViolation,
+} from '@app/domain/master-schedule/violation';
+import { timePart } from '@app/domain/schedule/bid';
+import { rangeText } from '@app/domain/schedule/shift-lines';
+import { DateWeekWithoutYearPipe } from '@app/pipes/date-pipes';
+import { MasterScheduleService } from '@app/providers/master-schedule/master-schedule.service';
+import { currentPage } from '@app/providers/navigation/pages';
+import { Forms } from '@app/providers/portal/forms';
+import { Sheets } from '@app/providers/ui/sheets';
+import { UiTool } from '@app/providers/ui/ui-tool';
+import { CandidatePicker } from '../candidate-picker';
+
+/** A supervisor gives a shift, or a part of one, to another associate. */
+@Component({
+  selector: 'app-master-schedule-replacer',
+  imports: [
+    CandidatePicker,
+    CommonHeader,
+    DateWeekWithoutYearPipe,
+    IonContent,
+    IonFooter,
+    IonHeader,
+    IonToolbar,
+    TranslatePipe,
+  ],
+  template: `
+    <ion-header>
+      <app-common-header [title]="'supervisor.masterScheduleReplacer.title' | translate" />
+      <ion-toolbar>
+        <p class="fact">
+          <b class="figure">{{ rangeText(times) }}</b>
+          <span>
+            {{ day | dateweekwithoutyear }}
+            <small>{{ shift.employeeName }}</small>
+          </span>
+        </p>
+      </ion-toolbar>
+    </ion-header>
+    <ion-content>
+      <h2>{{ 'additionalTranslation.SelectEmployee' | translate }}</h2>
+      <app-candidate-picker
+        search
+        [people]="people()"
+        [hasBox]="shift.isWhole ? needsAction : canBeAllowed"
+        [violations]="violations()"
+        [(value)]="chosen"
+        (violationsChange)="allow($event)"
+      />
+    </ion-content>
+    <ion-footer>
+      <button class="btn" (click)="page.close()">{{ 'common.back' | translate }}</button>
+      <button class="btn submit" (click)="submit()">{{ 'common.submit' | translate }}</button>
+    </ion-footer>
+  `,
+})
+export class MasterScheduleReplacerPage {
+  private readonly forms = inject(Forms);
+  private readonly masterSchedule = inject(MasterScheduleService);
+  private readonly sheets = inject(Sheets);
+  private readonly uiTool = inject(UiTool);
+
+  protected readonly page = currentPage('master-schedule-replacer');
+  protected readonly shift = this.page.parameters;
+  private readonly record = this.shift.msRequestData;
+  private readonly part = this.shift.isWhole ? undefined : replacedPart(this.record);
+  protected readonly day = this.part?.transitionStartTime ?? this.record.originalStartTimeStr;
+  protected readonly times = this.part
+    ? this.record.startEndOffset || this.part.startEndOffset
+    : [this.record.originalStartTimeStr, this.record.originalEndTimeStr].map(timePart).join(' - ');
+
+  private readonly offer = signal<Offer>(this.part ?? this.record);
+  protected readonly chosen = signal(this.record.associateId);
+  private readonly position = computed(() => positionOf(this.offer(), this.chosen()));
+  protected readonly people = computed(() =>
+    (this.offer().mAssociateSelectorList ?? []).map((one, index) => ({
+      ...personOf(one),
+      hasWarning: !!this.offer().mViolationListForAll?.[index]?.length,
+    })),
+  );
+  protected readonly violations = computed(
+    () => this.offer().mViolationListForAll?.[this.position()] ?? [],
+  );
+  protected readonly needsAction = needsAction;
+  protected readonly canBeAllowed = canBeAllowed;
+  protected readonly rangeText = rangeText;
+
+  protected allow(violations: ScheduleViolation[]): void {
+    this.offer.update((offer) => withViolationsAt(offer, this.position(), violations));
+  }
+
+  protected async submit(): Promise<void> {
+    const colleague = this.people().at(this.position());
+    const associateId = this.chosen();
+    if (this.position() < 0 || !colleague || associateId == null)
+      return this.uiTool.warn('supervisor.masterScheduleReplacer.SelectEmplyoee');
+    const { isWhole, slots } = this.shift;
+    if (isWhole && !(await this.isConfirmed(colleague.label))) return;
+
+    const save = isWhole
+      ? this.masterSchedule.saveReplaceMasterSchedule
+      : this.masterSchedule.saveReplaceTransitionSchedule;
+    const record = replacementForSending(this.record, this.offer(), { associateId, isWhole });
+    await this.forms.send(
+      () => save({ ...record, credential: requestCredential(slots) }),
+      'supervisor.masterScheduleReplacer.ReplacerSucc',
+      { close: () => this.page.answer(true) },
+    );
+  }
+
+  private isConfirmed(name: string): Promise<true | undefined> {
+    return this.sheets.open(ShiftExchangeSheet, {
+      kind: 'Replace',
+      question: 'additionalTranslation.ReplaceConfirm',
+      from: { name: this.shift.employeeName, day: this.day, times: this.times ?? '' },
+      to: { name },
+    });
+  }
+}

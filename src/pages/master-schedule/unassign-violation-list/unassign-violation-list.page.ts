@@ -1,0 +1,45 @@
+import { Component, computed, signal } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { TranslatePipe } from '@ngx-translate/core';
+import { ViolationList } from '@app/components/management/violation-list';
+import { CommonHeader } from '@app/components/shell/common-header/common-header';
+import { allAllowed, needsAction } from '@app/domain/master-schedule/violation';
+import { currentPage } from '@app/providers/navigation/pages';
+
+/** What a change to a shift would break. It goes on once the supervisor has allowed all of it. */
+@Component({
+  selector: 'app-unassign-violation-list',
+  imports: [CommonHeader, IonContent, IonFooter, IonHeader, TranslatePipe, ViolationList],
+  template: `
+    <ion-header>
+      <app-common-header [title]="'supervisor.unassignViolationList.title' | translate" />
+    </ion-header>
+    <ion-content>
+      <app-violation-list
+        [heading]="'supervisor.unassignViolationList.Violation' | translate"
+        [hasBox]="needsAction"
+        [(violations)]="violations"
+      />
+    </ion-content>
+    <ion-footer>
+      <button class="btn" (click)="page.close()">{{ 'common.back' | translate }}</button>
+      <button class="btn submit" [disabled]="!canGoOn()" (click)="submit()">
+        {{ 'common.submit' | translate }}
+      </button>
+    </ion-footer>
+  `,
+})
+export class UnassignViolationListPage {
+  protected readonly page = currentPage('unassign-violation-list');
+  private readonly record = this.page.parameters.requestData;
+
+  protected readonly violations = signal(this.record.mViolationList);
+  protected readonly canGoOn = computed(() => allAllowed(this.violations()));
+  protected readonly needsAction = needsAction;
+
+  protected submit(): Promise<void> {
+    return this.page.answer({ ...this.record, mViolationList: this.violations() });
+  }
+}

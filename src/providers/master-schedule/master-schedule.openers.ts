@@ -1,0 +1,39 @@
+import { inject } from '@angular/core';
+import { requestCredential } from '@app/common/credential';
+import { getWeekStart } from '@app/common/dates/calendar';
+import { formatIonDate } from '@app/common/dates/control-texts';
+import { formatDate } from '@app/common/dates/display';
+import { isNullOrEmpty } from '@app/common/records';
+import { Pages } from '@app/providers/navigation/pages';
+import { MasterScheduleService } from './master-schedule.service';
+import { VirtualWeeks } from './virtual-weeks';
+
+export function openScheduleEdit(): Promise<unknown> {
+  const masterSchedule = inject(MasterScheduleService);
+  return inject(Pages).loadAndOpen(
+    'schedule-edit-filter',
+    () => masterSchedule.enterScheduleEdit(requestCredential()),
+    (mobileScheduleData) => ({ mobileScheduleData }),
+  );
+}
+
+/** This week of the store that the portal names, or of the first one. */
+export function openVirtualWeek(): Promise<unknown> {
+  const masterSchedule = inject(MasterScheduleService);
+  const weeks = inject(VirtualWeeks);
+  const firstDay = getWeekStart();
+  const virtualDate = formatIonDate(firstDay);
+  const slots = { paramLong1: null, paramString1: formatDate(firstDay) };
+  return inject(Pages).loadAndOpen(
+    'virtual-schedule-list',
+    async () => {
+      const offered = await masterSchedule.enterVirtualScheduleList(requestCredential(slots));
+      const selectedStoreId = offered.storeItems?.at(0)?.value;
+      const week = isNullOrEmpty(offered.selectedStoreId)
+        ? await weeks.changed(offered, { selectedStoreId })
+        : offered;
+      return weeks.find(week, virtualDate);
+    },
+    (requestListData) => ({ requestListData, virtualDate }),
+  );
+}

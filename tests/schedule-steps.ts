@@ -1,0 +1,105 @@
+import type { Page } from 'playwright-core';
+import { clock, mondayOf, type Shift, shiftsOf, weekFrom } from '../portal/areas/schedule/shifts';
+import { violationsOf } from '../portal/areas/schedule/violations';
+import { chosenLinks } from '../portal/areas/session/profile/menus';
+import type { Person } from '../portal/store';
+import type { useApp } from './app';
+import { chooseInSheet, idle, screen, tap } from './screen-steps';
+
+type App = ReturnType<typeof useApp>;
+
+const LINK = {
+  name: 'supervisor.supervisor.ScheduleEdit',
+  quickLinkPath: 'schedule-edit-filter',
+  icon: 'create-outline',
+  groupName: '',
+};
+
+export const person = ({ portal }: App, login: string) => portal.store.person(login) as Person;
+const monday = ({ portal }: App) => mondayOf(portal.store.day(0));
+export const nextWeek = (app: App) => weekFrom(monday(app), 1);
+export const shiftsNextWeek = (app: App, login: string) =>
+  nextWeek(app).flatMap((day) => shiftsOf(app.portal.store, person(app, login), day));
+
+/** 12 is "12:00p". */
+const short = (hour: number) =>
+  clock(hour).replace(/ (.)M/, (_, half: string) => half.toLowerCase());
+export const timesOf = ({ start, end }: Pick<Shift, 'start' | 'end'>) =>
+  `${short(start)} - ${short(end)}`;
+/** How a row of a schedule reads. */
+export const rowOf = (shift: Pick<Shift, 'date' | 'start' | 'end'>) =>
+  new RegExp(`\\b${shift.date.getDate()}\\s+${timesOf(shift)}`);
+
+/** Where this supervisor chooses whose week to change. */
+export async function openFilter(app: App, user: string): Promise<Page> {
+  app.portal.store.records(chosenLinks).set(person(app, user).id, [LINK]);
+  const page = await app.openAs(user);
+  await tap(page, /Quick Links|Accesos/);
+  await page.getByRole('button', { name: /Edit Schedule|Editar horario/ }).click();
+  await page.waitForURL('**/schedule-edit-filter;*');
+  return page;
+}
+
+/** The next week of somebody in the front end, as the supervisor changes it. */
+export async function openWeek(app: App, employee: string): Promise<Page> {
+  const page = await openFilter(app, 'grace.lindt');
+  const [thisSunday, sunday] = [0, 1].map((weeks) => weekFrom(monday(app), weeks)[6]);
+  await screen(page).locator('app-week-field button').click();
+  const calendar = page.locator('ion-modal');
+  if (sunday.getMonth() !== thisSunday.getMonth())
+    await calendar.getByRole('button', { name: /Next month|Mes siguiente/ }).click();
+  const days = calendar.locator('[role=gridcell]:not(.is-out)');
+  await days.filter({ hasText: new RegExp(`^\\s*${sunday.getDate()}\\s*$`) }).click();
+  await calendar.getByRole('button', { name: /Apply|Aplicar/ }).click();
+  await calendar.waitFor({ state: 'detached' });
+
+  await chooseInSheet(page, /^(Department|Departamento)/, 'Front end');
+  await screen(page).getByLabel(employee).check();
+  await tap(page, /^(View|Ver)$/);
+  await page.waitForURL('**/schedule-edit;*');
+  return page;
+}
+
+export async function openOwnWeek(app: App, login: string): Promise<Page> {
+  const page = await app.openAs(login);
+  await page.locator('app-widget-next-shifts .head').click();
+  await page.locator('app-week-strip').waitFor();
+  await step(page, 'Week after');
+  return page;
+}
+
+async function step(page: Page, name: 'Week before' | 'Week after'): Promise<void> {
+  const loaded = page.waitForResponse('**/findScheduleDataMultipleWeeks');
+  await tap(page, name);
+  await loaded;
+  await idle(page);
+}
+
+/** The associate's own week, loaded anew. */
+export async function readAgain(page: Page): Promise<string> {
+  await step(page, 'Week before');
+  await step(page, 'Week after');
+  return screen(page).locator('ion-content > .rows').innerText();
+}
+
+export async function openShift(page: Page, shift: Shift): Promise<void> {
+  await tap(page, rowOf(shift));
+  await page.waitForURL('**/master-schedule-details;*');
+}
+
+export async function done(page: Page, toast: string): Promise<void> {
+  await page.locator('ion-toast').getByText(toast).last().waitFor();
+  await page.waitForURL('**/schedule-edit;*');
+  await idle(page);
+}
+
+export async function allowAll(page: Page): Promise<void> {
+  for (const box of await screen(page).locator('app-violation-list input').all()) await box.check();
+}
+
+export const answer = (page: Page, button: string) =>
+  page.locator('ion-alert, ion-modal').getByRole('button', { name: button, exact: true }).click();
+
+/** Nothing stands in the way that no supervisor can allow. */
+export const canWork = (app: App, login: string, shift: Shift, instead?: Shift) =>
+  violationsOf(app.portal.store, person(app, login), shift, instead).every((one) => one.needAction);
