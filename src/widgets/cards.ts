@@ -1,4 +1,5 @@
-import { signal, Signal, Type } from '@angular/core';
+import type { Type } from '@angular/core';
+import { lazyComponents } from '@app/components/controls/lazy-components';
 import { SOLLANT_WIDGET_CODES as CODES } from '@app/domain/home/widgets';
 import { GenericCard } from './generic/generic-card';
 import { PendingCard } from './shared/pending-card';
@@ -15,6 +16,8 @@ const CARDS: Partial<Record<string, () => Promise<Card>>> = {
     (await import('./samples/available-pay-card')).AvailablePayCard,
   [CODES.AVAILABLE_SHIFTS]: async () =>
     (await import('./available-shifts/available-shifts-card')).AvailableShiftsCard,
+  [CODES.MANAGE_REQUESTS]: async () =>
+    (await import('./manage-requests/manage-requests-card')).ManageRequestsCard,
   [CODES.MONITOR_TASKS]: async () =>
     (await import('./monitor-tasks/monitor-tasks-card')).MonitorTasksCard,
   [CODES.CLIPBOARD]: async () => (await import('./clipboard/clipboard-card')).ClipboardCard,
@@ -36,22 +39,4 @@ const CARDS: Partial<Record<string, () => Promise<Card>>> = {
   [CODES.TIME_PUNCH]: async () => (await import('./time-punch/time-punch-card')).TimePunchCard,
 };
 
-const requested = new Map<string, Signal<Card>>();
-
-/** For templates: it reads a signal, so the card replaces its placeholder as soon as it is there. */
-export function cardOf(code: string | null | undefined): Card {
-  const load = code && Object.hasOwn(CARDS, code) && CARDS[code];
-  if (!load) return GenericCard;
-  const card = requested.get(code) ?? download(load);
-  requested.set(code, card);
-  return card();
-}
-
-function download(load: () => Promise<Card>): Signal<Card> {
-  const card = signal<Card>(PendingCard);
-  load().then(card.set, (error: unknown) => {
-    console.error('A card was not loaded:', error);
-    card.set(GenericCard);
-  });
-  return card;
-}
+export const cardOf = lazyComponents(CARDS, { pending: PendingCard, missing: GenericCard as Card });

@@ -1,29 +1,13 @@
-import type { Landing, Sow1Request, Sow2Data, Sow2Request } from '@app/domain/home/dashboard';
+import type { Sow1Request, Sow2Data, Sow2Request } from '@app/domain/home/dashboard';
 import { sectionsOf } from '@app/domain/home/dashboard-requests';
+import { isMonitorContainer } from '@app/domain/home/widgets';
 import type { LoggedInContext } from '../../operations';
-import type { Person } from '../../store';
+import { classicDataSet } from '../classic-home/data-set';
+import { groupsOfSolution, isSolution } from '../classic-home/solutions';
 import { reportLists } from '../reports';
 import { permissionsOf } from '../session/permissions';
 import { monitorSummary } from '../monitor';
 import { byState, taskLists } from '../tasks';
-
-/** The containers of the dashboard, and the permission that shows each. */
-const CONTAINERS = [
-  ['MyTaskRegular', 'EEM_PERFORM_TASK'],
-  ['MyTaskToDo', 'EEM_PERFORM_TASK'],
-  ['MyReportTask', 'EEM_PERFORM_REPORT_TASK'],
-  ['MyReportStatic', 'EEM_PERFORM_REPORT_TASK'],
-  ['ManageMonitorExecution', 'MOBILE_CLIPBOARD_MANAGER_VIEW'],
-  ['TemperatureSensors', 'SENSOR_MANAGEMENT'],
-] as const;
-
-export function landingOf(person: Person): Landing {
-  const permissions = permissionsOf(person);
-  const containers = CONTAINERS.flatMap(([xhtml, permission], index) =>
-    permissions.includes(permission) ? [{ xhtml, containerId: index + 1, isSolution: false }] : [],
-  );
-  return { sectionCount: 1, sectionContainerList: [containers] };
-}
 
 /** The data of the containers that the request does not leave out. */
 export function findDataSet({ landing }: Sow2Request, context: LoggedInContext): Sow2Data {
@@ -31,7 +15,9 @@ export function findDataSet({ landing }: Sow2Request, context: LoggedInContext):
   const containers = sectionsOf(landing).flat();
   const idOf = (kind: string) =>
     containers.find(({ xhtml, containerId }) => xhtml === kind && containerId !== -1)?.containerId;
-  const monitored = idOf('ManageMonitorExecution');
+  const monitored = containers.filter(
+    ({ xhtml, containerId }) => isMonitorContainer(xhtml) && containerId !== -1,
+  );
   const { toDoTasksArray, ...scheduled } = taskLists(context, byState);
   const { reportTasksArray, reportStaticArray } = reportLists(context);
   return {
@@ -46,22 +32,36 @@ export function findDataSet({ landing }: Sow2Request, context: LoggedInContext):
     ...(idOf('MyTaskToDo') && { toDoTasksArray }),
     ...(idOf('MyReportTask') && { reportTasksArray }),
     ...(idOf('MyReportStatic') && { reportStaticArray }),
-    ...(monitored && {
-      mobileMonitorTaskEntryMap: { [monitored]: monitorSummary(context) },
+    ...(monitored.length && {
+      mobileMonitorTaskEntryMap: Object.fromEntries(
+        monitored.map(({ containerId }) => [containerId, monitorSummary(context, containerId)]),
+      ),
     }),
+    ...classicDataSet(containers, context),
   };
 }
 
 /** The tasks of the clipboard, the user's own, and the team's for those who may see them. */
-export function findWorkflowList(_request: Sow1Request, context: LoggedInContext): Sow2Data {
+export function findWorkflowList(
+  { credential: { paramLong3 } }: Sow1Request,
+  context: LoggedInContext,
+): Sow2Data {
   const { toDoTasksArray, regularTaskArrayTeam, ...own } = taskLists(context);
   const seesTeam = permissionsOf(context.session.person).includes(
     'MOBILE_SHOW_TEAM_VIEW_CLIPBOARD',
   );
+  const ofSolution = (groups: Sow2Data['regularTaskArray']) =>
+    isSolution(paramLong3)
+      ? { [String(paramLong3)]: groupsOfSolution(groups, paramLong3) }
+      : undefined;
   return {
     message: '',
     currentClientTimeMillis: Date.now(),
     ...own,
-    ...(seesTeam && { regularTaskArrayTeam }),
+    regularTasksSolutionArray: ofSolution(own.regularTaskArray),
+    ...(seesTeam && {
+      regularTaskArrayTeam,
+      regularTasksSolutionArrayTeam: ofSolution(regularTaskArrayTeam),
+    }),
   };
 }

@@ -7,7 +7,7 @@ import {
 import type { Credential } from '@app/domain/session/credential';
 import type { LoggedInContext } from '../../operations';
 import type { Session } from '../../sessions';
-import { landingOf } from './data-sets';
+import { landingOf } from '../classic-home/landing';
 
 type Layout = Record<HomeContext, string>;
 

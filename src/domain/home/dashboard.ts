@@ -1,5 +1,8 @@
 import type { SchedulingChartData } from '@app/domain/analytics/grades';
+import type { KeyFigures } from '@app/domain/analytics/key-figures';
+import type { SalesRankings } from '@app/domain/analytics/sales-ranking';
 import type { MonitorTaskEntry } from '@app/domain/monitor/monitor-entry';
+import type { StartApprovalCounts } from '@app/domain/monitor/start-approvals';
 import type { Choice } from '@app/domain/session/choice';
 import type { Credential } from '@app/domain/session/credential';
 import type { PortalReply } from '@app/domain/portal/portal-reply';
@@ -14,6 +17,10 @@ export interface DashboardSectionContainer {
   isSolution?: boolean;
   name?: string;
   solutionName?: string;
+  /** On the first container of a section: a style class of the section, which then has widths of its own. */
+  gridStyle?: string;
+  show50?: boolean;
+  show33?: boolean;
 }
 
 export interface Landing {
@@ -24,6 +31,16 @@ export interface Landing {
 
 /** Lists by the number of their group. */
 export type Groups<Item = unknown> = Record<string, Item[] | null>;
+
+/** A message of the board as the dashboard lists it. */
+export interface MessageRow {
+  name?: string | null;
+  /** Who has written it. */
+  desc?: string | null;
+  /** When, and its status. */
+  desc2?: string | null;
+  desc7?: string | null;
+}
 
 /** The second data set of the dashboard: tasks, reports and monitored tasks by container. */
 export interface Sow2Data extends PortalReply {
@@ -49,12 +66,19 @@ export interface Sow2Data extends PortalReply {
   reportTemplates?: unknown;
   myReportTaskChartData?: unknown;
 
+  approveStartSopChartData?: StartApprovalCounts | null;
+  approveStartSopSolutionChartData?: Record<string, StartApprovalCounts> | null;
+
   mobileMonitorTaskEntryMap?: Record<string, MonitorTaskEntry> | null;
   showTaskChartInProgress?: boolean | null;
   statusPending?: string | null;
   statusExpired?: string | null;
   statusCompleted?: string | null;
   statusInprogress?: string | null;
+
+  /** Messages that wait for an approval, and those that are sent. */
+  approveMessageList?: MessageRow[] | null;
+  monitorMessageList?: MessageRow[] | null;
 
   startDateCalendarId?: number | null;
   endDateCalendarId?: number | null;
@@ -64,7 +88,7 @@ export interface Sow2Data extends PortalReply {
 }
 
 /** The first data set: key figures and sales, which the analytics screens know. */
-export interface Sow1Data extends PortalReply {
+export interface Sow1Data extends PortalReply, KeyFigures, SalesRankings {
   taChartData?: TaChartData | null;
   schedulingChartData?: SchedulingChartData | null;
   [field: string]: unknown;
@@ -84,6 +108,8 @@ export interface DashboardData extends Sow2Data {
 
 export interface Sow1Request {
   landing?: Landing | null;
+  /** The part of the store whose key figures are asked for. */
+  subOrg?: Choice['value'] | null;
   credential: Credential;
 }
 

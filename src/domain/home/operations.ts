@@ -1,5 +1,6 @@
 import type { DashboardData, Sow1Data, Sow1Request, Sow2Data, Sow2Request } from './dashboard';
 import type { KpiPayload, PulsePayload } from '@app/domain/analytics/payloads';
+import type { UpcQuantities } from '@app/domain/analytics/upc-quantities';
 import type { MonitorTaskEntry } from '@app/domain/monitor/monitor-entry';
 import type { Credential } from '@app/domain/session/credential';
 import type { PortalReply } from '@app/domain/portal/portal-reply';
@@ -19,18 +20,14 @@ export interface DashboardOperations {
   findKpiAnalyticsData: Call<Credential, KpiPayload | null>;
   findTaskWorkflowListV15: Call<Sow1Request, Sow2Data>;
   findTaskWorkflowListForTeamV15: Call<Sow1Request, Sow2Data>;
-  getUPCQtyData: Call<UpcRequest, AnalyticsData>;
+  getUPCQtyData: Call<UpcRequest, UpcQuantities>;
   /** A GET: its arguments stand in the query. */
   readMessage: Call<{ msgId: string; ascId: string; focusId: string }, unknown>;
 }
 
-export interface PulseDashboard extends PortalReply {
+interface PulseDashboard extends PortalReply {
   /** Lets the user into the dashboard without another login. */
   url?: string;
-}
-
-export interface AnalyticsData extends PortalReply {
-  [field: string]: unknown;
 }
 
 export interface UpcRequest extends Sow1Request {

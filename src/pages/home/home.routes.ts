@@ -7,7 +7,6 @@ import type { Contract } from '@app/providers/navigation/pages';
 declare module '@app/providers/navigation/pages' {
   interface PageContracts extends Record<`widget-main/${WidgetCode}`, Contract> {
     'widget-main': Contract;
-    'dashboard-main': Contract;
     'footer-menu': Contract;
     'side-menu': Contract;
     [folder: `folder/${string}`]: Contract;
@@ -20,7 +19,6 @@ const card = () => import('./widget-standalone/widget-standalone.page');
 export const homeRoutes = pageRoutes({
   'widget-main': () => import('./widget-main/widget-main.page'),
   'template-select': () => import('./template-select/template-select.page'),
-  'dashboard-main': () => import('./dashboard-main/dashboard-main.page'),
   'footer-menu': () => import('./footer-menu/footer-menu.page'),
   'side-menu': () => import('./side-menu/side-menu.page'),
   'folder/:id': () => import('./folder/folder.page'),

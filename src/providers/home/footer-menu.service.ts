@@ -18,17 +18,17 @@ export class FooterMenuService {
 
   readonly items = computed(() => footerItems(appState.userInfo?.footerMenuOrderList));
 
-  /** The footer follows at once. */
+  saveFooterMenuOrder(inOrder: readonly FooterMenuItem[]): Promise<FooterMenuReply> {
+    return this.saveOrder({
+      credential: requestCredential(),
+      footerMenuOrderList: footerEntries(reordered(this.items(), inOrder)),
+    });
+  }
+
+  /** Call it once the portal has the order: the footer follows at once. */
   applyOrderedItems(inOrder: readonly FooterMenuItem[]): void {
     const footerMenuOrderList = footerEntries(reordered(this.items(), inOrder));
     appState.userInfo &&= { ...appState.userInfo, footerMenuOrderList };
-  }
-
-  saveFooterMenuOrder(): Promise<FooterMenuReply> {
-    return this.saveOrder({
-      credential: requestCredential(),
-      footerMenuOrderList: footerEntries(this.items()),
-    });
   }
 
   /** The order just saved counts, whatever the portal's record of the user says. */

@@ -1,33 +1,23 @@
 import { inject, Injectable, Injector } from '@angular/core';
-import { Router } from '@angular/router';
 import { appState } from '@app/common/app-state';
 import { requestCredential } from '@app/common/credential';
-import { taskPerformRoute } from '@app/common/task-routes';
 import type { DeepLinkInfo } from '@app/domain/session/deep-link';
 import { AppDataService } from '@app/providers/storage/app-data.service';
-import { hasPage } from '@app/providers/navigation/has-page';
 import { Pages } from '@app/providers/navigation/pages';
 
-const BID_PAGE = 'schedule-bid-request';
-
 /**
- * What header, home, menus and cards start alike. An action is offered where its screen stands, the portal wants it and
- * the device may do it; its code comes with its first use.
+ * What header, home, menus and cards start alike. An action is offered where the portal wants it and the device may
+ * do it; its code comes with its first use.
  */
 @Injectable({ providedIn: 'root' })
 export class HomeActions {
   private readonly appData = inject(AppDataService);
   private readonly injector = inject(Injector);
   private readonly pages = inject(Pages);
-  private readonly router = inject(Router);
 
   /** Whether to show the button that scans a code and opens its task. */
   canScan(): boolean {
-    return (
-      this.appData.moduleEnabled('task') &&
-      this.appData.getBoolean('UPC_TASK_ENABLE') &&
-      hasPage(this.router, taskPerformRoute(this.appData))
-    );
+    return this.appData.moduleEnabled('task') && this.appData.getBoolean('UPC_TASK_ENABLE');
   }
 
   async scanToTask(): Promise<void> {
@@ -63,10 +53,9 @@ export class HomeActions {
 
   /** An open shift to bid on. */
   async openBid(bidPostId: number): Promise<void> {
-    if (!hasPage(this.router, BID_PAGE)) return;
     const { SchedulingService } = await import('@app/providers/schedule/scheduling.service');
     await this.pages.loadAndOpen(
-      BID_PAGE,
+      'schedule-bid-request',
       () =>
         this.injector
           .get(SchedulingService)

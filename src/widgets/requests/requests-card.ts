@@ -6,6 +6,7 @@ import { checkmark, close } from 'ionicons/icons';
 import { text } from '@app/common/text';
 import { ChoiceBar } from '@app/components/controls/choice-bar/choice-bar';
 import { RequestRow } from '@app/components/requests/request-row';
+import { canActOnReceivedRequest } from '@app/domain/requests/request-actions';
 import { itemsOfTab, listedItems, RequestStatusId } from '@app/domain/requests/request-list';
 import type { RequestTab } from '@app/domain/schedule/ess-home';
 import { RequestOpener } from '@app/providers/requests/request-opener';
@@ -47,6 +48,7 @@ const TABS = [
 export class RequestsCard extends SollantWidgetBase {
   private readonly requestPages = inject(RequestPages);
   protected readonly opener = inject(RequestOpener);
+  protected readonly canActOnReceivedRequest = canActOnReceivedRequest;
 
   private readonly slice = computed(() => this.dashboard()?.requests);
   private readonly items = computed(() => listedItems(this.slice()?.requestListData));

@@ -18,9 +18,9 @@ import {
 } from '@app/domain/home/dashboard-requests';
 import { isMonitorWidget } from '@app/domain/home/widgets';
 import { DashboardService } from '@app/providers/home/dashboard.service';
+import { LoadErrors } from '@app/providers/home/load-errors';
 import { Load } from '@app/providers/portal/portal';
 import { SollantWidgetDashboardContext } from '@app/widgets/shared/dashboard-context';
-import { LoadErrors } from './load-errors';
 
 /** Loads the two data sets of the dashboard, side by side, into the record that the layout has begun. */
 @Injectable()

@@ -7,6 +7,7 @@ import type { Credential } from '@app/domain/session/credential';
 import type { UserInfo } from '@app/domain/session/user-info';
 import { AppDataService } from '@app/providers/storage/app-data.service';
 import { DashboardService } from '@app/providers/home/dashboard.service';
+import { LoadErrors } from '@app/providers/home/load-errors';
 import { HomeNavigation } from '@app/providers/navigation/home-navigation';
 import { ManagementService } from '@app/providers/management/management.service';
 import { RequestsService } from '@app/providers/requests/requests.service';
@@ -18,7 +19,6 @@ import { SollantWidgetDashboardContext } from '@app/widgets/shared/dashboard-con
 import { DataSets } from './data-sets';
 import { HomeDashboard } from './home-dashboard';
 import { HomeSlices } from './home-slices';
-import { LoadErrors } from './load-errors';
 import { PendingExceptions } from './pending-exceptions';
 
 const CLIENTS = [

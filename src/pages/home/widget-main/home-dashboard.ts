@@ -8,15 +8,15 @@ import { allWidgets } from '@app/domain/home/dashboard-requests';
 import type { SliceName } from '@app/domain/home/dashboard-state';
 import { homeGrid } from '@app/domain/home/home-grid';
 import { HomeContext, isHomeContext, widgetNeedsSowData } from '@app/domain/home/widgets';
-import type { Credential } from '@app/domain/session/credential';
+import { roleKey } from '@app/domain/session/credential';
 import { DashboardService } from '@app/providers/home/dashboard.service';
+import { LoadErrors } from '@app/providers/home/load-errors';
 import { HomeNavigation } from '@app/providers/navigation/home-navigation';
 import { Load } from '@app/providers/portal/portal';
 import { UiTool } from '@app/providers/ui/ui-tool';
 import { SollantWidgetDashboardContext } from '@app/widgets/shared/dashboard-context';
 import { DataSets } from './data-sets';
 import { HomeSlices } from './home-slices';
-import { LoadErrors } from './load-errors';
 
 /** Cards and rail read them from every place in the app. */
 const ALWAYS: readonly SliceName[] = ['schedule', 'requests', 'sensors'];
@@ -51,7 +51,7 @@ export class HomeDashboard {
    * starts over with an empty home.
    */
   async load({ force = false } = {}): Promise<void> {
-    const role = credentialKey(appState.userInfo?.credential);
+    const role = roleKey(appState.userInfo?.credential);
     const isOther = role !== this.loadedFor;
     const isJustLoaded = Date.now() - this.startedAt < JUST_NOW_MS;
     const isEnough = force ? isJustLoaded : this.running || !UiTool.connected;
@@ -145,11 +145,4 @@ export class HomeDashboard {
     this.context.publish({ dashboardData });
     return dashboardData;
   }
-}
-
-/** Changes with the user, their store and their role. */
-function credentialKey(credential: Credential | undefined): string {
-  if (!credential) return '';
-  const { focusId, associateId, orgId, positionId, allRole } = credential;
-  return [focusId, associateId, orgId, positionId, allRole ? 1 : 0].join(':');
 }

@@ -19,16 +19,16 @@ import { maySeeSensors } from '@app/domain/sensors/sensor-access';
 import { buildSensorsSlice, emptySensorsSlice } from '@app/domain/sensors/sensor-status';
 import { emptyTaExceptionsSlice, LEVEL_OF_EXCEPTIONS } from '@app/domain/time/exceptions';
 import { buildActualHoursSlice, NO_HOURS } from '@app/domain/time/hours-and-pay';
+import { LoadErrors } from '@app/providers/home/load-errors';
 import { AppDataService } from '@app/providers/storage/app-data.service';
 import { Load, Portal } from '@app/providers/portal/portal';
-import { ManagementService } from '@app/providers/management/management.service';
+import { ManagementPages } from '@app/providers/management/management-pages';
 import { RequestsService } from '@app/providers/requests/requests.service';
 import { SchedulingService } from '@app/providers/schedule/scheduling.service';
 import { SensorService } from '@app/providers/sensors/sensor.service';
 import { payWeekCredential } from '@app/providers/time/pay-week';
 import { TaService } from '@app/providers/time/ta.service';
 import { SollantWidgetDashboardContext } from '@app/widgets/shared/dashboard-context';
-import { LoadErrors } from './load-errors';
 import { PendingExceptions } from './pending-exceptions';
 
 interface Source<Slice> {
@@ -55,7 +55,7 @@ export class HomeSlices {
   private readonly context = inject(SollantWidgetDashboardContext);
   private readonly errors = inject(LoadErrors);
   private readonly exceptions = inject(PendingExceptions);
-  private readonly management = inject(ManagementService);
+  private readonly managementPages = inject(ManagementPages);
   private readonly portal = inject(Portal);
   private readonly requests = inject(RequestsService);
   private readonly scheduling = inject(SchedulingService);
@@ -92,7 +92,8 @@ export class HomeSlices {
     manageRequests: {
       cards: [MANAGE_REQUESTS],
       load: async () => {
-        const enterRequestListData = await this.findWaitingRequests();
+        const { dashboardData } = this.context.snapshot() ?? {};
+        const enterRequestListData = await this.managementPages.findWaiting(dashboardData);
         const byCalendar = hasPermission(APPROVE_REQUESTS);
         const categories = buildManageRequestCategories(enterRequestListData, byCalendar);
         return { ...categories, enterRequestListData };
@@ -171,22 +172,6 @@ export class HomeSlices {
       availableShiftDays: groupBidPostShiftsByDay(schedule),
       needServerCodeVersion: this.appData.serverLevel(),
     };
-  }
-
-  /** Newer portals count by the days and statuses that the dashboard's data names. */
-  private findWaitingRequests() {
-    const { dashboardData } = this.context.snapshot() ?? {};
-    if (this.appData.serverLevel() < 1) {
-      return this.management.enterSubRequestList(requestCredential({ paramBool1: true }));
-    }
-    const credential = requestCredential({
-      paramLong2: dashboardData?.startDateCalendarId,
-      paramLong3: dashboardData?.endDateCalendarId,
-      paramString3: dashboardData?.manageRequestStatuses,
-      paramString4: dashboardData?.viewByDate,
-      paramString5: dashboardData?.reportsRange,
-    });
-    return this.management.enterSubRequestListFromDashboard(credential);
   }
 
   private orgType(): number {

@@ -19,13 +19,13 @@ import { APStrPipe } from '@app/pipes/time-pipes';
 import { DeepLinkService } from '@app/providers/navigation/deep-link.service';
 import { onEvent } from '@app/providers/navigation/events.service';
 import { HomeActions } from '@app/providers/home/home-actions';
+import { LoadErrors } from '@app/providers/home/load-errors';
 import { whileShown } from '@app/providers/navigation/page-lifecycle';
 import { cardOf } from '@app/widgets/cards';
 import { interval } from 'rxjs';
 import { DataSets } from './data-sets';
 import { HomeDashboard } from './home-dashboard';
 import { HomeSlices } from './home-slices';
-import { LoadErrors } from './load-errors';
 import { PendingExceptions } from './pending-exceptions';
 
 const PLACES: Record<HomeContext, string> = {

@@ -1,0 +1,12 @@
+import { pageRoutes } from '@app/providers/navigation/page-routes';
+import type { Contract } from '@app/providers/navigation/pages';
+
+declare module '@app/providers/navigation/pages' {
+  interface PageContracts {
+    'dashboard-main': Contract;
+  }
+}
+
+export const classicHomeRoutes = pageRoutes({
+  'dashboard-main': () => import('./dashboard-main/dashboard-main.page'),
+});

@@ -1,0 +1,184 @@
+import { computed, DestroyRef, inject, Injectable, signal } from '@angular/core';
+import { type Subscription, timer } from 'rxjs';
+import { appState } from '@app/common/app-state';
+import { requestCredential } from '@app/common/credential';
+import { syncClientNowFromApi } from '@app/common/dates/task-times';
+import { text } from '@app/common/text';
+import { ListLoad } from '@app/components/controls/list-state/list-load';
+import { enabledLanding, homeColumns } from '@app/domain/classic-home/home-columns';
+import type { DashboardData, Landing, Sow2Data } from '@app/domain/home/dashboard';
+import { buildSow2Request } from '@app/domain/home/dashboard-requests';
+import type { Choice } from '@app/domain/session/choice';
+import { roleKey } from '@app/domain/session/credential';
+import { DashboardService } from '@app/providers/home/dashboard.service';
+import { LoadErrors } from '@app/providers/home/load-errors';
+import { NotificationService } from '@app/providers/messages/notification.service';
+import { HomeNavigation } from '@app/providers/navigation/home-navigation';
+import { Load } from '@app/providers/portal/portal';
+import { AppDataService } from '@app/providers/storage/app-data.service';
+import { UiTool } from '@app/providers/ui/ui-tool';
+import { HomeSet } from './home-set';
+import { HomeWeather } from './home-weather';
+
+/** Somebody who only comes back sees what is there, and may be gone again before it is loaded anew. */
+const ENTRY_DELAY_MS = 2000;
+const MOST_OFTEN_MS = 60_000;
+const WAIT = 'dashboard.dashboardNewMain.waitloading';
+
+/**
+ * Loads the classic home: its landing, which says what containers there are, then side by side the data sets of those
+ * that are shown. It loads at most once a minute, except for another role.
+ */
+@Injectable()
+export class ClassicHome {
+  private readonly appData = inject(AppDataService);
+  private readonly dashboard = inject(DashboardService);
+  private readonly errors = inject(LoadErrors);
+  private readonly navigation = inject(HomeNavigation);
+  private readonly notifications = inject(NotificationService);
+  private readonly uiTool = inject(UiTool);
+  private readonly weather = inject(HomeWeather);
+
+  private readonly loads = new Load();
+  private readonly sets = new Set<HomeSet<unknown>>();
+  private readonly waiting = signal(0);
+  private loadedFor = '';
+  private startedAt = 0;
+  /** The part of the store whose key figures are shown; the portal chooses the first. */
+  private subOrg?: Choice['value'];
+
+  readonly landingLoad = new ListLoad();
+  readonly landing = signal<Landing | null>(null);
+  readonly columns = computed(() => homeColumns(this.landing()));
+  readonly isEmpty = computed(() => this.columns().every(({ containers }) => !containers.length));
+  /** Some request of the newest load is still out. */
+  readonly isLoading = computed(() => this.waiting() > 0);
+
+  /** The tasks, reports and monitored tasks of all containers. */
+  readonly tasks = this.set(() => this.findTasks());
+  /** The key figures and sales. */
+  readonly figures = this.set(() =>
+    this.dashboard.findSow1Data({
+      landing: this.landing(),
+      subOrg: this.subOrg,
+      credential: requestCredential(),
+    }),
+  );
+  /** For the pages that take the home's record. */
+  readonly dashboardData = computed((): DashboardData => ({ landing: this.landing() }));
+
+  /**
+   * The data of a container, asked for at once and again with every load of the home. Call it in a field initializer of
+   * the container, or of a service that several containers share.
+   */
+  set<Reply>(request: () => Promise<Reply>): HomeSet<Reply> {
+    const set = new HomeSet(this, request);
+    this.sets.add(set);
+    inject(DestroyRef).onDestroy(() => this.sets.delete(set));
+    if (this.landing()) void set.refresh();
+    return set;
+  }
+
+  /** The key figures of a part of the store. Where they do not come, those that are shown stay. */
+  async showPart(subOrg: Choice['value'] | undefined): Promise<void> {
+    const before = this.subOrg;
+    this.subOrg = subOrg;
+    if (!(await this.figures.refresh()) && this.subOrg === subOrg) this.subOrg = before;
+  }
+
+  /** For each time that the page is entered. What comes back ends the wait. */
+  enter(): Subscription | void {
+    const isUrgent = !this.landing() || appState.pendingRoleSwitchHomeRefresh;
+    if (isUrgent) return void this.load();
+    return timer(ENTRY_DELAY_MS).subscribe(() => void this.load());
+  }
+
+  async load({ force = appState.pendingRoleSwitchHomeRefresh } = {}): Promise<void> {
+    if (!UiTool.connected) {
+      if (!this.landing()) {
+        this.landingLoad.reason.set(text('common.networkError'));
+        this.landingLoad.state.set('failed');
+      }
+      return this.navigation.signalHomeRoleScopedReady();
+    }
+    void this.notifications.notifyRefresh();
+    if (!this.loadedFor) void this.weather.locate();
+    const role = roleKey(appState.userInfo?.credential);
+    const isRecent = Date.now() - this.startedAt < MOST_OFTEN_MS;
+    if (role !== this.loadedFor) this.startOver();
+    else if (this.isLoading() || (isRecent && !force)) return;
+    this.loadedFor = role;
+    this.startedAt = Date.now();
+    await this.loadAll();
+  }
+
+  /** The user pulls the home down. */
+  async refresh(): Promise<void> {
+    if (this.isLoading()) this.uiTool.toast(WAIT);
+    else await Promise.all([this.load(), this.weather.refresh()]);
+  }
+
+  /** A request of the running load. Those of the role before count no more. */
+  async follow<Result>(request: Promise<Result>): Promise<Result> {
+    const isSameRole = this.loads.current();
+    this.waiting.update((count) => count + 1);
+    return request.finally(() => {
+      if (isSameRole()) this.waiting.update((count) => count - 1);
+    });
+  }
+
+  tell(error: unknown): void {
+    this.errors.tell(error);
+  }
+
+  /** For what leads to another page with the home's data: while that is loading, the user is asked to wait. */
+  whenLoaded(open: () => unknown): () => unknown {
+    return () => (this.isLoading() ? this.uiTool.toast(WAIT) : open());
+  }
+
+  /** For what leads to tasks. Some may be done when the user comes back, long before the home loads again. */
+  openingTasks(open: () => Promise<unknown>): () => unknown {
+    return this.whenLoaded(async () => {
+      await open();
+      if (appState.userInfo && UiTool.connected) await this.tasks.update();
+    });
+  }
+
+  private startOver(): void {
+    this.loads.begin();
+    this.waiting.set(0);
+    this.subOrg = undefined;
+    this.landingLoad.cancel();
+    this.landing.set(null);
+    for (const set of this.sets) set.startOver();
+  }
+
+  private async loadAll(): Promise<void> {
+    const isSameRole = this.loads.current();
+    this.errors.startOver();
+    const { ok, reply, error } = await this.follow(
+      this.landingLoad.call(() => this.dashboard.enterDashboard(requestCredential()), {
+        silent: true,
+      }),
+    );
+    if (ok) {
+      const isOn = this.appData.moduleEnabled.bind(this.appData);
+      this.landing.set(enabledLanding(reply.landing ?? {}, isOn));
+      const others = [...this.sets].filter((set) => set !== this.tasks);
+      for (const set of others) void set.refresh();
+      await this.tasks.refresh();
+    } else if (error) {
+      this.startedAt = 0;
+      this.tell(error);
+    }
+    if (isSameRole()) this.navigation.signalHomeRoleScopedReady();
+  }
+
+  private async findTasks(): Promise<Sow2Data> {
+    const reply = await this.dashboard.findSow2Data(
+      buildSow2Request({ landing: this.landing() }, requestCredential()),
+    );
+    syncClientNowFromApi(reply.currentClientTimeMillis);
+    return reply;
+  }
+}

@@ -1,0 +1,42 @@
+import { Component, computed, inject } from '@angular/core';
+import { TranslatePipe } from '@ngx-translate/core';
+import { getWeekStart } from '@app/common/dates/calendar';
+import { PayWeekSummary } from '@app/components/time/pay-week-summary';
+import { DateWeekWithoutYearPipe } from '@app/pipes/date-pipes';
+import { Pages } from '@app/providers/navigation/pages';
+import { payWeekCredential } from '@app/providers/time/pay-week';
+import { TaService } from '@app/providers/time/ta.service';
+import { CardFrame } from '@app/widgets/shared/card-frame';
+import { HomeContainer } from '../home-container';
+
+/** The user's hours of this week, and what the scheduled ones are worth. */
+@Component({
+  selector: 'app-hours-and-pay-container',
+  imports: [CardFrame, DateWeekWithoutYearPipe, PayWeekSummary, TranslatePipe],
+  template: `
+    <app-card-frame
+      [heading]="name() || ('dashboard.dbHoursAndPay.HoursPay' | translate)"
+      [open]="open"
+      [state]="hours.cardState()"
+      [reason]="hours.reason()"
+      (retry)="hours.refresh()"
+    >
+      @for (week of weeks(); track $index) {
+        <b>{{ week.start | dateweekwithoutyear }} - {{ week.end | dateweekwithoutyear }}</b>
+        <app-pay-week-summary [week]="week" [payData]="hours.data()!" />
+      }
+    </app-card-frame>
+  `,
+})
+export class HoursAndPayContainer extends HomeContainer {
+  private readonly pages = inject(Pages);
+  private readonly ta = inject(TaService);
+
+  protected readonly hours = this.home.set(() =>
+    this.ta.findTAHoursAndPay(payWeekCredential(getWeekStart())),
+  );
+  protected readonly weeks = computed(() =>
+    (this.hours.data()?.weeklyList ?? []).map((week) => ({ ...week, pay: week.schPay })),
+  );
+  protected readonly open = () => this.pages.open('hours-and-pay');
+}

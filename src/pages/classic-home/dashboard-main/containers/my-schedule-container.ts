@@ -1,0 +1,122 @@
+import { Component, computed, ElementRef, inject, linkedSignal, viewChildren } from '@angular/core';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { TranslatePipe } from '@ngx-translate/core';
+import { addIcons } from 'ionicons';
+import { chevronBack, chevronForward } from 'ionicons/icons';
+import { requestCredential } from '@app/common/credential';
+import { addDayToDate, getWeekStart, isToday } from '@app/common/dates/calendar';
+import { formatIonDate, parseIonDate } from '@app/common/dates/control-texts';
+import { formatDateTime } from '@app/common/dates/display';
+import { parseDate } from '@app/common/dates/reading';
+import { dayCell } from '@app/components/schedule/day-cell';
+import { ScheduleDayRows } from '@app/components/schedule/schedule-day';
+import { WeekField } from '@app/components/schedule/week-field';
+import { WeekStrip } from '@app/components/schedule/week-strip';
+import { type ScheduleDay, scheduleDays } from '@app/domain/schedule/my-week';
+import { isBreakRow, overviewDisplay } from '@app/domain/schedule/shift-lines';
+import { Load, Portal } from '@app/providers/portal/portal';
+import { SchedulePages } from '@app/providers/schedule/schedule-pages';
+import { SchedulingService } from '@app/providers/schedule/scheduling.service';
+import { currentTime } from '@app/providers/ui/current-time';
+import { CardFrame } from '@app/widgets/shared/card-frame';
+import { HomeContainer } from '../home-container';
+import { HomeSchedule } from '../home-schedule';
+
+const SHOWN = { showScheduleList: true, showBulletinList: true, showSharedList: false };
+
+/** The user's shifts of one week, under the strip of its days. */
+@Component({
+  selector: 'app-my-schedule-container',
+  imports: [CardFrame, IonIcon, ScheduleDayRows, TranslatePipe, WeekField, WeekStrip],
+  templateUrl: './my-schedule-container.html',
+  styles: `
+    .week {
+      display: flex;
+      align-items: center;
+    }
+    .week > app-week-field {
+      flex: 1;
+      min-width: 0;
+    }
+  `,
+})
+export class MyScheduleContainer extends HomeContainer {
+  private readonly portal = inject(Portal);
+  private readonly schedulePages = inject(SchedulePages);
+  private readonly scheduling = inject(SchedulingService);
+  private readonly loads = new Load();
+  private readonly dayRows = viewChildren(ScheduleDayRows, { read: ElementRef });
+
+  protected readonly weeks = inject(HomeSchedule).weeks;
+  protected readonly display = overviewDisplay(this.schedulePages.display());
+  protected readonly now = currentTime();
+  /** The week to which the user has turned; every load of the home turns back to the current one. */
+  private readonly shown = linkedSignal(() => this.weeks.data());
+
+  protected readonly week = computed(() => formatIonDate(this.shown()?.start ?? getWeekStart()));
+  private readonly allDays = computed(() => {
+    const week = this.shown();
+    return week ? scheduleDays(week.schedule, week.start, SHOWN) : [];
+  });
+  /** Open shifts have a container of their own. */
+  protected readonly days = computed(() =>
+    this.allDays()
+      .map((day) => ({ ...day, shifts: day.shifts.filter((shift) => !isBreakRow(shift)) }))
+      .filter(({ shifts }) => shifts.length)
+      .map((day) => ({ ...day, openShifts: [] })),
+  );
+  protected readonly strip = computed(() =>
+    this.allDays().map((day) => ({ ...dayCell(day, this.now()), disabled: !hasShifts(day) })),
+  );
+  protected readonly isThisWeek = computed(() =>
+    this.allDays().some(({ date }) => isToday(date, this.now())),
+  );
+  /** None until the user taps a day. */
+  protected readonly selected = linkedSignal({ source: this.shown, computation: () => -1 });
+  protected readonly open = () => this.schedulePages.openThisWeek('showScheduleList');
+
+  constructor() {
+    super();
+    addIcons({ chevronBack, chevronForward });
+  }
+
+  /** A day that has open shifts alone leads to those. */
+  protected select(position: number): void {
+    const { date } = this.allDays()[position];
+    const row = this.days().findIndex((day) => day.date === date);
+    if (row < 0) return void this.schedulePages.openThisWeek('showBulletinList');
+    this.selected.set(position);
+    this.dayRows()[row]?.nativeElement.scrollIntoView({ block: 'nearest', behavior: 'smooth' });
+  }
+
+  protected move(weeks: number): Promise<void> {
+    return this.show(addDayToDate(parseIonDate(this.week()), 7 * weeks));
+  }
+
+  protected turnTo(week: string): Promise<void> {
+    return this.show(parseIonDate(week));
+  }
+
+  protected async show(date = new Date()): Promise<void> {
+    const start = getWeekStart(date);
+    const slots = { paramInt1: 1, paramLong1: 1, paramString2: formatDateTime(start) };
+    const { ok, reply } = await this.portal.call(
+      () => this.scheduling.findScheduleDataNextDays(requestCredential(slots)),
+      { load: this.loads },
+    );
+    if (!ok) return;
+    const { selectWeekFirstDayStr, weeklyScheduleInfo, weeklyEasBbBidPost } = reply;
+    this.shown.set({
+      start: selectWeekFirstDayStr ? parseDate(selectWeekFirstDayStr) : start,
+      schedule: {
+        message: '',
+        multiWeeklyIntegratedList: [weeklyScheduleInfo ?? []],
+        multiWeeklyEasBbBidPost: [weeklyEasBbBidPost ?? []],
+      },
+    });
+  }
+}
+
+function hasShifts({ shifts, openShifts }: ScheduleDay): boolean {
+  return shifts.length + openShifts.length > 0;
+}

@@ -1,0 +1,39 @@
+import { computed, Directive, linkedSignal, signal } from '@angular/core';
+import { text } from '@app/common/text';
+import {
+  ALL_DEPARTMENTS,
+  type End,
+  type Period,
+  rankingCode,
+} from '@app/domain/analytics/sales-ranking';
+import type { Choice } from '@app/domain/session/choice';
+import { HomeContainer } from '../home-container';
+
+/** What both rankings of sales share: the end, the period and the department to look at. They outlive a reload. */
+@Directive()
+export abstract class SalesContainer extends HomeContainer {
+  protected readonly data = computed(() => this.home.figures.data() ?? {});
+
+  protected readonly end = signal<End | undefined>('top');
+  protected readonly ends = computed(() => [
+    { value: 'top' as const, label: text('dashboard.sales.top') },
+    { value: 'bottom' as const, label: text('dashboard.sales.bottom') },
+  ]);
+  protected readonly period = signal<Period | undefined>('lastWeek');
+  protected readonly periods = computed(() => [
+    { value: 'weekToDate' as const, label: text('dashboard.dashboardNewMain.WTD') },
+    { value: 'yesterday' as const, label: text('dashboard.dashboardNewMain.Yesterday') },
+    { value: 'lastWeek' as const, label: text('dashboard.dashboardNewMain.LastWeek') },
+  ]);
+  protected readonly code = computed(() =>
+    rankingCode(this.end() ?? 'top', this.period() ?? 'lastWeek'),
+  );
+
+  protected readonly subDepartments = computed(() => this.data().subDeptList ?? []);
+  protected readonly subDepartment = linkedSignal<Choice[], Choice['value'] | undefined>({
+    source: this.subDepartments,
+    computation: (list, before) =>
+      list.find(({ value }) => value === before?.value)?.value ?? ALL_DEPARTMENTS,
+  });
+  protected readonly department = computed(() => String(this.subDepartment() ?? ALL_DEPARTMENTS));
+}

@@ -1,0 +1,23 @@
+import { inject, Injectable } from '@angular/core';
+import { getWeekStart } from '@app/common/dates/calendar';
+import { SchedulePages } from '@app/providers/schedule/schedule-pages';
+import { ClassicHome } from './classic-home';
+
+const COMING_WEEKS = 3;
+
+/** The coming weeks of the user's schedule, for all containers that show some of it. */
+@Injectable()
+export class HomeSchedule {
+  private readonly schedulePages = inject(SchedulePages);
+
+  readonly weeks = inject(ClassicHome).set(async () => {
+    const start = getWeekStart();
+    const schedule = await this.schedulePages.findWeeks({
+      paramBool1: true,
+      paramBool2: true,
+      paramBool3: false,
+      paramInt2: COMING_WEEKS,
+    });
+    return { schedule, start };
+  });
+}
