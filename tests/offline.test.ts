@@ -80,7 +80,7 @@ it('offers the answers that wait when their task is opened again', async () => {
   await readAlert(page, 'maintenance');
   mend();
   const openAgain = async (answer: string) => {
-    await page.locator('app-perform').getByRole('button', { name: 'Back' }).click();
+    await press(page, 'Back');
     await page.locator('app-my-task-todo').getByText('label 1006').click();
     const question = page.locator('ion-alert', { hasText: 'Unsaved Offline Task' });
     await question.getByRole('button', { name: answer }).click();
@@ -92,17 +92,22 @@ it('offers the answers that wait when their task is opened again', async () => {
   await vi.waitFor(() => expect(arrived('$ 1.06')).toMatchObject([{ done: true }]), 10_000);
 });
 
-it('needs no download after the login to keep a task, nor to log out', async () => {
-  const page = await openToDo(app);
-  const card = page.locator('app-my-task-todo').getByText('label 1007');
+/** Completes a task without a network, after the login has fetched all the code that it will ever get. */
+async function completeWithoutDownloads(page: Page, name: string, answer: string): Promise<void> {
+  const card = page.locator('app-my-task-todo').getByText(name);
   await card.waitFor();
   await seeDownloadsEnd(page);
   await page.route('**/*.js', (route) => route.abort());
   await card.click();
-  await typeAnswer(page, PRICE, '$ 1.07');
+  await typeAnswer(page, PRICE, answer);
   await page.context().setOffline(true);
   await complete(page);
   await page.getByText(KEPT).waitFor();
+}
+
+it('needs no download after the login to keep a task, nor to log out', async () => {
+  const page = await openToDo(app);
+  await completeWithoutDownloads(page, 'label 1007', '$ 1.07');
   await page.locator('app-my-task-todo').getByRole('button', { name: 'Back' }).click();
   await openFromMenu(page, 'Log Out');
   await page.getByRole('heading', { name: 'Login' }).waitFor();
@@ -110,6 +115,12 @@ it('needs no download after the login to keep a task, nor to log out', async () 
   const next = await reopen(app, page);
   await logIn(next);
   await seeArrived(next, '$ 1.07');
+});
+
+it('needs none in the classic layout either', async () => {
+  const page = await openToDo(app, undefined, 'classic');
+  await completeWithoutDownloads(page, 'label 1008', '$ 1.08');
+  await seeArrived(await reopen(app, page), '$ 1.08');
 });
 
 it('sends it after the next login when the session had ended', async () => {

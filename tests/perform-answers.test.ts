@@ -5,7 +5,7 @@ import { allQuestions } from '@app/domain/perform/question-tree';
 import type { TaskData } from '@app/domain/tasks/task-data';
 import { expectAccessible } from './accessibility';
 import { useApp } from './app';
-import { openTask, questionRow } from './perform-steps';
+import { LAYOUTS, openTask, questionRow, repeatTask } from './perform-steps';
 import { readAlert } from './steps';
 
 const DELIVERY = 'Receive the dairy delivery';
@@ -28,47 +28,55 @@ async function seeRefused(sheet: Locator, typed: string, message: string): Promi
 }
 
 describe('answering', () => {
-  it('asks for additional information of each kind, and the portal gets it', async () => {
-    const page = await openTask(app, DELIVERY);
-    const sheet = sheetOf(page);
+  it.each(LAYOUTS)(
+    'asks for additional information of each kind, and the portal gets it (%s)',
+    async (layout) => {
+      repeatTask(app, DELIVERY);
+      const page = await openTask(app, DELIVERY, undefined, layout);
+      const sheet = sheetOf(page);
 
-    await button(questionRow(page, 'pallets'), /pallets/).tap();
-    await button(sheet, 'Short').tap();
-    await seeRefused(sheet, '7kg', 'Only numbers are allowed.');
-    await seeRefused(sheet, '120', 'Value must be at most 99.');
-    await expectAccessible(page);
-    await button(sheet, 'Damaged').tap();
-    await seeRefused(sheet, 'Wet', 'Minimum 5 characters.');
-    await sheet.getByRole('textbox').fill('Wet cartons');
-    await closeSheet(page, 'Done');
-    await questionRow(page, 'pallets').getByText('Non-Compliant').waitFor();
+      await button(questionRow(page, 'pallets'), /pallets/).tap();
+      await button(sheet, 'Short').tap();
+      await seeRefused(sheet, '7kg', 'Only numbers are allowed.');
+      await seeRefused(sheet, '120', 'Value must be at most 99.');
+      await expectAccessible(page);
+      await button(sheet, 'Damaged').tap();
+      await seeRefused(sheet, 'Wet', 'Minimum 5 characters.');
+      await sheet.getByRole('textbox').fill('Wet cartons');
+      await closeSheet(page, 'Done');
+      await questionRow(page, 'pallets').getByText('Non-Compliant').waitFor();
 
-    const signed = questionRow(page, 'Who signed');
-    await signed.getByText('A colleague').tap();
-    await sheet.getByText('Your Answer: A colleague').waitFor();
-    await seeRefused(sheet, 'T0m', 'Only letters and punctuation are allowed.');
-    await closeSheet(page, 'Cancel');
-    await button(page, 'Complete').tap();
-    await readAlert(page, /Additional information is required/);
-    await signed.getByRole('textbox').fill('Tom');
+      const signed = questionRow(page, 'Who signed');
+      await signed.getByText('A colleague').tap();
+      await sheet.getByText('Your Answer: A colleague').waitFor();
+      await seeRefused(sheet, 'T0m', 'Only letters and punctuation are allowed.');
+      await closeSheet(page, 'Cancel');
+      await button(page, 'Complete').tap();
+      await readAlert(page, /Additional information is required/);
+      if (layout === 'classic') {
+        await button(signed, 'Edit additional information').tap();
+        await sheet.getByRole('textbox').fill('Tom');
+        await closeSheet(page, 'Done');
+      } else await signed.getByRole('textbox').fill('Tom');
 
-    await button(questionRow(page, 'goes back'), /goes back/).tap();
-    await sheet.getByText('Short-dated goods').tap();
-    await seeRefused(sheet, '3/5', 'Minimum 8 characters.');
-    await sheet.getByRole('textbox').fill('03/05/2027');
-    await closeSheet(page, 'Save');
-    await button(signed, 'Edit additional information').waitFor();
+      await button(questionRow(page, 'goes back'), /goes back/).tap();
+      await sheet.getByText('Short-dated goods').tap();
+      await seeRefused(sheet, '3/5', 'Minimum 8 characters.');
+      await sheet.getByRole('textbox').fill('03/05/2027');
+      await closeSheet(page, layout === 'classic' ? 'Done' : 'Save');
+      await button(signed, 'Edit additional information').waitFor();
 
-    const saving = page.waitForResponse('**/saveTask');
-    await button(page, 'Save').tap();
-    await saving;
-    const saved = app.requestsTo<TaskData>('/saveTask').at(-1)?.rootQuestionLog;
-    expect(allQuestions(saved).slice(1, 4)).toMatchObject([
-      { selectedValueInt: 2, logAddlInfo: 'Wet cartons', compliance: false },
-      { selectedValueInt: 1, logAddlInfo: 'Tom' },
-      { selectedValueArray: [2], logAddlInfo: '03/05/2027', compliance: false },
-    ]);
-  });
+      const saving = page.waitForResponse('**/saveTask');
+      await button(page, 'Save').tap();
+      await saving;
+      const saved = app.requestsTo<TaskData>('/saveTask').at(-1)?.rootQuestionLog;
+      expect(allQuestions(saved).slice(1, 4)).toMatchObject([
+        { selectedValueInt: 2, logAddlInfo: 'Wet cartons', compliance: false },
+        { selectedValueInt: 1, logAddlInfo: 'Tom' },
+        { selectedValueArray: [2], logAddlInfo: '03/05/2027', compliance: false },
+      ]);
+    },
+  );
 
   it('keeps the choices from before when their sheet is cancelled', async () => {
     const page = await openTask(app, 'Bakery opening checklist');

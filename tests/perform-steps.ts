@@ -1,14 +1,18 @@
 import type { Locator, Page } from 'playwright-core';
 import { footerOrders } from '../portal/areas/session/profile/menus';
 import {
+  addTask,
   type StoreTask,
   storeTasks,
   type TaskSave,
   taskSaves,
 } from '../portal/areas/tasks/records';
-import type { useApp } from './app';
+import type { Layout, useApp } from './app';
 
 type App = ReturnType<typeof useApp>;
+
+/** The two screens on which tasks are performed. */
+export const LAYOUTS: readonly Layout[] = ['new', 'classic'];
 
 /** The first open task of this name in the sample store. */
 export function sampleTask(app: App, name: string): StoreTask {
@@ -18,29 +22,51 @@ export function sampleTask(app: App, name: string): StoreTask {
   return task;
 }
 
+/** One more open performance of a sample task, on top of all lists: for a road that several tests take to its end. */
+export function repeatTask(app: App, name: string): StoreTask {
+  const tasks = app.portal.store.records(storeTasks);
+  const { kind, store, owner } = sampleTask(app, name);
+  const task = addTask(tasks, { kind, store, owner });
+  tasks.unshift(...tasks.splice(-1));
+  return task;
+}
+
 /** What the portal has taken of this task, oldest first. */
 export function savesOf(app: App, { nodeDetailId }: StoreTask): TaskSave[] {
   return app.portal.store.records(taskSaves).filter((save) => save.nodeDetailId === nodeDetailId);
 }
 
-/** A new device on the list "To do", which the user gets into the footer. */
-export async function openToDo(app: App, user = 'maya.ortiz'): Promise<Page> {
+/** A new device on the list "To do". The classic home has a card for it; the new one gets it into its footer. */
+export async function openToDo(
+  app: App,
+  user = 'maya.ortiz',
+  layout: Layout = 'new',
+): Promise<Page> {
   const { store } = app.portal;
   const footerMenuPath = 'my-task-todo';
   const entry = { menuId: footerMenuPath, icon: 'Clipboard', footerMenuPath, name: 'To do' };
   store.records(footerOrders).set(Number(store.person(user)?.id), [entry]);
-  const page = await app.openAs(user, { remember: true });
-  await page.locator('app-common-footer').getByRole('button', { name: 'To do' }).click();
+  const page = await app.openAs(user, { remember: true, layout });
+  if (layout === 'classic') {
+    // Until the header names the home, its data is on the way and the cards open nothing.
+    await page.locator('app-dashboard-main .fact').getByText('Home', { exact: true }).waitFor();
+    await page.getByRole('heading', { name: 'To do', exact: true }).click();
+  } else await page.locator('app-common-footer').getByRole('button', { name: 'To do' }).click();
   return page;
 }
 
 /** A new device with this sample task on the screen. The task is put on the list "To do" for that. */
-export async function openTask(app: App, name: string, user = 'maya.ortiz'): Promise<Page> {
+export async function openTask(
+  app: App,
+  name: string,
+  user?: string,
+  layout?: Layout,
+): Promise<Page> {
   const tasks = app.portal.store.records(storeTasks);
   const task = Object.assign(sampleTask(app, name), { onDemand: true });
   // The list draws only its first rows.
   tasks.unshift(...tasks.splice(tasks.indexOf(task), 1));
-  const page = await openToDo(app, user);
+  const page = await openToDo(app, user, layout);
   await openFromToDo(page, name);
   return page;
 }
@@ -52,7 +78,7 @@ export async function openFromToDo(page: Page, name: string): Promise<void> {
 }
 
 export function taskScreen(page: Page): Locator {
-  return page.locator('app-perform');
+  return page.locator('app-perform, app-classic-perform');
 }
 
 /** The innermost row with this text. */
@@ -66,6 +92,13 @@ export function press(page: Page, name: string): Promise<void> {
   return frame.getByRole('button', { name, exact: true }).click();
 }
 
+/** The classic layout shows the groups of a task closed. */
+export async function openGroup(page: Page, name: string): Promise<void> {
+  const head = taskScreen(page).locator('app-group-head', { hasText: name });
+  const group = head.locator('[aria-expanded]');
+  if ((await group.getAttribute('aria-expanded')) === 'false') await group.click();
+}
+
 export function chooseAnswer(page: Page, question: string, label: string): Promise<void> {
   return questionRow(page, question).getByRole('radio', { name: label, exact: true }).click();
 }
@@ -74,6 +107,15 @@ export function chooseAnswer(page: Page, question: string, label: string): Promi
 export async function typeAnswer(page: Page, question: string, answer: string): Promise<void> {
   await questionRow(page, question).locator('input, textarea').first().fill(answer);
   await press(page, 'Done');
+}
+
+export async function addPhoto(row: Locator): Promise<void> {
+  const page = row.page();
+  await row.locator('app-question-attachments > .btn').click();
+  const chooser = page.waitForEvent('filechooser');
+  await page.locator('ion-modal').getByRole('button', { name: 'Camera' }).click();
+  await (await chooser).setFiles('portal/data/documents/cooler.jpg');
+  await row.locator('app-attachment-tile').waitFor();
 }
 
 /** Answers the alert with this text by one of its buttons. */

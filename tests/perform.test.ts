@@ -4,13 +4,17 @@ import { everyQuestion } from '../portal/areas/tasks/questions';
 import { expectAccessible } from './accessibility';
 import { useApp } from './app';
 import {
+  addPhoto,
   answerAlert,
   chooseAnswer,
+  LAYOUTS,
   openFromToDo,
+  openGroup,
   openTask,
   press,
   questionRow,
   reopen,
+  repeatTask,
   sampleTask,
   savesOf,
   taskScreen,
@@ -18,21 +22,12 @@ import {
 } from './perform-steps';
 import { readAlert, seeHome } from './steps';
 
-const PHOTO = 'portal/data/documents/cooler.jpg';
 const app = useApp();
 
 const seeLeft = (page: Page) => taskScreen(page).waitFor({ state: 'detached' });
 const seeTitle = (page: Page, name: string) =>
   taskScreen(page).getByRole('heading', { name, level: 1 }).waitFor();
 const progress = (page: Page) => taskScreen(page).locator('ion-header .figure');
-
-async function addPhoto(page: Page, question: string): Promise<void> {
-  await questionRow(page, question).locator('app-question-attachments > .btn').click();
-  const chooser = page.waitForEvent('filechooser');
-  await page.locator('ion-modal').getByRole('button', { name: 'Camera' }).click();
-  await (await chooser).setFiles(PHOTO);
-  await questionRow(page, question).locator('app-attachment-tile').waitFor();
-}
 
 it('completes a task from the first question to the signature', async () => {
   const task = sampleTask(app, 'Cash drawer count');
@@ -84,33 +79,51 @@ it('saves once on leaving, by whichever way, and only what has changed', async (
   expect(savesOf(app, task)).toMatchObject([{ done: false }]);
 });
 
-it('goes into a triggered task and back, and does not complete the parent without it', async () => {
-  const task = sampleTask(app, 'Bakery opening checklist');
-  for (const question of everyQuestion(task.task.rootQuestionLog ?? {})) question.critical = false;
-  const page = await openTask(app, task.name);
-  await chooseAnswer(page, 'Trays', 'Damaged');
-  await seeTitle(page, 'Report the damaged tray');
-  await typeAnswer(page, 'Number on the tray', '17');
-  await page.goBack();
-  await expect.poll(() => savesOf(app, task)).toHaveLength(1);
-
-  await openFromToDo(page, task.name);
-  const complete = async () => {
-    await press(page, 'Complete');
-    await answerAlert(page, 'out of compliance', 'Yes');
-  };
-  await complete();
-  await answerAlert(page, 'until the task Report the damaged tray', 'Complete this task');
-  await taskScreen(page).getByText('17', { exact: true }).waitFor();
-  await typeAnswer(page, 'What is broken?', 'The rim');
-  await press(page, 'Complete');
-  await seeTitle(page, task.name);
-  await complete();
+it('brings the answers to the portal before a logout ends the session', async () => {
+  const task = sampleTask(app, 'label 1010');
+  const page = await openTask(app, task.name, undefined, 'classic');
+  await typeAnswer(page, 'Price on the old tag', '$ 3.10');
+  await press(page, 'Open profile menu');
+  await page.locator('ion-menu').getByRole('button', { name: 'Log Out' }).click();
+  await page.getByRole('heading', { name: 'Login' }).waitFor();
   await seeLeft(page);
-  const { done, task: saved } = savesOf(app, task)[1];
-  expect(done).toBe(true);
-  expect(JSON.stringify(saved.rootQuestionLog)).toContain('The rim');
+  expect(savesOf(app, task)).toMatchObject([{ done: false }]);
+  expect(await page.locator('ion-alert').count()).toBe(0);
 });
+
+it.each(LAYOUTS)(
+  'goes into a triggered task and back, and does not complete the parent without it (%s)',
+  async (layout) => {
+    const task = repeatTask(app, 'Bakery opening checklist');
+    for (const question of everyQuestion(task.task.rootQuestionLog ?? {}))
+      question.critical = false;
+    const page = await openTask(app, task.name, undefined, layout);
+    await openGroup(page, 'Oven');
+    await expectAccessible(page);
+    await chooseAnswer(page, 'Trays', 'Damaged');
+    await seeTitle(page, 'Report the damaged tray');
+    await typeAnswer(page, 'Number on the tray', '17');
+    await page.goBack();
+    await expect.poll(() => savesOf(app, task)).toHaveLength(1);
+
+    await openFromToDo(page, task.name);
+    const complete = async () => {
+      await press(page, 'Complete');
+      await answerAlert(page, 'out of compliance', 'Yes');
+    };
+    await complete();
+    await answerAlert(page, 'until the task Report the damaged tray', 'Complete this task');
+    await taskScreen(page).getByText('17', { exact: true }).waitFor();
+    await typeAnswer(page, 'What is broken?', 'The rim');
+    await press(page, 'Complete');
+    await seeTitle(page, task.name);
+    await complete();
+    await seeLeft(page);
+    const { done, task: saved } = savesOf(app, task)[1];
+    expect(done).toBe(true);
+    expect(JSON.stringify(saved.rootQuestionLog)).toContain('The rim');
+  },
+);
 
 it('jumps through the outline of a long task, and filters its questions', async () => {
   const page = await openTask(app, 'Quarterly shelf audit');
@@ -134,8 +147,8 @@ it('brings a task with photos that was completed offline to the portal, once', a
   await chooseAnswer(page, 'Did all goods arrive', 'Yes');
   await press(page, 'Complete');
   await readAlert(page, 'A photo is required');
-  await addPhoto(page, 'Is the display built');
-  await addPhoto(page, 'Anything else');
+  await addPhoto(questionRow(page, 'Is the display built'));
+  await addPhoto(questionRow(page, 'Anything else'));
   await press(page, 'Complete');
   await page.getByText('Task has been saved into local.').waitFor();
   await seeLeft(page);

@@ -61,7 +61,7 @@ export function s30IsNonCompliant(question: QuestionLog, settings: MarkSettings)
 }
 
 /** The questions that the user is warned of before completing. */
-export function nonCompliantQuestions(question: QuestionLog | null | undefined): QuestionLog[] {
+function nonCompliantQuestions(question: QuestionLog | null | undefined): QuestionLog[] {
   if (!question) return [];
   if (hasFormat(question, Format.GROUP, Format.BARCODE_GROUP)) {
     return shownChildren(question).flatMap(nonCompliantQuestions);

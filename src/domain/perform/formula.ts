@@ -11,7 +11,7 @@ export interface FormulaQuestion<Option = FormulaOption> {
   complianceCriteria?: string | null;
 }
 
-export interface FormulaOption {
+interface FormulaOption {
   label?: string | null;
 }
 

@@ -10,7 +10,7 @@ export interface InputRule {
   max: number | null;
 }
 
-export const InputFault = {
+const InputFault = {
   NONE: 0,
   TOO_SHORT: 1,
   TOO_LONG: 2,

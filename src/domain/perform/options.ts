@@ -18,7 +18,7 @@ export function hasDropdownAnswer({ selectedValueInt }: QuestionLog): boolean {
   return !isBlank(selectedValueInt);
 }
 
-export function optionOf(options: Options, value: unknown): QuestionOption | undefined {
+function optionOf(options: Options, value: unknown): QuestionOption | undefined {
   if (isNullOrEmpty(value)) return undefined;
   return options?.find((option) => isSameValue(option.value, value));
 }

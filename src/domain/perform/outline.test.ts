@@ -27,6 +27,8 @@ const NEEDS_PHOTO = { selectedValueInt: 0, attachmentTypeRequired: 1, attachment
 const NEEDS_INFO = { selectedValueInt: 1, isShowAddInfo: true, questionAddlInfo: 'No' };
 
 it.each([
+  ['answered', aQuestion(Format.INFORMATION)],
+  ['unanswered', aQuestion(Format.INFORMATION, { attachmentType: 1 })],
   ['unanswered', aQuestion(Format.INPUT, { logValue: '  ' })],
   ['unanswered', aQuestion(Format.INPUT, { isInputDate: true, logValue: 'x' })],
   [

@@ -1,6 +1,11 @@
 import { QuestionFormatType as Format, type QuestionLog } from '@app/domain/tasks/question-log';
 import { isAddInfoRequired } from './add-info';
-import { getAttachmentsSize, isAnyFileRequired, isPhotoRequired } from './attachment-rules';
+import {
+  getAttachmentsSize,
+  isAnyFileRequired,
+  isPhotoRequired,
+  takesAttachments,
+} from './attachment-rules';
 import { s30IsNonCompliant } from './compliance';
 import { checkValidationForInput } from './input-rules';
 import { hasFormat, isHeaderQuestion, isShown } from './question-tree';
@@ -81,7 +86,9 @@ export function outlineQuestionStatus(question: QuestionLog, profile = TASK_RULE
 }
 
 function hasOutlineMainAnswer(question: QuestionLog, profile: RuleProfile): boolean {
-  if (!takesAnswer(question)) return getAttachmentsSize(question.attachmentList) > 0;
+  // A line of information is done with, or no task could ever be answered whole.
+  if (!takesAnswer(question))
+    return !takesAttachments(question) || getAttachmentsSize(question.attachmentList) > 0;
   if (!hasFormat(question, Format.INPUT, Format.VALUE, Format.LONG_TEXT))
     return isAnswered(question);
   const isDate = isDateQuestion(question, profile) && hasFormat(question, Format.INPUT);

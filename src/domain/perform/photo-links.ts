@@ -18,5 +18,6 @@ function cut(text: unknown, baseUrl: string): [string, string[]] | undefined {
     const path = LINK.exec(part.replace('_', ' '))?.[1];
     return path === undefined ? [] : [baseUrl + path];
   });
-  return [text.slice(0, text.indexOf(MARKER)), addresses];
+  // A comma sets the links apart from the text, too.
+  return [text.slice(0, text.indexOf(MARKER)).replace(/,\s*$/, ''), addresses];
 }

@@ -57,7 +57,7 @@ export function checkRequired(
 }
 
 /** What this question alone still needs; empty when nothing. */
-export function findingOf(question: QuestionLog, profile = TASK_RULES): string {
+function findingOf(question: QuestionLog, profile = TASK_RULES): string {
   return checkAddInfo(question) || checkAttachments(question) || checkAnswer(question, profile);
 }
 

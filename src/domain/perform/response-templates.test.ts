@@ -76,7 +76,7 @@ it('takes the photo links out of texts, once', () => {
   checkUpcSelector(root, '/files/');
   checkUpcSelector(root, '/other/');
   expect(question).toMatchObject({
-    questionContent: 'Door,',
+    questionContent: 'Door',
     triggerPhotoUrlList: ['/files/a b_c.jpg', '/files/d.jpg'],
     valueList: 'Broken',
     triggerValuePhotoUrlList: ['/files/e.jpg'],

@@ -21,7 +21,7 @@ export function leadingInteger(code: string): number | string | null | undefined
 }
 
 /** "3.1.10." follows "3.1.9.". */
-export function generateNextSiblingNo({ questionNo }: QuestionLog): string {
+function generateNextSiblingNo({ questionNo }: QuestionLog): string {
   const number = questionNo ?? '';
   const last = /(\d+)\.?$/.exec(number);
   return last ? `${number.slice(0, last.index)}${Number(last[1]) + 1}.` : `${number}1.`;

@@ -1,5 +1,6 @@
 import { QuestionFormatType as Format, type QuestionLog } from '@app/domain/tasks/question-log';
 import type { Place } from './controls';
+import { QUESTION_CAPTIONS, type QuestionCaptions } from './question-captions';
 
 /** Where screens with questions ask or judge the same question differently. */
 export interface RuleProfile {
@@ -19,6 +20,10 @@ export interface RuleProfile {
   addInfoFormats: readonly number[];
   /** Additional information is asked for in a sheet and must follow its rule; otherwise it is a free text. */
   checksAddInfo: boolean;
+  /** The card only shows the text, with a pencil that opens its sheet; otherwise it is typed in the card. */
+  editsAddInfoInSheet: boolean;
+  /** A required text that came with a choice is confirmed once more before it releases the choice's trigger. */
+  confirmsAddInfoAgain: boolean;
 
   /** The formats whose options have formulas; without a list, dropdowns and whatever takes a temperature. */
   formulaFormats?: readonly number[];
@@ -43,6 +48,9 @@ export interface RuleProfile {
   opensHistory: boolean;
   /** Added in the card, or in the attachment manager: wherever the question takes some, or for a required photo only. */
   attachments: 'card' | 'manager' | 'managerForRequiredPhoto';
+  /** The heading of a group begins with its number. */
+  numbersGroups: boolean;
+  captions: QuestionCaptions;
 }
 
 const CHOICE_FORMATS: readonly number[] = [
@@ -61,6 +69,8 @@ export const TASK_RULES: RuleProfile = {
   triggerFormats: [...CHOICE_FORMATS, Format.UPC, Format.DROPDOWN_TEMPLATE],
   addInfoFormats: [...CHOICE_FORMATS, Format.UPC],
   checksAddInfo: true,
+  editsAddInfoInSheet: false,
+  confirmsAddInfoAgain: true,
   followsReading: true,
   followsUpReading: true,
   reportsUnreadableFormula: false,
@@ -72,6 +82,8 @@ export const TASK_RULES: RuleProfile = {
   loadsTemplates: true,
   opensHistory: true,
   attachments: 'card',
+  numbersGroups: false,
+  captions: QUESTION_CAPTIONS,
 };
 
 export function isDateQuestion({ isInputDate }: QuestionLog, profile: RuleProfile): boolean {

@@ -2,6 +2,7 @@ import {
   claimLines,
   s30TaskDetailsAssigned,
   s30TaskDetailsStatus,
+  shortDuration,
   taskHeaderItem,
   taskIdLabel,
 } from './task-details';
@@ -28,6 +29,13 @@ it.each([
   ['Dairy lead ', 'Dairy lead / Maya'],
 ])('names whom "%s" stands for', (assignedTo, shown) => {
   expect(s30TaskDetailsAssigned({ assignedTo, assignEmployee: 'Maya' })).toBe(shown);
+});
+
+it.each([
+  ['2 Hours 30 Mins', '2 hr 30 m'],
+  ['1 Day 1 Hour', '1 d 1 h'],
+])('shortens "%s"', (duration, short) => {
+  expect(shortDuration(duration)).toBe(short);
 });
 
 it.each([

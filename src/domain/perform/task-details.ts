@@ -9,6 +9,16 @@ import { shownTime, taskDueMoment } from '@app/domain/tasks/task-times';
 const SHORT_DESCRIPTION = 150;
 const CLAIM_DESCRIPTION = 100;
 
+/** The portal writes them out. A plural stands before its singular. */
+const SHORT_UNITS: readonly (readonly [string, string])[] = [
+  ['Days', 'd'],
+  ['Day', 'd'],
+  ['Hours', 'hr'],
+  ['Hour', 'h'],
+  ['Mins', 'm'],
+  ['Min', 'm'],
+];
+
 /** Where the task screen words a state differently from the lists. */
 const STATUS_LABELS: Partial<Record<number, string>> = {
   [TaskStatusIdV20.COMPLETE]: 'additionalTranslation.Completed',
@@ -59,12 +69,16 @@ export function taskIdLabel(task: TaskData): string | number | null {
   return labels.find((label) => String(label ?? '').trim()) ?? task.nodeId ?? null;
 }
 
+export function getStatusLabel(item: TaskListItem): string {
+  const key = STATUS_LABELS[itemStatusIdV20(item) ?? -1] ?? taskState(item)?.labelKey;
+  return key ? text(key) : '';
+}
+
 /** The portal's own words tell more about an open task than its code does. */
 export function s30TaskDetailsStatus(item: TaskListItem): string {
-  const code = itemStatusIdV20(item);
-  const key = STATUS_LABELS[code ?? -1] ?? taskState(item)?.labelKey;
   const told = item.newTaskStatusV15 ?? '';
-  return !key || (code === TaskStatusIdV20.OPEN && told) ? told : text(key);
+  const isOpen = itemStatusIdV20(item) === TaskStatusIdV20.OPEN;
+  return (isOpen && told) || getStatusLabel(item) || told;
 }
 
 /** Today it is the distance from now, ahead or past; on another day the date and time. */
@@ -77,7 +91,7 @@ export function s30TaskDetailsDueValue(item: TaskListItem, now: Moment): string 
   return shown ? `${shown.day} ${shown.time}`.trim() : (item.desc ?? '');
 }
 
-export function s30FormatRelativeDuration(total: number): string {
+function s30FormatRelativeDuration(total: number): string {
   const [hours, minutes] = [Math.floor(total / 60), total % 60];
   return hours
     ? text('sollant.widget.startsInDuration', { hours, minutes })
@@ -93,6 +107,11 @@ export function s30TaskDetailsAssigned({ assignedTo, assignEmployee }: TaskData)
 export function s30TaskDetailsEstimated({ actorDuration }: TaskData): string {
   const minutes = Math.round(Number(actorDuration));
   return minutes > 0 ? s30FormatRelativeDuration(minutes) : '';
+}
+
+/** "2 Hours 30 Mins" becomes "2 hr 30 m". */
+export function shortDuration(duration: string): string {
+  return SHORT_UNITS.reduce((short, [unit, sign]) => short.replace(unit, sign), duration);
 }
 
 export function getShortDescription(description: string, longest = SHORT_DESCRIPTION): string {

@@ -6,7 +6,7 @@ export interface QuestionHistory extends PortalReply {
   historyData?: PastAnswer[] | null;
 }
 
-export interface PastAnswer {
+interface PastAnswer {
   startTime?: string | null;
   response?: string | null;
   score?: number | string | null;

@@ -19,7 +19,7 @@ export interface TaskEscalateData extends PortalReply {
   associateSelectionDisplay?: SelectableAssociate[] | null;
 }
 
-export interface LevelChoice {
+interface LevelChoice {
   id: number;
   name: string;
   idString: string;

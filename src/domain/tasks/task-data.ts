@@ -38,6 +38,8 @@ export interface TaskData extends PortalReply {
   expiredTime?: number | null;
   /** The estimated time in minutes. */
   actorDuration?: number | string | null;
+  /** The same in the portal's words. */
+  durationStr?: string | null;
 
   /** With whose rights the task is claimed, released, saved or triggered. */
   credential?: Credential | null;

@@ -47,6 +47,3 @@ export interface TaskListItem {
   /** The copy that this device keeps; the card then opens it. */
   offlineTask?: OfflineTaskEntry | null;
 }
-
-/** Cards by the portal's groups, whose keys are "1", "2" and so on. */
-export type TaskBucketMap = Partial<Record<string, TaskListItem[] | null>>;

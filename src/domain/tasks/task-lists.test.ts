@@ -10,3 +10,12 @@ it('counts what is still to be done, whatever the group', () => {
   expect(clipboardCounts({ regularTaskArray })).toEqual({ overdue: 0, ending: 1, open: 0 });
   expect(clipboardCounts({})).toEqual({ overdue: 0, ending: 0, open: 0 });
 });
+
+it("counts each solution's own tasks", () => {
+  const open = { newTaskStatusIdV20: 3 };
+  const data = {
+    regularTaskArray: { 1: [open] },
+    regularTasksSolutionArray: { 21: { 1: [open, open] }, 22: { 1: null } },
+  };
+  expect([21, 22, 23].map((id) => clipboardCounts(data, id).open)).toEqual([2, 0, 0]);
+});

@@ -21,9 +21,13 @@ export interface ClipboardCounts {
   open: number;
 }
 
-/** The user's tasks with a fixed time that are still to be done. */
-export function clipboardCounts({ regularTaskArray }: Sow2Data): ClipboardCounts {
-  const codes = itemsOf(regularTaskArray, REGULAR_GROUPS).map(itemStatusIdV20);
+/** The user's tasks with a fixed time that are still to be done: of one solution's container, or of the store. */
+export function clipboardCounts(data: Sow2Data, solutionId = NO_CONTAINER): ClipboardCounts {
+  const groups =
+    solutionId === NO_CONTAINER
+      ? data.regularTaskArray
+      : data.regularTasksSolutionArray?.[solutionId];
+  const codes = itemsOf(groups, REGULAR_GROUPS).map(itemStatusIdV20);
   const count = (status: number) => codes.filter((code) => code === status).length;
   return {
     overdue: count(TaskStatusIdV20.OVERDUE),

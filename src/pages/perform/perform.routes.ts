@@ -58,7 +58,7 @@ const perform = () => import('./task-question-list-v30/task-question-list-v30.pa
 
 export const performRoutes = pageRoutes({
   'task-question-list-v30': perform,
-  'task-question-list': perform,
+  'task-question-list': () => import('./task-question-list/task-question-list.page'),
   'task-lite': perform,
   'task-abandon-code': () => import('./task-abandon-code/task-abandon-code.page'),
   'upc-response-template': () => import('./upc-response-template/upc-response-template.page'),

@@ -34,7 +34,7 @@ export class OpenTask {
 
   readonly parameters = this.page.parameters;
   private readonly queryData = this.parameters.queryData ?? credentialFor(this.parameters.taskData);
-  private readonly current = signal(this.parameters.taskData);
+  private readonly current = signal(this.parameters.taskData, { equal: () => false });
 
   /** Its questions are answered in place. */
   readonly task = this.current.asReadonly();
@@ -95,6 +95,11 @@ export class OpenTask {
       this.log.logToLocal(`Task Name ${task.taskName}`);
     }
     this.shown.next(reason);
+  }
+
+  /** Changes the shown record beside its questions. */
+  update(fields: TaskData): void {
+    this.current.set(Object.assign(this.task(), fields));
   }
 
   /** Leaves a triggered task that lives in its parent, after `settle` has noted there what became of it. */

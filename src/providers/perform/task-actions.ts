@@ -42,7 +42,7 @@ export class TaskActions {
     feedBack: () => this.sidePages.feedBack(this.shown()),
     review: () => this.sidePages.reviewTask(this.shown()),
     reassign: () => this.reassign(),
-    escalateAll: () => this.sidePages.initEscalate(this.shown(), true),
+    escalateAll: () => this.showOwnerAfter(this.sidePages.initEscalate(this.shown(), true)),
     request: ({ requestType = 0, title = '' }) =>
       this.sidePages.initTaskRequest(this.shown(), requestType, title),
     abandon: (row) => this.abandonTask(row),
@@ -73,7 +73,7 @@ export class TaskActions {
   }
 
   reassign(): Promise<void> {
-    return this.sidePages.reassign(this.shown());
+    return this.showOwnerAfter(this.sidePages.reassign(this.shown()));
   }
 
   /** Asks whether to take a task that is nobody's. */
@@ -97,6 +97,16 @@ export class TaskActions {
       this.uiTool.toast('common.unknowError');
       await this.open.close();
     } else this.uiTool.showError(error);
+  }
+
+  /** Only the names are taken from the portal: the answers on the screen may be newer. */
+  private async showOwnerAfter(reassigning: Promise<boolean>): Promise<void> {
+    const task = this.open.task();
+    if (!(await reassigning)) return;
+    const request = () => this.taskSvc.findTask(this.open.credentialOf(task));
+    const { reply } = await this.portal.call(request, { overlay: false, silent: true });
+    if (!reply || task !== this.open.task()) return;
+    this.open.update({ assignedTo: reply.assignedTo, assignEmployee: reply.assignEmployee });
   }
 
   private async releaseTask(): Promise<void> {

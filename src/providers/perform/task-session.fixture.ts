@@ -110,6 +110,7 @@ export async function openSession(
   const pages = {
     pageOf: () => ({ parameters: { queryData, ...parameters }, close }),
     open: vi.fn(),
+    loadAndOpen: vi.fn(async (): Promise<unknown> => undefined),
     loadFor: (_: string, request: () => Promise<unknown>) => TestBed.inject(Portal).call(request),
   };
   const appData = {

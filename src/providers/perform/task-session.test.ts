@@ -1,3 +1,4 @@
+import { computed } from '@angular/core';
 import { appState } from '@app/common/app-state';
 import { MalformedReply, Refusal } from '@app/domain/portal/reply-check';
 import type { TaskData } from '@app/domain/tasks/task-data';
@@ -392,7 +393,7 @@ describe('the timers', () => {
     [90, 90, 0],
     [30, 24, 0],
     [30, 25, 1],
-    [2, 0, 1],
+    [2, 0.01, 1],
   ])('with %i minutes left warns after %i minutes %i times', async (left, after, count) => {
     const page = await openSession({
       taskData: aTask(1, { expiredTime: Date.now() + left * MINUTE }),
@@ -401,6 +402,22 @@ describe('the timers', () => {
     await settle(after * MINUTE);
     expect(page.ui.showAlert).toHaveBeenCalledTimes(count);
   });
+});
+
+it('names the new owner of a task that was given away, and keeps what was answered', async () => {
+  const taskData = aTask(1, { buttonView: { showSave: true, showEscalate: true } });
+  const session = await openSession({ taskData: { ...taskData, assignedTo: 'Ortiz, Maya' } });
+  const owner = computed(() => session.open.task().assignedTo);
+  expect(owner()).toBe('Ortiz, Maya');
+  session.answer('typed');
+  session.portal.findTask.mockResolvedValue(aTask(1, { assignedTo: 'Ruiz, Ana' }));
+
+  await act(session, 'Reassign');
+  expect(owner()).toBe('Ortiz, Maya');
+  session.pages.loadAndOpen.mockResolvedValueOnce(true);
+  await act(session, 'Reassign');
+  expect(owner()).toBe('Ruiz, Ana');
+  expect(questionOf(session.open.task()).logValue).toBe('typed');
 });
 
 describe('a claim', () => {

@@ -1,9 +1,18 @@
-import { computed, DestroyRef, inject, Injectable, type Provider } from '@angular/core';
+import {
+  computed,
+  DestroyRef,
+  inject,
+  Injectable,
+  InjectionToken,
+  type Provider,
+} from '@angular/core';
 import { clearAnswers } from '@app/domain/perform/loaded-answers';
 import { rootsOf } from '@app/domain/perform/question-tree';
+import { type RuleProfile, TASK_RULES } from '@app/domain/perform/rule-profile';
 import { questionEvent } from '@app/domain/perform/task-events';
 import type { QuestionLog } from '@app/domain/tasks/question-log';
 import { isCompleted } from '@app/domain/tasks/task-data';
+import { beforeSessionEnd } from '@app/providers/session/session-end';
 import { AppDataService } from '@app/providers/storage/app-data.service';
 import { OpenTask, type ShowReason } from './open-task';
 import { QuestionHost, type QuestionSettings } from './question-host';
@@ -14,8 +23,10 @@ import { TaskSender } from './task-sender';
 import { TaskTimers } from './task-timers';
 import { TaskTriggers } from './task-triggers';
 
+const PROFILE = new InjectionToken<RuleProfile>('rules of the task page');
+
 /** For the `providers` of a page on which a task is performed. The page then calls `TaskSession.start`. */
-export function provideTaskSession(): Provider[] {
+export function provideTaskSession(profile = TASK_RULES): Provider[] {
   return [
     ...[
       OpenTask,
@@ -27,6 +38,7 @@ export function provideTaskSession(): Provider[] {
       TaskTriggers,
       TaskSession,
     ],
+    { provide: PROFILE, useValue: profile },
     { provide: QuestionHost, useExisting: TaskSession },
   ];
 }
@@ -41,6 +53,7 @@ export class TaskSession extends QuestionHost {
   private readonly timers = inject(TaskTimers);
   private readonly triggers = inject(TaskTriggers);
 
+  override readonly profile = inject(PROFILE);
   readonly readOnly = this.open.readOnly;
   readonly roots = computed(() => rootsOf(this.open.task()));
   readonly settings = computed((): QuestionSettings => {
@@ -62,6 +75,7 @@ export class TaskSession extends QuestionHost {
     super();
     const chain = inject(TaskChain);
     inject(DestroyRef).onDestroy(() => void chain.unload());
+    beforeSessionEnd(() => chain.unload());
     this.open.shown.subscribe((reason) => void this.afterShowing(reason));
   }
 

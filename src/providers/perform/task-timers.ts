@@ -1,7 +1,7 @@
 import { HttpErrorResponse } from '@angular/common/http';
 import { DestroyRef, inject, Injectable } from '@angular/core';
+import { afterNextFrame } from '@app/common/after-next-frame';
 import { CommonLabel } from '@app/common/common-label';
-import { pause } from '@app/common/pause';
 import { text } from '@app/common/text';
 import { whileShown } from '@app/providers/navigation/page-lifecycle';
 import { Load, Portal } from '@app/providers/portal/portal';
@@ -15,8 +15,6 @@ const MINUTE_MS = 60_000;
 const WARNING_LEAD_MS = 5 * MINUTE_MS;
 /** A task with more time left gets no timer. */
 const WATCHED_MS = 60 * MINUTE_MS;
-/** Asking for the expiry would delay the page's first frame. */
-const OPENING_MS = 500;
 
 type Timer = ReturnType<typeof setTimeout>;
 
@@ -111,12 +109,14 @@ export class TaskTimers {
 
   /** Resolves with the moment of the expiry. */
   private async getTimeToNodeExpired(nodeDetailId: number): Promise<number | undefined> {
-    await pause(OPENING_MS);
-    if (!UiTool.isWIFI || this.open.isClosed) return undefined;
-    const { ok, reply, error } = await this.portal.call(
-      () => this.taskSvc.getTimeToNodeExpired(nodeDetailId),
-      { overlay: false, silent: true, load: this.expiryLoad },
-    );
+    if (!UiTool.isWIFI) return undefined;
+    const request = () =>
+      afterNextFrame().then(() => this.taskSvc.getTimeToNodeExpired(nodeDetailId));
+    const { ok, reply, error } = await this.portal.call(request, {
+      overlay: false,
+      silent: true,
+      load: this.expiryLoad,
+    });
     // Losing the network is nothing to interrupt the work for, and the request can notice it before the device does.
     const isCutOff = error instanceof HttpErrorResponse && error.status === 0;
     if (error && !isCutOff && UiTool.connected) this.uiTool.showError(error);

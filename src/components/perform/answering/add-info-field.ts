@@ -14,6 +14,7 @@ import {
   getAddInfoTypeDesc,
   validateAddInfoInput,
 } from '@app/domain/perform/add-info-typing';
+import { QUESTION_CAPTIONS } from '@app/domain/perform/question-captions';
 
 let fields = 0;
 
@@ -36,7 +37,7 @@ let fields = 0;
       rows="2"
       [id]="id"
       [value]="text()"
-      [placeholder]="'sollant.clipboard30.enterText' | translate"
+      [placeholder]="placeholder() | translate"
       [attr.inputmode]="inputMode()"
       [attr.aria-required]="rule().required"
       [attr.aria-invalid]="validation().typeError"
@@ -73,6 +74,7 @@ let fields = 0;
 export class AddInfoField {
   readonly rule = input.required<AddInfoRule>();
   readonly text = model.required<string>();
+  readonly placeholder = input(QUESTION_CAPTIONS.enterAddInfo);
 
   private readonly box = viewChild.required<ElementRef<HTMLTextAreaElement>>('box');
 

@@ -16,7 +16,11 @@ import { AnswerSheet } from './answer-sheet';
         <b>{{ answer() }}</b>
       </small>
     </header>
-    <app-add-info-field [rule]="rule()" [(text)]="addInfoInput" />
+    <app-add-info-field
+      [rule]="rule()"
+      [placeholder]="captions().enterAddInfo"
+      [(text)]="addInfoInput"
+    />
     <div class="choices">
       <button type="button" class="btn" (click)="cancel()">
         {{ 'common.cancel' | translate }}

@@ -21,7 +21,10 @@ import { watched } from '@app/providers/perform/redraw';
 import { AddInfoField } from './add-info-field';
 import { Answering } from './answering';
 
-/** The additional information under an answer: a text box until it holds a valid text, then the text with a pencil. */
+/**
+ * The additional information under an answer: a text box until it holds a valid text, then the text with a pencil.
+ * Where a sheet edits it, there is no box.
+ */
 @Component({
   selector: 'app-add-info',
   imports: [AddInfoField, IonIcon, TranslatePipe],
@@ -86,6 +89,7 @@ export class AddInfo {
 
   protected readonly answering = inject(Answering);
   private readonly host = inject(QuestionHost);
+  private readonly inSheet = this.host.profile.editsAddInfoInSheet;
   protected readonly readOnly = this.host.readOnly;
   private readonly injector = inject(Injector);
   private readonly field = viewChild(AddInfoField);
@@ -98,7 +102,7 @@ export class AddInfo {
   protected readonly text = computed(() => this.current().logAddlInfo ?? '');
   protected readonly showsField = computed(() => {
     const isGiven = !!this.text().trim() && !addInfoCommitBlocked(this.rule(), this.text());
-    return !this.readOnly() && (this.isEditing() || !isGiven);
+    return !this.inSheet && !this.readOnly() && (this.isEditing() || !isGiven);
   });
 
   constructor() {
@@ -106,6 +110,7 @@ export class AddInfo {
   }
 
   protected edit(): void {
+    if (this.inSheet) return void this.answering.editAddInfo(this.question());
     this.isEditing.set(true);
     afterNextRender(() => this.field()?.focus(), { injector: this.injector });
   }

@@ -24,6 +24,7 @@ export abstract class AnswerSheet extends Sheet<QuestionLog> {
   readonly question = input.required<QuestionLog>();
   readonly profile = input(TASK_RULES);
 
+  protected readonly captions = computed(() => this.profile().captions);
   protected readonly panel = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   protected readonly title = computed(() => plainText(this.question().questionContent));
   protected readonly draft = linkedSignal(() => ({ ...this.question() }));

@@ -3,7 +3,8 @@ import { TestBed } from '@angular/core/testing';
 import { afterEach, describe, expect, it, vi } from 'vitest';
 import { answerOf } from '@app/domain/perform/answer';
 import { aChoice, aGroup, aProbeQuestion, aQuestion } from '@app/domain/perform/questions.fixture';
-import { TASK_RULES } from '@app/domain/perform/rule-profile';
+import { CLASSIC_TASK_RULES } from '@app/domain/perform/classic-rules';
+import { type RuleProfile, TASK_RULES } from '@app/domain/perform/rule-profile';
 import { Refusal } from '@app/domain/portal/reply-check';
 import type { QuestionLog } from '@app/domain/tasks/question-log';
 import { QuestionHost } from '@app/providers/perform/question-host';
@@ -30,7 +31,7 @@ afterEach(() => vi.useRealTimers());
 /** `replies` are what the user does in the sheets, in turn. */
 function setUp(question: QuestionLog, ...replies: (object | undefined)[]) {
   const host = {
-    profile: TASK_RULES,
+    profile: TASK_RULES as RuleProfile,
     readOnly: signal(false),
     roots: signal([aGroup([question])]),
     settings: signal({}),
@@ -68,7 +69,7 @@ describe('additional information that holds back a trigger', () => {
     const { answering, host, open } = setUp(question, { logAddlInfo: 'Seal torn' });
     const choosing = answering.choose(question, NO);
     expect(question.logAddlInfo).toBe('');
-    expect(open).toHaveBeenCalledWith(AddInfoSheet, { question, triggerBlocking: true });
+    expect(open.mock.lastCall).toMatchObject([AddInfoSheet, { question, triggerBlocking: true }]);
     await choosing;
     expect(question.logAddlInfo).toBe('Seal torn');
     expect(host.executeImmediateTrigger.mock.calls).toEqual([[question, 57]]);
@@ -137,6 +138,20 @@ describe('the choice sheets', () => {
     await vi.advanceTimersByTimeAsync(1000);
     expect(open).toHaveBeenCalledOnce();
     expect(host.executeImmediateTrigger).toHaveBeenCalledOnce();
+  });
+
+  it.each([
+    [2, { selectedValueInt: 1 }],
+    [4, { selectedValueArray: [1] }],
+  ])('are enough for a required text in the classic layout (format %i)', async (format, choice) => {
+    const question = aChoice(format, TRIGGERING);
+    const { answering, host, open } = setUp(question, { ...choice, logAddlInfo: 'Seal torn' });
+    host.profile = CLASSIC_TASK_RULES;
+    if (format === 2) await answering.openSingleSelect(question);
+    else await answering.openMultiSelect(question);
+    expect(open).toHaveBeenCalledOnce();
+    expect(host.executeImmediateTrigger.mock.calls).toEqual([[question, 57]]);
+    expect(question.logAddlInfo).toBe('Seal torn');
   });
 
   it.each([
@@ -214,6 +229,16 @@ describe('measured answers', () => {
     expect(open).toHaveBeenCalledOnce();
     await vi.advanceTimersByTimeAsync(800);
     expect(question.logAddlInfo).toBe('Moved');
+  });
+
+  it('ask nothing once another task is shown', async () => {
+    vi.useFakeTimers();
+    const question = aProbeQuestion({ questionId: 7, questionAddlInfo: 'No' });
+    const { answering, host, open } = setUp(question, { temperature: 50 });
+    await answering.takeTemperature(question);
+    host.roots.set([aGroup([aQuestion(6)])]);
+    await vi.advanceTimersByTimeAsync(800);
+    expect(open).toHaveBeenCalledOnce();
   });
 });
 

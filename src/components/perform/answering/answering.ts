@@ -77,7 +77,7 @@ export class Answering {
     this.followUp.setAddInfo(question, draft.logAddlInfo ?? '');
     this.settle(question, ANSWER_EVENT);
     if (loadTemplate) await this.bringTemplate(question, before, loadTemplate);
-    else await this.followUp.trigger(question, before);
+    else await this.followUp.triggerAfterSheet(question, before);
   }
 
   /** Whether the questions of the choice could not be loaded. Choosing it again asks for them once more. */
@@ -87,7 +87,8 @@ export class Answering {
 
   async openMultiSelect(asked: QuestionLog): Promise<void> {
     if (this.host.readOnly()) return;
-    const draft = await this.sheets.open(MultiSelectSheet, { question: asked });
+    const { profile } = this.host;
+    const draft = await this.sheets.open(MultiSelectSheet, { question: asked, profile });
     const question = this.followUp.current(asked);
     if (!draft || !differs(draft, question)) return;
 
@@ -97,7 +98,7 @@ export class Answering {
     question.selectedValueArray = chosenValues(draft);
     this.followUp.setAddInfo(question, draft.logAddlInfo ?? '');
     this.settle(question, ...[...removed, ...added].map(checkboxEvent));
-    if (added.length) await this.followUp.trigger(question, before);
+    if (added.length) await this.followUp.triggerAfterSheet(question, before);
   }
 
   async checkboxChange(
@@ -153,6 +154,10 @@ export class Answering {
     if (this.host.readOnly()) return;
     this.followUp.setAddInfo(question, typed);
     redrawRow(question);
+  }
+
+  async editAddInfo(question: QuestionLog): Promise<void> {
+    if (!this.host.readOnly()) await this.followUp.editAddInfo(question);
   }
 
   /** An edit outlasts the focus: only Cancel and Done end it. */

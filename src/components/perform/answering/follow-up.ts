@@ -67,7 +67,9 @@ export class FollowUp {
       return this.trigger(this.current(question), before);
     }
     this.delayedSheet = setTimeout(() => {
-      if (!document.querySelector(BUSY_ELSEWHERE)) void this.askAddInfo(question);
+      // Another task may be on the screen by then.
+      const shown = this.findShown(question);
+      if (shown && !document.querySelector(BUSY_ELSEWHERE)) void this.askAddInfo(shown);
     }, RESULT_PAUSE_MS);
   }
 
@@ -84,18 +86,38 @@ export class FollowUp {
     await this.host.executeImmediateTrigger(this.current(question), triggerId);
   }
 
+  /** As `trigger`, after a sheet that has taken the additional information together with the choice. */
+  async triggerAfterSheet(question: QuestionLog, before: Answer): Promise<void> {
+    const triggerId = this.triggerOf(question);
+    const isExplained = !this.host.profile.confirmsAddInfoAgain && !!question.logAddlInfo?.trim();
+    if (triggerId && isExplained) await this.host.executeImmediateTrigger(question, triggerId);
+    else await this.trigger(question, before);
+  }
+
+  /** Only the text: the answer stands, and what it triggers has run. */
+  async editAddInfo(question: QuestionLog): Promise<void> {
+    await this.askAddInfo(question, false);
+  }
+
   /** An auto-save can replace the tree while a sheet is open; the answer then belongs to the question's successor. */
   current(question: QuestionLog): QuestionLog {
+    return this.findShown(question) ?? question;
+  }
+
+  private findShown(question: QuestionLog): QuestionLog | undefined {
     const shown = allQuestions(this.host.roots());
     if (shown.includes(question)) return question;
     const isSuccessor = ({ questionId, questionNo }: QuestionLog) =>
       questionId === question.questionId && questionNo === question.questionNo;
-    return shown.find(isSuccessor) ?? question;
+    return shown.find(isSuccessor);
   }
 
-  private async askAddInfo(question: QuestionLog): Promise<boolean> {
-    const triggerBlocking = this.holdsBackTrigger(question);
-    const draft = await this.sheets.open(AddInfoSheet, { question, triggerBlocking });
+  private async askAddInfo(
+    question: QuestionLog,
+    triggerBlocking = this.holdsBackTrigger(question),
+  ): Promise<boolean> {
+    const { profile } = this.host;
+    const draft = await this.sheets.open(AddInfoSheet, { question, profile, triggerBlocking });
     if (!draft) return false;
     const current = this.current(question);
     this.setAddInfo(current, draft.logAddlInfo ?? '');

@@ -21,14 +21,18 @@ import { AnswerSheet } from './answer-sheet';
       (chosen)="toggleMultiSelectOption($event)"
     />
     @if (asksAddInfo()) {
-      <app-add-info-field [rule]="rule()" [(text)]="addInfoInput" />
+      <app-add-info-field
+        [rule]="rule()"
+        [placeholder]="captions().enterAddInfo"
+        [(text)]="addInfoInput"
+      />
     }
     <div class="choices">
       <button type="button" class="btn" (click)="cancel()">
         {{ 'common.cancel' | translate }}
       </button>
       <button type="button" class="btn primary" [disabled]="isBlocked()" (click)="done()">
-        {{ 'task.taskQuestionList.Save' | translate }}
+        {{ captions().confirmSeveral | translate }}
       </button>
     </div>
   `,

@@ -24,7 +24,11 @@ import { AnswerSheet } from './answer-sheet';
       (chosen)="selectSingleOption($event)"
     />
     @if (asksAddInfo()) {
-      <app-add-info-field [rule]="rule()" [(text)]="addInfoInput" />
+      <app-add-info-field
+        [rule]="rule()"
+        [placeholder]="captions().enterAddInfo"
+        [(text)]="addInfoInput"
+      />
     }
     <div class="choices">
       <button type="button" class="btn" (click)="cancel()">

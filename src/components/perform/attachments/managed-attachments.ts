@@ -25,7 +25,7 @@ import { AttachmentTile } from './attachment-tile';
     @if (count()) {
       <button type="button" class="btn" aria-haspopup="dialog" (click)="goToAttachmentDetail()">
         <ion-icon name="attach-outline" />
-        {{ count() }} {{ 'task.taskQuestionList.attachments' | translate }}
+        {{ count() }} {{ 'task.taskQuestionList.attachments' | translate: { count: count() } }}
       </button>
     } @else if (!readOnly() && offer(); as offer) {
       <button type="button" class="btn" aria-haspopup="dialog" (click)="goToAttachmentDetail()">

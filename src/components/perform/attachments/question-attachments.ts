@@ -1,34 +1,28 @@
 import { ChangeDetectorRef, Component, inject, input, output } from '@angular/core';
-import { IonIcon } from '@ionic/angular/ion-icon';
 import { TranslatePipe } from '@ngx-translate/core';
-import { addIcons } from 'ionicons';
 import { add, attachOutline, cameraOutline } from 'ionicons/icons';
+import { Glyph } from '@app/components/controls/glyph/glyph';
 import { roomLeft } from '@app/domain/attachments/attachment';
 import {
   type AttachmentGroup,
   attachmentGroups,
   removeAttachment,
 } from '@app/domain/perform/attachment-rules';
+import type { QuestionCaptions } from '@app/domain/perform/question-captions';
 import type { QuestionAttachment, QuestionLog } from '@app/domain/tasks/question-log';
 import { AttachmentThumbnailService } from '@app/providers/devices/attachment-thumbnail.service';
 import { AppDataService } from '@app/providers/storage/app-data.service';
 import { AttachmentPicker } from './attachment-picker';
 import { AttachmentTile } from './attachment-tile';
 
-const PROMPTS = {
-  photo: 'task.TaskAttachment.CapturePhoto',
-  file: 'task.TaskAttachment.UploadFile',
-  combined: 'sollant.clipboard30.takePhotoOrUpload',
-};
-
 /** The photos and files of a question, edited in place. It is redrawn with its row: compliance decides what is required. */
 @Component({
   selector: 'app-question-attachments',
-  imports: [AttachmentTile, IonIcon, TranslatePipe],
+  imports: [AttachmentTile, Glyph, TranslatePipe],
   template: `
     @for (group of groups(); track group.kind) {
-      @if (group.kind === 'photo' && !group.required && !readOnly()) {
-        <small>{{ 'sollant.clipboard30.addPhotosOptional' | translate }}</small>
+      @if (hint(group); as hint) {
+        <small>{{ hint | translate }}</small>
       }
       @if (group.attachments.length) {
         <div class="photos">
@@ -45,13 +39,15 @@ const PROMPTS = {
               [attr.aria-label]="prompt(group) | translate"
               (click)="add(group)"
             >
-              <ion-icon name="add" />
+              <span [appGlyph]="icons.add"></span>
             </button>
           }
         </div>
       } @else if (canAdd()) {
         <button type="button" class="btn" (click)="add(group)">
-          <ion-icon [name]="group.kind === 'photo' ? 'camera-outline' : 'attach-outline'" />
+          <span
+            [appGlyph]="group.kind === 'photo' ? icons.cameraOutline : icons.attachOutline"
+          ></span>
           {{ prompt(group) | translate }}
           @if (group.required) {
             <span class="error">*</span>
@@ -81,12 +77,11 @@ export class QuestionAttachments {
   private readonly view = inject(ChangeDetectorRef);
 
   readonly question = input.required<QuestionLog>();
+  readonly captions = input.required<QuestionCaptions>();
   readonly readOnly = input(false);
   readonly changed = output();
 
-  constructor() {
-    addIcons({ add, attachOutline, cameraOutline });
-  }
+  protected readonly icons = { add, attachOutline, cameraOutline };
 
   protected groups(): AttachmentGroup[] {
     return attachmentGroups(this.question());
@@ -96,8 +91,16 @@ export class QuestionAttachments {
     return !this.readOnly() && roomLeft(this.question().attachmentList ?? [], this.limit) > 0;
   }
 
+  protected hint({ kind, required }: AttachmentGroup): string | undefined {
+    if (required || this.readOnly()) return undefined;
+    const { photoIsOptional, fileIsOptional } = this.captions();
+    return kind === 'photo' ? photoIsOptional : fileIsOptional;
+  }
+
   protected prompt({ kind, combined }: AttachmentGroup): string {
-    return PROMPTS[combined ? 'combined' : kind];
+    const { addPhoto, addFile, addPhotoOrFile } = this.captions();
+    if (combined) return addPhotoOrFile;
+    return kind === 'photo' ? addPhoto : addFile;
   }
 
   protected async add(group: AttachmentGroup): Promise<void> {

@@ -43,6 +43,7 @@ let groups = 0;
 export class AnswerControl {
   protected readonly answering = inject(Answering);
   private readonly host = inject(QuestionHost);
+  protected readonly captions = this.host.profile.captions;
   protected readonly readOnly = this.host.readOnly;
   /** A grid has none: its cells bring no templates. */
   private readonly templates = inject(QuestionTemplates, { optional: true });

@@ -25,7 +25,7 @@ import { QuestionText } from './question-text';
       [attr.aria-expanded]="expanded()"
       (click)="toggled.emit()"
     >
-      <h2><app-question-text [content]="q().questionContent" /></h2>
+      <h2><app-question-text [content]="q().questionContent" [number]="number()" /></h2>
       @if (enabled() && progress().total) {
         <span class="count">{{ 'task.taskQuestionList.progress' | translate: progress() }}</span>
       }
@@ -69,6 +69,9 @@ export class GroupHead {
   readonly toggled = output();
 
   protected readonly q = watched(this.question);
+  protected readonly number = computed(() =>
+    this.host.profile.numbersGroups ? this.q().questionNo : null,
+  );
   protected readonly codes = computed(() =>
     hasFormat(this.q(), QuestionFormatType.BARCODE_GROUP) ? this.q().valueList?.trim() : '',
   );

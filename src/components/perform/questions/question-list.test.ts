@@ -71,7 +71,7 @@ async function show(questions: QuestionLog[], settings: Partial<QuestionSettings
     );
   };
   const templates = fixture.debugElement.injector.get(QuestionTemplates);
-  return { host, read, find, choose, openSheet, uiTool, templates, element, texts };
+  return { fixture, host, read, find, choose, openSheet, uiTool, templates, element, texts };
 }
 
 describe('a scan', () => {
@@ -163,6 +163,22 @@ it.each([
   );
   expect(await templates.findTemplateForDropdown(dropdown)).toBe(end);
   expect(dropdown.subQuestionLogList?.map(({ questionContent }) => questionContent)).toEqual(left);
+});
+
+it('opens with closed groups where asked to, and leaves them as they are through a save', async () => {
+  const { element, fixture, texts } = await show([]);
+  const record = (questionId: number) =>
+    aGroup([aGroup([aQuestion(Format.INPUT)], { questionId: 2 })], { questionId });
+  const seeIn = (root: QuestionLog) => {
+    fixture.componentRef.setInput('root', root);
+    return texts('h3');
+  };
+  fixture.componentRef.setInput('folded', true);
+  expect(await seeIn(record(1))).toEqual([]);
+  element.querySelector<HTMLElement>('.head')?.click();
+  expect(await texts('h3')).toEqual(['1. Door']);
+  expect(await seeIn(record(1))).toEqual(['1. Door']);
+  expect(await seeIn(record(7))).toEqual([]);
 });
 
 describe('a row', () => {

@@ -40,6 +40,8 @@ import { NearView } from './near-view';
 import { QuestionRow } from './question-row';
 import { QuestionTemplates } from './question-templates';
 
+type Root = QuestionLog | null | undefined;
+
 /** About a phone's screenful, and few enough to be drawn within a frame on a slow device. */
 const BLOCK = 4;
 /** Empty blocks after the last drawn one, so that there is room to scroll on. */
@@ -65,19 +67,27 @@ export class QuestionList {
   private readonly uiTool = inject(UiTool);
   protected readonly host = inject(QuestionHost);
 
-  readonly root = input.required<QuestionLog | null | undefined>();
+  readonly root = input.required<Root>();
   /** A filter's test of one question. It is applied when it is set, so an answer never makes its row vanish. */
   readonly matches = input<((question: QuestionLog) => boolean) | null | undefined>();
-  /** The main groups begin closed, and close again with every new record. */
+  /** The main groups begin closed. */
   readonly folded = input(false);
   readonly history = output<QuestionLog>();
 
   private readonly barcodeGroups = computed(() =>
     this.host.profile.scansItems ? barcodeGroups(this.root()) : [],
   );
-  private readonly collapsed = linkedSignal<ReadonlySet<QuestionLog>>(
-    () => new Set(this.folded() ? this.root()?.subQuestionLogList?.filter(isGroup) : []),
-  );
+  /** A save brings the same record back, and its groups stay as the user left them. */
+  private readonly collapsed = linkedSignal<Root, ReadonlySet<QuestionLog>>({
+    source: () => this.root(),
+    computation: (root, previous) => {
+      const groups = root?.subQuestionLogList?.filter(isGroup) ?? [];
+      const id = previous?.source?.questionId;
+      if (!previous || !id || id !== root?.questionId) return new Set(this.folded() ? groups : []);
+      const closed = [...previous.value].map(({ questionId }) => questionId);
+      return new Set(groups.filter(({ questionId }) => closed.includes(questionId)));
+    },
+  });
   private readonly filteredOut = computed(() => {
     const [root, matches] = [this.root(), this.matches()];
     return matches ? untracked(() => filteredOut(root, matches)) : new Set<QuestionLog>();

@@ -1,8 +1,7 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
-import { IonIcon } from '@ionic/angular/ion-icon';
 import { TranslatePipe } from '@ngx-translate/core';
-import { addIcons } from 'ionicons';
 import { createOutline, keypadOutline, refresh, thermometerOutline } from 'ionicons/icons';
+import { Glyph } from '@app/components/controls/glyph/glyph';
 import { Answering } from '@app/components/perform/answering/answering';
 import { shownCompliance } from '@app/domain/perform/compliance';
 import { readingFigure, readingOf } from '@app/domain/perform/controls';
@@ -15,7 +14,7 @@ import { watched } from '@app/providers/perform/redraw';
 /** A question that is answered by a probe or on the number pad: the figure, and what it means. */
 @Component({
   selector: 'app-reading-answer',
-  imports: [IonIcon, TranslatePipe],
+  imports: [Glyph, TranslatePipe],
   host: { class: 'rows' },
   templateUrl: './reading-answer.html',
   styles: `
@@ -29,6 +28,7 @@ import { watched } from '@app/providers/perform/redraw';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class ReadingAnswer {
+  protected readonly icons = { createOutline, keypadOutline, refresh, thermometerOutline };
   protected readonly answering = inject(Answering);
   protected readonly host = inject(QuestionHost);
 
@@ -57,10 +57,6 @@ export class ReadingAnswer {
   protected readonly keepsButton = computed(
     () => this.isProbe() && !this.host.settings().collapseTemp,
   );
-
-  constructor() {
-    addIcons({ createOutline, keypadOutline, refresh, thermometerOutline });
-  }
 
   protected read(): void {
     if (this.isProbe()) void this.answering.takeTemperature(this.question());

@@ -78,8 +78,9 @@ export class TypedAnswer {
   protected readonly maxLength = computed(() => checkMaxLength(this.host.settings().maxLength));
   protected readonly placeholder = computed(() => {
     if (this.host.readOnly()) return '';
-    const hasOwn = this.isPlain() || this.isValue() || this.place() === 'cell';
-    return hasOwn ? (this.question().placeholder ?? '') : text('sollant.clipboard30.enterText');
+    const { enterText } = this.host.profile.captions;
+    const hasOwn = !enterText || this.isPlain() || this.isValue() || this.place() === 'cell';
+    return hasOwn ? (this.question().placeholder ?? '') : text(enterText);
   });
 
   constructor() {

@@ -1,0 +1,48 @@
+import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
+import { TranslatePipe } from '@ngx-translate/core';
+import { documentTextOutline, ellipsisVertical } from 'ionicons/icons';
+import { Glyph } from '@app/components/controls/glyph/glyph';
+import { TaskActions } from '@app/providers/perform/task-actions';
+import { TaskScreen } from './task-screen';
+
+/** The ways to a task's documents and to its further actions, each where there are any. */
+@Component({
+  selector: 'app-task-menus',
+  imports: [Glyph, TranslatePipe],
+  changeDetection: ChangeDetectionStrategy.OnPush,
+  template: `
+    @if (screen.hasDocuments()) {
+      <button
+        class="icon"
+        aria-haspopup="dialog"
+        [attr.aria-label]="'task.taskQuestionList.Documentation' | translate"
+        (click)="actions.presentDocActionSheet()"
+      >
+        <span [appGlyph]="icons.documentTextOutline"></span>
+      </button>
+    }
+    @if (screen.hasActions()) {
+      <button
+        class="icon"
+        aria-haspopup="dialog"
+        [attr.aria-label]="'task.taskQuestionList.Action' | translate"
+        (click)="actions.presentActions()"
+      >
+        <span [appGlyph]="icons.ellipsisVertical"></span>
+      </button>
+    }
+  `,
+  styles: `
+    :host {
+      display: flex;
+    }
+    .icon {
+      width: 44px;
+    }
+  `,
+})
+export class TaskMenus {
+  protected readonly actions = inject(TaskActions);
+  protected readonly screen = inject(TaskScreen);
+  protected readonly icons = { documentTextOutline, ellipsisVertical };
+}

@@ -1,0 +1,53 @@
+/** The words on the question controls, by key. Each layout has its own. */
+export interface QuestionCaptions {
+  selectOne: string;
+  selectSeveral: string;
+  confirmSeveral: string;
+  scanItem: string;
+  takeTemperature: string;
+  /** Names the button beside a number that was entered. */
+  enterAgain: string;
+  /** Beside the name of a question's document; without it, the size is not told. */
+  documentSize?: string;
+  /** In an empty text field. Without it, each question brings its own hint. */
+  enterText?: string;
+  enterAddInfo: string;
+  addPhoto: string;
+  addFile: string;
+  /** One button for both. */
+  addPhotoOrFile: string;
+  /** Over the button for an attachment that nobody requires. */
+  photoIsOptional: string;
+  fileIsOptional?: string;
+}
+
+export const QUESTION_CAPTIONS: QuestionCaptions = {
+  selectOne: 'sollant.clipboard30.chooseOption',
+  selectSeveral: 'sollant.clipboard30.selectOption',
+  confirmSeveral: 'task.taskQuestionList.Save',
+  scanItem: 'sollant.clipboard30.scanItem',
+  takeTemperature: 'sollant.clipboard30.capture',
+  enterAgain: 'common.edit',
+  enterText: 'sollant.clipboard30.enterText',
+  enterAddInfo: 'sollant.clipboard30.enterText',
+  addPhoto: 'task.TaskAttachment.CapturePhoto',
+  addFile: 'task.TaskAttachment.UploadFile',
+  addPhotoOrFile: 'sollant.clipboard30.takePhotoOrUpload',
+  photoIsOptional: 'sollant.clipboard30.addPhotosOptional',
+};
+
+export const CLASSIC_CAPTIONS: QuestionCaptions = {
+  selectOne: 'common.selectone',
+  selectSeveral: 'common.selectOptions',
+  confirmSeveral: 'common.Done',
+  scanItem: 'additionalTranslation.ScanUPC',
+  takeTemperature: 'task.taskQuestionList.TakeTemperature',
+  enterAgain: 'additionalTranslation.ReEnter',
+  documentSize: 'task.taskQuestionList.megabytes',
+  enterAddInfo: 'task.nodeView.EnterAdditionalInformation',
+  addPhoto: 'task.TaskAttachment.CapturePhoto',
+  addFile: 'task.TaskAttachment.UploadFile',
+  addPhotoOrFile: 'task.TaskAttachment.TakeOrUpload',
+  photoIsOptional: 'task.TaskAttachment.AddPhotoIfDesired',
+  fileIsOptional: 'task.TaskAttachment.AddFileIfDesired',
+};

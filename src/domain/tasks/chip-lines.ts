@@ -1,0 +1,49 @@
+import { plainText } from '@app/common/plain-text';
+import type { TaskListItem } from './task-list-item';
+
+const MOST_LINES = 3;
+/** The edges of a chip take as much room as this many characters. */
+const EDGES = 4;
+const ELLIPSIS = '...';
+
+interface TaskChip {
+  task: TaskListItem;
+  /** The task's name, shortened where it would not fit into a line. */
+  label: string;
+}
+
+export interface ChipLines {
+  lines: TaskChip[][];
+  /** How many named tasks have no chip. */
+  hiddenCount: number;
+}
+
+/** Tasks as chips with their names, in at most three lines of `room` characters. */
+export function chipLines(tasks: readonly TaskListItem[], room: number): ChipLines {
+  const chips = tasks
+    .map((task) => ({ task, label: shortened(plainText(task.name), room) }))
+    .filter(({ label }) => label);
+  const lines: TaskChip[][] = [];
+  for (const chip of chips) {
+    const line = lines.at(-1);
+    if (line && widthOf(...line, chip) <= room) line.push(chip);
+    else lines.push([chip]);
+  }
+  if (lines.length <= MOST_LINES) return { lines, hiddenCount: 0 };
+
+  const shown = lines.slice(0, MOST_LINES);
+  const hidden = () => chips.length - shown.flat().length;
+  const last = shown[MOST_LINES - 1];
+  const marker = { label: `+${hidden()}` };
+  if (widthOf(...last, marker) > room) last.splice(0, last.length - 1);
+  return { lines: shown, hiddenCount: hidden() };
+}
+
+function shortened(name: string, room: number): string {
+  const longest = Math.max(room - EDGES, 1 + ELLIPSIS.length);
+  return name.length > longest ? name.slice(0, longest - ELLIPSIS.length) + ELLIPSIS : name;
+}
+
+function widthOf(...chips: Pick<TaskChip, 'label'>[]): number {
+  return chips.reduce((width, { label }) => width + label.length + EDGES, 0);
+}

@@ -1,0 +1,59 @@
+import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
+import { TranslatePipe } from '@ngx-translate/core';
+import { ToggleController } from '@app/common/toggle-controller';
+import { ToggleHead } from '@app/components/controls/toggle-head/toggle-head';
+import { TaskAssignee } from '@app/components/perform/task/task-assignee';
+import { TaskInformation } from '@app/components/perform/task/task-information';
+import { getStatusLabel, shortDuration, taskIdLabel } from '@app/domain/perform/task-details';
+import type { TaskListItem } from '@app/domain/tasks/task-list-item';
+import { isInProgress, taskState } from '@app/domain/tasks/task-status';
+import { type ShownTime, shownTime, taskDueMoment } from '@app/domain/tasks/task-times';
+import { OpenTask } from '@app/providers/perform/open-task';
+import { TaskActions } from '@app/providers/perform/task-actions';
+
+/** The card on top of the classic task screen. It starts open, and its header folds it. */
+@Component({
+  selector: 'app-task-summary',
+  imports: [TaskAssignee, TaskInformation, ToggleHead, TranslatePipe],
+  changeDetection: ChangeDetectionStrategy.OnPush,
+  templateUrl: './task-summary.html',
+  styles: `
+    :host {
+      display: block;
+    }
+    .facts {
+      align-items: center;
+    }
+  `,
+})
+export class TaskSummary {
+  private readonly actions = inject(TaskActions);
+  private readonly open = inject(OpenTask);
+
+  readonly item = input.required<TaskListItem>();
+
+  protected readonly task = this.open.task;
+  protected readonly fromTemplate = !!this.open.parameters.fromTemplate;
+  private readonly nodeDetailId = computed(() => this.task().nodeDetailId);
+  /** Open again for each other task, but not after a save. */
+  protected readonly toggle = computed(() => new ToggleController(this.nodeDetailId(), true));
+
+  protected readonly idLabel = computed(() =>
+    this.fromTemplate ? null : taskIdLabel(this.task()),
+  );
+  protected readonly state = computed(() => taskState(this.item()));
+  protected readonly status = computed(() => getStatusLabel(this.item()));
+  protected readonly inProgress = computed(() =>
+    isInProgress(this.item()) ? this.item().newTaskStatusV15 : '',
+  );
+  /** A time that the app cannot read stands in the portal's own words. */
+  protected readonly due = computed((): ShownTime | null => {
+    const { desc } = this.item();
+    return shownTime(taskDueMoment(this.item())) ?? (desc ? { day: '', time: desc } : null);
+  });
+  /** A supervisor who monitors the task can give it to somebody else, though not answer it. */
+  protected readonly canReassign = computed(
+    () => this.actions.canReassign() || !!this.task().viewOnly,
+  );
+  protected readonly shortDuration = shortDuration;
+}
