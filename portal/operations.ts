@@ -20,10 +20,10 @@ export interface LoggedInContext extends RequestContext {
 }
 
 /** An error field may stand for the whole reply. */
-export type Reply<C extends Call<unknown, unknown>> = C['reply'] | PortalReply;
+type Reply<C extends Call<unknown, unknown>> = C['reply'] | PortalReply;
 
 /** Most operations answer only callers with a live session; the others say so. */
-export type Operation<C extends Call<unknown, unknown>> =
+type Operation<C extends Call<unknown, unknown>> =
   | ((request: C['request'], context: LoggedInContext) => Reply<C>)
   | { withoutLogin: (request: C['request'], context: RequestContext) => Reply<C> };
 

@@ -15,7 +15,7 @@ export interface Department {
   sub: string[];
 }
 
-export interface Position {
+interface Position {
   id: number;
   name: string;
 }
@@ -32,6 +32,8 @@ export interface Person {
   position: number;
   /** The code of the person's locale. */
   language: string;
+  /** The portal gives this person the classic home and the classic task screen. */
+  isClassic?: boolean;
   /** What this person is good for when someone tries the app. */
   for: string;
 }

@@ -4,6 +4,7 @@ import { dashboard } from './home';
 import { journal } from './journal';
 import { labels } from './labels';
 import { management } from './management';
+import { masterSchedules } from './master-schedule';
 import { messages } from './messages';
 import { monitoring } from './monitor';
 import { news } from './news';
@@ -48,7 +49,12 @@ const services: Services = {
   '/mobileMessageServer': { ...messages, ...news },
   '/mobileMonitorTaskServer': monitoring,
   '/mobileReportsTaskServer': reports,
-  '/mobileSchedulingServer': { ...scheduling, ...ownRequests, ...management },
+  '/mobileSchedulingServer': {
+    ...scheduling,
+    ...ownRequests,
+    ...management,
+    ...masterSchedules,
+  },
   '/mobileSecurityServer': { ...security, ...profile },
   '/mobileSensorServer': sensors,
   '/mobileSpeechRecServer': speech,

@@ -5,10 +5,6 @@ import type { UserInfo } from '@app/domain/session/user-info';
 
 export type ConfigurationValue = string | number | boolean | null;
 
-export interface ClassicTab {
-  name: string;
-}
-
 /** Process-wide state: the logged-in user, the device, the configuration and the language. */
 export interface AppState {
   /**
@@ -54,8 +50,6 @@ export interface AppState {
   /** The translation file in use, which is also the locale of month and weekday names. */
   local: string;
 
-  selectedTabName: string;
-  activeVariableTab: ClassicTab | null;
   inReduceRoleStatus: boolean;
   pendingRoleSwitchHomeRefresh: boolean;
   kerovaSollantClockToken: string;
@@ -104,8 +98,6 @@ export const appState: AppState = {
   language: 'en',
   local: 'en-US',
 
-  selectedTabName: 'home',
-  activeVariableTab: null,
   inReduceRoleStatus: false,
   pendingRoleSwitchHomeRefresh: false,
   kerovaSollantClockToken: '',

@@ -68,7 +68,7 @@ export const MONTHS = [
   'DECEMBER',
 ] as const;
 
-export type CommonLabelName = keyof typeof CommonLabel;
+type CommonLabelName = keyof typeof CommonLabel;
 
 /** The translation keys that do not follow from the field's name. */
 const IRREGULAR_KEYS: Partial<Record<CommonLabelName, string>> = {

@@ -21,7 +21,7 @@ export function timeZoneCredential(): Credential {
 }
 
 /** Whether credentials ask for monitor data at the summary organisation level: where the portal has set one. */
-export function shouldSendApplyMonitorBySummaryOrgLevel(): boolean {
+function shouldSendApplyMonitorBySummaryOrgLevel(): boolean {
   return Number(configurationText('MONITOR_BY_SUMMARY_ORG_LEVEL')) > 0;
 }
 

@@ -10,7 +10,7 @@ export function isDayFirstUser(): boolean {
   return !!appState.userInfo?.showDateFormatAsddMMyyyy;
 }
 
-export function getStandardDateFormat(): string {
+function getStandardDateFormat(): string {
   return configurationText('STANDARD_DATE_FORMAT') || byLanguage('MM/dd/yyyy', 'dd/MM/yyyy');
 }
 

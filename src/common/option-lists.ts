@@ -23,13 +23,11 @@ const DAYS = ['SUN', 'MON', 'TUE', 'WED', 'THU', 'FRI', 'SAT'] as const;
 
 /** The weekdays in the order of the user's week, which begins on Monday until the portal says otherwise. */
 export const weekList: OptionItem[] = [];
-export const amPmList: OptionItem[] = [];
 
 /** Follows the language of the texts: call it once `CommonLabel` is translated. */
 export function updateLanguage(code: string): void {
   appState.language = code;
   appState.local = configurationText('MOBILE_FILE') || 'en-US';
-  amPmList.splice(0, amPmList.length, ...getAmPmList());
   updateWeekList(appState.userInfo);
 }
 
@@ -46,11 +44,7 @@ export const getHourList_es = (): OptionItem[] => options(numbers(0, 24));
 export const getMinList = (): OptionItem[] => options(['00', '15', '30', '45']);
 export const getAmPmList = (): OptionItem[] => options([CommonLabel.AM, CommonLabel.PM]);
 
-export const getIonWeekList = (): PickerOption[] => column(getWeekList());
 export const getIonHourList = (): PickerOption[] => column(getHourList());
-export const getIonHourList_es = (): PickerOption[] => column(getHourList_es());
-export const getIonMinList = (): PickerOption[] => column(getMinList());
-export const getIonAmPmList = (): PickerOption[] => column(getAmPmList());
 
 /** The hour cycle of date and time controls whose caller names none. */
 export function getIonHourCycle(): 'h12' | 'h23' {

@@ -1,10 +1,13 @@
 import type { Routes } from '@angular/router';
 import { analyticsRoutes } from '@app/pages/analytics/analytics.routes';
 import { chatRoutes } from '@app/pages/chat/chat.routes';
+import { classicHomeRoutes } from '@app/pages/classic-home/classic-home.routes';
 import { clipboardRoutes } from '@app/pages/clipboard/clipboard.routes';
 import { homeRoutes } from '@app/pages/home/home.routes';
 import { journalRoutes } from '@app/pages/journal/journal.routes';
 import { labelRoutes } from '@app/pages/labels/labels.routes';
+import { managementRoutes } from '@app/pages/management/management.routes';
+import { masterScheduleRoutes } from '@app/pages/master-schedule/master-schedule.routes';
 import { messageRoutes } from '@app/pages/messages/messages.routes';
 import { newsRoutes } from '@app/pages/news/news.routes';
 import { monitorRoutes } from '@app/pages/monitor/monitor.routes';
@@ -24,20 +27,26 @@ import { clockRoutes } from '@app/pages/time/clock.routes';
 import { timeRoutes } from '@app/pages/time/time.routes';
 import { ticketRoutes } from '@app/pages/tickets/tickets.routes';
 
-/** The pages of a logged-in user, one entry for each area. Downloaded after the login. */
+/**
+ * The pages of a logged-in user, one entry for each area. Downloaded after the login. The router tries them from the
+ * top, so the page that must open fastest comes first.
+ */
 export const areaRoutes: Routes = [
+  ...performRoutes,
   ...analyticsRoutes,
   ...chatRoutes,
+  ...classicHomeRoutes,
   ...clipboardRoutes,
   ...clockRoutes,
   ...grindRoutes,
   ...homeRoutes,
   ...journalRoutes,
   ...labelRoutes,
+  ...managementRoutes,
+  ...masterScheduleRoutes,
   ...messageRoutes,
   ...newsRoutes,
   ...monitorRoutes,
-  ...performRoutes,
   ...orderRoutes,
   ...productionRoutes,
   ...shelfSurveyRoutes,

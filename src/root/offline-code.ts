@@ -8,6 +8,7 @@ const OFFLINE_CODE: readonly (() => Promise<unknown>)[] = [
   () => import('@app/providers/tasks/offline-task-files'),
   () => import('@app/providers/tasks/offline-sync'),
   () => import('@app/pages/perform/task-question-list-v30/task-question-list-v30.page'),
+  () => import('@app/pages/perform/task-question-list/task-question-list.page'),
   () => import('@app/pages/tasks/task-signature/task-signature.page'),
   () => import('@app/pages/tasks/task-percentage/task-percentage.page'),
   // Where a logout ends.

@@ -6,6 +6,7 @@ import {
 } from '@app/domain/schedule/scheduling-alerts';
 import { dateText } from '../../dates';
 import { type LoggedInContext, refuse } from '../../operations';
+import { unpostedShifts } from '../master-schedule/open-shifts';
 import { permissionsOf } from '../session/permissions';
 import { openShifts } from '../schedule/bids';
 import { mondayOf, paidHours, shiftsOn, weekFrom } from '../schedule/shifts';
@@ -35,7 +36,8 @@ export function getSchedulingAlert(
   const weeks = [0, 1].map((later) => weekFrom(mondayOf(store.day(0)), later));
 
   const unfilled = weeks.flatMap(([monday]) => {
-    const { length } = openShifts(store).filter(
+    const posted = store.records(openShifts).filter(({ isClosed }) => !isClosed);
+    const { length } = [...posted, ...store.records(unpostedShifts)].filter(
       (shift) => inFocus.includes(shift.store) && +mondayOf(shift.date) === +monday,
     );
     const weekDateStr = dateText(monday, person);

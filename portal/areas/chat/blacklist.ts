@@ -13,7 +13,7 @@ const NOT_PERMITTED = 'You may not change the filter.';
 const GONE = 'This entry has been deleted.';
 
 /** What the company wants in no chat. */
-export const blacklist = (): ChatContentBlacklistItem[] => [
+const blacklist = (): ChatContentBlacklistItem[] => [
   { id: 1, type: 1, content: '🍺' },
   { id: 2, type: 2, content: 'slacker' },
 ];

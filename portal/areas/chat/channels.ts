@@ -67,7 +67,7 @@ function sampleChannels(store: Store): Channel[] {
   ];
 }
 
-export function ownChannels(store: Store, person: Person): Channel[] {
+function ownChannels(store: Store, person: Person): Channel[] {
   return store.records(sampleChannels).filter((channel) => channel.hasMember(person));
 }
 

@@ -15,6 +15,9 @@ import { notifyInfo } from './unread';
 export const messages: Operations<MessageOperations> = {
   queryNotifyInfo: (_credential, { store, session }) => notifyInfo(store, session.person),
 
+  // No mail of the sample is so urgent.
+  loadLoginPopupMessageListUI15: () => ({ message: '', messageListAllUI15: [] }),
+
   enterMessageListUI15: (credential, context) => listBox('inbox', credential, context),
   enterSendMessageListUI15: (credential, context) => listBox('sent', credential, context),
   enterDeletedMessageListUI15: (credential, context) => listBox('deleted', credential, context),

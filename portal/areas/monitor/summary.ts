@@ -6,6 +6,7 @@ import type {
 } from '@app/domain/monitor/monitor-entry';
 import { onClocksOf } from '../../dates';
 import type { LoggedInContext } from '../../operations';
+import { showsKind } from '../classic-home/solutions';
 import type { StoreTask } from '../tasks/records';
 import { nameOf, STATUS, STATUS_TEXTS, statusOf, timeWriter } from '../tasks/replies';
 import {
@@ -29,9 +30,11 @@ const PARTS_OF_DAY = [
   ['Evening', 17, 24],
 ] as const;
 
-/** What the home and the monitor's lists show of the visitor's stores. */
-export function monitorSummary(context: LoggedInContext): MonitorTaskEntry {
-  const tasks = monitoredTasks(context).sort((one, other) => +one.due - +other.due);
+/** What the home and the monitor's lists show of the visitor's stores, or of one solution there. */
+export function monitorSummary(context: LoggedInContext, containerId?: unknown): MonitorTaskEntry {
+  const tasks = monitoredTasks(context)
+    .filter(({ kind }) => showsKind(containerId, kind.id))
+    .sort((one, other) => +one.due - +other.due);
   const today = tasks.filter((task) => periodOf(task) === TODAY);
   const counts = todayCounts(today);
   const workflows = byPeriod(tasks, (list) =>
@@ -56,7 +59,7 @@ export function refreshedSummary(
   entry: MonitorTaskEntry,
   context: LoggedInContext,
 ): MonitorTaskEntry {
-  return { ...entry, ...monitorSummary(context), message: '' };
+  return { ...entry, ...monitorSummary(context, entry.curContainerId), message: '' };
 }
 
 /** Who a task goes to wherever it runs. */

@@ -2,6 +2,7 @@ import type { MessageBoardData, NewsPost } from '@app/domain/news/message-board'
 import { NO_REACTION, REACTIONS } from '@app/domain/news/reactions';
 import type { PortalReply } from '@app/domain/portal/portal-reply';
 import type { Credential } from '@app/domain/session/credential';
+import { DAY_MS } from '../../dates';
 import { DONE, type LoggedInContext, refuse } from '../../operations';
 import type { Store } from '../../store';
 import { permissionsOf } from '../session/permissions';
@@ -31,13 +32,19 @@ export function loadMessageBoard(
 
 export function loadMessageFromMessageBoard({ paramLong1 }: Credential, context: LoggedInContext) {
   const post = findPublished(context.store, paramLong1);
-  return post ? postReply(post, context) : refuse(GONE);
+  if (!post) return refuse(GONE);
+  const reply = postReply(post, context);
+  post.readBy.add(context.session.person.login);
+  return reply;
 }
 
-/** Emergencies are put before the user until they have read them. */
+/** An emergency is put before users who log in within a day, until they have seen it. */
 export function loadTargetMessage(_credential: Credential, context: LoggedInContext) {
   const due = published(context.store).filter(
-    ({ isEmergency, readBy }) => isEmergency && !readBy.has(context.session.person.login),
+    ({ isEmergency, sent, readBy }) =>
+      isEmergency &&
+      sent.getTime() > Date.now() - DAY_MS &&
+      !readBy.has(context.session.person.login),
   );
   if (!due.length) return DONE;
   return { ...postReply(due[0], context), targetMessageIdList: due.map(({ id }) => id) };

@@ -114,6 +114,7 @@ const SAMPLES: Sample[] = [
     pieces: ['Close the door after every cart.', 'The alarm sounds after ten minutes.'],
     author: 'priya.nair',
     status: 'Pending',
+    isEmergency: true,
     files: ['cooler.jpg'],
   },
   {

@@ -49,7 +49,7 @@ export const caseLabels: Operations<CaseLabelOperations> = {
   'item/info/gtin': ({ codeText }, { store }) => describe(store, { gtin: codeText }),
 };
 
-export function lookUpLabel({ codeText, codeType }: LabelLookup, { store }: LoggedInContext) {
+function lookUpLabel({ codeText, codeType }: LabelLookup, { store }: LoggedInContext) {
   const label = readCaseLabel(codeText, codeType);
   return label ? describe(store, label) : { msg: 'This barcode is not a case label.' };
 }

@@ -1,6 +1,6 @@
 import { HOUR_MS } from '../../dates';
 
-export const NodeType = { TIME: '27', SOW1: '28', QUERY: '29' } as const;
+const NodeType = { TIME: '27', SOW1: '28', QUERY: '29' } as const;
 export const Kind = { SOW1: '0', TIME: '1', QUERY: '2' } as const;
 
 /** A report that is due at a time. */

@@ -46,7 +46,8 @@ export function userInfo({ store, address }: RequestContext, session: Session): 
     footerMenuOrderList: footerMenu(store, person),
     ...quickLinks(store, person),
     channelIdList: channelIds(store, person),
+    overrideConfigMap: user.isClassic ? { USE_SOLLANT30_DASHBOARD: 'false' } : null,
     currentMobileMsgDftScreen: 1,
-    showTargetMessage: false,
+    showTargetMessage: !!user.isClassic,
   };
 }

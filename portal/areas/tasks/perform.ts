@@ -31,7 +31,7 @@ const ABANDON_CODES = [
 let lastAttachmentId = 900_000;
 
 /** Files of tasks that could not be saved, by name. */
-export const taskFiles = () => new Map<string, string>();
+const taskFiles = () => new Map<string, string>();
 
 export const finding: Operations<TaskListOperations> = {
   findTask: ({ paramLong1, paramLong2 }, context) =>

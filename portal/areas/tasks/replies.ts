@@ -73,12 +73,19 @@ export function taskReply(task: StoreTask, { store, session, address }: LoggedIn
     nodeStatus: task.state === 'completed' ? 1 : 2,
     newTaskStatusIdV20: statusOf(task),
     assignedTo: nameOf(task.owner, store),
+    durationStr: durationText(Number(answered.actorDuration ?? 0)),
     auditItems: task.auditItems ?? [],
     documentation: document(documentation),
     eHelp: document(eHelp),
     rootQuestionLog: rootQuestionLog && withDocuments(rootQuestionLog),
     buttonView: actionsOn(task, person),
   };
+}
+
+function durationText(minutes: number): string {
+  const unit = (count: number, name: string) =>
+    count ? `${count} ${name}${count === 1 ? '' : 's'}` : '';
+  return `${unit(Math.floor(minutes / 60), 'Hour')} ${unit(minutes % 60, 'Min')}`.trim();
 }
 
 /** The photos of the sample tasks lie among the portal's documents. */

@@ -12,7 +12,7 @@ export interface Charge {
   workDepartment: number;
 }
 
-export const REGULAR = 1;
+const REGULAR = 1;
 export const VACATION = 3;
 
 /** `description` is the unit of an adjustment's amount. Punched hours can only be of a type with `forPunch`. */

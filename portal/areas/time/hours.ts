@@ -31,6 +31,7 @@ export function findHoursAndPay(
         scheduledHours: sum(shifts, 'schHours'),
         punchedHours: sum(shifts, 'totalHours'),
         pay: sum(shifts, 'totalPay'),
+        schPay: sum(shifts, 'schHours') * HOURLY_RATE,
         dailyList: days.map((day) => ({ dayStr: dateText(day.date, person), shifts: day.shifts })),
       },
     ],

@@ -52,7 +52,7 @@ export function employeeOf(context: LoggedInContext, associateId: unknown): Pers
 }
 
 /** A day's id is its `dayNumber`, and a week's that of its Monday. */
-export function dateOfId(dayId: unknown): Date {
+function dateOfId(dayId: unknown): Date {
   if (!Number(dayId)) throw new Refused('Day is required.');
   return new Date(1970, 0, 1 + Number(dayId));
 }

@@ -31,9 +31,6 @@ export function getWeekEnd(date = getCurrentDate()): Date {
   return addDayToDate(getWeekStart(date), 6);
 }
 
-/** A date of the week that timesheets are asked for. */
-export const getWeekDate = getCurrentDate;
-
 export function getFirstDayOfMonth(date: Date): Date {
   return new Date(date.getFullYear(), date.getMonth(), 1);
 }

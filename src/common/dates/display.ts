@@ -48,8 +48,6 @@ export function shortTime(date: DateValue | Missing, pattern = getTimeOnlyFormat
   return applyMobileTimeMeridiem(time.replace(/^0/, '').replace(' ', ''));
 }
 
-export const formatTimeOnly = formatDateWithFormat;
-
 export function getCurrentDateFormatString(pattern: string): string {
   return writeDate(new Date(), pattern);
 }

@@ -47,7 +47,7 @@ export function isSameClipboardClientDay(one: Moment, other: Moment): boolean {
   return momentInStoreTz(one.valueOf()).isSame(other, 'day');
 }
 
-export function isTaskStringDayFirstOrder(): boolean {
+function isTaskStringDayFirstOrder(): boolean {
   const pattern = monthAndDayPattern();
   return pattern.indexOf('d') < pattern.indexOf('M');
 }

@@ -62,7 +62,7 @@ import { gradeSlices, type SchedulingChartData } from '@app/domain/analytics/gra
       grid-area: 1 / 1;
     }
     svg {
-      height: max(24vh, 17rem);
+      width: min(100%, max(24vh, 17rem));
       rotate: -90deg;
       fill: none;
       stroke-width: 10;

@@ -45,7 +45,7 @@ const LEAST_LABELLED_PERCENT = 7;
   styles: `
     svg {
       display: block;
-      height: max(160px, 30vh);
+      width: min(100%, max(160px, 30vh));
       margin-inline: auto;
     }
     circle {

@@ -67,7 +67,7 @@ export class TimesheetInformationView {
   protected timeText(total: PayTypeTotal, field: 'hours' | 'adjustment'): string {
     const time = payTypeTime(total, total[field]);
     if (!time) return '';
-    if ('days' in time) return `${time.days} ${text('task.myTask.Days')}`;
+    if ('days' in time) return text('ta.information.days', time);
     return (
       time.sign +
       text(time.minutes ? 'ta.information.hoursAndMinutes' : 'ta.information.hours', time)

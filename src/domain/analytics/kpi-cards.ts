@@ -6,6 +6,7 @@ export interface KpiCardView {
   id: string;
   label: string;
   kind: ValueKind;
+  isCost: boolean;
   scenario1ValueLabel: string;
   scenario2ValueLabel: string;
   trend: Trend;
@@ -16,6 +17,10 @@ export function valueKind(id: string, label: string): ValueKind {
   if (KPI_SETTINGS.percentIds.includes(key) || /%|percent/.test(probe)) return 'percent';
   if (KPI_SETTINGS.currencyIds.includes(key) || /\$|sales|dollar/.test(probe)) return 'currency';
   return 'plain';
+}
+
+export function isCost(id: string): boolean {
+  return KPI_SETTINGS.costIds.includes(id.toLowerCase());
 }
 
 /** 12.3%, -$2.5M, 1.25K */
@@ -40,7 +45,7 @@ function compact(size: number): string {
   return scaled(1e3) < 1000 ? `${scaled(1e3)}K` : `${scaled(1e6)}M`;
 }
 
-export function kpiTrend(left: number, right: number): Trend {
+function kpiTrend(left: number, right: number): Trend {
   const change = roundTo(((left - right) / Math.abs(right)) * 100, 2);
   if (!Number.isFinite(change) || change === 0) return { percent: 0, direction: 'flat' };
   return { percent: Math.abs(change), direction: change > 0 ? 'up' : 'down' };
@@ -58,6 +63,7 @@ export function kpiCardView({ id, label, scenario1Value, scenario2Value }: KpiCa
     id: id ?? '',
     label: label || id,
     kind,
+    isCost: isCost(String(id ?? '')),
     scenario1ValueLabel: formatKpiValue(left, kind),
     scenario2ValueLabel: formatKpiValue(right, kind),
     trend: kpiTrend(left, right),

@@ -7,6 +7,8 @@ export const KPI_SETTINGS = {
   /** Indicators whose names need not tell their unit. */
   percentIds: ['labor_pct', 'ot_pct', 'oe_performance'],
   currencyIds: ['ahr', 'aiv', 'avg_basket_size', 'contribution', 'labor_cost', 'shrink'],
+  /** Indicators whose rise is bad news. */
+  costIds: ['labor_cost', 'labor_pct', 'ot_hrs', 'ot_pct', 'shrink'],
   /** Other keys under which the chart of a card may come. */
   chartAliases: {
     sales: ['sales_actual'],

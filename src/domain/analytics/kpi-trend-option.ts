@@ -1,8 +1,8 @@
 import type { EChartsOption } from 'echarts';
 import { roundTo } from './figures';
-import { formatKpiValue } from './kpi-cards';
+import { formatKpiValue, type KpiCardView } from './kpi-cards';
 import { KPI_SETTINGS, type ValueKind } from './kpi-settings';
-import { averageOf, hourLabel, isIntraday, type TrendPoint, trendScale } from './kpi-trend';
+import { averageOf, hourLabel, isIntraday, isMet, type TrendPoint, trendScale } from './kpi-trend';
 
 export const TREND_COLORS = {
   bar: 'var(--accent)',
@@ -14,13 +14,16 @@ export const TREND_COLORS = {
 const FRAME = { top: 24, right: 4, bottom: 0, left: 0 };
 
 /** $50k, 1.5M, 12% */
-export function axisText(value: number, kind: ValueKind): string {
+function axisText(value: number, kind: ValueKind): string {
   if (kind === 'percent') return `${roundTo(value, KPI_SETTINGS.decimals)}%`;
   return formatKpiValue(value, kind).replace('K', 'k');
 }
 
 /** Bars for the left series, and a line for the right one whose markers tell where it was met. */
-export function trendOption(points: readonly TrendPoint[], kind: ValueKind): EChartsOption {
+export function trendOption(
+  points: readonly TrendPoint[],
+  { kind, isCost }: Pick<KpiCardView, 'kind' | 'isCost'>,
+): EChartsOption {
   if (!points.length) return emptyOption();
   const { hoursInView, hoursPerLabel } = KPI_SETTINGS;
   const intraday = isIntraday(points);
@@ -63,9 +66,9 @@ export function trendOption(points: readonly TrendPoint[], kind: ValueKind): ECh
         symbolSize: 8,
         showAllSymbol: true,
         lineStyle: { color: TREND_COLORS.line },
-        data: points.map(({ actual, target }) => ({
-          value: target,
-          itemStyle: { color: actual >= target ? TREND_COLORS.met : TREND_COLORS.missed },
+        data: points.map((point) => ({
+          value: point.target,
+          itemStyle: { color: TREND_COLORS[isMet(point, isCost) ? 'met' : 'missed'] },
         })),
       },
     ],

@@ -33,12 +33,16 @@ it('draws nothing against a forecast without figures', () => {
 it('marks where the target was met, and opens a long day on its first 24 points', () => {
   const categories = Array.from({ length: 48 }, (_, index) => `${(index % 12) + 1}`);
   const series = { actual: [5, 3], forecast: [4, 4] };
-  const option = trendOption(pointsOf({ categories, series }), 'plain');
-  const [, line] = option.series as { data: { itemStyle: { color: string } }[] }[];
-  expect(line.data.slice(0, 2).map(({ itemStyle }) => itemStyle.color)).toEqual([
-    TREND_COLORS.met,
-    TREND_COLORS.missed,
-  ]);
+  const optionOf = (isCost: boolean) =>
+    trendOption(pointsOf({ categories, series }), { kind: 'plain', isCost });
+  const colorsOf = (isCost: boolean) => {
+    const [, line] = optionOf(isCost).series as { data: { itemStyle: { color: string } }[] }[];
+    return line.data.slice(0, 2).map(({ itemStyle }) => itemStyle.color);
+  };
+  const { met, missed } = TREND_COLORS;
+  expect(colorsOf(false)).toEqual([met, missed]);
+  expect(colorsOf(true)).toEqual([missed, met]);
+  const option = optionOf(false);
   expect(option.dataZoom).toMatchObject({ start: 0, end: 50 });
 });
 

@@ -64,6 +64,11 @@ function daysNamed(category: string, ends: readonly Date[]): Date[] {
   return years.map((fullYear) => new Date(fullYear, +month - 1, +day));
 }
 
+/** Whether the left series is as good as the right one. */
+export function isMet({ actual, target }: TrendPoint, isCost: boolean): boolean {
+  return isCost ? actual <= target : actual >= target;
+}
+
 export function isIntraday(points: readonly TrendPoint[]): boolean {
   return points.length > 0 && points.every(({ category }) => /^\d{1,2} ?[ap]?$/i.test(category));
 }

@@ -28,7 +28,7 @@ export interface ChatChannel {
   employeeLevel?: boolean | number | null;
 }
 
-export interface ChatChannelGroup {
+interface ChatChannelGroup {
   channelList?: (ChatChannel | null)[] | null;
   unreadMessage?: number;
 }

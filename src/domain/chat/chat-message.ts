@@ -67,7 +67,7 @@ export interface ChatMessage {
   isNotify?: boolean;
 }
 
-export interface ChatAttachment {
+interface ChatAttachment {
   attachContent: string;
   attachName: string;
   autoShrink: boolean;
@@ -202,6 +202,20 @@ export function withHistory(
   const joint = messages.findIndex(({ chatHistoryId }) => Number(chatHistoryId) === oldest);
   const newer = messages.filter(({ chatHistoryId }) => Number(chatHistoryId) > newest);
   return [...messages.slice(0, Math.max(joint, 0)), ...page, ...newer];
+}
+
+/** What became of the messages that a page of the history covers; those that are as they were keep their objects. */
+export function withRefreshed(
+  messages: readonly ChatMessage[],
+  page: readonly ChatMessage[],
+): readonly ChatMessage[] {
+  const [oldest, newest] = [idOf(page[0]), idOf(page.at(-1))];
+  const known = new Map(page.map((message) => [idOf(message), message]));
+  return messages.flatMap((held) => {
+    if (idOf(held) < oldest || idOf(held) > newest) return held;
+    const now = known.get(idOf(held));
+    return now && JSON.stringify(now) === JSON.stringify(held) ? held : (now ?? []);
+  });
 }
 
 /** Messages without an id are never the same. */

@@ -11,6 +11,8 @@ export interface VideoUpload {
 export interface PendingMedia extends ChatMessage {
   /** Where a video's upload has put it. */
   videoURL?: string;
+  /** The id of the socket on which it has gone out. */
+  connection?: string;
 }
 
 /** A video travels as text in one request, and the device holds it several times meanwhile. */

@@ -138,6 +138,7 @@ describe('a reload', () => {
     [landingOf(['MyTaskRegular', -1], ['MyTaskToDo', 3]), 7, 7],
     [landingOf(['MyTaskRegular', -1]), -1, 1],
     [null, undefined, 1],
+    [landingOf(['MyTaskRegular', 40], ['MyTaskRegularSolution', 7]), 7, 7],
   ])('of %j and container %s asks for %i', (landing, container, asked) => {
     const { credential } = buildTaskWorkflowRequest(landing, {} as Credential, container);
     expect(credential.paramLong3).toBe(asked);

@@ -40,8 +40,8 @@ it.each([
 });
 
 it.each([
-  ['Ann', '03/05/2026 12:30 PM', 'lastModifiedPrefix Ann · 1 min ago'],
-  ['Ann', '03/05/2026 10:45 AM', 'lastModifiedPrefix Ann · 1h 15m ago'],
+  ['Ann', '03/05/2026 12:30 PM', 'lastModifiedPrefix Ann · ago 1 min'],
+  ['Ann', '03/05/2026 10:45 AM', 'lastModifiedPrefix Ann · ago 1h 15m'],
   ['Ann', null, 'lastModifiedPrefix Ann'],
   [' ', '03/05/2026 10:45 AM', ''],
 ])('tells of a change by "%s" at %s', (lastModifiedBy, lastModifiedDate, line) =>

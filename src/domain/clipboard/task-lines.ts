@@ -66,7 +66,7 @@ export function lastModifiedLine(task: TaskListItem, now: Moment): string {
   if (!modified?.isValid()) return line;
   const minutes = Math.max(1, nearestMinutes(modified, now));
   const time = minutes < HOUR ? `${minutes} min` : formatMinutesShort(minutes);
-  return `${line} · ${time} ${text('sollant.clipboard30.ago')}`;
+  return `${line} · ${text('sollant.clipboard30.ago', { time })}`;
 }
 
 /** The one line of a task on the small home card. */

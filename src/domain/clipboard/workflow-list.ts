@@ -5,6 +5,7 @@ import { NO_CONTAINER } from '@app/domain/tasks/task-lists';
 import { holdsTasks, LIST_FIELDS, type ListName } from './task-groups';
 
 const SCHEDULED = 'MyTaskRegular';
+const SOLUTION = 'MyTaskRegularSolution';
 /** What portals expect where no container is known. */
 const DEFAULT_CONTAINER = 1;
 
@@ -24,20 +25,38 @@ export function landingContainerId(
   return containerIdsOf(sectionsOf(landing), xhtml).at(0);
 }
 
-/** Asks for the scheduled tasks of the landing's last clipboard container, else of the given one. */
+/** The container's id where it holds the clipboard of one solution. */
+export function solutionIn(
+  landing: Landing | null | undefined,
+  containerId: number | undefined,
+): number | undefined {
+  return containerIdsOf(sectionsOf(landing), SOLUTION).find((id) => id === containerId);
+}
+
+/**
+ * Asks for the scheduled tasks of the given solution, else of the landing's last clipboard container, else of the given
+ * one.
+ */
 export function buildTaskWorkflowRequest(
   landing: Landing | null | undefined,
   credential: Credential,
   containerId = NO_CONTAINER,
 ): Sow1Request {
   const otherwise = containerId < 0 ? DEFAULT_CONTAINER : containerId;
-  const paramLong3 = containerIdsOf(sectionsOf(landing), SCHEDULED).at(-1) ?? otherwise;
+  const paramLong3 =
+    solutionIn(landing, containerId) ??
+    containerIdsOf(sectionsOf(landing), SCHEDULED).at(-1) ??
+    otherwise;
   return { landing, credential: { ...credential, paramLong3 } };
 }
 
-/** The landing with every container but the clipboard's left out. */
-export function scheduledOnly(landing: Landing | null | undefined): Landing {
-  const sectionContainerList = leaveOut(sectionsOf(landing), ({ xhtml }) => xhtml !== SCHEDULED);
+/** The landing with every container left out but the clipboard's and the given solution's. */
+export function scheduledOnly(landing: Landing | null | undefined, solutionId?: number): Landing {
+  const sectionContainerList = leaveOut(
+    sectionsOf(landing),
+    ({ xhtml, containerId }) =>
+      xhtml !== SCHEDULED && !(xhtml === SOLUTION && Number(containerId) === solutionId),
+  );
   return { ...landing, sectionContainerList };
 }
 

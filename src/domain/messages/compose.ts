@@ -37,7 +37,7 @@ export interface ComposeMessageData extends PortalReply {
   dto?: ComposeLists;
 }
 
-export interface ComposeLists {
+interface ComposeLists {
   /** What the last search has found. */
   searchingItems?: MessageRecipientItem[] | null;
   /** Every address that the portal knows for the user. */

@@ -21,6 +21,13 @@ export interface MessageListData extends PortalReply {
   size?: number;
 }
 
+/** The mails that are put before the user after the login. */
+export interface SignInMails extends PortalReply {
+  messageListAllUI15?: MailMessage[] | null;
+  /** The one to begin with. */
+  messageId?: number | null;
+}
+
 export interface MailMessage {
   easMessageId: number;
   /** Stands in where the first id is missing. */

@@ -3,12 +3,14 @@ import type { PortalReply } from '@app/domain/portal/portal-reply';
 import type { Call } from '@app/domain/portal/services';
 import type { Credential } from '@app/domain/session/credential';
 import type { ComposeMessageData } from './compose';
-import type { MailMessageDetail, MessageListData } from './mail';
+import type { MailMessageDetail, MessageListData, SignInMails } from './mail';
 import type { NotifyInfo } from './notify-info';
 
 /** Mails, and the counts of what is unread. */
 export interface MessageOperations {
   queryNotifyInfo: Call<Credential, NotifyInfo>;
+
+  loadLoginPopupMessageListUI15: Call<Credential, SignInMails>;
 
   /** The boxes. `paramString2` is the time zone, 3 a search text, 4 and 5 the first and last day. */
   enterMessageListUI15: Call<Credential, MessageListData>;

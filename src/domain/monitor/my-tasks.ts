@@ -6,7 +6,7 @@ import type { MonitorTaskEntry, MonitorTaskItem } from './monitor-entry';
 export type MyTaskFilter = 'all' | 'overdue' | 'open' | 'expired';
 
 const FILTERS: Record<MyTaskFilter, { labelKey: string; codes?: (number | null)[] }> = {
-  all: { labelKey: 'common.all' },
+  all: { labelKey: 'sollant.widgets.clipboard.tabAll' },
   overdue: { labelKey: 'additionalTranslation.Overdue', codes: [TaskStatusIdV20.OVERDUE] },
   open: {
     labelKey: 'additionalTranslation.Open',

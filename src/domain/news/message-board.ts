@@ -53,7 +53,7 @@ export const ALL = -1;
 const isTop = (post: NewsPost): boolean => post.isTop === true || post.isTop === 1;
 
 /** Top posts first, then the newest. */
-export function compareNewsPosts(one: NewsPost, other: NewsPost): number {
+function compareNewsPosts(one: NewsPost, other: NewsPost): number {
   const byKind = Number(isTop(other)) - Number(isTop(one));
   return byKind || (other.messageId ?? 0) - (one.messageId ?? 0);
 }

@@ -12,7 +12,7 @@ import {
 } from './message-board';
 import { sentAt } from './send-date';
 
-export const ReadStatus = { ALL, READ: 0, UNREAD: 1 } as const;
+const ReadStatus = { ALL, READ: 0, UNREAD: 1 } as const;
 export const DisplayMode = { LIST: 1, WITH_TOP_POSTS: 2 } as const;
 
 const DAYS_SHOWN = 7;

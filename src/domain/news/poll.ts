@@ -11,7 +11,7 @@ export interface NewsPoll {
   responseList?: NewsPollResponse[] | null;
 }
 
-export interface NewsPollAnswer {
+interface NewsPollAnswer {
   value: number;
   label: string;
   /** The number of its votes, as text. */

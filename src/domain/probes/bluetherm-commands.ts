@@ -51,7 +51,7 @@ export function ComputeChecksum(bytes: Uint8Array, count: number): number {
 }
 
 /** The running checksum after one more byte. */
-export function CalculateCRC(byte: number, crc: number): number {
+function CalculateCRC(byte: number, crc: number): number {
   for (let bit = 0; bit < 8; bit++) {
     const isSet = (crc ^ byte) & 1;
     byte >>= 1;
@@ -62,7 +62,7 @@ export function CalculateCRC(byte: number, crc: number): number {
 }
 
 /** The checksum as it is sent, low byte first. */
-export function ComputeChecksumBytes(bytes: Uint8Array, count: number): [number, number] {
+function ComputeChecksumBytes(bytes: Uint8Array, count: number): [number, number] {
   const checksum = ComputeChecksum(bytes, count);
   return [checksum & 0xff, checksum >> 8];
 }
@@ -72,7 +72,7 @@ export function getBatteryPercentage(bytes: Uint8Array, offset: number): number 
 }
 
 /** Volts: the low 13 bits are millivolts. */
-export function ConvertBatteryVoltage(bytes: Uint8Array, offset: number): number {
+function ConvertBatteryVoltage(bytes: Uint8Array, offset: number): number {
   if (bytes.length < offset + 1) return 0;
   return ((bytes[offset] | ((bytes[offset + 1] ?? 0) << 8)) & 0x1fff) / 1000;
 }

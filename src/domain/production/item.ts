@@ -45,7 +45,7 @@ export interface InventoryDetails {
   inventoryTaskDetailsAvailable?: boolean;
 }
 
-export interface ShrinkValue {
+interface ShrinkValue {
   totalPrice?: number | string | null;
   totalPriceFromBarcode?: boolean;
   /** The quantity is not the one on the label. */

@@ -17,6 +17,20 @@ export function reportsDueToday({ reportTasksArray }: Sow2Data): TaskListItem[] 
   return itemsOf(reportTasksArray, ['1']);
 }
 
+/** The portal's groups of reports by the time that is left, under the texts that name them. */
+const PERIODS = {
+  'tickets.ticketboard.DueToday': ['1'],
+  'tickets.ticketboard.Next7Days': ['2'],
+  'tickets.ticketboard.DueLater': ['3', '4'],
+};
+
+/** The periods that have reports. */
+export function reportsByPeriod({ reportTasksArray }: Sow2Data) {
+  return Object.entries(PERIODS)
+    .map(([labelKey, groups]) => ({ labelKey, reports: itemsOf(reportTasksArray, groups) }))
+    .filter(({ reports }) => reports.length);
+}
+
 export function scheduledReports({ reportTasksArray }: Sow2Data): TaskListItem[] {
   return itemsOf(reportTasksArray, GROUPS);
 }

@@ -1,6 +1,12 @@
 import { useLocale } from '@app/common/locale.fixture';
 import { allowedSteps, type QueryReportParam, reportSteps } from './report';
-import { latestFirst, shortReportName, statusChoices, withStatuses } from './report-lists';
+import {
+  latestFirst,
+  reportsByPeriod,
+  shortReportName,
+  statusChoices,
+  withStatuses,
+} from './report-lists';
 import { openingOfCard, openingOfListRow } from './report-node-type';
 import { type ParamValue, QUERY_FIELDS, TA_FIELDS } from './report-params';
 
@@ -23,6 +29,14 @@ it('opens a row of the report task list by the right one of its two ids', () => 
   expect(open('', 1)).toMatchObject({ request: { queryCaseId: 2, paramFilled: false } });
   expect([open('', 7), open('30', 1)]).toEqual([{ portalTaskId: 2 }, { portalTaskId: 2 }]);
   expect(openingOfCard({ id: 1, desc3: '28' })).toEqual({ portalTaskId: 1 });
+});
+
+it('knows the periods that have reports', () => {
+  const report = { name: 'Waste' };
+  const periods = reportsByPeriod({ reportTasksArray: { 1: [], 3: [report], 4: [null, report] } });
+  expect(periods).toEqual([
+    { labelKey: 'tickets.ticketboard.DueLater', reports: [report, report] },
+  ]);
 });
 
 describe('the list', () => {

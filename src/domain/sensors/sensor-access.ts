@@ -8,7 +8,8 @@ export type MuteAction = 'mute' | 'unmute';
 /** From this level on a mute has an end, and the detail page offers it too. */
 export const LEVEL_OF_TIMED_MUTE = 28;
 
-const WATCHED: readonly number[] = [
+/** The statuses of sensors that are in use. */
+export const WATCHED: readonly number[] = [
   SensorStatus.Active,
   SensorStatus.Excursion,
   SensorStatus.Offline,

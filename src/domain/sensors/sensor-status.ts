@@ -59,7 +59,7 @@ export function countSensorsByStatus(sensors: readonly SensorRecord[] = []): Sen
   };
 }
 
-export function buildSensorFilters(sensors?: readonly SensorRecord[]): SensorStatusFilter[] {
+function buildSensorFilters(sensors?: readonly SensorRecord[]): SensorStatusFilter[] {
   const { active, excursions, offline, inactive, total } = countSensorsByStatus(sensors);
   return [
     { id: 'all', count: total },

@@ -1,5 +1,5 @@
 /** An option that the portal offers with a list reply; filter screens send the list back with their choice. */
-export interface FilterItem {
+interface FilterItem {
   itemId: number;
   itemName: string;
   isSelected: boolean;
@@ -40,4 +40,11 @@ export interface CredentialSlots {
   paramBool1: boolean | null;
   paramBool2: boolean | null;
   paramBool3: boolean | null;
+}
+
+/** Changes with the user, their store and their role. */
+export function roleKey(credential: Credential | undefined): string {
+  if (!credential) return '';
+  const { focusId, associateId, orgId, positionId, allRole } = credential;
+  return [focusId, associateId, orgId, positionId, allRole ? 1 : 0].join(':');
 }

@@ -47,7 +47,7 @@ export interface OrgSelector extends PortalReply {
   selectedSubDeptOrgTypeList?: (number | string)[];
 }
 
-export interface Weather extends PortalReply {
+interface Weather extends PortalReply {
   name?: string;
   main?: { temp_min: number; temp: number };
   /** The icon is a code such as "01d" by day and "01n" by night. */

@@ -9,7 +9,7 @@ export interface FocusEntry {
   name: string;
 }
 
-export interface NamedRecord {
+interface NamedRecord {
   id?: number;
   name: string;
 }

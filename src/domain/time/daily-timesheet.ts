@@ -91,6 +91,13 @@ export function hasEdits({ shiftList }: DailyTimesheet): boolean {
   );
 }
 
+/** Ticked for deletion, but Delete has not been tapped. */
+export function hasUndecidedTicks({ shiftList }: DailyTimesheet): boolean {
+  return !!shiftList?.some(({ punchList }) =>
+    punchList?.some(({ deleted, tempDeleteFlag }) => tempDeleteFlag && !deleted),
+  );
+}
+
 export function isChanged({ deleted, editedTimeEntry, timeEntry }: TimesheetPunch): boolean {
   return !!deleted || (!!editedTimeEntry && editedTimeEntry !== timeEntry);
 }

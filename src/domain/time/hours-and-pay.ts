@@ -19,6 +19,8 @@ export interface PaidWeek {
   scheduledHours?: Amount;
   punchedHours?: Amount;
   pay?: Amount;
+  /** What the scheduled hours are worth. */
+  schPay?: Amount;
   dailyList?: PaidDay[] | null;
 }
 
@@ -27,7 +29,7 @@ export interface PaidDay {
   shifts?: HoursAndPayShift[] | null;
 }
 
-export interface Punches {
+interface Punches {
   startPunchStr?: string | null;
   endPunchStr?: string | null;
 }

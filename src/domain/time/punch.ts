@@ -45,7 +45,7 @@ export interface ClockPunch extends PortalReply, Partial<PunchTimes> {
 }
 
 /** Milliseconds since the epoch; 0 stands for none. */
-export interface PunchTimes {
+interface PunchTimes {
   punchTime: number;
   buttonPressTime: number;
   submitTime: number;

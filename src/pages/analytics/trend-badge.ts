@@ -1,8 +1,9 @@
 import { Component, computed, input } from '@angular/core';
 
-const TONES: Partial<Record<string, string>> = { up: 'var(--green)', down: 'var(--red)' };
+const GOOD = 'var(--green)';
+const BAD = 'var(--red)';
 
-/** A change in percent, coloured by its direction. Its text brings the arrow. */
+/** A change in percent, coloured by whether it is welcome. Its text brings the arrow. */
 @Component({
   selector: 'app-trend-badge',
   host: { '[style.background]': 'tone()' },
@@ -20,6 +21,12 @@ const TONES: Partial<Record<string, string>> = { up: 'var(--green)', down: 'var(
 })
 export class TrendBadge {
   readonly direction = input.required<string>();
+  readonly isCost = input(false);
 
-  protected readonly tone = computed(() => TONES[this.direction()] ?? 'var(--grey)');
+  protected readonly tone = computed(() => {
+    const tones: Partial<Record<string, string>> = this.isCost()
+      ? { up: BAD, down: GOOD }
+      : { up: GOOD, down: BAD };
+    return tones[this.direction()] ?? 'var(--grey)';
+  });
 }

@@ -2,7 +2,7 @@ import { computed, inject, Injectable, signal } from '@angular/core';
 import { ListLoad } from '@app/components/controls/list-state/list-load';
 import { type FilterLists, shortcutFilter } from '@app/domain/clipboard/filter';
 import type { ListName, ScheduledListName } from '@app/domain/clipboard/task-groups';
-import { mergeTaskLists, scheduledOnly } from '@app/domain/clipboard/workflow-list';
+import { mergeTaskLists, scheduledOnly, solutionIn } from '@app/domain/clipboard/workflow-list';
 import type { Sow2Data } from '@app/domain/home/dashboard';
 import { TaskListsService } from '@app/providers/clipboard/task-lists.service';
 import { currentPage } from '@app/providers/navigation/pages';
@@ -40,8 +40,11 @@ export class ClipboardLists {
 
   /** False when it failed or a newer reload has overtaken it. */
   async reload(list: ScheduledListName, options?: CallOptions): Promise<boolean> {
-    const request = async () =>
-      this.service.findScheduled(list, scheduledOnly(await this.findLanding()));
+    const request = async () => {
+      const landing = await this.findLanding();
+      const solution = solutionIn(landing, this.containerId);
+      return this.service.findScheduled(list, scheduledOnly(landing, solution), solution);
+    };
     const { ok, reply } = await this.scheduledLoad.call(request, options);
     if (ok) this.take(reply, list);
     return ok;

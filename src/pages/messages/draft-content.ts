@@ -21,6 +21,8 @@ export class DraftContent {
   readonly photos = signal<readonly string[]>([]);
   readonly canEditPhotos = this.source.canEdit;
   readonly offersGallery = inject(AppDataService).get('ATTACHMENT_CAPTURE_ONLY') !== 'true';
+  /** What the page began with. */
+  private begun = this.content();
   /** Ends when all photos that were chosen so far have been read. */
   private reading = Promise.resolve();
 
@@ -33,6 +35,13 @@ export class DraftContent {
     this.subject.set(subject ?? '');
     this.bodyControl.setValue(sanitizeHtml(body ?? ''));
     this.photos.set(base64ImageList ?? []);
+    this.begun = this.content();
+  }
+
+  /** The user has written something, or chosen photos. */
+  isChanged(): boolean {
+    const now = this.content();
+    return now.some((part, at) => part !== this.begun[at]);
   }
 
   /** Waits for the photos that are still being read. */
@@ -61,6 +70,10 @@ export class DraftContent {
 
   removePhoto(index: number): void {
     this.photos.update((photos) => photos.filter((_, at) => at !== index));
+  }
+
+  private content() {
+    return [this.subject(), this.body(), this.photos()] as const;
   }
 
   private add(file: ChosenFile | undefined): void {

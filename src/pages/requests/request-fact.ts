@@ -13,7 +13,7 @@ import { AmPmStrPipe } from '@app/pipes/time-pipes';
     <b class="figure">{{ request()?.requestStatusShowName ?? request()?.requestStatusDesc }}</b>
     @if (request()?.submitDateStr; as sent) {
       <span>
-        {{ 'sollant.widget.submitted' | translate }}
+        {{ 'requestForm.submitted' | translate }}
         <small>{{ sent | datetimewithoutyear | ampmstr }}</small>
       </span>
     }

@@ -7,10 +7,7 @@ import { Sheet } from '@app/providers/ui/sheets';
   imports: [TranslatePipe],
   template: `
     <section>
-      <h2>
-        {{ 'additionalTranslation.Unmute' | translate }}
-        {{ 'additionalTranslation.Sensor' | translate }}
-      </h2>
+      <h2>{{ 'sensor.unmute' | translate }}</h2>
       <p>{{ 'additionalTranslation.UnmuteConfirmQuestion' | translate }}</p>
       <p>
         <small>{{ 'additionalTranslation.UnmuteConfirmMessage' | translate }}</small>

@@ -1,4 +1,13 @@
-import { Component, computed, forwardRef, inject, input, output, viewChild } from '@angular/core';
+import {
+  Component,
+  computed,
+  forwardRef,
+  inject,
+  input,
+  linkedSignal,
+  output,
+  viewChild,
+} from '@angular/core';
 import { isSameValue } from '@app/common/records';
 import { provideAnswering } from '@app/components/perform/answering/answering';
 import { QuestionGrid } from '@app/components/perform/questions/question-grid';
@@ -69,8 +78,10 @@ export class TicketQuestions implements QuestionHost {
     return this.rules();
   }
 
+  /** An answer has changed since the portal gave the task. */
+  readonly isChanged = linkedSignal({ source: this.task, computation: () => false });
   // A ticket is only saved on request, and keeps no trail of events.
-  readonly markChanged = (): void => undefined;
+  readonly markChanged = (): void => this.isChanged.set(true);
   readonly recordQuestionEvent = (): void => undefined;
   readonly recordTemperatureEvent = (): void => undefined;
 

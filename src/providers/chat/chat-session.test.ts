@@ -6,6 +6,7 @@ import type { Socket } from 'socket.io-client';
 import { appState } from '@app/common/app-state';
 import type { ChatMessage } from '@app/domain/chat/chat-message';
 import type { UserInfo } from '@app/domain/session/user-info';
+import { SessionEnd } from '@app/providers/session/session-end';
 import { AppDataService } from '@app/providers/storage/app-data.service';
 import { ChatService } from './chat.service';
 import { ChatSession } from './chat-session';
@@ -90,6 +91,11 @@ describe('a chat', () => {
     expect([ids(), socket.sent]).toEqual([[1], ['0', '2', '0']]);
     socket.hear('12_7', { content: 'Too long' });
     expect(uiTool.warn).toHaveBeenCalledOnce();
+  });
+
+  it('loses its connection when the user leaves', () => {
+    TestBed.inject(SessionEnd).announce();
+    expect(appState.socket).toBeNull();
   });
 
   it('catches up when the connection was gone', async () => {

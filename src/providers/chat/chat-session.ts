@@ -45,7 +45,7 @@ export abstract class ChatSession {
   protected readonly author = chatAuthor();
   private readonly blacklistLoad = new Load();
   private hasBlacklistFailed = false;
-  private readonly history = new Load();
+  protected readonly history = new Load();
   private readonly connecting = new Load();
   /** The newest message before a time out of the room, until the history has caught up. */
   private gapAfter?: number;

@@ -11,6 +11,7 @@ import {
 } from '@app/domain/chat/chat-message';
 import type { UserInfo } from '@app/domain/session/user-info';
 import { PortalService } from '@app/providers/portal/portal-service';
+import { onSessionEnd } from '@app/providers/session/session-end';
 import { AppDataService } from '@app/providers/storage/app-data.service';
 import { UiTool } from '@app/providers/ui/ui-tool';
 
@@ -68,6 +69,10 @@ export class ChatService {
     lists: ['chatContentBlacklist'],
   });
   readonly getAiAgentList = this.service.post('getAiAgentList');
+
+  constructor() {
+    onSessionEnd(() => this.disconnect());
+  }
 
   /**
    * Makes sure that the socket serves this user; a dropped connection comes back by itself, one that the portal has

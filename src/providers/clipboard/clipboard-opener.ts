@@ -18,12 +18,15 @@ export class ClipboardOpener {
   private readonly lists = inject(TaskListsService);
   private readonly pages = inject(Pages);
 
-  /** From the task management page: the whole store, with the team's tasks unless one status is asked for. */
-  async open({ landing }: DashboardData, filter: number): Promise<void> {
+  /**
+   * From the task management page and the classic home: the whole store or one solution, with the team's tasks unless
+   * one status is asked for.
+   */
+  async open({ landing }: DashboardData, filter: number, solutionId?: number): Promise<void> {
     const findTasks = async () => {
-      const own = await this.lists.findScheduled('own', landing);
+      const own = await this.lists.findScheduled('own', landing, solutionId);
       if (filter !== ALL_TASKS || !canShowClipboardTeamView()) return own;
-      const team = await this.lists.findScheduled('team', landing);
+      const team = await this.lists.findScheduled('team', landing, solutionId);
       const { regularTasksSolutionArrayTeam, regularTaskArrayTeam } = team;
       return { ...own, regularTasksSolutionArrayTeam, regularTaskArrayTeam };
     };
@@ -31,6 +34,7 @@ export class ClipboardOpener {
       data,
       dashboardData: { landing },
       filter,
+      containerId: solutionId,
     }));
   }
 

@@ -13,6 +13,11 @@ export class MessageService {
   /** How much is unread; with `allRole` over all the user's roles. */
   readonly queryNotifyInfo = this.service.post('queryNotifyInfo');
 
+  readonly loadLoginPopupMessageListUI15 = this.service.post('loadLoginPopupMessageListUI15', {
+    ...RECEIPT,
+    lists: ['messageListAllUI15'],
+  });
+
   readonly enterMessageListUI15 = this.service.post('enterMessageListUI15', BOX);
   /** The operation that lists each box. */
   readonly boxes = {

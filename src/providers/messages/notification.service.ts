@@ -19,8 +19,9 @@ import { EventsService } from '@app/providers/navigation/events.service';
 import { MessageService } from './message.service';
 import { CallResult, Load, Portal } from '@app/providers/portal/portal';
 
-const CATCH_UP_ATTEMPTS = 5;
-const CATCH_UP_PAUSE_MS = 2000;
+/** The pause doubles after each attempt, so the last one is made after half a minute. */
+const CATCH_UP_ATTEMPTS = 6;
+const CATCH_UP_PAUSE_MS = 1000;
 
 /** The unread counters of the logged-in user. The socket raises them, the portal has the last word. */
 @Injectable({ providedIn: 'root' })
@@ -116,11 +117,9 @@ export class NotificationService {
   /** While a network comes back, the socket can connect and the first request still fail. */
   private async catchUp(socket: Socket): Promise<void> {
     for (let attempt = 0; attempt < CATCH_UP_ATTEMPTS && socket.connected; attempt++) {
-      const { reply, error } = await this.query(this.counters);
+      const { reply } = await this.query(this.counters);
       if (reply) return this.take(reply);
-      // Overtaken by a newer load.
-      if (!error) return;
-      await pause(CATCH_UP_PAUSE_MS);
+      await pause(CATCH_UP_PAUSE_MS * 2 ** attempt);
     }
   }
 

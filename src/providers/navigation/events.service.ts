@@ -14,7 +14,7 @@ import type { UserInfo } from '@app/domain/session/user-info';
 export interface AppEvents {
   /** A login, a logout (null), a role switch or saved settings: what is built from the user is built again. */
   reloadSideMenu: UserInfo | null;
-  /** The new home screen loads its dashboard again. */
+  /** The home screen loads its dashboard again. */
   homeDashboardReload: void;
   /** The home screen has the data of the new role, or has given up loading it. */
   homeRoleScopedReady: void;

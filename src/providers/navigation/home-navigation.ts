@@ -20,7 +20,6 @@ export class HomeNavigation {
 
   /** Puts the home screen in the place of all other pages; false when that did not work. */
   async navigateToHomeDashboard(): Promise<boolean> {
-    appState.selectedTabName = 'home';
     await this.menus.close();
     this.syncSideMenuSwipeGestures();
     return this.pages.root(sollant30DashboardHomeRoute(this.appData));
@@ -44,8 +43,8 @@ export class HomeNavigation {
     const loaded = this.homeLoaded(timeoutMs);
     try {
       if (!(await this.navigateToHomeDashboard())) return false;
-      if (isNewHome) this.events.publish('homeDashboardReload');
-      else await loaded.signal;
+      this.events.publish('homeDashboardReload');
+      if (!isNewHome) await loaded.signal;
       return true;
     } finally {
       loaded.forget();

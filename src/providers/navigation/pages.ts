@@ -25,6 +25,8 @@ export interface Contract<Parameters extends object = NoParameters, Result = nev
  *         'task-signature': Contract<{ taskData: TaskData }, TaskData>;
  *       }
  *     }
+ *
+ * @public The areas add to it, which nothing sees as a use.
  */
 // eslint-disable-next-line @typescript-eslint/no-empty-object-type
 export interface PageContracts {}

@@ -4,6 +4,11 @@ import { Pages } from '@app/providers/navigation/pages';
 import { CallOptions, Portal } from './portal';
 import { UiTool } from '@app/providers/ui/ui-tool';
 
+interface FormOptions extends CallOptions {
+  /** Closes the screen with an answer for its opener: `() => page.answer(true)`. */
+  close?: () => Promise<void>;
+}
+
 /** Sends a filled-in form the way every screen does. */
 @Injectable({ providedIn: 'root' })
 export class Forms {
@@ -15,14 +20,15 @@ export class Forms {
   async send(
     request: () => Promise<PortalReply | null>,
     successText: string,
-    options?: CallOptions,
+    { close, ...options }: FormOptions = {},
   ): Promise<boolean> {
     const formPage = this.pages.current();
     const { ok } = await this.portal.call(request, options);
     if (!ok) return false;
     this.uiTool.toast(successText);
+    if (close) await close();
     // The browser's Back may have closed the form while the portal answered.
-    if (this.pages.current() === formPage) await this.pages.back();
+    else if (this.pages.current() === formPage) await this.pages.back();
     return true;
   }
 }

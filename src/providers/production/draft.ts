@@ -20,6 +20,8 @@ export class Draft<R = never> {
   private readonly uiTool = inject(UiTool);
   private readonly list = signal<readonly R[]>([]);
   private isUnsent = false;
+  /** The list begins empty because the server's open records could not be loaded. A save would replace them. */
+  lacksSaved = false;
 
   readonly isDeepLink: boolean;
   readonly stores = signal<readonly ImsStore[]>([]);
@@ -44,11 +46,24 @@ export class Draft<R = never> {
   load(records: readonly R[]): void {
     this.list.set(records);
     this.isUnsent = false;
+    this.lacksSaved = false;
+  }
+
+  /** Open records that came late, before those that were made meanwhile. */
+  joinSaved(saved: readonly R[]): void {
+    const made = this.list();
+    this.load([...saved, ...made]);
+    this.isUnsent = made.length > 0;
   }
 
   update(change: (records: readonly R[]) => readonly R[]): void {
     this.list.update(change);
     this.isUnsent = true;
+  }
+
+  /** The server does not have the records as they are now. */
+  isChanged(): boolean {
+    return this.isUnsent;
   }
 
   /**
@@ -57,9 +72,7 @@ export class Draft<R = never> {
    */
   async changeStore(orgId: number, hasMore = false): Promise<boolean> {
     if (isSameValue(orgId, this.orgId())) return false;
-    const wouldLose = hasMore || (this.isUnsent && this.list().length > 0);
-    if (wouldLose && !(await this.uiTool.confirm('ImsTask.Store.ChangeQuestion', { danger: true })))
-      return false;
+    if (!(await this.mayDrop('ImsTask.Store.ChangeQuestion', hasMore))) return false;
     this.orgId.set(orgId);
     this.load([]);
     return true;
@@ -73,6 +86,16 @@ export class Draft<R = never> {
   /** Exit, and the end of a task that was sent, from any of its pages. */
   async goHome(): Promise<void> {
     if (await this.handBack()) await this.home.navigateToHomeDashboard();
+  }
+
+  /** Back and Exit on a page whose records are only on the device: they ask first. `hasMore` as in `changeStore`. */
+  async leave(way: 'goBack' | 'goHome', hasMore = false): Promise<void> {
+    if (await this.mayDrop('common.leaveUnsent', hasMore)) await this[way]();
+  }
+
+  private async mayDrop(question: string, hasMore: boolean): Promise<boolean> {
+    const wouldLose = hasMore || (this.isUnsent && this.list().length > 0);
+    return !wouldLose || this.uiTool.confirm(question, { danger: true });
   }
 
   private async handBack(): Promise<boolean> {

@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { appState } from '@app/common/app-state';
 import { Refusal } from '@app/domain/portal/reply-check';
-import { envelope } from '@app/domain/production/envelope';
+import { envelope, type ImsTaskRecord } from '@app/domain/production/envelope';
 import type { UserInfo } from '@app/domain/session/user-info';
 import { LogService } from '@app/providers/storage/log.service';
 import { UiTool } from '@app/providers/ui/ui-tool';
@@ -10,7 +10,7 @@ import { OfflineRecords } from './offline-records';
 
 describe('production records on the device', () => {
   const KEY = 'kerova.all_task_data_5006';
-  const [submitData, toast] = [vi.fn(), vi.fn()];
+  const [getSavedRecords, submitData, toast] = [vi.fn(), vi.fn(), vi.fn()];
   const logIn = (associateId: number) =>
     (appState.userInfo = { credential: { associateId } } as UserInfo);
   const kept = () => JSON.parse(localStorage.getItem(KEY) ?? '[]') as unknown;
@@ -19,7 +19,7 @@ describe('production records on the device', () => {
   beforeEach(async () => {
     TestBed.configureTestingModule({
       providers: [
-        { provide: ImsTasksService, useValue: { submitData } },
+        { provide: ImsTasksService, useValue: { getSavedRecords, submitData } },
         { provide: LogService, useValue: { logToLocal: vi.fn() } },
         { provide: UiTool, useValue: { toast } },
       ],
@@ -60,6 +60,22 @@ describe('production records on the device', () => {
     await offline.send();
     expect(kept()).toMatchObject([{ orgId: 118 }]);
     expect(toast).toHaveBeenCalledOnce();
+  });
+
+  it('take along the open records of the store that they were made without', async () => {
+    const [milk, loaf] = [
+      { upc: '1', qty: 4 },
+      { upc: '2', qty: 6, extra: { batchProdList: [] } },
+    ];
+    const record = envelope(1, 118, { recordList: [{ upc: '1', qty: 5 }] });
+    getSavedRecords.mockResolvedValue({ list: [milk, loaf] });
+    await offline.send();
+    await offline.keep(record, true);
+    await offline.send();
+    const sent = submitData.mock.lastCall?.[0] as ImsTaskRecord;
+    expect(sent).toMatchObject({ orgId: 118, recordList: [loaf, { upc: '1', qty: 5 }] });
+    expect(sent).not.toHaveProperty('lacksSaved');
+    expect(kept()).toEqual([]);
   });
 
   it('are not written over when they cannot be read', async () => {

@@ -5,12 +5,19 @@ import { connectionType, onNetworkChange } from '@app/device/network';
 import { storeGet, storeRemove, storeSet } from '@app/device/storage/key-value-store';
 import { withLock } from '@app/device/storage/locks';
 import { Refusal } from '@app/domain/portal/reply-check';
-import type { ImsTaskRecord } from '@app/domain/production/envelope';
+import type { ImsRecordItem, ImsTaskRecord } from '@app/domain/production/envelope';
+import type { ImsUpcInfo } from '@app/domain/production/item';
+import { withSavedEntries } from '@app/domain/production/saved-entries';
 import { EventsService } from '@app/providers/navigation/events.service';
 import { onSessionEnd } from '@app/providers/session/session-end';
 import { LogService } from '@app/providers/storage/log.service';
 import { UiTool } from '@app/providers/ui/ui-tool';
 import { ImsTasksService } from './ims-tasks.service';
+
+interface KeptRecord extends ImsTaskRecord {
+  /** It was made without the open records of its store, which the server would replace by it. */
+  lacksSaved?: boolean;
+}
 
 const REPLAY_INTERVAL_MS = 5 * 60_000;
 const SEND_TIMEOUT_MS = 60_000;
@@ -36,10 +43,11 @@ export class OfflineRecords {
   }
 
   /** Kept as saved, never as finalized: the user has yet to see what the server makes of it. Rejects on failure. */
-  async keep(record: ImsTaskRecord): Promise<void> {
+  async keep(record: ImsTaskRecord, lacksSaved = false): Promise<void> {
     const key = userKey();
     if (!key) throw new Error('Nobody is logged in.');
-    await change(key, (kept) => [...kept, { ...record, action: 'submit' }]);
+    const added: KeptRecord = { ...record, action: 'submit', ...(lacksSaved && { lacksSaved }) };
+    await change(key, (kept) => [...kept, added]);
   }
 
   /** From now on they are sent at each login, when the network is back, and every few minutes. */
@@ -68,10 +76,12 @@ export class OfflineRecords {
     }
   }
 
-  private async sendOne(key: string, record: ImsTaskRecord): Promise<void> {
-    const json = JSON.stringify(record);
+  private async sendOne(key: string, kept: KeptRecord): Promise<void> {
+    const json = JSON.stringify(kept);
+    const { lacksSaved, ...record } = kept;
     try {
-      await this.ims.submitData(record, { timeoutMs: SEND_TIMEOUT_MS });
+      const whole = lacksSaved ? await this.withSaved(record) : record;
+      await this.ims.submitData(whole, { timeoutMs: SEND_TIMEOUT_MS });
     } catch (error) {
       // A refusal concerns this envelope alone, so the later ones still go.
       if (!(error instanceof Refusal)) throw error;
@@ -80,7 +90,14 @@ export class OfflineRecords {
       this.reported.add(json);
       return;
     }
-    await change(key, (kept) => kept.filter((other) => JSON.stringify(other) !== json));
+    await change(key, (all) => all.filter((other) => JSON.stringify(other) !== json));
+  }
+
+  private async withSaved(record: ImsTaskRecord): Promise<ImsTaskRecord> {
+    const { orgId, type: surveyType } = record;
+    const { list } = await this.ims.getSavedRecords({ orgId, surveyType });
+    const made = (record.recordList ?? []) as ImsRecordItem[];
+    return { ...record, recordList: withSavedEntries((list ?? []) as ImsUpcInfo[], made) };
   }
 }
 
@@ -89,12 +106,12 @@ function userKey(): string | undefined {
   return userInfo ? `all_task_data_${userInfo.credential.associateId}` : undefined;
 }
 
-async function read(key: string): Promise<ImsTaskRecord[]> {
-  return JSON.parse((await storeGet(key)) ?? '[]') as ImsTaskRecord[];
+async function read(key: string): Promise<KeptRecord[]> {
+  return JSON.parse((await storeGet(key)) ?? '[]') as KeptRecord[];
 }
 
 /** A failed read rejects: writing on would replace what is kept. */
-function change(key: string, edit: (kept: ImsTaskRecord[]) => ImsTaskRecord[]): Promise<void> {
+function change(key: string, edit: (kept: KeptRecord[]) => KeptRecord[]): Promise<void> {
   return withLock(key, async () => {
     const kept = edit(await read(key));
     await (kept.length ? storeSet(key, JSON.stringify(kept)) : storeRemove(key));

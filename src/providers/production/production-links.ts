@@ -1,11 +1,9 @@
 import { inject, Injectable } from '@angular/core';
-import { Router } from '@angular/router';
 import { appState } from '@app/common/app-state';
 import { isSameValue } from '@app/common/records';
 import { ImsTaskLink, productionLinks } from '@app/domain/production/links';
 import type { StoreList } from '@app/domain/production/store-list';
 import { AppDataService } from '@app/providers/storage/app-data.service';
-import { hasPage } from '@app/providers/navigation/has-page';
 import { ImsTasksService } from './ims-tasks.service';
 import { Pages } from '@app/providers/navigation/pages';
 
@@ -15,15 +13,12 @@ export class ProductionLinks {
   private readonly appData = inject(AppDataService);
   private readonly imsService = inject(ImsTasksService);
   private readonly pages = inject(Pages);
-  private readonly router = inject(Router);
 
   /** Those that the user may open. */
   links(): ImsTaskLink[] {
     if (!this.appData.moduleEnabled('ims')) return [];
     const permissions = appState.userInfo?.permissionList ?? [];
-    return productionLinks(permissions, this.appData.serverLevel()).filter(({ route }) =>
-      hasPage(this.router, route),
-    );
+    return productionLinks(permissions, this.appData.serverLevel());
   }
 
   /** The record with this number, which links carry as text; nothing where the user has no such link. */

@@ -1,4 +1,5 @@
 import { inject, Injectable } from '@angular/core';
+import { appState } from '@app/common/app-state';
 import { requestCredential } from '@app/common/credential';
 import { taskPerformRoute } from '@app/common/task-routes';
 import type {
@@ -9,6 +10,7 @@ import type {
 } from '@app/domain/sensors/sensor';
 import { hasTask } from '@app/domain/sensors/sensor-alerts';
 import { LEVEL_OF_CHOSEN_STATUSES } from '@app/domain/sensors/sensor-status';
+import { isAboveStore } from '@app/domain/session/org-levels';
 import type { TaskData } from '@app/domain/tasks/task-data';
 import { AppDataService } from '@app/providers/storage/app-data.service';
 import { Pages } from '@app/providers/navigation/pages';
@@ -84,6 +86,17 @@ export class SensorPages {
   async openTask(alert: SensorAlert, sensorDetail: SensorDetail): Promise<void> {
     const taskData = await this.findTask(alert);
     if (taskData) await this.taskOpener.perform({ taskData, sensorDetail, fromSensor: true });
+  }
+
+  /** All sensors with their alerts. Of several stores, the alerts alone. */
+  findOverview(): Promise<SensorListData> {
+    const request = { credential: requestCredential() };
+    const isSummary =
+      this.appData.serverLevel() >= LEVEL_OF_CHOSEN_STATUSES &&
+      isAboveStore(appState.userInfo ?? {});
+    return isSummary
+      ? this.sensorService.getSensorDataForAboveStore(request)
+      : this.sensorService.getSensorList(request);
   }
 
   findDetail(deviceId: number): Promise<SensorDetail> {

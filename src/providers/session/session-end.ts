@@ -1,4 +1,8 @@
 import { DestroyRef, inject, Injectable } from '@angular/core';
+import { pause } from '@app/common/pause';
+
+/** A slow portal must not keep the user from logging out, nor the next one from the login. */
+const LONGEST_WAIT_MS = 5000;
 
 /**
  * Clears what a service holds of its user: at logout, at the time-out, and before the next login. Call it in the
@@ -12,10 +16,24 @@ export function onSessionEnd(clear: () => void): void {
   inject(DestroyRef).onDestroy(() => handlers.delete(clear));
 }
 
-/** For `SessionService`; everybody else calls `onSessionEnd`. */
+/** Sends what the portal takes only from a logged-in user: the logout waits for it. Call it in a constructor. */
+export function beforeSessionEnd(send: () => Promise<unknown>): void {
+  const { senders } = inject(SessionEnd);
+  senders.add(send);
+  inject(DestroyRef).onDestroy(() => senders.delete(send));
+}
+
+/** For `SessionService`; everybody else calls the functions above. */
 @Injectable({ providedIn: 'root' })
 export class SessionEnd {
   readonly handlers = new Set<() => void>();
+  readonly senders = new Set<() => Promise<unknown>>();
+
+  async sendUnsaved(): Promise<void> {
+    if (!this.senders.size) return;
+    const sent = Promise.allSettled([...this.senders].map((send) => send()));
+    await Promise.race([sent, pause(LONGEST_WAIT_MS)]);
+  }
 
   /** A handler that throws stops neither the others nor the logout. */
   announce(): void {

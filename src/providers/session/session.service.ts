@@ -83,7 +83,7 @@ export class SessionService {
     if (appState.isNative) {
       WalkMe.stop().catch((error: unknown) => console.log('WalkMe.stop failed', error));
     }
-    this.end();
+    await this.end();
     forgetUser(this.appData);
     this.appData.remove(AppDataKeys.ACCESS_TOKEN);
     await this.pages.root(this.pageWithoutUser());
@@ -91,7 +91,7 @@ export class SessionService {
 
   /** A shared device was left alone: the next user finds the login. */
   async timeOut(): Promise<void> {
-    this.end();
+    await this.end();
     if (this.configuration.hasSingleSignOn()) {
       this.appData.remove(AppDataKeys.REMEMBER_ME);
       this.appData.remove(AppDataKeys.ACCESS_TOKEN);
@@ -114,7 +114,8 @@ export class SessionService {
     }
   }
 
-  private end(): void {
+  private async end(): Promise<void> {
+    await this.sessionEnd.sendUnsaved();
     void this.uiTool.dismissOpenOverlays('logout');
     this.notifications.notifyOff();
     sessionStorage.clear();

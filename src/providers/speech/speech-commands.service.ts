@@ -10,6 +10,7 @@ import { Pages } from '@app/providers/navigation/pages';
 import { Portal } from '@app/providers/portal/portal';
 import { AwsService } from './speech-output.service';
 import { SpeechRecService } from './speech-rec.service';
+import { onSessionEnd } from '@app/providers/session/session-end';
 import { UiTool } from '@app/providers/ui/ui-tool';
 
 /** Spoken commands: the portal interprets them, and the app answers or goes where it is told. */
@@ -34,6 +35,10 @@ export class TesuService {
     NAV_HOME: () => this.modules.open('Home'),
     NAV_SYNC_SCH_CAL: () => this.copySchedule(),
   };
+
+  constructor() {
+    onSessionEnd(() => (this.cid = this.qCode = null));
+  }
 
   /** Listens for a command; a second tap ends that. */
   async startRecognition(): Promise<void> {

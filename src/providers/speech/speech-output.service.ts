@@ -2,6 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { appState } from '@app/common/app-state';
 import { speak, stopSpeaking } from '@app/device/speech/speech-output';
 import { speechSynthesisRequest, Voices } from '@app/domain/speech/spoken-text';
+import { onSessionEnd } from '@app/providers/session/session-end';
 import { AppDataService } from '@app/providers/storage/app-data.service';
 
 const REPEATABLE_MS = 30_000;
@@ -13,6 +14,11 @@ export class AwsService {
   private voices?: Voices;
   private lastSpeech = '';
   private repeatTime = -Infinity;
+
+  constructor() {
+    // The next user must not have the last text repeated.
+    onSessionEnd(() => (this.repeatTime = -Infinity));
+  }
 
   /** Resolves when the text has been spoken; false when it was not, or not to its end. */
   async speakText(text: string): Promise<boolean> {

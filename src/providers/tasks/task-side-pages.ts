@@ -30,16 +30,17 @@ export class TaskSidePages {
     await this.pages.loadAndOpen('task-review', request, (taskDetailData) => ({ taskDetailData }));
   }
 
-  /** With `isAll` every performance of the task goes to the new owner. */
-  async initEscalate(shown: ShownTask, isAll: boolean): Promise<void> {
+  /** With `isAll` every performance of the task goes to the new owner. Resolves with whether it has one. */
+  async initEscalate(shown: ShownTask, isAll: boolean): Promise<boolean> {
     const { nodeId: taskId, actorType } = shown.task;
     const request = () => this.taskSvc.initEscalate(credentialOf(shown));
-    await this.pages.loadAndOpen('task-escalate', request, (taskDetailData) => ({
+    const answer = await this.pages.loadAndOpen('task-escalate', request, (taskDetailData) => ({
       taskDetailData,
       taskId,
       actorType,
       isAll,
     }));
+    return !!answer;
   }
 
   /** Asks for what the user may not do alone; the type is one of `TaskRequestType`. */
@@ -64,12 +65,12 @@ export class TaskSidePages {
     await this.pages.loadAndOpen('task-history', request, (taskData) => ({ taskData }));
   }
 
-  async reassign(shown: ShownTask): Promise<void> {
+  /** Resolves with whether the task has a new owner. */
+  async reassign(shown: ShownTask): Promise<boolean> {
     const request = () =>
       this.monitor.clickReassignSow2MonitorTaskForOneTaskV2(credentialOf(shown));
-    await this.pages.loadAndOpen('monitor-task-store-reassign-selector', request, (taskData) => ({
-      taskData,
-    }));
+    const page = 'monitor-task-store-reassign-selector';
+    return !!(await this.pages.loadAndOpen(page, request, (taskData) => ({ taskData })));
   }
 
   /** Whether the task was abandoned. */

@@ -1,5 +1,5 @@
 /** An entry of a side menu: the key of its module, its label and its picture. */
-export interface SideMenuItem {
+interface SideMenuItem {
   title: string;
   translateText: string;
   /** The address of a picture, or a name of the icon library. */
@@ -19,7 +19,7 @@ const item = (title: string, translateText: string, picture: string): SideMenuIt
   icon: `assets/svg/${picture}.svg`,
 });
 
-/** The classic home has no footer: its menu leads everywhere. */
+/** The classic tab bar has room for one module: this menu leads everywhere. */
 export const CLASSIC_MENU: SideMenu = {
   id: 'sec-menu',
   separator: '/',

@@ -35,6 +35,12 @@ const FOOTER = [
 const QUICK_LINKS = [
   ['home.home.Schedule', 'schedule', 'calendar-outline', 'MODULE_LS'],
   [
+    'sollant.widgets.SOLLANT_MANAGE_REQUESTS',
+    'sup-request-list',
+    'checkbox-outline',
+    'DDS_REQUESTS_APP_REQ',
+  ],
+  [
     'schedule.schedule.ReviewRequests',
     'review-requests',
     'file-tray-outline',
@@ -46,16 +52,16 @@ const QUICK_LINKS = [
   ['common.manageNews', 'manage-news-list', 'megaphone-outline', 'EEM_MSG_RTRACT'],
   ['common.reportCard', 'report-card-list', 'ribbon-outline', 'MOBILE_REPORT_CARD'],
   [
-    'sollant.widgets.SOLLANT_MANAGE_REQUESTS',
-    'sup-request-list',
-    'checkbox-outline',
-    'DDS_REQUESTS_APP_REQ',
-  ],
-  [
     'supervisor.supervisor.ScheduleEdit',
     'schedule-edit-filter',
     'create-outline',
     'DDS_OP_MGMT_WALL_SCHEDULE',
+  ],
+  [
+    'supervisor.supervisor.AssignShift',
+    'virtual-schedule-list',
+    'person-add-outline',
+    'MOBILE_SUPERVISOR_VIR_SCH',
   ],
   ['tickets.createnewtikcet.newticket', 'create-new-ticket', 'ticket-outline', 'EEM_TICKET_CREATE'],
 ] as const;
@@ -77,7 +83,7 @@ const CLEANING_PLAN: QuickLinkData = {
 
 /** What people have arranged, by their id. */
 export const footerOrders = () => new Map<number, FooterMenuEntry[]>();
-const chosenLinks = () => new Map<number, QuickLinkData[]>();
+export const chosenLinks = () => new Map<number, QuickLinkData[]>();
 
 export function footerMenu(store: Store, person: Person): FooterMenuEntry[] {
   const own = store.records(footerOrders).get(person.id);

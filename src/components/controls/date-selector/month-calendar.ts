@@ -70,6 +70,8 @@ export class MonthCalendar {
   readonly limits = input<DateLimits>({});
   /** 0 Sunday to 6 Saturday. */
   readonly weekStartDay = input(0);
+  /** What stands under a ringed day, its hours for example. */
+  readonly marks = input<ReadonlyMap<string, string>>(new Map());
   readonly dayPicked = output<string>();
 
   protected readonly units: readonly Unit[] = ['month', 'year'];

@@ -19,10 +19,10 @@ function identity(value: unknown): string | null {
 }
 
 /** The options whose label contains the typed text. */
-export function matchingOptions<V>(
-  items: readonly OptionItem<V>[],
+export function matchingOptions<Option extends { label: string }>(
+  items: readonly Option[],
   typed: string,
-): readonly OptionItem<V>[] {
+): readonly Option[] {
   if (!typed) return items;
   const text = typed.toLowerCase();
   return items.filter(({ label }) => label.toLowerCase().includes(text));

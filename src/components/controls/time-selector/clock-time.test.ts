@@ -1,4 +1,12 @@
-import { hourAt, hourIndex, hourLabels, joinDateTime, readClockTime } from './clock-time';
+import { useLocale } from '@app/common/locale.fixture';
+import {
+  hourAt,
+  hourIndex,
+  hourLabels,
+  joinDateTime,
+  readClockTime,
+  showClockTime,
+} from './clock-time';
 
 beforeEach(() => {
   vi.useFakeTimers({ now: new Date(2024, 2, 10, 16, 7), toFake: ['Date'] });
@@ -37,4 +45,13 @@ it('turns from 11 to 12 within the same half of the day', () => {
   expect(hourAt(11, 'h12', 11)).toBe(0);
   expect(hourAt(11, 'h12', 23)).toBe(12);
   expect(hourAt(12, 'h23', 3)).toBe(12);
+});
+
+it('writes a time alike in all languages', () => {
+  const times = (['en-US', 'es-MX'] as const).map((locale) => {
+    useLocale(locale);
+    return [0, 9, 12].map((hour) => showClockTime({ hour, minute: 5 }, 'h12'));
+  });
+  expect(times).toEqual(Array(2).fill(['12:05a', '9:05a', '12:05p']));
+  expect(showClockTime({ hour: 9, minute: 5 }, 'h23')).toBe('9:05');
 });

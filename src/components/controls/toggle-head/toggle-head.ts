@@ -1,13 +1,12 @@
 import { Component, input } from '@angular/core';
-import { IonIcon } from '@ionic/angular/ion-icon';
-import { addIcons } from 'ionicons';
 import { chevronDown, chevronUp } from 'ionicons/icons';
 import type { ToggleController } from '@app/common/toggle-controller';
+import { Glyph } from '../glyph/glyph';
 
 /** The header of a group that opens and closes: `<button [appToggle]="group"><h2>Doors</h2></button>`. */
 @Component({
   selector: 'button[appToggle]',
-  imports: [IonIcon],
+  imports: [Glyph],
   host: {
     type: 'button',
     class: 'head',
@@ -16,13 +15,10 @@ import type { ToggleController } from '@app/common/toggle-controller';
   },
   template: `
     <ng-content />
-    <ion-icon [name]="appToggle().expanded ? 'chevron-up' : 'chevron-down'" />
+    <span [appGlyph]="appToggle().expanded ? icons.chevronUp : icons.chevronDown"></span>
   `,
 })
 export class ToggleHead {
   readonly appToggle = input.required<ToggleController>();
-
-  constructor() {
-    addIcons({ chevronDown, chevronUp });
-  }
+  protected readonly icons = { chevronDown, chevronUp };
 }

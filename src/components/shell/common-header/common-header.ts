@@ -10,17 +10,18 @@ import {
   input,
   output,
 } from '@angular/core';
-import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { MenuController } from '@ionic/angular/menu-controller';
 import { TranslatePipe } from '@ngx-translate/core';
-import { addIcons } from 'ionicons';
 import { arrowBack, barcodeOutline, notificationsOutline, timeOutline } from 'ionicons/icons';
 import { appState } from '@app/common/app-state';
+import { useSollant30Dashboard } from '@app/common/home-routes';
 import { Avatar } from '@app/components/controls/avatar/avatar';
+import { Glyph } from '@app/components/controls/glyph/glyph';
 import { HomeActions } from '@app/providers/home/home-actions';
 import { NotificationService } from '@app/providers/messages/notification.service';
 import { Pages } from '@app/providers/navigation/pages';
+import { AppDataService } from '@app/providers/storage/app-data.service';
 import { keepStatusBarWhite } from './status-bar';
 
 const MOST_SHOWN = 99;
@@ -33,7 +34,7 @@ const REFRESH_DELAY_MS = 300;
  */
 @Component({
   selector: 'app-common-header',
-  imports: [Avatar, IonIcon, IonToolbar, TranslatePipe],
+  imports: [Avatar, Glyph, IonToolbar, TranslatePipe],
   templateUrl: './common-header.html',
 })
 export class CommonHeader {
@@ -52,6 +53,7 @@ export class CommonHeader {
   readonly showClock = input(false, { transform: booleanAttribute });
   readonly backEvent = output();
 
+  protected readonly icons = { arrowBack, barcodeOutline, notificationsOutline, timeOutline };
   protected readonly actions = inject(HomeActions);
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef);
   private readonly injector = inject(Injector);
@@ -68,10 +70,11 @@ export class CommonHeader {
     const total = this.notifications.unreadTotal();
     return total > MOST_SHOWN ? `${MOST_SHOWN}+` : total;
   });
+  /** The classic shell's bell has a dot in place of the count. */
+  protected readonly hasDot = !useSollant30Dashboard(inject(AppDataService));
   private popover?: Promise<void>;
 
   constructor() {
-    addIcons({ arrowBack, barcodeOutline, notificationsOutline, timeOutline });
     const destroyed = inject(DestroyRef);
     afterNextRender(() => {
       const refresh = setTimeout(() => {

@@ -13,11 +13,14 @@ import { IonIcon } from '@ionic/angular/ion-icon';
 import { TranslatePipe } from '@ngx-translate/core';
 import { addIcons } from 'ionicons';
 import { close, flash } from 'ionicons/icons';
+import { useSollant30Dashboard } from '@app/common/home-routes';
 import { onBackButton } from '@app/device/app';
 import { HOME_ICON, MORE_ICON, toActiveIconSrc } from '@app/domain/home/footer-icons';
 import { FooterMenuItem, pinnedMenuLabel } from '@app/domain/home/footer-menu';
 import { HOME, MORE } from '@app/domain/home/footer-routes';
+import { AppDataService } from '@app/providers/storage/app-data.service';
 import { Sheets } from '@app/providers/ui/sheets';
+import { CommonTab } from '../common-tab/common-tab';
 import { IlvoOpenerService } from '../ilvo/ilvo-opener';
 import { SollantQuickLinksPanel } from '../quick-links/quick-links-panel';
 import { FooterMenuUiService } from './footer-menu-ui.service';
@@ -30,10 +33,10 @@ const LONG_PRESS_MS = 500;
 /** As overlays of the framework have it. */
 const BACK_PRIORITY = 100;
 
-/** The five places at the foot of a page. What the middle one and More open lies over the page. */
+/** The five places at the foot of a page, or the classic shell's tab bar. What the middle one and More open lies over the page. */
 @Component({
   selector: 'app-common-footer',
-  imports: [IonFooter, IonIcon, SollantQuickLinksPanel, TranslatePipe],
+  imports: [CommonTab, IonFooter, IonIcon, SollantQuickLinksPanel, TranslatePipe],
   host: { '(keydown.escape)': 'closeOverlays()' },
   templateUrl: './common-footer.html',
   styleUrl: './common-footer.css',
@@ -44,6 +47,7 @@ export class CommonFooter {
   private readonly sheets = inject(Sheets);
   private readonly overlay = viewChild<ElementRef<HTMLElement>>('overlay');
 
+  protected readonly isClassic = !useSollant30Dashboard(inject(AppDataService));
   /** Whoever leaves the page closes the links too. */
   protected readonly linksOpen = linkedSignal({ source: this.ui.url, computation: () => false });
   /** Nothing stands for the middle one. */

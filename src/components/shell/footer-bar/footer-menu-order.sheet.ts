@@ -59,10 +59,11 @@ export class FooterMenuOrderSheet extends Sheet<{ saved: true }> {
   protected async save(): Promise<void> {
     if (this.saving) return;
     this.saving = true;
-    this.menu.applyOrderedItems(this.orderedItems());
-    const answer = await this.portal.call(() => this.menu.saveFooterMenuOrder());
+    const inOrder = this.orderedItems();
+    const answer = await this.portal.call(() => this.menu.saveFooterMenuOrder(inOrder));
     this.saving = false;
     if (!answer.ok) return;
+    this.menu.applyOrderedItems(inOrder);
     this.menu.applySaveResponse(answer.reply);
     this.confirm({ saved: true });
   }

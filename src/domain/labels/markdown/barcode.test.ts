@@ -111,6 +111,7 @@ describe('the checks before printing', () => {
     [{ printCounts: '' }, 'quantityInvalid'],
     [{ markdownPrice: null }, 'priceInvalid'],
     [{ showRetailPrice: -1 }, 'regularPriceInvalid'],
+    [{ showRetailPrice: 0, retailUom: 'b' }, 'regularPriceInvalid'],
     [{ printUpc: ' ' }, 'fieldRequired'],
   ])('of the item %o', (item, key) => {
     expect(problem(source(item))).toBe(key);

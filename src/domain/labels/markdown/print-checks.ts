@@ -10,7 +10,7 @@ import {
   type MarkdownBarcodeFormat,
 } from './barcode-format';
 import { usesOrderedBarcodeFormat } from './barcode-layout';
-import { barcodeUpc } from './item';
+import { barcodeUpc, isSoldByWeight } from './item';
 
 /** The key of a message, and its parameters. */
 export type Problem = [key: string, params?: TextParams];
@@ -30,7 +30,9 @@ export function validatePrintData(
   if (!isCount(item.printCounts)) return ['ImsTask.Markdown.PrintValidation.quantityInvalid'];
   if ((readNumber(item.markdownPrice) ?? 0) <= 0)
     return ['ImsTask.Markdown.PrintValidation.priceInvalid'];
-  if ((readNumber(item.showRetailPrice) ?? -1) < 0)
+  const regularPrice = readNumber(item.showRetailPrice) ?? -1;
+  // A typed code lacks the total of a package that is sold by weight.
+  if (regularPrice < 0 || (!regularPrice && isSoldByWeight(item)))
     return ['ImsTask.Markdown.PrintValidation.regularPriceInvalid'];
   if (usesOrderedBarcodeFormat(symbology)) return orderedFormatProblem(source);
   const hasCodes = String(item.upc ?? '').trim() && barcodeUpc(item);

@@ -28,7 +28,7 @@ export interface PrintTextWrap {
   minFontSize: Typed;
 }
 
-export interface PrintItemName extends PrintTextWrap {
+interface PrintItemName extends PrintTextWrap {
   show: boolean;
   position: PrintTextPosition;
 }

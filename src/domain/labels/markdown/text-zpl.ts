@@ -27,7 +27,7 @@ export function zplInteger(value: unknown, min: number, max: number, fallback: n
  * Without command prefixes, control characters and the backslash, which is an escape in a block. Accents go too: the
  * label names no character set, so the printer would show their bytes.
  */
-export function sanitizeZplText(text: unknown): string {
+function sanitizeZplText(text: unknown): string {
   return String(text ?? '')
     .normalize('NFD')
     .replace(/\p{Mark}/gu, '')
@@ -84,7 +84,7 @@ function cutToFit(text: string, fits: (candidate: string) => boolean): string {
 }
 
 /** An estimate of how the printer wraps a block: at blanks, and within a word that is wider than the block. */
-export function wrappedTextLineCount(text: string, fontWidth: number, blockWidth: number): number {
+function wrappedTextLineCount(text: string, fontWidth: number, blockWidth: number): number {
   const widthOf = (piece: string) => estimatedTextWidth(piece, fontWidth);
   let [lines, used] = [1, 0];
   const place = (width: number, gap: number): void => {

@@ -1,5 +1,5 @@
 import { describe, expect, it } from 'vitest';
-import { type PriceChangeInfo, priceChangeItem } from './item';
+import { hasAllPrices, type PriceChangeInfo, priceChangeItem } from './item';
 import { priceLabelZpl, withPlaceholders } from './label-zpl';
 import { completePrintConfig } from './print-config';
 
@@ -73,4 +73,14 @@ it.each([
   const info = { regularPrice: 5, totalPrice: 10, scalePrice: 4, totalScalePrice: 8, ...fields };
   const item = priceChangeItem(info as PriceChangeInfo);
   expect([item.showRetailUom, item.showRetailPrice, item.showScalePrice]).toEqual(shown);
+});
+
+it.each([
+  [{ retailUom: 'b', totalPrice: 7.57 }, true],
+  [{ retailUom: 'b' }, false],
+  [{ retailUom: 'b', totalPrice: 7.57, scalePrice: 4 }, false],
+  [{ regularPrice: '5' }, true],
+  [{}, false],
+])('the label of %o has all its prices: %s', (info, isComplete) => {
+  expect(hasAllPrices(priceChangeItem(info as PriceChangeInfo))).toBe(isComplete);
 });

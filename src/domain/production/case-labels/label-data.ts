@@ -1,3 +1,5 @@
+import { toNumber } from '../summary';
+
 type LabelValue = string | number | null;
 
 /** What the server reads from one case label, and what it knows of that product. */
@@ -24,9 +26,18 @@ export interface ImsGs1ItemInfo {
 
 export const ITF = 'GS1-ITF';
 export const PRIMARY_SCAN = 'primary-scan';
+const POUNDS_PER_KG = 2.20462;
 
 /** Empty where the label lacks the field, which the server may also say with the text "null". */
 export function gs1Value(value: unknown): string {
   const text = String(value ?? '').trim();
   return text === 'null' ? '' : text;
+}
+
+/** The weight on the label in pounds; empty where it has none. */
+export function labelWeight({ extra }: ImsGs1ItemInfo): number | '' {
+  const weight = toNumber(extra?.weight);
+  if (weight <= 0) return '';
+  const isMetric = gs1Value(extra?.unit).toLowerCase() === 'kg';
+  return isMetric ? Number((weight * POUNDS_PER_KG).toFixed(2)) : weight;
 }

@@ -12,7 +12,7 @@ export interface LabelLookup {
   action?: string;
 }
 
-export interface StoreChoice extends StoreList {
+interface StoreChoice extends StoreList {
   /** Every store; `list` has the user's own. */
   allList?: ImsStore[];
   /** The store in whose network the device is. */

@@ -32,11 +32,7 @@ export function hasGtinConflict(first: Gs1Extra, second: Gs1Extra): boolean {
   return differ(first.gtin, second.gtin);
 }
 
-export function isConflictingGs1Field(
-  field: ComparedField,
-  first: unknown,
-  second: unknown,
-): boolean {
+function isConflictingGs1Field(field: ComparedField, first: unknown, second: unknown): boolean {
   if (!differ(first, second)) return false;
   const numbers = [first, second].map(Number);
   return field !== 'weight' || !numbers.every(Number.isFinite) || numbers[0] !== numbers[1];

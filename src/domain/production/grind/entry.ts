@@ -11,7 +11,7 @@ import { type Gs1Extra, gs1Value, ITF } from '../case-labels/label-data';
 import { formatLabelDate } from '../case-labels/pack-date';
 import type { GrindDateTime, GrindTime } from './grind-time';
 
-export interface LabelField {
+interface LabelField {
   value?: string | number | null;
   attributeId?: number;
   /** Not from the label. */

@@ -208,6 +208,14 @@ describe('a primal', () => {
     ]);
   });
 
+  it('is weighed in pounds, whatever its label says', () => {
+    const extra = { ...WHOLE, weight: '10', unit: 'kg' };
+    const found = foundPrimal({ ...manualPrimal(), gtin }, 'ManualInput', { itemId: 1, extra });
+    expect([scannedPrimal(code, { itemId: 1, extra })?.weight, found?.weight]).toEqual([
+      22.05, 22.05,
+    ]);
+  });
+
   it('takes only the product from a typed GTIN', () => {
     expect(
       foundPrimal({ ...manualPrimal(), gtin }, 'ManualInput', {

@@ -13,7 +13,7 @@ import {
   finishedText,
   GTIN_LENGTH,
 } from '../case-labels/case-fields';
-import { gs1Value, type ImsGs1ItemInfo } from '../case-labels/label-data';
+import { gs1Value, type ImsGs1ItemInfo, labelWeight } from '../case-labels/label-data';
 import { formatLabelDate, SERVER_DAY } from '../case-labels/pack-date';
 import { envelope, ImsSurveyType } from '../envelope';
 import type { ImsUpcInfo, Quantity } from '../item';
@@ -169,8 +169,9 @@ export function manualPrimal(): GrindPrimalItem {
 /** Nothing for a label without a GTIN. */
 export function scannedPrimal(
   code: BarcodeEvent,
-  { itemId, extra }: ImsGs1ItemInfo,
+  info: ImsGs1ItemInfo,
 ): GrindPrimalItem | undefined {
+  const { itemId, extra } = info;
   if (!extra || !gs1Value(extra.gtin)) return undefined;
   const [gtin, itemName, serialNo, est] = [
     extra.gtin,
@@ -183,7 +184,7 @@ export function scannedPrimal(
     ...blank,
     ...{ gtin, itemName, serialNo, itemId, est, text: code.text, format: code.format },
     packDate: labelDate || blank.packDate,
-    weight: extra.weight ?? '',
+    weight: labelWeight(info),
     ifModifyGtin: false,
     ifModifyItemName: !itemName,
     ifModifyEst: !est,
@@ -197,19 +198,19 @@ export function scannedPrimal(
 export function foundPrimal(
   typed: GrindPrimalItem,
   format: string,
-  { itemId, extra }: ImsGs1ItemInfo,
+  info: ImsGs1ItemInfo,
 ): GrindPrimalItem | undefined {
+  const { itemId, extra } = info;
   if (!extra || !gs1Value(extra.gtin)) return undefined;
   const { gtin, timestamp } = typed;
   const itemName = gs1Value(extra.prodName);
-  const weight = extra.weight && Number(extra.weight) > 0 ? extra.weight : '';
   return {
     ...manualPrimal(),
     gtin,
     itemName,
     itemId,
     text: gtin,
-    weight,
+    weight: labelWeight(info),
     format,
     timestamp,
     ifModifyGtin: false,
@@ -232,6 +233,11 @@ export function primalForm(item: GrindPrimalItem): CaseForm {
     return [field, { label: text(label), value: String(item[key]), isEditable: item[flag] }];
   });
   return Object.fromEntries(fields) as CaseForm;
+}
+
+/** Whether it holds anything that was scanned or typed. */
+export function isBegun({ gtin, itemName, serialNo, est, weight }: GrindPrimalItem): boolean {
+  return [gtin, itemName, serialNo, est].some(Boolean) || Number(weight) > 0;
 }
 
 export function isWholeGtin(gtin: string): boolean {

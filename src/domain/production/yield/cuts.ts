@@ -1,9 +1,8 @@
-import { gs1Value } from '../case-labels/label-data';
+import { gs1Value, labelWeight } from '../case-labels/label-data';
 import { weightInput } from '../case-labels/case-fields';
 import { toNumber } from '../summary';
 import {
   isWeight,
-  labelWeight,
   type YieldCut,
   type YieldItemInfo,
   type YieldRecord,

@@ -1,7 +1,7 @@
 import type { BarcodeEvent } from '@app/domain/barcodes/barcode-event';
-import { gs1Value } from '../case-labels/label-data';
+import { gs1Value, labelWeight } from '../case-labels/label-data';
 import { formatLabelDate } from '../case-labels/pack-date';
-import { labelWeight, type YieldItemInfo, type YieldRecord, YieldStep } from './record';
+import { type YieldItemInfo, type YieldRecord, YieldStep } from './record';
 
 /** A primal that is about to be typed. */
 export function emptyPrimal(): YieldRecord {

@@ -1,4 +1,4 @@
-import { gs1Value, type Gs1Extra, type ImsGs1ItemInfo } from '../case-labels/label-data';
+import type { Gs1Extra, ImsGs1ItemInfo } from '../case-labels/label-data';
 import type { Quantity } from '../item';
 import { toNumber } from '../summary';
 
@@ -74,16 +74,6 @@ export interface YieldItemInfo extends ImsGs1ItemInfo {
   upc?: string | null;
 }
 
-const POUNDS_PER_KG = 2.20462;
-
 export function isWeight(weight: unknown): boolean {
   return toNumber(weight) > 0;
-}
-
-/** The weight on the label in pounds; empty where it has none. */
-export function labelWeight({ extra }: YieldItemInfo): number | '' {
-  const weight = toNumber(extra?.weight);
-  if (weight <= 0) return '';
-  const isMetric = gs1Value(extra?.unit).toLowerCase() === 'kg';
-  return isMetric ? Number((weight * POUNDS_PER_KG).toFixed(2)) : weight;
 }

@@ -33,7 +33,7 @@ import { TrendBadge } from '../trend-badge';
         >
           <b>{{ card.label }}</b>
           <b class="figure">{{ card.scenario1ValueLabel }}</b>
-          <app-trend-badge [direction]="card.trend.direction">
+          <app-trend-badge [direction]="card.trend.direction" [isCost]="card.isCost">
             {{ trendLabel(card.trend) }}
           </app-trend-badge>
           <small>{{ versusLabel(versus()) }} {{ card.scenario2ValueLabel }}</small>

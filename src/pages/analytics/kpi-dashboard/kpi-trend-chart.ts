@@ -20,7 +20,7 @@ import {
   orgLabel,
   orgTypeLabel,
 } from '@app/domain/analytics/kpi-filter';
-import { averageOf, peakOf, trendPoints } from '@app/domain/analytics/kpi-trend';
+import { averageOf, isMet, peakOf, trendPoints } from '@app/domain/analytics/kpi-trend';
 import { TREND_COLORS, trendOption } from '@app/domain/analytics/kpi-trend-option';
 import type { KpiPayload } from '@app/domain/analytics/payloads';
 
@@ -43,10 +43,11 @@ export class KpiTrendChart {
   private readonly callout = viewChild<ElementRef<HTMLElement>>('callout');
 
   protected readonly colors = TREND_COLORS;
+  protected readonly isMet = isMet;
   protected readonly points = computed(() =>
     trendPoints(this.payload(), this.filter(), this.card().id),
   );
-  protected readonly option = computed(() => trendOption(this.points(), this.card().kind));
+  protected readonly option = computed(() => trendOption(this.points(), this.card()));
   protected readonly left = computed(() => compareLabel(this.filter().scenario1));
   protected readonly right = computed(() => compareLabel(this.filter().scenario2));
   protected readonly department = computed(() => orgTypeLabel(this.filter(), this.payload()));

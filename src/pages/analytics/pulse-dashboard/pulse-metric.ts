@@ -1,6 +1,7 @@
 import { Component, computed, input } from '@angular/core';
 import { Chart } from '@app/components/controls/chart/chart';
 import { textOr } from '@app/domain/analytics/filter';
+import { isCost } from '@app/domain/analytics/kpi-cards';
 import type { PulseMetricChart } from '@app/domain/analytics/payloads';
 import {
   buildPulseChartOptions,
@@ -42,6 +43,7 @@ import { TrendBadge } from '../trend-badge';
         @if (spot && change) {
           <app-trend-badge
             [direction]="change.direction"
+            [isCost]="isCost(metricId())"
             [style.left.px]="spot.x"
             [style.top.px]="spot.y"
           >
@@ -98,6 +100,7 @@ export class PulseMetric {
   );
   protected readonly trend = computed(() => chartTrend(this.metricChart()));
   protected readonly trendLabel = pulseTrendLabel;
+  protected readonly isCost = isCost;
   protected readonly description = computed(() => {
     const figures = this.bars().map(
       ({ year, value, valueLabel }) => `${year}: ${valueLabel ?? value}`,

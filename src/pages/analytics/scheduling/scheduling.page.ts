@@ -1,5 +1,4 @@
 import { Component, inject, signal } from '@angular/core';
-import { Router } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { TranslatePipe } from '@ngx-translate/core';
@@ -18,7 +17,6 @@ import { CommonHeader } from '@app/components/shell/common-header/common-header'
 import { type SchedulingAlert, VIRTUAL_WEEK_ALERT } from '@app/domain/schedule/scheduling-alerts';
 import { DashboardService } from '@app/providers/home/dashboard.service';
 import { MasterScheduleService } from '@app/providers/master-schedule/master-schedule.service';
-import { hasPage } from '@app/providers/navigation/has-page';
 import { whileShown } from '@app/providers/navigation/page-lifecycle';
 import { currentPage, Pages } from '@app/providers/navigation/pages';
 import { Portal } from '@app/providers/portal/portal';
@@ -53,7 +51,6 @@ export class SchedulingPage {
   private readonly portal = inject(Portal);
   private readonly scheduling = inject(SchedulingService);
   private readonly locale = inject(AppDataService).get(AppDataKeys.LOCALE, '');
-  private readonly hasWeekPage = hasPage(inject(Router), 'virtual-schedule-list-filter');
 
   protected readonly parameters = currentPage('scheduling').parameters;
   protected readonly load = new ListLoad();
@@ -97,7 +94,7 @@ export class SchedulingPage {
   };
 
   protected leadsOn({ dashboardTypeId }: SchedulingAlert): boolean {
-    return this.hasWeekPage && isSameValue(dashboardTypeId, VIRTUAL_WEEK_ALERT);
+    return isSameValue(dashboardTypeId, VIRTUAL_WEEK_ALERT);
   }
 
   protected goToVirtualSchedule({ weekDateStr = '' }: SchedulingAlert): Promise<unknown> {

@@ -8,6 +8,7 @@ import { ChatService } from '@app/providers/chat/chat.service';
 import { Pages } from '@app/providers/navigation/pages';
 import { UiTool } from '@app/providers/ui/ui-tool';
 import { ChatRoom } from './chat-room';
+import { Draft } from './draft';
 import { MediaOutbox } from './media-outbox';
 import { VideoPosters } from './video-posters';
 
@@ -28,7 +29,7 @@ beforeEach(async () => {
   const parameters = { channelData: { channelId: 12 } };
   TestBed.configureTestingModule({
     providers: [
-      ...[ChatRoom, MediaOutbox, VideoPosters, provideTranslateService()],
+      ...[ChatRoom, Draft, MediaOutbox, VideoPosters, provideTranslateService()],
       { provide: ActivatedRoute, useValue: { snapshot: { paramMap: new Map() } } },
       { provide: Pages, useValue: { pageOf: () => ({ parameters }) } },
       { provide: UiTool, useValue: { showLoading: vi.fn(), showError: vi.fn() } },
@@ -91,4 +92,35 @@ it('forgets the folds of messages that a long gap has dropped', async () => {
   await room.loadHistory();
   while (room.hasOlder()) await room.loadOlder();
   expect([ids(), room.folds().size]).toEqual([range(1, 60), 0]);
+});
+
+it('hears after a gap what became of older messages', async () => {
+  await room.loadOlder();
+  history[24] = message(25, { content: '', deleted: true });
+  history.splice(22, 1);
+  const kept = room.msgList()[0];
+  await room.loadHistory();
+  await vi.waitFor(() => expect(room.msgList()[3]).toMatchObject({ deleted: true }));
+  expect(ids()).toEqual([21, 22, ...range(24, 40)]);
+  expect(room.msgList()[0]).toBe(kept);
+});
+
+it('gives back what was refused, and what a broken connection has swallowed', async () => {
+  const draft = TestBed.inject(Draft);
+  const connect = (id: string) => (appState.socket = { id } as typeof appState.socket);
+  const photos = ['data:image/jpeg;base64,AAA', 'data:image/jpeg;base64,BBB'];
+  connect('first');
+  for (const photo of photos) outbox.sendPhoto(photo);
+  outbox.takeBackRefused();
+  expect([draft.photos(), outbox.pending().length]).toEqual([[photos[0]], 1]);
+
+  const departure = room.departure();
+  connect('second');
+  expect(room.isLost(departure)).toBe(true);
+  outbox.takeBackLost();
+  expect([draft.photos(), outbox.pending()]).toEqual([photos, []]);
+  history.push(message(41, { associateId: 7 }));
+  await room.loadHistory();
+  expect(room.isLost(departure)).toBe(false);
+  appState.socket = null;
 });

@@ -1,6 +1,6 @@
 import { computed, inject, Injectable, signal } from '@angular/core';
 import { Subject } from 'rxjs';
-import { hasPermission } from '@app/common/app-state';
+import { appState, hasPermission } from '@app/common/app-state';
 import { requestCredential } from '@app/common/credential';
 import { ListLoad } from '@app/components/controls/list-state/list-load';
 import { isPerUserChannel } from '@app/domain/chat/channel';
@@ -11,12 +11,20 @@ import {
   concerns,
   idOf,
   withAdded,
+  withRefreshed,
 } from '@app/domain/chat/chat-message';
 import type { ChatModerationReason, Reader } from '@app/domain/chat/moderation';
 import { ChatSession } from '@app/providers/chat/chat-session';
 import { currentPage } from '@app/providers/navigation/pages';
 import type { CallResult } from '@app/providers/portal/portal';
 import { AppDataService } from '@app/providers/storage/app-data.service';
+
+/** Where the conversation stood when something went out. */
+export interface Departure {
+  /** The socket's id, which changes with every connection. */
+  connection?: string;
+  newestId: number;
+}
 
 /** The conversation of one channel, with its older pages and the rules under which the user reads it. */
 @Injectable()
@@ -39,6 +47,8 @@ export class ChatRoom extends ChatSession {
   /** What the portal answers to the user's own actions, and what it says in the channel. */
   readonly answers = new Subject<ChatAnswer>();
   readonly arrivals = new Subject<ChatMessage>();
+  /** The newest page of the history has come. */
+  readonly caughtUp = new Subject<void>();
 
   readonly newestLoad = new ListLoad();
   readonly olderLoad = new ListLoad();
@@ -66,9 +76,22 @@ export class ChatRoom extends ChatSession {
       // What a long gap has dropped from the list is paged back whole, without its folds.
       const oldest = idOf(this.msgList()[0]);
       for (const id of this.folds().keys()) if (id <= oldest) this.setFold(id, 0);
+      this.caughtUp.next();
+      void this.refreshOlder(idOf(result.reply.historyList?.[0]));
     } else if (result.error && this.newestLoad.state() === 'loading')
       this.newestLoad.state.set('failed');
     return result;
+  }
+
+  departure(): Departure {
+    return { connection: appState.socket?.id, newestId: idOf(this.msgList().at(-1)) || 0 };
+  }
+
+  /** The connection has broken since, and the user has no newer message: what went out did not arrive. */
+  isLost({ connection, newestId }: Departure): boolean {
+    const isNewAndOwn = (message: ChatMessage) =>
+      idOf(message) > newestId && this.isFromUser(message);
+    return connection !== appState.socket?.id && !this.msgList().some(isNewAndOwn);
   }
 
   async loadOlder(): Promise<void> {
@@ -137,6 +160,21 @@ export class ChatRoom extends ChatSession {
     super.takeAnswer(answer);
     if (answer.flaggedMsgIds) this.flaggedIds.set(answer.flaggedMsgIds.map(Number));
     this.answers.next(answer);
+  }
+
+  /** Edits and deletes that were missed can concern any message above the newest page. */
+  private async refreshOlder(pageFrom: number): Promise<void> {
+    for (let from = pageFrom; idOf(this.msgList()[0]) < from;) {
+      const { reply } = await this.portal.call(() => this.pullPage(from), {
+        overlay: false,
+        silent: true,
+        load: this.history,
+      });
+      const page = reply?.historyList ?? [];
+      if (!page.length) return;
+      this.msgList.update((messages) => withRefreshed(messages, page));
+      from = idOf(page[0]);
+    }
   }
 
   /** Returns how many of them were new. */

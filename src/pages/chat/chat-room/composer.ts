@@ -59,7 +59,8 @@ export class Composer {
       this.voice.cancelVoiceRecognition();
       this.draft.clearMedia();
     });
-    this.room.answers.subscribe(({ content: refusal }) => refusal && this.draft.restoreSent());
+    this.room.answers.subscribe(({ content: refusal }) => refusal && this.takeBackRefused());
+    this.room.caughtUp.subscribe(() => this.takeBackLost());
     this.room.arrivals.subscribe((message) => this.draft.confirmSent(message));
     // Grows with its text: `field-sizing` is missing in older web views.
     afterRenderEffect(() => {
@@ -136,7 +137,17 @@ export class Composer {
       this.sent.emit();
     }
     this.voice.cancelVoiceRecognition();
-    this.draft.clearSent(content);
+    this.draft.clearSent(content, edited ? undefined : this.room.departure());
     return true;
+  }
+
+  /** The portal does not say what it refuses, but answers in the order of sending: a text goes before its photos. */
+  private takeBackRefused(): void {
+    if (!this.draft.restoreSent()) this.outbox.takeBackRefused();
+  }
+
+  private takeBackLost(): void {
+    this.draft.restoreLost((departure) => this.room.isLost(departure));
+    this.outbox.takeBackLost();
   }
 }

@@ -1,6 +1,7 @@
 import { computed, Injectable, signal } from '@angular/core';
 import { plainText } from '@app/common/plain-text';
 import type { ChatMessage } from '@app/domain/chat/chat-message';
+import type { Departure } from './chat-room';
 
 /** What the composer holds. */
 @Injectable()
@@ -17,7 +18,7 @@ export class Draft {
   readonly hasMedia = computed(() => this.photos().length + this.videos().length > 0);
   readonly isEmpty = computed(() => !this.text() && !this.quote() && !this.hasMedia());
   /** The last text that went out, until the portal has echoed it. */
-  private sent?: { content: string; restore(): void };
+  private sent?: { content: string; departure?: Departure; restore(): void };
 
   replyTo(message: ChatMessage): void {
     if (this.edited()) this.clearText();
@@ -37,15 +38,15 @@ export class Draft {
     this.edited.set(undefined);
   }
 
-  /** The text has gone out as this HTML. */
-  clearSent(content: string): void {
+  /** The text has gone out as this HTML. An edit has no departure: its message is there already. */
+  clearSent(content: string, departure?: Departure): void {
     const [text, quote, edited] = [this.text(), this.quote(), this.edited()];
     const restore = () => {
       this.text.set(text);
       this.quote.set(quote);
       this.edited.set(edited);
     };
-    this.sent = { content, restore };
+    this.sent = { content, departure, restore };
     this.clearText();
   }
 
@@ -53,10 +54,16 @@ export class Draft {
     if (content === this.sent?.content) this.sent = undefined;
   }
 
-  /** A refused text comes back, unless the user has begun another. */
-  restoreSent(): void {
-    if (!this.text()) this.sent?.restore();
+  /** A refused or lost text comes back, unless the user has begun another. False where none was on its way. */
+  restoreSent(): boolean {
+    const { sent } = this;
     this.sent = undefined;
+    if (sent && !this.text()) sent.restore();
+    return !!sent;
+  }
+
+  restoreLost(isLost: (departure: Departure) => boolean): void {
+    if (this.sent?.departure && isLost(this.sent.departure)) this.restoreSent();
   }
 
   clearMedia(): void {

@@ -13,7 +13,7 @@ import { ChatRoom } from './chat-room';
   host: { class: 'alarm' },
   template: `
     <b class="figure">{{ count() }}</b>
-    <span>{{ 'additionalTranslation.FlaggedMessages' | translate }}</span>
+    <span>{{ 'additionalTranslation.FlaggedMessages' | translate: { count: count() } }}</span>
     @if (cursor().position) {
       <small>{{ cursor().position }}/{{ count() }}</small>
     }

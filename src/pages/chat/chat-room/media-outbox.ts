@@ -14,6 +14,7 @@ import { chatAuthor, ChatService } from '@app/providers/chat/chat.service';
 import { Portal } from '@app/providers/portal/portal';
 import { UiTool } from '@app/providers/ui/ui-tool';
 import { ChatRoom } from './chat-room';
+import { Draft } from './draft';
 import { VideoPosters } from './video-posters';
 
 /**
@@ -23,6 +24,7 @@ import { VideoPosters } from './video-posters';
 @Injectable()
 export class MediaOutbox {
   private readonly chatService = inject(ChatService);
+  private readonly draft = inject(Draft);
   private readonly portal = inject(Portal);
   private readonly posters = inject(VideoPosters);
   private readonly room = inject(ChatRoom);
@@ -44,12 +46,13 @@ export class MediaOutbox {
   }
 
   sendPhoto(photo: string): void {
-    if (this.room.send(photoFields(photo))) this.add(ChatContentType.Image, photo);
+    if (!this.room.send(photoFields(photo))) return;
+    this.add(ChatContentType.Image, photo, { connection: this.connection() });
   }
 
   /** An upload goes on when the user leaves the room. */
   async sendVideo(video: string): Promise<void> {
-    const id = this.add(ChatContentType.Video, video);
+    const added = this.add(ChatContentType.Video, video);
     const { reply, error } = await this.portal.call(
       () => this.chatService.uploadVideoFile(videoUpload(video)),
       { overlay: false, silent: true },
@@ -57,25 +60,50 @@ export class MediaOutbox {
     const videoURL = reply?.videoURL;
     if (videoURL && this.room.send({ contentType: ChatContentType.Video, content: videoURL })) {
       this.posters.carryOver(video, videoURL);
-      this.pending.update((rows) =>
-        rows.map((row) => (idOf(row) === id ? { ...row, videoURL } : row)),
-      );
+      const sent = { ...added, videoURL, connection: this.connection() };
+      this.pending.update((rows) => rows.map((row) => (row === added ? sent : row)));
       return;
     }
-    this.remove(id);
-    this.posters.forget(video);
+    this.takeBack(added);
     if (error) this.uiTool.toast(failureText(error));
   }
 
-  private add(contentType: number, content: string): number {
+  /** What has gone out first returns to the draft. */
+  takeBackRefused(): void {
+    const refused = this.pending().find(({ connection }) => connection !== undefined);
+    if (refused) this.takeBack(refused);
+  }
+
+  /** Once the history has caught up, what went out on an earlier connection is not coming any more. */
+  takeBackLost(): void {
+    this.takeEchoes(this.room.msgList());
+    const isLost = ({ connection }: PendingMedia) =>
+      connection !== undefined && connection !== this.connection();
+    this.pending()
+      .filter(isLost)
+      .forEach((row) => this.takeBack(row));
+  }
+
+  private connection(): string {
+    return this.room.departure().connection ?? '';
+  }
+
+  private takeBack(row: PendingMedia): void {
+    this.remove(idOf(row));
+    const isVideo = row.contentType === ChatContentType.Video;
+    this.draft[isVideo ? 'videos' : 'photos'].update((files) => [...files, row.content]);
+  }
+
+  private add(contentType: number, content: string, fields?: Partial<PendingMedia>): PendingMedia {
     const timeInMs = Date.now();
     const chatHistoryId = -(timeInMs + ++this.pendingMediaSeq);
-    const row = newChatMessage(this.room.channel.channelId, chatAuthor(), {
+    const message = newChatMessage(this.room.channel.channelId, chatAuthor(), {
       ...{ messageType: ChatMessageType.New, status: 'pending' },
       ...{ chatHistoryId, contentType, content, timeInMs },
     });
+    const row = { ...message, ...fields };
     this.pending.update((rows) => [...rows, row]);
-    return chatHistoryId;
+    return row;
   }
 
   private remove(id: number): void {

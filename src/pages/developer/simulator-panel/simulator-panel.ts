@@ -86,7 +86,7 @@ const REFRESH_MS = 1000;
     }
   `,
 })
-export class SimulatorPanel {
+class SimulatorPanel {
   protected readonly isOpen = signal(false);
   protected readonly sections = SECTIONS.map((section, index) => ({
     ...section,

@@ -66,7 +66,7 @@ export class OverPrintedLabelsPage {
   /** Leaving drops the list, so Back from an entry that is being edited returns to the summary. */
   protected goBack(): void {
     if (this.isEditing()) this.cancelEditing();
-    else void this.draft.goBack();
+    else void this.draft.leave('goBack', !!this.item());
   }
 
   protected setQuantity(qty: string): void {

@@ -16,6 +16,7 @@ import { CommonHeader } from '@app/components/shell/common-header/common-header'
 import type { BarcodeEvent } from '@app/domain/barcodes/barcode-event';
 import { isCount } from '@app/domain/labels/numbers';
 import {
+  hasAllPrices,
   type PriceChangeItem,
   priceChangeItem,
   priceChangeRecord,
@@ -111,6 +112,8 @@ export class PriceChangeMainPage {
     if (!printer) return this.uiTool.warn('ImsTask.PriceChange.NoPrinter');
     if (!isCount(item.printCounts))
       return this.uiTool.warn('ImsTask.Markdown.PrintValidation.quantityInvalid');
+    if (!hasAllPrices(item))
+      return this.uiTool.warn('ImsTask.Markdown.PrintValidation.regularPriceInvalid');
     const label = priceLabelZpl(await getPriceLayout(), item);
     const zpl = generateMultiCopyZPL(label, Number(item.printCounts));
     if (!(await this.printers.print(printer, zpl))) return this.printers.disconnect(printer);

@@ -13,6 +13,7 @@ import {
 } from '@app/domain/labels/price-change/print-config';
 import { priceLayoutSections } from '@app/domain/labels/price-change/settings-form';
 import { getPriceLayout, savePriceLayout } from '@app/providers/labels/stored-layouts';
+import { askBeforeBack } from '@app/providers/navigation/back-question';
 import { currentPage } from '@app/providers/navigation/pages';
 import { UiTool } from '@app/providers/ui/ui-tool';
 
@@ -37,9 +38,11 @@ export class PriceConfigPage {
   private readonly uiTool = inject(UiTool);
   /** As it is typed: a measure may be any text. */
   private readonly edited = signal(completePrintConfig());
+  private isChanged = false;
   private previewTimer?: ReturnType<typeof setTimeout>;
 
   protected readonly page = currentPage('price-config');
+  protected readonly goBack = askBeforeBack(() => this.isChanged);
   protected readonly folding = new Folding('orientation');
   protected readonly sections = computed(() => priceLayoutSections(this.edited()));
   protected readonly previewed = signal<PriceChangePrintConfig | undefined>(undefined);
@@ -57,6 +60,7 @@ export class PriceConfigPage {
   }
 
   protected onConfigChange(): void {
+    this.isChanged = true;
     this.edited.update((layout) => ({ ...layout }));
     clearTimeout(this.previewTimer);
     this.previewTimer = setTimeout(() => this.refreshPreview(), PREVIEW_DEBOUNCE_MS);

@@ -13,6 +13,7 @@ import { CommonHeader } from '@app/components/shell/common-header/common-header'
 import { outgoingMail } from '@app/domain/messages/outgoing';
 import { receiverRule } from '@app/domain/messages/recipients';
 import { MessageService } from '@app/providers/messages/message.service';
+import { askBeforeBack } from '@app/providers/navigation/back-question';
 import { currentPage } from '@app/providers/navigation/pages';
 import { Forms } from '@app/providers/portal/forms';
 import { AttachmentList } from '../attachment-list';
@@ -51,6 +52,7 @@ export class MessageComposePage {
   private readonly recipients = inject(Recipients);
   private readonly parameters = currentPage('message-compose').parameters;
 
+  protected readonly goBack = askBeforeBack(() => this.content.isChanged());
   protected readonly from = subBody(this.parameters.messageItemData.from, 40);
   protected readonly forwarded = this.parameters.originAttachmentsForForward;
   protected readonly rule = receiverRule(hasPermission);
@@ -62,8 +64,8 @@ export class MessageComposePage {
 
   constructor() {
     const { messageItemData, base64ImgFromTask: shared } = this.parameters;
-    this.content.begin(messageItemData);
-    if (shared) this.content.photos.update((photos) => [...photos, shared]);
+    const photos = [...(messageItemData.base64ImageList ?? []), ...(shared ? [shared] : [])];
+    this.content.begin({ ...messageItemData, base64ImageList: photos });
   }
 
   protected send(): Promise<boolean> {

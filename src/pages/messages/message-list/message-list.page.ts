@@ -26,6 +26,7 @@ import {
 import { isSameValue } from '@app/common/records';
 import { text } from '@app/common/text';
 import { type BarChoice, ChoiceBar } from '@app/components/controls/choice-bar/choice-bar';
+import { ListSelection } from '@app/components/controls/list-selection';
 import { ListState } from '@app/components/controls/list-state/list-state';
 import { ListBlock } from '@app/components/controls/long-list/list-block';
 import { ListEnd, longList } from '@app/components/controls/long-list/long-list';
@@ -44,10 +45,10 @@ import {
 import { MailActions } from '@app/providers/messages/mail-actions';
 import { Modules } from '@app/providers/navigation/modules.service';
 import { onReturn } from '@app/providers/navigation/page-lifecycle';
+import { onSessionEnd } from '@app/providers/session/session-end';
 import { InboxFilters } from './inbox-filters';
 import { type Destination, MailBoxes } from './mail-boxes';
 import { MailRow } from './mail-row';
-import { MailSelection } from './mail-selection';
 
 /** A phone's screenful. */
 const FIRST_ROWS = 5;
@@ -160,7 +161,9 @@ export class MessageListPage {
     const firsts = this.mails().filter(({ day }, index, all) => day !== all[index - 1]?.day);
     return new Map(firsts.map(({ mail, day }) => [mail, text(DAY_LABELS[day] ?? day)]));
   });
-  protected readonly selection = new MailSelection(this.mails);
+  protected readonly selection = new ListSelection(() =>
+    this.mails().map(({ mail }) => mail.easMessageId),
+  );
 
   constructor() {
     addIcons({
@@ -173,6 +176,7 @@ export class MessageListPage {
     });
     // The opener's reply may be as old as its card.
     void this.reload();
+    onSessionEnd(() => void storeRemove(LAST_OPENED));
     onReturn(() => {
       this.boxes.forgetOthers();
       void this.reload();

@@ -13,6 +13,7 @@ import { TextField } from '@app/components/controls/form-field/text-field';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import { outgoingMail, withQuotation } from '@app/domain/messages/outgoing';
 import { MessageService } from '@app/providers/messages/message.service';
+import { askBeforeBack } from '@app/providers/navigation/back-question';
 import { currentPage } from '@app/providers/navigation/pages';
 import { Forms } from '@app/providers/portal/forms';
 import { BodyField } from '../body-field';
@@ -65,6 +66,7 @@ export class MessageReplyPage {
   private readonly message = inject(MessageService);
   private readonly parameters = currentPage('message-reply').parameters;
 
+  protected readonly goBack = askBeforeBack(() => this.content.isChanged());
   protected readonly isFeedback = !!this.parameters.isNewsFeedback;
   protected readonly mode = this.isFeedback ? FEEDBACK : MAIL;
   protected readonly draft = this.parameters.messageItemData;

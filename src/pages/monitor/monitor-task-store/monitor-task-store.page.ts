@@ -79,6 +79,8 @@ export class MonitorTaskStorePage {
       taskDetailStoreData: reply,
       taskName: row.sopName ?? '',
     });
+    // There the task may have been abandoned or given to somebody else.
+    await this.list.refresh();
   }
 
   protected async openByOrg(): Promise<void> {

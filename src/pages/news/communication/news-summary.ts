@@ -1,7 +1,7 @@
 import { Component, computed, inject } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { timeZoneCredential } from '@app/common/credential';
-import { NewsTile } from '@app/components/news/news-tile';
+import { NewsStrip } from '@app/components/news/news-strip';
 import { sortedPosts } from '@app/domain/news/message-board';
 import { Modules } from '@app/providers/navigation/modules.service';
 import { NewsService } from '@app/providers/news/news.service';
@@ -12,7 +12,7 @@ import { CardLoad } from './card-load';
 /** The posts of the news board, side by side. */
 @Component({
   selector: 'app-news-summary',
-  imports: [CardFrame, NewsTile, TranslatePipe],
+  imports: [CardFrame, NewsStrip, TranslatePipe],
   providers: [PostOpener],
   template: `
     <app-card-frame
@@ -23,16 +23,7 @@ import { CardLoad } from './card-load';
       [none]="'news.none' | translate"
       (retry)="board.refresh()"
     >
-      <!-- A tap on a player must not open the list. -->
-      <div class="strip" role="presentation" (click)="$event.stopPropagation()">
-        @for (post of posts(); track post.messageId) {
-          <app-news-tile
-            [post]="post"
-            [isRead]="opener.isRead(post)"
-            (chosen)="opener.open(post)"
-          />
-        }
-      </div>
+      <app-news-strip [posts]="posts()" (chosen)="opener.open($event)" />
     </app-card-frame>
   `,
 })

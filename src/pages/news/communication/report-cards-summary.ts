@@ -1,10 +1,8 @@
 import { Component, computed, inject } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
-import { requestCredential } from '@app/common/credential';
-import { Refusal } from '@app/domain/portal/reply-check';
 import { cardColorOf, type ReportCard } from '@app/domain/reports/report-card';
 import { Modules } from '@app/providers/navigation/modules.service';
-import { ReportsTaskService } from '@app/providers/reports/reports-task.service';
+import { ReportCards } from '@app/providers/reports/report-cards';
 import { CardFrame } from '@app/widgets/shared/card-frame';
 import { CardLoad } from './card-load';
 
@@ -48,21 +46,12 @@ import { CardLoad } from './card-load';
 })
 export class ReportCardsSummary {
   private readonly modules = inject(Modules);
-  private readonly reports = inject(ReportsTaskService);
+  private readonly reportCards = inject(ReportCards);
 
-  protected readonly reply = new CardLoad(() => this.findCards());
-  protected readonly cards = computed(() => this.reply.data() ?? []);
+  protected readonly reply = new CardLoad(
+    async () => (await this.reportCards.find()) ?? this.cards(),
+  );
+  protected readonly cards = computed((): readonly ReportCard[] => this.reply.data() ?? []);
   protected readonly openList = () => this.modules.open('report-card-list');
   protected readonly cardColorOf = cardColorOf;
-
-  /** Users without report cards are refused, which is no news to them. */
-  private async findCards(): Promise<readonly ReportCard[]> {
-    try {
-      const reply = await this.reports.getReportCardList(requestCredential({ paramString1: '' }));
-      return reply.reportCardList ?? this.cards();
-    } catch (error) {
-      if (error instanceof Refusal) return this.cards();
-      throw error;
-    }
-  }
 }

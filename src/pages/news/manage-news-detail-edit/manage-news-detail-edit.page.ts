@@ -8,6 +8,7 @@ import { AppForm } from '@app/components/controls/form-field/app-form';
 import { TextField } from '@app/components/controls/form-field/text-field';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import { shownMedia } from '@app/domain/news/media';
+import { askBeforeBack } from '@app/providers/navigation/back-question';
 import { currentPage } from '@app/providers/navigation/pages';
 import { NewsService } from '@app/providers/news/news.service';
 import { Portal } from '@app/providers/portal/portal';
@@ -66,6 +67,12 @@ export class ManageNewsDetailEditPage {
   protected readonly post = this.page.parameters.requestDetailData;
   protected readonly fields = FIELDS[Number(this.post.messageLayout)] ?? [];
   protected readonly media = shownMedia(this.post);
+  private readonly before = { ...this.post };
+  protected readonly goBack = askBeforeBack(() =>
+    (['subject', 'body', 'body1', 'body2'] as const).some(
+      (name) => this.post[name] !== this.before[name],
+    ),
+  );
 
   protected readonly save = async (): Promise<void> => {
     const { ok, reply } = await this.portal.call(() =>

@@ -26,6 +26,11 @@ export class OrderReview {
 
   constructor(readonly orderInfo: OrderReviewBaseInfo) {}
 
+  /** Items have been added, changed or removed since the server gave the review. */
+  isUnsaved(): boolean {
+    return this.draft.isChanged();
+  }
+
   async lookUp(code: BarcodeEvent): Promise<OrderReviewItem | undefined> {
     const { selectedOrgId: orgId, selectedOrder } = this.orderInfo;
     const request = {

@@ -12,6 +12,7 @@ import { QuantityInput } from '@app/components/production/quantity-input';
 import { ScanButtons } from '@app/components/production/scan-buttons';
 import { TaskParameters } from '@app/components/production/task-parameters';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
+import { onBackButton } from '@app/device/app';
 import type { BarcodeEvent } from '@app/domain/barcodes/barcode-event';
 import { verifyBarcodeFormat } from '@app/domain/barcodes/barcode-format';
 import { ImsSurveyType } from '@app/domain/production/envelope';
@@ -29,9 +30,10 @@ import {
   withPair,
 } from '@app/domain/production/kinds/conversion';
 import { INVALID_QUANTITY } from '@app/domain/production/kinds/item-kind';
+import { whileShown } from '@app/providers/navigation/page-lifecycle';
 import { currentPage, Pages } from '@app/providers/navigation/pages';
 import { Portal } from '@app/providers/portal/portal';
-import { beginDraft } from '@app/providers/production/draft';
+import { BACK_PRIORITY, beginDraft } from '@app/providers/production/draft';
 import { ImsTasksService } from '@app/providers/production/ims-tasks.service';
 import { MANUAL_INPUT, ScanSession } from '@app/providers/production/scan-session';
 import { UiTool } from '@app/providers/ui/ui-tool';
@@ -86,22 +88,22 @@ export class RecordConversionPage {
   protected readonly openKeypad = signal<SideName | undefined>(undefined);
   protected readonly showsParameters = signal(true);
   protected readonly isComplete = computed(() => isComplete(this.sides()));
+  protected readonly hasItem = computed(() => !!(this.sides().from.item || this.sides().to.item));
 
   constructor() {
     addIcons({ close });
+    // Above the draft's own handler, which does not ask.
+    whileShown(() => onBackButton(BACK_PRIORITY + 1, () => this.leave('goBack')));
     this.loadStore();
   }
 
   protected loadStore(): void {
     this.begin();
-    const orgId = this.draft.orgId();
-    if (orgId === undefined) return;
-    void this.scans.enqueue(async () => {
-      const { reply } = await this.portal.call(() =>
-        this.ims.getSavedRecords({ orgId, surveyType: SURVEY_TYPE }),
-      );
-      if (orgId === this.draft.orgId()) this.draft.load(restorePairs(reply?.list ?? []));
-    });
+    void this.scans.enqueue(() => this.loadSavedPairs());
+  }
+
+  protected leave(way: 'goBack' | 'goHome'): Promise<void> {
+    return this.draft.leave(way, this.hasItem());
   }
 
   /** For its own side, although the focus may have moved on to the other one. */
@@ -127,10 +129,22 @@ export class RecordConversionPage {
   protected goSummary(): void {
     this.scans.visit(async () => {
       if (!this.add()) return;
+      if (this.draft.lacksSaved) await this.loadSavedPairs();
+      if (this.draft.lacksSaved) return;
       const answer = await this.pages.open('record-conversion-summary');
       if (answer)
         this.begin(answer.edit === undefined ? undefined : this.draft.records()[answer.edit]);
     });
+  }
+
+  private async loadSavedPairs(): Promise<void> {
+    const orgId = this.draft.orgId();
+    if (orgId === undefined) return;
+    this.draft.lacksSaved = true;
+    const { reply } = await this.portal.call(() =>
+      this.ims.getSavedRecords({ orgId, surveyType: SURVEY_TYPE }),
+    );
+    if (reply && orgId === this.draft.orgId()) this.draft.joinSaved(restorePairs(reply.list ?? []));
   }
 
   private async lookUp(name: SideName, { text, format }: BarcodeEvent): Promise<void> {

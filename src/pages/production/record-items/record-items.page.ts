@@ -11,20 +11,22 @@ import { RecordCount } from '@app/components/production/record-count';
 import { ScanButtons } from '@app/components/production/scan-buttons';
 import { TaskParameters } from '@app/components/production/task-parameters';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
+import { onBackButton } from '@app/device/app';
 import { deviceDetails } from '@app/device/device-info';
 import type { BarcodeEvent } from '@app/domain/barcodes/barcode-event';
 import type { ImsUpcInfo } from '@app/domain/production/item';
 import { isConfiguredNativeKeyboardDevice } from '@app/domain/production/keypad';
 import { cycleCounts } from '@app/domain/production/kinds/cycle-counts';
 import { inventory } from '@app/domain/production/kinds/inventory';
-import { findByCode } from '@app/domain/production/kinds/item-kind';
+import { findByCode, findByItem } from '@app/domain/production/kinds/item-kind';
 import { production } from '@app/domain/production/kinds/production';
 import { shrink } from '@app/domain/production/kinds/shrink';
+import { whileShown } from '@app/providers/navigation/page-lifecycle';
 import { currentPage, Pages } from '@app/providers/navigation/pages';
 import { Portal } from '@app/providers/portal/portal';
-import { beginDraft } from '@app/providers/production/draft';
+import { BACK_PRIORITY, beginDraft } from '@app/providers/production/draft';
 import { ImsTasksService } from '@app/providers/production/ims-tasks.service';
-import { OfflineRecords } from '@app/providers/production/offline-records';
+import { isOffline, OfflineRecords } from '@app/providers/production/offline-records';
 import { ScanSession } from '@app/providers/production/scan-session';
 import { UiTool } from '@app/providers/ui/ui-tool';
 import { InventoryActions } from './inventory-actions';
@@ -88,6 +90,8 @@ export class RecordItemsPage {
   protected readonly useNativeKeyboard = signal(!KINDS[this.route].hasKeypad);
 
   constructor() {
+    // Above the draft's own handler, which does not ask.
+    whileShown(() => onBackButton(BACK_PRIORITY + 1, () => this.leave('goBack')));
     // The network may be gone by the time that the summary opens.
     this.pages.preload(`${this.route}-summary`);
     this.loadStore();
@@ -99,6 +103,10 @@ export class RecordItemsPage {
     void this.scans.enqueue(() => this.loadSavedRecords());
   }
 
+  protected leave(way: 'goBack' | 'goHome'): Promise<void> {
+    return this.draft.leave(way, this.shown.isChanged());
+  }
+
   protected async addAndScan(): Promise<void> {
     if (await this.scans.enqueue(() => this.add())) await this.scans.scan();
   }
@@ -106,7 +114,7 @@ export class RecordItemsPage {
   /** A code that arrives while the summary is opening waits for the way back. */
   protected goSummary(): void {
     this.scans.visit(async () => {
-      if (!this.add()) return;
+      if (!this.add() || !(await this.hasSavedRecords())) return;
       if (!this.draft.records().length) return this.uiTool.warn('ImsTask.Error.NothingToSubmit');
       const { edit } = (await this.pages.open(`${this.route}-summary`)) ?? {};
       if (edit !== undefined) this.edit(this.draft.records()[edit]);
@@ -117,9 +125,17 @@ export class RecordItemsPage {
     this.shown.change((item) => ({ ...item, inPickList }));
   }
 
+  /** Without a network, production goes on without them: they join the kept records when those are sent. */
+  private async hasSavedRecords(): Promise<boolean> {
+    if (!this.draft.lacksSaved || (this.kind.keepsOffline && (await isOffline()))) return true;
+    await this.loadSavedRecords();
+    return !this.draft.lacksSaved;
+  }
+
   private async loadSavedRecords(): Promise<void> {
     const orgId = this.draft.orgId();
     if (orgId === undefined) return;
+    this.draft.lacksSaved = true;
     const [{ reply }] = await Promise.all([
       this.portal.call(async () => {
         // What the device still keeps belongs in this list; sent later, it would replace a newer one.
@@ -128,9 +144,11 @@ export class RecordItemsPage {
       }),
       this.reasons?.load(orgId),
     ]);
-    if (orgId !== this.draft.orgId()) return;
-    const saved = (reply?.list ?? []) as ImsUpcInfo[];
-    this.draft.load(saved.map((record) => this.kind.restore(record, this.reasons?.list() ?? [])));
+    if (!reply || orgId !== this.draft.orgId()) return;
+    const saved = ((reply.list ?? []) as ImsUpcInfo[]).filter((record) => !this.isRecorded(record));
+    this.draft.joinSaved(
+      saved.map((record) => this.kind.restore(record, this.reasons?.list() ?? [])),
+    );
   }
 
   private async take({ text, format }: BarcodeEvent): Promise<void> {
@@ -148,6 +166,13 @@ export class RecordItemsPage {
     const item = { ...reply, format, timestamp: this.nextTimestamp() };
     this.shown.show(this.kind.show(item, this.draft.records()));
     if (this.kind.recordsEachScan) this.shown.keep(this.reasons?.chosen());
+  }
+
+  private isRecorded(record: ImsUpcInfo): boolean {
+    const made = this.draft.records();
+    return (
+      !this.kind.recordsEachScan && !!(findByItem(made, record) ?? findByCode(made, record.upc))
+    );
   }
 
   /** Moves the shown item, if there is one, into the list. False when it has to be corrected first. */

@@ -110,7 +110,8 @@ export class RecordSummaryPage {
     if (problem) this.uiTool.warn(problem);
     const record = !problem && orgId !== undefined && this.profile.envelope(orgId, action, records);
     if (!record) return false;
-    const isKept = this.profile.keepsOffline && (await isOffline());
+    const { lacksSaved } = this.draft;
+    const isKept = this.profile.keepsOffline && (lacksSaved || (await isOffline()));
     const isDone = await (isKept ? this.keep(record) : this.submit(record));
     if (!isDone) return false;
     // Should the way out fail, nothing is left to go twice.
@@ -127,7 +128,10 @@ export class RecordSummaryPage {
   }
 
   private async keep(record: ImsTaskRecord): Promise<boolean> {
-    const { ok } = await this.portal.call(() => this.offline.keep(record), { silent: true });
+    const { lacksSaved } = this.draft;
+    const { ok } = await this.portal.call(() => this.offline.keep(record, lacksSaved), {
+      silent: true,
+    });
     if (ok) await this.uiTool.showAlert(this.profile.title, 'ImsTask.Offline.Kept');
     else this.uiTool.warn('ImsTask.Offline.NotKept');
     return ok;

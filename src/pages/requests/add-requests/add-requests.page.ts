@@ -7,6 +7,7 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { AppForm } from '@app/components/controls/form-field/app-form';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import { allowedActions } from '@app/domain/requests/form-rules';
+import { askBeforeBack } from '@app/providers/navigation/back-question';
 import { AvailabilitySummary } from './availability-summary';
 import { BalanceBars } from './balance-bars';
 import { EmployeePickers } from './employee-pickers';
@@ -42,6 +43,7 @@ import { RequestSender } from './request-sender';
 export class AddRequestsPage {
   protected readonly draft = inject(RequestDraft);
   protected readonly sender = inject(RequestSender);
+  protected readonly goBack = askBeforeBack(() => this.draft.isChanged());
 
   /** An existing availability request opens as a table, and becomes a form with Edit. */
   protected readonly showsSummary = signal(!this.draft.isNew && this.draft.isAvailability());

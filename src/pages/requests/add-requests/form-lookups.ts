@@ -1,6 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { appState } from '@app/common/app-state';
 import { requestCredential } from '@app/common/credential';
+import { isNullOrEmpty } from '@app/common/records';
 import { withWholeWeek } from '@app/domain/requests/availability-grid';
 import { type Period, periodOf } from '@app/domain/requests/form-period';
 import { stillOffered } from '@app/domain/requests/form-rules';
@@ -36,7 +37,12 @@ export class FormLookups {
     if (!setup) return this.withDepartments(form, setup);
     const toStoreId = setup.storeList?.at(0)?.value ?? form.toStoreId;
     const inStore = await this.withDepartments({ ...form, toStoreId }, setup);
-    const orgIdToAddRole = appState.userInfo?.currentOrg?.id;
+    const ownOrgId = appState.userInfo?.currentOrg?.id;
+    // A department that the store's list lacks would be sent unseen.
+    const orgIdToAddRole = inStore.isShowGigToDeptSelector
+      ? stillOffered(inStore.deptList, [ownOrgId]).at(0)
+      : ownOrgId;
+    if (isNullOrEmpty(orgIdToAddRole)) return { ...inStore, orgIdToAddRole: null };
     return this.withLaborTasks({ ...inStore, orgIdToAddRole }, setup);
   }
 

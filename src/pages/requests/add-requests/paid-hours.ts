@@ -62,9 +62,11 @@ export class PaidHours {
   );
   protected readonly isInert = computed(() => this.draft.isLocked() || !this.hours().length);
   protected readonly title = computed(() =>
-    this.draft.kind()?.segment === 'PersonalDay'
-      ? `${text('schedule.personalDay.PersonalDay')} ${text('supervisor.supRequestView.Hours')}`
-      : text('common.PTOHours'),
+    text(
+      this.draft.kind()?.segment === 'PersonalDay'
+        ? 'requestForm.personalDayHours'
+        : 'common.PTOHours',
+    ),
   );
 
   constructor() {

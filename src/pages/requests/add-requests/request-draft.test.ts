@@ -20,9 +20,9 @@ const [TIME_OFF, , PTO] = REQUEST_KINDS;
 const FORM: Form = { canEdit: true, startDate: '04/02/2027', endDate: '04/02/2027' };
 const answering = (reply?: Form) => vi.fn(async (sent: Form) => reply ?? sent);
 
-async function open(opening: FormOpening) {
+async function open({ ownOrgId = 5, ...opening }: FormOpening & { ownOrgId?: number }) {
   useLocale('en-US');
-  appState.userInfo = { credential: {}, currentOrg: { id: 5, name: '' } } as UserInfo;
+  appState.userInfo = { credential: {}, currentOrg: { id: ownOrgId, name: '' } } as UserInfo;
   const portal = {
     refreshAfterStartEndDateChanged: answering(),
     refreshAfterPersonalChanged: answering(),
@@ -75,6 +75,19 @@ it('asks each question once, and about an overlap again for other dates', async 
   ]);
   expect(ui.showError).toHaveBeenCalledTimes(3);
   expect(close).not.toHaveBeenCalled();
+});
+
+it('keeps the dates to which its hours belong when those of others cannot be loaded', async () => {
+  const requestData = { ...FORM, ptoHourList: [{ ptoDayLabel: 'Friday', ptoOffsetHour: 8 }] };
+  const { draft, portal } = await open({ requestData, requestSegment: 'PTO' });
+  portal.refreshAfterStartEndDateChanged.mockRejectedValue('No.');
+  await draft.chooseDates({ start: '2027-04-05', end: '2027-04-06' });
+
+  expect(draft.period()).toMatchObject({ start: '2027-04-02', end: '2027-04-02' });
+  expect(draft.outgoing()).toMatchObject(requestData);
+  expect(draft.isChanged()).toBe(false);
+  draft.change({ logContent: 'Family visit' });
+  expect(draft.isChanged()).toBe(true);
 });
 
 it('checks again after a yes to the balance question, which holds until the dates change', async () => {
@@ -165,5 +178,14 @@ describe('a supervisor', () => {
       ...{ toStoreId: 121, orgIdToAddRole: 5 },
       ...{ deptList: [{ value: 5 }], laborTaskList: [{ value: 8 }] },
     });
+  });
+
+  it('names no department for a gig that the list of the store lacks', async () => {
+    const { draft } = await open({
+      requestData: { ...FORM, isShowGigToDeptSelector: true },
+      scRequestData: { ...scRequestData, requestTypeId: 22, selectedFocusIndivId: 7 },
+      ownOrgId: 6,
+    });
+    expect(draft.outgoing()).toMatchObject({ orgIdToAddRole: null, deptList: [{ value: 5 }] });
   });
 });

@@ -52,6 +52,8 @@ export class RequestDraft {
   readonly isAllDay = signal(true);
   /** What "Set All" gives each day; it outlives a new form. */
   readonly hoursForAll = signal<PtoHourEntry | undefined>(undefined);
+  /** The form as it came, to tell what the user has entered. */
+  private begun = '';
   /** What the user has accepted on this form, and is not asked again. */
   readonly accepted = new Set<'acknowledgement' | 'check' | 'balance'>();
 
@@ -118,7 +120,8 @@ export class RequestDraft {
   }
 
   async chooseDates(dates: Partial<Period>): Promise<void> {
-    const period = { ...this.period(), ...dates };
+    const before = this.period();
+    const period = { ...before, ...dates };
     this.period.set(period);
     this.accepted.delete('check');
     this.accepted.delete('balance');
@@ -128,7 +131,8 @@ export class RequestDraft {
       const isGig = this.kind()?.segment === 'Gig';
       return isGig ? this.lookups.withDepartments(reply, this.setup()) : reply;
     });
-    if (!form) return;
+    // The hours of the form belong to the dates before.
+    if (!form) return this.period.set(before);
     // An open period is sent as a single day, and the portal's recurrence for that day is not the user's.
     this.take(period.end ? form : { ...form, ...recurrenceOf(this.form()) });
   }
@@ -156,6 +160,11 @@ export class RequestDraft {
   /** Goes on with a form that the portal or an editor has changed. */
   take(form: Form, grid = this.grid(), segment?: AvailabilitySegment): void {
     this.show(form, mergedGrid(grid, form, segment));
+  }
+
+  /** Whether the form holds anything that the user has entered. */
+  isChanged(): boolean {
+    return !this.isLocked() && JSON.stringify(this.outgoing()) !== this.begun;
   }
 
   /** A copy of the form as the portal gets it, with all that the page keeps beside it. */
@@ -189,6 +198,7 @@ export class RequestDraft {
     this.period.set(periodOf(form));
     this.isAllDay.set(!form.editingRequestId);
     this.accepted.clear();
+    this.begun = JSON.stringify(this.outgoing());
   }
 
   private show(form: Form, grid: AvailabilityGrid): void {

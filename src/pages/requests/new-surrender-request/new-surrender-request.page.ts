@@ -15,13 +15,9 @@ import { TextField } from '@app/components/controls/form-field/text-field';
 import { ShiftSegments } from '@app/components/requests/shift-segments';
 import { WeekTimeField } from '@app/components/schedule/week-time-field';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
-import {
-  hasPayType,
-  surrenderForSending,
-  type SurrenderRequestData,
-} from '@app/domain/requests/surrender';
+import { hasPayType, type SurrenderRequestData } from '@app/domain/requests/surrender';
 import { timePart } from '@app/domain/schedule/bid';
-import { getShiftDuration } from '@app/domain/schedule/quarter-hours';
+import { getShiftDuration, timesForSending } from '@app/domain/schedule/quarter-hours';
 import { timeRange } from '@app/domain/schedule/shift-lines';
 import { surrenderWord } from '@app/domain/schedule/surrender-word';
 import { DateWeekWithoutYearPipe } from '@app/pipes/date-pipes';
@@ -98,7 +94,7 @@ export class NewSurrenderRequestPage {
     const summary = { word: this.word, day: this.shift().startDate ?? '', time: this.time() };
     if (!(await this.sheets.open(SurrenderConfirmSheet, summary))) return;
     const record: SurrenderRequestData = {
-      ...surrenderForSending(this.record()),
+      ...timesForSending(this.record()),
       checkBenefitBalance: hasPayType(this.shift()),
       credential: requestCredential(),
     };

@@ -8,7 +8,7 @@ import { Sheet } from '@app/providers/ui/sheets';
   selector: 'app-surrender-request-pop',
   imports: [DateWeekWithoutYearPipe, TranslatePipe],
   template: `
-    @let request = word() + ' ' + ('schedule.scheduleDetails.Shift' | translate);
+    @let request = 'schedule.surrenderShift' | translate: { word: word() };
     <section>
       <h2>{{ request }}</h2>
       <p>{{ 'schedule.sendToSupervisor' | translate: { request } }}</p>

@@ -27,10 +27,7 @@ import { currentPage } from '@app/providers/navigation/pages';
     <ion-header><app-common-header [title]="'schedule.timeoff.rotation' | translate" /></ion-header>
     <ion-content>
       <form appForm #form="appForm" [send]="save">
-        <h2>
-          {{ 'additionalTranslation.Repeats' | translate }}
-          {{ 'additionalTranslation.Weekly' | translate }}
-        </h2>
+        <h2>{{ 'requestForm.repeatsWeekly' | translate }}</h2>
         <app-choice-field
           [label]="'additionalTranslation.Inevery' | translate"
           [options]="request.rotationNumItemList ?? []"

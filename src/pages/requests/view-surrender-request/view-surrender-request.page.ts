@@ -11,7 +11,8 @@ import { TextField } from '@app/components/controls/form-field/text-field';
 import { RequestMessages } from '@app/components/requests/request-messages';
 import { WeekTimeField } from '@app/components/schedule/week-time-field';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
-import { hasPayType, surrenderForSending } from '@app/domain/requests/surrender';
+import { hasPayType } from '@app/domain/requests/surrender';
+import { timesForSending } from '@app/domain/schedule/quarter-hours';
 import { surrenderWord } from '@app/domain/schedule/surrender-word';
 import type { Credential } from '@app/domain/session/credential';
 import { currentPage } from '@app/providers/navigation/pages';
@@ -60,7 +61,7 @@ export class ViewSurrenderRequestPage {
   }
 
   protected readonly save = async (): Promise<void> => {
-    const record = { ...surrenderForSending(this.detail), credential: this.credential() };
+    const record = { ...timesForSending(this.detail), credential: this.credential() };
     const save = this.requests.saveViewSurrenderRequest;
     if (!(await this.confirmed.send(save, record, { checkBenefitBalance: false }))) return;
     this.uiTool.toast('schedule.viewScheduleRequest.toastRequestsavedsuccess');

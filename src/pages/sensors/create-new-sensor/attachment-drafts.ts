@@ -27,8 +27,12 @@ export class AttachmentDrafts {
   private readonly reading = new Set<Promise<void>>();
   private isEditing = false;
 
-  constructor(saved: readonly SensorAttachment[]) {
+  constructor(private readonly saved: readonly SensorAttachment[]) {
     this.list.set(saved);
+  }
+
+  isChanged(): boolean {
+    return this.list() !== this.saved || !!this.singlePhoto;
   }
 
   async takePhoto(): Promise<void> {

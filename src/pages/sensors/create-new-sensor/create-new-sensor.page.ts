@@ -20,6 +20,7 @@ import {
   withOnePrimary,
 } from '@app/domain/sensors/sensor-form';
 import { EventsService } from '@app/providers/navigation/events.service';
+import { askBeforeBack } from '@app/providers/navigation/back-question';
 import { currentPage } from '@app/providers/navigation/pages';
 import { Forms } from '@app/providers/portal/forms';
 import { Portal } from '@app/providers/portal/portal';
@@ -64,6 +65,9 @@ export class CreateNewSensorPage {
   protected readonly attachments = new AttachmentDrafts(this.data().attachmentList ?? []);
   protected readonly lookup: SerialLookup = new SerialLookup(() => this.outgoing());
 
+  protected readonly goBack = askBeforeBack(
+    () => this.data() !== this.page.parameters.sensorData || this.attachments.isChanged(),
+  );
   protected readonly hasTestMode = serverLevel() >= LEVEL_OF_TEST_MODE;
   protected readonly maySetTestMode = hasPermission('TEST_SENSORS_MANAGE');
   protected readonly isActive = isActive;

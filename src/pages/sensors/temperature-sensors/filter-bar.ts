@@ -72,7 +72,7 @@ export class SensorFilterBar {
   );
   protected readonly statusCaption = computed(() => {
     const statuses = narrowingStatuses(this.data(), this.filter());
-    if (statuses.length > 1) return `${statuses.length} ${text(STATUS)}`;
+    if (statuses.length > 1) return text('sensor.statusCount', { count: statuses.length });
     return statuses.at(0)?.label ?? text(ALL_STATUSES);
   });
 

@@ -18,6 +18,7 @@ import { extensionOf, isImage } from '@app/domain/attachments/file-kinds';
 import { ContactMethod, ContactUsRequest, textFault } from '@app/domain/session/contact';
 import type { ContactAttachment } from '@app/domain/session/contact-attachment';
 import { AuthService } from '@app/providers/session/auth.service';
+import { askBeforeBack } from '@app/providers/navigation/back-question';
 import { Forms } from '@app/providers/portal/forms';
 import { Attachments } from './attachments';
 
@@ -56,6 +57,7 @@ export class ContactUsPage {
   protected readonly contactMethod = signal<ContactMethod>('email');
   protected readonly email = signal<string | undefined>(undefined);
   protected readonly phone = signal<string | undefined>(undefined);
+  protected readonly goBack = askBeforeBack(() => !!this.question()?.trim());
 
   constructor() {
     addIcons({ attachOutline, cameraOutline, createOutline, trashOutline });

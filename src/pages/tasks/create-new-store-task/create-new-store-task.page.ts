@@ -23,6 +23,7 @@ import {
 import { endsBeforeStart, proposedTimes, settle } from '@app/domain/tasks/store-task-times';
 import { AppDataService } from '@app/providers/storage/app-data.service';
 import { Forms } from '@app/providers/portal/forms';
+import { askBeforeBack } from '@app/providers/navigation/back-question';
 import { currentPage, Pages } from '@app/providers/navigation/pages';
 import { Portal } from '@app/providers/portal/portal';
 import { TaskService } from '@app/providers/tasks/task.service';
@@ -76,6 +77,11 @@ export class CreateNewStoreTaskPage {
   );
   protected readonly estimatedMinutes = signal(this.prepared.actorDuration);
   protected readonly questions = signal<readonly StoreTaskQuestion[]>([]);
+
+  protected readonly goBack = askBeforeBack(() => {
+    const isDescribed = this.description() !== (this.prepared.easyDescription ?? '');
+    return !!this.name() || isDescribed || !!this.attachment() || this.questions().length > 0;
+  });
 
   protected readonly templates = this.prepared.responseTemplateList ?? [];
   protected readonly asksEstimatedTime = this.appData.getBoolean('STORE_TASK_LABOR_HOURS', true);

@@ -1,24 +1,17 @@
-import { Component, computed, inject, input } from '@angular/core';
+import { Component, inject, input } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
-import { MonitorTiles } from '@app/components/monitor/monitor-tiles';
-import { TodayCharts } from '@app/components/monitor/today-charts';
-import { buildStatTiles } from '@app/domain/monitor/monitor-summary';
+import { MonitorFigures } from '@app/components/monitor/monitor-figures';
 import { MonitorListNav, MonitorNavService } from '@app/providers/monitor/monitor-nav.service';
 import { CardFrame } from '@app/widgets/shared/card-frame';
 
-/** How far the monitored tasks are: those of the user's store, or shares over all stores for users further up. */
+/** How far the monitored tasks are. */
 @Component({
   selector: 'app-monitor-card',
-  imports: [CardFrame, MonitorTiles, TodayCharts, TranslatePipe],
+  imports: [CardFrame, MonitorFigures, TranslatePipe],
   host: { style: 'display: block' },
   template: `
     <app-card-frame [heading]="'common.monitorTask' | translate" [open]="open">
-      @if (isCorporate) {
-        @let entry = of().monitorTasksData;
-        <app-today-charts [counts]="entry" [total]="entry.countTotalToday" />
-      } @else {
-        <app-monitor-tiles [tiles]="tiles()" />
-      }
+      <app-monitor-figures [entry]="of().monitorTasksData" />
     </app-card-frame>
   `,
 })
@@ -28,7 +21,5 @@ export class MonitorCard {
 
   private readonly monitorNav = inject(MonitorNavService);
 
-  protected readonly isCorporate = this.monitorNav.isCorporateView();
-  protected readonly tiles = computed(() => buildStatTiles(this.of().monitorTasksData));
   protected readonly open = () => this.monitorNav.openList(this.of());
 }

@@ -1,146 +1,41 @@
-import { Component, computed, inject, linkedSignal, signal } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
-import { addIcons } from 'ionicons';
-import {
-  alertCircleOutline,
-  batteryDeadOutline,
-  snowOutline,
-  thermometerOutline,
-} from 'ionicons/icons';
-import { appState } from '@app/common/app-state';
-import { requestCredential } from '@app/common/credential';
-import { text } from '@app/common/text';
-import { ChoiceBar } from '@app/components/controls/choice-bar/choice-bar';
+import { Component, computed, inject, signal } from '@angular/core';
 import { ListLoad } from '@app/components/controls/list-state/list-load';
-import { SensorAlert, SensorListData, SensorStatus } from '@app/domain/sensors/sensor';
-import { ALL_ORG_TYPES, listedAlerts, orgTypesOf } from '@app/domain/sensors/sensor-alerts';
-import { countSensorsByStatus, LEVEL_OF_CHOSEN_STATUSES } from '@app/domain/sensors/sensor-status';
-import { isAboveDepartment, isAboveStore } from '@app/domain/session/org-levels';
-import { DateTimeWithoutYearUseTimePipe } from '@app/pipes/date-pipes';
-import { TemFormatPipe } from '@app/pipes/text-pipes';
-import { AppDataService } from '@app/providers/storage/app-data.service';
+import type { SensorListData } from '@app/domain/sensors/sensor';
 import { SensorPages } from '@app/providers/sensors/sensor-pages';
-import { SensorService } from '@app/providers/sensors/sensor.service';
-import { CardFrame } from '@app/widgets/shared/card-frame';
-import { Figure, FigureRows } from '@app/widgets/shared/figure-rows';
+import { SensorOverview } from '@app/widgets/tasks/sensor-overview';
 
-const ALERTS_AT_ONCE = 10;
-const UNKNOWN = { excursions: '-', offline: '-' };
-
-/** By the type of the alert; the last one stands for all others. */
-const LOOKS = [
-  { icon: 'thermometer-outline', color: 'var(--red)' },
-  { icon: 'snow-outline', color: 'var(--teal)' },
-  { icon: 'battery-dead-outline', color: 'var(--red)' },
-  { icon: 'alert-circle-outline', color: 'var(--orange)' },
-];
-
-/** The sensors that need somebody, and their newest alerts. */
+/** The sensors of the user's stores. */
 @Component({
   selector: 'app-sensors-card',
-  imports: [CardFrame, ChoiceBar, FigureRows, TranslatePipe],
+  imports: [SensorOverview],
   host: { style: 'display: block' },
-  providers: [DateTimeWithoutYearUseTimePipe, TemFormatPipe],
-  templateUrl: './sensors-card.html',
+  template: `
+    <app-sensor-overview
+      [list]="list()"
+      [state]="state()"
+      [openList]="openList"
+      (retry)="refresh()"
+    />
+  `,
 })
 export class SensorsCard {
-  private readonly alertTime = inject(DateTimeWithoutYearUseTimePipe);
-  private readonly appData = inject(AppDataService);
-  private readonly oneDecimal = inject(TemFormatPipe);
   private readonly sensorPages = inject(SensorPages);
-  private readonly sensorService = inject(SensorService);
+  private readonly load = new ListLoad();
 
-  protected readonly load = new ListLoad();
-  private readonly sensorListData = signal<SensorListData>({});
-  private readonly alerts = computed(() => this.sensorListData().readingAlertListForView ?? []);
-
-  /** The summary of several stores has alerts only: nobody knows then how many sensors are concerned. */
-  protected readonly figures = computed(() => {
-    const { sensorList } = this.sensorListData();
-    const { excursions, offline } = sensorList ? countSensorsByStatus(sensorList) : UNKNOWN;
-    return [
-      this.figure(SensorStatus.Excursion, excursions, 'additionalTranslation.Excursions'),
-      this.figure(SensorStatus.Offline, offline, 'additionalTranslation.Offline'),
-    ];
+  protected readonly list = signal<SensorListData>({});
+  protected readonly state = computed(() => {
+    const state = this.load.state();
+    return state === 'loaded' ? 'filled' : state;
   });
-
-  /** Nothing until the user chooses. */
-  protected readonly orgType = signal<string | undefined>(undefined);
-  protected readonly orgTypes = computed(() => {
-    const types = isAboveDepartment(appState.userInfo ?? {}) ? orgTypesOf(this.alerts()) : [];
-    const all = { value: ALL_ORG_TYPES, label: text('common.all') };
-    return types.length ? [all, ...types.map((type) => ({ value: type, label: type }))] : [];
-  });
-  private readonly listed = computed(() => listedAlerts(this.alerts(), this.orgType()));
-  private readonly shownCount = linkedSignal({
-    source: this.listed,
-    computation: () => ALERTS_AT_ONCE,
-  });
-  protected readonly shown = computed(() =>
-    this.listed()
-      .slice(0, this.shownCount())
-      .map((alert) => this.alertFigure(alert)),
-  );
-  protected readonly hiddenCount = computed(() => this.listed().length - this.shown().length);
-  protected readonly ALL_ORG_TYPES = ALL_ORG_TYPES;
+  protected readonly openList = (statuses: number[]) =>
+    this.sensorPages.openList(this.list(), statuses);
 
   constructor() {
-    addIcons({ alertCircleOutline, batteryDeadOutline, snowOutline, thermometerOutline });
     void this.refresh();
   }
 
   protected async refresh(): Promise<void> {
-    const answer = await this.load.call(() =>
-      this.findSensors({ credential: requestCredential() }),
-    );
-    if (answer.ok) this.sensorListData.set(answer.reply);
-  }
-
-  protected showMore(): void {
-    this.shownCount.update((count) => count + ALERTS_AT_ONCE);
-  }
-
-  /** Without a status, the list shows all sensors. */
-  protected opening(...statuses: number[]): Figure['open'] {
-    return () => this.sensorPages.openList(this.sensorListData(), statuses);
-  }
-
-  private findSensors(request: SensorListData): Promise<SensorListData> {
-    const isSummary =
-      this.appData.serverLevel() >= LEVEL_OF_CHOSEN_STATUSES &&
-      isAboveStore(appState.userInfo ?? {});
-    return isSummary
-      ? this.sensorService.getSensorDataForAboveStore(request)
-      : this.sensorService.getSensorList(request);
-  }
-
-  private figure(status: number, count: number | string, key: string): Figure {
-    return {
-      figure: count,
-      name: text(key, { count }),
-      note: text('additionalTranslation.Current'),
-      color: Number(count) > 0 ? 'var(--red)' : undefined,
-      open: this.opening(status),
-    };
-  }
-
-  private alertFigure(alert: SensorAlert): Figure {
-    const id = `${text('additionalTranslation.AlertID')}: ${alert.alertNumber}`;
-    const time = this.alertTime.transform(alert.startTime);
-    return {
-      figure: this.deviation(alert),
-      name: alert.label ?? '',
-      note: `${id} · ${text('additionalTranslation.AlertTime')}: ${time}`,
-      ...(LOOKS[Number(alert.alertType) - 1] ?? LOOKS[3]),
-      open: () => this.sensorPages.openAlert(alert),
-    };
-  }
-
-  /** How far a temperature was out of range, up or down, or the percent of the battery. */
-  private deviation({ alertType, maxDeviation }: SensorAlert): string {
-    const [type, figure] = [Number(alertType), this.oneDecimal.transform(maxDeviation)];
-    if (!figure || type > 3) return '!';
-    if (type === 3) return `${figure}%`;
-    return `±${figure}°${this.sensorListData().useCelsius ? 'C' : 'F'}`;
+    const { ok, reply } = await this.load.call(() => this.sensorPages.findOverview());
+    if (ok) this.list.set(reply);
   }
 }

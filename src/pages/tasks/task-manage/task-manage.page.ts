@@ -9,6 +9,7 @@ import { CommonHeader } from '@app/components/shell/common-header/common-header'
 import { CommonFooter } from '@app/components/shell/footer-bar/common-footer';
 import { ListLoad } from '@app/components/controls/list-state/list-load';
 import { ListState } from '@app/components/controls/list-state/list-state';
+import { loadingTitle } from '@app/components/controls/list-state/loading-title';
 import type { DashboardData, Sow2Data } from '@app/domain/home/dashboard';
 import { taskCards } from '@app/domain/tasks/task-cards';
 import { DashboardService } from '@app/providers/home/dashboard.service';
@@ -47,11 +48,9 @@ export class TaskManagePage {
     return data && taskCards(data.dashboardData, data.sow2data, appState.userInfo);
   });
   protected readonly isEmpty = computed(() => !Object.values(this.cards() ?? {}).some(Boolean));
-  protected readonly title = computed(() => {
-    const title = text('additionalTranslation.TaskManagement');
-    // The invisible space lets a phone break the line there.
-    return this.load.state() === 'loading' ? `${title}\u200B(${text('common.loading')})` : title;
-  });
+  protected readonly title = computed(() =>
+    loadingTitle(text('additionalTranslation.TaskManagement'), this.load.state() === 'loading'),
+  );
 
   constructor() {
     whileShown(() => {

@@ -9,6 +9,7 @@ import { CommonHeader } from '@app/components/shell/common-header/common-header'
 import { ChoiceField } from '@app/components/controls/form-field/choice-field';
 import { TextField } from '@app/components/controls/form-field/text-field';
 import { Forms } from '@app/providers/portal/forms';
+import { askBeforeBack } from '@app/providers/navigation/back-question';
 import { currentPage, Pages } from '@app/providers/navigation/pages';
 import { TaskService } from '@app/providers/tasks/task.service';
 import { ReceiversField } from '../receivers-field';
@@ -35,6 +36,8 @@ export class TaskMessagePage {
   private readonly taskSvc = inject(TaskService);
 
   protected readonly feedback = currentPage('task-message').parameters.taskDetailData;
+  private readonly begun = JSON.stringify(this.feedback);
+  protected readonly goBack = askBeforeBack(() => JSON.stringify(this.feedback) !== this.begun);
   protected readonly types = (this.feedback.messageTypeList ?? []).map(({ id, name }) => ({
     value: String(id),
     label: name,

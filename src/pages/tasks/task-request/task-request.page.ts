@@ -10,6 +10,7 @@ import { CommonHeader } from '@app/components/shell/common-header/common-header'
 import { TextField } from '@app/components/controls/form-field/text-field';
 import { TaskRequestType } from '@app/domain/tasks/task-request';
 import { Forms } from '@app/providers/portal/forms';
+import { askBeforeBack } from '@app/providers/navigation/back-question';
 import { currentPage } from '@app/providers/navigation/pages';
 import { TaskService } from '@app/providers/tasks/task.service';
 
@@ -26,6 +27,8 @@ export class TaskRequestPage {
   private readonly parameters = currentPage('task-request').parameters;
   protected readonly title = this.parameters.title;
   protected readonly request = this.parameters.taskRequest;
+  private readonly begun = JSON.stringify(this.request);
+  protected readonly goBack = askBeforeBack(() => JSON.stringify(this.request) !== this.begun);
   protected readonly namesAssignee = isSameValue(
     this.request.requestType,
     TaskRequestType.REASSIGN,

@@ -20,6 +20,7 @@ import { CommonHeader } from '@app/components/shell/common-header/common-header'
 import { TextField } from '@app/components/controls/form-field/text-field';
 import type { TaskReviewData, TaskReviewItem } from '@app/domain/tasks/review';
 import { Forms } from '@app/providers/portal/forms';
+import { askBeforeBack } from '@app/providers/navigation/back-question';
 import { currentPage, Pages } from '@app/providers/navigation/pages';
 import { TaskService } from '@app/providers/tasks/task.service';
 import { ReceiversField } from '../receivers-field';
@@ -48,6 +49,8 @@ export class TaskReviewPage {
 
   protected readonly review = currentPage('task-review').parameters.taskDetailData;
   protected readonly items = (this.review.items ??= []);
+  private readonly begun = JSON.stringify(this.review);
+  protected readonly goBack = askBeforeBack(() => JSON.stringify(this.review) !== this.begun);
 
   private readonly contents = viewChildren<ElementRef<HTMLInputElement>>('content');
 

@@ -14,6 +14,7 @@ import type { Choice } from '@app/domain/session/choice';
 import type { TaskData } from '@app/domain/tasks/task-data';
 import { NEW_TICKET_RULES } from '@app/domain/tickets/question-rules';
 import type { Id, QuestionAndLogData, WorkflowItem } from '@app/domain/tickets/ticket';
+import { askBeforeBack } from '@app/providers/navigation/back-question';
 import { currentPage } from '@app/providers/navigation/pages';
 import { Load, Portal } from '@app/providers/portal/portal';
 import { AppDataService } from '@app/providers/storage/app-data.service';
@@ -77,6 +78,7 @@ export class CreateNewTicketPage {
     collapseTemp: this.appData.getBoolean('COLLAPSE_TEMP_CHECK_QUESTIONS'),
     lookupCredential: this.draft().questionAndLogData.credential,
   }));
+  protected readonly goBack = askBeforeBack(() => !!this.questions()?.isChanged());
   private readonly loads = new Load();
   private isSaving = false;
 

@@ -1,4 +1,4 @@
-import { Component, computed, inject, signal, viewChild } from '@angular/core';
+import { Component, computed, inject, signal, viewChild, viewChildren } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonHeader } from '@ionic/angular/ion-header';
@@ -13,6 +13,7 @@ import type { TaskData } from '@app/domain/tasks/task-data';
 import { TICKET_VIEW_RULES } from '@app/domain/tickets/question-rules';
 import type { TicketQuestionData } from '@app/domain/tickets/ticket';
 import { statusColor } from '@app/domain/tickets/ticket-status';
+import { askBeforeBack } from '@app/providers/navigation/back-question';
 import { currentPage, Pages } from '@app/providers/navigation/pages';
 import { Portal } from '@app/providers/portal/portal';
 import { TaskService } from '@app/providers/tasks/task.service';
@@ -57,6 +58,7 @@ export class TicketViewPage {
   private readonly ticketsService = inject(TicketsService);
   private readonly uiTool = inject(UiTool);
   private readonly content = viewChild.required(IonContent);
+  private readonly questions = viewChildren(TicketQuestions);
 
   protected readonly rules = TICKET_VIEW_RULES;
   protected readonly statusColor = statusColor;
@@ -75,6 +77,9 @@ export class TicketViewPage {
       reassign: isWorkable && !!reassignData?.enableReassign,
     };
   });
+  protected readonly goBack = askBeforeBack(
+    () => this.actions().answer && this.questions().some(({ isChanged }) => isChanged()),
+  );
   private isSending = false;
 
   protected changeSegment(segment: string | undefined): void {

@@ -5,7 +5,7 @@ import { IonHeader } from '@ionic/angular/ion-header';
 import { TranslatePipe } from '@ngx-translate/core';
 import { requestCredential } from '@app/common/credential';
 import { formatIonDateTime, parseIonDateTime } from '@app/common/dates/control-texts';
-import { formatTimeOnly } from '@app/common/dates/display';
+import { formatDateWithFormat } from '@app/common/dates/display';
 import { readClockTime } from '@app/common/dates/reading';
 import { getTimeOnlyFormat } from '@app/common/locale-formats';
 import { DatePickerBox } from '@app/components/controls/date-picker-box/date-picker-box';
@@ -122,5 +122,5 @@ function controlText(time: string | null | undefined): string {
 }
 
 function timeText(picked: string): string | null {
-  return picked ? formatTimeOnly(parseIonDateTime(picked), getTimeOnlyFormat()) : null;
+  return picked ? formatDateWithFormat(parseIonDateTime(picked), getTimeOnlyFormat()) : null;
 }

@@ -18,6 +18,7 @@ import {
   type DailyTimesheet,
   type DailyTimesheetShift,
   hasEdits,
+  hasUndecidedTicks,
   isEditable,
   lacksAuditReason,
   splitTotal,
@@ -26,6 +27,7 @@ import {
 } from '@app/domain/time/daily-timesheet';
 import { showsJobCodes } from '@app/domain/time/hours-and-pay';
 import { DateWeekWithoutYearPipe } from '@app/pipes/date-pipes';
+import { askBeforeBack } from '@app/providers/navigation/back-question';
 import { onReturn } from '@app/providers/navigation/page-lifecycle';
 import { currentPage, Pages } from '@app/providers/navigation/pages';
 import { Portal } from '@app/providers/portal/portal';
@@ -79,6 +81,7 @@ export class DailyTimesheetPage {
   protected readonly showsJobCodes = showsJobCodes(this.opening.weeklyData);
   protected readonly showsMoney = appState.SHOW_DOLLARS;
   protected readonly isEditable = isEditable;
+  protected readonly goBack = askBeforeBack(() => this.hasUnsent(), 'timesheet.dropEdits');
 
   constructor() {
     addIcons({ add, trashOutline });
@@ -104,6 +107,7 @@ export class DailyTimesheetPage {
   protected async submit(): Promise<void> {
     const day = this.day();
     if (!hasEdits(day) && this.isSecondTap()) return;
+    if (hasUndecidedTicks(day)) return this.uiTool.warn('timesheet.tickedNotDeleted');
     if (lacksAuditReason(day))
       return this.uiTool.warn('supervisor.ta.dailyTimesheet.AuditReasonempty');
     const { ok } = await this.portal.call(() =>
@@ -128,9 +132,13 @@ export class DailyTimesheetPage {
 
   /** The day loads again after an addition, which drops what is not submitted. */
   protected async add(): Promise<void> {
-    const losesEdits = !!this.draft() && hasEdits(this.day());
-    if (losesEdits && !(await this.uiTool.confirm('timesheet.dropEdits', { danger: true }))) return;
+    if (this.hasUnsent() && !(await this.uiTool.confirm('timesheet.dropEdits', { danger: true })))
+      return;
     await this.editors.add();
+  }
+
+  private hasUnsent(): boolean {
+    return !!this.draft() && hasEdits(this.day());
   }
 
   /** Submit takes the place of Edit, and the next adjustment that of a deleted one, while the finger is still there. */

@@ -14,6 +14,7 @@ import {
   typedPaidHours,
   withPayOfReason,
 } from '@app/domain/time/exception-approval';
+import { askBeforeBack } from '@app/providers/navigation/back-question';
 import { currentPage } from '@app/providers/navigation/pages';
 import { Forms } from '@app/providers/portal/forms';
 import { TaService } from '@app/providers/time/ta.service';
@@ -32,7 +33,9 @@ export class ExceptionApprovePage {
 
   protected readonly data = this.page.parameters.shiftExceptionData;
   protected readonly delivered = this.data.approveShiftExceptionList ?? [];
-  protected readonly exceptions = signal(this.delivered.map(asOpened));
+  private readonly opened = this.delivered.map(asOpened);
+  protected readonly exceptions = signal(this.opened);
+  protected readonly goBack = askBeforeBack(() => this.exceptions() !== this.opened);
   protected readonly isPartlyPaid = isPartlyPaid;
 
   protected change(place: number, change: Partial<ApproveShiftException>): void {

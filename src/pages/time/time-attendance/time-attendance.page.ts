@@ -3,7 +3,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { TranslatePipe } from '@ngx-translate/core';
 import { requestCredential } from '@app/common/credential';
-import { getWeekDate } from '@app/common/dates/calendar';
+import { getCurrentDate } from '@app/common/dates/calendar';
 import { formatDate } from '@app/common/dates/display';
 import { ToggleController } from '@app/common/toggle-controller';
 import { ListLoad } from '@app/components/controls/list-state/list-load';
@@ -116,7 +116,7 @@ export class TaDrillDownPage {
   protected openWeek({ associateId, displayName }: AlertedEmployee): Promise<unknown> {
     const filter: TaFilterData = {
       ...withEmployees(this.opening.filterData ?? {}, [{ value: associateId, label: displayName }]),
-      selectedWeekDayStr: formatDate(getWeekDate()),
+      selectedWeekDayStr: formatDate(getCurrentDate()),
     };
     const filterData = chosenDepartments(filter).length
       ? filter

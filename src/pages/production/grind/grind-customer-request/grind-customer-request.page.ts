@@ -21,6 +21,7 @@ import {
   type GrindCustomerItem,
   serverDay,
 } from '@app/domain/production/grind/requests';
+import { askBeforeBack } from '@app/providers/navigation/back-question';
 import { currentPage, Pages } from '@app/providers/navigation/pages';
 import { Portal } from '@app/providers/portal/portal';
 import { GrindService } from '@app/providers/production/grind.service';
@@ -56,6 +57,7 @@ export class GrindCustomerRequestPage {
   protected readonly scans = new ScanSession((code) => this.lookUp(code));
   protected readonly code = signal('');
   protected readonly item = signal<GrindCustomerItem | undefined>(undefined);
+  protected readonly goBack = askBeforeBack(() => !!this.item());
   protected readonly sellDate = computed(() => formatIonDate(readPackDate(this.item()?.sellDate)));
   protected readonly dateOnly = [{ name: 'dateonly' }];
 

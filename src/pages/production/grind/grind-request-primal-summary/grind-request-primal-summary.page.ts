@@ -25,6 +25,7 @@ import type { BarcodeEvent } from '@app/domain/barcodes/barcode-event';
 import type { CaseField } from '@app/domain/production/case-labels/case-fields';
 import {
   type GrindPrimalItem,
+  isBegun,
   isWholeGtin,
   manualPrimal,
   nearestOpenGtin,
@@ -34,6 +35,7 @@ import {
   requestTotals,
   withPrimalValue,
 } from '@app/domain/production/grind/requests';
+import { askBeforeBack } from '@app/providers/navigation/back-question';
 import { afterEntering } from '@app/providers/navigation/page-lifecycle';
 import { currentPage } from '@app/providers/navigation/pages';
 import { currentDraft } from '@app/providers/production/draft';
@@ -77,6 +79,7 @@ export class GrindRequestPrimalSummaryPage {
   protected readonly baseInfo = currentPage('grind-request-primal-summary').parameters.baseInfo;
   protected readonly scans = new ScanSession((code) => this.lookUp(code));
   protected readonly items = this.draft.records;
+  protected readonly goBack = askBeforeBack(() => this.items().some(isBegun));
   protected readonly rows = computed(() =>
     this.items().map((item) => ({ item, form: primalForm(item) })),
   );

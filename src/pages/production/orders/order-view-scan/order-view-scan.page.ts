@@ -16,6 +16,7 @@ import { CommonHeader } from '@app/components/shell/common-header/common-header'
 import type { BarcodeEvent } from '@app/domain/barcodes/barcode-event';
 import { itemDetails, type OrderReviewItem } from '@app/domain/production/orders/order-item';
 import { countWith } from '@app/domain/production/record-list';
+import { askBeforeBack } from '@app/providers/navigation/back-question';
 import { currentPage, Pages } from '@app/providers/navigation/pages';
 import { asScanned, ScanSession } from '@app/providers/production/scan-session';
 import { Sheets } from '@app/providers/ui/sheets';
@@ -58,6 +59,11 @@ export class OrderViewScanPage {
   protected readonly latest = signal<OrderReviewItem | undefined>(undefined);
   protected readonly showsParameters = signal(true);
   protected readonly count = computed(() => countWith(this.review.items(), this.shown(), 'upc'));
+
+  /** Back ends the review. From an item that the summary has opened here it only returns there. */
+  protected readonly goBack = askBeforeBack(
+    () => !this.page.parameters.editItem && (!!this.shown() || this.review.isUnsaved()),
+  );
 
   constructor() {
     addIcons({ closeOutline });

@@ -78,7 +78,7 @@ export class SurveyShelfLocationPage {
   /** The pending list ends with this page. */
   protected async goBack(): Promise<void> {
     if (this.returnsToSummary && this.count()) return this.goSummary();
-    if (!this.draft.records().length || (await this.confirmLoss())) await this.draft.goBack();
+    if (!this.count() || (await this.confirmLoss())) await this.draft.goBack();
   }
 
   protected show(item: ShelfLocationItem | undefined): void {

@@ -1,0 +1,77 @@
+import { computed, inject, Injectable, signal } from '@angular/core';
+import { EventType, Router } from '@angular/router';
+import { filter } from 'rxjs';
+import { getModuleSectionForUrl, type ModuleSectionName } from '@app/domain/home/footer-routes';
+import { Modules } from '@app/providers/navigation/modules.service';
+
+export interface ModuleTab {
+  section: ModuleSectionName;
+  /** Its key in the menus, and its first page. */
+  module: string;
+  page: string;
+  labelKey: string;
+  picture: string;
+}
+
+const COMMUNICATION: ModuleTab = {
+  ...{ section: 'communication', module: 'Communication', page: 'communication' },
+  ...{ labelKey: 'home.home.Communication', picture: 'Communication' },
+};
+
+/** One of them has a place in the bar: that of the module in which the user was last, else the first. */
+const MODULES: ModuleTab[] = [
+  {
+    ...{ section: 'ess', module: 'Schedule', page: 'employee-self-service' },
+    ...{ labelKey: 'ESS.ESS', picture: 'ESS' },
+  },
+  {
+    ...{ section: 'incidentManagement', module: 'Tickets', page: 'tickets-list' },
+    ...{ labelKey: 'home.home.Tickets', picture: 'News' },
+  },
+  {
+    ...{ section: 'taskManagement', module: 'Task', page: 'task-manage' },
+    ...{ labelKey: 'home.home.Task', picture: 'Food-Safety' },
+  },
+  {
+    ...{ section: 'ta', module: 'TimeAttendance', page: 'ta' },
+    ...{ labelKey: 'additionalTranslation.TA', picture: 'Time' },
+  },
+  {
+    ...{ section: 'associateManagement', module: 'AssociateManagement' },
+    ...{ page: 'associate-management', labelKey: 'menu.AssociateManagement', picture: 'ESS' },
+  },
+];
+
+/** Where the user is, for the classic tab bars of all pages: each page has one of its own. */
+@Injectable({ providedIn: 'root' })
+export class ClassicTabs {
+  private readonly modules = inject(Modules);
+  private readonly router = inject(Router);
+
+  private readonly lastModule = signal<ModuleSectionName | undefined>(undefined);
+  /** A page that belongs to no section leaves the mark where it is. */
+  readonly section = signal<ModuleSectionName>('home');
+  readonly communication = computed(() => this.offered([COMMUNICATION]).at(0));
+  readonly moduleTab = computed(() => {
+    const tabs = this.offered(MODULES);
+    return tabs.find(({ section }) => section === this.lastModule()) ?? tabs.at(0);
+  });
+
+  constructor() {
+    this.follow();
+    this.router.events
+      .pipe(filter((event) => event.type === EventType.NavigationEnd))
+      .subscribe(() => this.follow());
+  }
+
+  private offered(tabs: ModuleTab[]): ModuleTab[] {
+    return tabs.filter(({ module }) => this.modules.isOffered(module));
+  }
+
+  private follow(): void {
+    const section = getModuleSectionForUrl(this.router.url);
+    if (!section) return;
+    this.section.set(section);
+    if (this.offered(MODULES).some((tab) => tab.section === section)) this.lastModule.set(section);
+  }
+}

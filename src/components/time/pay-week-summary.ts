@@ -1,0 +1,45 @@
+import { Component, computed, input } from '@angular/core';
+import { TranslatePipe } from '@ngx-translate/core';
+import { appState } from '@app/common/app-state';
+import { text } from '@app/common/text';
+import {
+  dollars,
+  type HoursAndPayData,
+  type PaidWeek,
+  shortNumber,
+  showsMoney,
+} from '@app/domain/time/hours-and-pay';
+
+/** The sums of one week of hours and pay. */
+@Component({
+  selector: 'app-pay-week-summary',
+  imports: [TranslatePipe],
+  template: `
+    <dl class="facts">
+      <dt>{{ 'additionalTranslation.HomeOrg' | translate }}</dt>
+      <dd>{{ homeOrg }}</dd>
+      <dt>{{ 'home.home.Schedule' | translate }}</dt>
+      <dd>{{ hours(week().scheduledHours) }}</dd>
+      <dt>{{ 'schedule.newPunchRequest.Actual' | translate }}</dt>
+      <dd>{{ hours(week().punchedHours) }}</dd>
+      @if (pay(); as pay) {
+        <dt>{{ 'dashboard.dbHoursAndPayDetail.Pay' | translate }}</dt>
+        <dd>{{ pay }}</dd>
+      }
+    </dl>
+  `,
+  styles: ':host { display: block; }',
+})
+export class PayWeekSummary {
+  readonly week = input.required<PaidWeek>();
+  readonly payData = input.required<HoursAndPayData>();
+
+  protected readonly homeOrg = appState.userInfo?.currentOrg?.name;
+  protected readonly pay = computed(
+    () => showsMoney(this.payData(), appState.SHOW_DOLLARS) && dollars(this.week().pay),
+  );
+
+  protected hours(value: PaidWeek['punchedHours']): string {
+    return shortNumber(value) ? `${shortNumber(value)} ${text('common.Hrs')}` : '—';
+  }
+}

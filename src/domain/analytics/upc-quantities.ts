@@ -1,0 +1,58 @@
+import type { EChartsOption } from 'echarts';
+import type { PortalReply } from '@app/domain/portal/portal-reply';
+import { numberIn, piecesOf } from './sales-ranking';
+
+/** How much of one item was sold, by source and date. */
+export interface UpcQuantities extends PortalReply {
+  upcDesc?: string | null;
+  /** Each followed by ";"; the parts of a date are joined by "_". */
+  upcQtySourceStr?: string | null;
+  upcQtyDateStr?: string | null;
+  /** "Store_12_24_2025=7" */
+  upcQtyArray?: string[] | null;
+}
+
+export interface QuantitySeries {
+  source: string;
+  color: string;
+  values: number[];
+}
+
+const COLORS = ['var(--accent)', 'var(--green)', 'var(--orange)', 'var(--red)', 'var(--grey)'];
+
+/** Days on which nothing was sold count 0. */
+export function quantitySeries(reply: UpcQuantities): QuantitySeries[] {
+  const quantities = new Map(
+    (reply.upcQtyArray ?? []).map((entry) => {
+      const end = entry.lastIndexOf('=');
+      return [entry.slice(0, end).trim(), numberIn(entry.slice(end + 1))];
+    }),
+  );
+  const dates = piecesOf(reply.upcQtyDateStr);
+  return piecesOf(reply.upcQtySourceStr).map((source, index) => ({
+    source,
+    color: COLORS[index % COLORS.length],
+    values: dates.map((date) => quantities.get(`${source}_${date}`) ?? 0),
+  }));
+}
+
+export function quantityDates({ upcQtyDateStr }: UpcQuantities): string[] {
+  return piecesOf(upcQtyDateStr).map((date) => date.replaceAll('_', '/'));
+}
+
+export function quantityOption(reply: UpcQuantities, type: 'line' | 'bar'): EChartsOption {
+  return {
+    grid: { top: 12, right: 8, bottom: 0, left: 0 },
+    tooltip: { trigger: 'axis' },
+    xAxis: { type: 'category', boundaryGap: type === 'bar', data: quantityDates(reply) },
+    yAxis: { type: 'value' },
+    series: quantitySeries(reply).map(({ source, color, values }) => ({
+      type,
+      name: source,
+      color,
+      data: values,
+      barMaxWidth: 20,
+      ...(type === 'line' && { areaStyle: { opacity: 0.2 } }),
+    })),
+  };
+}

@@ -1,0 +1,28 @@
+import { inject } from '@angular/core';
+import { onBackButton } from '@app/device/app';
+import { UiTool } from '@app/providers/ui/ui-tool';
+import { whileShown } from './page-lifecycle';
+import { Pages } from './pages';
+
+/** Above the app's own Back, below that of menus and overlays. */
+const BACK_PRIORITY = 20;
+
+/**
+ * Back for a page that holds what the user has entered: it asks before that is lost, and so does the device's Back key.
+ * Call it in a field initializer, and bind the header to the returned function:
+ *
+ *     protected readonly goBack = askBeforeBack(() => this.isChanged());
+ *     <app-common-header customBack (backEvent)="goBack()" />
+ */
+export function askBeforeBack(
+  isUnsent: () => boolean,
+  question = 'common.leaveUnsent',
+): () => Promise<void> {
+  const pages = inject(Pages);
+  const uiTool = inject(UiTool);
+  const goBack = async (): Promise<void> => {
+    if (!isUnsent() || (await uiTool.confirm(question, { danger: true }))) await pages.back();
+  };
+  whileShown(() => onBackButton(BACK_PRIORITY, goBack));
+  return goBack;
+}
