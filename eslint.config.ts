@@ -50,6 +50,7 @@ export default tseslint.config(
             'appChannelRow',
             'appSensorRow',
             'appExceptionRow',
+            'appSupervisedRow',
             'appRequestRow',
             'appTaskCard',
             'appMonitorRow',

@@ -1,4 +1,4 @@
-import type { Locator } from 'playwright-core';
+import type { Locator, Page } from 'playwright-core';
 import type { Bench } from './bench';
 
 declare const scheduler: { postTask<T>(task: () => T, options: { priority: string }): Promise<T> };
@@ -93,6 +93,25 @@ export function longestFrameWhileScrolling(list: Locator): Promise<number> {
     },
     { step: SCROLL_STEP_PX, frames: MOST_SCROLLED_FRAMES },
   );
+}
+
+/** The longest frame, in milliseconds, while something is done on the page. */
+export async function longestFrameWhile(page: Page, act: () => Promise<void>): Promise<number> {
+  const frames = await page.evaluateHandle(() => {
+    const frames = { longest: 0, isOver: false };
+    const follow = (last: number) =>
+      requestAnimationFrame((now) => {
+        frames.longest = Math.max(frames.longest, now - last);
+        if (!frames.isOver) follow(now);
+      });
+    requestAnimationFrame(follow);
+    return frames;
+  });
+  await act();
+  return frames.evaluate((frames) => {
+    frames.isOver = true;
+    return frames.longest;
+  });
 }
 
 /** Milliseconds from an event to the end of the next frame. */

@@ -2,9 +2,11 @@
 import { postMail } from '../portal/areas/messages/mails';
 import { HOUR_MS } from '../portal/dates';
 import type { Bench } from './bench';
-import { longestFrameWhileScrolling, report } from './measure';
+import { longestFrameWhile, longestFrameWhileScrolling, report } from './measure';
 
 const MAILS = 1000;
+/** A fast typist. */
+const LETTER_MS = 120;
 const SUBJECTS = ['Delivery', 'Price change', 'Cooler check', 'Schedule'];
 
 export default async function measureInbox(bench: Bench): Promise<void> {
@@ -25,21 +27,10 @@ export default async function measureInbox(bench: Bench): Promise<void> {
   await content.getByRole('button', { name: 'Search mail' }).tap();
   await page.waitForTimeout(1500);
 
-  const search = content.getByRole('searchbox');
-  const typing = await search.evaluate(async (field: HTMLInputElement) => {
-    const frame = () => new Promise(requestAnimationFrame);
-    let longest = 0;
-    for (const text of ['c', 'co', 'coo', 'cool', 'cooler', 'cooler check 9', '']) {
-      await frame();
-      const start = performance.now();
-      field.value = text;
-      field.dispatchEvent(new Event('input'));
-      await frame();
-      await new Promise((resolve) => setTimeout(resolve));
-      longest = Math.max(longest, performance.now() - start);
-      await new Promise((resolve) => setTimeout(resolve, 200));
-    }
-    return longest;
+  await content.getByRole('searchbox').tap();
+  const typing = await longestFrameWhile(page, async () => {
+    await page.keyboard.type('cooler check 9', { delay: LETTER_MS });
+    for (const _ of 'cooler check 9') await page.keyboard.press('Backspace', { delay: LETTER_MS });
   });
   report('1,000 mails, longest frame while searching', 'ms', typing);
   report(

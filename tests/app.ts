@@ -17,7 +17,11 @@ interface PageOptions extends BrowserContextOptions {
   size?: keyof typeof SIZES;
 }
 
+/** The shell that the user has chosen in the settings of the device. */
+export type Layout = 'new' | 'classic';
+
 interface UserOptions extends PageOptions {
+  layout?: Layout;
   /** The login outlives a reload. */
   remember?: boolean;
 }
@@ -63,10 +67,16 @@ export function useApp({ device, ...portalOptions }: AppOptions = {}) {
   }
 
   /** The home screen of this user, on a device that already knows its portal and plays no animations. */
-  async function openAs(user: string, { remember, ...options }: UserOptions = {}): Promise<Page> {
-    const name = `${device ? 'CapacitorStorage' : 'kerova'}.portal_url`;
+  async function openAs(
+    user: string,
+    { remember, layout = 'new', ...options }: UserOptions = {},
+  ): Promise<Page> {
+    const prefix = device ? 'CapacitorStorage' : 'kerova';
     const { origin } = new URL(portal.url);
-    const origins = [{ origin, localStorage: [{ name, value: `${origin}/` }] }];
+    const localStorage = [{ name: `${prefix}.portal_url`, value: `${origin}/` }];
+    if (layout === 'classic')
+      localStorage.push({ name: `${prefix}.USE_SOLLANT30_DASHBOARD_LOCAL`, value: 'false' });
+    const origins = [{ origin, localStorage }];
     const storageState = { cookies: [], origins };
     const page = await open('', { reducedMotion: 'reduce', storageState, ...options });
     await logIn(page, { user, remember });

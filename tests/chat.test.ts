@@ -15,7 +15,7 @@ import {
   say,
 } from './chat-steps';
 import { screen, see, tap } from './screen-steps';
-import { readAlert } from './steps';
+import { readAlert, seeHome } from './steps';
 
 const STORE = 118;
 const FRONT_END = 11806;
@@ -122,6 +122,32 @@ describe('the store chat', () => {
       'Gap 2',
       'Gap 3',
     ]);
+  });
+
+  it('gives a text back that went out into a dead connection', async () => {
+    const page = await app.openAs('priya.nair', { remember: true });
+    let [isUpgraded, isDead] = [false, false];
+    await page.routeWebSocket(/associateId=/, (socket) => {
+      const portal = socket.connectToServer();
+      socket.onMessage((packet) => {
+        isUpgraded ||= packet === '5';
+        if (!isDead) portal.send(packet);
+      });
+    });
+    await page.reload();
+    await seeHome(page);
+    await openRoom(page, 'Bakery');
+    await expect.poll(() => isUpgraded).toBe(true);
+    isDead = true;
+    await say(page, 'Oven 2 is free');
+    expect(await composer(page).inputValue()).toBe('');
+    isDead = false;
+    app.portal.hangUp();
+    await expect
+      .poll(() => composer(page).inputValue(), { timeout: 15_000 })
+      .toBe('Oven 2 is free');
+    await tap(page, 'Send');
+    await message(page, 'Oven 2 is free').waitFor();
   });
 
   it('takes back an edit that the portal refuses, and sends no blocked word', async () => {

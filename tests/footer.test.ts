@@ -46,6 +46,7 @@ describe('the footer', () => {
     const mend = portal.fail('/mobileSecurityServer/saveFooterMenuOrder', REFUSAL);
     await sheet.getByRole('button', { name: 'Done' }).click();
     await readAlert(page, 'Not today.');
+    expect(await bar.innerText()).toMatch(/Home\s+Contact\s+Roles\s+More/);
     mend();
     await sheet.getByRole('button', { name: 'Done' }).click();
     await sheet.waitFor({ state: 'detached' });

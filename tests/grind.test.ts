@@ -4,7 +4,7 @@ import { caseLabel, SAMPLE_GTINS } from '@app/device/simulated/sample-labels';
 import { grindRecords } from '../portal/areas/production/grind/records';
 import { expectAccessible } from './accessibility';
 import { useApp } from './app';
-import { scan, screen, see, tap } from './screen-steps';
+import { scan, screen, see, stayOnBack, tap } from './screen-steps';
 import { seeHome } from './steps';
 
 const { chuck, trim } = SAMPLE_GTINS;
@@ -93,6 +93,7 @@ describe('grinding', () => {
       await item.getByText(index ? 'Beef trim' : 'Chuck roast').waitFor();
       for (const label of ['Lot Number', 'Est#', 'Weight']) await item.getByLabel(label).fill('12');
     }
+    await stayOnBack(page);
     await tap(page, 'Done');
     await answer(page, 'Finalize');
     await seeHome(page);

@@ -4,7 +4,7 @@ import type { ImsTaskRecord } from '@app/domain/production/envelope';
 import { expectAccessible } from './accessibility';
 import { useApp } from './app';
 import { answer, changeStore, openRecord, seeFigure, typeCode } from './production-steps';
-import { idle, screen, see, tap } from './screen-steps';
+import { idle, screen, see, stayOnBack, tap } from './screen-steps';
 import { readAlert, seeHome } from './steps';
 
 const MILK = '411800001010';
@@ -53,7 +53,7 @@ function setPrinter(page: Page, status: string): Promise<unknown> {
 async function search(page: Page, start: () => Promise<void>): Promise<void> {
   await page.clock.install();
   await start();
-  await page.getByText('Scanned Bluetooth devices...').waitFor();
+  await page.getByText('Searching for Bluetooth devices...').waitFor();
   await page.clock.fastForward(10_000);
 }
 
@@ -332,6 +332,7 @@ describe('over-printed labels', () => {
     await scan(page, `0100${MILK}392200292`, 'Whole milk');
     expect(app.requestsTo('/item/upc')).toMatchObject([{ format: 'CODE128' }]);
     await quantity(page).fill('3');
+    await stayOnBack(page);
     await review(page, 'Review', '3');
     await page.evaluate(
       (codes) => codes.forEach((text) => window.kerovaDevice?.scanner.scan({ text, format: '' })),

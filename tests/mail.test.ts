@@ -5,7 +5,7 @@ import type { Person } from '../portal/store';
 import type { ComposeMessageData } from '../src/domain/messages/compose';
 import { expectAccessible } from './accessibility';
 import { useApp } from './app';
-import { chooseInSheet, idle, screen, see, tap } from './screen-steps';
+import { chooseInSheet, idle, screen, see, stayOnBack, tap } from './screen-steps';
 import { readAlert } from './steps';
 
 const app = useApp();
@@ -68,6 +68,7 @@ it('carries a mail with photos to a colleague, whose bell counts it, and her ans
   await expectAccessible(maya);
   await tap(maya, 'Reply');
   await field(maya, /^Message/).pressSequentially('Done.');
+  await stayOnBack(maya);
   await tap(maya, 'Send');
   await shown(maya, 'app-message-detail');
 

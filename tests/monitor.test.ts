@@ -213,6 +213,12 @@ it('reassigns a task in one store and abandons it in the others', async () => {
     .getByRole('button', { name: /^4 67% Abandoned/ })
     .waitFor();
   expect(await screen(page).locator('ion-footer').count()).toBe(0);
+
+  // The list below still counts them as open.
+  const lists = () => app.requestsTo('/findSow2MonitorTaskMainData').length;
+  const before = lists();
+  await goBack(page.locator('app-monitor-task-store-detail'));
+  await expect.poll(lists).toBe(before + 1);
 });
 
 it('lets a lead reassign the task on the screen', async () => {

@@ -4,7 +4,7 @@ import { orderReviews } from '../portal/areas/production/orders';
 import { expectAccessible } from './accessibility';
 import { useApp } from './app';
 import { answer, changeStore, openRecord, seeFigure, typeCode } from './production-steps';
-import { scan, screen, see, tap } from './screen-steps';
+import { scan, screen, see, stayOnBack, tap } from './screen-steps';
 import { readAlert, seeHome } from './steps';
 
 const MILK = '411800001010';
@@ -42,6 +42,7 @@ describe('order review', () => {
     await see(page, 'Greek yogurt');
     expect(await quantity(page).inputValue()).not.toBe('21');
     await quantity(page).fill('2.5');
+    await stayOnBack(page);
     await expectAccessible(page);
     await tap(page, 'More Details');
     await page.locator('ion-modal').getByText('Case Pack').waitFor();

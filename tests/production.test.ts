@@ -5,7 +5,7 @@ import { goods } from '../portal/areas/production/goods';
 import { productionRecords } from '../portal/areas/production/records';
 import { expectAccessible } from './accessibility';
 import { useApp } from './app';
-import { idle, scan, scanEvery, screen, see, tap } from './screen-steps';
+import { idle, scan, scanEvery, screen, see, stayOnBack, tap } from './screen-steps';
 import { readAlert, seeHome } from './steps';
 
 const MILK = '411800001010';
@@ -96,6 +96,46 @@ describe('production records', () => {
         { qty: 2, extra: null },
       ],
     });
+  });
+
+  it('Exit and Back ask before unsent records are lost', async () => {
+    const page = await app.openAs('sam.okafor');
+    await openTask(page, 'Record Conversion');
+    await type(page, MILK, 'From: Whole milk');
+    await stayOnBack(page);
+    await tap(page, 'Exit');
+    await answer(page, 'Yes');
+    await seeHome(page);
+
+    await openTask(page, 'Perform Cycle Counts');
+    await type(page, MILK, 'Whole milk');
+    await openSummary(page);
+    await tap(page, 'Add & Scan');
+    await tap(page, 'Exit');
+    await answer(page, 'No');
+    await openSummary(page);
+    await send(page, 'Save');
+    await openTask(page, 'Perform Cycle Counts');
+    await tap(page, 'Exit');
+    await seeHome(page);
+  });
+
+  it('records that were saved earlier are in the next save, however late they could be loaded', async () => {
+    const { itemId } = app.portal.store.records(goods).find(({ upc }) => upc === MILK) ?? {};
+    app.portal.store.records(productionRecords).open = [
+      { name: '', type: 3, orgId: 118, recordList: [{ itemId, upc: MILK, qty: 4 }] },
+    ];
+    const page = await app.openAs('sam.okafor');
+    const mend = app.portal.fail('/mob/item/record/saved', { reply: { msg: 'Locked' } });
+    await openTask(page, 'Perform Cycle Counts');
+    await readAlert(page, 'Locked');
+    await type(page, YOGURT, 'Greek yogurt');
+    await tap(page, 'Add & End');
+    await readAlert(page, 'Locked');
+    mend();
+    await openSummary(page);
+    await send(page, 'Save');
+    expect(sent()).toMatchObject([{ recordList: [{ upc: MILK, qty: 4 }, { upc: YOGURT }] }]);
   });
 
   it('50 items scanned 100 ms apart to a slow portal are 50 records in order', async () => {

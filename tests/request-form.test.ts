@@ -3,7 +3,7 @@ import { expect, it } from 'vitest';
 import type { ScheduleRequestData } from '@app/domain/requests/request-form';
 import { expectAccessible } from './accessibility';
 import { useApp } from './app';
-import { idle, screen, see, tap } from './screen-steps';
+import { idle, screen, see, stayOnBack, tap } from './screen-steps';
 import { readAlert } from './steps';
 
 const app = useApp({ level: 26 });
@@ -87,6 +87,7 @@ it('time off for a part of the day is refused without a reason, saved, changed a
   const page = await openList('ana.ruiz');
   await begin(page, 'Time Off');
   await page.getByLabel('Comment').fill('Dentist');
+  await stayOnBack(page);
   await page.getByLabel('All day').uncheck();
   await tap(page, /^Select Range/);
   await tap(page, 'Add Range');

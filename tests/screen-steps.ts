@@ -12,12 +12,21 @@ export const see = (page: Page, text: string | RegExp) =>
 
 export const idle = (page: Page) => page.locator('.busy').waitFor({ state: 'detached' });
 
+/** Taps Back where it would lose what was entered, and stays. */
+export async function stayOnBack(page: Page): Promise<void> {
+  await tap(page, 'Back');
+  const alert = page.locator('ion-alert');
+  await alert.getByText('will be lost').waitFor();
+  await alert.getByRole('button', { name: 'No', exact: true }).click();
+  await alert.waitFor({ state: 'detached' });
+}
+
 /** Opens the sheet of a field, taps these options and confirms. */
 export async function chooseInSheet(page: Page, field: RegExp, ...labels: string[]): Promise<void> {
   await tap(page, field);
   const sheet = page.locator('ion-modal');
   for (const label of labels) await sheet.getByText(label, { exact: true }).click();
-  await sheet.getByRole('button', { name: /^(Done|OK)$/ }).click();
+  await sheet.getByRole('button', { name: /^(Done|OK|Listo|Aceptar)$/ }).click();
   await sheet.waitFor({ state: 'detached' });
 }
 

@@ -4,7 +4,7 @@ import { shelfSurveys } from '../portal/areas/production/shelf-surveys';
 import { expectAccessible } from './accessibility';
 import { useApp } from './app';
 import { answer, changeStore, openRecord, seeFigure, typeCode } from './production-steps';
-import { scan, screen, see, tap } from './screen-steps';
+import { scan, screen, see, stayOnBack, tap } from './screen-steps';
 import { seeHome } from './steps';
 
 const MILK = '411800001010';
@@ -29,6 +29,7 @@ describe('shelf survey', () => {
     await page.keyboard.press('Enter');
     await page.keyboard.insertText('L');
     await field(page, 'Facings').fill('3');
+    await stayOnBack(page);
     await expectAccessible(page);
     await tap(page, 'Save');
     await see(page, /Employee: .*Okafor/);

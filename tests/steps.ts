@@ -22,7 +22,7 @@ export async function logIn(
 /** The home screen is there, and the page that led to it is gone. */
 export async function seeHome(page: Page): Promise<void> {
   await page.locator('app-login, app-settings, app-startup').first().waitFor({ state: 'detached' });
-  await page.waitForURL('**/widget-main');
+  await page.waitForURL(/\/(widget|dashboard)-main$/);
 }
 
 /** Opens the user's own menu on the home screen, and one of its entries. */

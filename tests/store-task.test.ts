@@ -2,6 +2,7 @@ import type { Locator, Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { storeTasks } from '../portal/areas/tasks/records';
 import { useApp } from './app';
+import { stayOnBack } from './screen-steps';
 import { readAlert } from './steps';
 
 const app = useApp();
@@ -29,6 +30,7 @@ it('makes a task for the people who are shown, after a look at it', async () => 
   await readAlert(page, 'A question is required');
 
   await form.getByLabel('Task Name').fill('Wipe the deli scale');
+  await stayOnBack(page);
   const attach = form.getByRole('button', { name: 'Take Photo or Upload File' });
   await attach.click();
   const chooser = page.waitForEvent('filechooser');

@@ -5,6 +5,7 @@ import { taskReviews } from '../portal/areas/tasks/reviews';
 import { taskFeedback, taskRequests } from '../portal/areas/tasks/sides';
 import { useApp } from './app';
 import { openTask, sampleTask, typeAnswer } from './perform-steps';
+import { stayOnBack } from './screen-steps';
 import { readAlert } from './steps';
 
 const NOOR = 5009;
@@ -162,6 +163,7 @@ it('asks for what the user may not do', async () => {
   await act(page, 'Reassign');
   const form = page.locator('app-task-request');
   await form.getByLabel('Content').fill('My shift ends.');
+  await stayOnBack(page);
   await form.getByLabel('Reason').fill('Time');
   await form.getByRole('button', { name: 'Submit' }).click();
   expect(await form.getByRole('alert').allTextContents()).toEqual(['New Assignee is required.']);

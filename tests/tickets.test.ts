@@ -14,7 +14,7 @@ import { storeTickets } from '../portal/areas/tickets/records';
 import { expectAccessible } from './accessibility';
 import { useApp } from './app';
 import { answerAlert } from './perform-steps';
-import { screen, see, tap } from './screen-steps';
+import { screen, see, stayOnBack, tap } from './screen-steps';
 import { readAlert } from './steps';
 import {
   addPhoto,
@@ -43,8 +43,9 @@ describe('tickets', () => {
     const maya = await openTickets(app, 'maya.ortiz');
     await tap(maya, 'New Ticket');
     await choose(maya, 'Choose a category', 'Refrigeration');
-    await choose(maya, 'Choose a issue', 'Freezer is too warm');
+    await choose(maya, 'Choose an issue', 'Freezer is too warm');
     await pick(maya, 'Which freezer?', 'Walk-in freezer');
+    await stayOnBack(maya);
     await measure(maya, 'Temperature of the goods', -5);
     const explanation = maya.locator('app-add-info-sheet');
     await explanation.getByRole('textbox').fill('The door stood open.');
@@ -236,7 +237,7 @@ describe('tickets on an older portal', () => {
     await choose(page, 'Choose a category', 'Building');
     await readAlert(page, 'Not today.');
     mend();
-    await choose(page, 'Choose a issue', 'Lights are out');
+    await choose(page, 'Choose an issue', 'Lights are out');
     expect(await screen(page).getByRole('searchbox').count()).toBe(0);
     await pick(page, 'Where?', 'Back room');
     await screen(page).getByLabel('How many lamps?').fill('3');

@@ -4,7 +4,7 @@ import type { AddPunchData } from '@app/domain/time/add-punch';
 import { expectAccessible } from './accessibility';
 import { useApp } from './app';
 import { endShiftAt, openClock, punchAt } from './clock-steps';
-import { idle, screen, see, tap } from './screen-steps';
+import { idle, screen, see, stayOnBack, tap } from './screen-steps';
 import { readAlert } from './steps';
 
 const app = useApp({ level: 29 });
@@ -145,6 +145,9 @@ it('leads from the home card to a missing punch, which is mended with a reason',
   await screen(page).getByRole('button', { name: 'Edit' }).dblclick({ delay: 80 });
   await pickTime(page, /^Out /, '9', '15', 'PM');
   await tick(page, 'Start Meal').check();
+  await tap(page, 'Submit');
+  await readAlert(page, 'Tap Delete to delete them');
+  await stayOnBack(page);
   await tap(page, 'Delete');
   await see(page, 'To be deleted');
   await tick(page, 'Start Meal').uncheck();

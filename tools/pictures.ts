@@ -18,6 +18,15 @@ const PICTURES: Record<string, Record<string, string>> = {
     noun_mont_1688102: 'moon-outline',
     noun_sun_1705977: 'sunny-outline',
   },
+  kpi: {
+    'new-actul-hours': 'time-outline',
+    'new-api': 'pricetag-outline',
+    'new-earn-hours': 'hourglass-outline',
+    'new-items': 'cart-outline',
+    'new-payroll-dollars': 'wallet-outline',
+    'new-sales': 'cash-outline',
+    'new-splh': 'trending-up-outline',
+  },
   v15: {
     Bakery: 'pizza-outline',
     Checkout: 'card-outline',

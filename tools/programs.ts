@@ -3,6 +3,7 @@ import { type ChildProcess, spawn, type SpawnOptions } from 'node:child_process'
 /** The programs that the commands call, by their files: so they start on every system without a shell. */
 const PROGRAMS = {
   eslint: 'node_modules/eslint/bin/eslint.js',
+  knip: 'node_modules/knip/bin/knip.js',
   ng: 'node_modules/@angular/cli/bin/ng.js',
   ngc: 'node_modules/@angular/compiler-cli/bundles/src/bin/ngc.js',
   prettier: 'node_modules/prettier/bin/prettier.cjs',

@@ -30,6 +30,7 @@ await Promise.all([
   step('types', () => program('ngc', '-p', 'tsconfig.spec.json', '--noEmit')),
   step('types-node', () => program('tsc', '-p', 'tsconfig.node.json')),
   step('texts', checkLiterals),
+  step('unused', () => program('knip', '--no-progress')),
   step('unit', () => program('ng', 'test', '--watch=false')),
   step('node', () => program('vitest', 'run', '--project', 'node')),
 ]);
