@@ -146,7 +146,7 @@ export class Portal {
 
   /** Breaks the connections on which the apps hear of news. They come back as soon as their network allows. */
   hangUp(): void {
-    for (const { conn } of this.chatSocket.sockets.sockets.values()) conn.close(true);
+    for (const { conn } of this.chatSocket.sockets.sockets.values()) conn.close();
   }
 
   private async handle(request: IncomingMessage, response: ServerResponse): Promise<void> {

@@ -3,7 +3,7 @@ import { expect, it } from 'vitest';
 import { expectAccessible } from './accessibility';
 import { useApp } from './app';
 import { see, tap } from './screen-steps';
-import { readAlert } from './steps';
+import { readAlert, seeClassicHome } from './steps';
 
 const CLASSIC = 'nora.lang';
 const TASKS = '/mobileDashBoardServer/findSow2Data';
@@ -39,14 +39,12 @@ const card = (page: Page, name: string) =>
   home(page)
     .locator('app-card-frame')
     .filter({ has: page.getByRole('heading', { name, exact: true }) });
-const loaded = (page: Page) =>
-  home(page).locator('.fact').getByText('Home', { exact: true }).waitFor();
 
 const app = useApp();
 
 it('leads from each card to its pages, and back', async () => {
   const page = await app.openAs(CLASSIC);
-  await loaded(page);
+  await seeClassicHome(page);
   await expectAccessible(page);
   for (const [name, button, target] of WAYS) {
     await card(page, name).getByRole('button', { name: button, exact: true }).first().click();
@@ -67,7 +65,7 @@ it('leads from each card to its pages, and back', async () => {
 
 it("counts each solution's own tasks, and opens them alone", async () => {
   const page = await app.openAs(CLASSIC);
-  await loaded(page);
+  await seeClassicHome(page);
   const figures = (name: string) => card(page, name).locator('.tag').allTextContents();
   expect(await figures('Cold chain')).not.toEqual(await figures('Restrooms'));
   await card(page, 'Restrooms').getByRole('button', { name: 'Restrooms' }).click();
@@ -130,7 +128,7 @@ it('ranks what was sold, and follows one item', async () => {
 
 it('marks the part of the store whose key figures it shows', async () => {
   const page = await app.openAs(CLASSIC);
-  await loaded(page);
+  await seeClassicHome(page);
   const figures = card(page, 'Key figures');
   const marked = () => figures.locator('label:has(:checked)').innerText();
   const mend = app.portal.fail(FIGURES, { reply: { message: 'Not counted yet.' } });
@@ -139,13 +137,13 @@ it('marks the part of the store whose key figures it shows', async () => {
   await expect.poll(marked).toBe('Store');
   mend();
   await figures.getByText('Meat', { exact: true }).click();
-  await loaded(page);
+  await seeClassicHome(page);
   await expect.poll(marked).toBe('Meat');
 });
 
 it('puts an emergency before a user at the next login, once', async () => {
   const page = await app.openAs(CLASSIC);
-  await loaded(page);
+  await seeClassicHome(page);
   await card(page, 'Messages to approve').getByRole('heading').click();
   await see(page, 'Walk-in door left open');
   await tap(page, /Walk-in door left open/);
@@ -158,6 +156,6 @@ it('puts an emergency before a user at the next login, once', async () => {
   await next.locator('ion-alert').getByRole('button', { name: 'View' }).click();
   await see(next, 'Walk-in door left open');
   const last = await app.openAs(CLASSIC);
-  await loaded(last);
+  await seeClassicHome(last);
   expect(await alert(last).count()).toBe(0);
 });

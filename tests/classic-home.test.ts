@@ -3,7 +3,7 @@ import { describe, expect, it } from 'vitest';
 import { expectAccessible } from './accessibility';
 import { useApp } from './app';
 import { screen } from './screen-steps';
-import { readAlert, seeHome } from './steps';
+import { readAlert, seeClassicHome, seeHome } from './steps';
 
 const olderApp = useApp({ level: 22, configuration: { USE_SOLLANT30_DASHBOARD: 'false' } });
 
@@ -14,7 +14,7 @@ const home = (page: Page) => page.locator('app-dashboard-main');
 const loaded = async (page: Page) => {
   await home(page).locator('app-card-frame').first().waitFor();
   await expect.poll(() => home(page).locator('[aria-busy=true]').count()).toBe(0);
-  await expect.poll(() => home(page).locator('.fact').innerText()).toBe('Home');
+  await seeClassicHome(page);
 };
 const heading = (page: Page, name: string) => page.getByRole('heading', { name, exact: true });
 const tab = (page: Page, name: string) =>

@@ -7,7 +7,7 @@ import { useApp } from './app';
 import { putOfflineCopy } from './offline-copy';
 import { press, savesOf, taskScreen, typeAnswer } from './perform-steps';
 import { chooseInSheet, screen, see, tap } from './screen-steps';
-import { logIn, openFromMenu, readAlert } from './steps';
+import { logIn, openFromMenu, readAlert, seeClassicHome } from './steps';
 
 type App = ReturnType<typeof useApp>;
 
@@ -188,7 +188,7 @@ describe('the classic board', () => {
     });
     await logIn(page, { user });
     const home = page.locator('app-dashboard-main');
-    await home.locator('.fact').getByText('Home', { exact: true }).waitFor();
+    await seeClassicHome(page);
     await home.locator('app-clipboard-container').getByRole('button', { name: way }).click();
     await page.locator('app-clipboard button.row').first().waitFor();
     return page;

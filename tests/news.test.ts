@@ -166,7 +166,7 @@ it('a manager blocks a word, changes it and deletes it', async () => {
   await screen(page).getByLabel('Emojis').check();
   await see(page, 'Choose an emoji');
   await screen(page).getByLabel('Words').check();
-  await screen(page).getByLabel('Message').fill('slacker');
+  await screen(page).getByRole('textbox', { name: 'Message' }).fill('slacker');
   await tap(page, 'Submit');
   await readAlert(page, 'This is on the list already.');
   await screen(page).getByLabel('Message').fill('dimwit');

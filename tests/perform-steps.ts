@@ -8,6 +8,7 @@ import {
   taskSaves,
 } from '../portal/areas/tasks/records';
 import type { Layout, useApp } from './app';
+import { seeClassicHome } from './steps';
 
 type App = ReturnType<typeof useApp>;
 
@@ -48,8 +49,7 @@ export async function openToDo(
   store.records(footerOrders).set(Number(store.person(user)?.id), [entry]);
   const page = await app.openAs(user, { remember: true, layout });
   if (layout === 'classic') {
-    // Until the header names the home, its data is on the way and the cards open nothing.
-    await page.locator('app-dashboard-main .fact').getByText('Home', { exact: true }).waitFor();
+    await seeClassicHome(page);
     await page.getByRole('heading', { name: 'To do', exact: true }).click();
   } else await page.locator('app-common-footer').getByRole('button', { name: 'To do' }).click();
   return page;

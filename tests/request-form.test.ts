@@ -33,7 +33,7 @@ async function openList(user: string): Promise<Page> {
     .click();
   await page
     .locator('app-ess-home')
-    .getByRole('button', { name: /Requests|Solicitudes/ })
+    .getByRole('button', { name: /Requests|solicitudes/i })
     .first()
     .click();
   await page.locator('app-review-requests').waitFor();

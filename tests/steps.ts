@@ -25,6 +25,16 @@ export async function seeHome(page: Page): Promise<void> {
   await page.waitForURL(/\/(widget|dashboard)-main$/);
 }
 
+/** The classic home with its data. Each card loads by itself, and until the last one has, a tap only asks to wait. */
+export async function seeClassicHome(page: Page): Promise<void> {
+  const loaded = page.locator('app-dashboard-main .fact').getByText('Home', { exact: true });
+  do {
+    await loaded.waitFor();
+    // Between two cards the home can seem loaded.
+    await page.waitForTimeout(500);
+  } while (!(await loaded.isVisible()));
+}
+
 /** Opens the user's own menu on the home screen, and one of its entries. */
 export async function openFromMenu(page: Page, entry: string | RegExp): Promise<void> {
   const home = page.locator('app-widget-main');

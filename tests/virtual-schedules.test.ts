@@ -55,7 +55,7 @@ describe('an open shift', () => {
     await setTime(page, /^(Start Time|Hora de inicio)/, start);
     await setTime(page, /^(End Time|Hora de fin)/, end);
     await chooseInSheet(page, /^(Department|Departamento)/, 'Front end');
-    await chooseInSheet(page, /^(Labor Task|Tarea laboral)/, 'Checkout');
+    await chooseInSheet(page, /^(Labor Task|Función)/, 'Checkout');
     await chooseInSheet(page, /^(Job Code|Código de puesto)/, 'Clerk');
   }
 
