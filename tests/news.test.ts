@@ -162,14 +162,14 @@ it('a manager blocks a word, changes it and deletes it', async () => {
   await tap(page, 'Add');
   await seeTitle(page, 'Blacklist Add');
   await screen(page).getByLabel('Words').check();
-  await screen(page).getByLabel('Message').fill('slacker');
+  await screen(page).getByRole('textbox', { name: 'Message' }).fill('slacker');
   await screen(page).getByLabel('Emojis').check();
   await see(page, 'Choose an emoji');
   await screen(page).getByLabel('Words').check();
   await screen(page).getByRole('textbox', { name: 'Message' }).fill('slacker');
   await tap(page, 'Submit');
   await readAlert(page, 'This is on the list already.');
-  await screen(page).getByLabel('Message').fill('dimwit');
+  await screen(page).getByRole('textbox', { name: 'Message' }).fill('dimwit');
   await tap(page, 'Submit');
 
   const actOn = async (entry: RegExp, action: string) => {
@@ -177,7 +177,7 @@ it('a manager blocks a word, changes it and deletes it', async () => {
     await page.locator('ion-modal').getByRole('button', { name: action }).click();
   };
   await actOn(/dimwit/, 'Edit');
-  await screen(page).getByLabel('Message').fill('nitwit');
+  await screen(page).getByRole('textbox', { name: 'Message' }).fill('nitwit');
   await tap(page, 'Submit');
   await actOn(/nitwit/, 'Delete');
   await screen(page).getByText('nitwit').waitFor({ state: 'detached' });
