@@ -123,7 +123,7 @@ describe('the requests of an associate', () => {
     await page.locator('app-widget-next-shifts .head').click();
     await tap(page, 'Semana siguiente');
     await idle(page);
-    await rows(page, /Nueva solicitud, 12:00/)
+    await rows(page, /Nueva solicitud, 9:00/)
       .last()
       .click();
     await sheet(page).getByRole('button', { name: 'Ceder' }).click();
@@ -137,7 +137,7 @@ describe('the requests of an associate', () => {
     await closeSheet(page, 'Sí');
     await page.waitForURL('**/schedule;*');
     expect(app.requestsTo('/saveCreateNewSurrenderRequest')).toMatchObject([
-      { checkBenefitBalance: true, endOffsetTool: { offsetHour: 8, offsetMin: 2, offsetAP: 1 } },
+      { checkBenefitBalance: true, endOffsetTool: { offsetHour: 5, offsetMin: 2, offsetAP: 1 } },
     ]);
 
     await page.goBack();
@@ -149,18 +149,18 @@ describe('the requests of an associate', () => {
       await tap(page, 'Guardar');
     };
     await surrender.click();
-    await saveWithStart(9);
+    await saveWithStart(7);
     await readAlert(page, 'The times must lie within the shift.');
-    await saveWithStart(17);
+    await saveWithStart(15);
     await page.waitForURL('**/widget-main');
     const sent = app.requestsTo<SurrenderRequestDetail>('/saveViewSurrenderRequest');
     expect(sent.map(({ startOffsetTool }) => startOffsetTool)).toMatchObject([
-      { offsetHour: 9, offsetAP: 0 },
-      { offsetHour: 5, offsetAP: 1 },
+      { offsetHour: 7, offsetAP: 0 },
+      { offsetHour: 3, offsetAP: 1 },
     ]);
 
     await surrender.click();
-    await see(page, /17:00/);
+    await see(page, /15:00/);
     await tap(page, 'Eliminar');
     await page.waitForURL('**/widget-main');
     await card.getByRole('button', { name: /^Time Off/ }).waitFor();

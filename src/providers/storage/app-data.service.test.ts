@@ -106,6 +106,7 @@ describe('AppDataService', () => {
   });
 
   it('lets a push text be spoken only when every condition holds', async () => {
+    vi.useFakeTimers({ toFake: ['Date'], now: new Date(2026, 2, 5, 12) });
     expect(await appData.canSpeakPush()).toBe(false);
     appData.set('SPEAK_MAIN_SWITCH', 'true');
     expect(await appData.canSpeakPush()).toBe(true);
@@ -118,5 +119,6 @@ describe('AppDataService', () => {
     const day = { enabled: true, startTime: '12:00 am', endTime: '11:59 pm' };
     appData.set('SPEAK_TIME_RANGE', JSON.stringify([night, day]));
     expect(await appData.canSpeakPush()).toBe(true);
+    vi.useRealTimers();
   });
 });

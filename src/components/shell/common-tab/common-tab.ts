@@ -40,11 +40,15 @@ interface Tab
       z-index: 10;
       order: 1;
     }
-    /* Long names take the room that short ones leave. */
+    .places {
+      flex-wrap: nowrap;
+    }
+    /* Long names take the room that short ones leave, and no more. */
     button {
       flex: 1 1 auto;
       grid-template-columns: minmax(0, 1fr);
       min-width: 0;
+      max-width: 30%;
     }
     .one-line {
       max-width: 100%;
