@@ -238,6 +238,11 @@ export class SimulatedPhone {
     return { ScanResult: text, format: Hint[format as keyof typeof Hint] };
   }
 
+  /** Whether the app listens to this event, such as "HoneywellScanner.scan". What it does not hear is lost. */
+  isHeard(event: string): boolean {
+    return [...this.listeners.values()].some((entry) => entry.event === event);
+  }
+
   private emit(event: string, detail?: unknown): void {
     for (const entry of [...this.listeners.values()]) {
       if (entry.event === event) entry.listener(detail);
