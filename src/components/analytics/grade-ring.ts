@@ -1,7 +1,7 @@
 import { Component, computed, input, signal } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
 import { percentOf, sumOfValues } from '@app/common/percent';
 import { gradeSlices, type SchedulingChartData } from '@app/domain/analytics/grades';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 
 /** The Schedule Effectiveness Index. A tap on a slice, or on its grade below, puts its figures in the centre. */
 @Component({

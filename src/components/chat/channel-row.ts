@@ -1,9 +1,9 @@
 import { Component, computed, input } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { TranslatePipe } from '@ngx-translate/core';
 import { addIcons } from 'ionicons';
 import { flag } from 'ionicons/icons';
 import { channelPreviewText, channelUnreadBadge, type ChatChannel } from '@app/domain/chat/channel';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { ChannelIcon } from './channel-icon';
 
 /** A channel in a list: icon, name, time, last message, and what is unread or flagged. */

@@ -1,8 +1,8 @@
 import { Component, effect, ElementRef, inject, input, output, signal } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
 import type Picker from 'emoji-picker-element/picker';
 import { getTimeFormatLanguage } from '@app/common/locale-formats';
 import { baseEmoji } from '@app/domain/chat/outgoing-text';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 
 /** The emojis to choose from. Its code and its data, which the app serves itself, are loaded when it first shows. */
 @Component({

@@ -1,7 +1,7 @@
 import { Component, computed, input, model } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
 import { ChoiceBar } from '@app/components/controls/choice-bar/choice-bar';
 import { activeOnDemandTab, type OnDemandTab } from '@app/domain/clipboard/on-demand';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 
 /** The kinds of on-demand tasks with their counts, in one line that scrolls. */
 @Component({

@@ -1,9 +1,9 @@
 import { Component, input, output } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { TranslatePipe } from '@ngx-translate/core';
 import { addIcons } from 'ionicons';
 import { trashOutline } from 'ionicons/icons';
 import { formatMoney } from '@app/domain/production/money';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 
 /** The item that labels are made or counted for, with its prices and the page's own fields. */
 @Component({

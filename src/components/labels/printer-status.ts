@@ -1,9 +1,9 @@
 import { Component, input } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { TranslatePipe } from '@ngx-translate/core';
 import { addIcons } from 'ionicons';
 import { print, printOutline } from 'ionicons/icons';
 import type { PrinterDevice } from '@app/domain/labels/printer-status';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 
 /** For the second row of a header: the printer that labels go to. */
 @Component({

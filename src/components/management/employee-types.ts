@@ -1,7 +1,7 @@
 import { Component, computed, inject, model } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
 import { CheckField } from '@app/components/controls/form-field/check-field';
 import type { SurrenderToDecide } from '@app/domain/management/request-detail';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { AppDataService } from '@app/providers/storage/app-data.service';
 
 const TYPES = [

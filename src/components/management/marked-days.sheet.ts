@@ -1,8 +1,8 @@
 import { Component, computed, input } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
 import { getLastDayOfMonth, getWeekStartDay } from '@app/common/dates/calendar';
 import { formatIonDate, parseIonDate } from '@app/common/dates/control-texts';
 import { MonthCalendar } from '@app/components/controls/date-selector/month-calendar';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { Sheet } from '@app/providers/ui/sheets';
 
 const SUNDAY = 0;

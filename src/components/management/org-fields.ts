@@ -1,5 +1,4 @@
 import { Component, computed, input, output } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
 import { ChoiceField } from '@app/components/controls/form-field/choice-field';
 import {
   idsOf,
@@ -9,6 +8,7 @@ import {
   type OrgId,
   type OrgIds,
 } from '@app/domain/management/org-filter';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 
 type Chosen = OrgId | OrgIds | undefined;
 

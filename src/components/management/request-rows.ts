@@ -1,7 +1,7 @@
 import { Component, inject, input } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
 import type { RequestRow } from '@app/domain/management/request-rows';
 import { PipeManagerService } from '@app/pipes/pipe-manager.service';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 
 /** What is known of a request, as labels with their values. */
 @Component({

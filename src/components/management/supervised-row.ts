@@ -1,6 +1,5 @@
 import { Component, computed, input } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { TranslatePipe } from '@ngx-translate/core';
 import { serverLevel } from '@app/common/server-level';
 import { RequestStatus } from '@app/components/requests/request-status';
 import { LEVEL_WHEN_ABSENT } from '@app/domain/management/list-window';
@@ -14,6 +13,7 @@ import { isSameValue } from '@app/common/records';
 import { DateWeekWithoutYearPipe, MonthDayWithoutYearPipe } from '@app/pipes/date-pipes';
 import { TimeStrAbbreviatePipe } from '@app/pipes/text-pipes';
 import { APStrWithRangePipe } from '@app/pipes/time-pipes';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 
 /** "05/18/24 " stands before the times of a posted shift. */
 const DAY_LENGTH = 9;

@@ -1,9 +1,9 @@
 import { Component, input, output } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
 import type { TimeOffRequest } from '@app/domain/management/time-off';
 import { isOn } from '@app/domain/requests/form-rules';
 import type { RequestAction } from '@app/domain/requests/request-actions';
 import { NameAbbreviationsPipe } from '@app/pipes/text-pipes';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 
 /** Whose time off it is, with the buttons to decide it that the portal allows. Small print stands between the tags. */
 @Component({

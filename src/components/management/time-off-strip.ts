@@ -1,6 +1,6 @@
 import { Component, computed, input } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
 import { dateCell } from '@app/components/schedule/week-strip';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { currentTime } from '@app/providers/ui/current-time';
 
 /** How many requests of one status each day has. */

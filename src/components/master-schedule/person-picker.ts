@@ -10,7 +10,6 @@ import {
   TemplateRef,
 } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { TranslatePipe } from '@ngx-translate/core';
 import { addIcons } from 'ionicons';
 import { alertCircleOutline } from 'ionicons/icons';
 import { isSameValue } from '@app/common/records';
@@ -19,6 +18,7 @@ import { SearchField } from '@app/components/controls/search-field/search-field'
 import { matchingOptions } from '@app/components/controls/selector/selection';
 import type { Choice } from '@app/domain/session/choice';
 import { NameAbbreviationsPipe } from '@app/pipes/text-pipes';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 
 /** `label` is the name, family name first. */
 export interface PickerPerson extends Choice {

@@ -1,6 +1,6 @@
 import { Component, input } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
 import type { PartRow } from '@app/domain/master-schedule/part-rows';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 
 /** The tasks and breaks of a part of a shift. Before them stands whatever is between the tags. */
 @Component({

@@ -1,10 +1,10 @@
 import { Component, computed, input } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
 import { Ring } from '@app/components/controls/ring/ring';
 import type { MonitorTaskItem } from '@app/domain/monitor/monitor-entry';
 import { monitorTime } from '@app/domain/monitor/monitor-times';
 import { monitorTaskDisplayId, scoreRing } from '@app/domain/monitor/my-tasks';
 import { itemStatusLabel, taskState } from '@app/domain/tasks/task-status';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { NonCompliantMark } from './non-compliant-mark';
 
 /** A monitored task in a list: `<button [appMonitorRow]="row">`. Its content stands below the small print. */

@@ -1,7 +1,7 @@
 import { Component, input } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
 import { ShareBar } from '@app/components/controls/share-bar/share-bar';
 import type { MonitorTile } from '@app/domain/monitor/monitor-summary';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 
 /** The figures of the user's own organisation, three in a row where there is room. */
 @Component({

@@ -1,8 +1,8 @@
 import { Component, computed, input } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
 import { percentOf, sumOfValues } from '@app/common/percent';
 import { ShareBar } from '@app/components/controls/share-bar/share-bar';
 import { isPresent, type StatusSegment } from '@app/domain/monitor/status-segments';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 
 /** The bar of a row, with its legend as small print. Without a list it shows nothing. */
 @Component({

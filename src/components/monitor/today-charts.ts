@@ -1,7 +1,7 @@
 import { Component, computed, input } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
 import { countOf, type TodayCounts } from '@app/domain/monitor/monitor-entry';
 import { entryComplianceList, entryStatusList } from '@app/domain/monitor/status-segments';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { MonitorChart } from './monitor-chart';
 
 /** Today's tasks of an organisation by status and by compliance. */

@@ -1,8 +1,8 @@
 import { Component, computed, input, output } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
 import { subBody } from '@app/common/plain-text';
 import type { NewsPost } from '@app/domain/news/message-board';
 import { newsAge } from '@app/domain/news/send-date';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { NewsEntry } from './news-entry';
 
 const LONGEST_SUBJECT = 35;

@@ -1,5 +1,5 @@
 import { Component, input, model, output } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 
 let lastId = 0;
 

@@ -1,7 +1,7 @@
 import { Component, computed, input, model } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
 import { appState } from '@app/common/app-state';
 import type { Fact } from '@app/domain/production/summary';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 
 /** The parameters card where nothing can be changed any more. */
 @Component({

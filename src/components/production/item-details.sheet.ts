@@ -1,6 +1,6 @@
 import { Component, computed, input } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
 import { type DetailedItem, inventoryFacts } from '@app/domain/production/kinds/inventory';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { Sheet } from '@app/providers/ui/sheets';
 
 /** Stock, orders and prices of an item. */

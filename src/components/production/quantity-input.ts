@@ -14,7 +14,6 @@ import {
   untracked,
 } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { TranslatePipe } from '@ngx-translate/core';
 import { addIcons } from 'ionicons';
 import { add, backspaceOutline, checkmark, remove } from 'ionicons/icons';
 import type { Quantity } from '@app/domain/production/item';
@@ -26,6 +25,7 @@ import {
   pressKey,
   stepped,
 } from '@app/domain/production/keypad';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { UiTool } from '@app/providers/ui/ui-tool';
 
 const KEYS = [...'+-*/123456789', '0', '.'];

@@ -1,11 +1,11 @@
 import { booleanAttribute, Component, computed, inject, input, model, output } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { TranslatePipe } from '@ngx-translate/core';
 import { addIcons } from 'ionicons';
 import { chevronDownOutline } from 'ionicons/icons';
 import { appState } from '@app/common/app-state';
 import { Choices } from '@app/components/controls/choices';
 import { MOST_WITHOUT_SEARCH } from '@app/components/controls/form-field/choice-field';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { Draft } from '@app/providers/production/draft';
 
 /** The card that folds: who records, for which store, and the page's own fields. */

@@ -1,6 +1,6 @@
 import { Component, input } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
 import type { Fact } from '@app/domain/production/summary';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { Sheet } from '@app/providers/ui/sheets';
 
 /** The last look at a record before it is submitted. */

@@ -1,12 +1,12 @@
 import { Component, computed, inject, input, output } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { TranslatePipe } from '@ngx-translate/core';
 import { addIcons } from 'ionicons';
 import { chevronDownOutline } from 'ionicons/icons';
 import { getItemsByIds } from '@app/common/records';
 import { Choices } from '@app/components/controls/choices';
 import { type FilterValue, getNameByIds } from '@app/domain/requests/request-query';
 import type { Choice } from '@app/domain/session/choice';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 
 /** One filter of a request list, where the value 0 means all. A list as its value makes it a multiple choice. */
 @Component({

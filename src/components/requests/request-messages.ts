@@ -1,6 +1,6 @@
 import { Component, input } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
 import type { RequestMessage } from '@app/domain/requests/request-list';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 
 /** The message history of a request, under its heading. */
 @Component({

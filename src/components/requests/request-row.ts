@@ -1,6 +1,5 @@
 import { Component, computed, input } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { TranslatePipe } from '@ngx-translate/core';
 import { isSameValue } from '@app/common/records';
 import {
   isSubmittedRequest,
@@ -16,6 +15,7 @@ import {
   MonthDayWithoutYearPipe,
 } from '@app/pipes/date-pipes';
 import { AmPmStrPipe, APStrWithRangePipe } from '@app/pipes/time-pipes';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { RequestStatus } from './request-status';
 
 /** "Sat 05/18" stands before the times of a bid. */

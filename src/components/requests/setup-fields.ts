@@ -1,5 +1,4 @@
 import { Component, computed, inject, model } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
 import { requestCredential } from '@app/common/credential';
 import { ChoiceField } from '@app/components/controls/form-field/choice-field';
 import type { ChoiceValue, SupRequestSetup } from '@app/domain/requests/request-form';
@@ -9,6 +8,7 @@ import {
   type SetupLevel,
   setupPickers,
 } from '@app/domain/requests/request-setup';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { ManagementService } from '@app/providers/management/management.service';
 import { Portal } from '@app/providers/portal/portal';
 

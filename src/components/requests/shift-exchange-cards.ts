@@ -1,6 +1,5 @@
 import { Component, computed, input } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { TranslatePipe } from '@ngx-translate/core';
 import { isSameValue } from '@app/common/records';
 import type { ShiftExchange } from '@app/domain/requests/request-details';
 import { RequestTypeCode } from '@app/domain/requests/request-list';
@@ -8,6 +7,7 @@ import { datePart } from '@app/domain/schedule/bid';
 import { DateTimeWithWeekPipe, DateWeekWithoutYearPipe } from '@app/pipes/date-pipes';
 import { NameAbbreviationsPipe } from '@app/pipes/text-pipes';
 import { AmPmStrPipe } from '@app/pipes/time-pipes';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { ShiftSegments } from './shift-segments';
 
 /** Who gives which shift; for a swap also what comes in return, and until when that can be decided. */

@@ -1,9 +1,9 @@
 import { Component, input } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { TranslatePipe } from '@ngx-translate/core';
 import { DateWeekWithoutYearPipe } from '@app/pipes/date-pipes';
 import { NameAbbreviationsPipe } from '@app/pipes/text-pipes';
 import { APStrWithRangePipe } from '@app/pipes/time-pipes';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { Sheet } from '@app/providers/ui/sheets';
 
 export interface ExchangeParty {

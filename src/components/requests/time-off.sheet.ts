@@ -1,9 +1,9 @@
 import { Component, computed, input } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
 import { getItemsByIds } from '@app/common/records';
 import type { ScheduleRequestData } from '@app/domain/requests/request-form';
 import { DateWeekWithoutYearPipe } from '@app/pipes/date-pipes';
 import { AmPmStrPipe, TimeOnlyFormatPipe } from '@app/pipes/time-pipes';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { Sheet } from '@app/providers/ui/sheets';
 import { RequestStatus } from './request-status';
 

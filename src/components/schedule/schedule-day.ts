@@ -1,6 +1,5 @@
 import { booleanAttribute, Component, computed, inject, input, output } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { TranslatePipe } from '@ngx-translate/core';
 import { addIcons } from 'ionicons';
 import { ellipsisVertical } from 'ionicons/icons';
 import type { ScheduleDay } from '@app/domain/schedule/my-week';
@@ -10,6 +9,7 @@ import {
   shiftLine,
   type ShiftLine,
 } from '@app/domain/schedule/shift-lines';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { SchedulePages } from '@app/providers/schedule/schedule-pages';
 import { ShiftActions } from '@app/providers/schedule/shift-actions';
 import type { MenuAction } from '@app/providers/ui/action-menu.sheet';

@@ -1,9 +1,9 @@
 import { Component, computed, input } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
 import { isToday } from '@app/common/dates/calendar';
 import { dayRelativeLabel } from '@app/common/dates/relative-day';
 import type { ShiftKind, ShiftLine } from '@app/domain/schedule/shift-lines';
 import { WeekOnlyPipe } from '@app/pipes/date-pipes';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 
 /** The colour and the word of each kind of shift, in rows and in the week strip. */
 export const SHIFT_KINDS: Record<ShiftKind, { color: string; label: string }> = {

@@ -1,5 +1,4 @@
 import { Component, computed, model, signal } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
 import { getIonHourCycle } from '@app/common/option-lists';
 import { text } from '@app/common/text';
 import { type BarChoice, ChoiceBar } from '@app/components/controls/choice-bar/choice-bar';
@@ -8,6 +7,7 @@ import { TimeWheels } from '@app/components/controls/time-selector/time-wheels';
 import type { Span } from '@app/domain/schedule/day-time-range';
 import { clockTimeOf, quartersAt } from '@app/domain/schedule/quarter-hours';
 import { quartersText } from '@app/domain/schedule/span-text';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 
 /** A start and an end in quarter hours: the tabs choose which of them the wheels set. */
 @Component({

@@ -1,7 +1,7 @@
 import { Component, input, output } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
 import { isToday } from '@app/common/dates/calendar';
 import { writeDate } from '@app/common/dates/display';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 
 export interface StripCell {
   /** The whole day, for screen readers. */

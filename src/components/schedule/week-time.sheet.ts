@@ -1,11 +1,11 @@
 import { Component, input, linkedSignal } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
 import { weekList } from '@app/common/option-lists';
 import type { HourCycle } from '@app/components/controls/time-selector/clock-time';
 import { TimeWheels } from '@app/components/controls/time-selector/time-wheels';
 import { Wheel } from '@app/components/controls/time-selector/wheel';
 import { clockTimeOf, quartersAt } from '@app/domain/schedule/quarter-hours';
 import type { WeekTime } from '@app/domain/schedule/week-time';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { Sheet } from '@app/providers/ui/sheets';
 
 /** A weekday and a time in quarter hours, on the user's clock. */

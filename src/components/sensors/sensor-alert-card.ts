@@ -1,7 +1,6 @@
 import { NgTemplateOutlet } from '@angular/common';
 import { Component, computed, input } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { TranslatePipe } from '@ngx-translate/core';
 import { addIcons } from 'ionicons';
 import { clipboardOutline } from 'ionicons/icons';
 import { text } from '@app/common/text';
@@ -14,6 +13,7 @@ import {
 } from '@app/domain/sensors/sensor-alerts';
 import { DateTimeWithoutYearUseTimePipe } from '@app/pipes/date-pipes';
 import { TemFormatPipe } from '@app/pipes/text-pipes';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 
 const UNITS = {
   days: 'sensor.duration.days',

@@ -1,8 +1,8 @@
 import { Component, input } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
 import { ListEnd, longList } from '@app/components/controls/long-list/long-list';
 import type { SensorAlert, SensorDetail } from '@app/domain/sensors/sensor';
 import { DateTimeWithoutYearUseTimePipe } from '@app/pipes/date-pipes';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { ReadingChart } from './reading-chart';
 import { SensorAlertCard } from './sensor-alert-card';
 

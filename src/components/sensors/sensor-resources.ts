@@ -1,12 +1,12 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { TranslatePipe } from '@ngx-translate/core';
 import { addIcons } from 'ionicons';
 import { attachOutline, documentTextOutline } from 'ionicons/icons';
 import { awaited } from '@app/common/awaited';
 import { fileNameOf, isImage, isPdf } from '@app/domain/attachments/file-kinds';
 import type { SensorDetail } from '@app/domain/sensors/sensor';
 import { sensorResources } from '@app/domain/sensors/sensor-resources';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { AttachmentThumbnailService } from '@app/providers/devices/attachment-thumbnail.service';
 import { AttachmentViewer } from '@app/providers/devices/attachment-viewer';
 

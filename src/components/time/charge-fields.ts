@@ -1,5 +1,4 @@
 import { ChangeDetectorRef, Component, inject, input, model } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
 import { requestCredential } from '@app/common/credential';
 import { isSameValue } from '@app/common/records';
 import { CheckField } from '@app/components/controls/form-field/check-field';
@@ -12,6 +11,7 @@ import {
   withSameWorkOrg,
   withWorkDepts,
 } from '@app/domain/time/charge';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { Load, Portal } from '@app/providers/portal/portal';
 import { TaService } from '@app/providers/time/ta.service';
 

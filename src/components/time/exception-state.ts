@@ -1,7 +1,7 @@
 import { Component, computed, input } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
 import { isPending, type TaException } from '@app/domain/time/exceptions';
 import { type ExceptionKind, exceptionKind } from '@app/domain/time/weekly-timesheet';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 
 export const EXCEPTION_COLORS: Record<ExceptionKind, string> = {
   severe: 'var(--red)',

@@ -1,7 +1,7 @@
 import { Component, computed, input } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
 import { shortNumber } from '@app/domain/time/hours-and-pay';
 import { hoursByPayType, type TaChartData } from '@app/domain/time/timesheet-alerts';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 
 const COLORS = ['#53bf8a', '#638ca6', '#e8b71a', '#A3C2F7', '#ae84a7'];
 const RADIUS = 34;

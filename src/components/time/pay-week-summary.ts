@@ -1,5 +1,4 @@
 import { Component, computed, input } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
 import { appState } from '@app/common/app-state';
 import { text } from '@app/common/text';
 import {
@@ -9,6 +8,7 @@ import {
   shortNumber,
   showsMoney,
 } from '@app/domain/time/hours-and-pay';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 
 /** The sums of one week of hours and pay. */
 @Component({

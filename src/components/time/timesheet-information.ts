@@ -1,5 +1,4 @@
 import { Component, computed, inject, input } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
 import { text } from '@app/common/text';
 import {
   type BenefitFigure,
@@ -11,6 +10,7 @@ import {
   type TimesheetInformation,
   type WeekToDate,
 } from '@app/domain/time/hours-and-pay';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { AppDataService } from '@app/providers/storage/app-data.service';
 
 const PROFILE: [ProfileField, string][] = [

@@ -1,10 +1,10 @@
 import { Component, inject, input, output } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { TranslatePipe } from '@ngx-translate/core';
 import { addIcons } from 'ionicons';
 import { chevronDownOutline } from 'ionicons/icons';
 import { Choices } from '@app/components/controls/choices';
 import type { FilterChoice } from '@app/domain/analytics/filter';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 
 /** One choice of a filter: a field under its label, or without one a chip for a dashboard's filter bar. */
 @Component({

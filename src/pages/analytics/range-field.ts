@@ -1,5 +1,4 @@
 import { Component, computed, inject, input, output, signal } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
 import { text } from '@app/common/text';
 import { DatePickerBox } from '@app/components/controls/date-picker-box/date-picker-box';
 import {
@@ -9,6 +8,7 @@ import {
   shiftedRange,
 } from '@app/domain/analytics/date-range';
 import type { DayRange } from '@app/domain/analytics/filter';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { UiTool } from '@app/providers/ui/ui-tool';
 
 /** The days of a filter. A pick that is refused leaves the field as it was. */

@@ -1,6 +1,6 @@
 import { Component, input } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
 import { ListEnd, type LongList } from '@app/components/controls/long-list/long-list';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 
 /** The end of a clipboard's list: draws more rows in time, and leaves the last one clear of the floating button. */
 @Component({

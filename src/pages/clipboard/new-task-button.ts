@@ -1,8 +1,8 @@
 import { Component, inject } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { TranslatePipe } from '@ngx-translate/core';
 import { addIcons } from 'ionicons';
 import { add } from 'ionicons/icons';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { Modules } from '@app/providers/navigation/modules.service';
 
 /** Floats over the end of a clipboard's content, for those who may make a store task. */

@@ -1,9 +1,9 @@
 import { Component, computed, input } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { TranslatePipe } from '@ngx-translate/core';
 import { addIcons } from 'ionicons';
 import { chevronDownOutline, chevronUpOutline } from 'ionicons/icons';
 import type { RequestListItem } from '@app/domain/requests/request-list';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { idOf, type RequestReview } from './request-review';
 
 /** A request to select and to expand. What it says about itself stands in the page: the part marked `head` always shows. */

@@ -1,6 +1,6 @@
 import { Component, input } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
 import { DatePickerBox } from '@app/components/controls/date-picker-box/date-picker-box';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import type { SupervisedList } from './supervised-list';
 
 /** The days that a list covers, to choose or to step through by months. */

@@ -1,11 +1,11 @@
 import { booleanAttribute, Component, computed, input, model, output } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
 import { getItemsByIds } from '@app/common/records';
 import { ChoiceBar } from '@app/components/controls/choice-bar/choice-bar';
 import { ViolationList } from '@app/components/management/violation-list';
 import { PersonPicker, type PickerPerson } from '@app/components/master-schedule/person-picker';
 import type { ScheduleViolation } from '@app/domain/master-schedule/violation';
 import type { Choice } from '@app/domain/session/choice';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 
 /** Somebody for a shift, in an order that the portal offers, with the rules that the chosen one would break. */
 @Component({

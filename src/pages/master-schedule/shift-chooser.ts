@@ -8,7 +8,6 @@ import {
   signal,
   TemplateRef,
 } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
 import { getWeekList } from '@app/common/option-lists';
 import { isSameValue, toggled } from '@app/common/records';
 import { ListEnd, longList } from '@app/components/controls/long-list/long-list';
@@ -23,6 +22,7 @@ import { datePart } from '@app/domain/schedule/bid';
 import { timeRange } from '@app/domain/schedule/shift-lines';
 import { DateWeekWithoutYearPipe } from '@app/pipes/date-pipes';
 import { NameAbbreviationsPipe } from '@app/pipes/text-pipes';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 
 let choosers = 0;
 

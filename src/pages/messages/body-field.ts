@@ -1,9 +1,9 @@
 import { Component, inject, input, viewChild } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { TranslatePipe } from '@ngx-translate/core';
 import { appState } from '@app/common/app-state';
 import { CustomField } from '@app/components/controls/form-field/custom-field';
 import { RichTextEditor } from '@app/components/controls/rich-text-editor/rich-text-editor';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { whileShown } from '@app/providers/navigation/page-lifecycle';
 import { DraftContent } from './draft-content';
 

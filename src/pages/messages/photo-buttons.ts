@@ -1,8 +1,8 @@
 import { Component, inject, output } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { TranslatePipe } from '@ngx-translate/core';
 import { addIcons } from 'ionicons';
 import { cameraOutline, imagesOutline } from 'ionicons/icons';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { DraftContent } from './draft-content';
 
 /** Camera and gallery, in the footer of a page that writes a mail. */

@@ -1,8 +1,8 @@
 import { afterRenderEffect, Component, ElementRef, inject } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { TranslatePipe } from '@ngx-translate/core';
 import { addIcons } from 'ionicons';
 import { createOutline, trashOutline } from 'ionicons/icons';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { DraftContent } from './draft-content';
 
 /** The photos of the mail that is being written. */

@@ -1,14 +1,13 @@
 import { Component, input, linkedSignal, output } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonFooter } from '@ionic/angular/ion-footer';
-import { IonHeader } from '@ionic/angular/ion-header';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
-import { TranslatePipe } from '@ngx-translate/core';
 import {
   type LetterEntry,
   LetterPicker,
 } from '@app/components/controls/letter-picker/letter-picker';
+import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 
 /** The whole screen of a picker of recipients: the count in the rail, the list from A to Z, Cancel and Confirm. */
 @Component({

@@ -1,10 +1,10 @@
 import { Component, computed, input, model } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
 import { text } from '@app/common/text';
 import { ChoiceField } from '@app/components/controls/form-field/choice-field';
 import type { OrgFilter } from '@app/domain/monitor/by-org';
 import type { MonitorTaskByOrgData } from '@app/domain/monitor/monitored-task';
 import type { Choice } from '@app/domain/session/choice';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 
 /** The task type and the organisation type by which the figures of the organisations are narrowed. */
 @Component({

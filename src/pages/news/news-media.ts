@@ -1,7 +1,7 @@
 import { booleanAttribute, Component, inject, input } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
 import { NewsPlayer } from '@app/components/news/news-player';
 import type { Medium } from '@app/domain/news/media';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { AttachmentViewer } from '@app/providers/devices/attachment-viewer';
 
 /** The pictures and videos of a post, as wide as the page. */

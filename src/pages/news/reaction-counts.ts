@@ -1,10 +1,10 @@
 import { Component, computed, input } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { TranslatePipe } from '@ngx-translate/core';
 import { addIcons } from 'ionicons';
 import { heart, thumbsUp } from 'ionicons/icons';
 import type { NewsPost } from '@app/domain/news/message-board';
 import { reactionCounts } from '@app/domain/news/reactions';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 
 /** How many have given each reaction to a post. */
 @Component({

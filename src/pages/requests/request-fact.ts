@@ -1,8 +1,8 @@
 import { Component, input } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
 import type { RequestRecord } from '@app/domain/requests/request-list';
 import { DateTimeWithoutYearPipe } from '@app/pipes/date-pipes';
 import { AmPmStrPipe } from '@app/pipes/time-pipes';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 
 /** The second row of a detail page's header: where the request stands, and since when it is asked. */
 @Component({

@@ -1,7 +1,7 @@
 import { Component, input } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
 import { parseIonDate } from '@app/common/dates/control-texts';
 import { DateWeekWithoutYearPipe } from '@app/pipes/date-pipes';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 
 /** The first and the last day of the request whose ranges are edited. */
 @Component({

@@ -1,5 +1,4 @@
 import { Component, computed, input, signal } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
 import {
   formatIonDateTime,
   getCurrentDateString,
@@ -9,6 +8,7 @@ import { DatePickerBox } from '@app/components/controls/date-picker-box/date-pic
 import { CustomField } from '@app/components/controls/form-field/custom-field';
 import { joinDateTime, readClockTime } from '@app/components/controls/time-selector/clock-time';
 import type { SensorRecord } from '@app/domain/sensors/sensor';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { Sheet } from '@app/providers/ui/sheets';
 
 const HOUR_MS = 3_600_000;

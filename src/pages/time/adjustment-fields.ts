@@ -1,5 +1,4 @@
 import { booleanAttribute, Component, computed, input, model, output } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
 import { isSameValue } from '@app/common/records';
 import { ChoiceField } from '@app/components/controls/form-field/choice-field';
 import { TextField } from '@app/components/controls/form-field/text-field';
@@ -12,6 +11,7 @@ import {
   hasValidAmount,
 } from '@app/domain/time/adjustment';
 import type { Charge, ChargeId } from '@app/domain/time/charge';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 
 const REQUIRED = {
   adjustmentCodeId: 'supervisor.ta.adjustment.PleaseSelectType',

@@ -1,11 +1,11 @@
 import { Component, computed, input, output } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
 import { getItemsByIds, getItemsJoinName } from '@app/common/records';
 import { CheckField } from '@app/components/controls/form-field/check-field';
 import { ChoiceField } from '@app/components/controls/form-field/choice-field';
 import type { Approval } from '@app/domain/time/exception-approval';
 import { DateWeekWithoutYearShortPipe } from '@app/pipes/date-pipes';
 import { APStrPipe } from '@app/pipes/time-pipes';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 
 /** The approval of one exception. Its hours, where they can be paid, go between the tags. */
 @Component({

@@ -1,5 +1,4 @@
 import { Component, computed, inject, input, output } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
 import { isMissing } from '@app/common/blank';
 import { ChoiceField } from '@app/components/controls/form-field/choice-field';
 import type { ChargeId } from '@app/domain/time/charge';
@@ -11,6 +10,7 @@ import {
 import { DateWithWeekPipe } from '@app/pipes/date-pipes';
 import { HoursAbbreviatePipe } from '@app/pipes/text-pipes';
 import { APStrWithRangePipe } from '@app/pipes/time-pipes';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 
 /** Picks a day of a timesheet's week, and tells what is scheduled on it. */
 @Component({

@@ -1,7 +1,6 @@
 import { NgTemplateOutlet } from '@angular/common';
 import { Component, computed, inject, input, model, output } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { TranslatePipe } from '@ngx-translate/core';
 import { addIcons } from 'ionicons';
 import { chevronBack, chevronDownOutline, chevronForward } from 'ionicons/icons';
 import { addDayToDate } from '@app/common/dates/calendar';
@@ -23,6 +22,7 @@ import {
   takesSeveralDepartments,
   type TimesheetTab,
 } from '@app/domain/time/timesheet-filter';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 
 /** One choice of the filter. */
 interface Box {

@@ -9,13 +9,13 @@ import {
   viewChild,
 } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { TranslatePipe } from '@ngx-translate/core';
 import { addIcons } from 'ionicons';
 import { videocamOffOutline } from 'ionicons/icons';
 import { pause } from '@app/common/pause';
 import type { CameraScan } from '@app/device/scanners/camera-scanner';
 import { readFromCamera } from '@app/device/scanners/browser-camera';
 import { onKeyboardScan } from '@app/device/scanners/keyboard-wedge';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { Sheet } from '@app/providers/ui/sheets';
 
 /** The camera's picture in a browser, until it shows a code or a connected scanner has read one. */

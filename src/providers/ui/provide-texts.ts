@@ -1,4 +1,4 @@
-import { DestroyRef, inject, provideEnvironmentInitializer } from '@angular/core';
+import { computed, DestroyRef, inject, provideEnvironmentInitializer } from '@angular/core';
 import {
   provideTranslateParser,
   provideTranslateService,
@@ -18,10 +18,17 @@ export function provideTexts(config?: Parameters<typeof provideTranslateService>
 
 function connectText(): void {
   const translate = inject(TranslateService);
+  // Texts without parameters, each looked up once in a language: a page asks for a hundred at each change.
+  const known = computed(() => {
+    translate.getTranslations(translate.currentLang() ?? '');
+    return new Map<string, unknown>();
+  });
   setTextLookup((key, params) => {
-    // Reading the signal makes a caller's `computed` depend on the language.
-    translate.currentLang();
-    return translate.instant(key, params);
+    // Reading the signal makes a caller's `computed`, and a view, depend on the language.
+    const texts = known();
+    if (params) return translate.instant(key, params);
+    if (!texts.has(key)) texts.set(key, translate.instant(key));
+    return texts.get(key);
   });
   inject(DestroyRef).onDestroy(() => setTextLookup(undefined));
 }

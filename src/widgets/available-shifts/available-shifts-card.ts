@@ -1,5 +1,4 @@
 import { Component, computed, inject, linkedSignal } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
 import { writeDate } from '@app/common/dates/display';
 import { dayRelativeLabel } from '@app/common/dates/relative-day';
 import { monthDayPattern } from '@app/common/locale-formats';
@@ -14,6 +13,7 @@ import {
   showPremiumPay,
 } from '@app/domain/schedule/shift-lines';
 import { DateWeekWithoutYearPipe } from '@app/pipes/date-pipes';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { SchedulePages } from '@app/providers/schedule/schedule-pages';
 import { currentTime } from '@app/providers/ui/current-time';
 import { CardFrame, cardState } from '@app/widgets/shared/card-frame';

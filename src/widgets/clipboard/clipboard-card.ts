@@ -1,5 +1,4 @@
 import { Component, computed, inject, linkedSignal, signal } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
 import { clientNowForClipboard } from '@app/common/dates/task-times';
 import { canShowClipboardTeamView } from '@app/common/home-routes';
 import { text } from '@app/common/text';
@@ -19,6 +18,7 @@ import {
 import { landingContainerId } from '@app/domain/clipboard/workflow-list';
 import { WIDGET_LIST_LIMIT } from '@app/domain/home/widgets';
 import { canOpenTask } from '@app/domain/tasks/task-status';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { ClipboardOpener } from '@app/providers/clipboard/clipboard-opener';
 import { TaskOpener } from '@app/providers/tasks/task-opener';
 import { currentTime } from '@app/providers/ui/current-time';

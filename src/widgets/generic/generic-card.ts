@@ -1,5 +1,5 @@
 import { Component } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { CardFrame } from '../shared/card-frame';
 import { SollantWidgetBase } from '../shared/widget-base';
 

@@ -1,10 +1,10 @@
 import { Component, computed, inject } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
 import { serverLevel } from '@app/common/server-level';
 import {
   buildManageRequestFilter,
   type ManageRequestCategory,
 } from '@app/domain/management/manage-requests';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { ManagementPages } from '@app/providers/management/management-pages';
 import { CardFrame } from '@app/widgets/shared/card-frame';
 import { SollantWidgetBase } from '@app/widgets/shared/widget-base';

@@ -1,6 +1,5 @@
 import { Component, computed, effect, inject, signal, untracked } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { TranslatePipe } from '@ngx-translate/core';
 import { appState } from '@app/common/app-state';
 import { timeZoneCredential } from '@app/common/credential';
 import { text } from '@app/common/text';
@@ -10,6 +9,7 @@ import { listEndsWithinLimit } from '@app/domain/home/widgets';
 import type { MessageListData } from '@app/domain/messages/mail';
 import { flattenMailDayGroups, isUnread, withMailRead } from '@app/domain/messages/mail-list';
 import { mailPreviewItem, type MailPreviewItem } from '@app/domain/messages/mail-preview';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { MailActions } from '@app/providers/messages/mail-actions';
 import { MessageService } from '@app/providers/messages/message.service';
 import { NotificationService } from '@app/providers/messages/notification.service';

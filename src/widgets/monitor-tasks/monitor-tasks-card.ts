@@ -1,5 +1,4 @@
 import { Component, computed, effect, inject, signal, untracked } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
 import { text } from '@app/common/text';
 import { ChoiceBar } from '@app/components/controls/choice-bar/choice-bar';
 import { MonitorRow } from '@app/components/monitor/monitor-row';
@@ -23,6 +22,7 @@ import {
   type MyTaskFilter,
   myTasksNeedDetails,
 } from '@app/domain/monitor/my-tasks';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { MonitorNavService } from '@app/providers/monitor/monitor-nav.service';
 import { CardFrame } from '@app/widgets/shared/card-frame';
 import { SollantWidgetBase } from '@app/widgets/shared/widget-base';

@@ -7,7 +7,6 @@ import {
   signal,
   untracked,
 } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
 import { appState } from '@app/common/app-state';
 import { timeZoneCredential } from '@app/common/credential';
 import { widgetTimeLabel } from '@app/common/dates/widget-time-label';
@@ -31,6 +30,7 @@ import {
   widgetLayoutForSize,
 } from '@app/domain/news/news-preview';
 import type { Choice } from '@app/domain/session/choice';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { onReturn } from '@app/providers/navigation/page-lifecycle';
 import { Pages } from '@app/providers/navigation/pages';
 import { NewsService } from '@app/providers/news/news.service';

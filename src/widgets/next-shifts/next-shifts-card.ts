@@ -1,11 +1,11 @@
 import { Component, computed, inject } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
 import { dayRelativeLabel } from '@app/common/dates/relative-day';
 import { text } from '@app/common/text';
 import { ShiftRow } from '@app/components/schedule/shift-row';
 import { orgLabel, type ShiftLine, timeRange } from '@app/domain/schedule/shift-lines';
 import { findUpcomingShifts, timeUntil } from '@app/domain/schedule/upcoming-shifts';
 import { DateWeekWithoutYearPipe } from '@app/pipes/date-pipes';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { SchedulePages } from '@app/providers/schedule/schedule-pages';
 import { currentTime } from '@app/providers/ui/current-time';
 import { CardFrame, cardState } from '@app/widgets/shared/card-frame';

@@ -1,5 +1,4 @@
 import { Component, computed, effect, inject, signal, untracked } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
 import { clientNowForClipboard } from '@app/common/dates/task-times';
 import { text } from '@app/common/text';
 import { type BarChoice, ChoiceBar } from '@app/components/controls/choice-bar/choice-bar';
@@ -16,6 +15,7 @@ import {
   unscheduledReports,
 } from '@app/domain/reports/report-lists';
 import { reportStatus, reportStatusPill, reportTimeRange } from '@app/domain/reports/report-status';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { Pages } from '@app/providers/navigation/pages';
 import { ReportListOpener } from '@app/providers/reports/report-list-opener';
 import { ReportOpener } from '@app/providers/reports/report-opener';

@@ -1,6 +1,5 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { TranslatePipe } from '@ngx-translate/core';
 import { addIcons } from 'ionicons';
 import { checkmark, close } from 'ionicons/icons';
 import { text } from '@app/common/text';
@@ -9,6 +8,7 @@ import { RequestRow } from '@app/components/requests/request-row';
 import { canActOnReceivedRequest } from '@app/domain/requests/request-actions';
 import { itemsOfTab, listedItems, RequestStatusId } from '@app/domain/requests/request-list';
 import type { RequestTab } from '@app/domain/schedule/ess-home';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { RequestOpener } from '@app/providers/requests/request-opener';
 import { RequestPages } from '@app/providers/requests/request-pages';
 import { CardFrame, cardState } from '@app/widgets/shared/card-frame';

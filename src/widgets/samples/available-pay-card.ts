@@ -1,8 +1,8 @@
 import { Component, signal } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { TranslatePipe } from '@ngx-translate/core';
 import { addIcons } from 'ionicons';
 import { eyeOffOutline, eyeOutline } from 'ionicons/icons';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { SollantWidgetBase } from '@app/widgets/shared/widget-base';
 import { SampleFrame } from './sample-frame';
 

@@ -1,7 +1,7 @@
 import { Component } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { TranslatePipe } from '@ngx-translate/core';
 import { alertCircleOutline, calendarOutline, notificationsOutline } from 'ionicons/icons';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { SollantWidgetBase } from '@app/widgets/shared/widget-base';
 import { SampleFrame } from './sample-frame';
 

@@ -1,8 +1,8 @@
 import { Component } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { TranslatePipe } from '@ngx-translate/core';
 import { addIcons } from 'ionicons';
 import { openOutline } from 'ionicons/icons';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { CardFrame } from '@app/widgets/shared/card-frame';
 import { SollantWidgetBase } from '@app/widgets/shared/widget-base';
 

@@ -1,5 +1,5 @@
 import { Component, input } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { CardFrame } from '@app/widgets/shared/card-frame';
 
 /** The frame of a card with fixed content. Its chip says so: nobody is to take it for their own pay or shifts. */

@@ -1,5 +1,4 @@
 import { Component, computed, effect, inject, signal, untracked } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
 import { hasPermission } from '@app/common/app-state';
 import { widgetTimeLabel } from '@app/common/dates/widget-time-label';
 import { ChannelRow } from '@app/components/chat/channel-row';
@@ -11,6 +10,7 @@ import {
   isPerUserChannel,
   sortByLastMessage,
 } from '@app/domain/chat/channel';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { ChatPages } from '@app/providers/chat/chat-pages';
 import { onReturn } from '@app/providers/navigation/page-lifecycle';
 import { UiTool } from '@app/providers/ui/ui-tool';

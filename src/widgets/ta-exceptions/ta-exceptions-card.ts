@@ -1,7 +1,7 @@
 import { Component, computed, inject } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
 import { ExceptionRow } from '@app/components/time/exception-row';
 import { listEndsWithinLimit, WIDGET_LIST_LIMIT } from '@app/domain/home/widgets';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { Pages } from '@app/providers/navigation/pages';
 import { CardFrame } from '@app/widgets/shared/card-frame';
 import { SollantWidgetBase } from '@app/widgets/shared/widget-base';

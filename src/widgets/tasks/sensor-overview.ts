@@ -1,5 +1,4 @@
 import { Component, computed, inject, input, linkedSignal, output } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
 import { addIcons } from 'ionicons';
 import {
   alertCircleOutline,
@@ -16,6 +15,7 @@ import { countSensorsByStatus } from '@app/domain/sensors/sensor-status';
 import { isAboveDepartment } from '@app/domain/session/org-levels';
 import { DateTimeWithoutYearUseTimePipe } from '@app/pipes/date-pipes';
 import { TemFormatPipe } from '@app/pipes/text-pipes';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { SensorPages } from '@app/providers/sensors/sensor-pages';
 import { CardFrame } from '@app/widgets/shared/card-frame';
 import { Figure, FigureRows } from '@app/widgets/shared/figure-rows';

@@ -1,5 +1,4 @@
 import { Component, computed, inject, signal } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
 import { hasPermission } from '@app/common/app-state';
 import { requestCredential } from '@app/common/credential';
 import { writeDate } from '@app/common/dates/display';
@@ -13,6 +12,7 @@ import {
   memberInitials,
   teamShiftTime,
 } from '@app/domain/schedule/team-members';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { Pages } from '@app/providers/navigation/pages';
 import { SchedulingService } from '@app/providers/schedule/scheduling.service';
 import { TeamLoader } from '@app/providers/schedule/team-loader';

@@ -1,5 +1,5 @@
 import { Component, inject } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { HomeActions } from '@app/providers/home/home-actions';
 import { CardFrame } from '../shared/card-frame';
 import { SollantWidgetBase } from '../shared/widget-base';

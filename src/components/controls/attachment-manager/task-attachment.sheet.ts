@@ -1,6 +1,5 @@
 import { Component, computed, inject, input, linkedSignal, signal } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { TranslatePipe } from '@ngx-translate/core';
 import { addIcons } from 'ionicons';
 import {
   arrowBack,
@@ -21,6 +20,7 @@ import {
   uniqueName,
 } from '@app/domain/attachments/attachment';
 import { allowedExtensions, extensionOf, isImage } from '@app/domain/attachments/file-kinds';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { AppDataService } from '@app/providers/storage/app-data.service';
 import { AttachmentViewer } from '@app/providers/devices/attachment-viewer';
 import { Photos } from '@app/providers/devices/photos';

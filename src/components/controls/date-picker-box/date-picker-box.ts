@@ -1,6 +1,5 @@
 import { Component, computed, inject, input, linkedSignal, output } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { TranslatePipe } from '@ngx-translate/core';
 import { addIcons } from 'ionicons';
 import { calendarOutline, chevronBack, chevronForward, timeOutline } from 'ionicons/icons';
 import { addDayToDate, getWeekStartDay } from '@app/common/dates/calendar';
@@ -11,6 +10,7 @@ import {
 } from '@app/common/dates/control-texts';
 import { getTimeFormatLanguage } from '@app/common/locale-formats';
 import { NamedPipe, PipeManagerService } from '@app/pipes/pipe-manager.service';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { Sheets } from '@app/providers/ui/sheets';
 import { SelectorDatesSheet } from '@app/components/controls/date-selector/selector-dates.sheet';
 import { FormField } from '@app/components/controls/form-field/form-field';

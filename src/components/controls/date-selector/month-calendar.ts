@@ -10,12 +10,12 @@ import {
   signal,
 } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { TranslatePipe } from '@ngx-translate/core';
 import { addIcons } from 'ionicons';
 import { caretDown, chevronBack, chevronForward } from 'ionicons/icons';
 import { addDayToDate } from '@app/common/dates/calendar';
 import { formatIonDate, getCurrentDateString, parseIonDate } from '@app/common/dates/control-texts';
 import { formatDateWithFormat } from '@app/common/dates/display';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import {
   addMonths,
   clamp,

@@ -1,11 +1,11 @@
 import { Component, computed, inject, input, linkedSignal, signal } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { TranslatePipe } from '@ngx-translate/core';
 import { addIcons } from 'ionicons';
 import { calendarOutline, timeOutline } from 'ionicons/icons';
 import { formatIonDateString, parseIonDate } from '@app/common/dates/control-texts';
 import { getIonHourCycle } from '@app/common/option-lists';
 import { PipeManagerService } from '@app/pipes/pipe-manager.service';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { Sheet } from '@app/providers/ui/sheets';
 import { HourCycle, joinDateTime, readClockTime, showClockTime } from '../time-selector/clock-time';
 import { PickedDate } from '../time-selector/picked-date';

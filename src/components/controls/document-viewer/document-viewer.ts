@@ -10,11 +10,9 @@ import {
   viewChild,
 } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonHeader } from '@ionic/angular/ion-header';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
-import { TranslatePipe } from '@ngx-translate/core';
 import { addIcons } from 'ionicons';
 import { add, arrowBack, remove, shareSocialOutline } from 'ionicons/icons';
 import { text } from '@app/common/text';
@@ -23,9 +21,11 @@ import { openSystemBrowser } from '@app/device/in-app-browser';
 import { lockOrientation, unlockOrientation } from '@app/device/orientation';
 import { canShare, shareFile } from '@app/device/share';
 import { extensionOf, fileNameOf } from '@app/domain/attachments/file-kinds';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { AppDataService } from '@app/providers/storage/app-data.service';
 import type { ShownFile } from '@app/providers/devices/document-screen';
 import { UiTool } from '@app/providers/ui/ui-tool';
+import { IonHeader } from '../page-bars';
 import { Zoom } from './zoom';
 
 /** Shows a picture, a film, a sound or a document over whatever is open. */

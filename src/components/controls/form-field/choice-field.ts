@@ -1,6 +1,5 @@
 import { booleanAttribute, Component, computed, inject, input, model, output } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { TranslatePipe } from '@ngx-translate/core';
 import { addIcons } from 'ionicons';
 import { chevronDownOutline } from 'ionicons/icons';
 import { isBlank } from '@app/common/blank';
@@ -11,6 +10,7 @@ import {
   OptionValue,
   selectedValues,
 } from '@app/components/controls/selector/selection';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { FormField } from './form-field';
 
 export const MOST_WITHOUT_SEARCH = 12;

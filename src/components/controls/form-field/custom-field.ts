@@ -1,6 +1,6 @@
 import { Component, input } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
 import { isMissing } from '@app/common/blank';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { FormField } from './form-field';
 
 /**

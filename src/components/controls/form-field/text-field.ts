@@ -1,9 +1,9 @@
 import { booleanAttribute, Component, input, linkedSignal, output } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { TranslatePipe } from '@ngx-translate/core';
 import { addIcons } from 'ionicons';
 import { close } from 'ionicons/icons';
 import { isBlank } from '@app/common/blank';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { FormField } from './form-field';
 
 /** A typed text, number or password. Buttons between its tags (`class="icon"`) stand at the end of the line. */

@@ -1,8 +1,8 @@
 import { Component, computed, ElementRef, inject, input, model, signal } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
 import { folded, letterGroups } from '@app/common/letter-groups';
 import { toggled } from '@app/common/records';
 import { NameAbbreviationsPipe } from '@app/pipes/text-pipes';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { NameChips } from '../name-chips/name-chips';
 import { SearchField } from '../search-field/search-field';
 

@@ -1,8 +1,8 @@
 import { Component, input, output } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { TranslatePipe } from '@ngx-translate/core';
 import { addIcons } from 'ionicons';
 import { checkmarkDone, cloudOfflineOutline } from 'ionicons/icons';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import type { ListLoad } from './list-load';
 
 /** Stands in the `@empty` block of a list: it is on its way, it has nothing to show, or it did not come. */

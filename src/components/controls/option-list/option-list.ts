@@ -1,10 +1,10 @@
 import { Component, effect, ElementRef, inject, input, output } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { TranslatePipe } from '@ngx-translate/core';
 import { addIcons } from 'ionicons';
 import { checkmark } from 'ionicons/icons';
 import { ListEnd, longList } from '../long-list/long-list';
 import type { OptionItem, Selection } from '@app/components/controls/selector/selection';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 
 let lists = 0;
 

@@ -13,10 +13,10 @@ import {
 import { NgTemplateOutlet } from '@angular/common';
 import { ControlValueAccessor, NG_VALUE_ACCESSOR } from '@angular/forms';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { TranslatePipe } from '@ngx-translate/core';
 import { addIcons } from 'ionicons';
 import { chevronDownOutline, chevronUpOutline } from 'ionicons/icons';
 import { isBlank } from '@app/common/blank';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { Sheets } from '@app/providers/ui/sheets';
 import { FormField } from '@app/components/controls/form-field/form-field';
 import { SelectItem, SelectSheet } from '@app/components/controls/select-list/select.sheet';

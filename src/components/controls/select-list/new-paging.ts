@@ -1,6 +1,6 @@
 import { Component, computed, input, linkedSignal, model } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
 import { appState } from '@app/common/app-state';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { firstGroup, groupAround } from './pages';
 
 /** Leads through a long list page by page; its buttons name the items that a page holds. */

@@ -1,7 +1,7 @@
 import { Component, computed, input, linkedSignal } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
 import { getCurrentDateString } from '@app/common/dates/control-texts';
 import { getIonHourCycle } from '@app/common/option-lists';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { Sheet } from '@app/providers/ui/sheets';
 import { HourCycle, joinDateTime, readClockTime, showClockTime } from './clock-time';
 import { PickedDate } from './picked-date';

@@ -1,6 +1,6 @@
 import { Component, computed, input, model } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
 import { getAmPmList } from '@app/common/option-lists';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { ChoiceBar } from '../choice-bar/choice-bar';
 import {
   ClockTime,

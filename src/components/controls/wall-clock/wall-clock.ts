@@ -1,6 +1,7 @@
 import { Component, computed, DestroyRef, inject, input, signal } from '@angular/core';
-import { TranslatePipe, TranslateService } from '@ngx-translate/core';
+import { TranslateService } from '@ngx-translate/core';
 import { CommonLabel, MONTHS, WEEKDAYS } from '@app/common/common-label';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 
 /** The time, readable from across the room: people look up here before they clock in. */
 @Component({

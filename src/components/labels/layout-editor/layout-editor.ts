@@ -1,11 +1,11 @@
 import { Component, input, output, signal } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { TranslatePipe } from '@ngx-translate/core';
 import { addIcons } from 'ionicons';
 import { addOutline, chevronDown, chevronUp, removeOutline } from 'ionicons/icons';
 import { toggled } from '@app/common/records';
 import { CheckField } from '@app/components/controls/form-field/check-field';
 import type { SettingSection } from '@app/domain/labels/layout-settings';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { SettingRows } from './setting-rows';
 
 /** The one open section, and the blocks that are folded. A page keeps it longer than its editor lives. */

@@ -1,10 +1,10 @@
 import { Component, input, output } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
 import { text } from '@app/common/text';
 import { type BarChoice, ChoiceBar } from '@app/components/controls/choice-bar/choice-bar';
 import { CheckField } from '@app/components/controls/form-field/check-field';
 import { TextField } from '@app/components/controls/form-field/text-field';
 import type { Setting, SettingRow } from '@app/domain/labels/layout-settings';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 
 /** The fields of one section or block of a label's layout. */
 @Component({

@@ -1,5 +1,5 @@
 import { Component, effect, inject, input, signal, untracked } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { Load } from '@app/providers/portal/portal';
 import { ZplPreviewService } from './zpl-preview.service';
 

@@ -7,7 +7,6 @@ import {
   model,
   viewChild,
 } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
 import type { AddInfoRule } from '@app/domain/perform/add-info';
 import {
   addInfoCounterDisplay,
@@ -15,6 +14,7 @@ import {
   validateAddInfoInput,
 } from '@app/domain/perform/add-info-typing';
 import { QUESTION_CAPTIONS } from '@app/domain/perform/question-captions';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 
 let fields = 0;
 

@@ -1,6 +1,6 @@
 import { Component, computed, input } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
 import { s30DrawerAnswer } from '@app/domain/perform/options';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { AddInfoField } from './add-info-field';
 import { AnswerSheet } from './answer-sheet';
 

@@ -10,12 +10,12 @@ import {
   viewChild,
 } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { TranslatePipe } from '@ngx-translate/core';
 import { addIcons } from 'ionicons';
 import { createOutline } from 'ionicons/icons';
 import { parseAddInfoValidation } from '@app/domain/perform/add-info';
 import { addInfoCommitBlocked } from '@app/domain/perform/add-info-typing';
 import type { QuestionLog } from '@app/domain/tasks/question-log';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { QuestionHost } from '@app/providers/perform/question-host';
 import { watched } from '@app/providers/perform/redraw';
 import { AddInfoField } from './add-info-field';

@@ -1,8 +1,8 @@
 import { Component, computed } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
 import { OptionList } from '@app/components/controls/option-list/option-list';
 import type { OptionItem } from '@app/components/controls/selector/selection';
 import { chosenOptions, offeredOptions, toggledValues } from '@app/domain/perform/options';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { AddInfoField } from './add-info-field';
 import { AnswerSheet } from './answer-sheet';
 

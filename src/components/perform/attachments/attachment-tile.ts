@@ -1,7 +1,6 @@
 import { Component, computed, inject, input, output } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
-import { TranslatePipe } from '@ngx-translate/core';
 import { addIcons } from 'ionicons';
 import { close } from 'ionicons/icons';
 import { awaited } from '@app/common/awaited';
@@ -9,6 +8,7 @@ import { attachmentName } from '@app/domain/attachments/attachment';
 import { extensionOf, fileNameOf } from '@app/domain/attachments/file-kinds';
 import { isAttachmentImage } from '@app/domain/perform/attachment-rules';
 import type { QuestionAttachment } from '@app/domain/tasks/question-log';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { AttachmentThumbnailService } from '@app/providers/devices/attachment-thumbnail.service';
 import { AttachmentViewer } from '@app/providers/devices/attachment-viewer';
 

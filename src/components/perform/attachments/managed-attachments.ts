@@ -1,10 +1,10 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input, output } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { TranslatePipe } from '@ngx-translate/core';
 import { addIcons } from 'ionicons';
 import { attachOutline, cameraOutline } from 'ionicons/icons';
 import { attachmentOffer, getAttachmentsSize } from '@app/domain/perform/attachment-rules';
 import type { QuestionLog } from '@app/domain/tasks/question-log';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { QuestionHost } from '@app/providers/perform/question-host';
 import { watched } from '@app/providers/perform/redraw';
 import { Sheets } from '@app/providers/ui/sheets';

@@ -1,5 +1,4 @@
 import { ChangeDetectorRef, Component, inject, input, output } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
 import { add, attachOutline, cameraOutline } from 'ionicons/icons';
 import { Glyph } from '@app/components/controls/glyph/glyph';
 import { roomLeft } from '@app/domain/attachments/attachment';
@@ -10,6 +9,7 @@ import {
 } from '@app/domain/perform/attachment-rules';
 import type { QuestionCaptions } from '@app/domain/perform/question-captions';
 import type { QuestionAttachment, QuestionLog } from '@app/domain/tasks/question-log';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { AttachmentThumbnailService } from '@app/providers/devices/attachment-thumbnail.service';
 import { AppDataService } from '@app/providers/storage/app-data.service';
 import { AttachmentPicker } from './attachment-picker';

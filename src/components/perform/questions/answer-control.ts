@@ -1,6 +1,5 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { TranslatePipe } from '@ngx-translate/core';
 import { addIcons } from 'ionicons';
 import { chevronDown } from 'ionicons/icons';
 import { isSameValue } from '@app/common/records';
@@ -23,6 +22,7 @@ import {
   type QuestionLog,
   type QuestionOption,
 } from '@app/domain/tasks/question-log';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { QuestionHost } from '@app/providers/perform/question-host';
 import { watched } from '@app/providers/perform/redraw';
 import { PhotoLinks } from './photo-links';

@@ -1,12 +1,12 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input, output } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { TranslatePipe } from '@ngx-translate/core';
 import { addIcons } from 'ionicons';
 import { barcodeOutline, chevronDown, chevronUp } from 'ionicons/icons';
 import { outlineQuestionStatus } from '@app/domain/perform/outline';
 import { hasFormat, shownQuestions } from '@app/domain/perform/question-tree';
 import { takesAnswer } from '@app/domain/perform/required';
 import { QuestionFormatType, type QuestionLog } from '@app/domain/tasks/question-log';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { QuestionHost } from '@app/providers/perform/question-host';
 import { watch, watched } from '@app/providers/perform/redraw';
 import { PhotoLinks } from './photo-links';

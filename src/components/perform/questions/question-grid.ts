@@ -1,9 +1,9 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
 import { plainText } from '@app/common/plain-text';
 import { hasFormat } from '@app/domain/perform/question-tree';
 import { QuestionFormatType as Format } from '@app/domain/tasks/question-log';
 import type { TaskData } from '@app/domain/tasks/task-data';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { QuestionHost } from '@app/providers/perform/question-host';
 import { AnswerControl } from './answer-control';
 import { QuestionText } from './question-text';

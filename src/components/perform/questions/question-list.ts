@@ -13,7 +13,6 @@ import {
   untracked,
 } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { TranslatePipe } from '@ngx-translate/core';
 import { addIcons } from 'ionicons';
 import { add } from 'ionicons/icons';
 import { plainText } from '@app/common/plain-text';
@@ -32,6 +31,7 @@ import {
 } from '@app/domain/perform/list-entries';
 import { pathTo } from '@app/domain/perform/question-tree';
 import type { QuestionLog } from '@app/domain/tasks/question-log';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { QuestionHost } from '@app/providers/perform/question-host';
 import { redraw, watch } from '@app/providers/perform/redraw';
 import { UiTool } from '@app/providers/ui/ui-tool';

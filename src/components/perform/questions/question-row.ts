@@ -1,7 +1,6 @@
 import { PercentPipe } from '@angular/common';
 import { ChangeDetectionStrategy, Component, computed, inject, input, output } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { TranslatePipe } from '@ngx-translate/core';
 import { addIcons } from 'ionicons';
 import {
   alertCircleOutline,
@@ -22,6 +21,7 @@ import { controlOf, type Place, readingFigure, readingOf } from '@app/domain/per
 import { hasFormat } from '@app/domain/perform/question-tree';
 import { scanQuestionOf } from '@app/domain/perform/response-templates';
 import { QuestionFormatType as Format, type QuestionLog } from '@app/domain/tasks/question-log';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { AttachmentViewer } from '@app/providers/devices/attachment-viewer';
 import { QuestionHost } from '@app/providers/perform/question-host';
 import { redraw, watch, watched } from '@app/providers/perform/redraw';

@@ -1,6 +1,6 @@
 import { ChangeDetectionStrategy, Component, computed, input } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
 import { HtmlPipe } from '@app/pipes/html.pipe';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 
 /** The text of a question with its number and its required mark. */
 @Component({

@@ -1,5 +1,4 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
 import { createOutline, keypadOutline, refresh, thermometerOutline } from 'ionicons/icons';
 import { Glyph } from '@app/components/controls/glyph/glyph';
 import { Answering } from '@app/components/perform/answering/answering';
@@ -8,6 +7,7 @@ import { readingFigure, readingOf } from '@app/domain/perform/controls';
 import { getLabelBySelectedValue } from '@app/domain/perform/options';
 import { getFormula } from '@app/domain/perform/readings';
 import type { QuestionLog } from '@app/domain/tasks/question-log';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { QuestionHost } from '@app/providers/perform/question-host';
 import { watched } from '@app/providers/perform/redraw';
 

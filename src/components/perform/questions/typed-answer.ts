@@ -10,7 +10,6 @@ import {
   viewChild,
 } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { TranslatePipe } from '@ngx-translate/core';
 import { addIcons } from 'ionicons';
 import { createOutline } from 'ionicons/icons';
 import { text } from '@app/common/text';
@@ -19,6 +18,7 @@ import type { Place } from '@app/domain/perform/controls';
 import { checkMaxLength, getInputType } from '@app/domain/perform/input-rules';
 import { hasFormat } from '@app/domain/perform/question-tree';
 import { QuestionFormatType as Format, type QuestionLog } from '@app/domain/tasks/question-log';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { QuestionHost } from '@app/providers/perform/question-host';
 import { watched } from '@app/providers/perform/redraw';
 

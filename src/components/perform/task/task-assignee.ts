@@ -1,9 +1,9 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { TranslatePipe } from '@ngx-translate/core';
 import { addIcons } from 'ionicons';
 import { createOutline } from 'ionicons/icons';
 import { s30TaskDetailsAssigned } from '@app/domain/perform/task-details';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { OpenTask } from '@app/providers/perform/open-task';
 import { TaskActions } from '@app/providers/perform/task-actions';
 

@@ -6,13 +6,13 @@ import {
   input,
   output,
 } from '@angular/core';
-import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { TranslatePipe } from '@ngx-translate/core';
 import { addIcons } from 'ionicons';
 import { barcodeOutline } from 'ionicons/icons';
+import { IonFooter } from '@app/components/controls/page-bars';
 import { Answering } from '@app/components/perform/answering/answering';
 import { InputToolbar } from '@app/components/perform/answering/input-toolbar';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { TaskActions } from '@app/providers/perform/task-actions';
 import { TaskSaver } from '@app/providers/perform/task-saver';
 import { TaskMenus } from './task-menus';

@@ -1,7 +1,6 @@
 import { PercentPipe } from '@angular/common';
 import { ChangeDetectionStrategy, Component, computed, inject, input, signal } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { TranslatePipe } from '@ngx-translate/core';
 import { addIcons } from 'ionicons';
 import { attachOutline, documentTextOutline } from 'ionicons/icons';
 import { plainText } from '@app/common/plain-text';
@@ -9,6 +8,7 @@ import { WebLink } from '@app/components/perform/questions/web-link';
 import { isPdf } from '@app/domain/attachments/file-kinds';
 import { asTriBool } from '@app/domain/perform/compliance';
 import { getShortDescription, showsResult } from '@app/domain/perform/task-details';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { AttachmentViewer } from '@app/providers/devices/attachment-viewer';
 import { OpenTask } from '@app/providers/perform/open-task';
 import { QuestionHost } from '@app/providers/perform/question-host';

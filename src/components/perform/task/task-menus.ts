@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
 import { documentTextOutline, ellipsisVertical } from 'ionicons/icons';
 import { Glyph } from '@app/components/controls/glyph/glyph';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { TaskActions } from '@app/providers/perform/task-actions';
 import { TaskScreen } from './task-screen';
 

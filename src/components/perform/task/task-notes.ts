@@ -1,10 +1,10 @@
 import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { TranslatePipe } from '@ngx-translate/core';
 import { addIcons } from 'ionicons';
 import { alertCircleOutline, chevronDown, informationCircleOutline } from 'ionicons/icons';
 import { plainText } from '@app/common/plain-text';
 import { isSameValue } from '@app/common/records';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { OpenTask } from '@app/providers/perform/open-task';
 import { TaskChain } from '@app/providers/perform/task-chain';
 

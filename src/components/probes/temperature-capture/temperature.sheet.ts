@@ -1,8 +1,8 @@
 import { Component } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { TranslatePipe } from '@ngx-translate/core';
 import { addIcons } from 'ionicons';
 import { thermometerOutline } from 'ionicons/icons';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { CaptureFacts } from './capture-facts';
 import { CaptureSheet } from './capture-sheet';
 import { TemperatureGauge } from './temperature-gauge';

@@ -9,7 +9,6 @@ import {
   signal,
 } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { TranslatePipe } from '@ngx-translate/core';
 import { addIcons } from 'ionicons';
 import { arrowBack, thermometerOutline } from 'ionicons/icons';
 import { appState } from '@app/common/app-state';
@@ -19,6 +18,7 @@ import {
   PROBE_SERVICES,
   ProbeDevice,
 } from '@app/domain/probes/probe-device';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { AppDataService } from '@app/providers/storage/app-data.service';
 import { Bluetherm } from '@app/providers/devices/bluetherm';
 import { Sheet } from '@app/providers/ui/sheets';

@@ -1,5 +1,4 @@
 import { Component, computed, inject, input, signal } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
 import { isSameValue, toggled } from '@app/common/records';
 import { WeekStrip } from '@app/components/schedule/week-strip';
 import type { ScheduleRequestData } from '@app/domain/requests/request-form';
@@ -12,6 +11,7 @@ import {
   withSpan,
 } from '@app/domain/schedule/day-time-range';
 import { spanText } from '@app/domain/schedule/span-text';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { Portal } from '@app/providers/portal/portal';
 import { type RangeList, RequestRanges } from '@app/providers/schedule/request-ranges';
 import { Sheet } from '@app/providers/ui/sheets';

@@ -1,5 +1,4 @@
 import { Component, inject, input, linkedSignal } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
 import { SpanWheels } from '@app/components/schedule/span-wheels';
 import type { ScheduleRequestData } from '@app/domain/requests/request-form';
 import {
@@ -9,6 +8,7 @@ import {
   spanOf,
   withSpan,
 } from '@app/domain/schedule/day-time-range';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { Portal } from '@app/providers/portal/portal';
 import { type RangeList, RequestRanges } from '@app/providers/schedule/request-ranges';
 import { Sheet } from '@app/providers/ui/sheets';

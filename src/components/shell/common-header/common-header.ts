@@ -12,12 +12,12 @@ import {
 } from '@angular/core';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { MenuController } from '@ionic/angular/menu-controller';
-import { TranslatePipe } from '@ngx-translate/core';
 import { arrowBack, barcodeOutline, notificationsOutline, timeOutline } from 'ionicons/icons';
 import { appState } from '@app/common/app-state';
 import { useSollant30Dashboard } from '@app/common/home-routes';
 import { Avatar } from '@app/components/controls/avatar/avatar';
 import { Glyph } from '@app/components/controls/glyph/glyph';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { HomeActions } from '@app/providers/home/home-actions';
 import { NotificationService } from '@app/providers/messages/notification.service';
 import { Pages } from '@app/providers/navigation/pages';

@@ -1,9 +1,9 @@
 import { Component, computed, inject } from '@angular/core';
-import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { MenuController } from '@ionic/angular/menu-controller';
-import { TranslatePipe } from '@ngx-translate/core';
 import { useSollant30Dashboard } from '@app/common/home-routes';
+import { IonFooter } from '@app/components/controls/page-bars';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { HomeNavigation } from '@app/providers/navigation/home-navigation';
 import { Modules } from '@app/providers/navigation/modules.service';
 import { Pages } from '@app/providers/navigation/pages';

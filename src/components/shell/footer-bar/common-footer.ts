@@ -8,16 +8,16 @@ import {
   linkedSignal,
   viewChild,
 } from '@angular/core';
-import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { TranslatePipe } from '@ngx-translate/core';
 import { addIcons } from 'ionicons';
 import { close, flash } from 'ionicons/icons';
 import { useSollant30Dashboard } from '@app/common/home-routes';
+import { IonFooter } from '@app/components/controls/page-bars';
 import { onBackButton } from '@app/device/app';
 import { HOME_ICON, MORE_ICON, toActiveIconSrc } from '@app/domain/home/footer-icons';
 import { FooterMenuItem, pinnedMenuLabel } from '@app/domain/home/footer-menu';
 import { HOME, MORE } from '@app/domain/home/footer-routes';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { AppDataService } from '@app/providers/storage/app-data.service';
 import { Sheets } from '@app/providers/ui/sheets';
 import { CommonTab } from '../common-tab/common-tab';

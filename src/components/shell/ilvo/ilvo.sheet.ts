@@ -13,12 +13,12 @@ import {
   viewChild,
 } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { TranslatePipe } from '@ngx-translate/core';
 import { addIcons } from 'ionicons';
 import { close, createOutline, keypadOutline, mic, send, sparkles } from 'ionicons/icons';
 import { appState } from '@app/common/app-state';
+import { IonFooter } from '@app/components/controls/page-bars';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { UiTool } from '@app/providers/ui/ui-tool';
 import { greetingName } from '@app/domain/chat/assistant';
 import { ChatContentType } from '@app/domain/chat/chat-message';

@@ -1,10 +1,10 @@
 import { Component, computed, inject } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { TranslatePipe } from '@ngx-translate/core';
 import { addIcons } from 'ionicons';
 import { helpCircleOutline } from 'ionicons/icons';
 import { appState, hasPermission } from '@app/common/app-state';
 import { isSameValue } from '@app/common/records';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { Modules } from '@app/providers/navigation/modules.service';
 import { NotificationService } from '@app/providers/messages/notification.service';
 

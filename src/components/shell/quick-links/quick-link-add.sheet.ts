@@ -1,5 +1,5 @@
 import { Component, inject } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { QuickLinks } from '@app/providers/home/quick-links.service';
 import { Sheet } from '@app/providers/ui/sheets';
 

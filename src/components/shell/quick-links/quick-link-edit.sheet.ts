@@ -1,9 +1,9 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { TranslatePipe } from '@ngx-translate/core';
 import { addIcons } from 'ionicons';
 import { close } from 'ionicons/icons';
 import { QuickLinkData, quickLinkIcon } from '@app/domain/home/quick-links';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { QuickLinks } from '@app/providers/home/quick-links.service';
 import { Sheet, Sheets } from '@app/providers/ui/sheets';
 import { QuickLinkAddSheet } from './quick-link-add.sheet';

@@ -1,9 +1,9 @@
 import { booleanAttribute, Component, computed, inject, input, output } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { TranslatePipe } from '@ngx-translate/core';
 import { addIcons } from 'ionicons';
 import { add, ellipsisHorizontal } from 'ionicons/icons';
 import { quickLinkIcon } from '@app/domain/home/quick-links';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { QuickLinks } from '@app/providers/home/quick-links.service';
 import { Sheets } from '@app/providers/ui/sheets';
 import { IlvoOpenerService } from '../ilvo/ilvo-opener';

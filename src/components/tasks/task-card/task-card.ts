@@ -1,6 +1,5 @@
 import { Component, computed, input } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { TranslatePipe } from '@ngx-translate/core';
 import { addIcons } from 'ionicons';
 import { notifications } from 'ionicons/icons';
 import type { Moment } from '@app/common/dates/task-times';
@@ -15,6 +14,7 @@ import {
   TaskStatusIdV20,
 } from '@app/domain/tasks/task-status';
 import { shownTime, taskDueMoment, taskStartMoment } from '@app/domain/tasks/task-times';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 
 /** A task in a list: `<button [appTaskCard]="task" (click)="open(task)"></button>`. What stands between its tags comes last. */
 @Component({

@@ -8,7 +8,6 @@ import {
   signal,
   viewChild,
 } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
 import {
   offsetOfPage,
   pageAtOffset,
@@ -17,6 +16,7 @@ import {
 } from '@app/domain/analytics/card-paging';
 import { type KpiCardView, kpiTrendLabel } from '@app/domain/analytics/kpi-cards';
 import { versusLabel } from '@app/domain/analytics/kpi-filter';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { TrendBadge } from '../trend-badge';
 
 /** The indicators side by side, two to a page. */

@@ -1,13 +1,12 @@
 import { Component, computed, inject, linkedSignal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonHeader } from '@ionic/angular/ion-header';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
-import { TranslatePipe } from '@ngx-translate/core';
 import { addIcons } from 'ionicons';
 import { optionsOutline } from 'ionicons/icons';
 import { getCurrentDate } from '@app/common/dates/calendar';
 import { ListState } from '@app/components/controls/list-state/list-state';
+import { IonHeader } from '@app/components/controls/page-bars';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import { dateRangeDisplay } from '@app/domain/analytics/date-range';
 import { cardToSelect, kpiCardView } from '@app/domain/analytics/kpi-cards';
@@ -19,6 +18,7 @@ import {
   kpiChoices,
 } from '@app/domain/analytics/kpi-filter';
 import type { KpiPayload } from '@app/domain/analytics/payloads';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { AnalyticsService } from '@app/providers/analytics/analytics.service';
 import { Pages } from '@app/providers/navigation/pages';
 import { AnalyticsQuery } from '../analytics-query';

@@ -9,7 +9,6 @@ import {
   signal,
   viewChild,
 } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
 import { text } from '@app/common/text';
 import { Chart } from '@app/components/controls/chart/chart';
 import { type CalloutPlace, calloutPlace } from '@app/domain/analytics/callout-place';
@@ -23,6 +22,7 @@ import {
 import { averageOf, isMet, peakOf, trendPoints } from '@app/domain/analytics/kpi-trend';
 import { TREND_COLORS, trendOption } from '@app/domain/analytics/kpi-trend-option';
 import type { KpiPayload } from '@app/domain/analytics/payloads';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 
 /** The trend of one indicator, with a callout that stays beside the tapped point. */
 @Component({

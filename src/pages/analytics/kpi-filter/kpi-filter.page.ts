@@ -1,15 +1,14 @@
 import { Component, computed, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonFooter } from '@ionic/angular/ion-footer';
-import { IonHeader } from '@ionic/angular/ion-header';
-import { TranslatePipe } from '@ngx-translate/core';
 import { text } from '@app/common/text';
 import { CustomField } from '@app/components/controls/form-field/custom-field';
+import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import { customRangeFault } from '@app/domain/analytics/date-range';
 import { adoptScope } from '@app/domain/analytics/filter';
 import { isCustomPeriod, type KpiFilter, kpiChoices } from '@app/domain/analytics/kpi-filter';
 import type { KpiPayload } from '@app/domain/analytics/payloads';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { AnalyticsService } from '@app/providers/analytics/analytics.service';
 import { currentPage } from '@app/providers/navigation/pages';
 import { UiTool } from '@app/providers/ui/ui-tool';

@@ -1,14 +1,13 @@
 import { Component, computed, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonHeader } from '@ionic/angular/ion-header';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
-import { TranslatePipe } from '@ngx-translate/core';
 import { addIcons } from 'ionicons';
 import { arrowBack, notificationsOutline, optionsOutline } from 'ionicons/icons';
 import { getCurrentDate } from '@app/common/dates/calendar';
 import { ChoiceBar } from '@app/components/controls/choice-bar/choice-bar';
 import { ListState } from '@app/components/controls/list-state/list-state';
+import { IonHeader } from '@app/components/controls/page-bars';
 import { idsOr, textOr } from '@app/domain/analytics/filter';
 import {
   adoptPulseChoices,
@@ -16,6 +15,7 @@ import {
   pulseDepartmentChip,
 } from '@app/domain/analytics/pulse-filter';
 import { PULSE_METRIC_IDS, PULSE_PERIOD_IDS } from '@app/domain/analytics/pulse-ids';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { AnalyticsService } from '@app/providers/analytics/analytics.service';
 import { currentPage, Pages } from '@app/providers/navigation/pages';
 import { AnalyticsQuery } from '../analytics-query';

@@ -1,11 +1,10 @@
 import { Component, computed, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonFooter } from '@ionic/angular/ion-footer';
-import { IonHeader } from '@ionic/angular/ion-header';
-import { TranslatePipe } from '@ngx-translate/core';
 import { CustomField } from '@app/components/controls/form-field/custom-field';
+import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import { adoptPulseScope, pulseChoices } from '@app/domain/analytics/pulse-filter';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { AnalyticsService } from '@app/providers/analytics/analytics.service';
 import { currentPage } from '@app/providers/navigation/pages';
 import { AnalyticsQuery } from '../analytics-query';

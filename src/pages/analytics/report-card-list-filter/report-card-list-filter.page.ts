@@ -1,12 +1,11 @@
 import { Component, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonFooter } from '@ionic/angular/ion-footer';
-import { IonHeader } from '@ionic/angular/ion-header';
-import { TranslatePipe } from '@ngx-translate/core';
 import { DatePickerBox } from '@app/components/controls/date-picker-box/date-picker-box';
 import { ChoiceField } from '@app/components/controls/form-field/choice-field';
+import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import type { ReportCardFilter } from '@app/domain/analytics/report-card-filter';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { currentPage } from '@app/providers/navigation/pages';
 
 /** The days and the category of the report cards. */

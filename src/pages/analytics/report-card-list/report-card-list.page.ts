@@ -1,9 +1,7 @@
 import { Component, inject, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonHeader } from '@ionic/angular/ion-header';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
-import { TranslatePipe } from '@ngx-translate/core';
 import { addIcons } from 'ionicons';
 import { optionsOutline } from 'ionicons/icons';
 import { requestCredential } from '@app/common/credential';
@@ -11,6 +9,7 @@ import { getCurrentDate } from '@app/common/dates/calendar';
 import { ChoiceField } from '@app/components/controls/form-field/choice-field';
 import { ListLoad } from '@app/components/controls/list-state/list-load';
 import { ListState } from '@app/components/controls/list-state/list-state';
+import { IonHeader } from '@app/components/controls/page-bars';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import { CommonFooter } from '@app/components/shell/footer-bar/common-footer';
 import {
@@ -20,6 +19,7 @@ import {
 } from '@app/domain/analytics/report-card-filter';
 import { cardColorOf, type ReportCard } from '@app/domain/reports/report-card';
 import type { Choice } from '@app/domain/session/choice';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { onReturn } from '@app/providers/navigation/page-lifecycle';
 import { Pages } from '@app/providers/navigation/pages';
 import { ReportsTaskService } from '@app/providers/reports/reports-task.service';

@@ -1,9 +1,7 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonHeader } from '@ionic/angular/ion-header';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
-import { TranslatePipe } from '@ngx-translate/core';
 import { addIcons } from 'ionicons';
 import {
   banOutline,
@@ -18,12 +16,14 @@ import { ChannelRow } from '@app/components/chat/channel-row';
 import { Choices } from '@app/components/controls/choices';
 import { ListState } from '@app/components/controls/list-state/list-state';
 import { ListEnd, longList } from '@app/components/controls/long-list/long-list';
+import { IonHeader } from '@app/components/controls/page-bars';
 import { SearchField } from '@app/components/controls/search-field/search-field';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import { CommonFooter } from '@app/components/shell/footer-bar/common-footer';
 import { type ChatChannel, unreadOf } from '@app/domain/chat/channel';
 import { channelsNamed } from '@app/domain/chat/channel-list';
 import { AmPmStrPipe } from '@app/pipes/time-pipes';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { Pages } from '@app/providers/navigation/pages';
 import { AppDataService } from '@app/providers/storage/app-data.service';
 import { filterOptions } from './channel-filters';

@@ -1,11 +1,10 @@
 import { Component, computed, inject } from '@angular/core';
-import { IonFooter } from '@ionic/angular/ion-footer';
-import { IonHeader } from '@ionic/angular/ion-header';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
-import { TranslatePipe } from '@ngx-translate/core';
 import { ChannelIcon } from '@app/components/chat/channel-icon';
+import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import { ChatContentType } from '@app/domain/chat/chat-message';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { whileShown } from '@app/providers/navigation/page-lifecycle';
 import { ChatRoom } from './chat-room';
 import { Composer } from './composer';

@@ -1,8 +1,8 @@
 import { Component, inject, type WritableSignal } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { TranslatePipe } from '@ngx-translate/core';
 import { addIcons } from 'ionicons';
 import { close, videocam } from 'ionicons/icons';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { Draft } from './draft';
 import { VideoPosters } from './video-posters';
 

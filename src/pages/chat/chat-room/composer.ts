@@ -9,10 +9,10 @@ import {
   viewChild,
 } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { TranslatePipe } from '@ngx-translate/core';
 import { addIcons } from 'ionicons';
 import { add, close, happyOutline, mic, send } from 'ionicons/icons';
 import { EmojiPicker } from '@app/components/chat/emoji-picker';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { ChatService } from '@app/providers/chat/chat.service';
 import { whileShown } from '@app/providers/navigation/page-lifecycle';
 import { Dictation } from '@app/providers/speech/dictation';

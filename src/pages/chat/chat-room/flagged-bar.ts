@@ -1,9 +1,9 @@
 import { Component, computed, inject, output, signal } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { TranslatePipe } from '@ngx-translate/core';
 import { addIcons } from 'ionicons';
 import { chevronDown, chevronUp } from 'ionicons/icons';
 import { flagCursor } from '@app/domain/chat/moderation';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { ChatRoom } from './chat-room';
 
 /** Takes a moderator from one flagged message to the next. */

@@ -1,10 +1,10 @@
 import { Component, computed, input } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { TranslatePipe } from '@ngx-translate/core';
 import { arrowUndoOutline, createOutline, flag, flagOutline, trashOutline } from 'ionicons/icons';
 import type { ChatMessage } from '@app/domain/chat/chat-message';
 import { actionsOn, isOwn, type MessageAction, type Reader } from '@app/domain/chat/moderation';
 import { REACTION_OPTIONS } from '@app/domain/chat/reactions';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { Sheet } from '@app/providers/ui/sheets';
 import { MessageQuote } from './message-quote';
 import { ReactionIcon } from './reaction-icon';

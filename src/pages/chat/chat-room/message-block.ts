@@ -8,8 +8,8 @@ import {
   input,
   linkedSignal,
 } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
 import { type ChatMessage, idOf } from '@app/domain/chat/chat-message';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { ChatRoom } from './chat-room';
 import { MessageRow } from './message-row';
 import { NearSight } from './near-sight';

@@ -14,13 +14,13 @@ import {
   viewChild,
 } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { TranslatePipe } from '@ngx-translate/core';
 import { addIcons } from 'ionicons';
 import { arrowDown } from 'ionicons/icons';
 import { ListState } from '@app/components/controls/list-state/list-state';
 import { LongPress } from '@app/components/controls/long-press';
 import { ChatContentType, type ChatMessage, idOf } from '@app/domain/chat/chat-message';
 import { messageBlocks, type MessageGroup } from '@app/domain/chat/message-blocks';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { whileShown } from '@app/providers/navigation/page-lifecycle';
 import { ChatRoom } from './chat-room';
 import { MediaOutbox } from './media-outbox';

@@ -6,9 +6,9 @@ import {
   input,
   linkedSignal,
 } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
 import { fileNameOf } from '@app/domain/attachments/file-kinds';
 import { ChatContentType, type ChatMessage, idOf } from '@app/domain/chat/chat-message';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { AttachmentViewer } from '@app/providers/devices/attachment-viewer';
 import { MediaOutbox } from './media-outbox';
 import { VideoPosters } from './video-posters';

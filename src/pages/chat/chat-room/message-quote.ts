@@ -1,8 +1,8 @@
 import { Component, computed, input } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
 import { plainText } from '@app/common/plain-text';
 import { ChatContentType, type ChatMessage } from '@app/domain/chat/chat-message';
 import { isHidden, type Reader } from '@app/domain/chat/moderation';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 
 const MEDIA_LABELS: Record<number, string | undefined> = {
   [ChatContentType.Image]: 'community.chat.photo',

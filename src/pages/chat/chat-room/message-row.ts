@@ -1,5 +1,4 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { type ChatMessage, idOf } from '@app/domain/chat/chat-message';
 import { hasFlagged, isHidden, isOwn } from '@app/domain/chat/moderation';
@@ -7,6 +6,7 @@ import { ChatTimeFormatPipe } from '@app/pipes/date-pipes';
 import { HtmlPipe } from '@app/pipes/html.pipe';
 import { NameAbbreviationsPipe } from '@app/pipes/text-pipes';
 import { AmPmStrPipe } from '@app/pipes/time-pipes';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { flag } from 'ionicons/icons';
 import { ChatRoom } from './chat-room';
 import { MessageActions } from './message-actions';

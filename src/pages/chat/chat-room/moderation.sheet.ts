@@ -1,8 +1,8 @@
 import { Component, computed, input, signal } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
 import { toggled } from '@app/common/records';
 import { SearchField } from '@app/components/controls/search-field/search-field';
 import type { ChatModerationReason, Explanation } from '@app/domain/chat/moderation';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { Sheet } from '@app/providers/ui/sheets';
 
 /** More reasons than this get a search field. */

@@ -1,7 +1,7 @@
 import { Component, computed, input } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { TranslatePipe } from '@ngx-translate/core';
 import { happy, heart, sad, thumbsUp } from 'ionicons/icons';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 
 /** Drawn, not written as emojis: they look the same on every device. */
 const REACTIONS = [

@@ -1,9 +1,9 @@
 import { Component, computed, input, signal } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
 import { isSameValue } from '@app/common/records';
 import type { ChatMessage } from '@app/domain/chat/chat-message';
 import type { ChatReaction } from '@app/domain/chat/reactions';
 import { NameAbbreviationsPipe } from '@app/pipes/text-pipes';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { Sheet } from '@app/providers/ui/sheets';
 import { ReactionIcon } from './reaction-icon';
 

@@ -1,5 +1,5 @@
 import { Component, computed, inject } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { ProductionLinks } from '@app/providers/production/production-links';
 import { CardFrame } from '@app/widgets/shared/card-frame';
 

@@ -1,6 +1,5 @@
 import { Component, computed, inject, input, model, signal } from '@angular/core';
 import { NgTemplateOutlet } from '@angular/common';
-import { TranslatePipe } from '@ngx-translate/core';
 import { OnDemandTabs } from '@app/components/clipboard/on-demand-tabs';
 import { ListState } from '@app/components/controls/list-state/list-state';
 import { ListBlock } from '@app/components/controls/long-list/list-block';
@@ -8,6 +7,7 @@ import { longList } from '@app/components/controls/long-list/long-list';
 import { searchTasks } from '@app/domain/clipboard/filter';
 import { activeOnDemandTab, type OnDemandTab } from '@app/domain/clipboard/on-demand';
 import type { TaskListItem } from '@app/domain/tasks/task-list-item';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { PinnedTasks } from '@app/providers/clipboard/pinned-tasks';
 import { TaskOpener } from '@app/providers/tasks/task-opener';
 import { ClipboardLists } from '../clipboard-lists';

@@ -1,9 +1,9 @@
 import { ChangeDetectionStrategy, Component, input, output } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { TranslatePipe } from '@ngx-translate/core';
 import { OnDemandRow } from '@app/components/clipboard/on-demand-row';
 import { isSideways, swipeDirection } from '@app/domain/clipboard/swipe';
 import type { TaskListItem } from '@app/domain/tasks/task-list-item';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 
 interface Gesture {
   pointerId: number;

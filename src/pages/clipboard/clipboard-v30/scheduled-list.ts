@@ -1,6 +1,5 @@
 import { Component, computed, inject } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { TranslatePipe } from '@ngx-translate/core';
 import { addIcons } from 'ionicons';
 import { close } from 'ionicons/icons';
 import { clientNowForClipboard } from '@app/common/dates/task-times';
@@ -11,6 +10,7 @@ import { filterTasks, NO_FILTER } from '@app/domain/clipboard/filter';
 import { appliedFilterChips, getV30StatusLabel } from '@app/domain/clipboard/filter-labels';
 import { colorOf } from '@app/domain/clipboard/task-lines';
 import { TaskStatusIdV20 } from '@app/domain/tasks/task-status';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { currentTime } from '@app/providers/ui/current-time';
 import { ClipboardLists } from '../clipboard-lists';
 import { CountToggle } from '../count-toggle';

@@ -1,9 +1,7 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonHeader } from '@ionic/angular/ion-header';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
-import { TranslatePipe } from '@ngx-translate/core';
 import { addIcons } from 'ionicons';
 import { optionsOutline, searchOutline } from 'ionicons/icons';
 import { text } from '@app/common/text';
@@ -12,6 +10,7 @@ import { ChoiceField } from '@app/components/controls/form-field/choice-field';
 import { ListState } from '@app/components/controls/list-state/list-state';
 import { ListBlock } from '@app/components/controls/long-list/list-block';
 import { longList } from '@app/components/controls/long-list/long-list';
+import { IonHeader } from '@app/components/controls/page-bars';
 import { PullRefresh } from '@app/components/controls/pull-refresh/pull-refresh';
 import { SearchField } from '@app/components/controls/search-field/search-field';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
@@ -22,6 +21,7 @@ import { classicScopeChoices, classicStatusChoices } from '@app/domain/clipboard
 import { Scope } from '@app/domain/clipboard/scopes';
 import type { ScheduledListName } from '@app/domain/clipboard/task-groups';
 import type { TaskListItem } from '@app/domain/tasks/task-list-item';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { currentPage } from '@app/providers/navigation/pages';
 import { TaskOpener } from '@app/providers/tasks/task-opener';
 import { ClipboardLists } from '../clipboard-lists';

@@ -1,11 +1,9 @@
 import { Component, computed, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonFooter } from '@ionic/angular/ion-footer';
-import { IonHeader } from '@ionic/angular/ion-header';
-import { TranslatePipe } from '@ngx-translate/core';
 import { toggled } from '@app/common/records';
 import { DatePickerBox } from '@app/components/controls/date-picker-box/date-picker-box';
 import { CustomField } from '@app/components/controls/form-field/custom-field';
+import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import {
   type ClipboardFilterConditions,
@@ -14,6 +12,7 @@ import {
 } from '@app/domain/clipboard/filter';
 import { getV30StatusLabel, scopeChoices, STATUSES } from '@app/domain/clipboard/filter-labels';
 import type { Scope } from '@app/domain/clipboard/scopes';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { currentPage } from '@app/providers/navigation/pages';
 import { CountToggle } from '../count-toggle';
 import { SeveralField } from '../several-field';

@@ -1,16 +1,15 @@
 import { Component, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonFooter } from '@ionic/angular/ion-footer';
-import { IonHeader } from '@ionic/angular/ion-header';
-import { TranslatePipe } from '@ngx-translate/core';
 import { getWeekEnd, getWeekStart } from '@app/common/dates/calendar';
 import { formatIonDate } from '@app/common/dates/control-texts';
 import { DatePickerBox } from '@app/components/controls/date-picker-box/date-picker-box';
 import { ChoiceField } from '@app/components/controls/form-field/choice-field';
 import { CustomField } from '@app/components/controls/form-field/custom-field';
+import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import type { ClipboardFilterConditions } from '@app/domain/clipboard/filter';
 import { classicScopeChoices, classicStatusChoices } from '@app/domain/clipboard/filter-labels';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { currentPage } from '@app/providers/navigation/pages';
 import { SeveralField } from '../several-field';
 

@@ -9,7 +9,6 @@ import {
   ViewEncapsulation,
 } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonHeader } from '@ionic/angular/ion-header';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { AppDataKeys } from '@app/common/app-data-keys';
 import { appState } from '@app/common/app-state';
@@ -17,6 +16,7 @@ import { setAppFontSize } from '@app/common/font-size';
 import { pause } from '@app/common/pause';
 import { ToggleController } from '@app/common/toggle-controller';
 import { ChoiceBar } from '@app/components/controls/choice-bar/choice-bar';
+import { IonHeader } from '@app/components/controls/page-bars';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import { PullRefresh } from '@app/components/controls/pull-refresh/pull-refresh';
 import { ToggleHead } from '@app/components/controls/toggle-head/toggle-head';

@@ -1,7 +1,6 @@
 import { Component, inject, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonFooter } from '@ionic/angular/ion-footer';
-import { IonHeader } from '@ionic/angular/ion-header';
+import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import { onReturn } from '@app/providers/navigation/page-lifecycle';
 import { currentPage, Pages } from '@app/providers/navigation/pages';

@@ -1,10 +1,8 @@
 import { afterRenderEffect, Component, ElementRef, inject, signal, viewChild } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonFooter } from '@ionic/angular/ion-footer';
-import { IonHeader } from '@ionic/angular/ion-header';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
-import { TranslatePipe } from '@ngx-translate/core';
 import { TextField } from '@app/components/controls/form-field/text-field';
+import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import {
   CANCELLED_REVIEW,
@@ -12,6 +10,7 @@ import {
   type ReviewState,
   reviewStateOf,
 } from '@app/domain/journal/journal';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { currentPage } from '@app/providers/navigation/pages';
 import { Reviews } from '../reviews';
 import { JournalNode } from './journal-node';

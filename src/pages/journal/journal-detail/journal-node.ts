@@ -1,7 +1,6 @@
 import { NgTemplateOutlet } from '@angular/common';
 import { Component, computed, inject, input, signal } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { TranslatePipe } from '@ngx-translate/core';
 import { addIcons } from 'ionicons';
 import { chevronDown, chevronUp } from 'ionicons/icons';
 import { fileNameOf } from '@app/domain/attachments/file-kinds';
@@ -13,6 +12,7 @@ import {
   sectionStart,
   sectionStatus,
 } from '@app/domain/journal/detail-tree';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { AttachmentViewer } from '@app/providers/devices/attachment-viewer';
 
 const STATES = {

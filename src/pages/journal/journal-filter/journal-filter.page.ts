@@ -1,8 +1,5 @@
 import { Component, computed, inject, linkedSignal, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonFooter } from '@ionic/angular/ion-footer';
-import { IonHeader } from '@ionic/angular/ion-header';
-import { TranslatePipe } from '@ngx-translate/core';
 import { requestCredential } from '@app/common/credential';
 import { formatIonDate, parseIonDate } from '@app/common/dates/control-texts';
 import { text } from '@app/common/text';
@@ -12,6 +9,7 @@ import { AppForm } from '@app/components/controls/form-field/app-form';
 import { ChoiceField } from '@app/components/controls/form-field/choice-field';
 import { CustomField } from '@app/components/controls/form-field/custom-field';
 import { TextField } from '@app/components/controls/form-field/text-field';
+import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import type { ViewId } from '@app/domain/journal/journal';
 import {
@@ -27,6 +25,7 @@ import {
   withAssociates,
   withRange,
 } from '@app/domain/journal/views';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { JournalService } from '@app/providers/journal/journal.service';
 import { currentPage, Pages } from '@app/providers/navigation/pages';
 import { Portal } from '@app/providers/portal/portal';

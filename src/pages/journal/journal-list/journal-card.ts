@@ -1,6 +1,5 @@
 import { Component, computed, input, output } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { TranslatePipe } from '@ngx-translate/core';
 import { addIcons } from 'ionicons';
 import { chevronDown, chevronForward, chevronUp } from 'ionicons/icons';
 import { TextField } from '@app/components/controls/form-field/text-field';
@@ -10,6 +9,7 @@ import {
   type JournalItem,
   shownCells,
 } from '@app/domain/journal/journal';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 
 /** One run of a task in the journal. Unfolded, it shows its entries and can be reviewed. */
 @Component({

@@ -1,14 +1,13 @@
 import { Component, computed, inject, linkedSignal, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonHeader } from '@ionic/angular/ion-header';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { TranslatePipe } from '@ngx-translate/core';
 import { addIcons } from 'ionicons';
 import { chevronDownOutline, downloadOutline, optionsOutline } from 'ionicons/icons';
 import { requestCredential } from '@app/common/credential';
 import { getItemsByIds, getItemsJoinName } from '@app/common/records';
 import { Choices } from '@app/components/controls/choices';
 import { ListEnd, longList } from '@app/components/controls/long-list/long-list';
+import { IonHeader } from '@app/components/controls/page-bars';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import { CommonFooter } from '@app/components/shell/footer-bar/common-footer';
 import {
@@ -19,6 +18,7 @@ import {
   type ViewId,
 } from '@app/domain/journal/journal';
 import { namesView } from '@app/domain/journal/views';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { AttachmentViewer } from '@app/providers/devices/attachment-viewer';
 import { JournalRows } from '@app/providers/journal/journal-rows';
 import { JournalService } from '@app/providers/journal/journal.service';

@@ -1,10 +1,8 @@
 import { Component, computed, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonFooter } from '@ionic/angular/ion-footer';
-import { IonHeader } from '@ionic/angular/ion-header';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
-import { TranslatePipe } from '@ngx-translate/core';
 import { ListEnd, longList } from '@app/components/controls/long-list/long-list';
+import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
 import { NoRecords } from '@app/components/production/no-records';
 import { recordActions } from '@app/components/production/record-actions';
 import { TotalsSheet } from '@app/components/production/totals.sheet';
@@ -16,6 +14,7 @@ import {
   overPrintedTotals,
 } from '@app/domain/labels/over-printed';
 import { withoutRecord, withRecord } from '@app/domain/production/record-list';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { LabelsService } from '@app/providers/labels/labels.service';
 import { currentPage } from '@app/providers/navigation/pages';
 import { currentDraft } from '@app/providers/production/draft';

@@ -1,9 +1,7 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonFooter } from '@ionic/angular/ion-footer';
-import { IonHeader } from '@ionic/angular/ion-header';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
-import { TranslatePipe } from '@ngx-translate/core';
+import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
 import { LabelItem } from '@app/components/labels/label-item';
 import { CodeField } from '@app/components/production/code-field';
 import { QuantityInput } from '@app/components/production/quantity-input';
@@ -15,6 +13,7 @@ import type { BarcodeEvent } from '@app/domain/barcodes/barcode-event';
 import { labelQuantity, type OverPrintedLabelItem } from '@app/domain/labels/over-printed';
 import { INVALID_QUANTITY } from '@app/domain/production/kinds/item-kind';
 import { countWith, withoutRecord, withRecord } from '@app/domain/production/record-list';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { whileShown } from '@app/providers/navigation/page-lifecycle';
 import { currentPage, Pages } from '@app/providers/navigation/pages';
 import { BACK_PRIORITY, beginDraft } from '@app/providers/production/draft';

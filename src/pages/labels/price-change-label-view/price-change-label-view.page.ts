@@ -1,11 +1,11 @@
 import { Component, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { TranslatePipe } from '@ngx-translate/core';
 import { addIcons } from 'ionicons';
 import { eyeOutline, trashOutline } from 'ionicons/icons';
 import { TextField } from '@app/components/controls/form-field/text-field';
 import { ZplPreview } from '@app/components/labels/zpl-preview/zpl-preview';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 
 const SAMPLE_LABEL = [
   '^XA',

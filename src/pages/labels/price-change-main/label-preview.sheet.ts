@@ -1,7 +1,7 @@
 import { Component, input } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
 import { ZplPreview } from '@app/components/labels/zpl-preview/zpl-preview';
 import type { PriceChangePrintConfig } from '@app/domain/labels/price-change/print-config';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { Sheet } from '@app/providers/ui/sheets';
 
 /** The label as it will be printed. */

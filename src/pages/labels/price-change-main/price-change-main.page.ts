@@ -1,12 +1,10 @@
 import { Component, inject, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonFooter } from '@ionic/angular/ion-footer';
-import { IonHeader } from '@ionic/angular/ion-header';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
-import { TranslatePipe } from '@ngx-translate/core';
 import { addIcons } from 'ionicons';
 import { bluetoothOutline } from 'ionicons/icons';
+import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
 import { LabelItem } from '@app/components/labels/label-item';
 import { PrinterStatus } from '@app/components/labels/printer-status';
 import { CodeField } from '@app/components/production/code-field';
@@ -24,6 +22,7 @@ import {
 import { priceLabelZpl } from '@app/domain/labels/price-change/label-zpl';
 import { generateMultiCopyZPL } from '@app/domain/labels/zpl';
 import { ImsSurveyType } from '@app/domain/production/envelope';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { LabelPrinters } from '@app/providers/labels/label-printers';
 import { LabelsService } from '@app/providers/labels/labels.service';
 import { getPriceLayout } from '@app/providers/labels/stored-layouts';

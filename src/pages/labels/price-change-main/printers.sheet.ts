@@ -1,6 +1,6 @@
 import { Component, input, signal } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
 import type { PrinterDevice } from '@app/domain/labels/printer-status';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { LabelPrinters } from '@app/providers/labels/label-printers';
 import { Sheet } from '@app/providers/ui/sheets';
 

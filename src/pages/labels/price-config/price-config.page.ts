@@ -1,8 +1,6 @@
 import { Component, computed, DestroyRef, inject, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonFooter } from '@ionic/angular/ion-footer';
-import { IonHeader } from '@ionic/angular/ion-header';
-import { TranslatePipe } from '@ngx-translate/core';
+import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
 import { Folding, LayoutEditor } from '@app/components/labels/layout-editor/layout-editor';
 import { ZplPreview } from '@app/components/labels/zpl-preview/zpl-preview';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
@@ -12,6 +10,7 @@ import {
   type PriceChangePrintConfig,
 } from '@app/domain/labels/price-change/print-config';
 import { priceLayoutSections } from '@app/domain/labels/price-change/settings-form';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { getPriceLayout, savePriceLayout } from '@app/providers/labels/stored-layouts';
 import { askBeforeBack } from '@app/providers/navigation/back-question';
 import { currentPage } from '@app/providers/navigation/pages';

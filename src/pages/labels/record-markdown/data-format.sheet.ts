@@ -11,7 +11,6 @@ import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonReorder } from '@ionic/angular/ion-reorder';
 import { IonReorderGroup } from '@ionic/angular/ion-reorder-group';
 import type { ReorderEndCustomEvent } from '@ionic/core/components';
-import { TranslatePipe } from '@ngx-translate/core';
 import { addIcons } from 'ionicons';
 import {
   createOutline,
@@ -32,6 +31,7 @@ import {
   withNewField,
   withoutField,
 } from '@app/domain/labels/markdown/barcode-format';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { Sheet, Sheets } from '@app/providers/ui/sheets';
 import { UiTool } from '@app/providers/ui/ui-tool';
 import { FieldEditorSheet } from './field-editor.sheet';

@@ -1,5 +1,4 @@
 import { Component, inject, input, linkedSignal } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
 import { TextField } from '@app/components/controls/form-field/text-field';
 import {
   type BarcodeType,
@@ -7,6 +6,7 @@ import {
   fieldEntryProblem,
   type MarkdownBarcodeField,
 } from '@app/domain/labels/markdown/barcode-format';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { Sheet } from '@app/providers/ui/sheets';
 import { UiTool } from '@app/providers/ui/ui-tool';
 

@@ -1,8 +1,8 @@
 import { Component, computed, input } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
 import { Folding, LayoutEditor } from '@app/components/labels/layout-editor/layout-editor';
 import type { Symbology } from '@app/domain/labels/markdown/barcode-layout';
 import { configurableSections, legacySections } from '@app/domain/labels/markdown/settings-form';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { Sheet } from '@app/providers/ui/sheets';
 import { MarkdownSetup } from './markdown-setup';
 

@@ -1,13 +1,11 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonFooter } from '@ionic/angular/ion-footer';
-import { IonHeader } from '@ionic/angular/ion-header';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
-import { TranslatePipe } from '@ngx-translate/core';
 import { addIcons } from 'ionicons';
 import { searchOutline, settingsOutline } from 'ionicons/icons';
 import { ChoiceBar } from '@app/components/controls/choice-bar/choice-bar';
+import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
 import { LabelItem } from '@app/components/labels/label-item';
 import { Folding } from '@app/components/labels/layout-editor/layout-editor';
 import { PrinterStatus } from '@app/components/labels/printer-status';
@@ -25,6 +23,7 @@ import {
 import type { MarkdownItem } from '@app/domain/labels/markdown/item';
 import { beginMarkdown } from '@app/domain/labels/markdown/report';
 import { ImsSurveyType } from '@app/domain/production/envelope';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { LabelPrinters } from '@app/providers/labels/label-printers';
 import { LabelsService } from '@app/providers/labels/labels.service';
 import { currentPage } from '@app/providers/navigation/pages';

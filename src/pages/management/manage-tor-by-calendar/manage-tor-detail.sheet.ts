@@ -1,10 +1,10 @@
 import { Component, computed, inject, input } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
 import { MarkedDaysSheet } from '@app/components/management/marked-days.sheet';
 import { RequestRows } from '@app/components/management/request-rows';
 import { markedDays } from '@app/domain/management/marked-days';
 import type { TimeOffRequest } from '@app/domain/management/time-off';
 import { timeOffRows } from '@app/domain/management/time-off-rows';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { Sheet, Sheets } from '@app/providers/ui/sheets';
 
 /** Everything about one request for time off. */

@@ -1,8 +1,8 @@
 import { Component, input } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
 import { DayName } from '@app/components/management/day-name';
 import { TimeOffEntry } from '@app/components/management/time-off-entry';
 import type { PendingTimeOff } from '@app/domain/management/time-off';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { Sheet } from '@app/providers/ui/sheets';
 
 /** What else waits in the week, day by day. It is only read: the week's list is where one decides. */

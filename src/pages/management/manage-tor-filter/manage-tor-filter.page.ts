@@ -1,11 +1,9 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonFooter } from '@ionic/angular/ion-footer';
-import { IonHeader } from '@ionic/angular/ion-header';
-import { TranslatePipe } from '@ngx-translate/core';
 import { requestCredential } from '@app/common/credential';
 import { formatIonDate, parseIonDate } from '@app/common/dates/control-texts';
 import { formatDate } from '@app/common/dates/display';
+import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
 import { OrgFields } from '@app/components/management/org-fields';
 import { RequestFilterField } from '@app/components/requests/request-filter-field';
 import { WeekField } from '@app/components/schedule/week-field';
@@ -16,6 +14,7 @@ import { chosenOrgs, timeOffDays } from '@app/domain/management/time-off-calenda
 import type { FilterValue } from '@app/domain/requests/request-query';
 import { weekName } from '@app/domain/schedule/named-week';
 import type { Choice } from '@app/domain/session/choice';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { ManagementService } from '@app/providers/management/management.service';
 import { OrgLists } from '@app/providers/management/org-lists';
 import { RequestListCache } from '@app/providers/management/request-list-cache';

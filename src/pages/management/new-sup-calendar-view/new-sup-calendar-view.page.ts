@@ -1,17 +1,17 @@
 import { Component, computed, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonHeader } from '@ionic/angular/ion-header';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
-import { TranslatePipe } from '@ngx-translate/core';
 import { addIcons } from 'ionicons';
 import { informationCircleOutline } from 'ionicons/icons';
 import { ChoiceBar } from '@app/components/controls/choice-bar/choice-bar';
+import { IonHeader } from '@app/components/controls/page-bars';
 import { RequestFact } from '@app/components/management/request-fact';
 import { RequestStatus } from '@app/components/requests/request-status';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import { calendarKind } from '@app/domain/management/calendar-kind';
 import type { AvailabilitySegment } from '@app/domain/schedule/day-time-range';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { currentPage } from '@app/providers/navigation/pages';
 import {
   availabilityRows,

@@ -1,13 +1,12 @@
 import { Component, inject, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonFooter } from '@ionic/angular/ion-footer';
-import { IonHeader } from '@ionic/angular/ion-header';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
-import { TranslatePipe } from '@ngx-translate/core';
 import { AppForm } from '@app/components/controls/form-field/app-form';
+import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
 import { RequestFact } from '@app/components/management/request-fact';
 import { ViolationList } from '@app/components/management/violation-list';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { RequestActions } from '@app/providers/management/request-actions';
 import { currentPage } from '@app/providers/navigation/pages';
 

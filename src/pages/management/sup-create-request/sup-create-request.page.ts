@@ -1,9 +1,8 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonHeader } from '@ionic/angular/ion-header';
-import { TranslatePipe } from '@ngx-translate/core';
 import { requestCredential } from '@app/common/credential';
 import { OptionList } from '@app/components/controls/option-list/option-list';
+import { IonHeader } from '@app/components/controls/page-bars';
 import { SearchField } from '@app/components/controls/search-field/search-field';
 import {
   matchingOptions,
@@ -14,6 +13,7 @@ import { SetupFields } from '@app/components/requests/setup-fields';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import { labelOf } from '@app/domain/requests/form-rules';
 import { kindOfType } from '@app/domain/requests/request-kinds';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { ManagementService } from '@app/providers/management/management.service';
 import { currentPage, Pages } from '@app/providers/navigation/pages';
 

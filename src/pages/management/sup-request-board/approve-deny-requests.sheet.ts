@@ -1,5 +1,4 @@
 import { Component, computed, input } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
 import {
   groupByType,
   type RequestCard,
@@ -9,6 +8,7 @@ import {
 import type { RequestListItem } from '@app/domain/requests/request-list';
 import type { Choice } from '@app/domain/session/choice';
 import { NameAbbreviationsPipe } from '@app/pipes/text-pipes';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { Sheet } from '@app/providers/ui/sheets';
 
 /** The approved or the denied requests at a glance, by type. It confirms the type whose details the user wants. */

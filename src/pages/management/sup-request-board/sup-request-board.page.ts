@@ -1,16 +1,16 @@
 import { Component, computed, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonHeader } from '@ionic/angular/ion-header';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
-import { TranslatePipe } from '@ngx-translate/core';
 import { addIcons } from 'ionicons';
 import { add, optionsOutline } from 'ionicons/icons';
 import { ListState } from '@app/components/controls/list-state/list-state';
+import { IonHeader } from '@app/components/controls/page-bars';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import { CommonFooter } from '@app/components/shell/footer-bar/common-footer';
 import { openedList } from '@app/domain/management/list-window';
 import { isAboutShifts, type RequestCard, requestCards } from '@app/domain/management/request-card';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { currentPage, Pages } from '@app/providers/navigation/pages';
 import { Sheets } from '@app/providers/ui/sheets';
 import { NewEmployeeRequest } from '../new-employee-request';

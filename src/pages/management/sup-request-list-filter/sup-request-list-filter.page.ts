@@ -1,11 +1,9 @@
 import { Component, inject, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonFooter } from '@ionic/angular/ion-footer';
-import { IonHeader } from '@ionic/angular/ion-header';
-import { TranslatePipe } from '@ngx-translate/core';
 import { DatePickerBox } from '@app/components/controls/date-picker-box/date-picker-box';
 import { AppForm } from '@app/components/controls/form-field/app-form';
 import { ChoiceField } from '@app/components/controls/form-field/choice-field';
+import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
 import { RequestFilterField } from '@app/components/requests/request-filter-field';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import { windowOf, withWindow } from '@app/domain/management/list-window';
@@ -17,6 +15,7 @@ import {
   withFilter,
   withSortedTypes,
 } from '@app/domain/requests/request-query';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { RequestLists } from '@app/providers/management/request-lists';
 import { currentPage } from '@app/providers/navigation/pages';
 import { Portal } from '@app/providers/portal/portal';

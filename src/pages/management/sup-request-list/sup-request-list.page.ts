@@ -1,14 +1,13 @@
 import { Component, computed, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonHeader } from '@ionic/angular/ion-header';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
-import { TranslatePipe } from '@ngx-translate/core';
 import { addIcons } from 'ionicons';
 import { add, optionsOutline } from 'ionicons/icons';
 import { ChoiceField } from '@app/components/controls/form-field/choice-field';
 import { ListState } from '@app/components/controls/list-state/list-state';
 import { ListEnd, longList } from '@app/components/controls/long-list/long-list';
+import { IonHeader } from '@app/components/controls/page-bars';
 import { SupervisedRow } from '@app/components/management/supervised-row';
 import { RequestFilterField } from '@app/components/requests/request-filter-field';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
@@ -21,6 +20,7 @@ import {
   filterValue,
   withFilter,
 } from '@app/domain/requests/request-query';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { ManagementPages } from '@app/providers/management/management-pages';
 import { RequestLists } from '@app/providers/management/request-lists';
 import { currentPage, Pages } from '@app/providers/navigation/pages';

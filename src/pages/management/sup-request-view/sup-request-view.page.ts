@@ -1,10 +1,8 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonFooter } from '@ionic/angular/ion-footer';
-import { IonHeader } from '@ionic/angular/ion-header';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
-import { TranslatePipe } from '@ngx-translate/core';
 import { ChoiceField } from '@app/components/controls/form-field/choice-field';
+import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
 import { EmployeeTypes } from '@app/components/management/employee-types';
 import { RequestFact } from '@app/components/management/request-fact';
 import { RequestRows } from '@app/components/management/request-rows';
@@ -17,6 +15,7 @@ import { isGig, LABOR_TASKS, requestRows } from '@app/domain/management/request-
 import { isOn } from '@app/domain/requests/form-rules';
 import type { RequestAction } from '@app/domain/requests/request-actions';
 import { surrenderWord } from '@app/domain/schedule/surrender-word';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { ManagementPages } from '@app/providers/management/management-pages';
 import { RequestActions } from '@app/providers/management/request-actions';
 import { currentPage } from '@app/providers/navigation/pages';

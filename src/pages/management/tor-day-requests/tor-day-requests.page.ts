@@ -1,9 +1,7 @@
 import { Component, inject, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonFooter } from '@ionic/angular/ion-footer';
-import { IonHeader } from '@ionic/angular/ion-header';
-import { TranslatePipe } from '@ngx-translate/core';
 import { text } from '@app/common/text';
+import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
 import { MarkedDaysSheet } from '@app/components/management/marked-days.sheet';
 import { RequestRows } from '@app/components/management/request-rows';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
@@ -15,6 +13,7 @@ import { timeOffRows } from '@app/domain/management/time-off-rows';
 import type { RequestAction } from '@app/domain/requests/request-actions';
 import { DateOnlyYearShortPipe } from '@app/pipes/date-pipes';
 import { NameAbbreviationsPipe } from '@app/pipes/text-pipes';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { ManagementPages } from '@app/providers/management/management-pages';
 import { currentPage } from '@app/providers/navigation/pages';
 import { Sheets } from '@app/providers/ui/sheets';

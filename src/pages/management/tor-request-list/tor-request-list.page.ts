@@ -1,11 +1,10 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonHeader } from '@ionic/angular/ion-header';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
-import { TranslatePipe } from '@ngx-translate/core';
 import { requestCredential } from '@app/common/credential';
 import { formatDate } from '@app/common/dates/display';
 import { text } from '@app/common/text';
+import { IonHeader } from '@app/components/controls/page-bars';
 import { DayName } from '@app/components/management/day-name';
 import { TimeOffEntry } from '@app/components/management/time-off-entry';
 import { type DayCounts, TimeOffStrip } from '@app/components/management/time-off-strip';
@@ -14,6 +13,7 @@ import type { ApprovedTimeOff, PendingTimeOff, TimeOffKind } from '@app/domain/m
 import { countsOf, isApprovedList, timeOffDays } from '@app/domain/management/time-off-calendar';
 import type { RequestAction } from '@app/domain/requests/request-actions';
 import { MonthDayPipe } from '@app/pipes/date-pipes';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { ManagementPages } from '@app/providers/management/management-pages';
 import { ManagementService } from '@app/providers/management/management.service';
 import { onReturn } from '@app/providers/navigation/page-lifecycle';

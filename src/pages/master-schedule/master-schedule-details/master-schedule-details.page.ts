@@ -1,11 +1,9 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonFooter } from '@ionic/angular/ion-footer';
-import { IonHeader } from '@ionic/angular/ion-header';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
-import { TranslatePipe } from '@ngx-translate/core';
 import { requestCredential } from '@app/common/credential';
+import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
 import { ShiftPart } from '@app/components/master-schedule/shift-part';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import {
@@ -18,6 +16,7 @@ import {
 } from '@app/domain/master-schedule/master-shift';
 import { partDuration, plannedRows, wholeRange } from '@app/domain/master-schedule/part-rows';
 import { DateWeekWithoutYearPipe } from '@app/pipes/date-pipes';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { MasterScheduleService } from '@app/providers/master-schedule/master-schedule.service';
 import { currentPage, Pages } from '@app/providers/navigation/pages';
 import { Portal } from '@app/providers/portal/portal';

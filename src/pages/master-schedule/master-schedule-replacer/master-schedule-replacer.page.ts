@@ -1,10 +1,8 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonFooter } from '@ionic/angular/ion-footer';
-import { IonHeader } from '@ionic/angular/ion-header';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
-import { TranslatePipe } from '@ngx-translate/core';
 import { requestCredential } from '@app/common/credential';
+import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
 import { ShiftExchangeSheet } from '@app/components/requests/shift-exchange.sheet';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import { personOf } from '@app/domain/master-schedule/candidates';
@@ -23,6 +21,7 @@ import {
 import { timePart } from '@app/domain/schedule/bid';
 import { rangeText } from '@app/domain/schedule/shift-lines';
 import { DateWeekWithoutYearPipe } from '@app/pipes/date-pipes';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { MasterScheduleService } from '@app/providers/master-schedule/master-schedule.service';
 import { currentPage } from '@app/providers/navigation/pages';
 import { Forms } from '@app/providers/portal/forms';

@@ -1,14 +1,12 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonFooter } from '@ionic/angular/ion-footer';
-import { IonHeader } from '@ionic/angular/ion-header';
-import { TranslatePipe } from '@ngx-translate/core';
 import { getWeekStart } from '@app/common/dates/calendar';
 import { formatIonDate, parseIonDate } from '@app/common/dates/control-texts';
 import { formatDate } from '@app/common/dates/display';
 import { parseDate } from '@app/common/dates/reading';
 import { isNullOrEmpty } from '@app/common/records';
 import { AppForm } from '@app/components/controls/form-field/app-form';
+import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
 import { OrgFields } from '@app/components/management/org-fields';
 import { PersonPicker } from '@app/components/master-schedule/person-picker';
 import { WeekField } from '@app/components/schedule/week-field';
@@ -16,6 +14,7 @@ import { CommonHeader } from '@app/components/shell/common-header/common-header'
 import { idsOf, type OrgField, type OrgFilter } from '@app/domain/management/org-filter';
 import { type WeekSchedule, withOnlyChoices } from '@app/domain/master-schedule/week-schedule';
 import { weekName } from '@app/domain/schedule/named-week';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { WeekSchedules } from '@app/providers/master-schedule/week-schedules';
 import { currentPage, Pages } from '@app/providers/navigation/pages';
 import { Load, Portal } from '@app/providers/portal/portal';

@@ -1,15 +1,14 @@
 import { Component, computed, ElementRef, inject, signal, viewChildren } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonHeader } from '@ionic/angular/ion-header';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
-import { TranslatePipe } from '@ngx-translate/core';
 import { addIcons } from 'ionicons';
 import { add, optionsOutline } from 'ionicons/icons';
 import { requestCredential } from '@app/common/credential';
 import { formatDateTime } from '@app/common/dates/display';
 import { isNullOrEmpty } from '@app/common/records';
 import { ChoiceField } from '@app/components/controls/form-field/choice-field';
+import { IonHeader } from '@app/components/controls/page-bars';
 import { SHIFT_KINDS, ShiftRow } from '@app/components/schedule/shift-row';
 import { dateCell, WeekStrip } from '@app/components/schedule/week-strip';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
@@ -24,6 +23,7 @@ import {
 } from '@app/domain/master-schedule/week-schedule';
 import type { Choice } from '@app/domain/session/choice';
 import { MonthDayWithoutYearPipe } from '@app/pipes/date-pipes';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { MasterScheduleService } from '@app/providers/master-schedule/master-schedule.service';
 import { WeekSchedules } from '@app/providers/master-schedule/week-schedules';
 import { onReturn } from '@app/providers/navigation/page-lifecycle';

@@ -1,11 +1,10 @@
 import { Component, computed, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonFooter } from '@ionic/angular/ion-footer';
-import { IonHeader } from '@ionic/angular/ion-header';
-import { TranslatePipe } from '@ngx-translate/core';
+import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
 import { ViolationList } from '@app/components/management/violation-list';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import { allAllowed, needsAction } from '@app/domain/master-schedule/violation';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { currentPage } from '@app/providers/navigation/pages';
 
 /** What a change to a shift would break. It goes on once the supervisor has allowed all of it. */

@@ -1,13 +1,12 @@
 import { Component, inject, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonFooter } from '@ionic/angular/ion-footer';
-import { IonHeader } from '@ionic/angular/ion-header';
-import { TranslatePipe } from '@ngx-translate/core';
+import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
 import { OrgFields } from '@app/components/management/org-fields';
 import { WeekField } from '@app/components/schedule/week-field';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import type { OrgFilter } from '@app/domain/management/org-filter';
 import { withFirstDepartment } from '@app/domain/master-schedule/virtual-schedule';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { VirtualWeeks } from '@app/providers/master-schedule/virtual-weeks';
 import { currentPage, Pages } from '@app/providers/navigation/pages';
 import { Portal } from '@app/providers/portal/portal';

@@ -1,12 +1,10 @@
 import { Component, inject, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonFooter } from '@ionic/angular/ion-footer';
-import { IonHeader } from '@ionic/angular/ion-header';
-import { TranslatePipe } from '@ngx-translate/core';
 import { requestCredential } from '@app/common/credential';
 import { toggled } from '@app/common/records';
 import { text } from '@app/common/text';
 import { CheckField } from '@app/components/controls/form-field/check-field';
+import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import {
   offeredTypes,
@@ -19,6 +17,7 @@ import type { PortalReply } from '@app/domain/portal/portal-reply';
 import { rangeText } from '@app/domain/schedule/shift-lines';
 import { DateTimeWithWeekPipe } from '@app/pipes/date-pipes';
 import { AmPmStrPipe } from '@app/pipes/time-pipes';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { MasterScheduleService } from '@app/providers/master-schedule/master-schedule.service';
 import { currentPage } from '@app/providers/navigation/pages';
 import { Forms } from '@app/providers/portal/forms';

@@ -1,7 +1,7 @@
 import { Component, input } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
 import type { ScheduleViolation } from '@app/domain/master-schedule/violation';
 import { DateWeekWithoutYearPipe } from '@app/pipes/date-pipes';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { Sheet } from '@app/providers/ui/sheets';
 
 /** The last look at who gets an open shift, and at the violations that are allowed for it. */

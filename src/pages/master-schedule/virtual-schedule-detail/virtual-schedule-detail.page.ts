@@ -1,8 +1,5 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonFooter } from '@ionic/angular/ion-footer';
-import { IonHeader } from '@ionic/angular/ion-header';
-import { TranslatePipe } from '@ngx-translate/core';
 import { isMissing } from '@app/common/blank';
 import { requestCredential } from '@app/common/credential';
 import { getWeekEnd } from '@app/common/dates/calendar';
@@ -11,6 +8,7 @@ import { toggled } from '@app/common/records';
 import { AppForm } from '@app/components/controls/form-field/app-form';
 import { ChoiceField } from '@app/components/controls/form-field/choice-field';
 import { CustomField } from '@app/components/controls/form-field/custom-field';
+import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
 import { WeekTimeField } from '@app/components/schedule/week-time-field';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import {
@@ -20,6 +18,7 @@ import {
 } from '@app/domain/master-schedule/virtual-schedule';
 import type { Choice } from '@app/domain/session/choice';
 import { DateWeekWithoutYearPipe } from '@app/pipes/date-pipes';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { MasterScheduleService } from '@app/providers/master-schedule/master-schedule.service';
 import { VirtualWeeks } from '@app/providers/master-schedule/virtual-weeks';
 import { currentPage, Pages } from '@app/providers/navigation/pages';

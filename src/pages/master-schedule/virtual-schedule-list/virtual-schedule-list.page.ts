@@ -1,10 +1,7 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonFooter } from '@ionic/angular/ion-footer';
-import { IonHeader } from '@ionic/angular/ion-header';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
-import { TranslatePipe } from '@ngx-translate/core';
 import { addIcons } from 'ionicons';
 import { add, checkboxOutline, ellipsisVertical, optionsOutline } from 'ionicons/icons';
 import { requestCredential } from '@app/common/credential';
@@ -14,6 +11,7 @@ import { ListSelection } from '@app/components/controls/list-selection';
 import { ListLoad } from '@app/components/controls/list-state/list-load';
 import { ListState } from '@app/components/controls/list-state/list-state';
 import { LongPress } from '@app/components/controls/long-press';
+import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
 import { OrgFields } from '@app/components/management/org-fields';
 import { ShiftRow } from '@app/components/schedule/shift-row';
 import { WeekField } from '@app/components/schedule/week-field';
@@ -30,6 +28,7 @@ import {
 } from '@app/domain/master-schedule/virtual-schedule';
 import { DateTimeWithWeekPipe } from '@app/pipes/date-pipes';
 import { AmPmStrPipe } from '@app/pipes/time-pipes';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { MasterScheduleService } from '@app/providers/master-schedule/master-schedule.service';
 import { VirtualWeeks } from '@app/providers/master-schedule/virtual-weeks';
 import { currentPage, Pages } from '@app/providers/navigation/pages';

@@ -1,18 +1,17 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonFooter } from '@ionic/angular/ion-footer';
-import { IonHeader } from '@ionic/angular/ion-header';
-import { TranslatePipe } from '@ngx-translate/core';
 import { requestCredential } from '@app/common/credential';
 import { folded } from '@app/common/letter-groups';
 import { isNullOrEmpty } from '@app/common/records';
 import { ChoiceField } from '@app/components/controls/form-field/choice-field';
 import { ListLoad } from '@app/components/controls/list-state/list-load';
 import { ListState } from '@app/components/controls/list-state/list-state';
+import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
 import { SearchField } from '@app/components/controls/search-field/search-field';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import type { ComposeMessageData } from '@app/domain/messages/compose';
 import { addressedTo, withOfferedChoices } from '@app/domain/messages/recipients';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { MessageService } from '@app/providers/messages/message.service';
 import { currentPage, Pages } from '@app/providers/navigation/pages';
 

@@ -1,6 +1,5 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { TranslatePipe } from '@ngx-translate/core';
 import { addIcons } from 'ionicons';
 import { listOutline, peopleOutline } from 'ionicons/icons';
 import { text } from '@app/common/text';
@@ -8,6 +7,7 @@ import { TextField } from '@app/components/controls/form-field/text-field';
 import { NameChips } from '@app/components/controls/name-chips/name-chips';
 import { type ReceiverType, recipientKey } from '@app/domain/messages/recipients';
 import { NameAbbreviationsPipe } from '@app/pipes/text-pipes';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { Recipients } from './recipients';
 
 /** The "To" of a new mail, for one kind of recipient: chips, a search, and the way to the picker. */

@@ -1,6 +1,6 @@
 import { Component } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
 import { recipientKey } from '@app/domain/messages/recipients';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { currentPage } from '@app/providers/navigation/pages';
 import { PickerFrame } from '../picker-frame';
 

@@ -1,10 +1,7 @@
 import { Component, inject, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonFooter } from '@ionic/angular/ion-footer';
-import { IonHeader } from '@ionic/angular/ion-header';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
-import { TranslatePipe } from '@ngx-translate/core';
 import { addIcons } from 'ionicons';
 import {
   archiveOutline,
@@ -19,11 +16,13 @@ import {
 import { hasPermission } from '@app/common/app-state';
 import { requestCredential } from '@app/common/credential';
 import { formatElapsedShort } from '@app/common/dates/age';
+import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import type { MailMessageDetail } from '@app/domain/messages/mail';
 import { allowedActions, recipientLine, senderName } from '@app/domain/messages/mail-detail';
 import { HtmlPipe } from '@app/pipes/html.pipe';
 import { NameAbbreviationsPipe } from '@app/pipes/text-pipes';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { MailActions } from '@app/providers/messages/mail-actions';
 import { MessageService } from '@app/providers/messages/message.service';
 import { currentPage, Pages } from '@app/providers/navigation/pages';

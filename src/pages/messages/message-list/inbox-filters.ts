@@ -1,6 +1,5 @@
 import { Component, computed, inject, model } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { TranslatePipe } from '@ngx-translate/core';
 import { addIcons } from 'ionicons';
 import { optionsOutline } from 'ionicons/icons';
 import { getSelectLabels } from '@app/common/choice-labels';
@@ -8,6 +7,7 @@ import { text } from '@app/common/text';
 import { Choices } from '@app/components/controls/choices';
 import { chosenTypes, typeChoices } from '@app/domain/messages/box-filter';
 import type { StatusFilter } from '@app/domain/messages/mail-list';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { Pages } from '@app/providers/navigation/pages';
 import { MailBoxes } from './mail-boxes';
 

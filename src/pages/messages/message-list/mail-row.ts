@@ -8,7 +8,6 @@ import {
   output,
 } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { TranslatePipe } from '@ngx-translate/core';
 import {
   alertCircleOutline,
   cartOutline,
@@ -25,6 +24,7 @@ import type { MailBox, MailMessage } from '@app/domain/messages/mail';
 import { recipientNames, senderName } from '@app/domain/messages/mail-detail';
 import { isUnread } from '@app/domain/messages/mail-list';
 import { NameAbbreviationsPipe } from '@app/pipes/text-pipes';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { AttachmentViewer } from '@app/providers/devices/attachment-viewer';
 import type { Destination } from './mail-boxes';
 

@@ -9,11 +9,8 @@ import {
   viewChild,
 } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonFooter } from '@ionic/angular/ion-footer';
-import { IonHeader } from '@ionic/angular/ion-header';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
-import { TranslatePipe } from '@ngx-translate/core';
 import { addIcons } from 'ionicons';
 import {
   archiveOutline,
@@ -30,6 +27,7 @@ import { ListSelection } from '@app/components/controls/list-selection';
 import { ListState } from '@app/components/controls/list-state/list-state';
 import { ListBlock } from '@app/components/controls/long-list/list-block';
 import { ListEnd, longList } from '@app/components/controls/long-list/long-list';
+import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
 import { PullRefresh } from '@app/components/controls/pull-refresh/pull-refresh';
 import { SearchField } from '@app/components/controls/search-field/search-field';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
@@ -42,6 +40,7 @@ import {
   type StatusFilter,
   unreadMailCount,
 } from '@app/domain/messages/mail-list';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { MailActions } from '@app/providers/messages/mail-actions';
 import { Modules } from '@app/providers/navigation/modules.service';
 import { onReturn } from '@app/providers/navigation/page-lifecycle';

@@ -1,15 +1,14 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonHeader } from '@ionic/angular/ion-header';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
-import { TranslatePipe } from '@ngx-translate/core';
 import { addIcons } from 'ionicons';
 import { chevronDownOutline, searchOutline } from 'ionicons/icons';
 import { toggled } from '@app/common/records';
 import { text } from '@app/common/text';
 import { Choices } from '@app/components/controls/choices';
 import { ListEnd, longList } from '@app/components/controls/long-list/long-list';
+import { IonHeader } from '@app/components/controls/page-bars';
 import { SearchField } from '@app/components/controls/search-field/search-field';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import type { MonitorAttachmentEntry } from '@app/domain/monitor/monitored-task';
@@ -20,6 +19,7 @@ import {
   isNotStarted,
   treeLines,
 } from '@app/domain/monitor/org-trees';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { MonitorNavService } from '@app/providers/monitor/monitor-nav.service';
 import { currentPage, Pages } from '@app/providers/navigation/pages';
 import { NothingFound } from '../nothing-found';

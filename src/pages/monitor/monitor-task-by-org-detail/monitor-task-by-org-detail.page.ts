@@ -1,12 +1,11 @@
 import { Component, computed, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonHeader } from '@ionic/angular/ion-header';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
-import { TranslatePipe } from '@ngx-translate/core';
 import { appState } from '@app/common/app-state';
 import { text } from '@app/common/text';
 import { type BarChoice, ChoiceBar } from '@app/components/controls/choice-bar/choice-bar';
 import { ListEnd, longList } from '@app/components/controls/long-list/long-list';
+import { IonHeader } from '@app/components/controls/page-bars';
 import { Ring } from '@app/components/controls/ring/ring';
 import { StatusLine } from '@app/components/monitor/status-line';
 import { TodayCharts } from '@app/components/monitor/today-charts';
@@ -14,6 +13,7 @@ import { CommonHeader } from '@app/components/shell/common-header/common-header'
 import { orgBreakdown, taskTypeLabel } from '@app/domain/monitor/by-org';
 import type { TodayCounts } from '@app/domain/monitor/monitor-entry';
 import { entryComplianceList, entryStatusList } from '@app/domain/monitor/status-segments';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { currentPage } from '@app/providers/navigation/pages';
 import { NothingFound } from '../nothing-found';
 

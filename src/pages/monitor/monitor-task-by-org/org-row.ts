@@ -1,9 +1,9 @@
 import { Component, computed, input } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
 import { isNullOrEmpty } from '@app/common/records';
 import { Ring } from '@app/components/controls/ring/ring';
 import { hasLowCompletion } from '@app/domain/monitor/by-org';
 import type { MonitorOrgRow } from '@app/domain/monitor/monitored-task';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 
 /** An organisation with its completion and its score. */
 @Component({

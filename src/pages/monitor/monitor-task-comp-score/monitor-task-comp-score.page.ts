@@ -1,14 +1,14 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonHeader } from '@ionic/angular/ion-header';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
-import { TranslatePipe } from '@ngx-translate/core';
 import { isNullOrEmpty, toggled } from '@app/common/records';
 import { ListEnd, longList } from '@app/components/controls/long-list/long-list';
+import { IonHeader } from '@app/components/controls/page-bars';
 import { NonCompliantMark } from '@app/components/monitor/non-compliant-mark';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import type { ScoreOrgNode } from '@app/domain/monitor/monitored-task';
 import { scoreLines, scoreStatus } from '@app/domain/monitor/org-trees';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { MonitorNavService } from '@app/providers/monitor/monitor-nav.service';
 import { currentPage } from '@app/providers/navigation/pages';
 import { NothingFound } from '../nothing-found';

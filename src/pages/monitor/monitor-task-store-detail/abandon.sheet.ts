@@ -1,7 +1,7 @@
 import { Component, computed, inject, input } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
 import { requestCredential } from '@app/common/credential';
 import type { MonitorOneTaskData, MonitorOneTaskNode } from '@app/domain/monitor/monitored-task';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { MonitorTaskService } from '@app/providers/monitor/monitor-task.service';
 import { Portal } from '@app/providers/portal/portal';
 import { Sheet } from '@app/providers/ui/sheets';

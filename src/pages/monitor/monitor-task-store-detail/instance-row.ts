@@ -1,5 +1,4 @@
 import { Component, computed, input } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
 import { Ring } from '@app/components/controls/ring/ring';
 import type { MonitorOneTaskNode } from '@app/domain/monitor/monitored-task';
 import {
@@ -8,6 +7,7 @@ import {
   taskState,
   TaskStatusIdV20,
 } from '@app/domain/tasks/task-status';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 
 /** The task in one store: a completed one with its score and who did it, any other with its status and assignee. */
 @Component({

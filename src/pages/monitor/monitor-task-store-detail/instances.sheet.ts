@@ -1,6 +1,6 @@
 import { Component, input } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
 import type { MonitorOneTaskNode } from '@app/domain/monitor/monitored-task';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { Sheet } from '@app/providers/ui/sheets';
 import { NothingFound } from '../nothing-found';
 import { InstanceRow } from './instance-row';

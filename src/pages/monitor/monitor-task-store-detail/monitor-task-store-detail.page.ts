@@ -1,15 +1,13 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonFooter } from '@ionic/angular/ion-footer';
-import { IonHeader } from '@ionic/angular/ion-header';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
-import { TranslatePipe } from '@ngx-translate/core';
 import { attach, bookOutline, documentTextOutline, podiumOutline } from 'ionicons/icons';
 import { appState } from '@app/common/app-state';
 import { requestCredential } from '@app/common/credential';
 import { sumOfValues } from '@app/common/percent';
 import { ListLoad } from '@app/components/controls/list-state/list-load';
+import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
 import { PullRefresh } from '@app/components/controls/pull-refresh/pull-refresh';
 import { Ring } from '@app/components/controls/ring/ring';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
@@ -22,6 +20,7 @@ import {
   templateInstanceId,
 } from '@app/domain/monitor/one-task';
 import { nodeComplianceList } from '@app/domain/monitor/status-segments';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { MonitorNavService } from '@app/providers/monitor/monitor-nav.service';
 import { MonitorTaskService } from '@app/providers/monitor/monitor-task.service';
 import { Modules } from '@app/providers/navigation/modules.service';

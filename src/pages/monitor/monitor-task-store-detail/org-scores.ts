@@ -1,10 +1,10 @@
 import { NgTemplateOutlet } from '@angular/common';
 import { Component, input, output, signal } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
 import { toggled } from '@app/common/records';
 import { Ring } from '@app/components/controls/ring/ring';
 import type { MonitorOrgRow } from '@app/domain/monitor/monitored-task';
 import type { orgsOfTask } from '@app/domain/monitor/one-task';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { FoldButton } from '../fold-button';
 
 /** The task's score in the organisations below the one that is shown. */

@@ -1,8 +1,8 @@
 import { Component, computed, input, output } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
 import { percentOf, sumOfValues } from '@app/common/percent';
 import { ShareBar } from '@app/components/controls/share-bar/share-bar';
 import type { StatusSegment } from '@app/domain/monitor/status-segments';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 
 /** A bar of shares with a row for each: its count, its name and its percentage. */
 @Component({

@@ -1,8 +1,5 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonFooter } from '@ionic/angular/ion-footer';
-import { IonHeader } from '@ionic/angular/ion-header';
-import { TranslatePipe } from '@ngx-translate/core';
 import { requestCredential } from '@app/common/credential';
 import { text } from '@app/common/text';
 import { ChoiceBar } from '@app/components/controls/choice-bar/choice-bar';
@@ -10,6 +7,7 @@ import { AppForm } from '@app/components/controls/form-field/app-form';
 import { ChoiceField } from '@app/components/controls/form-field/choice-field';
 import { CustomField } from '@app/components/controls/form-field/custom-field';
 import { ListLoad } from '@app/components/controls/list-state/list-load';
+import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
 import {
   SelectSearchable,
   type SelectValue,
@@ -28,6 +26,7 @@ import {
   withPersonType,
   withPosition,
 } from '@app/domain/monitor/reassign-form';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { MonitorTaskService } from '@app/providers/monitor/monitor-task.service';
 import { currentPage } from '@app/providers/navigation/pages';
 import { UiTool } from '@app/providers/ui/ui-tool';

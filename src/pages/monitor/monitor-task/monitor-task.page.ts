@@ -1,16 +1,16 @@
 import { Component, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonHeader } from '@ionic/angular/ion-header';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
-import { TranslatePipe } from '@ngx-translate/core';
 import { ChoiceBar } from '@app/components/controls/choice-bar/choice-bar';
 import { ListState } from '@app/components/controls/list-state/list-state';
 import { ListEnd } from '@app/components/controls/long-list/long-list';
+import { IonHeader } from '@app/components/controls/page-bars';
 import { PullRefresh } from '@app/components/controls/pull-refresh/pull-refresh';
 import { MonitorRow } from '@app/components/monitor/monitor-row';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import type { MonitorTaskItem } from '@app/domain/monitor/monitor-entry';
 import { canOpenMonitorTask } from '@app/domain/monitor/my-tasks';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { DashboardService } from '@app/providers/home/dashboard.service';
 import { MonitorNavService } from '@app/providers/monitor/monitor-nav.service';
 import { currentPage } from '@app/providers/navigation/pages';

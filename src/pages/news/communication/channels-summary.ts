@@ -1,6 +1,5 @@
 import { Component, computed, inject } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { TranslatePipe } from '@ngx-translate/core';
 import { addIcons } from 'ionicons';
 import { ellipsisHorizontal } from 'ionicons/icons';
 import { ChannelIcon } from '@app/components/chat/channel-icon';
@@ -11,6 +10,7 @@ import {
   sortByUnReadMessageCount,
   unreadOf,
 } from '@app/domain/chat/channel';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { ChatPages } from '@app/providers/chat/chat-pages';
 import { AppDataService } from '@app/providers/storage/app-data.service';
 import { CardFrame } from '@app/widgets/shared/card-frame';

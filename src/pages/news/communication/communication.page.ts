@@ -1,10 +1,10 @@
 import { Component, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonHeader } from '@ionic/angular/ion-header';
-import { TranslatePipe } from '@ngx-translate/core';
 import { hasPermission } from '@app/common/app-state';
+import { IonHeader } from '@app/components/controls/page-bars';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import { CommonFooter } from '@app/components/shell/footer-bar/common-footer';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { Modules } from '@app/providers/navigation/modules.service';
 import { CardFrame } from '@app/widgets/shared/card-frame';
 import { ChannelsSummary } from './channels-summary';

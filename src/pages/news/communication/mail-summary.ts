@@ -1,11 +1,11 @@
 import { Component, computed, inject } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
 import { timeZoneCredential } from '@app/common/credential';
 import { formatElapsedShort } from '@app/common/dates/age';
 import { plainText } from '@app/common/plain-text';
 import type { MailMessage } from '@app/domain/messages/mail';
 import { flattenMailDayGroups, isUnread, withMailRead } from '@app/domain/messages/mail-list';
 import { NameAbbreviationsPipe } from '@app/pipes/text-pipes';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { MailActions } from '@app/providers/messages/mail-actions';
 import { MessageService } from '@app/providers/messages/message.service';
 import { Modules } from '@app/providers/navigation/modules.service';

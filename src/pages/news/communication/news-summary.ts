@@ -1,8 +1,8 @@
 import { Component, computed, inject } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
 import { timeZoneCredential } from '@app/common/credential';
 import { NewsStrip } from '@app/components/news/news-strip';
 import { sortedPosts } from '@app/domain/news/message-board';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { Modules } from '@app/providers/navigation/modules.service';
 import { NewsService } from '@app/providers/news/news.service';
 import { PostOpener } from '@app/providers/news/post-opener';

@@ -1,6 +1,6 @@
 import { Component, computed, inject } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
 import { cardColorOf, type ReportCard } from '@app/domain/reports/report-card';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { Modules } from '@app/providers/navigation/modules.service';
 import { ReportCards } from '@app/providers/reports/report-cards';
 import { CardFrame } from '@app/widgets/shared/card-frame';

@@ -1,13 +1,12 @@
 import { Component, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonFooter } from '@ionic/angular/ion-footer';
-import { IonHeader } from '@ionic/angular/ion-header';
-import { TranslatePipe } from '@ngx-translate/core';
 import { requestCredential } from '@app/common/credential';
 import { AppForm } from '@app/components/controls/form-field/app-form';
 import { TextField } from '@app/components/controls/form-field/text-field';
+import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import { shownMedia } from '@app/domain/news/media';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { askBeforeBack } from '@app/providers/navigation/back-question';
 import { currentPage } from '@app/providers/navigation/pages';
 import { NewsService } from '@app/providers/news/news.service';

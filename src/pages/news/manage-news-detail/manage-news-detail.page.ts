@@ -1,10 +1,8 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonFooter } from '@ionic/angular/ion-footer';
-import { IonHeader } from '@ionic/angular/ion-header';
-import { TranslatePipe } from '@ngx-translate/core';
 import { getSelectLabels } from '@app/common/choice-labels';
 import { requestCredential } from '@app/common/credential';
+import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import {
   type ManagedPost,
@@ -14,6 +12,7 @@ import {
 } from '@app/domain/news/manage-news';
 import { shownMedia } from '@app/domain/news/media';
 import { HtmlPipe } from '@app/pipes/html.pipe';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { currentPage, Pages } from '@app/providers/navigation/pages';
 import { NewsService } from '@app/providers/news/news.service';
 import { Forms } from '@app/providers/portal/forms';

@@ -1,15 +1,14 @@
 import { Component, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonFooter } from '@ionic/angular/ion-footer';
-import { IonHeader } from '@ionic/angular/ion-header';
-import { TranslatePipe } from '@ngx-translate/core';
 import { formatIonDate, parseIonDate } from '@app/common/dates/control-texts';
 import { formatDate } from '@app/common/dates/display';
 import { parseDate } from '@app/common/dates/reading';
 import { DatePickerBox } from '@app/components/controls/date-picker-box/date-picker-box';
 import { ChoiceField } from '@app/components/controls/form-field/choice-field';
+import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import { completedQuery } from '@app/domain/news/manage-query';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { currentPage } from '@app/providers/navigation/pages';
 
 /** Status, order and days of the management list. The portal judges the range. */

@@ -1,9 +1,7 @@
 import { Component, inject, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonHeader } from '@ionic/angular/ion-header';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
-import { TranslatePipe } from '@ngx-translate/core';
 import { addIcons } from 'ionicons';
 import { chevronDown, optionsOutline } from 'ionicons/icons';
 import { getSelectLabels } from '@app/common/choice-labels';
@@ -13,6 +11,7 @@ import { Choices } from '@app/components/controls/choices';
 import { ListLoad } from '@app/components/controls/list-state/list-load';
 import { ListState } from '@app/components/controls/list-state/list-state';
 import { ListEnd, longList } from '@app/components/controls/long-list/long-list';
+import { IonHeader } from '@app/components/controls/page-bars';
 import { PullRefresh } from '@app/components/controls/pull-refresh/pull-refresh';
 import { NewsEntry } from '@app/components/news/news-entry';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
@@ -25,6 +24,7 @@ import {
 import { completedQuery } from '@app/domain/news/manage-query';
 import { sentAt } from '@app/domain/news/send-date';
 import { TimeOnlyFormatPipe } from '@app/pipes/time-pipes';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { currentPage, Pages } from '@app/providers/navigation/pages';
 import { NewsService } from '@app/providers/news/news.service';
 import type { CallOptions } from '@app/providers/portal/portal';

@@ -1,9 +1,9 @@
 import { Component, computed, inject, input, model } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { TranslatePipe } from '@ngx-translate/core';
 import { addIcons } from 'ionicons';
 import { statsChartOutline } from 'ionicons/icons';
 import { hasVoted, type NewsPoll, type PollResult, pollResults } from '@app/domain/news/poll';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { Sheets } from '@app/providers/ui/sheets';
 import { PolledAssociatesSheet } from './polled-associates.sheet';
 

@@ -1,6 +1,5 @@
 import { Component, computed, input, linkedSignal, output } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { TranslatePipe } from '@ngx-translate/core';
 import { addIcons } from 'ionicons';
 import { happyOutline, heart, thumbsUp } from 'ionicons/icons';
 import type { NewsPost } from '@app/domain/news/message-board';
@@ -10,6 +9,7 @@ import {
   ownReaction,
   REACTIONS,
 } from '@app/domain/news/reactions';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { ReactionCounts } from '../reaction-counts';
 
 /** What a reader can say to a post, and what the others have said. */

@@ -1,14 +1,13 @@
 import { Component, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonFooter } from '@ionic/angular/ion-footer';
-import { IonHeader } from '@ionic/angular/ion-header';
-import { TranslatePipe } from '@ngx-translate/core';
 import { DatePickerBox } from '@app/components/controls/date-picker-box/date-picker-box';
 import { CheckField } from '@app/components/controls/form-field/check-field';
 import { ChoiceField } from '@app/components/controls/form-field/choice-field';
 import { CustomField } from '@app/components/controls/form-field/custom-field';
+import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import { type NewsFilterConditions, readStatusChoices } from '@app/domain/news/news-filter';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { currentPage } from '@app/providers/navigation/pages';
 
 /** The conditions of the news list. Nothing changes there before Apply. */

@@ -1,9 +1,7 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonHeader } from '@ionic/angular/ion-header';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
-import { TranslatePipe } from '@ngx-translate/core';
 import { addIcons } from 'ionicons';
 import { albums, albumsOutline, chevronDown, optionsOutline, searchOutline } from 'ionicons/icons';
 import { getSelectLabels } from '@app/common/choice-labels';
@@ -15,6 +13,7 @@ import { DatePickerBox } from '@app/components/controls/date-picker-box/date-pic
 import { ListLoad } from '@app/components/controls/list-state/list-load';
 import { ListState } from '@app/components/controls/list-state/list-state';
 import { ListEnd, longList } from '@app/components/controls/long-list/long-list';
+import { IonHeader } from '@app/components/controls/page-bars';
 import { PullRefresh } from '@app/components/controls/pull-refresh/pull-refresh';
 import { SearchField } from '@app/components/controls/search-field/search-field';
 import { NewsTile } from '@app/components/news/news-tile';
@@ -29,6 +28,7 @@ import {
   type NewsFilterConditions,
   readStatusChoices,
 } from '@app/domain/news/news-filter';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { whileShown } from '@app/providers/navigation/page-lifecycle';
 import { currentPage, Pages } from '@app/providers/navigation/pages';
 import { NewsService } from '@app/providers/news/news.service';

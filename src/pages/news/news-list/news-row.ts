@@ -1,11 +1,11 @@
 import { Component, computed, input, output } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { TranslatePipe } from '@ngx-translate/core';
 import { attachOutline, statsChartOutline, warningOutline } from 'ionicons/icons';
 import { NewsEntry } from '@app/components/news/news-entry';
 import type { NewsPost } from '@app/domain/news/message-board';
 import { newsSummary } from '@app/domain/news/news-preview';
 import { newsAge } from '@app/domain/news/send-date';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { ReactionCounts } from '../reaction-counts';
 
 /** Enough for two lines on a tablet. */

@@ -1,5 +1,4 @@
 import { Component, computed, input } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
 import {
   flattenOutlineLeaves,
   type OutlineItem,
@@ -8,6 +7,7 @@ import {
 } from '@app/domain/perform/outline';
 import type { QuestionLog } from '@app/domain/tasks/question-log';
 import { StripTagsPipe } from '@app/pipes/text-pipes';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { Sheet } from '@app/providers/ui/sheets';
 
 const STATUSES: Record<OutlineStatus, { label: string; color: string }> = {

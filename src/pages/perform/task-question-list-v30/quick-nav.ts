@@ -1,6 +1,6 @@
 import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
 import type { QuickNav } from '@app/domain/perform/outline';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { TaskOutline } from './task-outline';
 
 const FILTERS: readonly { id: QuickNav; label: string }[] = [

@@ -1,5 +1,4 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
 import { clientNowForClipboard } from '@app/common/dates/task-times';
 import { ToggleController } from '@app/common/toggle-controller';
 import { ToggleHead } from '@app/components/controls/toggle-head/toggle-head';
@@ -13,6 +12,7 @@ import {
 } from '@app/domain/perform/task-details';
 import type { TaskListItem } from '@app/domain/tasks/task-list-item';
 import { taskState } from '@app/domain/tasks/task-status';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { OpenTask } from '@app/providers/perform/open-task';
 import { TaskActions } from '@app/providers/perform/task-actions';
 import { currentTime } from '@app/providers/ui/current-time';

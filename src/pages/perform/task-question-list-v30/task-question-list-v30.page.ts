@@ -1,11 +1,10 @@
 import { afterNextRender, Component, computed, inject, Injector, viewChild } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonHeader } from '@ionic/angular/ion-header';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
-import { TranslatePipe } from '@ngx-translate/core';
 import { list as listIcon } from 'ionicons/icons';
 import { ChoiceBar } from '@app/components/controls/choice-bar/choice-bar';
 import { Glyph } from '@app/components/controls/glyph/glyph';
+import { IonHeader } from '@app/components/controls/page-bars';
 import { provideAnswering } from '@app/components/perform/answering/answering';
 import { QuestionGrid } from '@app/components/perform/questions/question-grid';
 import { QuestionList } from '@app/components/perform/questions/question-list';
@@ -19,6 +18,7 @@ import { CommonHeader } from '@app/components/shell/common-header/common-header'
 import { checkRequired } from '@app/domain/perform/required';
 import type { QuestionLog } from '@app/domain/tasks/question-log';
 import { shownTime, taskDueMoment } from '@app/domain/tasks/task-times';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { OpenTask, type ShowReason } from '@app/providers/perform/open-task';
 import { TaskActions } from '@app/providers/perform/task-actions';
 import { provideTaskSession, TaskSession } from '@app/providers/perform/task-session';

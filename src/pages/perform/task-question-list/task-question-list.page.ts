@@ -1,9 +1,9 @@
 import { afterNextRender, Component, inject, Injector, viewChild } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonHeader } from '@ionic/angular/ion-header';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { skip } from 'rxjs';
 import { ChoiceBar } from '@app/components/controls/choice-bar/choice-bar';
+import { IonHeader } from '@app/components/controls/page-bars';
 import { provideAnswering } from '@app/components/perform/answering/answering';
 import { QuestionGrid } from '@app/components/perform/questions/question-grid';
 import { QuestionList } from '@app/components/perform/questions/question-list';

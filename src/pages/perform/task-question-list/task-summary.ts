@@ -1,5 +1,4 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
 import { ToggleController } from '@app/common/toggle-controller';
 import { ToggleHead } from '@app/components/controls/toggle-head/toggle-head';
 import { TaskAssignee } from '@app/components/perform/task/task-assignee';
@@ -8,6 +7,7 @@ import { getStatusLabel, shortDuration, taskIdLabel } from '@app/domain/perform/
 import type { TaskListItem } from '@app/domain/tasks/task-list-item';
 import { isInProgress, taskState } from '@app/domain/tasks/task-status';
 import { type ShownTime, shownTime, taskDueMoment } from '@app/domain/tasks/task-times';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { OpenTask } from '@app/providers/perform/open-task';
 import { TaskActions } from '@app/providers/perform/task-actions';
 

@@ -1,6 +1,6 @@
 import { Component, inject, input, output } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
 import type { GrindDateTime, GrindTime } from '@app/domain/production/grind/grind-time';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { Sheets } from '@app/providers/ui/sheets';
 import { CatchUpSheet } from './catch-up.sheet';
 

@@ -1,7 +1,7 @@
 import { Component, input, linkedSignal } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
 import { DatePickerBox } from '@app/components/controls/date-picker-box/date-picker-box';
 import { type GrindDateTime, syncCatchUpDateTime } from '@app/domain/production/grind/grind-time';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { Sheet } from '@app/providers/ui/sheets';
 
 /** Asks when something happened that is recorded only now. */

@@ -1,8 +1,6 @@
 import { Component, computed, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonHeader } from '@ionic/angular/ion-header';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { TranslatePipe } from '@ngx-translate/core';
 import {
   albumsOutline,
   calculatorOutline,
@@ -20,8 +18,10 @@ import {
   swapHorizontalOutline,
   trashOutline,
 } from 'ionicons/icons';
+import { IonHeader } from '@app/components/controls/page-bars';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import type { ImsTaskLink } from '@app/domain/production/links';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { ProductionLinks } from '@app/providers/production/production-links';
 
 const ICONS: Record<ImsTaskLink['route'], string> = {

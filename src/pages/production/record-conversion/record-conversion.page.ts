@@ -1,12 +1,10 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonFooter } from '@ionic/angular/ion-footer';
-import { IonHeader } from '@ionic/angular/ion-header';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
-import { TranslatePipe } from '@ngx-translate/core';
 import { addIcons } from 'ionicons';
 import { close } from 'ionicons/icons';
+import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
 import { CodeField } from '@app/components/production/code-field';
 import { QuantityInput } from '@app/components/production/quantity-input';
 import { ScanButtons } from '@app/components/production/scan-buttons';
@@ -30,6 +28,7 @@ import {
   withPair,
 } from '@app/domain/production/kinds/conversion';
 import { INVALID_QUANTITY } from '@app/domain/production/kinds/item-kind';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { whileShown } from '@app/providers/navigation/page-lifecycle';
 import { currentPage, Pages } from '@app/providers/navigation/pages';
 import { Portal } from '@app/providers/portal/portal';

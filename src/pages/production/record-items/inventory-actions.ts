@@ -1,10 +1,10 @@
 import { Component, inject, input, output, signal } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
 import { text } from '@app/common/text';
 import { ItemDetailsSheet } from '@app/components/production/item-details.sheet';
 import { Refusal } from '@app/domain/portal/reply-check';
 import { ImsSurveyType } from '@app/domain/production/envelope';
 import type { ImsUpcInfo } from '@app/domain/production/item';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { Portal } from '@app/providers/portal/portal';
 import { ImsTasksService } from '@app/providers/production/ims-tasks.service';
 import { MANUAL_INPUT, ScanSession } from '@app/providers/production/scan-session';

@@ -1,6 +1,5 @@
 import { Component, computed, input, output } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { TranslatePipe } from '@ngx-translate/core';
 import { addIcons } from 'ionicons';
 import { refreshOutline, trashOutline } from 'ionicons/icons';
 import { QuantityInput } from '@app/components/production/quantity-input';
@@ -8,6 +7,7 @@ import { ImsSurveyType } from '@app/domain/production/envelope';
 import type { ImsUpcInfo, Quantity } from '@app/domain/production/item';
 import { type ItemKind, unitOf } from '@app/domain/production/kinds/item-kind';
 import { withBatchValue } from '@app/domain/production/kinds/production';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 
 /** The item that is being recorded, with its quantity or those of its batches. */
 @Component({

@@ -1,15 +1,14 @@
 import { Component, computed, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonFooter } from '@ionic/angular/ion-footer';
-import { IonHeader } from '@ionic/angular/ion-header';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
-import { TranslatePipe } from '@ngx-translate/core';
 import { ListEnd, longList } from '@app/components/controls/long-list/long-list';
+import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
 import { NoRecords } from '@app/components/production/no-records';
 import { recordActions } from '@app/components/production/record-actions';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import type { ImsAction, ImsTaskRecord } from '@app/domain/production/envelope';
 import type { SummaryProfile } from '@app/domain/production/summary';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { currentPage } from '@app/providers/navigation/pages';
 import { Portal } from '@app/providers/portal/portal';
 import { currentDraft } from '@app/providers/production/draft';

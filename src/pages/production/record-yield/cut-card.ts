@@ -1,6 +1,6 @@
 import { Component, inject, output } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
 import type { YieldCut } from '@app/domain/production/yield/record';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { CutEntry } from './cut-entry';
 import { focusFirstGap } from './focus-first-gap';
 import { YieldField } from './yield-field';

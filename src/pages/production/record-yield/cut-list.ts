@@ -1,7 +1,7 @@
 import { Component, input, output } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
 import { toNumber } from '@app/domain/production/summary';
 import type { YieldCut } from '@app/domain/production/yield/record';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 
 /** The cuts of the open test. One without a weight stands out, since it holds up the submission. */
 @Component({

@@ -1,6 +1,6 @@
 import { Component, computed, inject, output } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
 import type { YieldRecord } from '@app/domain/production/yield/record';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { focusFirstGap } from './focus-first-gap';
 import { YieldField } from './yield-field';
 import { YieldTests } from './yield-tests';

@@ -1,7 +1,7 @@
 import { Component, ElementRef, inject, input, linkedSignal } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
 import { text } from '@app/common/text';
 import { isWeight, type YieldCut } from '@app/domain/production/yield/record';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { Sheet } from '@app/providers/ui/sheets';
 import { UiTool } from '@app/providers/ui/ui-tool';
 import { YieldField } from './yield-field';

@@ -1,7 +1,7 @@
 import { Component, ElementRef, inject, input, output } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
 import { WHILE_TYPING } from '@app/domain/production/case-labels/case-fields';
 import { typedWeight } from '@app/domain/production/yield/cuts';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 
 const KINDS = {
   code: { mode: 'numeric', keep: WHILE_TYPING.gtin },

@@ -1,6 +1,5 @@
 import { Component, inject, output } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { TranslatePipe } from '@ngx-translate/core';
 import { addIcons } from 'ionicons';
 import { barcodeOutline, trashOutline } from 'ionicons/icons';
 import { formatDate } from '@app/common/dates/display';
@@ -9,6 +8,7 @@ import { ChoiceField } from '@app/components/controls/form-field/choice-field';
 import { ToggleHead } from '@app/components/controls/toggle-head/toggle-head';
 import { TaskParameters } from '@app/components/production/task-parameters';
 import type { YieldRecord } from '@app/domain/production/yield/record';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { YieldTests } from './yield-tests';
 
 /** The first step: what a test is filed under, and the store's unfinished tests. */

@@ -1,11 +1,11 @@
 import { Component, input } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
 import {
   SHELF_LABELS,
   type ShelfFact,
   shelfText,
 } from '@app/domain/production/shelf-surveys/shelf-facts';
 import type { ShelfLocationItem } from '@app/domain/production/shelf-surveys/shelf-item';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 
 /** The location of an item as text. */
 @Component({

@@ -1,10 +1,8 @@
 import { Component, inject, signal } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonFooter } from '@ionic/angular/ion-footer';
-import { IonHeader } from '@ionic/angular/ion-header';
-import { TranslatePipe } from '@ngx-translate/core';
 import { AppForm } from '@app/components/controls/form-field/app-form';
+import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import {
   allowedSteps,
@@ -13,6 +11,7 @@ import {
   STEP_TEXTS,
 } from '@app/domain/reports/report';
 import { QUERY_FIELDS, TA_FIELDS } from '@app/domain/reports/report-params';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { AttachmentViewer } from '@app/providers/devices/attachment-viewer';
 import { currentPage, Pages } from '@app/providers/navigation/pages';
 import { ReportSteps } from '@app/providers/reports/report-steps';

@@ -1,9 +1,9 @@
 import { Component, computed, inject, input, model } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
 import { isSameValue } from '@app/common/records';
 import { ChoiceField } from '@app/components/controls/form-field/choice-field';
 import { TextField } from '@app/components/controls/form-field/text-field';
 import type { ReportPerformReply } from '@app/domain/reports/report';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { Portal } from '@app/providers/portal/portal';
 import { ReportsTaskService } from '@app/providers/reports/reports-task.service';
 

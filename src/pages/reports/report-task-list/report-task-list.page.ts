@@ -1,18 +1,18 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonHeader } from '@ionic/angular/ion-header';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
-import { TranslatePipe } from '@ngx-translate/core';
 import { addIcons } from 'ionicons';
 import { chevronBack, chevronDown, chevronForward } from 'ionicons/icons';
 import { isNullOrEmpty } from '@app/common/records';
 import { Choices } from '@app/components/controls/choices';
 import { ListLoad } from '@app/components/controls/list-state/list-load';
 import { ListState } from '@app/components/controls/list-state/list-state';
+import { IonHeader } from '@app/components/controls/page-bars';
 import { ReportRow } from '@app/components/reports/report-row';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import type { ReportTaskItem } from '@app/domain/reports/report';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { currentPage } from '@app/providers/navigation/pages';
 import { ReportOpener } from '@app/providers/reports/report-opener';
 

@@ -1,16 +1,15 @@
 import { Component, inject, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonFooter } from '@ionic/angular/ion-footer';
-import { IonHeader } from '@ionic/angular/ion-header';
-import { TranslatePipe } from '@ngx-translate/core';
 import { formatIonDateTime, parseIonDateTime } from '@app/common/dates/control-texts';
 import { formatDateTime } from '@app/common/dates/display';
 import { parseDateTime } from '@app/common/dates/reading';
 import { DatePickerBox } from '@app/components/controls/date-picker-box/date-picker-box';
 import { AppForm } from '@app/components/controls/form-field/app-form';
 import { ChoiceField } from '@app/components/controls/form-field/choice-field';
+import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import { labelOf } from '@app/domain/requests/form-rules';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { currentPage } from '@app/providers/navigation/pages';
 import { AppDataService } from '@app/providers/storage/app-data.service';
 

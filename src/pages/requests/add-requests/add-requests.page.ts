@@ -1,12 +1,11 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonFooter } from '@ionic/angular/ion-footer';
-import { IonHeader } from '@ionic/angular/ion-header';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
-import { TranslatePipe } from '@ngx-translate/core';
 import { AppForm } from '@app/components/controls/form-field/app-form';
+import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import { allowedActions } from '@app/domain/requests/form-rules';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { askBeforeBack } from '@app/providers/navigation/back-question';
 import { AvailabilitySummary } from './availability-summary';
 import { BalanceBars } from './balance-bars';

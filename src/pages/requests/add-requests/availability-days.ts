@@ -1,6 +1,5 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { TranslatePipe } from '@ngx-translate/core';
 import { addIcons } from 'ionicons';
 import { add, copyOutline, trashOutline } from 'ionicons/icons';
 import { text } from '@app/common/text';
@@ -18,6 +17,7 @@ import {
 import { rangeText } from '@app/domain/requests/range-text';
 import type { ScheduleRequestData } from '@app/domain/requests/request-form';
 import type { AvailabilitySegment, DayTimeRange } from '@app/domain/schedule/day-time-range';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { Portal } from '@app/providers/portal/portal';
 import { type RangeList, RequestRanges } from '@app/providers/schedule/request-ranges';
 import { Sheets } from '@app/providers/ui/sheets';

@@ -1,10 +1,10 @@
 import { Component, computed, inject } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
 import { parseIonDate } from '@app/common/dates/control-texts';
 import { dayRows, summaryLines } from '@app/domain/requests/availability-grid';
 import { labelOf } from '@app/domain/requests/form-rules';
 import { rangeText } from '@app/domain/requests/range-text';
 import { DateWeekWithoutYearPipe } from '@app/pipes/date-pipes';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { AppDataService } from '@app/providers/storage/app-data.service';
 import { RequestDraft } from './request-draft';
 

@@ -1,6 +1,6 @@
 import { Component, input } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
 import type { BenefitBalance } from '@app/domain/requests/request-form';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 
 /** The hours that are left of each benefit, with a bar for their share of those earned. */
 @Component({

@@ -1,8 +1,8 @@
 import { Component, inject, input } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
 import { ChoiceField } from '@app/components/controls/form-field/choice-field';
 import { SetupFields } from '@app/components/requests/setup-fields';
 import type { SupRequestSetup } from '@app/domain/requests/request-form';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { RequestDraft } from './request-draft';
 
 /** Store, department and employee of the request that a supervisor makes. */

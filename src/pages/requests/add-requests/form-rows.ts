@@ -1,6 +1,5 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { TranslatePipe } from '@ngx-translate/core';
 import { addIcons } from 'ionicons';
 import { chevronForward } from 'ionicons/icons';
 import { configurationText } from '@app/common/app-state';
@@ -15,6 +14,7 @@ import { endDateError, weekdaySpan } from '@app/domain/requests/form-period';
 import { type FormState, isOn, isReasonOptional, shownRows } from '@app/domain/requests/form-rules';
 import { rangeText } from '@app/domain/requests/range-text';
 import type { ChoiceValue } from '@app/domain/requests/request-form';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { Pages } from '@app/providers/navigation/pages';
 import { AppDataService } from '@app/providers/storage/app-data.service';
 import { AvailabilityDays } from './availability-days';

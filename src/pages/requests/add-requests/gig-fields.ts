@@ -1,7 +1,7 @@
 import { Component, inject } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
 import { ChoiceField } from '@app/components/controls/form-field/choice-field';
 import type { ChoiceValue } from '@app/domain/requests/request-form';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { FormLookups } from './form-lookups';
 import { RequestDraft } from './request-draft';
 

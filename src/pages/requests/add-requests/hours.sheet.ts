@@ -1,9 +1,9 @@
 import { Component, computed, input, linkedSignal } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
 import { isSameValue } from '@app/common/records';
 import { Wheel } from '@app/components/controls/time-selector/wheel';
 import type { PtoHourEntry } from '@app/domain/requests/request-form';
 import type { Choice } from '@app/domain/session/choice';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { Sheet } from '@app/providers/ui/sheets';
 
 /** Asks for the paid hours of a day, and for minutes where choices for them are given. */

@@ -1,7 +1,7 @@
 import { Component, DestroyRef, ElementRef, inject, input, output } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { TranslatePipe } from '@ngx-translate/core';
 import type { OfferedKind, RequestKind } from '@app/domain/requests/request-kinds';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 
 /** The kinds of request in one line that scrolls sideways. */
 @Component({

@@ -1,11 +1,11 @@
 import { Component, computed, inject } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { TranslatePipe } from '@ngx-translate/core';
 import { addIcons } from 'ionicons';
 import { chevronDownOutline } from 'ionicons/icons';
 import { text } from '@app/common/text';
 import { labelOf } from '@app/domain/requests/form-rules';
 import type { PtoHourEntry } from '@app/domain/requests/request-form';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { Sheets } from '@app/providers/ui/sheets';
 import { DayBoxes } from './day-boxes';
 import { HoursSheet } from './hours.sheet';

@@ -1,8 +1,8 @@
 import { Component, computed, input } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
 import { labelOf } from '@app/domain/requests/form-rules';
 import { punchLine } from '@app/domain/requests/punch-line';
 import type { ScheduleRequestData } from '@app/domain/requests/request-form';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { Sheet } from '@app/providers/ui/sheets';
 
 /** Shows the missing punches once more before they are submitted. */

@@ -1,9 +1,9 @@
 import { Component, computed, inject } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { TranslatePipe } from '@ngx-translate/core';
 import { addIcons } from 'ionicons';
 import { add, trashOutline } from 'ionicons/icons';
 import { punchLine } from '@app/domain/requests/punch-line';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { Pages } from '@app/providers/navigation/pages';
 import { RequestDraft } from './request-draft';
 

@@ -1,10 +1,10 @@
 import { Component, computed, inject, input } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
 import { RequestStatus } from '@app/components/requests/request-status';
 import { isPending } from '@app/domain/requests/form-rules';
 import type { ScheduleRequestData } from '@app/domain/requests/request-form';
 import { DateTimeWithoutYearPipe } from '@app/pipes/date-pipes';
 import { AmPmStrPipe } from '@app/pipes/time-pipes';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { AppDataService } from '@app/providers/storage/app-data.service';
 
 /** Where an existing request stands, and what the portal has worked out for it. */

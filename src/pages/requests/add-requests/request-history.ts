@@ -1,5 +1,4 @@
 import { Component, computed, input } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
 import { serverLevel } from '@app/common/server-level';
 import { ToggleController } from '@app/common/toggle-controller';
 import { ToggleHead } from '@app/components/controls/toggle-head/toggle-head';
@@ -7,6 +6,7 @@ import { RequestMessages } from '@app/components/requests/request-messages';
 import type { ScheduleRequestData } from '@app/domain/requests/request-form';
 import { DateTimeWithoutYearPipe } from '@app/pipes/date-pipes';
 import { AmPmStrPipe } from '@app/pipes/time-pipes';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 
 const LEVEL_OF_ESCALATIONS = 4;
 

@@ -1,16 +1,15 @@
 import { Component, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonFooter } from '@ionic/angular/ion-footer';
-import { IonHeader } from '@ionic/angular/ion-header';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
-import { TranslatePipe } from '@ngx-translate/core';
 import { requestCredential } from '@app/common/credential';
 import { getItemsByIds } from '@app/common/records';
 import { CheckField } from '@app/components/controls/form-field/check-field';
+import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
 import { RequestMessages } from '@app/components/requests/request-messages';
 import { WeekTimeField } from '@app/components/schedule/week-time-field';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import { punchesForSending, type PunchRequestDetail } from '@app/domain/requests/request-details';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { currentPage } from '@app/providers/navigation/pages';
 import { Forms } from '@app/providers/portal/forms';
 import { RequestsService } from '@app/providers/requests/requests.service';

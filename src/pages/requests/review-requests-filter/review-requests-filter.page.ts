@@ -1,10 +1,8 @@
 import { Component, inject, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonFooter } from '@ionic/angular/ion-footer';
-import { IonHeader } from '@ionic/angular/ion-header';
-import { TranslatePipe } from '@ngx-translate/core';
 import { DatePickerBox } from '@app/components/controls/date-picker-box/date-picker-box';
 import { AppForm } from '@app/components/controls/form-field/app-form';
+import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
 import { RequestFilterField } from '@app/components/requests/request-filter-field';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import {
@@ -16,6 +14,7 @@ import {
   withPeriod,
   withSingleValues,
 } from '@app/domain/requests/request-query';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { currentPage } from '@app/providers/navigation/pages';
 import { Portal } from '@app/providers/portal/portal';
 import { requestListQuery } from '@app/providers/requests/request-list-query';

@@ -1,9 +1,7 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonHeader } from '@ionic/angular/ion-header';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
-import { TranslatePipe } from '@ngx-translate/core';
 import { addIcons } from 'ionicons';
 import { add, optionsOutline } from 'ionicons/icons';
 import { serverLevel } from '@app/common/server-level';
@@ -14,6 +12,7 @@ import { CustomField } from '@app/components/controls/form-field/custom-field';
 import { ListLoad } from '@app/components/controls/list-state/list-load';
 import { ListState } from '@app/components/controls/list-state/list-state';
 import { ListEnd, longList } from '@app/components/controls/long-list/long-list';
+import { IonHeader } from '@app/components/controls/page-bars';
 import { RequestFilterField } from '@app/components/requests/request-filter-field';
 import { RequestRow } from '@app/components/requests/request-row';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
@@ -29,6 +28,7 @@ import {
   withSortedTypes,
 } from '@app/domain/requests/request-query';
 import type { RequestTab } from '@app/domain/schedule/ess-home';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { onReturn } from '@app/providers/navigation/page-lifecycle';
 import { currentPage, Pages } from '@app/providers/navigation/pages';
 import type { CallOptions } from '@app/providers/portal/portal';

@@ -1,13 +1,12 @@
 import { Component, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonFooter } from '@ionic/angular/ion-footer';
-import { IonHeader } from '@ionic/angular/ion-header';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
-import { TranslatePipe } from '@ngx-translate/core';
 import { requestCredential } from '@app/common/credential';
+import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
 import { RequestMessages } from '@app/components/requests/request-messages';
 import { ShiftExchangeCards } from '@app/components/requests/shift-exchange-cards';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { currentPage } from '@app/providers/navigation/pages';
 import { Forms } from '@app/providers/portal/forms';
 import { RequestsService } from '@app/providers/requests/requests.service';

@@ -1,14 +1,12 @@
 import { NgTemplateOutlet } from '@angular/common';
 import { Component, computed, inject, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonFooter } from '@ionic/angular/ion-footer';
-import { IonHeader } from '@ionic/angular/ion-header';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { TranslatePipe } from '@ngx-translate/core';
 import { addIcons } from 'ionicons';
 import { add, trashOutline } from 'ionicons/icons';
 import { configurationText } from '@app/common/app-state';
 import { isSameValue } from '@app/common/records';
+import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import { RequestTypeCode } from '@app/domain/requests/request-list';
 import {
@@ -19,6 +17,7 @@ import {
   spanOf,
 } from '@app/domain/schedule/day-time-range';
 import { spanText } from '@app/domain/schedule/span-text';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { currentPage, Pages } from '@app/providers/navigation/pages';
 import { Portal } from '@app/providers/portal/portal';
 import { RequestRanges } from '@app/providers/schedule/request-ranges';

@@ -1,8 +1,8 @@
 import { Component, computed, input } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
 import { CheckField } from '@app/components/controls/form-field/check-field';
 import { WeekField } from '@app/components/schedule/week-field';
 import type { BreakFilter } from '@app/domain/time/hours-and-pay';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { Sheet } from '@app/providers/ui/sheets';
 
 export interface HoursAndPayFilter extends BreakFilter {

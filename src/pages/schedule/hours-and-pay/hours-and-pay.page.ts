@@ -1,9 +1,7 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonHeader } from '@ionic/angular/ion-header';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
-import { TranslatePipe } from '@ngx-translate/core';
 import { addIcons } from 'ionicons';
 import { optionsOutline } from 'ionicons/icons';
 import { appState } from '@app/common/app-state';
@@ -15,6 +13,7 @@ import { text } from '@app/common/text';
 import { ChoiceBar } from '@app/components/controls/choice-bar/choice-bar';
 import { ListLoad } from '@app/components/controls/list-state/list-load';
 import { ListState } from '@app/components/controls/list-state/list-state';
+import { IonHeader } from '@app/components/controls/page-bars';
 import { WeekField } from '@app/components/schedule/week-field';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import { CommonTab } from '@app/components/shell/common-tab/common-tab';
@@ -25,6 +24,7 @@ import {
   showsMoney,
   type TimesheetInformation,
 } from '@app/domain/time/hours-and-pay';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { Pages } from '@app/providers/navigation/pages';
 import { payWeekCredential } from '@app/providers/time/pay-week';
 import { TaService } from '@app/providers/time/ta.service';

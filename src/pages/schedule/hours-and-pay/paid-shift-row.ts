@@ -1,6 +1,5 @@
 import { Component, computed, input, output, signal } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { TranslatePipe } from '@ngx-translate/core';
 import { addIcons } from 'ionicons';
 import { chevronDown, chevronUp } from 'ionicons/icons';
 import {
@@ -13,6 +12,7 @@ import {
   visibleBreaks,
 } from '@app/domain/time/hours-and-pay';
 import { MonthDayWithoutYearPipe, WeekOnlyPipe } from '@app/pipes/date-pipes';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { punchTimes } from '../punch-times';
 
 /** One shift of hours and pay: what was punched beside what was scheduled, and on request its breaks and charges. */

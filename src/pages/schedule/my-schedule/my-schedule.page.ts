@@ -1,15 +1,14 @@
 import { Component, computed, ElementRef, inject, signal, viewChildren } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonHeader } from '@ionic/angular/ion-header';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
-import { TranslatePipe } from '@ngx-translate/core';
 import { addIcons } from 'ionicons';
 import { chevronBack, chevronForward, optionsOutline } from 'ionicons/icons';
 import { requestCredential } from '@app/common/credential';
 import { addDayToDate } from '@app/common/dates/calendar';
 import { formatIonDate, parseIonDate } from '@app/common/dates/control-texts';
 import { formatDateTime } from '@app/common/dates/display';
+import { IonHeader } from '@app/components/controls/page-bars';
 import { dayCell } from '@app/components/schedule/day-cell';
 import { ScheduleDayRows } from '@app/components/schedule/schedule-day';
 import { WeekStrip } from '@app/components/schedule/week-strip';
@@ -23,6 +22,7 @@ import {
 } from '@app/domain/schedule/my-week';
 import type { EssScheduleData } from '@app/domain/schedule/schedule';
 import { MonthDayWithoutYearPipe } from '@app/pipes/date-pipes';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { onReturn } from '@app/providers/navigation/page-lifecycle';
 import { currentPage, Pages } from '@app/providers/navigation/pages';
 import { Load, Portal } from '@app/providers/portal/portal';

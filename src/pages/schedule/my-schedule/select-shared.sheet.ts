@@ -1,6 +1,5 @@
 import { Component, inject, input, linkedSignal } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { TranslatePipe } from '@ngx-translate/core';
 import { addIcons } from 'ionicons';
 import { trashOutline } from 'ionicons/icons';
 import { toggled } from '@app/common/records';
@@ -8,6 +7,7 @@ import { text } from '@app/common/text';
 import { chosenColleagues } from '@app/domain/schedule/my-week';
 import type { EssScheduleData } from '@app/domain/schedule/schedule';
 import type { Choice } from '@app/domain/session/choice';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { Sheet } from '@app/providers/ui/sheets';
 import { UiTool } from '@app/providers/ui/ui-tool';
 

@@ -1,12 +1,10 @@
 import { Component, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonFooter } from '@ionic/angular/ion-footer';
-import { IonHeader } from '@ionic/angular/ion-header';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
-import { TranslatePipe } from '@ngx-translate/core';
 import { requestCredential } from '@app/common/credential';
 import { questionBreaks } from '@app/common/error-text';
 import { getBoolean } from '@app/common/records';
+import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import {
   bidForSending,
@@ -19,6 +17,7 @@ import { getShiftDuration } from '@app/domain/schedule/quarter-hours';
 import { LEVEL_OF_NET_DURATION, orgLabel, timeRange } from '@app/domain/schedule/shift-lines';
 import { DateWeekWithoutYearPipe } from '@app/pipes/date-pipes';
 import { APStrPipe } from '@app/pipes/time-pipes';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { currentPage } from '@app/providers/navigation/pages';
 import { Forms } from '@app/providers/portal/forms';
 import { SchedulePages } from '@app/providers/schedule/schedule-pages';

@@ -1,12 +1,11 @@
 import { Component } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonFooter } from '@ionic/angular/ion-footer';
-import { IonHeader } from '@ionic/angular/ion-header';
-import { TranslatePipe } from '@ngx-translate/core';
 import { AppForm } from '@app/components/controls/form-field/app-form';
 import { CheckField } from '@app/components/controls/form-field/check-field';
+import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
 import { WeekField } from '@app/components/schedule/week-field';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { currentPage } from '@app/providers/navigation/pages';
 
 /** The week and the lists that the schedule shows. */

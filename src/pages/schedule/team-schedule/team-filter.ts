@@ -1,6 +1,5 @@
 import { Component, computed, inject, input, output } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { TranslatePipe } from '@ngx-translate/core';
 import { addIcons } from 'ionicons';
 import { chevronDownOutline } from 'ionicons/icons';
 import { formatIonDate, parseIonDate } from '@app/common/dates/control-texts';
@@ -16,6 +15,7 @@ import {
   type TeamScheduleData,
 } from '@app/domain/schedule/team';
 import type { Choice } from '@app/domain/session/choice';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { AppDataService } from '@app/providers/storage/app-data.service';
 
 /** Week, stores and departments of the team. It shows the record's own choice, and only reports a new one. */

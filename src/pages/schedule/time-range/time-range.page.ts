@@ -1,15 +1,14 @@
 import { Component, inject, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonFooter } from '@ionic/angular/ion-footer';
-import { IonHeader } from '@ionic/angular/ion-header';
-import { TranslatePipe } from '@ngx-translate/core';
 import { isSameValue } from '@app/common/records';
 import { AppForm } from '@app/components/controls/form-field/app-form';
 import { ChoiceField } from '@app/components/controls/form-field/choice-field';
+import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
 import { SpanWheels } from '@app/components/schedule/span-wheels';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import { RequestTypeCode } from '@app/domain/requests/request-list';
 import { type DayTimeRange, rangesOf, spanOf, withSpan } from '@app/domain/schedule/day-time-range';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { currentPage } from '@app/providers/navigation/pages';
 import { Portal } from '@app/providers/portal/portal';
 import { RequestRanges } from '@app/providers/schedule/request-ranges';

@@ -1,6 +1,5 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { TranslatePipe } from '@ngx-translate/core';
 import { addIcons } from 'ionicons';
 import {
   add,
@@ -12,6 +11,7 @@ import {
 import { isImage, isPdf } from '@app/domain/attachments/file-kinds';
 import type { SensorAttachment } from '@app/domain/sensors/sensor';
 import { primaryPhoto } from '@app/domain/sensors/sensor-form';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { AttachmentViewer } from '@app/providers/devices/attachment-viewer';
 import { Photos } from '@app/providers/devices/photos';
 import { Sheets } from '@app/providers/ui/sheets';

@@ -1,8 +1,8 @@
 import { Component, inject, input } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { TranslatePipe } from '@ngx-translate/core';
 import { addIcons } from 'ionicons';
 import { cameraOutline, documentTextOutline, imagesOutline } from 'ionicons/icons';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { CameraPermissionService } from '@app/providers/devices/camera-permission.service';
 import { Sheet } from '@app/providers/ui/sheets';
 import type { AttachmentDrafts } from './attachment-drafts';

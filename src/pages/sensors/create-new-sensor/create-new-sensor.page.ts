@@ -1,8 +1,5 @@
 import { Component, inject, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonFooter } from '@ionic/angular/ion-footer';
-import { IonHeader } from '@ionic/angular/ion-header';
-import { TranslatePipe } from '@ngx-translate/core';
 import { hasPermission } from '@app/common/app-state';
 import { requestCredential } from '@app/common/credential';
 import { serverLevel } from '@app/common/server-level';
@@ -10,6 +7,7 @@ import { AppForm } from '@app/components/controls/form-field/app-form';
 import { CheckField } from '@app/components/controls/form-field/check-field';
 import { ChoiceField } from '@app/components/controls/form-field/choice-field';
 import { TextField } from '@app/components/controls/form-field/text-field';
+import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import type { SensorEditData, SensorRecord } from '@app/domain/sensors/sensor';
 import {
@@ -19,6 +17,7 @@ import {
   LEVEL_OF_TEST_MODE,
   withOnePrimary,
 } from '@app/domain/sensors/sensor-form';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { EventsService } from '@app/providers/navigation/events.service';
 import { askBeforeBack } from '@app/providers/navigation/back-question';
 import { currentPage } from '@app/providers/navigation/pages';

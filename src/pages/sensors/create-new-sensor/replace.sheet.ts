@@ -1,7 +1,7 @@
 import { Component, input } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
 import { AppForm } from '@app/components/controls/form-field/app-form';
 import type { SensorEditData } from '@app/domain/sensors/sensor';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { Sheet } from '@app/providers/ui/sheets';
 import { SerialField } from './serial-field';
 import { SerialLookup } from './serial-lookup';

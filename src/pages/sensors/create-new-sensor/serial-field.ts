@@ -1,9 +1,9 @@
 import { booleanAttribute, Component, inject, input } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { TranslatePipe } from '@ngx-translate/core';
 import { addIcons } from 'ionicons';
 import { barcodeOutline } from 'ionicons/icons';
 import { TextField } from '@app/components/controls/form-field/text-field';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { BarcodeReaderService } from '@app/providers/devices/barcode-reader.service';
 import { UiTool } from '@app/providers/ui/ui-tool';
 import type { SerialLookup } from './serial-lookup';

@@ -1,5 +1,4 @@
 import { Component, computed, inject, input, output } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
 import { text } from '@app/common/text';
 import { Choices } from '@app/components/controls/choices';
 import type { ChoiceId, SensorListData } from '@app/domain/sensors/sensor';
@@ -10,6 +9,7 @@ import {
   withAll,
 } from '@app/domain/sensors/sensor-filter';
 import type { Choice } from '@app/domain/session/choice';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 
 const STORE = 'supervisor.ta.Store';
 const DEPARTMENT = 'dashboard.dashboardNewMain.department';

@@ -1,6 +1,5 @@
 import { Component, computed, input } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { TranslatePipe } from '@ngx-translate/core';
 import { addIcons } from 'ionicons';
 import {
   batteryDeadOutline,
@@ -14,6 +13,7 @@ import { isBatteryLow } from '@app/domain/sensors/sensor-readings';
 import { statusLook } from '@app/domain/sensors/sensor-status';
 import { DateTimeWithoutYearUseTimePipe } from '@app/pipes/date-pipes';
 import { AmPmStrPipe } from '@app/pipes/time-pipes';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 
 @Component({
   selector: 'button[appSensorRow]',

@@ -1,9 +1,7 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonHeader } from '@ionic/angular/ion-header';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
-import { TranslatePipe } from '@ngx-translate/core';
 import { addIcons } from 'ionicons';
 import {
   add,
@@ -18,6 +16,7 @@ import { serverLevel } from '@app/common/server-level';
 import { ListLoad } from '@app/components/controls/list-state/list-load';
 import { ListState } from '@app/components/controls/list-state/list-state';
 import { ListEnd, longList } from '@app/components/controls/long-list/long-list';
+import { IonHeader } from '@app/components/controls/page-bars';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import { CommonFooter } from '@app/components/shell/footer-bar/common-footer';
 import type { SensorListData, SensorRecord } from '@app/domain/sensors/sensor';
@@ -31,6 +30,7 @@ import {
 } from '@app/domain/sensors/sensor-filter';
 import { countSensorsByStatus, LEVEL_OF_CHOSEN_STATUSES } from '@app/domain/sensors/sensor-status';
 import { isAboveStore } from '@app/domain/session/org-levels';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { currentPage } from '@app/providers/navigation/pages';
 import { SensorPages } from '@app/providers/sensors/sensor-pages';
 import { SensorService } from '@app/providers/sensors/sensor.service';

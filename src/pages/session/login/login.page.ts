@@ -1,16 +1,15 @@
 import { Component, inject, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonFooter } from '@ionic/angular/ion-footer';
-import { IonHeader } from '@ionic/angular/ion-header';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
-import { TranslatePipe } from '@ngx-translate/core';
 import { addIcons } from 'ionicons';
 import { eyeOffOutline, eyeOutline, settingsOutline } from 'ionicons/icons';
 import { AppDataKeys } from '@app/common/app-data-keys';
 import { text } from '@app/common/text';
+import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
 import { setStyle } from '@app/device/system-bars';
 import { UserInfo } from '@app/domain/session/user-info';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { afterEntering, whileShown } from '@app/providers/navigation/page-lifecycle';
 import { AppDataService } from '@app/providers/storage/app-data.service';
 import { AuthService } from '@app/providers/session/auth.service';

@@ -1,17 +1,16 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonFooter } from '@ionic/angular/ion-footer';
-import { IonHeader } from '@ionic/angular/ion-header';
-import { TranslatePipe } from '@ngx-translate/core';
 import { appState } from '@app/common/app-state';
 import { isBlank } from '@app/common/blank';
 import { AppForm } from '@app/components/controls/form-field/app-form';
+import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import {
   SelectSearchable,
   SelectValue,
 } from '@app/components/controls/searchable-select/select-searchable';
 import { byLabel, ReduceRoleData } from '@app/domain/session/reduced-role';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { AuthService } from '@app/providers/session/auth.service';
 import { currentPage } from '@app/providers/navigation/pages';
 import { Portal } from '@app/providers/portal/portal';

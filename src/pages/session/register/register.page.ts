@@ -1,10 +1,8 @@
 import { Component, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonFooter } from '@ionic/angular/ion-footer';
-import { IonHeader } from '@ionic/angular/ion-header';
-import { TranslatePipe } from '@ngx-translate/core';
 import { AppForm } from '@app/components/controls/form-field/app-form';
 import { CustomField } from '@app/components/controls/form-field/custom-field';
+import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import { TextField } from '@app/components/controls/form-field/text-field';
 import {
@@ -12,6 +10,7 @@ import {
   SelectValue,
 } from '@app/components/controls/searchable-select/select-searchable';
 import { askedQuestions, questionText } from '@app/domain/session/registration';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { AuthService } from '@app/providers/session/auth.service';
 import { Forms } from '@app/providers/portal/forms';
 import { currentPage } from '@app/providers/navigation/pages';

@@ -1,13 +1,12 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonFooter } from '@ionic/angular/ion-footer';
-import { IonHeader } from '@ionic/angular/ion-header';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
-import { TranslatePipe } from '@ngx-translate/core';
 import { AppForm } from '@app/components/controls/form-field/app-form';
+import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import { TextField } from '@app/components/controls/form-field/text-field';
 import { MobileRegisterDetail, resetStep } from '@app/domain/session/password-reset';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { AppDataService } from '@app/providers/storage/app-data.service';
 import { AuthService } from '@app/providers/session/auth.service';
 import { Forms } from '@app/providers/portal/forms';

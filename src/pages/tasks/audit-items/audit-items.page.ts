@@ -1,14 +1,14 @@
 import { Component, computed, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonHeader } from '@ionic/angular/ion-header';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { TranslatePipe } from '@ngx-translate/core';
 import { addIcons } from 'ionicons';
 import { star, starOutline } from 'ionicons/icons';
 import { isSameValue } from '@app/common/records';
+import { IonHeader } from '@app/components/controls/page-bars';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import { SearchField } from '@app/components/controls/search-field/search-field';
 import type { AuditItem } from '@app/domain/tasks/task-data';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { afterEntering } from '@app/providers/navigation/page-lifecycle';
 import { currentPage } from '@app/providers/navigation/pages';
 

@@ -1,6 +1,5 @@
 import { Component, inject, model } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { TranslatePipe } from '@ngx-translate/core';
 import { addIcons } from 'ionicons';
 import {
   add,
@@ -14,6 +13,7 @@ import {
 import { ChosenFile, chooseFiles } from '@app/device/choose-files';
 import type { Attachment } from '@app/domain/attachments/attachment';
 import { fileIcon, fileSize } from '@app/domain/attachments/file-kinds';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { Photos } from '@app/providers/devices/photos';
 import { UiTool } from '@app/providers/ui/ui-tool';
 

@@ -1,13 +1,11 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonFooter } from '@ionic/angular/ion-footer';
-import { IonHeader } from '@ionic/angular/ion-header';
-import { TranslatePipe } from '@ngx-translate/core';
 import { requestCredential } from '@app/common/credential';
 import { parseIonDateTime } from '@app/common/dates/control-texts';
 import { formatDateTime } from '@app/common/dates/display';
 import { taskPerformRoute } from '@app/common/task-routes';
 import { AppForm } from '@app/components/controls/form-field/app-form';
+import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import { ChoiceField } from '@app/components/controls/form-field/choice-field';
 import { TextField } from '@app/components/controls/form-field/text-field';
@@ -21,6 +19,7 @@ import {
   StoreTaskQuestion,
 } from '@app/domain/tasks/store-task';
 import { endsBeforeStart, proposedTimes, settle } from '@app/domain/tasks/store-task-times';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { AppDataService } from '@app/providers/storage/app-data.service';
 import { Forms } from '@app/providers/portal/forms';
 import { askBeforeBack } from '@app/providers/navigation/back-question';

@@ -1,8 +1,8 @@
 import { Component, computed, inject, model } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { TranslatePipe } from '@ngx-translate/core';
 import { addIcons } from 'ionicons';
 import { timeOutline } from 'ionicons/icons';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { Sheets } from '@app/providers/ui/sheets';
 import { EstimatedTimeSheet } from './estimated-time.sheet';
 

@@ -1,7 +1,7 @@
 import { Component, input, linkedSignal } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
 import { minuteLabels, numbers } from '@app/components/controls/time-selector/clock-time';
 import { Wheel } from '@app/components/controls/time-selector/wheel';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { Sheet } from '@app/providers/ui/sheets';
 
 const MOST_HOURS = 24;

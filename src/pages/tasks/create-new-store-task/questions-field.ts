@@ -8,13 +8,13 @@ import {
   model,
 } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { TranslatePipe } from '@ngx-translate/core';
 import { addIcons } from 'ionicons';
 import { add, trashOutline } from 'ionicons/icons';
 import { ChoiceField } from '@app/components/controls/form-field/choice-field';
 import { TextField } from '@app/components/controls/form-field/text-field';
 import type { Choice } from '@app/domain/session/choice';
 import { addQuestion, removeQuestion, StoreTaskQuestion } from '@app/domain/tasks/store-task';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 
 /** What is asked in the task, and how each question is answered. */
 @Component({

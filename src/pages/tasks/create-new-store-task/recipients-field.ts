@@ -1,12 +1,12 @@
 import { Component, computed, inject, input, model } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { TranslatePipe } from '@ngx-translate/core';
 import { addIcons } from 'ionicons';
 import { chevronDownOutline, close } from 'ionicons/icons';
 import { text } from '@app/common/text';
 import { Choices } from '@app/components/controls/choices';
 import { MOST_WITHOUT_SEARCH } from '@app/components/controls/form-field/choice-field';
 import { chooseRecipients, recipientsOf, StoreTaskData } from '@app/domain/tasks/store-task';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 
 /** Who gets the task: all who are shown, and nobody else. */
 @Component({

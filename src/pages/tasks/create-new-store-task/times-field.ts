@@ -1,5 +1,4 @@
 import { Component, model, output } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
 import { addDayToDate } from '@app/common/dates/calendar';
 import { formatIonDateTime } from '@app/common/dates/control-texts';
 import { CheckField } from '@app/components/controls/form-field/check-field';
@@ -7,6 +6,7 @@ import { CustomField } from '@app/components/controls/form-field/custom-field';
 import { DatePickerBox } from '@app/components/controls/date-picker-box/date-picker-box';
 import { TextField } from '@app/components/controls/form-field/text-field';
 import { settle, StoreTaskTimes } from '@app/domain/tasks/store-task-times';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 
 const MOST_DAYS_AHEAD = 10;
 

@@ -1,12 +1,11 @@
 import { Component, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonFooter } from '@ionic/angular/ion-footer';
-import { IonHeader } from '@ionic/angular/ion-header';
-import { TranslatePipe } from '@ngx-translate/core';
 import { requestCredential } from '@app/common/credential';
 import { AppForm } from '@app/components/controls/form-field/app-form';
+import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import { TextField } from '@app/components/controls/form-field/text-field';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { Forms } from '@app/providers/portal/forms';
 import { currentPage } from '@app/providers/navigation/pages';
 import { TaskService } from '@app/providers/tasks/task.service';

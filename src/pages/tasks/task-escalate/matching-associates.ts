@@ -1,8 +1,8 @@
 import { Component, computed, input, linkedSignal } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
 import { text } from '@app/common/text';
 import { ChoiceBar } from '@app/components/controls/choice-bar/choice-bar';
 import type { SelectableAssociate } from '@app/domain/tasks/reassign';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 
 /** By the first letter of the last name. */
 const GROUPS = [

@@ -1,14 +1,13 @@
 import { Component, inject, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonFooter } from '@ionic/angular/ion-footer';
-import { IonHeader } from '@ionic/angular/ion-header';
-import { TranslatePipe } from '@ngx-translate/core';
 import { isMissing } from '@app/common/blank';
 import { requestCredential } from '@app/common/credential';
 import { AppForm } from '@app/components/controls/form-field/app-form';
+import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import { ChoiceField } from '@app/components/controls/form-field/choice-field';
 import type { SelectableAssociate, TaskEscalateRequest } from '@app/domain/tasks/reassign';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { currentPage } from '@app/providers/navigation/pages';
 import { Load, Portal } from '@app/providers/portal/portal';
 import { TaskService } from '@app/providers/tasks/task.service';

@@ -1,8 +1,8 @@
 import { Component, computed, inject, input } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
 import { useSollant30Dashboard } from '@app/common/home-routes';
 import type { DashboardData, Sow2Data } from '@app/domain/home/dashboard';
 import { clipboardCounts } from '@app/domain/tasks/task-lists';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { AppDataService } from '@app/providers/storage/app-data.service';
 import { ALL_TASKS, ClipboardOpener } from '@app/providers/clipboard/clipboard-opener';
 import { CardFrame } from '@app/widgets/shared/card-frame';

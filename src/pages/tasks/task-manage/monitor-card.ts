@@ -1,6 +1,6 @@
 import { Component, inject, input } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
 import { MonitorFigures } from '@app/components/monitor/monitor-figures';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { MonitorListNav, MonitorNavService } from '@app/providers/monitor/monitor-nav.service';
 import { CardFrame } from '@app/widgets/shared/card-frame';
 

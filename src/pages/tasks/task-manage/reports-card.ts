@@ -1,5 +1,4 @@
 import { Component, computed, inject, input } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
 import { text } from '@app/common/text';
 import type { Sow2Data } from '@app/domain/home/dashboard';
 import {
@@ -8,6 +7,7 @@ import {
   unscheduledReports,
 } from '@app/domain/reports/report-lists';
 import { shownTime, taskDueMoment } from '@app/domain/tasks/task-times';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { ReportListOpener } from '@app/providers/reports/report-list-opener';
 import { ReportOpener } from '@app/providers/reports/report-opener';
 import { CardFrame } from '@app/widgets/shared/card-frame';

@@ -1,14 +1,13 @@
 import { Component, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonFooter } from '@ionic/angular/ion-footer';
-import { IonHeader } from '@ionic/angular/ion-header';
-import { TranslatePipe } from '@ngx-translate/core';
 import { requestCredential } from '@app/common/credential';
 import { isSameValue } from '@app/common/records';
 import { AppForm } from '@app/components/controls/form-field/app-form';
+import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import { TextField } from '@app/components/controls/form-field/text-field';
 import { TaskRequestType } from '@app/domain/tasks/task-request';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { Forms } from '@app/providers/portal/forms';
 import { askBeforeBack } from '@app/providers/navigation/back-question';
 import { currentPage } from '@app/providers/navigation/pages';

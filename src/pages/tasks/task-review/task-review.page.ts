@@ -7,18 +7,17 @@ import {
   viewChildren,
 } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonFooter } from '@ionic/angular/ion-footer';
-import { IonHeader } from '@ionic/angular/ion-header';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { TranslatePipe } from '@ngx-translate/core';
 import { addIcons } from 'ionicons';
 import { trashOutline } from 'ionicons/icons';
 import { requestCredential } from '@app/common/credential';
 import { text } from '@app/common/text';
 import { AppForm } from '@app/components/controls/form-field/app-form';
+import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import { TextField } from '@app/components/controls/form-field/text-field';
 import type { TaskReviewData, TaskReviewItem } from '@app/domain/tasks/review';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { Forms } from '@app/providers/portal/forms';
 import { askBeforeBack } from '@app/providers/navigation/back-question';
 import { currentPage, Pages } from '@app/providers/navigation/pages';

@@ -1,9 +1,9 @@
 import { Component, computed, inject, output, signal } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
 import { ListLoad } from '@app/components/controls/list-state/list-load';
 import { ListState } from '@app/components/controls/list-state/list-state';
 import { SearchField } from '@app/components/controls/search-field/search-field';
 import type { WorkflowItem } from '@app/domain/tickets/ticket';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { NewTickets } from '@app/providers/tickets/new-tickets';
 
 const FEWEST_LETTERS = 3;

@@ -1,8 +1,5 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonFooter } from '@ionic/angular/ion-footer';
-import { IonHeader } from '@ionic/angular/ion-header';
-import { TranslatePipe } from '@ngx-translate/core';
 import { hasPermission } from '@app/common/app-state';
 import { requestCredential } from '@app/common/credential';
 import { formatIonDate } from '@app/common/dates/control-texts';
@@ -14,6 +11,7 @@ import { DatePickerBox } from '@app/components/controls/date-picker-box/date-pic
 import { AppForm } from '@app/components/controls/form-field/app-form';
 import { ChoiceField } from '@app/components/controls/form-field/choice-field';
 import { TextField } from '@app/components/controls/form-field/text-field';
+import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import {
   canSaveViews,
@@ -22,6 +20,7 @@ import {
   type TicketFilter,
 } from '@app/domain/tickets/saved-view';
 import type { TicketListData } from '@app/domain/tickets/ticket';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { currentPage } from '@app/providers/navigation/pages';
 import { Portal } from '@app/providers/portal/portal';
 import { TicketsService } from '@app/providers/tickets/tickets.service';

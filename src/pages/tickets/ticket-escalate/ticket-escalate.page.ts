@@ -1,12 +1,10 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonFooter } from '@ionic/angular/ion-footer';
-import { IonHeader } from '@ionic/angular/ion-header';
-import { TranslatePipe } from '@ngx-translate/core';
 import { isBlank } from '@app/common/blank';
 import { requestCredential } from '@app/common/credential';
 import { CheckField } from '@app/components/controls/form-field/check-field';
 import { ChoiceField } from '@app/components/controls/form-field/choice-field';
+import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import type { Choice } from '@app/domain/session/choice';
 import {
@@ -16,6 +14,7 @@ import {
   settledChoice,
   type TicketReassignData,
 } from '@app/domain/tickets/escalation';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { currentPage } from '@app/providers/navigation/pages';
 import { Portal } from '@app/providers/portal/portal';
 import { TicketsService } from '@app/providers/tickets/tickets.service';

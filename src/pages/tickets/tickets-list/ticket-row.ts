@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, computed, input, output } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
 import type { Ticket } from '@app/domain/tickets/ticket';
 import { statusColor, statusLabel } from '@app/domain/tickets/ticket-status';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 
 /** A ticket of the list: a tap opens it, its box ticks it. */
 @Component({

@@ -1,8 +1,5 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonFooter } from '@ionic/angular/ion-footer';
-import { IonHeader } from '@ionic/angular/ion-header';
-import { TranslatePipe } from '@ngx-translate/core';
 import { requestCredential } from '@app/common/credential';
 import { formatIonDateTime, parseIonDateTime } from '@app/common/dates/control-texts';
 import { formatDateWithFormat } from '@app/common/dates/display';
@@ -12,6 +9,7 @@ import { DatePickerBox } from '@app/components/controls/date-picker-box/date-pic
 import { AppForm } from '@app/components/controls/form-field/app-form';
 import { ChoiceField } from '@app/components/controls/form-field/choice-field';
 import { ListLoad } from '@app/components/controls/list-state/list-load';
+import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import { ChargeFields } from '@app/components/time/charge-fields';
 import {
@@ -26,6 +24,7 @@ import { type ChargeId, keptIn } from '@app/domain/time/charge';
 import { showsJobCodes } from '@app/domain/time/hours-and-pay';
 import { pickedTime, pickerText } from '@app/domain/time/punch-time';
 import { chosenEmployee } from '@app/domain/time/timesheet-filter';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { currentPage } from '@app/providers/navigation/pages';
 import { Forms } from '@app/providers/portal/forms';
 import { TaService } from '@app/providers/time/ta.service';

@@ -1,14 +1,12 @@
 import { Component, inject, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonFooter } from '@ionic/angular/ion-footer';
-import { IonHeader } from '@ionic/angular/ion-header';
-import { TranslatePipe } from '@ngx-translate/core';
 import { requestCredential } from '@app/common/credential';
 import { isSameValue } from '@app/common/records';
 import { serverLevel } from '@app/common/server-level';
 import { AppForm } from '@app/components/controls/form-field/app-form';
 import { CheckField } from '@app/components/controls/form-field/check-field';
 import { ListLoad } from '@app/components/controls/list-state/list-load';
+import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import {
   type AdjustmentData,
@@ -18,6 +16,7 @@ import {
 import { type ChargeId, keptIn } from '@app/domain/time/charge';
 import { chosenEmployee } from '@app/domain/time/timesheet-filter';
 import { lastDayId } from '@app/domain/time/weekly-timesheet';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { currentPage } from '@app/providers/navigation/pages';
 import { Forms } from '@app/providers/portal/forms';
 import { TaService } from '@app/providers/time/ta.service';

@@ -1,16 +1,15 @@
 import { Component, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonFooter } from '@ionic/angular/ion-footer';
-import { IonHeader } from '@ionic/angular/ion-header';
-import { TranslatePipe } from '@ngx-translate/core';
 import { isNullOrEmpty } from '@app/common/records';
 import { text } from '@app/common/text';
 import { ChoiceBar } from '@app/components/controls/choice-bar/choice-bar';
 import { AppForm } from '@app/components/controls/form-field/app-form';
 import { CustomField } from '@app/components/controls/form-field/custom-field';
 import { TextField } from '@app/components/controls/form-field/text-field';
+import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import { AnswerType, type ClockAttest } from '@app/domain/time/punch';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { currentPage } from '@app/providers/navigation/pages';
 import { UiTool } from '@app/providers/ui/ui-tool';
 

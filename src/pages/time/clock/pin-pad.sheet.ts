@@ -1,6 +1,5 @@
 import { Component, computed, inject, input, linkedSignal, OnInit } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { TranslatePipe } from '@ngx-translate/core';
 import { addIcons } from 'ionicons';
 import { backspaceOutline, checkmark, close } from 'ionicons/icons';
 import { appState } from '@app/common/app-state';
@@ -14,6 +13,7 @@ import {
   withDigit,
 } from '@app/domain/time/pin-pad';
 import type { ClockAssociate } from '@app/domain/time/punch';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { Portal } from '@app/providers/portal/portal';
 import { ClockService } from '@app/providers/time/clock.service';
 import { Sheet } from '@app/providers/ui/sheets';

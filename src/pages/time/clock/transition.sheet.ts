@@ -1,5 +1,4 @@
 import { Component, computed, inject, input, signal } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
 import { getDateDuration } from '@app/common/dates/schedule-texts';
 import { isSameValue } from '@app/common/records';
 import { text } from '@app/common/text';
@@ -9,6 +8,7 @@ import { ChoiceField } from '@app/components/controls/form-field/choice-field';
 import { TextField } from '@app/components/controls/form-field/text-field';
 import { type ClockPunch, type ClockTransData, orgLabel, PunchType } from '@app/domain/time/punch';
 import { APStrPipe } from '@app/pipes/time-pipes';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { ClockService } from '@app/providers/time/clock.service';
 import { Sheet } from '@app/providers/ui/sheets';
 

@@ -1,16 +1,14 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonFooter } from '@ionic/angular/ion-footer';
-import { IonHeader } from '@ionic/angular/ion-header';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
-import { TranslatePipe } from '@ngx-translate/core';
 import { addIcons } from 'ionicons';
 import { add, trashOutline } from 'ionicons/icons';
 import { appState } from '@app/common/app-state';
 import { requestCredential } from '@app/common/credential';
 import { ChoiceField } from '@app/components/controls/form-field/choice-field';
 import { ListLoad } from '@app/components/controls/list-state/list-load';
+import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import {
   auditReasonRule,
@@ -27,6 +25,7 @@ import {
 } from '@app/domain/time/daily-timesheet';
 import { showsJobCodes } from '@app/domain/time/hours-and-pay';
 import { DateWeekWithoutYearPipe } from '@app/pipes/date-pipes';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { askBeforeBack } from '@app/providers/navigation/back-question';
 import { onReturn } from '@app/providers/navigation/page-lifecycle';
 import { currentPage, Pages } from '@app/providers/navigation/pages';

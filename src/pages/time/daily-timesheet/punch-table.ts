@@ -1,9 +1,9 @@
 import { Component, input, model } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
 import { DatePickerBox } from '@app/components/controls/date-picker-box/date-picker-box';
 import { type TimesheetPunch, withTick, withTime } from '@app/domain/time/daily-timesheet';
 import { pickerText } from '@app/domain/time/punch-time';
 import { APStrPipe } from '@app/pipes/time-pipes';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 
 /** The punches of one shift. While it is edited, each can get another time or be ticked for deletion. */
 @Component({

@@ -1,9 +1,9 @@
 import { NgTemplateOutlet } from '@angular/common';
 import { Component, inject, input } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
 import { ExceptionState } from '@app/components/time/exception-state';
 import { type DailyTimesheetShift, isEditable } from '@app/domain/time/daily-timesheet';
 import { twoDecimals } from '@app/domain/time/hours-and-pay';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { DayEditors } from './day-editors';
 
 /** Under a shift's punches: its exceptions, and how it is paid. */

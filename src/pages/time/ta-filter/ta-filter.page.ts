@@ -1,12 +1,11 @@
 import { Component, inject, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonFooter } from '@ionic/angular/ion-footer';
-import { IonHeader } from '@ionic/angular/ion-header';
-import { TranslatePipe } from '@ngx-translate/core';
 import { isNullOrEmpty } from '@app/common/records';
 import { ListLoad } from '@app/components/controls/list-state/list-load';
+import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import { filterProblem, NO_EMPLOYEES, type TaFilterData } from '@app/domain/time/timesheet-filter';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { currentPage, Pages } from '@app/providers/navigation/pages';
 import { UiTool } from '@app/providers/ui/ui-tool';
 import { FilterFields } from '../filter-fields';

@@ -1,6 +1,5 @@
 import { Component, computed, input, linkedSignal, output } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { TranslatePipe } from '@ngx-translate/core';
 import { addIcons } from 'ionicons';
 import { chevronDown, chevronUp } from 'ionicons/icons';
 import { isSameValue } from '@app/common/records';
@@ -10,6 +9,7 @@ import { exceptionLines, type TimesheetDay } from '@app/domain/time/weekly-times
 import { DateWeekWithoutYearPipe } from '@app/pipes/date-pipes';
 import { HoursAbbreviatePipe } from '@app/pipes/text-pipes';
 import { APStrWithRangePipe } from '@app/pipes/time-pipes';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 
 /** One day of a week: what was punched over what was scheduled. Expanded, it tells how each shift is paid. */
 @Component({

@@ -1,5 +1,4 @@
 import { Component, computed, inject, output } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
 import { formatDateWithFormat } from '@app/common/dates/display';
 import { parseDate } from '@app/common/dates/reading';
 import { text } from '@app/common/text';
@@ -8,6 +7,7 @@ import { ListState } from '@app/components/controls/list-state/list-state';
 import { ExceptionRow } from '@app/components/time/exception-row';
 import type { TaException } from '@app/domain/time/exceptions';
 import { filterExceptions } from '@app/domain/time/weekly-timesheet';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { WeekReview } from './week-review';
 
 const ALL_DAYS = 'all';

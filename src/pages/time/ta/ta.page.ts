@@ -1,9 +1,7 @@
 import { Component, computed, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonHeader } from '@ionic/angular/ion-header';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
-import { TranslatePipe } from '@ngx-translate/core';
 import { addIcons } from 'ionicons';
 import { add, optionsOutline } from 'ionicons/icons';
 import { appState } from '@app/common/app-state';
@@ -11,6 +9,7 @@ import { requestCredential } from '@app/common/credential';
 import { text } from '@app/common/text';
 import { ChoiceBar } from '@app/components/controls/choice-bar/choice-bar';
 import { ListState } from '@app/components/controls/list-state/list-state';
+import { IonHeader } from '@app/components/controls/page-bars';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import { CommonFooter } from '@app/components/shell/footer-bar/common-footer';
 import { TimesheetInformationView } from '@app/components/time/timesheet-information';
@@ -19,6 +18,7 @@ import { dollars, shortNumber, showsJobCodes } from '@app/domain/time/hours-and-
 import { hasEmployee, type TimesheetTab } from '@app/domain/time/timesheet-filter';
 import type { EmployeeDay, EmployeeWeek } from '@app/domain/time/weekly-timesheet';
 import { HoursAbbreviatePipe } from '@app/pipes/text-pipes';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { onReturn } from '@app/providers/navigation/page-lifecycle';
 import { Pages } from '@app/providers/navigation/pages';
 import { AppDataService } from '@app/providers/storage/app-data.service';

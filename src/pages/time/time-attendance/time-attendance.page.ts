@@ -1,13 +1,12 @@
 import { Component, inject, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonHeader } from '@ionic/angular/ion-header';
-import { TranslatePipe } from '@ngx-translate/core';
 import { requestCredential } from '@app/common/credential';
 import { getCurrentDate } from '@app/common/dates/calendar';
 import { formatDate } from '@app/common/dates/display';
 import { ToggleController } from '@app/common/toggle-controller';
 import { ListLoad } from '@app/components/controls/list-state/list-load';
 import { ListState } from '@app/components/controls/list-state/list-state';
+import { IonHeader } from '@app/components/controls/page-bars';
 import { PullRefresh } from '@app/components/controls/pull-refresh/pull-refresh';
 import { ToggleHead } from '@app/components/controls/toggle-head/toggle-head';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
@@ -19,6 +18,7 @@ import {
   withDepartments,
   withEmployees,
 } from '@app/domain/time/timesheet-filter';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { DashboardService } from '@app/providers/home/dashboard.service';
 import { onReturn } from '@app/providers/navigation/page-lifecycle';
 import { currentPage, Pages } from '@app/providers/navigation/pages';

@@ -1,7 +1,7 @@
 import { Component, computed, inject } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
 import { groupBidPostShiftsByDay } from '@app/domain/schedule/open-shift-days';
 import { MonthDayPipe, WeekOnlyPipe } from '@app/pipes/date-pipes';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { SchedulePages } from '@app/providers/schedule/schedule-pages';
 import { CardFrame } from '@app/widgets/shared/card-frame';
 import { HomeContainer } from '../home-container';

@@ -1,5 +1,4 @@
 import { Component, computed, linkedSignal, signal } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
 import { isSameValue } from '@app/common/records';
 import { text } from '@app/common/text';
 import { ChoiceBar } from '@app/components/controls/choice-bar/choice-bar';
@@ -11,6 +10,7 @@ import {
   type CategoryType,
 } from '@app/domain/analytics/sales-ranking';
 import type { Choice } from '@app/domain/session/choice';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { CardFrame } from '@app/widgets/shared/card-frame';
 import { RankingRows } from './ranking-rows';
 import { SalesContainer } from './sales-container';

@@ -1,6 +1,6 @@
 import { Component, computed, inject } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
 import { clipboardCounts } from '@app/domain/tasks/task-lists';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { ALL_TASKS, ClipboardOpener } from '@app/providers/clipboard/clipboard-opener';
 import { CardFrame } from '@app/widgets/shared/card-frame';
 import { Figure, FigureRows } from '@app/widgets/shared/figure-rows';

@@ -1,7 +1,7 @@
 import { Component, computed, inject } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
 import { hasPermission } from '@app/common/app-state';
 import { text } from '@app/common/text';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { NotificationService } from '@app/providers/messages/notification.service';
 import { Modules } from '@app/providers/navigation/modules.service';
 import { Pages } from '@app/providers/navigation/pages';

@@ -1,8 +1,8 @@
 import { Component, computed, inject } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
 import { getWeekStart } from '@app/common/dates/calendar';
 import { PayWeekSummary } from '@app/components/time/pay-week-summary';
 import { DateWeekWithoutYearPipe } from '@app/pipes/date-pipes';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { Pages } from '@app/providers/navigation/pages';
 import { payWeekCredential } from '@app/providers/time/pay-week';
 import { TaService } from '@app/providers/time/ta.service';

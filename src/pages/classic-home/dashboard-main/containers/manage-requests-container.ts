@@ -1,5 +1,5 @@
 import { Component, inject } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { ManagementPages } from '@app/providers/management/management-pages';
 import { CardFrame } from '@app/widgets/shared/card-frame';
 import { FigureRows } from '@app/widgets/shared/figure-rows';

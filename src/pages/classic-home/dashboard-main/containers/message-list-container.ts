@@ -1,5 +1,5 @@
 import { Component, computed, inject } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { Modules } from '@app/providers/navigation/modules.service';
 import { CardFrame, cardState } from '@app/widgets/shared/card-frame';
 import { HomeContainer } from '../home-container';

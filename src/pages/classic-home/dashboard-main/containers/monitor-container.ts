@@ -1,6 +1,6 @@
 import { Component, computed, inject } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
 import { MonitorFigures } from '@app/components/monitor/monitor-figures';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { MonitorNavService } from '@app/providers/monitor/monitor-nav.service';
 import { CardFrame } from '@app/widgets/shared/card-frame';
 import { TaskContainer } from './task-container';

@@ -1,6 +1,5 @@
 import { Component, computed, ElementRef, inject, linkedSignal, viewChildren } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { TranslatePipe } from '@ngx-translate/core';
 import { addIcons } from 'ionicons';
 import { chevronBack, chevronForward } from 'ionicons/icons';
 import { requestCredential } from '@app/common/credential';
@@ -14,6 +13,7 @@ import { WeekField } from '@app/components/schedule/week-field';
 import { WeekStrip } from '@app/components/schedule/week-strip';
 import { type ScheduleDay, scheduleDays } from '@app/domain/schedule/my-week';
 import { isBreakRow, overviewDisplay } from '@app/domain/schedule/shift-lines';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { Load, Portal } from '@app/providers/portal/portal';
 import { SchedulePages } from '@app/providers/schedule/schedule-pages';
 import { SchedulingService } from '@app/providers/schedule/scheduling.service';

@@ -1,9 +1,9 @@
 import { Component, computed, inject, signal } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
 import { timeZoneCredential } from '@app/common/credential';
 import { ListLoad } from '@app/components/controls/list-state/list-load';
 import { NewsStrip } from '@app/components/news/news-strip';
 import { type MessageBoardData, sortedPosts } from '@app/domain/news/message-board';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { Modules } from '@app/providers/navigation/modules.service';
 import { whileShown } from '@app/providers/navigation/page-lifecycle';
 import { NewsService } from '@app/providers/news/news.service';

@@ -1,6 +1,5 @@
 import { Component, computed, input, signal } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { TranslatePipe } from '@ngx-translate/core';
 import { addIcons } from 'ionicons';
 import { barChartOutline } from 'ionicons/icons';
 import { Chart } from '@app/components/controls/chart/chart';
@@ -9,6 +8,7 @@ import {
   quantitySeries,
   type UpcQuantities,
 } from '@app/domain/analytics/upc-quantities';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 
 /** How much of one item was sold, day by day. */
 @Component({

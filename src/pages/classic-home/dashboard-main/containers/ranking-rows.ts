@@ -1,8 +1,8 @@
 import { Component, computed, input, output } from '@angular/core';
 import { NgTemplateOutlet } from '@angular/common';
-import { TranslatePipe } from '@ngx-translate/core';
 import { ShareBar } from '@app/components/controls/share-bar/share-bar';
 import type { Ranking } from '@app/domain/analytics/sales-ranking';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 
 /** What sold best or worst: each entry with its figure, and a bar beside those of the others. */
 @Component({

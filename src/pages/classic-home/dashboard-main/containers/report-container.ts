@@ -1,7 +1,7 @@
 import { Component, computed, inject } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
 import { TaskChips } from '@app/components/tasks/task-chips';
 import { reportsByPeriod } from '@app/domain/reports/report-lists';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { ReportListOpener } from '@app/providers/reports/report-list-opener';
 import { ReportOpener } from '@app/providers/reports/report-opener';
 import { CardFrame, cardState } from '@app/widgets/shared/card-frame';

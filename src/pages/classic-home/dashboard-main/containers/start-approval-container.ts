@@ -1,7 +1,7 @@
 import { Component, computed } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
 import { MonitorChart } from '@app/components/monitor/monitor-chart';
 import { startApprovals } from '@app/domain/monitor/start-approvals';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { CardFrame } from '@app/widgets/shared/card-frame';
 import { TaskContainer } from './task-container';
 

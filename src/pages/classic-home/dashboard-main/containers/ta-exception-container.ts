@@ -1,9 +1,9 @@
 import { Component, computed, inject } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
 import { requestCredential } from '@app/common/credential';
 import { text } from '@app/common/text';
 import { completeFilter, LEVEL_OF_EXCEPTIONS } from '@app/domain/time/exceptions';
 import { DateWeekWithoutYearPipe } from '@app/pipes/date-pipes';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { Pages } from '@app/providers/navigation/pages';
 import { AppDataService } from '@app/providers/storage/app-data.service';
 import { TaService } from '@app/providers/time/ta.service';

@@ -1,8 +1,8 @@
 import { Component, computed, inject } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
 import { TaskChips } from '@app/components/tasks/task-chips';
 import type { TaskListItem } from '@app/domain/tasks/task-list-item';
 import { toDoTasks } from '@app/domain/tasks/task-lists';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { Pages } from '@app/providers/navigation/pages';
 import { TaskOpener } from '@app/providers/tasks/task-opener';
 import { CardFrame, cardState } from '@app/widgets/shared/card-frame';

@@ -1,6 +1,6 @@
 import { Component, computed, inject } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
 import { unscheduledReports } from '@app/domain/reports/report-lists';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { ReportListOpener } from '@app/providers/reports/report-list-opener';
 import { CardFrame } from '@app/widgets/shared/card-frame';
 import { HomeContainer } from '../home-container';

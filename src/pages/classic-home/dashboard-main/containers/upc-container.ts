@@ -1,5 +1,4 @@
 import { Component, computed, inject, linkedSignal, signal } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
 import { requestCredential } from '@app/common/credential';
 import { text } from '@app/common/text';
 import { ChoiceBar } from '@app/components/controls/choice-bar/choice-bar';
@@ -12,6 +11,7 @@ import {
   unitsOf,
 } from '@app/domain/analytics/sales-ranking';
 import type { UpcQuantities } from '@app/domain/analytics/upc-quantities';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { DashboardService } from '@app/providers/home/dashboard.service';
 import { Load, Portal } from '@app/providers/portal/portal';
 import { UiTool } from '@app/providers/ui/ui-tool';

@@ -1,10 +1,8 @@
 import { Component, inject, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonFooter } from '@ionic/angular/ion-footer';
-import { IonHeader } from '@ionic/angular/ion-header';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
-import { TranslatePipe } from '@ngx-translate/core';
 import { createOutline, trashOutline } from 'ionicons/icons';
+import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
 import { FixedParameters } from '@app/components/production/fixed-parameters';
 import { TotalsSheet } from '@app/components/production/totals.sheet';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
@@ -14,6 +12,7 @@ import {
   type GrindCustomerItem,
   requestTotals,
 } from '@app/domain/production/grind/requests';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { currentPage } from '@app/providers/navigation/pages';
 import { GrindService } from '@app/providers/production/grind.service';
 import { Sheets } from '@app/providers/ui/sheets';

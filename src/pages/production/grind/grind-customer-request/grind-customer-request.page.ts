@@ -1,13 +1,11 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonFooter } from '@ionic/angular/ion-footer';
-import { IonHeader } from '@ionic/angular/ion-header';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
-import { TranslatePipe } from '@ngx-translate/core';
 import { addIcons } from 'ionicons';
 import { trashOutline } from 'ionicons/icons';
 import { formatIonDate } from '@app/common/dates/control-texts';
+import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
 import { FixedParameters } from '@app/components/production/fixed-parameters';
 import { DatePickerBox } from '@app/components/controls/date-picker-box/date-picker-box';
 import { CodeField } from '@app/components/production/code-field';
@@ -21,6 +19,7 @@ import {
   type GrindCustomerItem,
   serverDay,
 } from '@app/domain/production/grind/requests';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { askBeforeBack } from '@app/providers/navigation/back-question';
 import { currentPage, Pages } from '@app/providers/navigation/pages';
 import { Portal } from '@app/providers/portal/portal';

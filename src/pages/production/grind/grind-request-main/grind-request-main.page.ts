@@ -1,15 +1,14 @@
 import { Component, inject, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonFooter } from '@ionic/angular/ion-footer';
-import { IonHeader } from '@ionic/angular/ion-header';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { TranslatePipe } from '@ngx-translate/core';
 import { addIcons } from 'ionicons';
 import { cubeOutline, personOutline } from 'ionicons/icons';
+import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
 import { TaskParameters } from '@app/components/production/task-parameters';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import { type GrindDateTime, newGrindTime } from '@app/domain/production/grind/grind-time';
 import { type GrindPrimalItem, requestTimeText } from '@app/domain/production/grind/requests';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { currentPage, Pages } from '@app/providers/navigation/pages';
 import { beginDraft } from '@app/providers/production/draft';
 import { UiTool } from '@app/providers/ui/ui-tool';

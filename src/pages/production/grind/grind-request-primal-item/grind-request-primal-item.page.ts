@@ -1,16 +1,15 @@
 import { Component, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonFooter } from '@ionic/angular/ion-footer';
-import { IonHeader } from '@ionic/angular/ion-header';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
-import { TranslatePipe } from '@ngx-translate/core';
 import { addIcons } from 'ionicons';
 import { barcodeOutline } from 'ionicons/icons';
+import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
 import { FixedParameters } from '@app/components/production/fixed-parameters';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import type { BarcodeEvent } from '@app/domain/barcodes/barcode-event';
 import { type GrindPrimalItem, manualPrimal } from '@app/domain/production/grind/requests';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { currentPage, Pages } from '@app/providers/navigation/pages';
 import { currentDraft } from '@app/providers/production/draft';
 import { ScanSession } from '@app/providers/production/scan-session';

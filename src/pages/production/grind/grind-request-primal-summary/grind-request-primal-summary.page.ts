@@ -8,15 +8,13 @@ import {
   viewChildren,
 } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonFooter } from '@ionic/angular/ion-footer';
-import { IonHeader } from '@ionic/angular/ion-header';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
-import { TranslatePipe } from '@ngx-translate/core';
 import { addIcons } from 'ionicons';
 import { trashOutline } from 'ionicons/icons';
 import { formatIonDateTime } from '@app/common/dates/control-texts';
 import { text } from '@app/common/text';
+import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
 import { FixedParameters } from '@app/components/production/fixed-parameters';
 import { CaseFormFields } from '@app/components/production/case-form';
 import { TotalsSheet } from '@app/components/production/totals.sheet';
@@ -35,6 +33,7 @@ import {
   requestTotals,
   withPrimalValue,
 } from '@app/domain/production/grind/requests';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { askBeforeBack } from '@app/providers/navigation/back-question';
 import { afterEntering } from '@app/providers/navigation/page-lifecycle';
 import { currentPage } from '@app/providers/navigation/pages';

@@ -1,11 +1,11 @@
 import { Component, inject } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { TranslatePipe } from '@ngx-translate/core';
 import { addIcons } from 'ionicons';
 import { barcodeOutline, createOutline, trashOutline } from 'ionicons/icons';
 import { text } from '@app/common/text';
 import { formatPackDate } from '@app/domain/production/case-labels/pack-date';
 import type { GrindLogEntry } from '@app/domain/production/grind/entry';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { UiTool } from '@app/providers/ui/ui-tool';
 import { GrindLog } from './grind-log';
 import { GrindSteps } from './grind-steps';

@@ -1,12 +1,10 @@
 import { Component, computed, effect, inject, viewChild } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonFooter } from '@ionic/angular/ion-footer';
-import { IonHeader } from '@ionic/angular/ion-header';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
-import { TranslatePipe } from '@ngx-translate/core';
 import { addIcons } from 'ionicons';
 import { alertCircleOutline, barcodeOutline, cloudOfflineOutline } from 'ionicons/icons';
+import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
 import { FixedParameters } from '@app/components/production/fixed-parameters';
 import { ChoiceField } from '@app/components/controls/form-field/choice-field';
 import { CaseFormFields } from '@app/components/production/case-form';
@@ -16,6 +14,7 @@ import { CommonHeader } from '@app/components/shell/common-header/common-header'
 import { onBackButton } from '@app/device/app';
 import { entryProblems, invalidText, WEIGHT_UNIT } from '@app/domain/production/grind/entry';
 import { caughtUp, type GrindDateTime } from '@app/domain/production/grind/grind-time';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { whileShown } from '@app/providers/navigation/page-lifecycle';
 import { Sheets } from '@app/providers/ui/sheets';
 import { UiTool } from '@app/providers/ui/ui-tool';

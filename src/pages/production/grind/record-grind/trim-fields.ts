@@ -1,7 +1,7 @@
 import { Component, inject } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
 import { ChoiceField } from '@app/components/controls/form-field/choice-field';
 import { ListState } from '@app/components/controls/list-state/list-state';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { TrimBins } from './trim-bins';
 
 /** Asks whether trim was ground, and then for its bins and its weight. */

@@ -1,10 +1,8 @@
 import { Component, inject, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonFooter } from '@ionic/angular/ion-footer';
-import { IonHeader } from '@ionic/angular/ion-header';
-import { TranslatePipe } from '@ngx-translate/core';
 import { ListLoad } from '@app/components/controls/list-state/list-load';
 import { ListState } from '@app/components/controls/list-state/list-state';
+import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
 import { NoRecords } from '@app/components/production/no-records';
 import { TaskParameters } from '@app/components/production/task-parameters';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
@@ -14,6 +12,7 @@ import {
   type OrderReviewSavedRecord,
   savedItems,
 } from '@app/domain/production/orders/review';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { HomeNavigation } from '@app/providers/navigation/home-navigation';
 import { onReturn } from '@app/providers/navigation/page-lifecycle';
 import { currentPage, Pages } from '@app/providers/navigation/pages';

@@ -1,12 +1,10 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonFooter } from '@ionic/angular/ion-footer';
-import { IonHeader } from '@ionic/angular/ion-header';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
-import { TranslatePipe } from '@ngx-translate/core';
 import { addIcons } from 'ionicons';
 import { closeOutline } from 'ionicons/icons';
+import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
 import { CodeField } from '@app/components/production/code-field';
 import { FixedParameters } from '@app/components/production/fixed-parameters';
 import { ItemDetailsSheet } from '@app/components/production/item-details.sheet';
@@ -16,6 +14,7 @@ import { CommonHeader } from '@app/components/shell/common-header/common-header'
 import type { BarcodeEvent } from '@app/domain/barcodes/barcode-event';
 import { itemDetails, type OrderReviewItem } from '@app/domain/production/orders/order-item';
 import { countWith } from '@app/domain/production/record-list';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { askBeforeBack } from '@app/providers/navigation/back-question';
 import { currentPage, Pages } from '@app/providers/navigation/pages';
 import { asScanned, ScanSession } from '@app/providers/production/scan-session';

@@ -1,13 +1,13 @@
 import { Component, computed, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonHeader } from '@ionic/angular/ion-header';
-import { TranslatePipe } from '@ngx-translate/core';
 import { getCurrentDateString } from '@app/common/dates/control-texts';
 import { DatePickerBox } from '@app/components/controls/date-picker-box/date-picker-box';
 import { ListEnd, longList } from '@app/components/controls/long-list/long-list';
+import { IonHeader } from '@app/components/controls/page-bars';
 import { NoRecords } from '@app/components/production/no-records';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import { pauseFacts, startedOn } from '@app/domain/production/shelf-surveys/paused-rows';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { currentPage } from '@app/providers/navigation/pages';
 
 /** The store's paused items of one day, to go on with one. */

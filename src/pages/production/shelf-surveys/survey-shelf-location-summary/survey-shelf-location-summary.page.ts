@@ -1,14 +1,13 @@
 import { Component, inject, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonFooter } from '@ionic/angular/ion-footer';
-import { IonHeader } from '@ionic/angular/ion-header';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
-import { TranslatePipe } from '@ngx-translate/core';
 import { ListEnd, longList } from '@app/components/controls/long-list/long-list';
+import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
 import { NoRecords } from '@app/components/production/no-records';
 import { recordActions } from '@app/components/production/record-actions';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import type { ShelfLocationItem } from '@app/domain/production/shelf-surveys/shelf-item';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { currentPage } from '@app/providers/navigation/pages';
 import { currentDraft } from '@app/providers/production/draft';
 import { UiTool } from '@app/providers/ui/ui-tool';

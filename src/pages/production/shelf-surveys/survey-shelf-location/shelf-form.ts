@@ -7,7 +7,6 @@ import {
   model,
   viewChildren,
 } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
 import { DatePickerBox } from '@app/components/controls/date-picker-box/date-picker-box';
 import { SHELF_LABELS, shelfText } from '@app/domain/production/shelf-surveys/shelf-facts';
 import {
@@ -18,6 +17,7 @@ import {
   withShelfValue,
   withStartDate,
 } from '@app/domain/production/shelf-surveys/shelf-item';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { UiTool } from '@app/providers/ui/ui-tool';
 
 /** Late enough for the loading overlay to be gone. */

@@ -1,12 +1,10 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonFooter } from '@ionic/angular/ion-footer';
-import { IonHeader } from '@ionic/angular/ion-header';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
-import { TranslatePipe } from '@ngx-translate/core';
 import { addIcons } from 'ionicons';
 import { lockClosedOutline, trashOutline } from 'ionicons/icons';
+import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
 import { CodeField } from '@app/components/production/code-field';
 import { RecordCount } from '@app/components/production/record-count';
 import { TaskParameters } from '@app/components/production/task-parameters';
@@ -18,6 +16,7 @@ import {
   isReadOnly,
   type ShelfLocationItem,
 } from '@app/domain/production/shelf-surveys/shelf-item';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { whileShown } from '@app/providers/navigation/page-lifecycle';
 import { currentPage, Pages } from '@app/providers/navigation/pages';
 import { BACK_PRIORITY, beginDraft } from '@app/providers/production/draft';

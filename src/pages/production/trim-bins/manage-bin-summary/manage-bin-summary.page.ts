@@ -1,10 +1,8 @@
 import { Component, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonFooter } from '@ionic/angular/ion-footer';
-import { IonHeader } from '@ionic/angular/ion-header';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
-import { TranslatePipe } from '@ngx-translate/core';
 import { ListEnd, longList } from '@app/components/controls/long-list/long-list';
+import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
 import { NoRecords } from '@app/components/production/no-records';
 import { recordActions } from '@app/components/production/record-actions';
 import { RecordCount } from '@app/components/production/record-count';
@@ -13,6 +11,7 @@ import { CommonHeader } from '@app/components/shell/common-header/common-header'
 import { formatPackDate } from '@app/domain/production/case-labels/pack-date';
 import { withoutRecord } from '@app/domain/production/record-list';
 import type { TrimBinItem } from '@app/domain/production/trim-bins/bin-item';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { ScanSession } from '@app/providers/production/scan-session';
 import { Sheets } from '@app/providers/ui/sheets';
 import { UiTool } from '@app/providers/ui/ui-tool';

@@ -1,15 +1,14 @@
 import { Component, inject, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonFooter } from '@ionic/angular/ion-footer';
-import { IonHeader } from '@ionic/angular/ion-header';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
-import { TranslatePipe } from '@ngx-translate/core';
 import { ListLoad } from '@app/components/controls/list-state/list-load';
 import { ListState } from '@app/components/controls/list-state/list-state';
+import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
 import { NoRecords } from '@app/components/production/no-records';
 import { RecordCount } from '@app/components/production/record-count';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import { onBackButton } from '@app/device/app';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { whileShown } from '@app/providers/navigation/page-lifecycle';
 import { currentPage } from '@app/providers/navigation/pages';
 import { Portal } from '@app/providers/portal/portal';

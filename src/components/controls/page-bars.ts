@@ -1,0 +1,12 @@
+import { Component } from '@angular/core';
+
+/*
+ * The bars above and below a page's content. Ionic's own elements of these names move their children when they are
+ * drawn, which costs a tenth of the time in which a page opens, for effects that this app does without.
+ */
+
+@Component({ selector: 'ion-header', host: { role: 'banner' }, template: '<ng-content />' })
+export class IonHeader {}
+
+@Component({ selector: 'ion-footer', host: { role: 'contentinfo' }, template: '<ng-content />' })
+export class IonFooter {}
