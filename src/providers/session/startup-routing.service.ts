@@ -2,6 +2,7 @@ import { inject, Injectable, Injector } from '@angular/core';
 import { AppDataKeys } from '@app/common/app-data-keys';
 import { appState } from '@app/common/app-state';
 import { BuildConfig } from '@app/common/build-config';
+import { pause } from '@app/common/pause';
 import { setAppFontSize, readFontSize } from '@app/common/font-size';
 import { text } from '@app/common/text';
 import { openStoreLink } from '@app/device/in-app-browser';
@@ -34,6 +35,9 @@ export interface ConfigurationLoadResult {
 
 /** A browser has no splash screen: after this time the empty page says that something is going on. */
 const SLOW_START_MS = 1000;
+
+/** The first screen has the device to itself until it is drawn. */
+const FIRST_SCREEN_MS = 500;
 
 /**
  * Decides the first real screen: settings without a portal, an update alert, home for a user whom the device
@@ -211,8 +215,9 @@ export class StartupRoutingService {
     this.sendOfflineTasks().catch((error: unknown) => console.log('sendOfflineTasks', error));
   }
 
-  /** What was saved without a network reaches the portal from now on. No first screen waits for that. */
+  /** What was saved without a network reaches the portal from now on. Loading the code for it can wait a moment. */
   private async sendOfflineTasks(): Promise<void> {
+    await pause(FIRST_SCREEN_MS);
     const { OfflineSync } = await import('@app/providers/tasks/offline-sync');
     this.injector.get(OfflineSync).startAutoSaveOfflineTask();
     const { OfflineRecords } = await import('@app/providers/production/offline-records');

@@ -1,15 +1,14 @@
 import { booleanAttribute, Component, input, linkedSignal, output } from '@angular/core';
-import { IonIcon } from '@ionic/angular/ion-icon';
-import { addIcons } from 'ionicons';
 import { close } from 'ionicons/icons';
 import { isBlank } from '@app/common/blank';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
+import { Glyph } from '../glyph/glyph';
 import { FormField } from './form-field';
 
 /** A typed text, number or password. Buttons between its tags (`class="icon"`) stand at the end of the line. */
 @Component({
   selector: 'app-text-field',
-  imports: [IonIcon, TranslatePipe],
+  imports: [Glyph, TranslatePipe],
   host: { class: 'field' },
   templateUrl: './text-field.html',
 })
@@ -33,10 +32,7 @@ export class TextField extends FormField {
 
   protected readonly text = linkedSignal(() => String(this.value() ?? ''));
 
-  constructor() {
-    super();
-    addIcons({ close });
-  }
+  protected readonly icons = { close };
 
   protected isEmpty(): boolean {
     return isBlank(this.text());

@@ -1,11 +1,10 @@
 import { Component, inject, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
-import { addIcons } from 'ionicons';
 import { eyeOffOutline, eyeOutline, settingsOutline } from 'ionicons/icons';
 import { AppDataKeys } from '@app/common/app-data-keys';
 import { text } from '@app/common/text';
+import { Glyph } from '@app/components/controls/glyph/glyph';
 import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
 import { setStyle } from '@app/device/system-bars';
 import { UserInfo } from '@app/domain/session/user-info';
@@ -30,10 +29,10 @@ import { WallClock } from '@app/components/controls/wall-clock/wall-clock';
   imports: [
     AppForm,
     CheckField,
+    Glyph,
     IonContent,
     IonFooter,
     IonHeader,
-    IonIcon,
     IonToolbar,
     TextField,
     TranslatePipe,
@@ -50,6 +49,7 @@ export class LoginPage {
   private readonly session = inject(SessionService);
   private readonly uiTool = inject(UiTool);
 
+  protected readonly icons = { eyeOffOutline, eyeOutline, settingsOutline };
   protected readonly iconUrl = signal('');
   protected readonly welcome = signal('');
   protected readonly username = signal('');
@@ -62,7 +62,6 @@ export class LoginPage {
   protected readonly showUserManagement = signal(false);
 
   constructor() {
-    addIcons({ eyeOffOutline, eyeOutline, settingsOutline });
     whileShown(() => {
       this.showStatusBar('light');
       this.auth.unregisterDevice();

@@ -12,6 +12,7 @@ import {
 import type { Choice } from '@app/domain/session/choice';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { CardFrame } from '@app/widgets/shared/card-frame';
+import { RankingFields } from './ranking-fields';
 import { RankingRows } from './ranking-rows';
 import { SalesContainer } from './sales-container';
 
@@ -28,7 +29,7 @@ const TITLES: Record<string, readonly [all: string, departments: string]> = {
 /** The categories that sold best and worst. */
 @Component({
   selector: 'app-category-container',
-  imports: [CardFrame, ChoiceBar, ChoiceField, RankingRows, TranslatePipe],
+  imports: [CardFrame, ChoiceBar, ChoiceField, RankingFields, RankingRows, TranslatePipe],
   templateUrl: './category-container.html',
 })
 export class CategoryContainer extends SalesContainer {

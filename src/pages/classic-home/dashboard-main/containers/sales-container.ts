@@ -14,13 +14,13 @@ import { HomeContainer } from '../home-container';
 export abstract class SalesContainer extends HomeContainer {
   protected readonly data = computed(() => this.home.figures.data() ?? {});
 
-  protected readonly end = signal<End | undefined>('top');
-  protected readonly ends = computed(() => [
+  readonly end = signal<End | undefined>('top');
+  readonly ends = computed(() => [
     { value: 'top' as const, label: text('dashboard.sales.top') },
     { value: 'bottom' as const, label: text('dashboard.sales.bottom') },
   ]);
-  protected readonly period = signal<Period | undefined>('lastWeek');
-  protected readonly periods = computed(() => [
+  readonly period = signal<Period | undefined>('lastWeek');
+  readonly periods = computed(() => [
     { value: 'weekToDate' as const, label: text('dashboard.dashboardNewMain.WTD') },
     { value: 'yesterday' as const, label: text('dashboard.dashboardNewMain.Yesterday') },
     { value: 'lastWeek' as const, label: text('dashboard.dashboardNewMain.LastWeek') },
@@ -29,8 +29,8 @@ export abstract class SalesContainer extends HomeContainer {
     rankingCode(this.end() ?? 'top', this.period() ?? 'lastWeek'),
   );
 
-  protected readonly subDepartments = computed(() => this.data().subDeptList ?? []);
-  protected readonly subDepartment = linkedSignal<Choice[], Choice['value'] | undefined>({
+  readonly subDepartments = computed(() => this.data().subDeptList ?? []);
+  readonly subDepartment = linkedSignal<Choice[], Choice['value'] | undefined>({
     source: this.subDepartments,
     computation: (list, before) =>
       list.find(({ value }) => value === before?.value)?.value ?? ALL_DEPARTMENTS,

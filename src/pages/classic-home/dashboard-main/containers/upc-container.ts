@@ -2,7 +2,6 @@ import { Component, computed, inject, linkedSignal, signal } from '@angular/core
 import { requestCredential } from '@app/common/credential';
 import { text } from '@app/common/text';
 import { ChoiceBar } from '@app/components/controls/choice-bar/choice-bar';
-import { ChoiceField } from '@app/components/controls/form-field/choice-field';
 import { TextField } from '@app/components/controls/form-field/text-field';
 import {
   itemRanking,
@@ -17,6 +16,7 @@ import { Load, Portal } from '@app/providers/portal/portal';
 import { UiTool } from '@app/providers/ui/ui-tool';
 import { CardFrame } from '@app/widgets/shared/card-frame';
 import { QuantityChart } from './quantity-chart';
+import { RankingFields } from './ranking-fields';
 import { RankingRows } from './ranking-rows';
 import { SalesContainer } from './sales-container';
 
@@ -42,8 +42,8 @@ const UNIT_TEXTS: Record<Unit, string> = {
   imports: [
     CardFrame,
     ChoiceBar,
-    ChoiceField,
     QuantityChart,
+    RankingFields,
     RankingRows,
     TextField,
     TranslatePipe,
