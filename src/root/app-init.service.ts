@@ -14,7 +14,8 @@ export class AppInitService {
 
   /** Every caller waits for the one opening. */
   initializeApp(): Promise<void> {
-    return (this.opening ??= this.open());
+    if (!this.opening) this.storage.waitFor((this.opening = this.open()));
+    return this.opening;
   }
 
   private async open(): Promise<void> {

@@ -1,6 +1,5 @@
 import type { InitSqlJsStatic, SqlJsStatic } from 'sql.js';
 
-// index.html fetches both files beside the app's scripts, since the start waits for the database.
 const FOLDER = 'assets/';
 const SCRIPT = 'sql-wasm-browser.js';
 

@@ -87,7 +87,7 @@ describe('AppDataService', () => {
 
   it.each([
     ['another portal', 'https://other.example/', 0],
-    ['this one, when the portal itself has long answered', 'https://store.example/', 4000],
+    ['this one, when the start has gone on without them', 'https://store.example/', 600],
   ])('does without the cached codes of %s', async (_, portal, delay) => {
     vi.useFakeTimers();
     appData.set('portal_url', 'https://store.example/');

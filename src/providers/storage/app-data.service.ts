@@ -112,9 +112,10 @@ export class AppDataService {
   async initConfiguration(cached: Promise<readonly SystemConfigurationItem[]>): Promise<void> {
     const granted = pause(CONFIGURATION_MS);
     await this.restored();
-    // A cache that comes later would lie over what the portal itself has said by then.
-    const inTime = Promise.race([cached, pause(LONGEST_WAIT_MS).then(() => [])]);
-    const [items] = await Promise.all([inTime, this.completeLoad(granted)]);
+    // Nobody waits for the cache, and one that comes later would lie over what the portal itself has said by then.
+    const completed = this.completeLoad(granted);
+    const inTime = Promise.race([cached, completed.then(() => [])]);
+    const [items] = await Promise.all([inTime, completed]);
     this.takeCached(items);
     this.becomeReady();
   }

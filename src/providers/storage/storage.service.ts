@@ -36,7 +36,13 @@ const PIECE_BYTES = 3 * 256 * 1024;
 @Injectable({ providedIn: 'root' })
 export class StorageService {
   private readonly sqliteService = inject(SqliteService);
+  private opening?: Promise<void>;
   private connection?: DatabaseConnection;
+
+  /** The first screen does not wait for the database, so whatever asks it does: until this promise settles. */
+  waitFor(opening: Promise<void>): void {
+    this.opening = opening;
+  }
 
   async initializeDatabase(name: string): Promise<void> {
     await this.sqliteService.addUpgradeStatement({ database: name, upgrade: SCHEMA });
@@ -58,23 +64,23 @@ export class StorageService {
     const text = JSON.stringify(items);
     if (text === (await this.sysConfigText())) return;
     const statement = 'INSERT OR REPLACE INTO system_configuration (id, items) VALUES (1, ?);';
-    await this.database.executeSet([{ statement, values: [text] }]);
+    await (await this.database()).executeSet([{ statement, values: [text] }]);
   }
 
   async ifExistsOfflineTaskFile(fileName: string): Promise<boolean> {
     const statement = 'SELECT piece FROM file_pieces WHERE file_name = ? AND piece = 0;';
-    return !!(await this.database.query(statement, [fileName])).values?.length;
+    return !!(await (await this.database()).query(statement, [fileName])).values?.length;
   }
 
   async offlineTaskFileNames(): Promise<string[]> {
     const statement = 'SELECT file_name FROM file_pieces WHERE piece = 0;';
-    const { values = [] } = await this.database.query(statement);
+    const { values = [] } = await (await this.database()).query(statement);
     return values.map((row) => String(row['file_name']));
   }
 
   async getOfflineTaskFile(fileName: string): Promise<StoredFile> {
     const statement = 'SELECT content FROM file_pieces WHERE file_name = ? ORDER BY piece;';
-    const { values = [] } = await this.database.query(statement, [fileName]);
+    const { values = [] } = await (await this.database()).query(statement, [fileName]);
     if (!values.length) throw new Error(`There is no file ${fileName}.`);
     return { fileName, file: fromBase64(values.map(({ content }) => content).join('')) };
   }
@@ -93,16 +99,17 @@ export class StorageService {
     deleted: readonly string[] = [],
   ): Promise<void> {
     const old = [...stored.map(({ fileName }) => fileName), ...deleted];
-    await this.database.executeSet([...old.map(removal), ...stored.flatMap(pieces)]);
+    await (await this.database()).executeSet([...old.map(removal), ...stored.flatMap(pieces)]);
   }
 
   private async sysConfigText(): Promise<string> {
     const statement = 'SELECT items FROM system_configuration WHERE id = 1;';
-    const { values = [] } = await this.database.query(statement);
+    const { values = [] } = await (await this.database()).query(statement);
     return String(values[0]?.['items'] ?? '[]');
   }
 
-  private get database(): DatabaseConnection {
+  private async database(): Promise<DatabaseConnection> {
+    await this.opening;
     if (!this.connection) throw new Error('The local database is not open.');
     return this.connection;
   }
