@@ -36,7 +36,21 @@ export default tseslint.config(
     files: ['src/**/*.ts'],
     ignores: ['**/*.test.ts'],
     plugins: { app: { rules: { layers } } },
-    rules: { 'app/layers': 'error' },
+    rules: {
+      'app/layers': 'error',
+      'no-restricted-imports': [
+        'error',
+        ...['ion-header', 'ion-footer'].map((element) => ({
+          name: `@ionic/angular/${element}`,
+          message: 'The elements of components/controls/page-bars open faster.',
+        })),
+        {
+          name: '@ngx-translate/core',
+          importNames: ['TranslatePipe'],
+          message: 'The pipe of pipes/translate.pipe opens pages faster.',
+        },
+      ],
+    },
   },
   {
     files: ['src/**/*.html'],
