@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { expectAccessible } from './accessibility';
 import { useApp } from './app';
-import { screen } from './screen-steps';
+import { idle, screen } from './screen-steps';
 import { readAlert } from './steps';
 
 const app = useApp();
@@ -97,6 +97,16 @@ it('shows the shifts of a colleague who shares them', async () => {
   await page.getByRole('checkbox', { name: /Herrera/ }).check();
   await page.getByRole('button', { name: 'Done' }).click();
   await expect.poll(() => rows(page)).toContain('Herrera');
+
+  await nextWeek(page);
+  const before = await rows(page);
+  await button(page, /^Shared/).click();
+  await page.getByRole('button', { name: 'Delete Shared to Ruiz, Ana' }).click();
+  const ended = page.waitForResponse('**/deleteSharedToAssociate');
+  await page.locator('ion-alert').getByRole('button', { name: 'Delete' }).click();
+  await ended;
+  await idle(page);
+  expect(await rows(page)).toBe(before);
 });
 
 it('leads from the overview to the punches behind a day of pay', async () => {
@@ -111,6 +121,12 @@ it('leads from the overview to the punches behind a day of pay', async () => {
   await expectAccessible(page);
   await screen(page).locator('button.row').first().click();
   await screen(page).getByText('Daily Total').waitFor();
+});
+
+it('shows the team at once to somebody above the stores, whose departments are not chosen yet', async () => {
+  const page = await app.openAs('henry.doyle');
+  await openFromMore(page, 'Team');
+  await screen(page).getByText('Ortiz, Maya').first().waitFor();
 });
 
 it('groups the team by person and by day', async () => {

@@ -1,9 +1,10 @@
 import type { SchedulingOperations } from '@app/domain/schedule/operations';
+import type { EssScheduleData } from '@app/domain/schedule/schedule';
 import { choices } from '../../choices';
 import type { LoggedInContext, Operations } from '../../operations';
 import { getSchedulingAlert } from '../analytics/scheduling-alerts';
 import { findBid, findOwnBid, saveBid, withdrawBid } from './bids';
-import { enterEssHome, findSchedule, findWeek, type Schedule } from './own-schedule';
+import { enterEssHome, findSchedule, findWeek } from './own-schedule';
 import { addRange, storeRanges } from './ranges';
 import { askToShare, colleaguesToAsk, endShare } from './sharing';
 import { findDepartments, findTeam, initTeam } from './team';
@@ -45,9 +46,9 @@ export const scheduling: Operations<Answered> = {
 
 function stopSharing(
   role: 'owner' | 'viewer',
-  { deleteSharedHrId, asked = {} }: Schedule,
+  { deleteSharedHrId, credential = {} }: EssScheduleData,
   context: LoggedInContext,
-): Schedule {
+): EssScheduleData {
   endShare(role, deleteSharedHrId, context);
-  return findSchedule(asked, context);
+  return findSchedule(credential, context);
 }

@@ -23,11 +23,11 @@ import {
   weekFrom,
 } from './shifts';
 
-/** The app sends back what it does not know, so the reply to a change can be for the same weeks and lists. */
-export type Schedule = EssScheduleData & { asked?: Partial<Credential> };
-
 /** The week that holds the asked day, and as many after it as are asked for. */
-export function findSchedule(slots: Partial<Credential>, context: LoggedInContext): Schedule {
+export function findSchedule(
+  slots: Partial<Credential>,
+  context: LoggedInContext,
+): EssScheduleData {
   const { paramBool1, paramBool2, paramBool3, paramInt2, paramString2, paramLongs } = slots;
   const {
     store,
@@ -45,7 +45,6 @@ export function findSchedule(slots: Partial<Credential>, context: LoggedInContex
       .flatMap((shift) => segments(shift, context));
   return {
     message: '',
-    asked: { paramBool1, paramBool2, paramBool3, paramInt2, paramString2 },
     multiWeeklyIntegratedList: weeks.map((week) => week.map(segmentsOn)),
     multiWeeklyEasBbBidPost: weeks.map((week) =>
       week.map((date) => (paramBool2 ? postsOn(date, context) : [])),

@@ -34,12 +34,14 @@ it('ticks the days with stored ranges, else those that the form names', () => {
 });
 
 it('sends the ticked days in order: stored ranges only, and a placeholder for an empty available day', () => {
-  let grid = gridOf({ dayTimeRanges: [range(7, 2), range(null, 2), range(8, 1)] });
+  const stored = { ...range(7, 2), startOffset: 36, endOffset: 68 };
+  let grid = gridOf({ dayTimeRanges: [stored, range(null, 2), range(8, 1)] });
   grid = withTicks(withTicks(grid, 'available', [0], true), 'available', [1], false);
   const sent = withGrid({}, withTicks(grid, 'preferred', [0], true));
 
   expect(sent.selectedDayIndexArray).toEqual([2, 0]);
   expect(sent.dayTimeRanges).toMatchObject([{ dayIndex: 0, startHour: 0, endHour: 0 }, { id: 7 }]);
+  expect(sent.dayTimeRanges?.[1]).not.toHaveProperty('startOffset');
   expect(sent.preferDayTimeRanges).toEqual([]);
 });
 

@@ -4,6 +4,7 @@ import {
   type AvailabilitySegment,
   type DayTimeRange,
   rangesOf,
+  withoutOffsets,
   withSpan,
 } from '@app/domain/schedule/day-time-range';
 import type { ScheduleRequestData, SelectableDay } from './request-form';
@@ -36,7 +37,10 @@ export function weekdaysOf(form: ScheduleRequestData): SelectableDay[] {
 /** The days with a stored range begin ticked. */
 export function gridOf(form: ScheduleRequestData): AvailabilityGrid {
   const days = (segment: AvailabilitySegment, otherwise: readonly number[]): SegmentDays => {
-    const ranges = rangesOf(form, segment).map((range) => ({ ...range, dayIndex: dayOf(range) }));
+    const ranges = rangesOf(form, segment).map((range) => ({
+      ...withoutOffsets(range),
+      dayIndex: dayOf(range),
+    }));
     const stored = [...new Set(ranges.filter(isStored).map(dayOf))];
     return { ranges, ticked: stored.length ? stored : otherwise.map(Number) };
   };

@@ -53,12 +53,26 @@ export function spanOf(range: DayTimeRange): Span {
   };
 }
 
-/** A copy with these times, ready to be sent: the offsets are the portal's to compute. */
+/** The offsets are the portal's to compute, so they are never sent back. */
+export function withoutOffsets({ startOffset, endOffset, ...range }: DayTimeRange): DayTimeRange {
+  return range;
+}
+
+/** A copy of the request whose ranges are ready to be sent. */
+export function rangesForSending(request: ScheduleRequestData): ScheduleRequestData {
+  const { dayTimeRanges: available, preferDayTimeRanges: preferred } = request;
+  return {
+    ...request,
+    dayTimeRanges: available && available.map(withoutOffsets),
+    preferDayTimeRanges: preferred && preferred.map(withoutOffsets),
+  };
+}
+
+/** A copy with these times, ready to be sent. */
 export function withSpan(range: DayTimeRange, span: Span): DayTimeRange {
-  const { startOffset, endOffset, ...rest } = range;
   const [start, end] = [span.start, span.end].map(twelveHourTime);
   return {
-    ...rest,
+    ...withoutOffsets(range),
     ...{ startHour: start.hour, startMinutes: start.quarter, startAP: start.ap },
     ...{ endHour: end.hour, endMinutes: end.quarter, endAP: end.ap },
   };

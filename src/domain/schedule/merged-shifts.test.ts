@@ -1,3 +1,4 @@
+import { setTextLookup } from '@app/common/text';
 import {
   formatDuration,
   getDurationInMinutes,
@@ -5,6 +6,8 @@ import {
   mergeScheduleData,
 } from './merged-shifts';
 import type { ScheduleItem } from './schedule';
+
+beforeEach(() => setTextLookup(() => 'Varios'));
 
 it.each([
   ['9:00 AM', '5:30 PM', 510, '8h 30m'],
@@ -46,7 +49,7 @@ describe('the rows of a day', () => {
     expect(others).toEqual([]);
     expect(row).toMatchObject({
       ...{ endTime: '5:00 PM', durationStr: '8h', schDurationStr: '7h 30m' },
-      ...{ orgName: 'Dairy, Multiple', orgTypeName: 'Multiple', costDollarStr: '$14.50' },
+      ...{ orgName: 'Dairy, Varios', orgTypeName: 'Varios', costDollarStr: '$14.50' },
     });
     expect(row).not.toHaveProperty('benefitList');
   });

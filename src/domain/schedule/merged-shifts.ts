@@ -1,4 +1,5 @@
 import { isSameValue } from '@app/common/records';
+import { text } from '@app/common/text';
 import type { EssScheduleData, ScheduleItem } from './schedule';
 
 /** A shift in one row, put together from its segments. */
@@ -14,7 +15,7 @@ export interface MergedShift extends ScheduleItem {
   benefitList?: ScheduleItem[];
 }
 
-const SEVERAL = 'Multiple';
+const several = () => text('additionalTranslation.Multiple');
 
 /** The rows of each day of the first week; no days where the record has none. */
 export function mergeScheduleData(schedule: EssScheduleData | null | undefined): MergedShift[][] {
@@ -79,8 +80,8 @@ function extend(row: MergedShift, segment: ScheduleItem): MergedShift {
     isBenefit: row.isBenefit || segment.isBenefit,
     costDollar,
     costDollarStr: `$${costDollar.toFixed(2)}`,
-    orgName: orgName.includes(SEVERAL) ? orgName : `${orgName}, ${SEVERAL}`,
-    orgTypeName: SEVERAL,
+    orgName: orgName.includes(several()) ? orgName : `${orgName}, ${several()}`,
+    orgTypeName: several(),
   };
   return withDuration(longer, getDurationInMinutes(row.startTime, segment.endTime));
 }

@@ -1,7 +1,7 @@
 import { appState } from '@app/common/app-state';
 import { useLocale } from '@app/common/locale.fixture';
 import { bidForSending, postingDate, timePart } from './bid';
-import { copyTargets, isStartAfterEnd, spanOf, withSpan } from './day-time-range';
+import { copyTargets, isStartAfterEnd, rangesForSending, spanOf, withSpan } from './day-time-range';
 import { requestCounts } from './ess-home';
 import { mergeScheduleData } from './merged-shifts';
 import { chosenColleagues, ownHours, scheduleDays } from './my-week';
@@ -51,6 +51,12 @@ describe('a range of a weekday', () => {
     expect(Math.max(Number(stored.startHour), Number(stored.endHour))).toBeLessThan(12);
     expect(stored).not.toHaveProperty('startOffset');
     expect(isStartAfterEnd({ start, end })).toBe(isRefused);
+  });
+
+  it('goes back without the offsets, which the portal computes', () => {
+    const ranges = [{ id: 1, startOffset: 36, endOffset: 68 }];
+    const sent = rangesForSending({ dayTimeRanges: ranges, preferDayTimeRanges: null });
+    expect(sent).toEqual({ dayTimeRanges: [{ id: 1 }], preferDayTimeRanges: null });
   });
 
   it('is copied onto stored ranges in the order chosen, never onto its own day', () => {

@@ -1,4 +1,5 @@
 import { useLocale } from '@app/common/locale.fixture';
+import { setTextLookup } from '@app/common/text';
 import { offeredDepartments, teamDays, type TeamScheduleShift } from './team';
 import {
   buildMemberSummaries,
@@ -9,7 +10,10 @@ import {
   teamShiftTime,
 } from './team-members';
 
-beforeEach(() => useLocale('en-US'));
+beforeEach(() => {
+  useLocale('en-US');
+  setTextLookup(() => 'Varios');
+});
 
 const shift = (from: string, to: string, more: TeamScheduleShift = {}): TeamScheduleShift => ({
   ...{
@@ -28,7 +32,7 @@ describe('the team', () => {
     [
       'another store and job',
       shift('12:00 PM', '4:00 PM', { storeName: 'Oak', indivEjcList: [{ ejcName: 'Baker' }] }),
-      ['8:00a - 4:00p Maple, Multiple - Multiple'],
+      ['8:00a - 4:00p Maple, Varios - Varios'],
     ],
     [
       'a gap',

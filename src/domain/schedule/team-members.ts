@@ -1,9 +1,10 @@
 import { isToday } from '@app/common/dates/calendar';
 import { shortTime } from '@app/common/dates/display';
 import { parseDateTime } from '@app/common/dates/reading';
+import { text } from '@app/common/text';
 import type { TeamScheduleShift } from './team';
 
-const SEVERAL = 'Multiple';
+const several = () => text('additionalTranslation.Multiple');
 const names = new Intl.Collator(undefined, { sensitivity: 'base' });
 
 /** A shift with its times read once: a large team has thousands, and each is compared many times. */
@@ -82,7 +83,7 @@ export function storeLabel({ storeName }: TeamScheduleShift): string {
 export function storeAndJobLabel(shift: TeamScheduleShift): string {
   const listed = jobsOf(shift).flatMap((job) => String(job?.ejcName ?? '').trim() || []);
   const jobs = [...new Set(listed)];
-  const job = jobs.length > 1 ? SEVERAL : (jobs[0] ?? shift.ejcName?.trim());
+  const job = jobs.length > 1 ? several() : (jobs[0] ?? shift.ejcName?.trim());
   return [storeLabel(shift), job].filter(Boolean).join(' - ');
 }
 
@@ -127,11 +128,11 @@ function byStart(one: TeamShift, other: TeamShift): number {
 function joined(line: TeamShift, next: TeamShift): Partial<TeamShift> {
   const store = line.storeName || next.storeName;
   const isElsewhere =
-    !!next.storeName && next.storeName !== store && !store?.includes(`, ${SEVERAL}`);
+    !!next.storeName && next.storeName !== store && !store?.includes(`, ${several()}`);
   return {
     end: next.end,
     endTimeStr: next.endTimeStr,
-    storeName: isElsewhere ? `${store}, ${SEVERAL}` : store,
+    storeName: isElsewhere ? `${store}, ${several()}` : store,
     indivEjcList: [...jobsOf(line), ...jobsOf(next)],
   };
 }

@@ -6,6 +6,7 @@ import {
   type DayTimeRange,
   isStartAfterEnd,
   RANGE_LISTS,
+  rangesForSending,
   rangesOf,
   type Span,
 } from '@app/domain/schedule/day-time-range';
@@ -62,6 +63,7 @@ export class RequestRanges {
     changes: ScheduleRequestData,
   ): Promise<ScheduleRequestData> {
     const operation = this.scheduling[OPERATIONS[segment][action]];
-    return operation({ ...request, ...changes, credential: requestCredential() });
+    const sent = rangesForSending({ ...request, ...changes });
+    return operation({ ...sent, credential: requestCredential() });
   }
 }

@@ -19,7 +19,7 @@ import type {
 } from '@app/domain/requests/request-form';
 import { offeredKinds, type RequestKind } from '@app/domain/requests/request-kinds';
 import { withType } from '@app/domain/requests/request-setup';
-import type { AvailabilitySegment } from '@app/domain/schedule/day-time-range';
+import { type AvailabilitySegment, rangesForSending } from '@app/domain/schedule/day-time-range';
 import { currentPage } from '@app/providers/navigation/pages';
 import { Load, Portal } from '@app/providers/portal/portal';
 import { AppDataService } from '@app/providers/storage/app-data.service';
@@ -169,7 +169,7 @@ export class RequestDraft {
 
   /** A copy of the form as the portal gets it, with all that the page keeps beside it. */
   outgoing(grid = this.grid()): Form {
-    let form = this.isAvailability() ? withGrid(this.form(), grid) : this.form();
+    let form = this.isAvailability() ? withGrid(this.form(), grid) : rangesForSending(this.form());
     if (this.kind()?.rows.includes('dates')) form = withPeriod(form, this.period());
     const { requestId, requestTypeId } = this.opening;
     const slots = { paramLong1: form.editingRequestId ?? requestId, paramLong2: requestTypeId };

@@ -21,6 +21,7 @@ import {
   type ScheduleFilterConditions,
 } from '@app/domain/schedule/my-week';
 import type { EssScheduleData } from '@app/domain/schedule/schedule';
+import type { Credential } from '@app/domain/session/credential';
 import { MonthDayWithoutYearPipe } from '@app/pipes/date-pipes';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { onReturn } from '@app/providers/navigation/page-lifecycle';
@@ -120,13 +121,7 @@ export class MySchedulePage {
     colleagues = chosenColleagues(this.schedule()),
   ): Promise<void> {
     const conditions = { ...this.conditions(), ...changes };
-    const slots = {
-      paramBool1: conditions.showScheduleList,
-      paramBool2: conditions.showBulletinList,
-      paramBool3: true,
-      paramLongs: colleagues.map(Number),
-      paramString2: formatDateTime(parseIonDate(conditions.selectedDate)),
-    };
+    const slots = slotsOf(conditions, colleagues);
     const { ok, reply } = await this.portal.call(() => this.schedulePages.findWeeks(slots), {
       load: this.loads,
     });
@@ -157,7 +152,24 @@ export class MySchedulePage {
     if (ok) this.schedule.set(reply);
   }
 
+  /** The reply to a change is the schedule again, so the request names the week and the lists that are shown. */
   private withCredential(): EssScheduleData {
-    return { ...this.schedule(), credential: requestCredential() };
+    const slots = slotsOf(this.conditions(), chosenColleagues(this.schedule()));
+    return { ...this.schedule(), credential: requestCredential(slots) };
   }
+}
+
+function slotsOf(
+  { showScheduleList, showBulletinList, selectedDate }: ScheduleFilterConditions,
+  colleagues: readonly (number | string)[],
+): Partial<Credential> {
+  return {
+    paramBool1: showScheduleList,
+    paramBool2: showBulletinList,
+    paramBool3: true,
+    paramInt1: 0,
+    paramInt2: 0,
+    paramLongs: colleagues.map(Number),
+    paramString2: formatDateTime(parseIonDate(selectedDate)),
+  };
 }

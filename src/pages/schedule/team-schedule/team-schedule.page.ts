@@ -93,8 +93,7 @@ export class TeamSchedulePage {
 
   constructor() {
     addIcons({ chevronCollapse, chevronDown, chevronExpand, chevronUp });
-    const team = this.team();
-    if (chosenStoreIds(team).length && team.selectedOrgTypeIdList?.length) void this.refresh({});
+    if (chosenStoreIds(this.team()).length) void this.refresh({});
   }
 
   protected async refresh(changes: TeamScheduleData): Promise<void> {
