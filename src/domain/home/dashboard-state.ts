@@ -26,14 +26,17 @@ export interface RequestsSlice {
   receivedCount: number;
 }
 
+/** `hasFailed` tells an empty slice whose load has failed from one that has nothing to show. */
+type Loaded<Slice> = Slice & { hasFailed?: boolean };
+
 /** What the home loads for several cards at once. A slice is ready when it holds a reply, or what stands for none. */
 export interface DashboardSlices {
-  schedule: ScheduleSlice;
-  requests: RequestsSlice;
-  sensors: SensorsSlice;
-  manageRequests: ManageRequestsSlice;
-  taExceptions: TaExceptionsSlice;
-  actualHours: ActualHoursSlice;
+  schedule: Loaded<ScheduleSlice>;
+  requests: Loaded<RequestsSlice>;
+  sensors: Loaded<SensorsSlice>;
+  manageRequests: Loaded<ManageRequestsSlice>;
+  taExceptions: Loaded<TaExceptionsSlice>;
+  actualHours: Loaded<ActualHoursSlice>;
 }
 
 export type SliceName = keyof DashboardSlices;

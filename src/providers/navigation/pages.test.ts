@@ -47,6 +47,13 @@ describe('Pages', () => {
     expect(pages.current()).toBe('task-manage');
   });
 
+  it('asks the portal for nothing while the page is on its way', async () => {
+    void pages.open('task-signature', { taskData });
+    const request = vi.fn(() => Promise.resolve(taskData));
+    expect(await pages.loadFor('task-signature', request)).toEqual({ ok: false });
+    expect(request).not.toHaveBeenCalled();
+  });
+
   it('keeps taps off the shown page while it goes back', async () => {
     void pages.open('task-manage');
     await shown('task-manage');

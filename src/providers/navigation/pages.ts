@@ -141,6 +141,8 @@ export class Pages {
     request: () => Promise<Reply>,
     options?: CallOptions,
   ): Promise<CallResult<Reply>> {
+    // The page is on its way: this is the second of two taps, and would open it once more.
+    if (this.requested.has(name)) return { ok: false };
     const origin = this.queue.then(() => this.router.url);
     this.preload(name);
     const result = await this.portal.call(request, options);

@@ -13,6 +13,7 @@ import { SollantWidgetBase } from '@app/widgets/shared/widget-base';
   template: `
     @let hours = dashboard()?.actualHours;
     <app-card-frame
+      slice="actualHours"
       [heading]="widgetDisplayTitle()"
       [open]="open"
       [state]="hours?.ready ? 'filled' : 'loading'"

@@ -18,6 +18,7 @@ const SHOWN_ON_SMALL_CARD = 2;
   host: { '[attr.data-size]': 'sizeVariant()' },
   template: `
     <app-card-frame
+      slice="manageRequests"
       [heading]="widgetDisplayTitle()"
       [open]="open"
       [state]="slice()?.ready ? 'filled' : 'loading'"

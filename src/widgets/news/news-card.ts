@@ -54,6 +54,7 @@ export class NewsCard extends SollantWidgetBase {
   private readonly news = inject(NewsService);
   private readonly opener = inject(PostOpener);
   private readonly pages = inject(Pages);
+  private readonly uiTool = inject(UiTool);
   private readonly load = new ListLoad();
   private fetching?: Promise<void>;
 
@@ -134,11 +135,12 @@ export class NewsCard extends SollantWidgetBase {
   }
 
   private async loadBoard(): Promise<void> {
-    const { ok, reply } = await this.load.call(
+    const { ok, reply, error } = await this.load.call(
       () => this.news.loadMessageBoard(timeZoneCredential()),
-      // The home says itself that the network is gone.
-      { silent: !UiTool.connected },
+      { silent: true },
     );
     if (ok) this.board.set(reply);
+    // That the portal is out of reach, the home says once for all its cards.
+    else if (typeof error === 'string') this.uiTool.showError(error);
   }
 }

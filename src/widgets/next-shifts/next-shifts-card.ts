@@ -20,21 +20,24 @@ const MOST_SHOWN = { '1x1': 1, '2x1': 2, '2x2': 4 };
   host: { '[attr.data-size]': 'sizeVariant()' },
   template: `
     <app-card-frame
+      slice="schedule"
       [heading]="widgetDisplayTitle()"
       [open]="open"
       [state]="state()"
       [none]="'sollant.widgets.nextShifts.empty' | translate"
     >
       @if (sizeVariant() === '1x1') {
-        @let next = shifts()[0];
-        <button class="stack" (click)="open()">
-          <small>{{ dayLabel(next.day, now()) || (next.day | dateweekwithoutyear) }}</small>
-          @for (shift of sameDay(); track shift.startMs) {
-            <b class="figure">{{ shift.line.time }}</b>
-          }
-          <small>{{ next.line.place }}</small>
-          <small>{{ startsIn() }}</small>
-        </button>
+        <!-- The frame hides this where there is no shift, but it is rendered all the same. -->
+        @if (shifts().at(0); as next) {
+          <button class="stack" (click)="open()">
+            <small>{{ dayLabel(next.day, now()) || (next.day | dateweekwithoutyear) }}</small>
+            @for (shift of sameDay(); track shift.startMs) {
+              <b class="figure">{{ shift.line.time }}</b>
+            }
+            <small>{{ next.line.place }}</small>
+            <small>{{ startsIn() }}</small>
+          </button>
+        }
       } @else {
         @for (shift of shown(); track shift.startMs) {
           <button [appShiftRow]="shift.line" [day]="shift.day" [now]="now()" (click)="open()">

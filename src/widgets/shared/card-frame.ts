@@ -1,9 +1,19 @@
 import { NgTemplateOutlet } from '@angular/common';
-import { Component, input, output } from '@angular/core';
+import { Component, computed, inject, input, output } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
 import { chevronForward } from 'ionicons/icons';
+import type { SliceName } from '@app/domain/home/dashboard-state';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
+import { EventsService } from '@app/providers/navigation/events.service';
+import { SollantWidgetDashboardContext } from './dashboard-context';
+
+declare module '@app/providers/navigation/events.service' {
+  interface AppEvents {
+    /** The home loads again what its cards could not show. */
+    retryHomeSlice: SliceName;
+  }
+}
 
 /**
  * What every card looks like around its own content: title and count, then its rows, or what stands for them while they
@@ -15,7 +25,7 @@ import { TranslatePipe } from '@app/pipes/translate.pipe';
   host: {
     class: 'card',
     style: 'height: 100%',
-    '[attr.aria-busy]': "state() === 'loading'",
+    '[attr.aria-busy]': "shownState() === 'loading'",
     '(click)': 'openFromSurface($event)',
   },
   template: `
@@ -33,7 +43,7 @@ import { TranslatePipe } from '@app/pipes/translate.pipe';
     } @else if (heading()) {
       <div class="head"><ng-container [ngTemplateOutlet]="title" /></div>
     }
-    @switch (state()) {
+    @switch (shownState()) {
       @case ('loading') {
         <div class="row loading" role="img" [attr.aria-label]="'common.loading' | translate">
           <b class="tag"></b>
@@ -45,7 +55,7 @@ import { TranslatePipe } from '@app/pipes/translate.pipe';
       }
       @case ('failed') {
         <small>{{ reason() || ('common.notLoaded' | translate) }}</small>
-        <button class="link" (click)="retry.emit()">
+        <button class="link" (click)="loadAgain()">
           {{ 'task.temperatureSetting.tryagin' | translate }}
         </button>
       }
@@ -62,6 +72,13 @@ import { TranslatePipe } from '@app/pipes/translate.pipe';
       }
     }
   `,
+  // A title of one long word would leave a small card.
+  styles: `
+    h2 {
+      max-width: 100%;
+      overflow-wrap: break-word;
+    }
+  `,
 })
 export class CardFrame {
   /** A small card may do without. */
@@ -70,6 +87,8 @@ export class CardFrame {
   readonly open = input<() => unknown>();
   readonly count = input<number | string>(0);
   readonly state = input<'loading' | 'filled' | 'empty' | 'failed'>('filled');
+  /** The part of the home's data that the card shows: where that did not come, the frame says so by itself. */
+  readonly slice = input<SliceName>();
   /** What an empty card says. */
   readonly none = input('');
   /** What a failed card says, where the portal gave a reason. */
@@ -79,8 +98,22 @@ export class CardFrame {
   readonly more = output();
   readonly retry = output();
 
+  private readonly context = inject(SollantWidgetDashboardContext);
+  private readonly events = inject(EventsService);
+
+  protected readonly shownState = computed(() => {
+    const slice = this.slice();
+    return slice && this.context.snapshot()?.[slice]?.hasFailed ? 'failed' : this.state();
+  });
+
   constructor() {
     addIcons({ chevronForward });
+  }
+
+  protected loadAgain(): void {
+    const slice = this.slice();
+    if (slice) this.events.publish('retryHomeSlice', slice);
+    else this.retry.emit();
   }
 
   protected openFromSurface({ target }: Event): void {

@@ -53,6 +53,7 @@ const MOST_SHOWN = { '1x1': 2, '2x1': 2, '2x2': 4 };
 })
 export class StoreTalkCard extends SollantWidgetBase {
   protected readonly chatPages = inject(ChatPages);
+  private readonly uiTool = inject(UiTool);
 
   protected readonly mayChat = computed(() => hasPermission('MOBILE_COMMUNITY'));
   private readonly load = new ListLoad();
@@ -83,11 +84,13 @@ export class StoreTalkCard extends SollantWidgetBase {
   protected async refresh(): Promise<void> {
     if (!this.mayChat() || this.isFetching) return;
     this.isFetching = true;
-    // The home says for all its cards that there is no network.
-    const silent = !UiTool.connected;
-    const { reply } = await this.load.call(() => this.chatPages.findChannels(), { silent });
+    const { reply, error } = await this.load.call(() => this.chatPages.findChannels(), {
+      silent: true,
+    });
     this.isFetching = false;
     if (reply) this.data.set(reply);
+    // That the portal is out of reach, the home says once for all its cards.
+    else if (typeof error === 'string') this.uiTool.showError(error);
   }
 
   protected timeOf(channel: ChatChannel): string {

@@ -15,6 +15,7 @@ import { SollantWidgetBase } from '@app/widgets/shared/widget-base';
     @let isList = sizeVariant() === '2x2';
     @let count = slice()?.pendingCount ?? 0;
     <app-card-frame
+      slice="taExceptions"
       [heading]="widgetDisplayTitle()"
       [open]="slice()?.filterData ? open : undefined"
       [count]="isList ? count : 0"

@@ -4,7 +4,7 @@ import { requestCredential } from '@app/common/credential';
 import { writeDate } from '@app/common/dates/display';
 import { dayRelativeLabel } from '@app/common/dates/relative-day';
 import { ListLoad } from '@app/components/controls/list-state/list-load';
-import { WIDGET_LIST_LIMIT } from '@app/domain/home/widgets';
+import { listEndsWithinLimit, WIDGET_LIST_LIMIT } from '@app/domain/home/widgets';
 import { chosenStoreIds, type TeamScheduleData } from '@app/domain/schedule/team';
 import {
   buildMemberSummaries,
@@ -49,6 +49,11 @@ import { SollantWidgetBase } from '@app/widgets/shared/widget-base';
           </span>
         </button>
       }
+      @if (endsEarly()) {
+        <div>
+          <small>{{ 'sollant.widget.noMoreTeamMembers' | translate }}</small>
+        </div>
+      }
     </app-card-frame>
   `,
 })
@@ -64,6 +69,9 @@ export class TeamCard extends SollantWidgetBase {
   private readonly grouped = computed(() => groupShiftsByAssociate(this.team()?.teamScheduleList));
   protected readonly members = computed(() => buildMemberSummaries(this.grouped(), this.now()));
   protected readonly shown = computed(() => this.members().slice(0, WIDGET_LIST_LIMIT));
+  protected readonly endsEarly = computed(() =>
+    listEndsWithinLimit(this.shown().length, this.members().length),
+  );
   protected readonly state = computed(() => {
     if (this.loads.state() === 'failed') return 'failed';
     return cardState(!this.isAllowed || this.loads.state() === 'loaded', this.members());

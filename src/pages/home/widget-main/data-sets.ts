@@ -36,24 +36,25 @@ export class DataSets {
   }
 
   /**
-   * The record is built anew from its layout, or finished tasks would stay. Until it is complete, the cards show the old
-   * one. A failed data set counts as loaded: its cards have nothing to wait for. False when a newer load has overtaken
-   * this one.
+   * The record is built anew from its layout, or finished tasks would stay. Until it is complete, and where the tasks do
+   * not come, the cards show the old one. A failed data set counts as loaded: its cards have nothing to wait for. False
+   * when a newer load has overtaken this one.
    */
   async load(): Promise<boolean> {
     const isNewest = this.loads.begin();
     const [sow2, sow1] = await Promise.all([this.loadSow2(isNewest), this.loadSow1(isNewest)]);
     if (!isNewest()) return false;
-    const dashboardData = mergeSow1Reply(mergeSow2Reply(layoutOf(this.data()), sow2), sow1);
+    const withTasks = sow2 ? mergeSow2Reply(layoutOf(this.data()), sow2) : this.data();
+    const dashboardData = mergeSow1Reply(withTasks, sow1);
     this.context.publish({ dashboardData, sowDataReady: true });
     await this.completeMonitorSummary(isNewest);
     return isNewest();
   }
 
-  private async loadSow2(isNewest: () => boolean): Promise<Sow2Data> {
+  private async loadSow2(isNewest: () => boolean): Promise<Sow2Data | undefined> {
     const request = () => this.findSow2Data(buildSow2Request(this.data(), requestCredential()));
     const reply = await this.ask(request, isNewest);
-    return reply ? this.withReports(reply, isNewest) : {};
+    return reply && this.withReports(reply, isNewest);
   }
 
   private async loadSow1(isNewest: () => boolean): Promise<Sow1Data> {

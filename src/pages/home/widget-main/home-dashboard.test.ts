@@ -8,6 +8,7 @@ import type { UserInfo } from '@app/domain/session/user-info';
 import { AppDataService } from '@app/providers/storage/app-data.service';
 import { DashboardService } from '@app/providers/home/dashboard.service';
 import { LoadErrors } from '@app/providers/home/load-errors';
+import { EventsService } from '@app/providers/navigation/events.service';
 import { HomeNavigation } from '@app/providers/navigation/home-navigation';
 import { ManagementService } from '@app/providers/management/management.service';
 import { RequestsService } from '@app/providers/requests/requests.service';
@@ -245,10 +246,34 @@ describe('the home', () => {
       await home.load();
       await settle();
       expect(asked).toContain(operation);
-      expect(isReady(name)).toBe(true);
+      expect(state()?.[name]).toMatchObject({ ready: true, hasFailed: true });
       expect(uiTool.showError).toHaveBeenCalledTimes(1);
+      replies = {};
+      TestBed.inject(EventsService).publish('retryHomeSlice', name);
+      expect(isReady(name)).toBe(false);
+      await settle();
+      expect(isReady(name)).toBe(true);
+      expect(state()?.[name]?.hasFailed).toBeUndefined();
     },
   );
+
+  it('keeps what the cards show when it cannot be loaded again', async () => {
+    const regularTaskArray = { 1: ['Cooler'] };
+    const mSpecificPageDataList = [{ requestFrom: 1 }];
+    replies['findSow2Data'] = async () => ({ regularTaskArray });
+    replies['enterMobileRequestListFromDashboard'] = async () => ({ mSpecificPageDataList });
+    await home.load();
+    await settle();
+    replies['findSow2Data'] = () => Promise.reject({ status: 0 });
+    replies['enterMobileRequestListFromDashboard'] = async () => ({ message: 'Closed today' });
+    await home.load();
+    await settle();
+    expect(uiTool.showError).toHaveBeenCalledTimes(2);
+    expect(state()).toMatchObject({
+      dashboardData: { regularTaskArray },
+      requests: { submittedCount: 1, requestListData: { mSpecificPageDataList } },
+    });
+  });
 
   it('asks for nothing that the user may not see', async () => {
     TestBed.inject(AppDataService).set('NEED_SEVER_CODE_VERSION', '22');

@@ -20,6 +20,7 @@ import { buildSensorsSlice, emptySensorsSlice } from '@app/domain/sensors/sensor
 import { emptyTaExceptionsSlice, LEVEL_OF_EXCEPTIONS } from '@app/domain/time/exceptions';
 import { buildActualHoursSlice, NO_HOURS } from '@app/domain/time/hours-and-pay';
 import { LoadErrors } from '@app/providers/home/load-errors';
+import { onEvent } from '@app/providers/navigation/events.service';
 import { AppDataService } from '@app/providers/storage/app-data.service';
 import { Load, Portal } from '@app/providers/portal/portal';
 import { ManagementPages } from '@app/providers/management/management-pages';
@@ -121,6 +122,13 @@ export class HomeSlices {
   private readonly names = Object.keys(this.sources) as SliceName[];
   private readonly loads = new Map(this.names.map((name) => [name, new Load()]));
 
+  constructor() {
+    onEvent('retryHomeSlice', (name) => {
+      this.context.invalidate(name);
+      void this.load(name);
+    });
+  }
+
   /** The slices that these cards show. */
   shownBy(codes: readonly SollantWidgetConfig['widgetCode'][]): SliceName[] {
     return this.names.filter((name) =>
@@ -151,7 +159,10 @@ export class HomeSlices {
     if (error) errors.push(error);
     else if (!ok) return;
     errors.forEach((each) => this.errors.tell(each));
-    this.context.publish({ [name]: ok ? reply : empty() });
+    if (ok) this.context.publish({ [name]: reply });
+    // What an earlier load has brought is worth more than nothing.
+    else if (!this.context.snapshot()?.[name]?.ready)
+      this.context.publish({ [name]: { ...empty(), hasFailed: true } });
   }
 
   private async loadSchedule(): Promise<ScheduleSlice> {
