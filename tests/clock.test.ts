@@ -116,12 +116,17 @@ describe('the clock', () => {
     expect(sent().map(({ punchType }) => punchType)).toEqual([PunchType.END_BREAK]);
   });
 
-  it('tells of a reply that cannot be read, and of questions that were left with the clock', async () => {
+  it('tells of a reply without a punch, and of questions that were left with the clock', async () => {
     const page = await mayasClock();
-    const unreadable = { json: { message: { code: 7 } } };
-    await page.route('**/processPunch', (route) => route.fulfill(unreadable), { times: 1 });
-    await punchAt(page, 9, 'Start Shift', /error/i);
-    await see(page, 'The clock did not confirm this punch.');
+    for (const [message, shown] of [
+      [{ code: 7 }, /error/i],
+      ['Please log in again.', 'Please log in again.'],
+    ] as const) {
+      const reply = { json: { message } };
+      await page.route('**/processPunch', (route) => route.fulfill(reply), { times: 1 });
+      await punchAt(page, 9, 'Start Shift', shown);
+      await see(page, 'The clock did not confirm this punch.');
+    }
     await punchAt(page, 9, 'Start Shift', 'Shift started');
     await tap(page, 'End Shift');
     await see(page, 'Before you go');

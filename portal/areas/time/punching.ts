@@ -39,20 +39,25 @@ function judge(punch: ClockPunch, context: LoggedInContext): Answer {
   const { store } = context;
   const { person } = context.session;
   if (Number(punch.associateId) !== person.id || !person.store)
-    return { message: 'This clock cannot take a punch for you.' };
+    return refusal('This clock cannot take a punch for you.');
   const entry: Entry = { type: punch.punchType, at: new Date(punch.punchTime || Date.now()) };
   if (isOverridden(punch, context)) entry.overrideAdminId = Number(punch.overrideAdminId);
   const shift = openShift(store, person, entry.at);
   const fault = orderFault(entry.type, shift);
-  if (fault) return { message: fault };
+  if (fault) return refusal(fault);
   if (!shift) return startShift(store, person, punch, entry);
   if (entry.type === PunchType.TRANS) return changeDepartment(store, shift, punch, entry);
   const objection = lunchObjection(shift, entry) ?? questionsFor(punch);
   if (objection) return objection;
   const done = RECORDED[entry.type];
-  if (!done) return { message: 'This clock does not take such a punch.' };
+  if (!done) return refusal('This clock does not take such a punch.');
   addPunch(store, shift, { ...entry, attests: punch.attests ?? undefined });
   return { message: `${done} at ${timeText(entry)}.` };
+}
+
+/** Only the text tells a refusal from a punch that was taken. */
+function refusal(reason: string): Answer {
+  return { message: `Not recorded. ${reason}` };
 }
 
 /** A late start is only recorded; an early one, or one without a shift, is asked about. */
@@ -78,7 +83,7 @@ function changeDepartment(
   entry: Entry,
 ): Answer {
   const charge = transitionTarget(store, shift, punch);
-  if (!charge) return { message: 'You cannot move to this department or code.' };
+  if (!charge) return refusal('You cannot move to this department or code.');
   addPunch(store, shift, { ...entry, type: PunchType.END_TRANS });
   addPunch(store, addWorked(store, { ...shift, charge }), entry);
   return { message: `Moved to ${chargeLabels(store, charge).department} at ${timeText(entry)}.` };
@@ -88,9 +93,7 @@ function lunchObjection({ punches }: WorkedShift, entry: Entry): Answer | undefi
   if (entry.type !== PunchType.END_MEAL || entry.overrideAdminId) return undefined;
   const minutes = (+entry.at - Number(punches.at(-1)?.at)) / MINUTE_MS;
   if (minutes >= SHORTEST_LUNCH_MINUTES) return undefined;
-  return {
-    message: `Lunch was not ended: it lasts at least ${SHORTEST_LUNCH_MINUTES} minutes. A manager can override.`,
-  };
+  return refusal(`Lunch lasts at least ${SHORTEST_LUNCH_MINUTES} minutes. A manager can override.`);
 }
 
 function questionsFor({ punchType, attests }: ClockPunch): Answer | undefined {

@@ -1,6 +1,6 @@
 import type { Credential } from '@app/domain/session/credential';
 import { emptyPad, erased, type Pad, shownDigits, withDigit } from './pin-pad';
-import { newPunch, nextStep, PunchType, replyText } from './punch';
+import { type ClockPunch, newPunch, nextStep, PunchType, replyText } from './punch';
 import { NO_ATTEMPT, pressed, sent, stamped } from './punch-attempt';
 
 const punch = newPunch({ associateId: 5001 } as Credential, PunchType.IN, 1);
@@ -17,6 +17,9 @@ it.each([
 ])('the reply %j leads to "%s"', (reply, step) =>
   expect(nextStep({ ...punch, ...reply })).toBe(step),
 );
+
+it('takes a reply without a punch for a refusal', () =>
+  expect(nextStep({ message: 'Your session has ended.' } as ClockPunch)).toBe('refused'));
 
 it('reads `messages` only where `message` is missing', () => {
   expect(replyText({ ...punch, messages: 'Second' })).toBe('Second');

@@ -1,3 +1,4 @@
+import { isNullOrEmpty } from '@app/common/records';
 import type { PortalReply } from '@app/domain/portal/portal-reply';
 import type { Credential } from '@app/domain/session/credential';
 
@@ -96,8 +97,9 @@ export function newPunch(
   };
 }
 
-/** What a reply asks of the associate before the punch counts. */
-export function nextStep(reply: ClockPunch): 'confirm' | 'attest' | 'done' {
+/** What a reply asks of the associate before the punch counts. Without a punch in it, the portal has refused. */
+export function nextStep(reply: ClockPunch): 'refused' | 'confirm' | 'attest' | 'done' {
+  if (isNullOrEmpty(reply.punchType)) return 'refused';
   if (reply.needConfirm && !reply.confirmed) return 'confirm';
   return reply.showAttests && reply.attests?.length ? 'attest' : 'done';
 }

@@ -8,12 +8,13 @@ import { AppDataService } from '@app/providers/storage/app-data.service';
 import { ClockService } from './clock.service';
 
 const set = vi.fn();
+const getBoolean = vi.fn<(key: string) => boolean>();
 const actAs = (focusId: number) =>
   (appState.userInfo = { credential: { associateId: 5007, focusId } } as UserInfo);
 
 function clockWith(codes: Record<string, string>): ClockService {
   TestBed.configureTestingModule({
-    providers: [provideHttpClient(), { provide: AppDataService, useValue: { set } }],
+    providers: [provideHttpClient(), { provide: AppDataService, useValue: { set, getBoolean } }],
   });
   actAs(118);
   const clock = TestBed.inject(ClockService);
@@ -42,6 +43,20 @@ it.each([
     found({ coords: { latitude: 0, longitude: 0 } });
   vi.stubGlobal('navigator', { geolocation: { getCurrentPosition } });
   expect(await clock.checkLocation().catch((error: Error) => error.message)).toBe(refusal);
+});
+
+it.each([
+  [true, {}],
+  [false, { paramString3: '41.9', paramString4: '-87.8' }],
+])('with the new home %s, tells a fenced portal the place %o', async (isNewHome, place) => {
+  const clock = clockWith({ FENCE_ENABLED: 'false' });
+  getBoolean.mockImplementation((key) => key === 'FENCE_ENABLED' || isNewHome);
+  const getCurrentPosition = (found: (fix: unknown) => void) =>
+    found({ coords: { latitude: 41.9, longitude: -87.8 } });
+  vi.stubGlobal('navigator', { geolocation: { getCurrentPosition } });
+  const init = vi.spyOn(clock, 'initClock').mockResolvedValue({});
+  await clock.prepare();
+  expect(init).toHaveBeenCalledExactlyOnceWith({ associateId: 5007, focusId: 118, ...place });
 });
 
 it("keeps a store's fence and Wi-Fi from another role and from the next login", () => {

@@ -2,16 +2,19 @@ import { inject, Injectable } from '@angular/core';
 import { appState } from '@app/common/app-state';
 import { BuildConfig } from '@app/common/build-config';
 import { requestCredential } from '@app/common/credential';
+import { useSollant30Dashboard } from '@app/common/home-routes';
 import { getJsonRequestOptionsClock } from '@app/common/request-options';
 import { text } from '@app/common/text';
 import { currentPlace } from '@app/device/location';
 import { wifiName } from '@app/device/wifi';
 import { isRecord } from '@app/domain/portal/reply-check';
+import type { CredentialSlots } from '@app/domain/session/credential';
 import {
   CLOCK_DEFAULTS,
   ClockInitReply,
   ClockSettings,
   distanceBetween,
+  type Place,
   withConfigurations,
 } from '@app/domain/time/clock';
 import { replyText } from '@app/domain/time/punch';
@@ -75,7 +78,8 @@ export class ClockService {
   /** What must succeed before the clock page opens. */
   async prepare(): Promise<void> {
     const role = currentRole();
-    const reply = await this.initClock(requestCredential());
+    const credential = requestCredential();
+    const reply = await this.initClock({ ...credential, ...(await this.placeSlots()) });
     if (role !== currentRole()) return;
     this.setClockParams(reply);
     await this.checkLocation();
@@ -97,6 +101,15 @@ export class ClockService {
     if (settings.geoFenceEnabled) await checkFence(settings);
     if (settings.ssid) await checkWifi(settings.ssid);
   }
+
+  /** From the classic home, a portal with fences also wants to know where the clock is opened. */
+  private async placeSlots(): Promise<Partial<CredentialSlots>> {
+    const isAsked =
+      this.appData.getBoolean('FENCE_ENABLED') && !useSollant30Dashboard(this.appData);
+    if (!isAsked) return {};
+    const { latitude, longitude } = await devicePlace();
+    return { paramString3: String(latitude), paramString4: String(longitude) };
+  }
 }
 
 /** Whom the session speaks for, and in which store. */
@@ -105,13 +118,16 @@ export function currentRole(): string {
   return `${credential?.associateId} ${credential?.focusId}`;
 }
 
+function devicePlace(): Promise<Place> {
+  return currentPlace().catch(() => {
+    throw new Error(text('clock.noDevicePlace'));
+  });
+}
+
 async function checkFence({ latitude = NaN, longitude = NaN, fenceRadius }: ClockSettings) {
   if (Number.isNaN(latitude) || Number.isNaN(longitude))
     throw new Error(text('clock.noStorePlace'));
-  const here = await currentPlace().catch(() => {
-    throw new Error(text('clock.noDevicePlace'));
-  });
-  const isInside = distanceBetween({ latitude, longitude }, here) < fenceRadius;
+  const isInside = distanceBetween({ latitude, longitude }, await devicePlace()) < fenceRadius;
   if (!isInside) throw new Error(text('clock.outsideFence'));
 }
 

@@ -25,6 +25,7 @@ import { showsJobCodes } from '@app/domain/time/hours-and-pay';
 import { pickedTime, pickerText } from '@app/domain/time/punch-time';
 import { chosenEmployee } from '@app/domain/time/timesheet-filter';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
+import { askBeforeBack } from '@app/providers/navigation/back-question';
 import { currentPage } from '@app/providers/navigation/pages';
 import { Forms } from '@app/providers/portal/forms';
 import { TaService } from '@app/providers/time/ta.service';
@@ -72,6 +73,7 @@ export class AddPunchPage {
   protected readonly end = signal(controlText(this.punch().endTimeStr));
   protected readonly isSingle = computed(() => isSinglePunch(this.punch()));
   protected readonly isCharged = computed(() => isCharged(this.punch()));
+  protected readonly goBack = askBeforeBack(() => !!(this.start() || this.end()));
 
   constructor() {
     const { dayId } = this.page.parameters;

@@ -6,6 +6,7 @@ import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import type { PortalReply } from '@app/domain/portal/portal-reply';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
+import { askBeforeBack } from '@app/providers/navigation/back-question';
 import { currentPage } from '@app/providers/navigation/pages';
 import { Portal } from '@app/providers/portal/portal';
 import { TaService } from '@app/providers/time/ta.service';
@@ -25,7 +26,11 @@ import { AdjustmentFields } from '../adjustment-fields';
   ],
   template: `
     <ion-header>
-      <app-common-header [title]="'timesheet.editAdjustment' | translate" />
+      <app-common-header
+        customBack
+        [title]="'timesheet.editAdjustment' | translate"
+        (backEvent)="goBack()"
+      />
     </ion-header>
     <ion-content>
       <h2>{{ 'supervisor.ta.Emplyoee' | translate }}: {{ page.parameters.associateStr }}</h2>
@@ -44,7 +49,9 @@ export class AdjustmentEditPage {
   private readonly ta = inject(TaService);
   protected readonly page = currentPage('adjustment-edit');
 
-  protected readonly adjustment = signal(this.page.parameters.adjustmentData);
+  private readonly opened = this.page.parameters.adjustmentData;
+  protected readonly adjustment = signal(this.opened);
+  protected readonly goBack = askBeforeBack(() => this.adjustment() !== this.opened);
 
   protected save(): Promise<void> {
     return this.send(() =>

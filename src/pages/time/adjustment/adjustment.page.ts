@@ -17,6 +17,7 @@ import { type ChargeId, keptIn } from '@app/domain/time/charge';
 import { chosenEmployee } from '@app/domain/time/timesheet-filter';
 import { lastDayId } from '@app/domain/time/weekly-timesheet';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
+import { askBeforeBack } from '@app/providers/navigation/back-question';
 import { currentPage } from '@app/providers/navigation/pages';
 import { Forms } from '@app/providers/portal/forms';
 import { TaService } from '@app/providers/time/ta.service';
@@ -39,7 +40,11 @@ import { DayField } from '../day-field';
   ],
   template: `
     <ion-header>
-      <app-common-header [title]="'timesheet.addAdjustment' | translate" />
+      <app-common-header
+        customBack
+        [title]="'timesheet.addAdjustment' | translate"
+        (backEvent)="goBack()"
+      />
     </ion-header>
     <ion-content>
       <h2>{{ 'supervisor.ta.Emplyoee' | translate }}: {{ employee }}</h2>
@@ -84,6 +89,11 @@ export class AdjustmentPage {
   protected readonly adjustment = signal<AdjustmentData>({
     ...this.page.parameters.adjustmentData,
     weekDayList: this.week.weekDayList,
+  });
+  protected readonly goBack = askBeforeBack(() => {
+    const { adjustmentCodeId, hour } = this.page.parameters.adjustmentData;
+    const entered = this.adjustment();
+    return entered.adjustmentCodeId !== adjustmentCodeId || entered.hour !== hour;
   });
 
   constructor() {

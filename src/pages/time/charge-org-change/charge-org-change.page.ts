@@ -9,6 +9,7 @@ import { ChargeFields } from '@app/components/time/charge-fields';
 import { chargeOfShift, shiftWithCharge } from '@app/domain/time/charge';
 import { DateWeekWithoutYearPipe } from '@app/pipes/date-pipes';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
+import { askBeforeBack } from '@app/providers/navigation/back-question';
 import { currentPage } from '@app/providers/navigation/pages';
 import { Forms } from '@app/providers/portal/forms';
 import { TaService } from '@app/providers/time/ta.service';
@@ -35,8 +36,14 @@ export class ChargeOrgChangePage {
 
   protected readonly page = currentPage('charge-org-change');
   protected readonly shift = this.page.parameters;
-  protected readonly charge = signal(chargeOfShift(this.shift.orgJobCodeData));
+  private readonly opened = chargeOfShift(this.shift.orgJobCodeData);
+  protected readonly charge = signal(this.opened);
   protected readonly payTypeId = signal(this.shift.orgJobCodeData.selectedPayTypeId);
+  protected readonly goBack = askBeforeBack(
+    () =>
+      this.charge() !== this.opened ||
+      this.payTypeId() !== this.shift.orgJobCodeData.selectedPayTypeId,
+  );
 
   protected save(): Promise<boolean> {
     const data = {

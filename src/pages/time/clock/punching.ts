@@ -98,6 +98,11 @@ export class Punching {
     if (ok) await this[nextStep(reply)](reply);
   }
 
+  private async refused(reply: ClockPunch): Promise<void> {
+    this.end(NOT_CONFIRMED);
+    await this.alerts.showError(replyText(reply));
+  }
+
   private async confirm(reply: ClockPunch): Promise<void> {
     // Yes appears where some of the punch buttons are.
     await pause(DOUBLE_TAP_MS);

@@ -7,6 +7,7 @@ import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import type { DailyExceptionData } from '@app/domain/time/exception-approval';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
+import { askBeforeBack } from '@app/providers/navigation/back-question';
 import { currentPage } from '@app/providers/navigation/pages';
 import { Forms } from '@app/providers/portal/forms';
 import { TaService } from '@app/providers/time/ta.service';
@@ -28,7 +29,9 @@ import { ApprovalFields } from '../approval-fields';
   template: `
     <ion-header>
       <app-common-header
+        customBack
         [title]="'supervisor.ta.exceptionApprove.ApproveDailyExceptions' | translate"
+        (backEvent)="goBack()"
       />
     </ion-header>
     <ion-content>
@@ -61,7 +64,9 @@ export class DailyExceptionApprovePage {
   private readonly ta = inject(TaService);
   protected readonly page = currentPage('daily-exception-approve');
 
-  protected readonly data = signal(this.page.parameters.dailyExceptionData);
+  private readonly opened = this.page.parameters.dailyExceptionData;
+  protected readonly data = signal(this.opened);
+  protected readonly goBack = askBeforeBack(() => this.data() !== this.opened);
   protected readonly exceptions = this.page.parameters.exceptionList.map(
     ({ exceptionId, exceptionStr }) => ({ value: exceptionId, label: exceptionStr }),
   );
