@@ -1,5 +1,6 @@
 import type { Page } from 'playwright-core';
 import { describe, expect, it } from 'vitest';
+import type {} from '@app/device/simulated/simulated-phone';
 import { footerOrders } from '../portal/areas/session/profile/menus';
 import { useApp } from './app';
 import { readAlert } from './steps';
@@ -87,5 +88,19 @@ describe('the footer', () => {
     await links.getByRole('button', { name: 'Close' }).click();
     await links.waitFor({ state: 'detached' });
     expect(await panel.getByText('Cleaning plan').count()).toBe(1);
+  });
+});
+
+describe('the footer on a phone', () => {
+  const app = useApp({ device: 'android' });
+
+  it('leaves the Back button to the page that a quick link has opened', async () => {
+    const page = await app.openAs('maya.ortiz');
+    await tap(page, 'Quick Links');
+    await tap(page, 'My Requests');
+    await page.waitForURL('**/review-requests;n=*');
+    await page.locator('app-sollant-quick-links-panel').waitFor({ state: 'detached' });
+    await page.evaluate(() => window.kerovaDevice?.back());
+    await page.waitForURL('**/widget-main');
   });
 });

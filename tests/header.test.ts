@@ -41,6 +41,14 @@ describe('the header', () => {
     await popover.getByText('6', { exact: true }).waitFor();
   });
 
+  it('has a dot in place of the count in the classic shell', async () => {
+    const page = await app.openAs('maya.ortiz', { layout: 'classic' });
+    await page
+      .getByRole('button', { name: /^Inbox, / })
+      .locator('.count')
+      .waitFor();
+  });
+
   it('leads to help and to what is about the user', async () => {
     const page = await app.openAs('maya.ortiz');
     await page.getByRole('button', { name: /^Inbox/ }).click();

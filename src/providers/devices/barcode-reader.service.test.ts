@@ -4,6 +4,7 @@ import { DatalogicReader } from '@app/device/scanners/datalogic';
 import { honeywellScanner } from '@app/device/scanners/honeywell';
 import type { ScanListener } from '@app/device/scanners/scan-listener';
 import type { BarcodeEvent } from '@app/domain/barcodes/barcode-event';
+import { Sheets } from '@app/providers/ui/sheets';
 import { BarcodeReaderService } from './barcode-reader.service';
 
 describe('a handheld with a Honeywell scanner', () => {
@@ -91,4 +92,13 @@ it('tells those who listen what a Datalogic handheld reads', async () => {
   service.startListen().subscribe(heard).unsubscribe();
   listen.mockRestore();
   expect(heard).toHaveBeenCalledWith({ text: '4711', format: 'EAN128' });
+});
+
+it('opens the camera once for two taps', async () => {
+  const open = async () => ({ text: '4711', format: 'CODE-128' });
+  TestBed.configureTestingModule({ providers: [{ provide: Sheets, useValue: { open } }] });
+  const service = TestBed.inject(BarcodeReaderService);
+  const code = { codeText: '4711', codeType: 'CODE128' };
+  expect(await Promise.all([service.read(true), service.read(true)])).toEqual([code, null]);
+  expect(await service.read(true)).toEqual(code);
 });

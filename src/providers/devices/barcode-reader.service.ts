@@ -38,6 +38,7 @@ export class BarcodeReaderService {
   private readonly appData = inject(AppDataService);
   private readonly injector = inject(Injector);
   private readonly datalogic = new DatalogicReader((error) => window.alert(String(error)));
+  private isCameraOpen = false;
   private endScans?: () => void;
   /** Shared, since a screen begins to listen before the one that it covers has stopped. */
   private readonly scans = new Observable<BarcodeEvent>((screen) => {
@@ -128,10 +129,13 @@ export class BarcodeReaderService {
     return platform.isNative ? () => undefined : onKeyboardScan((scan) => screen.next(scan));
   }
 
+  /** A second tap, before the camera covers the button, reads nothing: it would start the same task twice. */
   private async scanWithCamera(): Promise<BarcodeEvent | null> {
+    if (this.isCameraOpen) return null;
+    this.isCameraOpen = true;
     const scan = await UiTool.fromOtherApp(
       platform.isNative ? scanWithCamera() : this.scanInBrowser(),
-    );
+    ).finally(() => (this.isCameraOpen = false));
     if (!scan?.text) return null;
     return { text: scan.text, format: scan.format.replace('-', '').toUpperCase() };
   }

@@ -4,7 +4,8 @@ it.each([
   ['007', '007'],
   ['1..', '1..'],
   ['3,5', '3.5'],
-  ['-5e', '5'],
+  ['5e-', '-5'],
+  ['-5-', '5'],
 ])('types %s as %s', (typed, text) => {
   const keys = [...typed].map(keyOf).filter((key): key is NumberPadKey => !!key);
   expect(keys.reduce(typeKey, '')).toBe(text);

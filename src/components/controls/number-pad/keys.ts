@@ -1,5 +1,5 @@
 export interface NumberPadKey {
-  /** A digit, "point" or "delete". */
+  /** A digit, "point", "delete" or "sign". */
   number: string;
   /** Shown in place of a text. */
   icon?: string;
@@ -10,9 +10,13 @@ export const buttonsArray: readonly NumberPadKey[] = [
   { number: 'delete', icon: 'backspace-outline' },
 ];
 
+/** Stands beside the number, not among the digits: it changes the sign at any time. */
+export const signKey: NumberPadKey = { number: 'sign' };
+
 /** The typed text after one more key. Whether it is a number, the one who asked decides. */
 export function typeKey(text: string, { number }: NumberPadKey): string {
   if (number === 'delete') return text.slice(0, -1);
+  if (number === 'sign') return text.startsWith('-') ? text.slice(1) : `-${text}`;
   return text + (number === 'point' ? '.' : number);
 }
 
@@ -22,6 +26,9 @@ export function keyOf(keyboardKey: string): NumberPadKey | undefined {
     '.': 'point',
     ',': 'point',
     Backspace: 'delete',
+    '-': 'sign',
   };
-  return buttonsArray.find(({ number }) => number === (names[keyboardKey] ?? keyboardKey));
+  return [...buttonsArray, signKey].find(
+    ({ number }) => number === (names[keyboardKey] ?? keyboardKey),
+  );
 }

@@ -23,17 +23,19 @@ it.each([
   expect(pad.querySelector('h2')?.textContent).toBe(title);
 });
 
-it('takes Enter on a keyboard for Done, but for the key that the keyboard stands on', async () => {
+it('takes Enter on a keyboard for Done once there is a number, but for the key that the keyboard stands on', async () => {
   const pad = await open(null);
   const press = (element: Element, key: string) =>
     element.dispatchEvent(new KeyboardEvent('keydown', { key, bubbles: true }));
   const [one] = pad.querySelectorAll('.keys button');
   press(pad, 'Enter');
+  press(pad, '-');
+  press(pad, 'Enter');
   press(pad, '3');
   press(one, 'Enter');
   expect(dismiss).not.toHaveBeenCalled();
   press(pad, 'Enter');
-  expect(dismiss.mock.lastCall?.[0]).toMatchObject({ inputData: '3' });
+  expect(dismiss.mock.lastCall?.[0]).toMatchObject({ inputData: '-3' });
 });
 
 it('leaves the focus where it is when a key is tapped', async () => {

@@ -5,7 +5,7 @@ import { backspaceOutline } from 'ionicons/icons';
 import { plainText } from '@app/common/plain-text';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { Sheet } from '@app/providers/ui/sheets';
-import { buttonsArray, keyOf, NumberPadKey, typeKey } from './keys';
+import { buttonsArray, keyOf, NumberPadKey, signKey, typeKey } from './keys';
 
 /** What the pad needs of a question. */
 export interface NumberPadQuestion {
@@ -26,17 +26,27 @@ export interface NumberPadResult {
   imports: [IonIcon, TranslatePipe],
   host: { '(document:keydown)': 'typeOnKeyboard($event)' },
   template: `
-    <section>
+    <!-- A tap leaves the focus where it is: Enter then means Done, not the same key again. -->
+    <section (mousedown)="$event.preventDefault()">
       <h2>{{ title() }}</h2>
-      <output class="entry">
-        @if (inputData()) {
-          <b class="figure">{{ inputData() }}</b>
-        } @else {
-          <em>{{ 'task.taskQuestionList.enterValue' | translate }}</em>
-        }
-      </output>
-      <!-- A tap leaves the focus where it is: Enter then means Done, not the same key again. -->
-      <div class="keys" (mousedown)="$event.preventDefault()">
+      <div class="entry">
+        <button
+          type="button"
+          class="icon"
+          [attr.aria-label]="'task.taskQuestionList.changeSign' | translate"
+          (click)="enterNum(signKey)"
+        >
+          <b class="figure">+/−</b>
+        </button>
+        <output>
+          @if (inputData()) {
+            <b class="figure">{{ inputData() }}</b>
+          } @else {
+            <em>{{ 'task.taskQuestionList.enterValue' | translate }}</em>
+          }
+        </output>
+      </div>
+      <div class="keys">
         @for (key of buttonsArray; track key.number) {
           <button
             type="button"
@@ -56,17 +66,22 @@ export interface NumberPadResult {
         <button type="button" class="btn" (click)="cancel()">
           {{ 'common.cancel' | translate }}
         </button>
-        <button type="button" class="btn primary" [disabled]="!inputData()" (click)="ok()">
+        <button type="button" class="btn primary" [disabled]="!canConfirm()" (click)="ok()">
           {{ 'common.Done' | translate }}
         </button>
       </div>
     </section>
   `,
   styles: `
-    output {
-      justify-content: center;
+    .entry {
       background: var(--surface);
+    }
+    output {
+      flex: 1;
+      /* As wide as the key before it, so that the number stands in the middle. */
+      margin-inline-end: 44px;
       color: var(--hint);
+      text-align: center;
     }
     output > .figure {
       color: var(--ion-text-color);
@@ -81,7 +96,10 @@ export class NumberPadSheet extends Sheet<NumberPadResult> {
 
   protected readonly title = computed(() => plainText(this.questionData().questionContent));
   protected readonly inputData = signal('');
+  /** A sign alone is no answer yet. */
+  protected readonly canConfirm = computed(() => !['', '-'].includes(this.inputData()));
   protected readonly buttonsArray = buttonsArray;
+  protected readonly signKey = signKey;
 
   constructor() {
     super();
@@ -96,7 +114,7 @@ export class NumberPadSheet extends Sheet<NumberPadResult> {
     const pressed = keyOf(event.key);
     if (pressed) this.enterNum(pressed);
     const isOnButton = event.target instanceof HTMLButtonElement;
-    if (event.key === 'Enter' && !isOnButton && this.inputData()) this.ok();
+    if (event.key === 'Enter' && !isOnButton && this.canConfirm()) this.ok();
   }
 
   protected ok(): void {

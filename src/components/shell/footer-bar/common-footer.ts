@@ -1,13 +1,15 @@
 import {
+  ChangeDetectorRef,
   Component,
   computed,
   DestroyRef,
   effect,
   ElementRef,
   inject,
-  linkedSignal,
+  signal,
   viewChild,
 } from '@angular/core';
+import { NavigationStart, Router } from '@angular/router';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
 import { close, flash } from 'ionicons/icons';
@@ -45,11 +47,11 @@ export class CommonFooter {
   protected readonly ui = inject(FooterMenuUiService);
   private readonly ilvoOpen = inject(IlvoOpenerService);
   private readonly sheets = inject(Sheets);
+  private readonly view = inject(ChangeDetectorRef);
   private readonly overlay = viewChild<ElementRef<HTMLElement>>('overlay');
 
   protected readonly isClassic = !useSollant30Dashboard(inject(AppDataService));
-  /** Whoever leaves the page closes the links too. */
-  protected readonly linksOpen = linkedSignal({ source: this.ui.url, computation: () => false });
+  protected readonly linksOpen = signal(false);
   /** Nothing stands for the middle one. */
   protected readonly tabs = computed(() => {
     const [left, right] = this.ui.pinned().map((item) => this.tabOf(item));
@@ -77,7 +79,13 @@ export class CommonFooter {
   private isIlvoOpen = false;
 
   constructor() {
-    inject(DestroyRef).onDestroy(() => this.release());
+    const leaving = inject(Router).events.subscribe((event) => {
+      if (event instanceof NavigationStart && this.overlay()) this.leave();
+    });
+    inject(DestroyRef).onDestroy(() => {
+      leaving.unsubscribe();
+      this.release();
+    });
     addIcons({ close, flash });
     effect((whenClosed) => {
       const overlay = this.overlay();
@@ -107,6 +115,12 @@ export class CommonFooter {
   protected closeOverlays(): void {
     this.ui.isOpen.set(false);
     this.linksOpen.set(false);
+  }
+
+  /** At once: a covered page is not drawn again, and what it still shows would keep the Back button to itself. */
+  private leave(): void {
+    this.closeOverlays();
+    this.view.detectChanges();
   }
 
   protected async openReorder(): Promise<void> {
