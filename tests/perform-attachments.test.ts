@@ -41,6 +41,12 @@ it('saves two different files of one name, and not the one that was removed', as
 
 it("shows a sensor's readings and resources beside the task that it raised", async () => {
   const page = await app.openAs('grace.lindt');
+  await page.route('**/getSelectedSensorHistory', async (route) => {
+    const response = await route.fetch();
+    const tamRisMapSrc = `${app.portal.url}documents/cleaning-plan.pdf`;
+    const json = { ...((await response.json()) as object), tamRisMapSrc };
+    await route.fulfill({ response, json });
+  });
   await page.getByRole('button', { name: 'Tasks', exact: true }).click();
   await page.getByRole('button', { name: /Cold room 2/ }).click();
   const screen = taskScreen(page);
@@ -49,6 +55,7 @@ it("shows a sensor's readings and resources beside the task that it raised", asy
   await expectAccessible(page);
   await screen.getByRole('radio', { name: 'Resources' }).check();
   await screen.getByText('Cleaning plan.pdf').waitFor();
+  await screen.getByRole('button', { name: 'Map' }).locator('canvas').first().waitFor();
   await screen.getByRole('radio', { name: 'Perform' }).check();
   await screen.locator('[data-s30-qid]').first().waitFor();
 });

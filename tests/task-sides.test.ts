@@ -112,6 +112,7 @@ it('reassigns a task to another store, or gives it back', async () => {
   await readAlert(page, 'Please give a reason.');
   await misassign.getByLabel('Reason Code').fill('x'.repeat(300));
   expect(await misassign.getByLabel('Reason Code').inputValue()).toHaveLength(255);
+  await stayOnBack(page);
   await send.click();
   await misassign.waitFor({ state: 'detached' });
 

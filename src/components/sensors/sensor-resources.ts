@@ -1,4 +1,4 @@
-import { Component, computed, inject, input } from '@angular/core';
+import { Component, computed, ElementRef, inject, input, viewChild } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
 import { attachOutline, documentTextOutline } from 'ionicons/icons';
@@ -39,12 +39,17 @@ export class SensorResourcesPanel {
   readonly detail = input.required<SensorDetail>();
 
   protected readonly resources = computed(() => sensorResources(this.detail()));
-  /** A PDF shows its first page. */
-  protected readonly mapPicture = awaited(async () => {
-    const url = this.resources().map;
-    return !url || isImage(url) ? url : this.thumbnails.ensureThumbnail({ url });
+  private readonly map = computed(() => this.resources().map);
+  private readonly mapPages = viewChild<ElementRef<HTMLElement>>('mapPages');
+  /** A PDF is drawn whole: on a thumbnail nobody could read a map. */
+  protected readonly drawnMap = awaited(async () => {
+    const [pages, url] = [this.mapPages()?.nativeElement, this.map()];
+    if (!pages || !url) return false;
+    await this.thumbnails.renderPdfFullPreview(pages, { url });
+    return true;
   });
   protected readonly fileNameOf = fileNameOf;
+  protected readonly isImage = isImage;
   protected readonly isPdf = isPdf;
 
   constructor() {

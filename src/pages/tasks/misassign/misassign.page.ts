@@ -7,6 +7,7 @@ import { CommonHeader } from '@app/components/shell/common-header/common-header'
 import { TextField } from '@app/components/controls/form-field/text-field';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { Forms } from '@app/providers/portal/forms';
+import { askBeforeBack } from '@app/providers/navigation/back-question';
 import { currentPage } from '@app/providers/navigation/pages';
 import { TaskService } from '@app/providers/tasks/task.service';
 
@@ -16,7 +17,11 @@ import { TaskService } from '@app/providers/tasks/task.service';
   imports: [AppForm, CommonHeader, IonContent, IonFooter, IonHeader, TextField, TranslatePipe],
   template: `
     <ion-header>
-      <app-common-header [title]="'task.taskMisassignEx.Misassign' | translate" />
+      <app-common-header
+        customBack
+        [title]="'task.taskMisassignEx.Misassign' | translate"
+        (backEvent)="goBack()"
+      />
     </ion-header>
     <ion-content>
       <form appForm #form="appForm" [send]="() => misassignTask()">
@@ -41,6 +46,8 @@ export class TaskMisassignExPage {
   private readonly taskSvc = inject(TaskService);
 
   protected readonly task = currentPage('misassign').parameters.taskData;
+  private readonly begun = this.task.reasonCode;
+  protected readonly goBack = askBeforeBack(() => this.task.reasonCode !== this.begun);
 
   protected misassignTask(): Promise<boolean> {
     const { nodeId, reasonCode } = this.task;
