@@ -1,5 +1,11 @@
 const OPENED_PROTOCOLS = ['http:', 'https:', 'mailto:', 'tel:'];
 
+/** A web address as authors write it: they often leave the scheme out. */
+export function withScheme(address: string): string {
+  const url = address.trim();
+  return /^[a-z][a-z+-]*:/i.test(url) ? url : `https://${url}`;
+}
+
 /**
  * An address from a record or from outside HTML, if the app may open it. Other schemes run scripts (`javascript:`,
  * `data:`, `blob:`), read the device or start other apps, and a relative address would lead into the app itself.

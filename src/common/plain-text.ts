@@ -6,12 +6,15 @@ export function withoutMarkup(html: string): string {
     .join('<br>');
 }
 
+const LINE_END = /(<br\s*\/?>|<\/(?:p|div|li)>)\s*/gi;
+
 /** What a person reads of a text with markup. */
 export function plainText(markup: string | null | undefined): string {
   const text = String(markup ?? '');
   // Most texts have no markup, and a list would build a document for each of its rows.
   if (!/[<&\r]/.test(text)) return text.trim();
-  return new DOMParser().parseFromString(text, 'text/html').body.textContent.trim();
+  const html = text.replace(LINE_END, '$1\n');
+  return new DOMParser().parseFromString(html, 'text/html').body.textContent.trim();
 }
 
 /** The text without its tags, cut to `length` characters and "..." where that makes it shorter. */

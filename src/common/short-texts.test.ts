@@ -1,6 +1,6 @@
 import { getSelectLabels } from './choice-labels';
 import { letterGroups } from './letter-groups';
-import { subBody } from './plain-text';
+import { plainText, subBody } from './plain-text';
 import { setTextLookup } from './text';
 
 afterEach(() => setTextLookup(undefined));
@@ -28,4 +28,10 @@ it('has a group for a name, whatever its first character', () => {
     { letter: 'Z', items: ['zed'] },
     { letter: '#', items: ['_bot', '24h'] },
   ]);
+});
+
+it('keeps the lines of a text with markup apart', () => {
+  expect(plainText('<p>Wipe &amp; <b>dry</b></p> <p>Front<br/>Back</p>')).toBe(
+    'Wipe & dry\nFront\nBack',
+  );
 });

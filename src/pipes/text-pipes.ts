@@ -1,4 +1,5 @@
 import { Pipe, PipeTransform } from '@angular/core';
+import { plainText } from '@app/common/plain-text';
 import { text } from '@app/common/text';
 
 type Text = string | null | undefined;
@@ -73,6 +74,14 @@ export class StripTagsPipe implements PipeTransform {
     return textOf(text).replace(/<\/?([^>]*)>/g, (tag, name: string) =>
       kept.some((start) => name.startsWith(start)) ? tag : '',
     );
+  }
+}
+
+/** What a person reads of the portal's markup. */
+@Pipe({ name: 'plainText' })
+export class PlainTextPipe implements PipeTransform {
+  transform(markup: Text): string {
+    return plainText(markup);
   }
 }
 

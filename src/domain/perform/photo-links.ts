@@ -18,6 +18,8 @@ function cut(text: unknown, baseUrl: string): [string, string[]] | undefined {
     const path = LINK.exec(part.replace('_', ' '))?.[1];
     return path === undefined ? [] : [baseUrl + path];
   });
+  // Authors write links of their own, which stay in the text.
+  if (!addresses.length) return undefined;
   // A comma sets the links apart from the text, too.
   return [text.slice(0, text.indexOf(MARKER)).replace(/,\s*$/, ''), addresses];
 }

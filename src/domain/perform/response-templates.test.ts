@@ -83,6 +83,13 @@ it('takes the photo links out of texts, once', () => {
   });
 });
 
+it("leaves an author's own link in its text", () => {
+  const questionContent = 'Read <a href="https://kerova.example">the plan</a>, then start.';
+  const question = aQuestion(Format.RADIO, { questionContent });
+  checkUpcSelector(aGroup([question]), '/files/');
+  expect(question.questionContent).toBe(questionContent);
+});
+
 it.each([
   ['0012345', 12345],
   [' -7x', -7],

@@ -19,6 +19,7 @@ it.each([
   [{ newTaskStatusIdV20: 0 }, { newTaskStatusIdV20: 3 }, 'additionalTranslation.Future'],
   [{ newStatusId: '3', taskStatusMap: { inProgress: 'Begun ' } }, {}, 'Begun'],
   [{ newTaskStatusIdV20: 1 }, { newTaskStatusV15: 'Open' }, 'additionalTranslation.Completed'],
+  [{ newTaskStatusIdV20: 3 }, { newTaskStatusV15: 'Open' }, 'additionalTranslation.Open'],
   [{ statusLabel: ' Waiting ' }, {}, 'Waiting'],
 ])('tells the state of %o', (task, card, status) => {
   expect(s30TaskDetailsStatus(taskHeaderItem(task, card))).toBe(status);

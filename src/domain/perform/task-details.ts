@@ -74,11 +74,12 @@ export function getStatusLabel(item: TaskListItem): string {
   return key ? text(key) : '';
 }
 
-/** The portal's own words tell more about an open task than its code does. */
+/** The portal's own words, such as "In Progress", tell more about an open task than its code does. */
 export function s30TaskDetailsStatus(item: TaskListItem): string {
   const told = item.newTaskStatusV15 ?? '';
   const isOpen = itemStatusIdV20(item) === TaskStatusIdV20.OPEN;
-  return (isOpen && told) || getStatusLabel(item) || told;
+  const tellsMore = isOpen && !/^open$/i.test(told);
+  return (tellsMore && told) || getStatusLabel(item) || told;
 }
 
 /** Today it is the distance from now, ahead or past; on another day the date and time. */

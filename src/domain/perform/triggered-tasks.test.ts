@@ -10,6 +10,7 @@ it.each([
   const triggerQuestion = aProbeQuestion({
     selectedValueInt,
     temperature: 50,
+    logAddlInfo: 'The door was open.',
     triggeredTaskList: [child],
   });
   const parent: TaskData = { triggerQuestion };
@@ -17,6 +18,7 @@ it.each([
   expect(triggerQuestion).toMatchObject({
     temperature: null,
     selectedValueInt: null,
+    logAddlInfo: '',
     triggeredTaskList: [],
   });
   expect(triggerQuestion.optionList?.filter((option) => option.disabled)).toHaveLength(disabled);

@@ -41,6 +41,8 @@ export function backOut(parent: TaskData, child: TaskData): void {
   if (option) option.disabled = true;
   question.temperature = question.selectedValueInt = question.compliance = null;
   question.isShowAddInfo = false;
+  // It explained the reading, and would go to the portal unseen.
+  question.logAddlInfo = '';
 }
 
 /** A round trip through JSON makes two objects of one, and answers given in the listed one would never be saved. */

@@ -1,4 +1,5 @@
 import { computed, inject, Injectable } from '@angular/core';
+import { withScheme } from '@app/common/outside-address';
 import { plainText } from '@app/common/plain-text';
 import { text } from '@app/common/text';
 import { openSystemBrowser } from '@app/device/in-app-browser';
@@ -63,7 +64,7 @@ export class TaskActions {
   presentDocActionSheet(): Promise<void> {
     const entries = this.documents().map(({ label, url, isWebLink }) => ({
       label,
-      run: () => (isWebLink ? openSystemBrowser(url) : this.viewer.show(url)),
+      run: () => (isWebLink ? openSystemBrowser(withScheme(url)) : this.viewer.show(url)),
     }));
     return this.uiTool.menu('task.taskQuestionList.Documentation', entries);
   }
@@ -90,9 +91,9 @@ export class TaskActions {
     const { ok, reply, error } = await this.portal.call(request, { silent: true });
     if (ok) {
       this.uiTool.toast('task.taskQuestionList.toastClaimTaskSuccess');
-      // The answers given so far went along, but a claim does not promise to store them.
-      if (this.open.lastChange(task)) this.open.markChanged(reply);
-      this.open.show(reply, 'saved');
+      const claimed = this.open.lastChange(task) ? withAnswersOf(task, reply) : reply;
+      if (claimed !== reply) this.open.markChanged(claimed);
+      this.open.show(claimed, 'saved');
     } else if (error instanceof MalformedReply) {
       this.uiTool.toast('common.unknowError');
       await this.open.close();
@@ -155,4 +156,9 @@ export class TaskActions {
   private shown(): ShownTask {
     return { task: this.open.task(), queryData: this.open.credentialOf() };
   }
+}
+
+/** Answers can be given before the claim, and the portal does not promise to store what comes with one. */
+function withAnswersOf({ rootQuestionLog, taskGrids }: TaskData, reply: TaskData): TaskData {
+  return { ...reply, rootQuestionLog, taskGrids };
 }

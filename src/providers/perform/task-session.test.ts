@@ -431,4 +431,14 @@ describe('a claim', () => {
     expect(page.close).toHaveBeenCalledTimes(closes);
     expect(page.ui.showError.mock.calls).toEqual(closes ? [] : [['Luis works on this task.']]);
   });
+
+  it('keeps the answers that were given before it', async () => {
+    const page = await openSession({ taskData: aTask(1) });
+    page.answer('typed');
+    page.portal.claimTask.mockResolvedValue(aTask(1, { assignedTo: 'Maya' }));
+    await page.actions.claimTask();
+    expect(page.open.task().assignedTo).toBe('Maya');
+    await page.leave();
+    expect(page.saves()).toEqual([[1, 'typed', false]]);
+  });
 });

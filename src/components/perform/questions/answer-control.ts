@@ -27,6 +27,7 @@ import { QuestionHost } from '@app/providers/perform/question-host';
 import { watched } from '@app/providers/perform/redraw';
 import { PhotoLinks } from './photo-links';
 import { QuestionTemplates } from './question-templates';
+import { QuestionText } from './question-text';
 import { TypedAnswer } from './typed-answer';
 
 /** Radio buttons of one name form a group in the whole document, and covered pages stay in it. */
@@ -35,7 +36,7 @@ let groups = 0;
 /** The control of a question's format, with its additional information: the same in a card and in a grid cell. */
 @Component({
   selector: 'app-answer-control',
-  imports: [AddInfo, DatePickerBox, IonIcon, PhotoLinks, TranslatePipe, TypedAnswer],
+  imports: [AddInfo, DatePickerBox, IonIcon, PhotoLinks, QuestionText, TranslatePipe, TypedAnswer],
   templateUrl: './answer-control.html',
   styleUrl: './answer-control.css',
   changeDetection: ChangeDetectionStrategy.OnPush,

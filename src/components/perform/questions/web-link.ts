@@ -2,6 +2,7 @@ import { ChangeDetectionStrategy, Component, computed, inject, input } from '@an
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
 import { openOutline } from 'ionicons/icons';
+import { withScheme } from '@app/common/outside-address';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { AttachmentViewer } from '@app/providers/devices/attachment-viewer';
 
@@ -26,11 +27,7 @@ export class WebLink {
 
   readonly url = input.required<string>();
 
-  /** Authors often leave the scheme out. */
-  protected readonly address = computed(() => {
-    const url = this.url().trim();
-    return /^[a-z][a-z+-]*:/i.test(url) ? url : `https://${url}`;
-  });
+  protected readonly address = computed(() => withScheme(this.url()));
   protected readonly hostName = computed(() => getWebLinkHost(this.address()));
 
   constructor() {

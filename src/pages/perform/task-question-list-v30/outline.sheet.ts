@@ -6,7 +6,7 @@ import {
   type OutlineStatus,
 } from '@app/domain/perform/outline';
 import type { QuestionLog } from '@app/domain/tasks/question-log';
-import { StripTagsPipe } from '@app/pipes/text-pipes';
+import { PlainTextPipe } from '@app/pipes/text-pipes';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { Sheet } from '@app/providers/ui/sheets';
 
@@ -19,7 +19,7 @@ const STATUSES: Record<OutlineStatus, { label: string; color: string }> = {
 /** The questions of a task as a table of contents. It confirms the question to go to. */
 @Component({
   selector: 'app-outline',
-  imports: [StripTagsPipe, TranslatePipe],
+  imports: [PlainTextPipe, TranslatePipe],
   template: `
     <header>
       <h2>{{ 'sollant.clipboard30.outline' | translate }}</h2>
@@ -33,13 +33,13 @@ const STATUSES: Record<OutlineStatus, { label: string; color: string }> = {
       @for (item of items(); track item) {
         @if (item.children) {
           <button class="head group" (click)="jumpTo(item)">
-            <b>{{ item.question.questionContent | stripTags }}</b>
+            <b>{{ item.question.questionContent | plainText }}</b>
           </button>
         }
         @for (row of item.children ?? [item]; track row) {
           <button class="row" (click)="jumpTo(row)">
             <span>
-              {{ row.question.questionNo }} {{ row.question.questionContent | stripTags }}
+              {{ row.question.questionNo }} {{ row.question.questionContent | plainText }}
               @if (row.required) {
                 <span class="error" role="img" [attr.aria-label]="'common.required' | translate">
                   *
