@@ -93,6 +93,21 @@ describe('Pages', () => {
     expect(topPage().parameters).toEqual({ taskData });
   });
 
+  it('asks the portal nothing for a second tap until the page appears', async () => {
+    const request = vi.fn(() => Promise.resolve(taskData));
+    const tap = () => pages.loadAndOpen('task-lite', request, (reply) => ({ taskData: reply }));
+    void pages.open('task-lite', { taskData });
+    await tap();
+    await shown('task-lite');
+    await tap();
+    expect(request).not.toHaveBeenCalled();
+    document.dispatchEvent(new Event('ionViewWillEnter'));
+    await vi.waitFor(() => {
+      void tap();
+      expect(request).toHaveBeenCalledOnce();
+    });
+  });
+
   it.each(['/task-signature?taskData={}', '/task-signature;n=1', '/task-signature;n=OPEN'])(
     'leads %s to the start',
     async (address) => {
