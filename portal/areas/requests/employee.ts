@@ -1,22 +1,33 @@
 import type { LoggedInContext } from '../../operations';
 import type { Person } from '../../store';
 import { permissionsOf } from '../session/permissions';
+import { formTypeOf } from './catalogue';
+
+interface ForEmployee {
+  selectedFocusIndivId?: unknown;
+  requestTypeId?: unknown;
+}
 
 export function isSupervisor({ session }: LoggedInContext): boolean {
   return permissionsOf(session.person).includes('DDS_REQUESTS_APP_REQ');
 }
 
-/** Whom a form is for: the caller, or somebody in the stores that the caller supervises. */
+/**
+ * Whom a form is for: the caller, or somebody in the stores that the caller supervises. A gig brings somebody from
+ * another store.
+ */
 export function employeeOf(
-  { selectedFocusIndivId }: { selectedFocusIndivId?: unknown },
+  { selectedFocusIndivId, requestTypeId }: ForEmployee,
   context: LoggedInContext,
 ): Person | undefined {
   const { store, session } = context;
   const id = Number(selectedFocusIndivId ?? session.person.id);
   if (id === session.person.id) return session.person;
-  const stores = isSupervisor(context) ? store.storesOf(store.homeOrg(session.person)) : [];
+  if (!isSupervisor(context)) return undefined;
+  const stores = store.storesOf(store.homeOrg(session.person));
+  const isGig = formTypeOf(requestTypeId) === 'Gig';
   return store.company.people.find(
-    (person) => person.id === id && stores.some((org) => org.id === person.store),
+    (person) => person.id === id && (isGig || stores.some((org) => org.id === person.store)),
   );
 }
 

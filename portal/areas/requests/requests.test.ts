@@ -82,6 +82,15 @@ describe('a request from the form', () => {
     expect(ask('saveTimeOffRequest', form, 'grace.lindt').message).toBe('');
     expect(requestOf(listed()[0])?.startCalendarStartDateStr).toBe(day(5));
   });
+
+  it('brings somebody from another store to that of the supervisor, for a gig only', () => {
+    const forNoor = { selectedFocusIndivId: 5009, toStoreId: 118 };
+    const [gig, timeOff] = [formFor('enterGigRequest', 5), formFor('enterTimeOffRequest', 5)];
+    expect(ask('saveGigRequest', { ...gig, ...forNoor }, 'grace.lindt').message).toBe('');
+    expect(ask('saveTimeOffRequest', { ...timeOff, ...forNoor }, 'grace.lindt').message).not.toBe(
+      '',
+    );
+  });
 });
 
 it('lists by type, status, side and period', () => {

@@ -2,7 +2,7 @@ import { Component, computed, inject, input, output } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
 import { chevronDownOutline } from 'ionicons/icons';
-import { getItemsByIds } from '@app/common/records';
+import { getItemsByIds, isSameValue } from '@app/common/records';
 import { Choices } from '@app/components/controls/choices';
 import { type FilterValue, getNameByIds } from '@app/domain/requests/request-query';
 import type { Choice } from '@app/domain/session/choice';
@@ -40,8 +40,9 @@ export class RequestFilterField {
 
   protected readonly chosen = computed(() => {
     const [options = [], value] = [this.options(), this.value()];
-    if (Array.isArray(value)) return getNameByIds(options, value);
-    return getItemsByIds(options, value).at(0)?.label;
+    if (!Array.isArray(value)) return getItemsByIds(options, value).at(0)?.label;
+    // With "all" come the values of all others, whose names would say less.
+    return value.some((one) => isSameValue(one, 0)) ? '' : getNameByIds(options, value);
   });
 
   constructor() {

@@ -47,13 +47,6 @@ describe('Pages', () => {
     expect(pages.current()).toBe('task-manage');
   });
 
-  it('asks the portal for nothing while the page is on its way', async () => {
-    void pages.open('task-signature', { taskData });
-    const request = vi.fn(() => Promise.resolve(taskData));
-    expect(await pages.loadFor('task-signature', request)).toEqual({ ok: false });
-    expect(request).not.toHaveBeenCalled();
-  });
-
   it('keeps taps off the shown page while it goes back', async () => {
     void pages.open('task-manage');
     await shown('task-manage');
@@ -98,6 +91,21 @@ describe('Pages', () => {
     void load(() => Promise.resolve(taskData));
     await shown('task-lite');
     expect(topPage().parameters).toEqual({ taskData });
+  });
+
+  it('asks the portal nothing for a second tap until the page appears', async () => {
+    const request = vi.fn(() => Promise.resolve(taskData));
+    const tap = () => pages.loadAndOpen('task-lite', request, (reply) => ({ taskData: reply }));
+    void pages.open('task-lite', { taskData });
+    await tap();
+    await shown('task-lite');
+    await tap();
+    expect(request).not.toHaveBeenCalled();
+    document.dispatchEvent(new Event('ionViewWillEnter'));
+    await vi.waitFor(() => {
+      void tap();
+      expect(request).toHaveBeenCalledOnce();
+    });
   });
 
   it.each(['/task-signature?taskData={}', '/task-signature;n=1', '/task-signature;n=OPEN'])(

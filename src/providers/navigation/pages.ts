@@ -73,6 +73,8 @@ interface Opening {
 const SETTLED = [EventType.NavigationEnd, EventType.NavigationCancel, EventType.NavigationError];
 /** The browser reports nothing when there is no history to go back in. */
 const BACK_TIMEOUT_MS = 3000;
+/** Longer than a page takes to appear once the router has arrived. */
+const ENTER_TIMEOUT_MS = 1000;
 
 /**
  * Opens pages, hands them their parameters and brings their answers back.
@@ -141,7 +143,7 @@ export class Pages {
     request: () => Promise<Reply>,
     options?: CallOptions,
   ): Promise<CallResult<Reply>> {
-    // The page is on its way: this is the second of two taps, and would open it once more.
+    // On a slow device the second tap comes after the reply, while the page is still on its way.
     if (this.requested.has(name)) return { ok: false };
     const origin = this.queue.then(() => this.router.url);
     this.preload(name);
@@ -230,12 +232,14 @@ export class Pages {
       const opening = { n: ++this.lastNumber, name, parameters: copy, settle };
       this.enqueue(async () => {
         this.arriving = opening;
+        const entered = hasEntered();
         try {
           const replaceUrl = how.replaceUrl && this.stack.length > 0;
           await this.nav.navigateForward([name, { n: opening.n }], { replaceUrl });
         } finally {
           this.arriving = undefined;
-          this.requested.delete(name);
+          const late = firstValueFrom(timer(this.stack.includes(opening) ? ENTER_TIMEOUT_MS : 0));
+          void Promise.race([entered, late]).then(() => this.requested.delete(name));
         }
         if (!this.stack.includes(opening)) settle(undefined);
         else if (how.replaceUrl) this.dropReplaced(opening);
@@ -291,6 +295,16 @@ export class Pages {
     this.queue = next.catch(() => undefined);
     return next;
   }
+}
+
+/**
+ * Resolves when the next page begins to appear. On a slow device that is well after the router's arrival, and until
+ * then the page below still takes taps.
+ */
+function hasEntered(): Promise<unknown> {
+  return new Promise((resolve) =>
+    document.addEventListener('ionViewWillEnter', resolve, { capture: true, once: true }),
+  );
 }
 
 /** Zero for a root page. */

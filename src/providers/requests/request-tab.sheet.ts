@@ -28,7 +28,8 @@ import { Sheet } from '@app/providers/ui/sheets';
   styles: `
     .kinds {
       display: grid;
-      grid-template-columns: repeat(3, minmax(0, 1fr));
+      /* Three to a row, or two where large text would break the words. */
+      grid-template-columns: repeat(auto-fill, minmax(max(10rem, 30%), 1fr));
       gap: 16px 8px;
     }
     .tile {

@@ -68,7 +68,9 @@ export class RequestSender {
     if (this.isDone) return;
     // Set at once: `send` resolves only after the page has closed.
     this.isDone = true;
-    this.isDone = await this.forms.send(request, successText);
+    // A second tap on a question can open a page on top, which would be closed in place of this one.
+    const close = () => this.draft.page.close();
+    this.isDone = await this.forms.send(request, successText, { close });
   }
 
   private async checkAndSend(kind: RequestKind): Promise<void> {

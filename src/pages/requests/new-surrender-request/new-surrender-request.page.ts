@@ -21,6 +21,7 @@ import { surrenderWord } from '@app/domain/schedule/surrender-word';
 import { DateWeekWithoutYearPipe } from '@app/pipes/date-pipes';
 import { AmPmStrPipe, TimeOnlyFormatPipe } from '@app/pipes/time-pipes';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
+import { askBeforeBack } from '@app/providers/navigation/back-question';
 import { currentPage } from '@app/providers/navigation/pages';
 import { Portal } from '@app/providers/portal/portal';
 import { RequestsService } from '@app/providers/requests/requests.service';
@@ -65,6 +66,8 @@ export class NewSurrenderRequestPage {
   protected readonly showReason = inject(AppDataService).getBoolean('SHOW_REQUEST_REASON', true);
   /** The fields write into this record; a new pay type replaces it. */
   protected readonly record = signal(this.page.parameters.mcsRequestData);
+  private readonly begun = JSON.stringify(this.record());
+  protected readonly goBack = askBeforeBack(() => JSON.stringify(this.record()) !== this.begun);
   protected readonly shift = computed(() => this.record().surrenderRequest ?? {});
   protected readonly time = computed(() => {
     const { surrenderStartTimeStr: start, surrenderEndTimeStr: end } = this.shift();

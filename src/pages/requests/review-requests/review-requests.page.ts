@@ -121,9 +121,13 @@ export class ReviewRequestsPage {
 
   protected async openFilter(): Promise<void> {
     this.isFiltering = true;
-    const filtered = await this.pages.open('review-requests-filter', {
-      dsRequestData: this.data(),
-    });
+    const filtered = await this.pages
+      .open('review-requests-filter', { dsRequestData: this.data() })
+      .catch((error: unknown) => {
+        // Without a network the page's code may be missing, and then nothing is returned from.
+        this.isFiltering = false;
+        throw error;
+      });
     if (!filtered) return this.reload();
     // A load with the earlier filter may still be on its way.
     this.load.cancel();

@@ -14,6 +14,7 @@ import { timesForSending } from '@app/domain/schedule/quarter-hours';
 import { surrenderWord } from '@app/domain/schedule/surrender-word';
 import type { Credential } from '@app/domain/session/credential';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
+import { askBeforeBack } from '@app/providers/navigation/back-question';
 import { currentPage } from '@app/providers/navigation/pages';
 import { Forms } from '@app/providers/portal/forms';
 import { RequestsService } from '@app/providers/requests/requests.service';
@@ -49,6 +50,8 @@ export class ViewSurrenderRequestPage {
 
   protected readonly word = surrenderWord();
   protected readonly detail = this.page.parameters.requestData;
+  private readonly begun = JSON.stringify(this.detail);
+  protected readonly goBack = askBeforeBack(() => JSON.stringify(this.detail) !== this.begun);
   protected readonly request = this.detail.mEasRequest ?? {};
   protected readonly shift = this.detail.mSurrenderRequest ?? {};
   protected readonly canSave = this.request.requestStatusCode === 'P';
