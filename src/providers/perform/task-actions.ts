@@ -97,7 +97,7 @@ export class TaskActions {
     } else if (error instanceof MalformedReply) {
       this.uiTool.toast('common.unknowError');
       await this.open.close();
-    } else this.uiTool.showError(error);
+    } else if (error) this.uiTool.showError(error);
   }
 
   /** Only the names are taken from the portal: the answers on the screen may be newer. */

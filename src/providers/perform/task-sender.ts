@@ -14,6 +14,7 @@ import {
   writeProcessingMarker,
 } from '@app/providers/tasks/processing-marker';
 import { type SaveResult, TaskSaving } from '@app/providers/tasks/task-saving';
+import { onSessionEnd } from '@app/providers/session/session-end';
 import { UiTool } from '@app/providers/ui/ui-tool';
 import { AttachmentUploads } from './attachment-uploads';
 import { OpenTask } from './open-task';
@@ -31,6 +32,11 @@ export class TaskSender {
   private readonly saving = inject(TaskSaving);
   private readonly uiTool = inject(UiTool);
   private readonly uploads = inject(AttachmentUploads);
+  private isSessionOver = false;
+
+  constructor() {
+    onSessionEnd(() => (this.isSessionOver = true));
+  }
 
   /** Call it within `OpenTask.enqueue`. The checks before a completion are the caller's. */
   async send(task: TaskData, flags: SaveFlags): Promise<SaveResult> {
@@ -51,7 +57,8 @@ export class TaskSender {
     else if (isSafe) this.open.queuedCompletions.delete(task);
     else this.open.markChanged(task);
 
-    this.report(result);
+    // A logout does not wait for a slow portal, and the next user must not read the outcome.
+    if (!this.isSessionOver) this.report(result);
     if (result.outcome === 'saved')
       this.open.pendingDeletedAttachments.delete(String(task.nodeDetailId));
     // A completion that the portal has taken is final, whatever was touched meanwhile.

@@ -1,7 +1,9 @@
 import { computed } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
 import { appState } from '@app/common/app-state';
 import { MalformedReply, Refusal } from '@app/domain/portal/reply-check';
 import type { TaskData } from '@app/domain/tasks/task-data';
+import { SessionEnd } from '@app/providers/session/session-end';
 import type { SaveResult } from '@app/providers/tasks/task-saving';
 import type { MenuAction } from '@app/providers/ui/action-menu.sheet';
 import { aTask, openSession, questionOf, setOffline, settle } from './task-session.fixture';
@@ -84,6 +86,17 @@ describe('leaving the page', () => {
     await page.leave();
     await reply({ outcome: 'saved', task: aTask(1, { nodeStatus: 1 }) });
     expect(page.saves()).toEqual([[1, 'a', true]]);
+  });
+
+  it('tells the next user nothing of a save that was slower than the logout', async () => {
+    const page = await openSession({ taskData: aTask(1) });
+    page.answer('a');
+    const reply = holdSave(page);
+    TestBed.inject(SessionEnd).announce();
+    await page.leave();
+    await reply(UNREACHABLE);
+    expect(page.saves()).toEqual([[1, 'a', false]]);
+    expect([page.ui.showError, page.ui.toast].flatMap(({ mock }) => mock.calls)).toEqual([]);
   });
 
   it('does not save over a completion because an answer came in meanwhile', async () => {

@@ -122,6 +122,7 @@ export class SessionService {
     this.auth.unregisterDevice();
     appState.userInfo = null;
     appState.kerovaSollantClockToken = '';
+    appState.speakMsgPush = appState.speakMsgNotification = null;
     this.appData.clearLoginOverrides();
     this.sessionEnd.announce();
     // The cache outlives the app, so it is cleared here, whether or not its service was loaded in this run.

@@ -43,7 +43,7 @@ describe('AppDataService', () => {
     expect(appData.getBoolean('SHOW_DOLLARS')).toBe(false);
   });
 
-  it('takes the servers that a login names, and leaves those that it does not', () => {
+  it('takes the servers that a login names until logout, and leaves those that it does not', () => {
     appData.set('portal_url', 'https://portal.example/');
     appData.updateServer(user({ taServer: 'https://ta.example', gh4Server: null }));
     appData.updateServer(user());
@@ -53,6 +53,8 @@ describe('AppDataService', () => {
     expect(appData.getGh4WsUrl('/mobileTicketsServer')).toBe(
       'https://portal.example/tqbws/mobileTicketsServer',
     );
+    appData.clearLoginOverrides();
+    expect(appData.getTaWsUrl('')).toBe('https://portal.example/tqbws');
   });
 
   it('switches modules off by the kind of device, and by the user where the login says so', () => {

@@ -24,6 +24,13 @@ const LONGEST_WAIT_MS = 3000;
 
 const WS_ROOT = 'tqbws';
 
+/** Under which key each server that a login names is kept. */
+const LOGIN_SERVERS = [
+  ['taServer', 'TA_SERVER'],
+  ['schedulingServer', 'SCHEDULING_SERVER'],
+  ['gh4Server', 'GH4_SERVER'],
+] as const;
+
 /** Under which key each member of a locale is kept. */
 const LOCALE_MEMBERS: readonly (readonly [keyof LocaleItem, string])[] = [
   ['language', AppDataKeys.LANGUAGE],
@@ -176,9 +183,10 @@ export class AppDataService {
   updateServer(user: UserInfo | null | undefined): void {
     if (!user) return;
     stampCredential(user.credential);
-    if (user.taServer !== undefined) this.set('TA_SERVER', user.taServer);
-    if (user.schedulingServer !== undefined) this.set('SCHEDULING_SERVER', user.schedulingServer);
-    if (user.gh4Server !== undefined) this.set('GH4_SERVER', user.gh4Server);
+    for (const [member, key] of LOGIN_SERVERS) {
+      const server = user[member];
+      if (server !== undefined) this.set(key, server);
+    }
     appState.configurationOverrides = user.overrideConfigMap ?? {};
     this.initModuleEnabled(user);
   }
@@ -186,6 +194,7 @@ export class AppDataService {
   /** The next user of the device gets the portal's own values again. */
   clearLoginOverrides(): void {
     appState.configurationOverrides = {};
+    for (const [, key] of LOGIN_SERVERS) this.remove(key);
     this.initModuleEnabled();
   }
 

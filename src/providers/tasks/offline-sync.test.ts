@@ -6,6 +6,7 @@ import { pause } from '@app/common/pause';
 import { useLocks } from '@app/device/storage/locks.fixture';
 import { OfflineTaskEntry } from '@app/domain/tasks/offline-list';
 import { TaskData } from '@app/domain/tasks/task-data';
+import { EventsService } from '@app/providers/navigation/events.service';
 import { AppDataService } from '@app/providers/storage/app-data.service';
 import { openDevice } from './offline-device.fixture';
 import { StorageService } from '@app/providers/storage/storage.service';
@@ -249,6 +250,24 @@ describe('a task saved on the device', () => {
     expect(await kept()).toMatchObject({ ...copy, synced: true, retry: 0 });
     expect(await appData.readOfflineTask(copy)).toHaveProperty('buttonView');
     expect(saved).toEqual(['door closed']);
+  });
+
+  it('leaves the device with its user, unless the portal lacks answers', async () => {
+    sync.startAutoSaveOfflineTask();
+    const logOut = () => TestBed.inject(EventsService).publish('reloadSideMenu', null);
+    const copy = { nodeDetailId: 7, offline: true };
+    fault = () => DOWN;
+    await saving.save(task('door closed', { doneFlag: false }), copy);
+    logOut();
+    fault = undefined;
+    // The replay that the start has begun may still be running.
+    await vi.waitFor(async () => {
+      await replay();
+      expect(await kept()).toMatchObject({ synced: true });
+    });
+    expect(saved).toEqual(['door closed']);
+    logOut();
+    await vi.waitFor(async () => expect(await kept()).toBeUndefined());
   });
 
   it.each([

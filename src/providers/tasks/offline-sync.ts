@@ -33,7 +33,7 @@ export class OfflineSync {
     if (this.isStarted) return;
     this.isStarted = true;
     const replay = () => void this.syncOfflineTaskToServer();
-    this.events.subscribe('reloadSideMenu', replay);
+    this.events.subscribe('reloadSideMenu', (user) => (user ? replay() : void this.forgetSent()));
     onNetworkChange(replay);
     setInterval(replay, REPLAY_INTERVAL_MS);
     replay();
@@ -46,6 +46,15 @@ export class OfflineSync {
       await unlessBusy('offline replay', () => this.replay());
     } catch (error) {
       this.log.logToLocal(`The offline tasks were not sent: ${String(error)}`, 'error');
+    }
+  }
+
+  /** At logout, the tasks that were taken along go. Answers that the portal does not have yet stay. */
+  private async forgetSent(): Promise<void> {
+    try {
+      await this.files.removeWhere(({ synced }) => !!synced);
+    } catch (error) {
+      this.log.logToLocal(`The offline tasks were not removed: ${String(error)}`, 'error');
     }
   }
 

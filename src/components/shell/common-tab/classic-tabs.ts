@@ -3,6 +3,7 @@ import { EventType, Router } from '@angular/router';
 import { filter } from 'rxjs';
 import { getModuleSectionForUrl, type ModuleSectionName } from '@app/domain/home/footer-routes';
 import { Modules } from '@app/providers/navigation/modules.service';
+import { onSessionEnd } from '@app/providers/session/session-end';
 
 export interface ModuleTab {
   section: ModuleSectionName;
@@ -58,6 +59,7 @@ export class ClassicTabs {
   });
 
   constructor() {
+    onSessionEnd(() => this.lastModule.set(undefined));
     this.follow();
     this.router.events
       .pipe(filter((event) => event.type === EventType.NavigationEnd))

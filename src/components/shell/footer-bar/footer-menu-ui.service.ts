@@ -25,9 +25,6 @@ export class FooterMenuUiService {
   private readonly router = inject(Router);
 
   readonly url = signal(this.router.url);
-  private readonly isHome = computed(
-    () => routeName(this.url()) === sollant30DashboardHomeRoute(this.appData),
-  );
   /** The place that the user tapped last, and the page to which it led. */
   private readonly tapped = signal({ tab: '', url: '' });
   /** Whether the list of the other places lies over the home page. */
@@ -78,6 +75,11 @@ export class FooterMenuUiService {
     await this.modules.open(resolveFooterMenuKey(item));
     // Still set when nothing opened, after a refusal for example.
     if (this.opening === opening) this.opening = undefined;
+  }
+
+  /** As a `computed` that no template reads, it would keep the first home page in memory, also after the logout. */
+  private isHome(): boolean {
+    return routeName(this.url()) === sollant30DashboardHomeRoute(this.appData);
   }
 
   private follow(): void {
