@@ -140,16 +140,30 @@ it('posts a surrendered shift that breaks a rule, and gives it to who bids for i
 
   const grace = await openBoard('grace.lindt');
   await row(grace, /^1 Surrender/).click();
+  const borrowed = screen(grace).getByRole('checkbox', { name: 'Borrowed' });
+  await borrowed.check();
   await row(grace, /^Post$/).click();
   await expectAccessible(grace);
-  await grace.locator('ion-alert').getByRole('button', { name: 'Yes' }).click();
+  const confirm = grace.locator('ion-alert').getByRole('button', { name: 'Yes' });
+  await confirm.click();
+  await grace.waitForURL('**/request-surrender-post;*');
+  await tap(grace, 'Cancel');
+  await grace.waitForURL('**/new-schedule-request-view;*');
+  await idle(grace);
+  expect(await borrowed.isChecked()).toBe(true);
+  await row(grace, /^Post$/).click();
+  await confirm.click();
   await screen(grace)
     .getByRole('checkbox', { name: /^Nobody else/ })
     .check();
   await screen(grace).locator('.submit').click();
   await see(grace, 'No requests found.');
   expect(app.requestsTo<RequestDetail>('/postSurrenderShift')).toMatchObject([
-    { mViolationListFrom: [{ allowed: true }], credential: { paramLong2: 4 } },
+    {
+      mViolationListFrom: [{ allowed: true }],
+      mSurrenderRequest: { borrowedTypeSelected: true },
+      credential: { paramLong2: 4 },
+    },
   ]);
 
   const bidder = await openDay('ana.ruiz', SURRENDERED);

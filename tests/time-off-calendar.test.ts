@@ -1,5 +1,6 @@
 import type { Page } from 'playwright-core';
 import { describe, expect, it } from 'vitest';
+import { requests } from '../portal/areas/requests/requests';
 import type { TimeOffWeek } from '@app/domain/management/time-off';
 import { expectAccessible } from './accessibility';
 import { useApp } from './app';
@@ -62,6 +63,22 @@ describe('the time-off calendar', () => {
       .locator('app-widget-sollant-requests')
       .getByRole('button', { name: /^Vacation.*Approved/ })
       .waitFor();
+  });
+
+  it('no longer offers on the page of a day what somebody else has decided', async () => {
+    const request = app.portal.store.records(requests).find(({ from }) => from === 'priya.nair');
+    if (!request) throw new Error('Priya has asked for nothing.');
+    request.status = 'P';
+    const page = await openCalendar('grace.lindt');
+    await go(page, /^Pending, /, 'app-tor-request-list');
+    await go(page, 'Details', 'app-tor-day-requests');
+    await screen(page)
+      .getByRole('radio', { name: /Nair, Priya/ })
+      .check();
+    await go(page, 'Approve', 'app-request-decision');
+    request.status = 'A';
+    await go(page, 'Cancel', 'app-tor-day-requests');
+    await see(page, 'No requests found.');
   });
 
   it('is narrowed to a store, whose departments follow, and keeps the filter after a refusal', async () => {

@@ -15,7 +15,7 @@ export interface HubKind {
 
 const COUNTED = [Type.ShiftBid, Type.TimeOff, Type.Benefit, Type.PTO];
 
-/** What the hub counts. A kind that the portal does not name is left out, and a bid is one whatever its type says. */
+/** What the hub counts. The portal may leave a kind without a name. A bid is one whatever its type says. */
 export function hubKinds({ requestTypeItems, mSpecificPageDataList }: RequestListData): HubKind[] {
   const isOf = ({ isBidRequest, mrequest }: RequestListItem, type: number) =>
     isBidRequest || type === Type.ShiftBid
@@ -25,5 +25,5 @@ export function hubKinds({ requestTypeItems, mSpecificPageDataList }: RequestLis
     value,
     label: labelOf(requestTypeItems, value),
     items: (mSpecificPageDataList ?? []).filter((item) => isOf(item, value)),
-  })).filter(({ label }) => label);
+  }));
 }

@@ -146,8 +146,16 @@ function surrenderRows({ mSurrenderRequest: surrender }: RequestDetail): Request
         timeRange(shift.startOffsetStr ?? '', shift.endOffsetStr ?? ''),
       ),
     ]),
-    row('supervisor.supRequestView.SurrenderStart', surrender.surrenderStartTimeStr),
-    row('supervisor.supRequestView.SurrenderEnd', surrender.surrenderEndTimeStr),
+    row(
+      'supervisor.supRequestView.SurrenderStart',
+      surrender.surrenderStartTimeStr,
+      'datetimewithweek',
+    ),
+    row(
+      'supervisor.supRequestView.SurrenderEnd',
+      surrender.surrenderEndTimeStr,
+      'datetimewithweek',
+    ),
     row('schedule.newSurrenderRequest.ReplacePayType', payTypeName),
     row('schedule.newSurrenderRequest.ReasonCode', taReasonCodeName),
   ];

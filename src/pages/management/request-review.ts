@@ -124,15 +124,23 @@ export class RequestReview {
     await this.act((detail, slots) => this.managementPages.decideLoaded(detail, slots, action));
   }
 
-  /** Afterwards the list is loaded again, whatever came of it: somebody else may have been faster. */
+  /**
+   * Runs what answers whether it is done. Afterwards the list is loaded again, whatever came of it: somebody else may
+   * have been faster.
+   */
   async act(run: (detail: RequestDetail, slots: RequestSlots) => Promise<unknown>): Promise<void> {
     const [request, detail] = [this.selected()?.mrequest, this.detail()];
     if (!request || !detail) return;
     const page = this.pages.current();
-    await run(detail, slotsOfRequest(request));
+    const isDone = await run(detail, slotsOfRequest(request));
     // A logout on the page above closes this one too.
     if (this.pages.current() !== page) return;
-    if (await this.list.show(this.list.data())) return;
+    if (await this.list.show(this.list.data())) {
+      const status = this.selected()?.mrequest?.requestStatusCode;
+      // For the next try, what the supervisor has chosen on the card is still there.
+      if (!isDone && status === request.requestStatusCode) this.change(detail);
+      return;
+    }
     // What is still shown may be decided already.
     this.selectedId.set(undefined);
     this.details.set(new Map());

@@ -51,10 +51,11 @@ export class AssociateManagementPage {
     !!this.opened && hasPermission('MODULE_LS') && hasPermission('DDS_REQUESTS_APP_REQ');
   protected readonly load = new ListLoad();
   private readonly data = signal(openedList(this.opened ?? {}));
-  protected readonly kinds = computed(() => hubKinds(this.data()));
+  private readonly allKinds = computed(() => hubKinds(this.data()));
+  protected readonly kinds = computed(() => this.allKinds().filter(({ label }) => label));
   protected readonly chosen = signal<ReadonlySet<number>>(new Set([RequestTypeCode.ShiftBid]));
   protected readonly items = computed(() =>
-    this.kinds()
+    this.allKinds()
       .filter(({ value }) => this.chosen().has(value))
       .flatMap(({ items }) => items),
   );

@@ -32,9 +32,9 @@ it.each([
   ],
   [
     'the hours',
-    { surrenderStartTimeStr: '9 AM', surrenderEndTimeStr: '5 PM' },
+    { surrenderStartTimeStr: '05/18/2024 09:00 AM', surrenderEndTimeStr: '05/18/2024 05:00 PM' },
     { message: 'Hi' },
-    ['9 AM - 5 PM', 'Hi'],
+    ['9:00a - 5:00p', 'Hi'],
   ],
 ])('tells %s', (_name, mSurrenderRequest, request, expected) => {
   expect(linesOf(request, { mSurrenderRequest })).toEqual(expected);

@@ -16,6 +16,7 @@ import { CommonHeader } from '@app/components/shell/common-header/common-header'
 import type { RequestDetail } from '@app/domain/management/request-detail';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { ManagementService } from '@app/providers/management/management.service';
+import { askBeforeBack } from '@app/providers/navigation/back-question';
 import { currentPage } from '@app/providers/navigation/pages';
 import { ConfirmedSend } from '@app/providers/schedule/confirmed-send';
 import { UiTool } from '@app/providers/ui/ui-tool';
@@ -74,7 +75,9 @@ export class RequestDecisionPage {
   protected readonly decision = DECISIONS[this.route as keyof typeof DECISIONS];
   protected readonly isApproval = this.decision.result === 'Approved';
 
-  protected readonly detail = signal(this.opened());
+  private readonly begun = this.opened();
+  protected readonly detail = signal(this.begun);
+  protected readonly goBack = askBeforeBack(() => this.detail() !== this.begun);
   protected readonly request = this.detail().mEasRequest ?? {};
   protected readonly overlapping = this.isApproval ? (this.detail().overlapScheduleList ?? []) : [];
   protected readonly overlapChoice = computed(() => {

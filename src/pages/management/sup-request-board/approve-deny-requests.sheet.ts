@@ -5,8 +5,9 @@ import {
   totalTimeLabel,
   type TypeGroup,
 } from '@app/domain/management/request-card';
-import type { RequestListItem } from '@app/domain/requests/request-list';
+import { namedDays, type RequestListItem } from '@app/domain/requests/request-list';
 import type { Choice } from '@app/domain/session/choice';
+import { MonthDayWithoutYearPipe } from '@app/pipes/date-pipes';
 import { NameAbbreviationsPipe } from '@app/pipes/text-pipes';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { Sheet } from '@app/providers/ui/sheets';
@@ -14,7 +15,7 @@ import { Sheet } from '@app/providers/ui/sheets';
 /** The approved or the denied requests at a glance, by type. It confirms the type whose details the user wants. */
 @Component({
   selector: 'app-approve-deny-requests-pop',
-  imports: [NameAbbreviationsPipe, TranslatePipe],
+  imports: [MonthDayWithoutYearPipe, NameAbbreviationsPipe, TranslatePipe],
   template: `
     <section>
       <h2>
@@ -44,7 +45,11 @@ import { Sheet } from '@app/providers/ui/sheets';
               <span class="avatar" aria-hidden="true">{{ name | nameabbreviations }}</span>
               <span>
                 <b>{{ name }}</b>
-                <small>{{ days(item) }}</small>
+                <small>
+                  @for (day of days(request); track $index) {
+                    {{ $first ? '' : '- ' }}{{ day | monthdaywithoutyear }}
+                  }
+                </small>
                 <small>{{ total(request) }}</small>
               </span>
             </div>
@@ -65,10 +70,6 @@ export class ApproveDenyRequestsSheet extends Sheet<TypeGroup> {
   readonly types = input<readonly Choice[] | null>();
 
   protected readonly groups = computed(() => groupByType(this.items(), this.types()));
+  protected readonly days = namedDays;
   protected readonly total = totalTimeLabel;
-
-  protected days({ mrequest }: RequestListItem): string {
-    const days = [mrequest?.startCalendarStartDateStr, mrequest?.endCalendarStartDateStr];
-    return days.filter(Boolean).join(' - ');
-  }
 }
