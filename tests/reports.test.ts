@@ -54,6 +54,12 @@ it('runs a report on time and attendance for another store', async () => {
     .getByRole('radio', { name: /Unscheduled/ })
     .click();
   await tap(page, /Punches by department/);
+  const path = '/mobileReportsTaskServer/findDeptsForStoreTemp';
+  const mend = app.portal.fail(path, { reply: { message: 'Not today.' } });
+  await chooseInSheet(page, /^Store/, 'Oak Avenue');
+  await readAlert(page, 'Not today.');
+  await screen(page).getByRole('button', { name: 'Store Maple Street' }).waitFor();
+  mend();
   await chooseInSheet(page, /^Store/, 'Oak Avenue');
   await idle(page);
   await tap(page, /^Department/);

@@ -1,4 +1,4 @@
-import { Component, computed, inject, input, model } from '@angular/core';
+import { Component, computed, inject, input, linkedSignal, model } from '@angular/core';
 import { isSameValue } from '@app/common/records';
 import { ChoiceField } from '@app/components/controls/form-field/choice-field';
 import { TextField } from '@app/components/controls/form-field/text-field';
@@ -24,7 +24,7 @@ import { ReportsTaskService } from '@app/providers/reports/reports-task.service'
       <app-choice-field
         [label]="'supervisor.ta.Store' | translate"
         [options]="shown.tempstoreItems ?? []"
-        [value]="shown.tempstoreOrgId"
+        [(value)]="store"
         (confirmed)="chooseStore($event)"
       />
     }
@@ -44,9 +44,9 @@ export class StoreFields {
 
   private readonly portal = inject(Portal);
   private readonly reports = inject(ReportsTaskService);
-  /** Whose departments are on offer: after a failed request that is not the chosen store. */
-  private listedFor?: { store: unknown };
 
+  /** What the field shows: a choice at once, and the record's again when its departments did not come. */
+  protected readonly store = linkedSignal(() => this.report().tempstoreOrgId);
   protected readonly takesSeveral = computed(() =>
     Array.isArray(this.report().tempdeptOrgIds ?? []),
   );
@@ -56,13 +56,12 @@ export class StoreFields {
   }
 
   protected async chooseStore(tempstoreOrgId: ReportPerformReply['tempstoreOrgId']): Promise<void> {
-    const listedFor = (this.listedFor ??= { store: this.report().tempstoreOrgId });
-    this.change({ tempstoreOrgId });
-    if (isSameValue(tempstoreOrgId, listedFor.store)) return;
-    const request = () => this.reports.findDeptsForStoreTemp(this.filled()());
+    if (isSameValue(tempstoreOrgId, this.report().tempstoreOrgId)) return;
+    const request = () =>
+      this.reports.findDeptsForStoreTemp({ ...this.filled()(), tempstoreOrgId });
     const { ok, reply } = await this.portal.call(request);
-    if (!ok) return;
-    listedFor.store = tempstoreOrgId;
-    this.change({ tempdeptOrgIds: reply.tempdeptOrgIds, tempdeptItems: reply.tempdeptItems });
+    if (!ok) return this.store.set(this.report().tempstoreOrgId);
+    const { tempdeptOrgIds, tempdeptItems } = reply;
+    this.change({ tempstoreOrgId, tempdeptOrgIds, tempdeptItems });
   }
 }
