@@ -3,6 +3,7 @@ import { describe, expect, it } from 'vitest';
 import type {} from '@app/device/simulated/simulated-phone';
 import { membership } from '../portal/areas/chat/channels';
 import { useApp } from './app';
+import { screen, stayOnBack } from './screen-steps';
 
 const MAYA = 5001;
 const GRACE = 5007;
@@ -59,6 +60,8 @@ describe('the header', () => {
     await contactUs.getByRole('button', { name: 'Open profile menu' }).click();
     await page.getByRole('button', { name: 'Message Filter' }).click();
     await page.getByRole('heading', { name: 'Message Filter' }).waitFor();
+    await screen(page).getByRole('checkbox').first().click();
+    await stayOnBack(page);
   });
 });
 

@@ -3,7 +3,7 @@ import { expect, it } from 'vitest';
 import type { JournalFilterData } from '../src/domain/journal/views';
 import { expectAccessible } from './accessibility';
 import { useApp } from './app';
-import { idle, screen, see, tap } from './screen-steps';
+import { idle, screen, see, stayOnBack, tap } from './screen-steps';
 import { readAlert } from './steps';
 
 const app = useApp();
@@ -32,6 +32,7 @@ it('reviews one entry in the list and another on its own page', async () => {
   await tap(page, 'Submit');
   await readAlert(page, 'Please write your review.');
   await screen(page).getByRole('textbox', { name: 'Review' }).fill('All in order.');
+  await stayOnBack(page);
   await expectAccessible(page);
   await tap(page, 'Submit');
   await card(first).getByText('Reviewed').waitFor();
@@ -42,6 +43,7 @@ it('reviews one entry in the list and another on its own page', async () => {
   await screen(page).getByRole('button', { expanded: false }).first().click();
   await tap(page, 'Review');
   await screen(page).getByRole('textbox', { name: 'Review' }).fill('Ask about the door.');
+  await stayOnBack(page);
   await expectAccessible(page);
   await tap(page, 'Submit');
   await card(second).getByText('Reviewed').waitFor();
@@ -61,6 +63,7 @@ it('tries a view, saves it, uses it, and keeps its range when it is edited', asy
   await tap(page, 'Back');
   await shown(page, 'app-journal-filter');
 
+  await stayOnBack(page);
   await tap(page, 'Save');
   await readAlert(page, 'Please give the view a name.');
   await screen(page).getByRole('textbox', { name: 'View Name' }).fill('Coolers');

@@ -36,6 +36,9 @@ it('carries a mail with photos to a colleague, whose bell counts it, and her ans
   await field(grace, /^To/).fill('ort');
   await field(grace, /^Subject/).fill('Seal of door 2');
   await tap(grace, /Ortiz, Maya/);
+  await field(grace, /^Subject/).clear();
+  await stayOnBack(grace);
+  await field(grace, /^Subject/).fill('Seal of door 2');
   await tap(grace, 'Contact List');
   await tap(grace, 'Contacts');
   await screen(grace)

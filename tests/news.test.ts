@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { expectAccessible } from './accessibility';
 import { useApp } from './app';
-import { idle, screen, see, tap } from './screen-steps';
+import { idle, screen, see, stayOnBack, tap } from './screen-steps';
 import { readAlert } from './steps';
 
 const app = useApp();
@@ -170,6 +170,7 @@ it('a manager blocks a word, changes it and deletes it', async () => {
   await tap(page, 'Submit');
   await readAlert(page, 'This is on the list already.');
   await screen(page).getByRole('textbox', { name: 'Message' }).fill('dimwit');
+  await stayOnBack(page);
   await tap(page, 'Submit');
 
   const actOn = async (entry: RegExp, action: string) => {

@@ -1,3 +1,4 @@
+import { isBlank } from '@app/common/blank';
 import type { PortalReply } from '@app/domain/portal/portal-reply';
 import type { Choice } from '@app/domain/session/choice';
 import type { Credential } from '@app/domain/session/credential';
@@ -103,6 +104,11 @@ export function reviewStateOf(item: JournalItem): ReviewState {
     inputValueForReviewJournalItem: item.inputValueForReviewJournalItem,
     isShowReviewButton: item.isShowReviewButton,
   };
+}
+
+/** The user has written a comment and not submitted it. */
+export function hasUnsentReview(item: JournalItem): boolean {
+  return !!item.showReviewInput && !isBlank(item.inputValueForReviewJournalItem);
 }
 
 export const CANCELLED_REVIEW: ReviewState = {

@@ -35,9 +35,6 @@ const SCROLL_MS = 300;
     :host ::ng-deep [style*='153, 153, 153'] {
       color: var(--hint) !important;
     }
-    :host ::ng-deep hr {
-      background: var(--edge);
-    }
   `,
 })
 export class BodyField {

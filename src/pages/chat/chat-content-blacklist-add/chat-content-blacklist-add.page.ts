@@ -17,6 +17,7 @@ import { CONTENT_TYPES } from '@app/domain/chat/blacklist';
 import { WORD } from '@app/domain/chat/outgoing-text';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { ChatService } from '@app/providers/chat/chat.service';
+import { askBeforeBack } from '@app/providers/navigation/back-question';
 import { currentPage } from '@app/providers/navigation/pages';
 import { Forms } from '@app/providers/portal/forms';
 
@@ -54,6 +55,9 @@ export class ChatContentBlacklistAddPage {
   protected readonly isWord = computed(() => this.type() === WORD);
   protected readonly content = signal(this.entry.content);
   protected readonly isPicking = signal(false);
+  protected readonly goBack = askBeforeBack(
+    () => !isBlank(this.content()) && this.content() !== this.entry.content,
+  );
 
   constructor() {
     addIcons({ happyOutline });

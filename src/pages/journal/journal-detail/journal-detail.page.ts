@@ -7,10 +7,12 @@ import { CommonHeader } from '@app/components/shell/common-header/common-header'
 import {
   CANCELLED_REVIEW,
   displayId,
+  hasUnsentReview,
   type ReviewState,
   reviewStateOf,
 } from '@app/domain/journal/journal';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
+import { askBeforeBack } from '@app/providers/navigation/back-question';
 import { currentPage } from '@app/providers/navigation/pages';
 import { Reviews } from '../reviews';
 import { JournalNode } from './journal-node';
@@ -40,6 +42,7 @@ export class JournalDetailPage {
   protected readonly id = displayId(this.row);
   protected readonly item = signal(this.data.selectedMobileJournalItem ?? this.row);
   protected readonly cancelled = CANCELLED_REVIEW;
+  protected readonly goBack = askBeforeBack(() => hasUnsentReview(this.item()));
 
   constructor() {
     // The box stands below the tree, which may be longer than the screen.

@@ -27,6 +27,7 @@ import {
 } from '@app/domain/journal/views';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { JournalService } from '@app/providers/journal/journal.service';
+import { askBeforeBack } from '@app/providers/navigation/back-question';
 import { currentPage, Pages } from '@app/providers/navigation/pages';
 import { Portal } from '@app/providers/portal/portal';
 
@@ -86,6 +87,7 @@ export class JournalFilterPage {
     ...(this.form().allSubTypeList ?? []),
   ]);
   protected readonly chosenNames = chosenNames;
+  protected readonly goBack = askBeforeBack(() => this.isChanged());
 
   protected set(change: JournalViewFilter): void {
     this.form.update((form) => ({ ...form, ...change }));
@@ -143,6 +145,11 @@ export class JournalFilterPage {
       ...data,
       mobileJournalFilter: { ...data.mobileJournalFilter, allDeptListForCurrStore },
     };
+  }
+
+  private isChanged(): boolean {
+    const [start, end] = storedRange(this.stored()).map((day) => formatIonDate(day));
+    return this.form() !== this.stored() || this.start() !== start || this.end() !== end;
   }
 
   private request(): JournalFilterData {

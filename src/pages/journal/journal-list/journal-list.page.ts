@@ -12,6 +12,7 @@ import { CommonHeader } from '@app/components/shell/common-header/common-header'
 import { CommonFooter } from '@app/components/shell/footer-bar/common-footer';
 import {
   aboutRow,
+  hasUnsentReview,
   type JournalData,
   type JournalItem,
   reviewStateOf,
@@ -22,6 +23,7 @@ import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { AttachmentViewer } from '@app/providers/devices/attachment-viewer';
 import { JournalRows } from '@app/providers/journal/journal-rows';
 import { JournalService } from '@app/providers/journal/journal.service';
+import { askBeforeBack } from '@app/providers/navigation/back-question';
 import { currentPage, Pages } from '@app/providers/navigation/pages';
 import { Portal } from '@app/providers/portal/portal';
 import { Reviews } from '../reviews';
@@ -71,6 +73,8 @@ export class JournalListPage {
     const { journalViewList, selectedLogJournalViewId } = this.loaded();
     return getItemsJoinName(getItemsByIds(journalViewList, selectedLogJournalViewId));
   });
+
+  protected readonly goBack = askBeforeBack(() => this.items().some(hasUnsentReview));
 
   constructor() {
     addIcons({ chevronDownOutline, downloadOutline, optionsOutline });

@@ -51,7 +51,9 @@ export class MessageComposePage {
   private readonly recipients = inject(Recipients);
   private readonly parameters = currentPage('message-compose').parameters;
 
-  protected readonly goBack = askBeforeBack(() => this.content.isChanged());
+  protected readonly goBack = askBeforeBack(
+    () => this.content.isChanged() || this.recipients.isChanged(),
+  );
   protected readonly from = subBody(this.parameters.messageItemData.from, 40);
   protected readonly forwarded = this.parameters.originAttachmentsForForward;
   protected readonly rule = receiverRule(hasPermission);

@@ -7,6 +7,7 @@ import {
   afterSearch,
   externalAddresses,
   matchingAddresses,
+  recipientKey,
   SHORTEST_SEARCH,
   withContacts,
   withoutContact,
@@ -46,11 +47,17 @@ export class Recipients {
   readonly foundAddresses = computed(() => matchingAddresses(this.known(), this.addressText()));
   readonly addresses = computed(() => externalAddresses(this.known(), this.addressText()));
 
+  /** Those that the page began with. */
+  private readonly begun = this.names();
   private readonly searches = new Load();
   private timer?: ReturnType<typeof setTimeout>;
 
   constructor() {
     whileShown(() => () => this.stopSearch());
+  }
+
+  isChanged(): boolean {
+    return this.names() !== this.begun;
   }
 
   /** The draft with its recipients, as a request. */
@@ -99,6 +106,10 @@ export class Recipients {
   async pickAddresses(): Promise<void> {
     const known = await this.pages.open('email-list-filter', { addresses: this.known() });
     if (known) this.known.set(known);
+  }
+
+  private names(): string {
+    return [...this.contacts().map(recipientKey), ...this.addresses()].join();
   }
 
   private async search(paramString5: string): Promise<void> {

@@ -63,6 +63,10 @@ const REMOVALS = {
       overflow-wrap: anywhere;
       user-select: text;
     }
+    /* The grey of a quotation is too pale to read. */
+    article ::ng-deep [style*='153, 153, 153'] {
+      color: var(--hint) !important;
+    }
     .row > .avatar {
       background: var(--surface);
     }
