@@ -77,6 +77,19 @@ describe('grinding, off the straight path', () => {
     await see(page, 'SN: 301');
   });
 
+  it('counts a case as saved only once the server has it', async () => {
+    const page = await openTask();
+    await saveCase(page, '305');
+    await page.route('**/submit-auto-11', (route) => route.fulfill({ json: { msg: 'Locked' } }));
+    await scan(page, whole('306'));
+    await tap(page, 'Save & Review');
+    await answer(page, 'OK');
+    await see(page, '10 LB · Maple Street');
+    await page.unroute('**/submit-auto-11');
+    await tap(page, 'Save & Review');
+    await see(page, '20 LB · Maple Street');
+  });
+
   it('lets a faulty case pass once it is deleted, with status 0, and begins the next grind anew', async () => {
     const page = await openTask();
     for (const serial of ['311', '312']) await saveCase(page, serial);

@@ -104,6 +104,28 @@ describe('the cutting test', () => {
     ]);
   });
 
+  it('asks again for the lists that did not come', async () => {
+    const page = await app.openAs('sam.okafor');
+    const tryAgain = async (path: string) => {
+      await readAlert(page, 'Busy');
+      await page.unroute(path);
+      await tap(page, /^Try again$/i);
+    };
+    const paths = ['**/store/select-and-all', '**/yield/record/pending', '**/yield/subprimals'];
+    for (const path of paths)
+      await page.route(path, (route) => route.fulfill({ json: { msg: 'Busy' } }));
+    for (const name of ['More', 'Production', 'Record Yield Sample']) await tap(page, name);
+    for (const path of paths.slice(0, 2)) await tryAgain(path);
+    await choose(page, /^Species/, 'Beef');
+    await tryAgain(paths[2]);
+    await choose(page, /^Subprimal/, 'Chuck roll');
+    expect(
+      await screen(page)
+        .getByText(/^Try again$/i)
+        .count(),
+    ).toBe(0);
+  });
+
   it('asks before it is left with a cut that the server did not take', async () => {
     const page = await app.openAs('sam.okafor');
     await openTask(page);

@@ -119,6 +119,16 @@ describe('shrink', () => {
     );
   });
 
+  it('takes a saved record that is looked at again for unchanged', () => {
+    const itemExtra = { totalPrice: 12, totalPriceFromBarcode: true, changeScanResult: false };
+    const saved = shrink.restore(item({ retail: 5.99, extra: { itemExtra } }), [reason]);
+    expect(outcome(shrink.settle(saved, reason))).toMatchObject(itemExtra);
+    expect(outcome(shrink.settle({ ...saved, qty: 3 }, reason))).toMatchObject({
+      totalPrice: '17.97',
+      changeScanResult: true,
+    });
+  });
+
   it('gets reason and value of a saved record back', () => {
     const saved = item({ reason: '3', extra: { itemExtra: { totalPrice: '4.00' } } });
     expect(shrink.restore(saved, [reason])).toMatchObject({

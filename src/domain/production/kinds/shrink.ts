@@ -17,6 +17,7 @@ export const shrink: ItemKind = {
   restore: (saved, reasons) => ({
     ...saved,
     ...saved.extra?.itemExtra,
+    ...(saved.extra?.itemExtra?.changeScanResult === false && labelOf(saved)),
     batchProdList: saved.extra?.batchProdList ?? saved.batchProdList ?? [],
     showRetailUomStr: retailUnit(saved),
     reasonName: reasons.find(({ value }) => isSameValue(value, saved.reason))?.label ?? '',
@@ -92,6 +93,11 @@ export function soldByRetail(item: ImsUpcInfo): ImsUpcInfo {
 /** An item of the general lookup. */
 export function soldBySize(item: ImsUpcInfo): ImsUpcInfo {
   return { ...item, qty: item.extra?.weight ?? 0, showRetailUomStr: item.unitOfSize };
+}
+
+/** Of a record that was saved with the quantity of its label, which is not saved by itself. */
+function labelOf({ qty, extra }: ImsUpcInfo): Partial<ImsUpcInfo> {
+  return { labelPrice: extra?.itemExtra?.totalPrice, extra: { ...extra, weightByRetail: qty } };
 }
 
 function retailUnit({ retailUom }: ImsUpcInfo): string {

@@ -84,6 +84,10 @@ export class RecordYieldPage {
     this.enqueue(() => this.tests.loadStore());
   }
 
+  protected retry(): void {
+    this.enqueue(() => this.tests.retry());
+  }
+
   protected openPrimal(record?: YieldRecord): void {
     this.enqueue(() => this.primal.open(record));
   }

@@ -1,7 +1,7 @@
 import { computed, inject, signal } from '@angular/core';
+import { ListLoad } from '@app/components/controls/list-state/list-load';
 import type { YieldSelection } from '@app/domain/production/yield/checks';
 import type { YieldOption } from '@app/domain/production/yield/operations';
-import { Load, Portal } from '@app/providers/portal/portal';
 import { YieldService } from '@app/providers/production/yield.service';
 
 /** A list to choose from, and the choice. */
@@ -21,10 +21,9 @@ class Choice {
 /** Department, species and subprimal. Each choice clears those below it and loads the next list. */
 export class YieldChoices {
   private readonly client = inject(YieldService);
-  private readonly portal = inject(Portal);
-  private readonly load = new Load();
   private readonly meatDepartOrgId = signal('');
 
+  readonly load = new ListLoad();
   readonly department = new Choice();
   readonly species = new Choice();
   /** Outside the meat department: the item. */
@@ -71,7 +70,14 @@ export class YieldChoices {
     if (reply) this.subprimal.offer(reply.list);
   }
 
+  /** Asks again for the list that did not come. */
+  retry(): Promise<void> {
+    const [departmentId, species] = [this.department.value(), this.species.value()];
+    if (!departmentId) return this.loadDepartments();
+    return species ? this.chooseSpecies(species) : this.chooseDepartment(departmentId);
+  }
+
   private async ask<Reply>(request: () => Promise<Reply>): Promise<Reply | undefined> {
-    return (await this.portal.call(request, { load: this.load })).reply;
+    return (await this.load.call(request, { overlay: true })).reply;
   }
 }

@@ -1,10 +1,11 @@
-import { Component, inject, output } from '@angular/core';
+import { Component, computed, inject, output } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
 import { barcodeOutline, trashOutline } from 'ionicons/icons';
 import { formatDate } from '@app/common/dates/display';
 import { ToggleController } from '@app/common/toggle-controller';
 import { ChoiceField } from '@app/components/controls/form-field/choice-field';
+import { ListState } from '@app/components/controls/list-state/list-state';
 import { ToggleHead } from '@app/components/controls/toggle-head/toggle-head';
 import { TaskParameters } from '@app/components/production/task-parameters';
 import type { YieldRecord } from '@app/domain/production/yield/record';
@@ -14,7 +15,7 @@ import { YieldTests } from './yield-tests';
 /** The first step: what a test is filed under, and the store's unfinished tests. */
 @Component({
   selector: 'app-yield-start',
-  imports: [ChoiceField, IonIcon, TaskParameters, ToggleHead, TranslatePipe],
+  imports: [ChoiceField, IonIcon, ListState, TaskParameters, ToggleHead, TranslatePipe],
   templateUrl: './yield-start.html',
   styles: `
     :host > * + * {
@@ -32,10 +33,14 @@ export class YieldStart {
   protected readonly tests = inject(YieldTests);
 
   readonly storeChanged = output();
+  readonly retry = output();
   readonly reopen = output<YieldRecord>();
   readonly delete = output<YieldRecord>();
 
   protected readonly choices = this.tests.choices;
+  protected readonly failed = computed(() =>
+    [this.tests.load, this.choices.load].find((load) => load.state() === 'failed'),
+  );
   protected readonly pending = new ToggleController(undefined, true);
   protected readonly today = formatDate(new Date());
 

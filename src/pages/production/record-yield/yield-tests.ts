@@ -1,4 +1,5 @@
 import { computed, inject, Injectable, signal } from '@angular/core';
+import { ListLoad } from '@app/components/controls/list-state/list-load';
 import {
   checkSelection,
   checkYield,
@@ -12,7 +13,7 @@ import {
 import { emptyPrimal } from '@app/domain/production/yield/primal';
 import { type YieldRecord, YieldStep } from '@app/domain/production/yield/record';
 import { currentPage } from '@app/providers/navigation/pages';
-import { type CallOptions, Load, Portal } from '@app/providers/portal/portal';
+import { type CallOptions, Portal } from '@app/providers/portal/portal';
 import { CaseLabelsService } from '@app/providers/production/case-labels.service';
 import { beginDraft } from '@app/providers/production/draft';
 import { YieldService } from '@app/providers/production/yield.service';
@@ -26,11 +27,11 @@ export class YieldTests {
   private readonly labels = inject(CaseLabelsService);
   private readonly portal = inject(Portal);
   private readonly uiTool = inject(UiTool);
-  private readonly load = new Load();
   /** The listed records that are as the server has them. */
   private readonly saved = signal<readonly YieldRecord[]>([]);
 
   readonly draft = beginDraft<YieldRecord>(currentPage('record-yield').parameters);
+  readonly load = new ListLoad();
   readonly choices = new YieldChoices();
   readonly step = signal<YieldStep>(YieldStep.FIRST);
   /** The open test; it means nothing on the first step. */
@@ -40,7 +41,7 @@ export class YieldTests {
   );
 
   async loadStores(): Promise<void> {
-    const { reply } = await this.portal.call(() => this.labels.findStores());
+    const { reply } = await this.load.call(() => this.labels.findStores(), { overlay: true });
     if (!reply) return;
     this.draft.stores.set(reply.stores);
     this.draft.orgId.set(reply.orgId);
@@ -50,13 +51,19 @@ export class YieldTests {
   async loadStore(): Promise<void> {
     const orgId = this.draft.orgId();
     if (!orgId) return;
-    const { reply } = await this.portal.call(() => this.client.getYieldEphemeralData({ orgId }), {
-      load: this.load,
+    const { reply } = await this.load.call(() => this.client.getYieldEphemeralData({ orgId }), {
+      overlay: true,
     });
     if (!reply) return;
     this.saved.set(readPending(reply.datas ?? []));
     this.draft.load(this.saved());
     await this.choices.loadDepartments();
+  }
+
+  /** Asks again for what did not come. */
+  retry(): Promise<void> {
+    if (this.load.state() !== 'failed') return this.choices.retry();
+    return this.draft.stores().length ? this.loadStore() : this.loadStores();
   }
 
   /** Tells the user of a check's problem. True when there is none. */

@@ -74,6 +74,8 @@ export class GrindLog {
   readonly time = signal(newGrindTime());
   readonly live = computed(() => liveEntries(this.draft.records()));
   readonly weight = computed(() => sumTotalWeight(this.draft.records()));
+  /** Those that the server has. */
+  readonly saved = computed(() => this.live().filter((entry) => !this.isUnsent(entry)));
   readonly hasUnsent = computed(() => this.live().some((entry) => this.isUnsent(entry)));
 
   constructor() {

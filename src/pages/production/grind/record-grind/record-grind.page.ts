@@ -14,6 +14,7 @@ import { CommonHeader } from '@app/components/shell/common-header/common-header'
 import { onBackButton } from '@app/device/app';
 import { entryProblems, invalidText, WEIGHT_UNIT } from '@app/domain/production/grind/entry';
 import { caughtUp, type GrindDateTime } from '@app/domain/production/grind/grind-time';
+import { sumTotalWeight } from '@app/domain/production/grind/log';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { whileShown } from '@app/providers/navigation/page-lifecycle';
 import { Sheets } from '@app/providers/ui/sheets';
@@ -69,6 +70,7 @@ export class RecordGrindPage {
   protected readonly grinderName = computed(
     () => this.log.grinders().find(({ id }) => id === this.log.grinderId())?.name ?? '-',
   );
+  protected readonly savedWeight = computed(() => sumTotalWeight(this.log.saved()));
   protected readonly storeName = computed(() => this.log.draft.store()?.orgName ?? '-');
 
   constructor() {
