@@ -3,7 +3,7 @@ import { describe, expect, it } from 'vitest';
 import type { SensorEditData, SensorListData } from '@app/domain/sensors/sensor';
 import { expectAccessible } from './accessibility';
 import { useApp } from './app';
-import { chooseInSheet, idle, screen, see, tap } from './screen-steps';
+import { chooseInSheet, idle, screen, see, stayOnBack, tap } from './screen-steps';
 import { readAlert } from './steps';
 
 const SERVICE = '/mobileSensorServer';
@@ -95,6 +95,7 @@ describe('sensors', () => {
     const page = await openList(await app.openAs('grace.lindt'));
     await tap(page, 'Add Sensor');
     await page.getByLabel('Serial Number').fill('KS-701');
+    await stayOnBack(page);
     await page.getByLabel('Description').fill('Egg case');
     await see(page, 'Sensor not found');
     await page.getByLabel('Serial Number').fill('KS-801');

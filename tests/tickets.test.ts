@@ -87,6 +87,8 @@ describe('tickets', () => {
     const cell = screen(grace).getByRole('radiogroup', { name: 'Compressor runs, First check' });
     await cell.getByRole('radio', { name: 'No', exact: true }).click();
     await answer(grace, 'How is it solved?', 'Needs a technician');
+    await card(grace, 'work order').waitFor();
+    await stayOnBack(grace);
     await card(grace, 'work order').getByRole('textbox').fill('WO-88');
     await tap(grace, 'Save');
     await grace.getByText('Successfully Saved').waitFor();

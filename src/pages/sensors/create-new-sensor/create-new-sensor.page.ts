@@ -65,7 +65,10 @@ export class CreateNewSensorPage {
   protected readonly lookup: SerialLookup = new SerialLookup(() => this.outgoing());
 
   protected readonly goBack = askBeforeBack(
-    () => this.data() !== this.page.parameters.sensorData || this.attachments.isChanged(),
+    () =>
+      this.data() !== this.page.parameters.sensorData ||
+      this.attachments.isChanged() ||
+      (!this.fromEdit && this.lookup.serial() !== (this.data().curSensor?.serialNumber ?? '')),
   );
   protected readonly hasTestMode = serverLevel() >= LEVEL_OF_TEST_MODE;
   protected readonly maySetTestMode = hasPermission('TEST_SENSORS_MANAGE');

@@ -77,8 +77,12 @@ export class TicketViewPage {
     };
   });
   protected readonly goBack = askBeforeBack(
-    () => this.actions().answer && this.questions().some(({ isChanged }) => isChanged()),
+    () =>
+      this.actions().answer &&
+      (this.isTriggered || this.questions().some(({ isChanged }) => isChanged())),
   );
+  /** The actor's task came from a trigger: the portal has seen its answers, but saved none. */
+  private isTriggered = false;
   private isSending = false;
 
   protected changeSegment(segment: string | undefined): void {
@@ -99,13 +103,16 @@ export class TicketViewPage {
     const { reply } = await this.portal.call(() =>
       this.taskSvc.triggerTask({ ...actorTask, ...trigger, credential: requestCredential() }),
     );
-    if (reply) this.data.update((data) => ({ ...data, actorTask: reply }));
+    if (!reply) return;
+    this.isTriggered = true;
+    this.data.update((data) => ({ ...data, actorTask: reply }));
   }
 
   protected async saveTicket(): Promise<void> {
     const saved = await this.send('SAVE');
     if (!saved) return;
     this.uiTool.toast('supervisor.ta.toastSaveSuccess');
+    this.isTriggered = false;
     this.data.set(saved);
   }
 
