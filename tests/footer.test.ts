@@ -103,4 +103,15 @@ describe('the footer on a phone', () => {
     await page.evaluate(() => window.kerovaDevice?.back());
     await page.waitForURL('**/widget-main');
   });
+
+  it('leaves it to a page that was opened from More before, which covers the home page sooner', async () => {
+    const page = await app.openAs('sam.okafor');
+    for (let visit = 1; visit <= 2; visit++) {
+      await tap(page, 'More');
+      await tap(page, /^Production$/);
+      await page.locator('app-production-menu').waitFor();
+      await page.evaluate(() => window.kerovaDevice?.back());
+      await page.locator('app-production-menu').waitFor({ state: 'detached' });
+    }
+  });
 });

@@ -226,6 +226,9 @@ describe('price changes', () => {
     await tap(page, 'Print Area Settings');
     await screen(page).getByLabel('Label Width').fill('1.5');
     await expectAccessible(page);
+    await tap(page, 'Exit');
+    await page.locator('ion-alert').getByText('will be lost').waitFor();
+    await answer(page, 'No');
     await page.evaluate(() => {
       Storage.prototype.setItem = new Proxy(Storage.prototype.setItem, {
         apply(setItem, storage, entry: [string, string]) {

@@ -77,6 +77,7 @@ export class CommonFooter {
 
   private longPress?: ReturnType<typeof setTimeout>;
   private isIlvoOpen = false;
+  private stopBack?: () => void;
 
   constructor() {
     const leaving = inject(Router).events.subscribe((event) => {
@@ -91,7 +92,8 @@ export class CommonFooter {
       const overlay = this.overlay();
       if (!overlay) return;
       overlay.nativeElement.focus();
-      whenClosed(onBackButton(BACK_PRIORITY, () => this.closeOverlays()));
+      this.stopBack = onBackButton(BACK_PRIORITY, () => this.closeOverlays());
+      whenClosed(this.stopBack);
     });
   }
 
@@ -117,10 +119,11 @@ export class CommonFooter {
     this.linksOpen.set(false);
   }
 
-  /** At once: a covered page is not drawn again, and what it still shows would keep the Back button to itself. */
+  /** At once: a covered page is neither drawn again nor runs its effects, and would keep the Back button to itself. */
   private leave(): void {
     this.closeOverlays();
     this.view.detectChanges();
+    this.stopBack?.();
   }
 
   protected async openReorder(): Promise<void> {
