@@ -1,13 +1,14 @@
 import type { Page } from 'playwright-core';
 import { describe, expect, it } from 'vitest';
 import type { VirtualShift } from '@app/domain/master-schedule/virtual-schedule';
+import { unpostedShifts } from '../portal/areas/master-schedule/open-shifts';
 import { requests } from '../portal/areas/requests/requests';
 import { type Shift, shiftsOf } from '../portal/areas/schedule/shifts';
 import { chosenLinks } from '../portal/areas/session/profile/menus';
 import type { Person } from '../portal/store';
 import { expectAccessible } from './accessibility';
 import { useApp } from './app';
-import { chooseInSheet, idle, screen, see, tap } from './screen-steps';
+import { chooseInSheet, idle, screen, see, stayOnBack, tap } from './screen-steps';
 import { readAlert } from './steps';
 
 const LINK = {
@@ -165,6 +166,7 @@ describe('an open shift', () => {
   it('stands under its own store, and is deleted with others', async () => {
     const page = await openList('henry.doyle');
     await describeShift(page, '1 PM', '2 PM');
+    await stayOnBack(page);
     await tap(page, 'Create');
     await back(page, 'Successfully Saved');
     await screen(page)
@@ -199,5 +201,19 @@ describe('an open shift', () => {
     await page.locator('ion-alert').getByRole('button', { name: 'Yes' }).click();
     await row(page, '1:00p - 2:00p').waitFor({ state: 'detached' });
     expect(await screen(page).getByRole('button', { name: 'Cancel' }).count()).toBe(0);
+  });
+
+  it('leaves the list when somebody else has removed it', async () => {
+    const page = await openList();
+    await describeShift(page, '3 PM', '4 PM');
+    await tap(page, 'Create');
+    await back(page, 'Successfully Saved');
+    await screen(page)
+      .getByRole('radio', { name: /Virtual/ })
+      .check();
+    app.portal.store.records(unpostedShifts).pop();
+    await row(page, '3:00p - 4:00p').click();
+    await readAlert(page, /no longer/);
+    await row(page, '3:00p - 4:00p').waitFor({ state: 'detached' });
   });
 });

@@ -1,7 +1,10 @@
 import { beforeEach, describe, expect, it } from 'vitest';
 import type { RequestDetail } from '@app/domain/management/request-detail';
 import type { MasterShiftDetail } from '@app/domain/master-schedule/master-shift';
-import type { ReplaceRequestData } from '@app/domain/master-schedule/shift-requests';
+import type {
+  OwnShiftDetail,
+  ReplaceRequestData,
+} from '@app/domain/master-schedule/shift-requests';
 import type { SwapData } from '@app/domain/master-schedule/shift-swap';
 import type {
   VirtualAssignment,
@@ -19,7 +22,7 @@ import { type Person, Store } from '../../store';
 import { findOperation } from '..';
 import { requests } from '../requests/requests';
 import { giveShift } from '../schedule/changes';
-import { mondayOf, partId, shiftsOf, timeOf, weekFrom } from '../schedule/shifts';
+import { mondayOf, partId, type Shift, shiftsOf, timeOf, weekFrom } from '../schedule/shifts';
 
 let store: Store;
 beforeEach(() => void (store = new Store()));
@@ -156,6 +159,16 @@ describe('a part of a shift', () => {
     expect(hours(luis)).toEqual([[12, 16.5]]);
     expect(hours(colleague)).toContainEqual([16.5, 20.5]);
   });
+});
+
+it('offers an associate to give away work, but no paid leave', () => {
+  const maya = person('maya.ortiz');
+  const [work] = shiftsOf(store, maya, store.day(2));
+  const [leave] = shiftsOf(store, maya, store.day(9));
+  const isOffered = ({ id }: Shift) =>
+    ask<OwnShiftDetail>('findMasterScheduleDetail', { paramLong1: id }, maya.login)
+      .canSwapMasterBySelf;
+  expect([work, leave].map(isOffered)).toEqual([true, false]);
 });
 
 describe('a shift that a supervisor has open', () => {

@@ -1,7 +1,7 @@
 import type { RequestOperations } from '@app/domain/requests/operations';
 import type { SchedulingOperations } from '@app/domain/schedule/operations';
 import { type LoggedInContext, type Operations, refuse } from '../../operations';
-import { findShift } from '../schedule/shifts';
+import { canBeGivenAway, findShift } from '../schedule/shifts';
 import { masterShift } from './shift-detail';
 
 type Operated = Pick<SchedulingOperations, 'findMasterScheduleDetail'> &
@@ -22,8 +22,7 @@ function findDetail(id: unknown, context: LoggedInContext) {
   const { store, session } = context;
   const shift = findShift(store, id);
   if (!shift) return refuse('This shift no longer exists.');
-  const canAsk =
-    shift.person.id === session.person.id && shift.date > store.day(0) && !shift.isLocked;
+  const canAsk = shift.person.id === session.person.id && canBeGivenAway(shift, store);
   return {
     message: '',
     ddsScheduleMasterSchedule: masterShift(shift, context),

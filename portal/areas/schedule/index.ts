@@ -46,9 +46,9 @@ export const scheduling: Operations<Answered> = {
 
 function stopSharing(
   role: 'owner' | 'viewer',
-  { deleteSharedHrId, credential = {} }: EssScheduleData,
+  { deleteSharedHrId, credential }: EssScheduleData,
   context: LoggedInContext,
 ): EssScheduleData {
   endShare(role, deleteSharedHrId, context);
-  return findSchedule(credential, context);
+  return findSchedule(credential ?? {}, context);
 }

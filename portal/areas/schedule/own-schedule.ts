@@ -11,6 +11,7 @@ import { enterRequestList } from '../requests/list';
 import { postsOn } from './bids';
 import { chooseColleagues, chosenBy, sharingOf } from './sharing';
 import {
+  canBeGivenAway,
   clock,
   HOURLY_RATE,
   labelsOf,
@@ -85,8 +86,7 @@ export function enterEssHome(request: Credential, context: LoggedInContext): Ess
 function segments(shift: Shift, { store, session }: LoggedInContext): ScheduleItem[] {
   const { start, end, meal, leaveFrom = end, person } = shift;
   const isShared = person.id !== session.person.id;
-  const canChange = !isShared && leaveFrom === end && shift.date > store.day(0) && !shift.isLocked;
-  const isWhole = canChange && !shift.move;
+  const isWhole = !isShared && canBeGivenAway(shift, store) && !shift.move;
   const segment = (from: number, to: number, more: Partial<ScheduleItem>): ScheduleItem => ({
     masterScheduleGroupId: shift.id,
     isShared,

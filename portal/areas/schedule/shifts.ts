@@ -54,6 +54,14 @@ const UNUSUAL: Partial<Record<number, Times[]>> = {
   9: [{ start: 8, end: 16, leaveFrom: 12 }],
 };
 
+/** An associate can ask to give away any shift to come, except on paid leave or when it is locked. */
+export function canBeGivenAway(
+  { date, end, leaveFrom = end, isLocked }: Shift,
+  store: Store,
+): boolean {
+  return leaveFrom === end && date > store.day(0) && !isLocked;
+}
+
 const addedShifts = () => ({ count: 0 });
 
 export const plannedDays = () => new Map<number, Shift[]>();

@@ -107,6 +107,7 @@ export function storeTasks({ company }: Store): StoreTask[] {
     add(kind, maya, 8 + index, { start: hoursAhead(-1) });
   // Short enough to watch it warn and expire.
   add(sample, maya, 0.15, { expires: hoursAhead(0.2) });
+  for (const task of list) if (task.state === 'completed') task.task = performed(task.task, 0);
   // What colleagues have finished, for those who monitor it.
   for (const [kind, store, login, dueIn, faults] of FINISHED) {
     const owner = idOf(login);

@@ -1,7 +1,7 @@
 import { describe, expect, it } from 'vitest';
 import type { QuestionLog } from '@app/domain/tasks/question-log';
 import { isCompliance, nonComplianceWarning, shownCompliance } from './compliance';
-import { prepareAnswers } from './loaded-answers';
+import { clearAnswers, prepareAnswers } from './loaded-answers';
 import { aChoice, aGroup, aProbeQuestion } from './questions.fixture';
 import { getFormula, isNumericPerformFormat, selectByNewReading } from './readings';
 import { TASK_RULES } from './rule-profile';
@@ -122,6 +122,15 @@ describe('answers at loading', () => {
   ])('%s, in a grid cell too', (_, question, expected) => {
     prepareAnswers([aGroup([]), { gridRowQuestionLogs: [question] }]);
     expect(question).toMatchObject(expected);
+  });
+
+  it('are all taken from a template, whose questions stay as they are asked', () => {
+    const reading = aProbeQuestion({ temperature: 38, tempDevice: 'Probe 2', compliance: true });
+    const typed = aChoice(6, { logValue: '12', logAddlInfo: 'Wet', attachmentList: [{ id: 1 }] });
+    clearAnswers([aGroup([reading, typed])]);
+    expect(reading).toMatchObject({ temperature: null, tempDevice: null, compliance: null });
+    expect(reading).not.toHaveProperty('logValue');
+    expect(typed).toMatchObject({ logValue: null, logAddlInfo: null, attachmentList: [] });
   });
 });
 

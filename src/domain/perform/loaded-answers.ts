@@ -19,11 +19,24 @@ export function prepareAnswers(roots: Roots, profile = TASK_RULES): void {
   for (const root of [roots ?? []].flat()) calcAllFlagShowReactivate(root);
 }
 
-/** For the preview of a template. */
+const ENTERED = [
+  'logValue',
+  'numericAttachmentValue',
+  'temperature',
+  'tempDate',
+  'tempDevice',
+  'logAddlInfo',
+  'answerDateTime',
+] as const;
+
+/** For the preview of a template, which can come with the answers of some store. */
 export function clearAnswers(roots: Roots): void {
   traverseQuestionLog(roots, (question) => {
     question.selectedValueArray = [];
     question.selectedValueInt = question.compliance = question.dateForInputType = null;
+    // A member that the portal has not sent stays absent: that means something.
+    for (const member of ENTERED) if (question[member] !== undefined) question[member] = null;
+    if (question.attachmentList) question.attachmentList = [];
   });
 }
 

@@ -13,6 +13,7 @@ import { timesForSending } from '@app/domain/schedule/quarter-hours';
 import { DateWeekWithoutYearPipe } from '@app/pipes/date-pipes';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { MasterScheduleService } from '@app/providers/master-schedule/master-schedule.service';
+import { askBeforeBack } from '@app/providers/navigation/back-question';
 import { currentPage } from '@app/providers/navigation/pages';
 import { Portal } from '@app/providers/portal/portal';
 import { UiTool } from '@app/providers/ui/ui-tool';
@@ -41,6 +42,9 @@ export class AddEmptyShiftPage {
 
   protected readonly page = currentPage('add-empty-shift');
   protected readonly shift = signal(this.page.parameters.requestData);
+  protected readonly goBack = askBeforeBack(
+    () => this.shift() !== this.page.parameters.requestData,
+  );
   protected readonly canBeAllowed = canBeAllowed;
 
   protected set(change: EmptyShiftData): void {

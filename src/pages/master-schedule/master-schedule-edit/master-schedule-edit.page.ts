@@ -29,6 +29,7 @@ import { rangeText } from '@app/domain/schedule/shift-lines';
 import { DateWeekWithoutYearPipe } from '@app/pipes/date-pipes';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { MasterScheduleService } from '@app/providers/master-schedule/master-schedule.service';
+import { askBeforeBack } from '@app/providers/navigation/back-question';
 import { currentPage } from '@app/providers/navigation/pages';
 import { Portal } from '@app/providers/portal/portal';
 import { UiTool } from '@app/providers/ui/ui-tool';
@@ -63,6 +64,9 @@ export class MasterScheduleEditPage {
   protected readonly page = currentPage('master-schedule-edit');
   protected readonly employeeName = this.page.parameters.employeeName;
   protected readonly detail = signal(this.page.parameters.mtScheduleDetail);
+  protected readonly goBack = askBeforeBack(
+    () => this.detail() !== this.page.parameters.mtScheduleDetail,
+  );
   protected readonly isByTask = serverLevel() >= LEVEL_OF_TASKS;
   protected readonly times = [this.detail().originalStartTimeStr, this.detail().originalEndTimeStr]
     .map(timePart)

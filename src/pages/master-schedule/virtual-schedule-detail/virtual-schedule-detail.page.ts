@@ -21,6 +21,7 @@ import { DateWeekWithoutYearPipe } from '@app/pipes/date-pipes';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { MasterScheduleService } from '@app/providers/master-schedule/master-schedule.service';
 import { VirtualWeeks } from '@app/providers/master-schedule/virtual-weeks';
+import { askBeforeBack } from '@app/providers/navigation/back-question';
 import { currentPage, Pages } from '@app/providers/navigation/pages';
 import { Forms } from '@app/providers/portal/forms';
 import { Portal } from '@app/providers/portal/portal';
@@ -59,8 +60,12 @@ export class VirtualScheduleDetailPage {
   protected readonly weekEnd = getWeekEnd(parseDate(this.stored.selectWeekStartDateStr));
 
   protected readonly shift = signal(this.stored);
-  protected readonly days = signal<ReadonlySet<Choice['value']>>(
-    new Set(this.stored.selectedDayIndexArray),
+  private readonly storedDays: ReadonlySet<Choice['value']> = new Set(
+    this.stored.selectedDayIndexArray,
+  );
+  protected readonly days = signal(this.storedDays);
+  protected readonly goBack = askBeforeBack(
+    () => this.shift() !== this.stored || this.days() !== this.storedDays,
   );
   protected readonly weekdays = computed(() => this.shift().daysItems ?? []);
 

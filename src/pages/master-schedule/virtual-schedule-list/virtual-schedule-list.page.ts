@@ -31,7 +31,7 @@ import { AmPmStrPipe } from '@app/pipes/time-pipes';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { MasterScheduleService } from '@app/providers/master-schedule/master-schedule.service';
 import { VirtualWeeks } from '@app/providers/master-schedule/virtual-weeks';
-import { currentPage, Pages } from '@app/providers/navigation/pages';
+import { currentPage, Pages, type ParametersOf } from '@app/providers/navigation/pages';
 import { Portal } from '@app/providers/portal/portal';
 import { currentTime } from '@app/providers/ui/current-time';
 import { UiTool } from '@app/providers/ui/ui-tool';
@@ -205,7 +205,7 @@ export class VirtualScheduleListPage {
 
   /** Without an id it makes a new shift. */
   private openForm(selectedVirScheduleId: number | null): Promise<true | undefined> {
-    return this.pages.loadAndOpen(
+    return this.openShift(
       'virtual-schedule-detail',
       () =>
         this.masterSchedule.viewVirtualScheduleDetailForSubNew({
@@ -219,11 +219,22 @@ export class VirtualScheduleListPage {
 
   private openBids({ bidPostId, indivScheduleId }: VirtualRow): Promise<true | undefined> {
     const slots = { paramLong1: bidPostId, paramLong2: indivScheduleId };
-    return this.pages.loadAndOpen(
+    return this.openShift(
       'virtual-bid-approval',
       () => this.masterSchedule.enterVirtualSchBidDetail(requestCredential(slots)),
       (requestDatail) => ({ requestDatail, slots }),
     );
+  }
+
+  /** True also after a refusal: somebody else may have removed the shift from the list. */
+  private async openShift<Name extends 'virtual-schedule-detail' | 'virtual-bid-approval', Reply>(
+    name: Name,
+    request: () => Promise<Reply>,
+    parameters: (reply: Reply) => ParametersOf<Name>,
+  ): Promise<true | undefined> {
+    const { ok, reply, error } = await this.pages.loadFor(name, request);
+    if (ok) return this.pages.open(name, parameters(reply));
+    return typeof error === 'string' || undefined;
   }
 
   /** Only a page that has changed something answers. */
