@@ -17,7 +17,7 @@ interface Outcome {
 }
 
 /** In bytes, compressed. */
-const FIRST_DOWNLOAD_LIMIT = 220_000;
+const FIRST_DOWNLOAD_LIMIT = 200_000;
 
 const chosen = process.argv.slice(2);
 const total = { passed: 0, failed: 0 };

@@ -12,31 +12,31 @@ import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
 import { videocamOffOutline } from 'ionicons/icons';
 import { pause } from '@app/common/pause';
+import { text } from '@app/common/text';
 import type { CameraScan } from '@app/device/scanners/camera-scanner';
 import { readFromCamera } from '@app/device/scanners/browser-camera';
 import { onKeyboardScan } from '@app/device/scanners/keyboard-wedge';
-import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { Sheet } from '@app/providers/ui/sheets';
 
 /** The camera's picture in a browser, until it shows a code or a connected scanner has read one. */
 @Component({
   selector: 'app-camera-scan',
-  imports: [IonIcon, TranslatePipe],
+  imports: [IonIcon],
   template: `
     <section>
-      <h2>{{ 'common.scan' | translate }}</h2>
+      <h2>{{ text('common.scan') }}</h2>
       @if (isBlind()) {
         <div class="row">
           <span class="tag"><ion-icon name="videocam-off-outline" /></span>
           <span>
-            <b>{{ 'common.noCamera' | translate }}</b>
-            <small>{{ 'common.noCameraHint' | translate }}</small>
+            <b>{{ text('common.noCamera') }}</b>
+            <small>{{ text('common.noCameraHint') }}</small>
           </span>
         </div>
       }
       <video #picture autoplay muted playsinline [hidden]="isBlind()"></video>
       <button type="button" class="btn" (click)="cancel()">
-        {{ 'common.cancel' | translate }}
+        {{ text('common.cancel') }}
       </button>
     </section>
   `,
@@ -57,6 +57,7 @@ export class CameraScanSheet extends Sheet<CameraScan> {
   /** How long a code that was read stays on the screen, in milliseconds. */
   readonly duration = input(0);
 
+  protected readonly text = text;
   private readonly picture = viewChild.required<ElementRef<HTMLVideoElement>>('picture');
   private readonly closing = new AbortController();
   protected readonly isBlind = signal(false);
