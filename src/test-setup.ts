@@ -1,8 +1,10 @@
 import { appState } from '@app/common/app-state';
+import { setTextLookup } from '@app/common/text';
 
 /** The files that one worker runs share the app's state: what a file leaves there must not reach the next one. */
 beforeAll(() => {
   appState.SingletonConfigMap.clear();
+  setTextLookup(undefined);
   Object.assign(appState, { userInfo: null, configurationOverrides: {} });
   Object.assign(appState, { isAndroid: false, isIOS: false, isNative: false });
   Object.assign(appState, { language: 'en', local: 'en-US' });
