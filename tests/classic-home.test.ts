@@ -121,6 +121,16 @@ describe('the classic home', () => {
     expect(await shifts()).toBe(thisWeek);
   });
 
+  it('leads from a day with open shifts to the week of that day', async () => {
+    const page = await app.openAs('nora.lang');
+    await loaded(page);
+    // The last one is never in the current week.
+    const day = home(page).locator('app-available-schedules-container .stack').last();
+    const date = (await day.locator('small').last().innerText()).split(' ')[1];
+    await day.click();
+    await page.locator('app-my-schedule app-week-strip').getByText(date, { exact: true }).waitFor();
+  });
+
   it('sends nothing without a network, and loads again once it is back', async () => {
     const { portal } = app;
     const broken = portal.fail(LANDING, { reply: { message: 'Closed today.' } });

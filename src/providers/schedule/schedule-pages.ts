@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { appState } from '@app/common/app-state';
 import { requestCredential } from '@app/common/credential';
 import { getWeekStart } from '@app/common/dates/calendar';
-import { getCurrentDateString } from '@app/common/dates/control-texts';
+import { formatIonDate } from '@app/common/dates/control-texts';
 import { formatDateTime } from '@app/common/dates/display';
 import type { EssHomeData } from '@app/domain/schedule/ess-home';
 import type { ScheduleFilterConditions } from '@app/domain/schedule/my-week';
@@ -47,6 +47,10 @@ export class SchedulePages {
 
   /** The schedule with one of its lists. */
   openThisWeek(list: ScheduleList): Promise<unknown> {
+    return this.openWeekOf(new Date(), list);
+  }
+
+  openWeekOf(day: Date, list: ScheduleList): Promise<unknown> {
     const shown = {
       showScheduleList: list === 'showScheduleList',
       showBulletinList: list === 'showBulletinList',
@@ -59,10 +63,11 @@ export class SchedulePages {
           paramBool1: shown.showScheduleList,
           paramBool2: shown.showBulletinList,
           paramBool3: shown.showSharedList,
+          paramString2: formatDateTime(getWeekStart(day)),
         }),
       (scheduleData) => ({
         scheduleData,
-        filterConditions: { ...shown, selectedDate: getCurrentDateString() },
+        filterConditions: { ...shown, selectedDate: formatIonDate(day) },
       }),
     );
   }

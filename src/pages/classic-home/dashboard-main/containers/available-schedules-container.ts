@@ -22,7 +22,7 @@ import { HomeSchedule } from '../home-schedule';
     >
       <div class="strip">
         @for (day of days(); track day.dayKey) {
-          <button class="stack" (click)="open()">
+          <button class="stack" (click)="openDay(day.weekDate)">
             <small>{{ day.weekDate | weekonly }}</small>
             <b class="figure">{{ day.dayShifts.length }}</b>
             <small>{{ day.weekDate | monthday }}</small>
@@ -48,4 +48,9 @@ export class AvailableSchedulesContainer extends HomeContainer {
     this.weeks.data() && !this.days().length ? 'empty' : this.weeks.cardState(),
   );
   protected readonly open = () => this.schedulePages.openThisWeek('showBulletinList');
+
+  /** Most of the days are in a later week than this one. */
+  protected openDay(day: Date): void {
+    void this.schedulePages.openWeekOf(day, 'showBulletinList');
+  }
 }

@@ -84,7 +84,7 @@ export class MyScheduleContainer extends HomeContainer {
   protected select(position: number): void {
     const { date } = this.allDays()[position];
     const row = this.days().findIndex((day) => day.date === date);
-    if (row < 0) return void this.schedulePages.openThisWeek('showBulletinList');
+    if (row < 0) return void this.schedulePages.openWeekOf(date, 'showBulletinList');
     this.selected.set(position);
     this.dayRows()[row]?.nativeElement.scrollIntoView({ block: 'nearest', behavior: 'smooth' });
   }
