@@ -2,14 +2,13 @@ import { ChangeDetectionStrategy, Component, computed, inject, input, output } f
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
 import { barcodeOutline, chevronDown, chevronUp } from 'ionicons/icons';
-import { outlineQuestionStatus } from '@app/domain/perform/outline';
-import { hasFormat, shownQuestions } from '@app/domain/perform/question-tree';
-import { takesAnswer } from '@app/domain/perform/required';
+import { hasFormat } from '@app/domain/perform/question-tree';
 import { QuestionFormatType, type QuestionLog } from '@app/domain/tasks/question-log';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { QuestionHost } from '@app/providers/perform/question-host';
-import { watch, watched } from '@app/providers/perform/redraw';
+import { watched } from '@app/providers/perform/redraw';
 import { PhotoLinks } from './photo-links';
+import { progressBelow } from './progress';
 import { QuestionText } from './question-text';
 
 /** The heading of a group with its progress. A barcode group opens only once its code was read. */
@@ -75,16 +74,7 @@ export class GroupHead {
   protected readonly codes = computed(() =>
     hasFormat(this.q(), QuestionFormatType.BARCODE_GROUP) ? this.q().valueList?.trim() : '',
   );
-  protected readonly progress = computed(
-    () => {
-      const questions = shownQuestions(this.q()).map(watch).filter(takesAnswer);
-      const answered = questions.filter(
-        (one) => outlineQuestionStatus(one, this.host.profile) === 'answered',
-      );
-      return { answered: answered.length, total: questions.length };
-    },
-    { equal: (one, other) => one.answered === other.answered && one.total === other.total },
-  );
+  protected readonly progress = progressBelow(this.q, this.host.profile);
   protected readonly icon = computed(() => {
     if (!this.enabled()) return 'barcode-outline';
     return this.expanded() ? 'chevron-up' : 'chevron-down';

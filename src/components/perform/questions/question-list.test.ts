@@ -181,6 +181,23 @@ it('opens with closed groups where asked to, and leaves them as they are through
   expect(await seeIn(record(7))).toEqual([]);
 });
 
+it('folds the items of a scan question where groups are folded, until another one is scanned', async () => {
+  const scan = aQuestion(Format.UPC, { questionId: 4, questionNo: '4.' });
+  scan.subQuestionLogList = [template(4, { questionNo: '4.1.' })];
+  const { element, fixture, find, templates, texts } = await show([scan]);
+  expect(await texts('.fold')).toEqual([]);
+  fixture.componentRef.setInput('folded', true);
+  fixture.componentRef.setInput('root', aGroup([scan], { questionId: 1 }));
+  expect(await texts('h3')).toEqual(['4. Door']);
+  element.querySelector<HTMLElement>('.fold')?.click();
+  expect(await texts('h3')).toHaveLength(2);
+  element.querySelector<HTMLElement>('.fold')?.click();
+  expect(await texts('h3')).toHaveLength(1);
+  find.mockResolvedValue({ templates: [template(4)] });
+  await templates.scanUPC(scan);
+  expect(await texts('h3')).toHaveLength(3);
+});
+
 describe('a row', () => {
   it('shows a date of a sub-question, and an unreadable one as unset', async () => {
     const date = (dateForInputType: string) =>

@@ -29,7 +29,7 @@ import {
   listEntries,
   type ListEntry,
 } from '@app/domain/perform/list-entries';
-import { pathTo } from '@app/domain/perform/question-tree';
+import { isHeaderQuestion, isShown, pathTo } from '@app/domain/perform/question-tree';
 import type { QuestionLog } from '@app/domain/tasks/question-log';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { QuestionHost } from '@app/providers/perform/question-host';
@@ -70,7 +70,7 @@ export class QuestionList {
   readonly root = input.required<Root>();
   /** A filter's test of one question. It is applied when it is set, so an answer never makes its row vanish. */
   readonly matches = input<((question: QuestionLog) => boolean) | null | undefined>();
-  /** The main groups begin closed. */
+  /** The main groups begin closed, and so do the items that were scanned or chosen for a main question. */
   readonly folded = input(false);
   readonly history = output<QuestionLog>();
 
@@ -81,7 +81,9 @@ export class QuestionList {
   private readonly collapsed = linkedSignal<Root, ReadonlySet<QuestionLog>>({
     source: () => this.root(),
     computation: (root, previous) => {
-      const groups = root?.subQuestionLogList?.filter(isGroup) ?? [];
+      const groups = (root?.subQuestionLogList ?? []).filter(
+        (question) => isGroup(question) || this.bringsItems(question),
+      );
       const id = previous?.source?.questionId;
       if (!previous || !id || id !== root?.questionId) return new Set(this.folded() ? groups : []);
       const closed = [...previous.value].map(({ questionId }) => questionId);
@@ -170,6 +172,10 @@ export class QuestionList {
     return !!parent && (depth > 1 || !isGroup(parent));
   }
 
+  protected foldsItems({ question, parent }: ListEntry): boolean {
+    return !parent && this.bringsItems(question);
+  }
+
   protected toggle({ question, barcodes }: ListEntry): void {
     if (barcodes) barcodes.toggle();
     else this.collapsed.update((collapsed) => toggled(collapsed, question));
@@ -186,6 +192,11 @@ export class QuestionList {
     if (chosen === undefined) return;
     group.userPick(offered[chosen]);
     this.refresh();
+  }
+
+  private bringsItems(question: QuestionLog): boolean {
+    const isSource = !isGroup(question) && isHeaderQuestion(question);
+    return this.folded() && isSource && !!question.subQuestionLogList?.some(isShown);
   }
 
   private expand(path: QuestionLog[]): void {

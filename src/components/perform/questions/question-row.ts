@@ -6,6 +6,8 @@ import {
   alertCircleOutline,
   attachOutline,
   barcodeOutline,
+  chevronDown,
+  chevronUp,
   documentTextOutline,
   timeOutline,
   trashOutline,
@@ -27,6 +29,7 @@ import { QuestionHost } from '@app/providers/perform/question-host';
 import { redraw, watch, watched } from '@app/providers/perform/redraw';
 import { AnswerControl } from './answer-control';
 import { PhotoLinks } from './photo-links';
+import { progressBelow } from './progress';
 import { QuestionTemplates } from './question-templates';
 import { QuestionText } from './question-text';
 import { ReadingAnswer } from './reading-answer';
@@ -64,12 +67,16 @@ export class QuestionRow {
   readonly question = input.required<QuestionLog>();
   /** Absent for a main question. */
   readonly parent = input<QuestionLog>();
+  /** Whether the questions that it has brought are shown; undefined where they cannot be folded away. */
+  readonly expanded = input<boolean>();
+  readonly toggled = output();
   readonly history = output();
 
   protected readonly q = watched(this.question);
   protected readonly label = computed(() =>
     `${this.q().questionNo ?? ''} ${plainText(this.q().questionContent)}`.trim(),
   );
+  protected readonly progress = progressBelow(this.q, this.host.profile);
   protected readonly compliance = computed(() => {
     const question = this.q();
     const standsForItems = !this.host.profile.scansItems && hasFormat(question, Format.UPC);
@@ -116,6 +123,8 @@ export class QuestionRow {
       alertCircleOutline,
       attachOutline,
       barcodeOutline,
+      chevronDown,
+      chevronUp,
       documentTextOutline,
       timeOutline,
       trashOutline,
