@@ -110,7 +110,9 @@ export class TaskSaver {
 
   private isExpired({ expiredTime }: TaskData): boolean {
     if (!expiredTime || expiredTime >= Date.now()) return false;
-    void this.uiTool.showToast(text('task.taskQuestionList.expiredButSaved'), EXPIRED_TOAST_MS);
+    // The save that follows reports its success at the bottom, and would take this toast's place there.
+    const message = text('task.taskQuestionList.expiredButSaved');
+    void this.uiTool.showToast(message, EXPIRED_TOAST_MS, 'top');
     this.record('Task has expired, done flag is false');
     return true;
   }

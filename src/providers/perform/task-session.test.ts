@@ -151,10 +151,11 @@ describe('saving', () => {
     expect(page.saves()).toEqual([[1, undefined, false]]);
   });
 
-  it('saves an expired task as not complete', async () => {
+  it('saves an expired task as not complete, and says so apart from the success of the save', async () => {
     const page = await openSession({ taskData: aTask(1, { expiredTime: Date.now() - 1 }) });
     await page.saver.complete();
     expect(page.saves()).toEqual([[1, undefined, false]]);
+    expect(page.ui.showToast).toHaveBeenCalledWith(expect.any(String), 5000, 'top');
     expect(page.close).not.toHaveBeenCalled();
   });
 

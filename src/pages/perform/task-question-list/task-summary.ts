@@ -24,6 +24,10 @@ import { TaskActions } from '@app/providers/perform/task-actions';
     .facts {
       align-items: center;
     }
+    /* The preview of a task without a description has nothing to tell. */
+    .card:not(:has(> :not(:empty))) {
+      display: none;
+    }
   `,
 })
 export class TaskSummary {
