@@ -4,6 +4,7 @@ import { ActivatedRoute, CanActivateFn, EventType, Router } from '@angular/route
 import { NavController } from '@ionic/angular/nav-controller';
 import { filter, firstValueFrom, merge, timer } from 'rxjs';
 import { afterNextFrame } from '@app/common/after-next-frame';
+import { pause } from '@app/common/pause';
 import { routeName } from '@app/common/route-name';
 import { CallOptions, CallResult, Portal } from '@app/providers/portal/portal';
 import { findRoute } from './has-page';
@@ -238,7 +239,7 @@ export class Pages {
           await this.nav.navigateForward([name, { n: opening.n }], { replaceUrl });
         } finally {
           this.arriving = undefined;
-          const late = firstValueFrom(timer(this.stack.includes(opening) ? ENTER_TIMEOUT_MS : 0));
+          const late = pause(this.stack.includes(opening) ? ENTER_TIMEOUT_MS : 0);
           void Promise.race([entered, late]).then(() => this.requested.delete(name));
         }
         if (!this.stack.includes(opening)) settle(undefined);

@@ -96,6 +96,7 @@ import { TranslatePipe } from '@app/pipes/translate.pipe';
       border: 1px solid var(--edge);
       border-radius: 8px;
       background: var(--ion-item-background);
+      color: var(--ion-text-color);
     }
   `,
 })
