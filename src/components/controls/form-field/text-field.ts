@@ -1,4 +1,13 @@
-import { booleanAttribute, Component, input, linkedSignal, output } from '@angular/core';
+import {
+  booleanAttribute,
+  Component,
+  effect,
+  ElementRef,
+  input,
+  linkedSignal,
+  output,
+  viewChild,
+} from '@angular/core';
 import { close } from 'ionicons/icons';
 import { isBlank } from '@app/common/blank';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
@@ -31,8 +40,18 @@ export class TextField extends FormField {
   readonly clearable = input(false, { transform: booleanAttribute });
 
   protected readonly text = linkedSignal(() => String(this.value() ?? ''));
-
   protected readonly icons = { close };
+  private readonly line = viewChild<ElementRef<HTMLInputElement>>('line');
+
+  constructor() {
+    super();
+    // After "1." a number field says "1". Written back, that would take away the point, and "1.05" become 51.
+    effect(() => {
+      const text = this.text();
+      const line = this.line()?.nativeElement;
+      if (line && line.value !== text) line.value = text;
+    });
+  }
 
   protected isEmpty(): boolean {
     return isBlank(this.text());
