@@ -1,8 +1,12 @@
 import { inject, Injectable } from '@angular/core';
+import { pause } from '@app/common/pause';
 import { SqliteService } from '@app/providers/storage/sqlite.service';
 import { StorageService } from '@app/providers/storage/storage.service';
 
 const DATABASE = 'Kerova_Sollant';
+
+/** In a browser the engine runs in the page itself: it waits until the first screen should be there. */
+const FIRST_SCREEN_MS = 1500;
 
 /** Opens the local database beside the first screen; without it the app starts all the same. */
 @Injectable({ providedIn: 'root' })
@@ -22,7 +26,10 @@ export class AppInitService {
     try {
       await this.sqlite.initializePlugin();
       const isBrowser = this.sqlite.platform === 'web';
-      if (isBrowser) await this.sqlite.initWebStore();
+      if (isBrowser) {
+        await pause(FIRST_SCREEN_MS);
+        await this.sqlite.initWebStore();
+      }
       await this.storage.initializeDatabase(DATABASE);
       if (isBrowser) await this.sqlite.saveToStore(DATABASE);
       this.isAppInit = true;

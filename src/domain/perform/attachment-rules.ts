@@ -33,6 +33,11 @@ export function isAnyFileRequired(question: QuestionLog): boolean {
   return hasRule && ruleHolds(question, -1);
 }
 
+/** Such a question offers attachments whatever its format, or nobody could complete the task. */
+export function requiresAttachment(question: QuestionLog): boolean {
+  return !!question.attachmentType && (isPhotoRequired(question) || isAnyFileRequired(question));
+}
+
 /** What keeps the question from being complete. Any attachment meets either requirement. */
 export function missingAttachment(question: QuestionLog): AttachmentKind | undefined {
   if (!question.attachmentType || getAttachmentsSize(question.attachmentList)) return undefined;

@@ -230,3 +230,14 @@ describe('a row', () => {
     ]);
   });
 });
+
+it('offers attachments under a short value only where one is required', async () => {
+  const required = { attachmentTypeRequired: 1, attachmentRequiredType: '0' };
+  const { element } = await show([
+    aQuestion(Format.VALUE, { attachmentType: 1 }),
+    aQuestion(Format.VALUE, { attachmentType: 1, ...required }),
+  ]);
+  const rows = [...element.querySelectorAll('app-question-row')];
+  const offers = rows.map((row) => !!row.querySelector('app-question-attachments'));
+  expect(offers).toEqual([false, true]);
+});

@@ -17,7 +17,7 @@ import { isNullOrEmpty } from '@app/common/records';
 import { ManagedAttachments } from '@app/components/perform/attachments/managed-attachments';
 import { QuestionAttachments } from '@app/components/perform/attachments/question-attachments';
 import { isPdf } from '@app/domain/attachments/file-kinds';
-import { takesAttachments } from '@app/domain/perform/attachment-rules';
+import { requiresAttachment, takesAttachments } from '@app/domain/perform/attachment-rules';
 import { itemsCompliance, shownCompliance } from '@app/domain/perform/compliance';
 import { controlOf, type Place, readingFigure, readingOf } from '@app/domain/perform/controls';
 import { hasFormat } from '@app/domain/perform/question-tree';
@@ -113,7 +113,7 @@ export class QuestionRow {
       verdict: !hasFigure,
       score: isScored && !isNullOrEmpty(question.scoreList),
       percentage: isScored && !isNullOrEmpty(question.scorePercentage),
-      attachments: hasExtras && takesAttachments(question),
+      attachments: requiresAttachment(question) || (hasExtras && takesAttachments(question)),
     };
   });
   protected readonly isPdf = isPdf;
