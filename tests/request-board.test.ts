@@ -61,6 +61,7 @@ it('approves the request that was selected last, and its associate sees it', asy
   await expectAccessible(grace);
   await row(grace, /^2 Vacation/).click();
   await select(grace, /Ortiz/);
+  await see(grace, 'My sister is getting married.');
   const mend = app.portal.fail('/mobileSchedulingServer/viewRequest', {
     reply: { message: 'Busy.' },
   });
