@@ -1,8 +1,13 @@
 // What the start costs, beside a bare page of the same stack measured in the same run.
-import type { BrowserContext } from 'playwright-core';
+import type { BrowserContext, Page } from 'playwright-core';
+import { SAMPLE_PASSWORD } from '../portal/areas/session/accounts';
 import { firstDownload } from '../tools/size';
 import { BARE_FOLDER, type Bench, slowDown } from './bench';
-import { median, report, ROUNDS } from './measure';
+import { median, report, ROUNDS, timeToFirstFrame } from './measure';
+
+const USER = 'maya.ortiz';
+/** Every card has what it shows. */
+const FILLED_HOME = 'app-widget-main .cards:has(app-card-frame):not(:has([aria-busy=true]))';
 
 /** What the start grants the device to bring its configuration; it is no work of the app. */
 const CONFIGURATION_WAIT = 500;
@@ -22,6 +27,22 @@ export default async function measureStart(bench: Bench): Promise<void> {
   const kilobytes = (folder: string) => firstDownload(folder) / 1000;
   report('First download', 'KB', kilobytes(bench.appFolder), kilobytes(BARE_FOLDER));
   report('Time to a usable login', 'ms', median(times.app), median(times.bare));
+  await measureHome(await slowDown(await bench.openLogin()));
+}
+
+async function measureHome(page: Page): Promise<void> {
+  const times: number[] = [];
+  for (let round = 0; round <= ROUNDS; round++) {
+    await page.getByLabel('UserID').fill(USER);
+    await page.getByRole('textbox', { name: 'Password' }).fill(SAMPLE_PASSWORD);
+    const tap = page.getByRole('button', { name: 'Login' });
+    times.push(await timeToFirstFrame({ tap, request: '/loginPost', shows: FILLED_HOME }));
+    // Nobody asked to be remembered.
+    await page.reload();
+  }
+  const title = "From the login's reply to a filled home";
+  report(title, 'ms', median(times.slice(1)));
+  report(`${title}, the first time`, 'ms', times[0]);
 }
 
 /** Milliseconds from the call of the address to a field that can be typed in, with nothing in the browser's cache. */

@@ -5,6 +5,7 @@ import { defer, firstValueFrom, retry } from 'rxjs';
 import { AppDataKeys } from '@app/common/app-data-keys';
 import { appState } from '@app/common/app-state';
 import { readFontSize, setAppFontSize } from '@app/common/font-size';
+import { pause } from '@app/common/pause';
 import { platform } from '@app/device/platform';
 import { SystemConfigurationItem } from '@app/domain/session/configuration';
 import { AppDataService } from '@app/providers/storage/app-data.service';
@@ -29,6 +30,8 @@ const EDITIONS = [
 ] as const;
 
 const RETRY_MS = 5000;
+/** The home screen has the device to itself until it is filled. */
+const HOME_FIRST_MS = 1500;
 
 /** Lives as long as the app: prepares configuration and device while the start page decides where to go. */
 @Component({
@@ -70,12 +73,13 @@ export class AppComponent {
       const loaded = defer(() => import('./menus/side-menu')).pipe(retry({ delay: RETRY_MS }));
       const { SideMenu } = await firstValueFrom(loaded);
       this.menu().createComponent(SideMenu);
+      await pause(HOME_FIRST_MS);
       await this.loadOfflineCode();
     });
   }
 
   private async loadOfflineCode(): Promise<void> {
-    await import('./offline-code').then(
+    await import('./code-ahead').then(
       ({ loadOfflineCode }) => loadOfflineCode(),
       (error: unknown) => console.log('Nothing is loaded for offline use:', error),
     );

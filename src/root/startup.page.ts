@@ -12,8 +12,16 @@ import { StartupRoutingService } from '@app/providers/session/startup-routing.se
 })
 export class StartupPage {
   constructor() {
-    void inject(StartupRoutingService).runColdStart();
+    const started = inject(StartupRoutingService).runColdStart();
     // Most starts end on the login: its page is fetched while the device still answers.
     void import('@app/pages/session/login/login.page');
+    void started.then(() => this.loadHome());
+  }
+
+  private async loadHome(): Promise<void> {
+    await import('./code-ahead').then(
+      ({ loadHomeCode }) => loadHomeCode(),
+      (error: unknown) => console.log('The home is not loaded ahead:', error),
+    );
   }
 }

@@ -40,3 +40,8 @@ const CARDS: Partial<Record<string, () => Promise<Card>>> = {
 };
 
 export const cardOf = lazyComponents(CARDS, { pending: PendingCard, missing: GenericCard as Card });
+
+/** Downloads every card before a layout names it. */
+export function loadCards(): void {
+  for (const code of Object.keys(CARDS)) cardOf(code);
+}

@@ -64,11 +64,11 @@ export class SessionService {
     appState.userInfo = user;
   }
 
-  /** Shows the new user's menus and home screen. */
+  /** Shows the new user's home screen, and then what can wait for it: the menus, the counters and unsent work. */
   async enter(user: UserInfo): Promise<void> {
     await this.appData.saved();
-    this.events.publish('reloadSideMenu', user);
     await this.home.navigateToHomeDashboard();
+    this.events.publish('reloadSideMenu', user);
   }
 
   /** Shows the menus and the home screen of another role; false when the home screen did not open. */

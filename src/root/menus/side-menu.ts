@@ -1,5 +1,5 @@
 import { NgTemplateOutlet } from '@angular/common';
-import { Component, computed, effect, inject, signal } from '@angular/core';
+import { Component, computed, effect, inject, linkedSignal, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonMenu } from '@ionic/angular/ion-menu';
@@ -48,6 +48,8 @@ export class SideMenu {
     const user = this.user();
     return user ? [this.viewOf(user)] : [];
   });
+  /** Drawn when it first opens: after a login, the home screen needs the processor. */
+  protected readonly isDrawn = linkedSignal({ source: this.user, computation: () => false });
   protected readonly version = signal('');
   private closing: Promise<unknown> = Promise.resolve();
 

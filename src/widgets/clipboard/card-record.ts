@@ -2,7 +2,7 @@ import { computed, effect, inject, Injectable, signal, untracked } from '@angula
 import { ListLoad } from '@app/components/controls/list-state/list-load';
 import { hasOnDemandData } from '@app/domain/clipboard/on-demand';
 import { landingContainerId, mergeTaskLists } from '@app/domain/clipboard/workflow-list';
-import type { DashboardData } from '@app/domain/home/dashboard';
+import type { DashboardData, Landing, Sow2Data } from '@app/domain/home/dashboard';
 import { TaskListsService } from '@app/providers/clipboard/task-lists.service';
 import { Load } from '@app/providers/portal/portal';
 import { SollantWidgetDashboardContext } from '@app/widgets/shared/dashboard-context';
@@ -30,7 +30,15 @@ export class CardRecord {
   readonly hasFailed = signal(false);
   readonly onDemandHasFailed = signal(false);
 
+  private readonly landing = computed(() => this.home()?.dashboardData?.landing);
+  /** The own list for a layout whose data the home is still loading, and its reply once that is there. */
+  private early?: { landing: Landing; list: Promise<Sow2Data | undefined>; reply?: Sow2Data };
+
   constructor() {
+    effect(() => {
+      const landing = this.landing();
+      if (landing && !untracked(this.homeLoad)) untracked(() => this.findEarly(landing));
+    });
     effect(() => {
       this.homeLoad();
       void untracked(() => this.refresh());
@@ -43,9 +51,10 @@ export class CardRecord {
     if (!record?.landing) return this.merged.set(record);
     const { landing } = record;
 
-    const own = await this.ask(() =>
-      this.lists.findScheduled('own', landing, landingContainerId(landing)),
-    );
+    const early = this.early?.landing === landing ? this.early : undefined;
+    this.early = undefined;
+    // Without a wait, the card is filled in one frame with the others.
+    const own = early?.reply ?? (await (early?.list ?? this.findOwn(landing)));
     if (own) record = mergeTaskLists(record, own, 'own');
     if (!isNewest()) return;
     const onDemand = hasOnDemandData(record)
@@ -56,6 +65,17 @@ export class CardRecord {
     this.onDemandHasFailed.set(!onDemand);
     this.hasFailed.set(!own && !record.regularTaskArray && !record.regularTasksSolutionArray);
     this.merged.set(record);
+  }
+
+  private findEarly(landing: Landing): void {
+    const early: typeof this.early = { landing, list: this.findOwn(landing) };
+    void early.list.then((reply) => (early.reply = reply));
+    this.early = early;
+  }
+
+  private findOwn(landing: Landing): Promise<Sow2Data | undefined> {
+    const containerId = landingContainerId(landing);
+    return this.ask(() => this.lists.findScheduled('own', landing, containerId));
   }
 
   private async ask<Reply>(request: () => Promise<Reply>): Promise<Reply | undefined> {

@@ -18,6 +18,7 @@ import { onReturn } from '@app/providers/navigation/page-lifecycle';
 import { Pages } from '@app/providers/navigation/pages';
 import { UiTool } from '@app/providers/ui/ui-tool';
 import { CardFrame } from '@app/widgets/shared/card-frame';
+import { onHomeChange } from '@app/widgets/shared/on-home-change';
 import { SollantWidgetBase } from '@app/widgets/shared/widget-base';
 
 /** The newest mails of the inbox. */
@@ -105,10 +106,7 @@ export class MessagesCard extends SollantWidgetBase {
 
   constructor() {
     super();
-    effect(() => {
-      this.dashboard();
-      untracked(() => void this.loadMail());
-    });
+    onHomeChange(() => this.loadMail());
     // The bell hears of a new mail first.
     effect(() => {
       const count = this.notifications.msgUnreadCount();

@@ -1,12 +1,4 @@
-import {
-  Component,
-  computed,
-  effect,
-  inject,
-  linkedSignal,
-  signal,
-  untracked,
-} from '@angular/core';
+import { Component, computed, inject, linkedSignal, signal } from '@angular/core';
 import { appState } from '@app/common/app-state';
 import { timeZoneCredential } from '@app/common/credential';
 import { widgetTimeLabel } from '@app/common/dates/widget-time-label';
@@ -37,6 +29,7 @@ import { NewsService } from '@app/providers/news/news.service';
 import { PostOpener } from '@app/providers/news/post-opener';
 import { UiTool } from '@app/providers/ui/ui-tool';
 import { CardFrame } from '@app/widgets/shared/card-frame';
+import { onHomeChange } from '@app/widgets/shared/on-home-change';
 import { SollantWidgetBase } from '@app/widgets/shared/widget-base';
 
 const MOST_SHOWN = { '1x1': 1, '2x1': 2, '2x2': 4 };
@@ -110,10 +103,7 @@ export class NewsCard extends SollantWidgetBase {
   constructor() {
     super();
     // Whenever the home has loaded something, the news may be old too.
-    effect(() => {
-      this.dashboard();
-      untracked(() => void this.refresh());
-    });
+    onHomeChange(() => this.refresh());
     onReturn(() => this.refresh());
   }
 

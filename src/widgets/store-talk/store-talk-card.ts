@@ -1,4 +1,4 @@
-import { Component, computed, effect, inject, signal, untracked } from '@angular/core';
+import { Component, computed, inject, signal } from '@angular/core';
 import { hasPermission } from '@app/common/app-state';
 import { widgetTimeLabel } from '@app/common/dates/widget-time-label';
 import { ChannelRow } from '@app/components/chat/channel-row';
@@ -15,6 +15,7 @@ import { ChatPages } from '@app/providers/chat/chat-pages';
 import { onReturn } from '@app/providers/navigation/page-lifecycle';
 import { UiTool } from '@app/providers/ui/ui-tool';
 import { CardFrame } from '@app/widgets/shared/card-frame';
+import { onHomeChange } from '@app/widgets/shared/on-home-change';
 import { SollantWidgetBase } from '@app/widgets/shared/widget-base';
 
 const MOST_SHOWN = { '1x1': 2, '2x1': 2, '2x2': 4 };
@@ -74,10 +75,7 @@ export class StoreTalkCard extends SollantWidgetBase {
 
   constructor() {
     super();
-    effect(() => {
-      this.dashboard();
-      untracked(() => void this.refresh());
-    });
+    onHomeChange(() => this.refresh());
     onReturn(() => this.refresh());
   }
 
