@@ -29,7 +29,26 @@ export function dateTimeText(date: Date, person: Person): string {
 
 /** What the clocks of a zone show at this moment, for texts that the app reads as the store's time. */
 export function onClocksOf(timeZone: string | undefined, date: Date): Date {
-  return timeZone ? new Date(date.toLocaleString('en-US', { timeZone })) : date;
+  return timeZone ? new Date(clockOf(timeZone).format(date)) : date;
+}
+
+/** Making one takes longer than everything else in a list of tasks. */
+const clocks = new Map<string, Intl.DateTimeFormat>();
+
+function clockOf(timeZone: string): Intl.DateTimeFormat {
+  const clock =
+    clocks.get(timeZone) ??
+    new Intl.DateTimeFormat('en-US', {
+      timeZone,
+      year: 'numeric',
+      month: 'numeric',
+      day: 'numeric',
+      hour: 'numeric',
+      minute: 'numeric',
+      second: 'numeric',
+    });
+  clocks.set(timeZone, clock);
+  return clock;
 }
 
 /** The moment at which the clocks of a zone show this. */
