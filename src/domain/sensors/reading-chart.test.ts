@@ -2,6 +2,7 @@ import { readingChart } from './reading-chart';
 
 const at = (day: number, hour: number, minute = 0) =>
   new Date(2024, 0, day, hour, minute).getTime();
+const pairs = (...points: [time: number, temperature: number][]) => new Float64Array(points.flat());
 
 it('draws the readings in the order of time, also where days and times repeat', () => {
   const times = [
@@ -12,12 +13,7 @@ it('draws the readings in the order of time, also where days and times repeat', 
   ];
   const readingListForView = times.map((savedTime, temperature) => ({ savedTime, temperature }));
   expect(readingChart({ readingListForView }).series).toMatchObject({
-    data: [
-      [at(5, 0), 3],
-      [at(5, 15, 15), 2],
-      [at(6, 0), 1],
-      [at(6, 15, 15), 0],
-    ],
+    data: pairs([at(5, 0), 3], [at(5, 15, 15), 2], [at(6, 0), 1], [at(6, 15, 15), 0]),
   });
 });
 
@@ -32,7 +28,7 @@ it('draws no 0 for a missing temperature, and takes the allowed range as text to
     ],
   };
   expect(readingChart(detail).series).toMatchObject({
-    data: [[at(5, 15, 30), 0]],
+    data: pairs([at(5, 15, 30), 0]),
     markArea: { data: [[{ yAxis: 33 }, { yAxis: 41 }]] },
   });
 });

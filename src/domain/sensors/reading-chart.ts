@@ -46,7 +46,9 @@ export function readingChart(detail: SensorDetail): EChartsOption {
     },
     series: {
       type: 'line',
-      data: points,
+      // Pairs in one row: the library copies each record of a list, and there can be thousands.
+      data: Float64Array.from(points.flat()) as unknown as number[],
+      dimensions: ['time', 'temperature'],
       color: LINE,
       showSymbol: false,
       sampling: 'minmax',
