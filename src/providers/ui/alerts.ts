@@ -1,9 +1,11 @@
 import { inject, Injectable } from '@angular/core';
+import { Router } from '@angular/router';
 import { AlertController } from '@ionic/angular/alert-controller';
 import type { AlertButton, AlertInput } from '@ionic/core/components';
 import { CommonLabel } from '@app/common/common-label';
 import { messageHtml } from '@app/common/escape-html';
 import { text, TextParams } from '@app/common/text';
+import { closeOnBack } from './close-on-back';
 
 /** Every text of a question is a key, or a text that is ready. */
 export interface Question<A extends string> {
@@ -48,6 +50,7 @@ export interface PromptOptions {
 @Injectable({ providedIn: 'root' })
 export class Alerts {
   private readonly controller = inject(AlertController);
+  private readonly router = inject(Router);
   /** Until an alert covers what opened it, a second tap would ask twice. */
   private readonly arriving = new Set<string>();
 
@@ -102,6 +105,8 @@ export class Alerts {
       });
       const closed = alert.onDidDismiss<{ values: { typed: string } }>();
       await alert.present();
+      // A message stays: it may be the reason why its page closes.
+      if (question.cancel !== null && !question.mustAnswer) closeOnBack(alert, this.router);
       if (question.signal?.aborted) void alert.dismiss();
       question.signal?.addEventListener('abort', () => void alert.dismiss());
       // A long message scrolls, also by keyboard.

@@ -1,7 +1,7 @@
 import { Directive, ElementRef, inject, Injectable, InputSignal, Type } from '@angular/core';
-import { NavigationStart, Router } from '@angular/router';
+import { Router } from '@angular/router';
+import { closeOnBack } from './close-on-back';
 import { Modals } from './modals';
-import { Subscription } from 'rxjs';
 
 /**
  * What a bottom sheet is made of: a component that confirms a record, or is cancelled. Its class tells the framework
@@ -75,18 +75,8 @@ export class Sheets {
     const closed = modal.onDidDismiss<R>();
     await modal.present();
     describeDialog(modal);
-    const leaving = this.closeOnBack(modal);
-    void closed.then(() => leaving.unsubscribe());
+    closeOnBack(modal, this.router);
     return () => closed;
-  }
-
-  /** The browser's Back leaves the page that the sheet belongs to. */
-  private closeOnBack(modal: HTMLIonModalElement): Subscription {
-    return this.router.events.subscribe((event) => {
-      if (event instanceof NavigationStart && event.navigationTrigger === 'popstate') {
-        void modal.dismiss();
-      }
-    });
   }
 }
 
