@@ -14,9 +14,9 @@ import { SensorAlertCard } from './sensor-alert-card';
   imports: [DateTimeWithoutYearUseTimePipe, ListEnd, ReadingChart, SensorAlertCard, TranslatePipe],
   template: `
     <section>
-      <header class="head">
+      <div class="head">
         <h2>{{ detail().historyTitle }}</h2>
-      </header>
+      </div>
       <dl class="facts">
         <dt>{{ 'common.Start' | translate }}</dt>
         <dd>{{ detail().startTimeForViewReadingHistory | datetimewithoutyearusetime }}</dd>

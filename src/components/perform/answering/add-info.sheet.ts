@@ -9,13 +9,13 @@ import { AnswerSheet } from './answer-sheet';
   selector: 'app-add-info-sheet',
   imports: [AddInfoField, TranslatePipe],
   template: `
-    <header>
+    <div>
       <h2>{{ title() }}</h2>
       <small>
         {{ 'task.nodeView.YourAnswer' | translate }}:
         <b>{{ answer() }}</b>
       </small>
-    </header>
+    </div>
     <app-add-info-field
       [rule]="rule()"
       [placeholder]="captions().enterAddInfo"

@@ -10,10 +10,10 @@ import { AnswerSheet } from './answer-sheet';
   selector: 'app-multi-select',
   imports: [AddInfoField, OptionList, TranslatePipe],
   template: `
-    <header>
+    <div>
       <h2>{{ title() }}</h2>
       <small>{{ 'task.nodeView.SelectAllThatApply' | translate }}</small>
-    </header>
+    </div>
     <app-option-list
       [items]="items()"
       [selection]="selection()"

@@ -12,10 +12,10 @@ import { AnswerSheet } from './answer-sheet';
   selector: 'app-single-select',
   imports: [AddInfoField, OptionList, TranslatePipe],
   template: `
-    <header>
+    <div>
       <h2>{{ title() }}</h2>
       <small>{{ 'task.nodeView.SelectOne' | translate }}</small>
-    </header>
+    </div>
     <app-option-list
       kind="button"
       [items]="items()"

@@ -16,7 +16,7 @@ import { TrendBadge } from '../trend-badge';
   selector: 'app-pulse-metric',
   imports: [Chart, TrendBadge],
   template: `
-    <header>
+    <div class="title">
       <h2>{{ name() }}</h2>
       <small>
         @for (bar of bars(); track $index) {
@@ -28,7 +28,7 @@ import { TrendBadge } from '../trend-badge';
           </span>
         }
       </small>
-    </header>
+    </div>
     @if (bars().length) {
       <div>
         <app-chart
@@ -67,7 +67,7 @@ import { TrendBadge } from '../trend-badge';
     :host(:not(:last-child)) {
       border-bottom: 1px solid var(--line);
     }
-    header {
+    .title {
       display: flex;
       flex-wrap: wrap;
       gap: 0 12px;

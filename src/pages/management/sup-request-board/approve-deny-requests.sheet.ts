@@ -27,7 +27,7 @@ import { Sheet } from '@app/providers/ui/sheets';
         }}
       </h2>
       @for (group of groups(); track $index) {
-        <header class="head">
+        <div class="head">
           <h3>{{ group.title }} ({{ group.items.length }})</h3>
           <button
             class="link end"
@@ -36,7 +36,7 @@ import { Sheet } from '@app/providers/ui/sheets';
           >
             {{ 'schedule.timeoff.Details' | translate }}
           </button>
-        </header>
+        </div>
         <div class="card">
           @for (item of group.items; track $index) {
             @let request = item.mrequest ?? {};

@@ -10,13 +10,13 @@ import { Sheet } from '@app/providers/ui/sheets';
   imports: [NameAbbreviationsPipe, TranslatePipe],
   template: `
     <section>
-      <header class="head">
+      <div class="head">
         <h2>{{ 'news.pollDetails' | translate }}</h2>
         @let count = responses().length;
         <small class="end">
           {{ count }} {{ (count === 1 ? 'news.votesSingular' : 'news.votes') | translate }}
         </small>
-      </header>
+      </div>
       @for (response of responses(); track $index) {
         <div class="row">
           <span class="avatar" aria-hidden="true">

@@ -21,14 +21,14 @@ const STATUSES: Record<OutlineStatus, { label: string; color: string }> = {
   selector: 'app-outline',
   imports: [PlainTextPipe, TranslatePipe],
   template: `
-    <header>
+    <div>
       <h2>{{ 'sollant.clipboard30.outline' | translate }}</h2>
       <small>
         {{ progress().answered }}/{{ progress().total }}
         {{ 'sollant.clipboard30.answeredLower' | translate }} · {{ progress().requiredLeft }}
         {{ 'sollant.clipboard30.requiredLeft' | translate: { count: progress().requiredLeft } }}
       </small>
-    </header>
+    </div>
     <div class="options ion-content-scroll-host">
       @for (item of items(); track item) {
         @if (item.children) {

@@ -9,13 +9,13 @@ import { TranslatePipe } from '@app/pipes/translate.pipe';
   imports: [TranslatePipe],
   template: `
     <section>
-      <header class="head">
+      <div class="head">
         <h2>{{ 'record.yield.cuts' | translate }}</h2>
         <span class="count">{{ cuts().length }}</span>
         <button type="button" class="link" (click)="deleteAll.emit()">
           {{ 'ImsTask.Button.DeleteAll' | translate }}
         </button>
-      </header>
+      </div>
       @for (cut of cuts(); track cut) {
         <button type="button" class="row" (click)="chosen.emit(cut)">
           <b class="tag" [class.state]="cut.ifModifyWeight">

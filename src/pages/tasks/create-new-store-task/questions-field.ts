@@ -26,7 +26,7 @@ import { TranslatePipe } from '@app/pipes/translate.pipe';
       @for (question of questions(); track $index) {
         @let name = ('supervisor.fastTask.Question' | translate) + ' ' + question.questionNum;
         <div class="card">
-          <header class="head">
+          <div class="head">
             <h3>{{ name }}</h3>
             <button
               type="button"
@@ -36,7 +36,7 @@ import { TranslatePipe } from '@app/pipes/translate.pipe';
             >
               <ion-icon name="trash-outline" />
             </button>
-          </header>
+          </div>
           <app-text-field
             [label]="'supervisor.fastTask.Question' | translate"
             [(value)]="question.questionText"

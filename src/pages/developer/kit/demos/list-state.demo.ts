@@ -16,9 +16,9 @@ import { ListState } from '@app/components/controls/list-state/list-state';
   template: `
     @for (list of lists; track list.title) {
       <section>
-        <header class="head">
+        <div class="head">
           <h2>{{ list.title }}</h2>
-        </header>
+        </div>
         <app-list-state
           none="Nothing waits for you"
           hint="New tickets show up here."

@@ -18,14 +18,14 @@ import { OpenCase } from './open-case';
   host: { class: 'rows' },
   template: `
     <section>
-      <header class="head">
+      <div class="head">
         <h2>{{ 'ImsTask.Grind.Cases' | translate }}</h2>
         @if (log.draft.records().length) {
           <button type="button" class="link end" (click)="deleteAll()">
             {{ 'ImsTask.Button.DeleteAll' | translate }}
           </button>
         }
-      </header>
+      </div>
       @for (entry of log.live(); track entry.timestamp) {
         <button type="button" class="row" (click)="offerActions(entry)">
           <b class="tag">
