@@ -59,6 +59,8 @@ export default async function measurePerform(bench: Bench): Promise<void> {
   const scrolling = await longestFrameWhileScrolling(content);
   report('500 questions, longest frame while scrolling', 'ms', scrolling);
   await leave(page);
+  // The list loads again when it is shown again.
+  await page.waitForTimeout(1000);
   const longest = await longestFrameWhileScrolling(list.locator('ion-content'));
   report('The list of tasks, longest frame while scrolling', 'ms', longest);
 }
