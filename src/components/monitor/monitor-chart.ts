@@ -10,7 +10,7 @@ import { TranslatePipe } from '@app/pipes/translate.pipe';
   imports: [ShareBar, TranslatePipe],
   host: { role: 'group', '[attr.aria-label]': 'heading()' },
   template: `
-    <h3>{{ heading() }} (%)</h3>
+    <b class="name">{{ heading() }} (%)</b>
     <app-share-bar [shares]="segments()" [total]="whole()" />
     <div class="legend">
       @for (segment of segments(); track segment.labelKey) {
@@ -25,6 +25,9 @@ import { TranslatePipe } from '@app/pipes/translate.pipe';
   `,
   styles: `
     :host {
+      display: block;
+    }
+    .name {
       display: block;
     }
     .legend {
