@@ -7,9 +7,21 @@ export const DAY_MS = 24 * HOUR_MS;
 
 const two = (number: number) => String(number).padStart(2, '0');
 
-/** An account that is set to day first stays so in every locale, as it does in the app. */
-function isMonthFirst({ language }: Person): boolean {
-  return [language, chosenLocale() ?? language].every((locale) => locale === 'English(US)');
+/** Such an account sees days first in every locale. Spanish has its own formats, with a 24-hour clock. */
+export function isDayFirstAccount({ language }: Person): boolean {
+  return language === 'English(UK)';
+}
+
+function isMonthFirst(person: Person): boolean {
+  return !isDayFirstAccount(person) && localeOf(person) === 'English(US)';
+}
+
+function isSpanish(person: Person): boolean {
+  return localeOf(person).startsWith('Spanish');
+}
+
+function localeOf({ language }: Person): string {
+  return chosenLocale() ?? language;
 }
 
 /** A day as the person's locale writes it: the portal sends dates as texts to show. */
@@ -21,10 +33,17 @@ export function dateText(date: Date, person: Person): string {
 
 export function dateTimeText(date: Date, person: Person): string {
   const [hours, minutes] = [date.getHours(), two(date.getMinutes())];
-  const time = (chosenLocale() ?? person.language).startsWith('Spanish')
+  const time = isSpanish(person)
     ? `${two(hours)}:${minutes}`
     : `${two(hours % 12 || 12)}:${minutes} ${hours < 12 ? 'AM' : 'PM'}`;
   return `${dateText(date, person)} ${time}`;
+}
+
+/** "Sat 05/18", or "sáb 18/05" in Spanish. */
+export function shortDayText(date: Date, person: Person): string {
+  const locale = isSpanish(person) ? 'es-MX' : 'en-US';
+  const weekday = date.toLocaleDateString(locale, { weekday: 'short' });
+  return `${weekday} ${dateText(date, person).slice(0, 5)}`;
 }
 
 /** What the clocks of a zone show at this moment, for texts that the app reads as the store's time. */

@@ -1,5 +1,5 @@
 import type { PtoHourEntry, ScheduleRequestData } from '@app/domain/requests/request-form';
-import { dateText, dateTimeText, readDateText } from '../../dates';
+import { dateText, dateTimeText, readDateText, shortDayText } from '../../dates';
 import type { LoggedInContext } from '../../operations';
 import type { Person, Store } from '../../store';
 import { WEEKDAYS } from '../schedule/ranges';
@@ -53,7 +53,7 @@ export function overlapping(
 export function hourRow(date: Date, hours: number, reader: Person): PtoHourEntry {
   return {
     date: dayNumber(date),
-    ptoDayLabel: `${date.toDateString().slice(0, 3)} ${dateText(date, reader).slice(0, 5)}`,
+    ptoDayLabel: shortDayText(date, reader),
     ptoOffsetHour: Math.floor(hours),
     ptoOffsetMinute: (hours % 1) * 4,
   };

@@ -1,4 +1,5 @@
 import type { UserInfo } from '@app/domain/session/user-info';
+import { isDayFirstAccount } from '../../dates';
 import type { RequestContext } from '../../operations';
 import type { Session } from '../../sessions';
 import { STORE_LEVEL } from '../../store';
@@ -36,7 +37,7 @@ export function userInfo({ store, address }: RequestContext, session: Session): 
     currentOrgLevel: org.level,
     unitOrgLevel: STORE_LEVEL,
     deptOrgLevel: STORE_LEVEL + 1,
-    showDateFormatAsddMMyyyy: person.language !== 'English(US)',
+    showDateFormatAsddMMyyyy: isDayFirstAccount(person),
     timeZone: org.timeZone ?? null,
     weekStartDay: 1,
     showAppReview: false,

@@ -16,7 +16,7 @@ import { TranslatePipe } from '@app/pipes/translate.pipe';
             <app-share-bar [shares]="progress.shares" [total]="progress.total" />
           }
         </b>
-        <small>{{ tile.labelKey | translate }}</small>
+        <small>{{ tile.labelKey | translate: { count: tile.figure } }}</small>
       </div>
     }
   `,

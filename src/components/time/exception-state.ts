@@ -15,7 +15,7 @@ export const EXCEPTION_COLORS: Record<ExceptionKind, string> = {
   imports: [TranslatePipe],
   host: { class: 'chip', '[style.--state]': 'color()' },
   template: `
-    {{ (isPending() ? 'common.pending' : 'common.Approved') | translate }}
+    {{ (isPending() ? 'common.pending' : 'common.Approved') | translate: { count: 1 } }}
   `,
 })
 export class ExceptionState {

@@ -46,7 +46,8 @@ export function withMarks(
   const offlineTask = copies.get(String(task.id));
   const card = offlineTask ? { ...task, offlineTask } : task;
   if (!processing.has(String(task.id))) return card;
-  const newTaskStatusV15 = statusTexts?.['completed'] ?? text('additionalTranslation.Completed');
+  const newTaskStatusV15 =
+    statusTexts?.['completed'] ?? text('additionalTranslation.Completed', { count: 1 });
   return { ...card, desc2: PROCESSING, newTaskStatusV15 };
 }
 
@@ -57,7 +58,8 @@ export function withFutureText(
 ): TaskListItem {
   const told = task.newTaskStatusV15;
   if (!told || (told !== 'Pending' && told !== statusTexts?.['Pending'])) return task;
-  const newTaskStatusV15 = statusTexts?.['Future'] ?? text('additionalTranslation.Future');
+  const newTaskStatusV15 =
+    statusTexts?.['Future'] ?? text('additionalTranslation.Future', { count: 1 });
   return { ...task, newTaskStatusV15 };
 }
 

@@ -32,8 +32,8 @@ export interface AppliedFilterChip {
   without: ClipboardFilterConditions;
 }
 
-export function getV30StatusLabel(code: number): string {
-  return text(STATUS_LABELS[code] ?? commonLabelKey(code));
+export function getV30StatusLabel(code: number, count?: number): string {
+  return text(STATUS_LABELS[code] ?? commonLabelKey(code), { count });
 }
 
 export function classicStatusChoices(): Choice[] {

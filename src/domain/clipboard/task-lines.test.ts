@@ -52,7 +52,7 @@ it.each([
 
 it.each([
   [task(5, 0.3), 'endingIn 1m', 'var(--orange)'],
-  [task(5, -5), 'Ending', 'var(--orange)'],
+  [task(5, -5), 'Ending 1', 'var(--orange)'],
   [task(4, -120), 'expiredBy 2h', 'var(--red)'],
   [task(3, 60), 'openFor 1h 30m', 'var(--teal)'],
   [task(3, 60, 30), 'openFor 1m', 'var(--teal)'],

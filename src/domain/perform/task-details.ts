@@ -71,7 +71,7 @@ export function taskIdLabel(task: TaskData): string | number | null {
 
 export function getStatusLabel(item: TaskListItem): string {
   const key = STATUS_LABELS[itemStatusIdV20(item) ?? -1] ?? taskState(item)?.labelKey;
-  return key ? text(key) : '';
+  return key ? text(key, { count: 1 }) : '';
 }
 
 /** The portal's own words, such as "In Progress", tell more about an open task than its code does. */

@@ -28,7 +28,7 @@ const STATUS_WORDS = [
 /** The status of a report in one word: by its code, else as the portal wrote it. */
 export function reportStatus(report: TaskListItem): TaskSubtitle | null {
   const state = taskState(report);
-  if (state) return { text: text(state.labelKey), color: state.color };
+  if (state) return { text: text(state.labelKey, { count: 1 }), color: state.color };
   const told = report.desc7?.trim() ?? '';
   const [, status] = STATUS_WORDS.find(([word]) => told.toLowerCase().includes(word)) ?? [];
   return told ? { text: told, color: colorOf(status ?? -1) } : null;

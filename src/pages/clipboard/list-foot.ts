@@ -11,14 +11,9 @@ import { TranslatePipe } from '@app/pipes/translate.pipe';
     <app-list-end [of]="of()" />
     @if (total()) {
       @let isAtEnd = of().shown().length >= total();
-      <small>{{ (isAtEnd ? 'clipboard.NoMoreTasks' : 'clipboard.LoadingMore') | translate }}</small>
-    }
-  `,
-  styles: `
-    small {
-      display: block;
-      padding: 20px 0 8px;
-      text-align: center;
+      <small class="rows-end">
+        {{ (isAtEnd ? 'clipboard.NoMoreTasks' : 'clipboard.LoadingMore') | translate }}
+      </small>
     }
   `,
 })

@@ -42,11 +42,10 @@ export function periodList({ monitorTasksData, containerId }: MonitorListNav, so
     refresh,
     rows: longList(() => entry()[source.field]?.[period() ?? '1'] ?? [], period),
     tabs: computed(() =>
-      PERIODS.map(([value, key]) => ({
-        value,
-        label: text(key),
-        figure: source.count(entry(), value),
-      })),
+      PERIODS.map(([value, key]) => {
+        const count = source.count(entry(), value);
+        return { value, label: text(key, { count }), figure: count };
+      }),
     ),
   };
 }

@@ -79,7 +79,7 @@ export class MonitorTasksCard extends SollantWidgetBase {
   protected readonly chips = computed(() =>
     buildMyTaskFilterChips(this.rows()).map(({ id, labelKey, count }) => ({
       value: id,
-      label: text(labelKey),
+      label: text(labelKey, { count }),
       figure: count,
     })),
   );

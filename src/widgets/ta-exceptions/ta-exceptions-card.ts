@@ -37,7 +37,7 @@ import { SollantWidgetBase } from '@app/widgets/shared/widget-base';
       } @else {
         <button class="stack" (click)="open()">
           <b class="figure large">{{ count }}</b>
-          <small>{{ 'common.pending' | translate }}</small>
+          <small>{{ 'common.pending' | translate: { count } }}</small>
         </button>
         @if (rows().at(0); as recent) {
           <small>

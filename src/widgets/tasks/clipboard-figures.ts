@@ -15,7 +15,7 @@ export function clipboardFigures(
     const state = taskState({ newTaskStatusIdV20: status });
     return {
       figure: count,
-      name: text(key),
+      name: text(key, { count }),
       color: count && state?.isUrgent ? state.color : undefined,
       open: opening(status),
     };

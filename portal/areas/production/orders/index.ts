@@ -1,21 +1,20 @@
 import type { OrderOperations } from '@app/domain/production/orders/operations';
 import type { ImsOrder, OrderReviewRecord } from '@app/domain/production/orders/review';
+import { dateTimeText, HOUR_MS } from '../../../dates';
 import type { LoggedInContext, Operations } from '../../../operations';
-import type { Store } from '../../../store';
 import { findItem } from '../goods';
-import { dayText } from '../grind/records';
 import { stockDetails, stockOf } from '../items';
 import { foreignStore } from '../stores';
 
 const SUCCESS = { msg: 'success' };
 const TRANSMITTED = { msg: 'This order has been transmitted already.' };
 
-/** Each department orders from one vendor; the order goes out tomorrow at this time. */
+/** Each department orders from one vendor; the order goes out tomorrow at this hour. */
 const VENDORS = [
-  [2, 'Clover Valley Dairy', '06:00 AM'],
-  [3, 'Green Acre Growers', '04:30 AM'],
-  [4, 'Prairie Ridge Packers', '10:00 AM'],
-  [5, 'Millstone Bakery Supply', '02:00 PM'],
+  [2, 'Clover Valley Dairy', 6],
+  [3, 'Green Acre Growers', 4.5],
+  [4, 'Prairie Ridge Packers', 10],
+  [5, 'Millstone Bakery Supply', 14],
 ] as const;
 
 /** An order has one saved review, until a submitted one closes it. For `store.records`. */
@@ -26,7 +25,7 @@ export const orderReviews = () => ({
 
 export const orders: Operations<OrderOperations> = {
   'order/list': ({ orgId }, context) =>
-    foreignStore(orgId, context) ?? { ...SUCCESS, data: openOrders(context.store, orgId) },
+    foreignStore(orgId, context) ?? { ...SUCCESS, data: openOrders(context, orgId) },
   'order/saved': ({ orgId }, context) =>
     foreignStore(orgId, context) ?? {
       ...SUCCESS,
@@ -34,8 +33,9 @@ export const orders: Operations<OrderOperations> = {
         .filter((record) => record.orgId === Number(orgId))
         .map((record) => ({ ...stored(record), recordList: record.recordList.map(stored) })),
     },
-  'order/item': ({ codeText, orgId, orderNo }, { store }) => {
-    const order = findOrder(store, orgId, orderNo);
+  'order/item': ({ codeText, orgId, orderNo }, context) => {
+    const { store } = context;
+    const order = findOrder(context, orgId, orderNo);
     const { item } = findItem(store, codeText) ?? {};
     if (!order) return TRANSMITTED;
     if (!item) return { msg: `No item has the UPC ${codeText}.` };
@@ -69,7 +69,7 @@ function keepAs(state: 'saved' | 'submitted') {
     const { orderNo } = record.extra.selectedOrder;
     const refusal = foreignStore(record.orgId, context);
     if (refusal) return refusal;
-    if (!findOrder(context.store, record.orgId, orderNo)) return TRANSMITTED;
+    if (!findOrder(context, record.orgId, orderNo)) return TRANSMITTED;
     const reviews = context.store.records(orderReviews);
     reviews.saved.delete(orderNo);
     reviews[state].set(orderNo, record);
@@ -77,19 +77,22 @@ function keepAs(state: 'saved' | 'submitted') {
   };
 }
 
-function openOrders(store: Store, orgId: number): ImsOrder[] {
-  return VENDORS.map(([orgTypeId, vendorName, time]) => ({
+function openOrders({ store, session }: LoggedInContext, orgId: number): ImsOrder[] {
+  return VENDORS.map(([orgTypeId, vendorName, hour]) => ({
     orderNo: Number(orgId) * 1000 + orgTypeId,
     orgTypeId,
     orgTypeName: store.company.departments.find(({ id }) => id === orgTypeId)?.name ?? '',
     vendorId: String(7100 + orgTypeId),
     vendorName,
-    transmissionTime: `${dayText(store.day(1))} ${time}`,
+    transmissionTime: dateTimeText(
+      new Date(store.day(1).getTime() + hour * HOUR_MS),
+      session.person,
+    ),
   })).filter(({ orderNo }) => !store.records(orderReviews).submitted.has(orderNo));
 }
 
-function findOrder(store: Store, orgId: number, orderNo: number): ImsOrder | undefined {
-  return openOrders(store, orgId).find((order) => order.orderNo === Number(orderNo));
+function findOrder(context: LoggedInContext, orgId: number, orderNo: number): ImsOrder | undefined {
+  return openOrders(context, orgId).find((order) => order.orderNo === Number(orderNo));
 }
 
 function stored({ extra }: { extra?: object }) {

@@ -55,11 +55,6 @@ import { ListedChannels } from './listed-channels';
     .with-button > .row:only-child {
       padding-inline-end: 36px;
     }
-    .end {
-      display: block;
-      padding-top: 12px;
-      text-align: center;
-    }
   `,
 })
 export class ChannelListPage {

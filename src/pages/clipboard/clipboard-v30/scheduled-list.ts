@@ -65,12 +65,10 @@ export class ScheduledList {
     FIRST_ROWS,
   );
   protected readonly kpis = computed(() =>
-    KPIS.map((status) => ({
-      status,
-      label: getV30StatusLabel(status),
-      color: colorOf(status),
-      count: filterTasks(this.board.tasksForKpi(), { statusId: [status] }).length,
-    })),
+    KPIS.map((status) => {
+      const count = filterTasks(this.board.tasksForKpi(), { statusId: [status] }).length;
+      return { status, label: getV30StatusLabel(status, count), color: colorOf(status), count };
+    }),
   );
   protected readonly chips = computed(() =>
     appliedFilterChips(this.board.filter(), this.lists.filterLists()),

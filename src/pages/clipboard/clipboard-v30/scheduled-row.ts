@@ -38,7 +38,9 @@ export class ScheduledRow {
 
   protected readonly opener = inject(TaskOpener);
   protected readonly isClosed = computed(() => !canOpenScheduled(this.task()));
-  protected readonly status = computed(() => getV30StatusLabel(itemStatusIdV20(this.task()) ?? -1));
+  protected readonly status = computed(() =>
+    getV30StatusLabel(itemStatusIdV20(this.task()) ?? -1, 1),
+  );
   protected readonly due = computed(() => taskDueMoment(this.task()));
   protected readonly facts = computed(() => [
     dueLine(this.task(), this.now(), this.due()),

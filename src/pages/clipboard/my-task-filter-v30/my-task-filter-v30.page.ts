@@ -62,11 +62,10 @@ export class MyTaskFilterV30Page {
     })),
   );
   protected readonly statuses = computed(() =>
-    STATUSES.map((value) => ({
-      value,
-      label: getV30StatusLabel(value),
-      count: this.countWith({ statusId: [value] }),
-    })),
+    STATUSES.map((value) => {
+      const count = this.countWith({ statusId: [value] });
+      return { value, label: getV30StatusLabel(value, count), count };
+    }),
   );
 
   protected change(changes: Partial<ClipboardFilterConditions>): void {

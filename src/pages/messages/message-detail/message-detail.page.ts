@@ -75,7 +75,7 @@ const REMOVALS = {
       border-top: 1px solid var(--line);
     }
     ion-footer > .btn {
-      padding-inline: 6px;
+      padding-inline: 4px;
       font-size: 1.6rem;
       gap: 4px;
     }

@@ -31,7 +31,7 @@ import { TranslatePipe } from '@app/pipes/translate.pipe';
       } @else {
         <small>
           <span [class.chip]="state()" [style.--state]="state()?.color">
-            {{ label() | translate }}
+            {{ label() | translate: { count: 1 } }}
           </span>
         </small>
         @if (instance.assignee) {

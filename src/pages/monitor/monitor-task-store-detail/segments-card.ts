@@ -19,7 +19,9 @@ import { TranslatePipe } from '@app/pipes/translate.pipe';
           <small>{{ percentOf(segment.value, total()) }}%</small>
         </b>
         <span>
-          <b class="chip" [style.--state]="segment.color">{{ segment.labelKey | translate }}</b>
+          <b class="chip" [style.--state]="segment.color">
+            {{ segment.labelKey | translate: { count: segment.value } }}
+          </b>
         </span>
       </button>
     } @empty {

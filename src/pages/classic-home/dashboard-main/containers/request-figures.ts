@@ -17,7 +17,7 @@ export function requestFigures(
 ): Figure[] {
   const figure = (count: number | undefined, key: string, code: string, statusId: number) => ({
     figure: count ?? UNKNOWN,
-    name: text(key),
+    name: text(key, { count }),
     color: count ? statusColor(code) : undefined,
     open: () => open(statusId),
   });

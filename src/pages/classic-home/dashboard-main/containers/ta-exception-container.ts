@@ -46,7 +46,7 @@ export class TaExceptionContainer extends HomeContainer {
   protected readonly figures = computed(() =>
     (this.weeks?.data() ?? []).map(({ selectedWeekDayStr, taExceptionsPending }) => ({
       figure: taExceptionsPending ?? 0,
-      name: text('common.pending'),
+      name: text('common.pending', { count: taExceptionsPending }),
       note: this.writeDay.transform(selectedWeekDayStr) ?? '',
       color: taExceptionsPending ? 'var(--orange)' : undefined,
       open: this.opening(selectedWeekDayStr),
