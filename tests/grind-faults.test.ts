@@ -4,24 +4,12 @@ import { caseLabel, SAMPLE_GTINS } from '@app/device/simulated/sample-labels';
 import type { logEnvelope } from '@app/domain/production/grind/envelopes';
 import { dayText, grindRecords } from '../portal/areas/production/grind/records';
 import { useApp } from './app';
-import { idle, scan, screen, see, tap } from './screen-steps';
+import { answer } from './production-steps';
+import { chooseInSheet, idle, scan, screen, see, tap } from './screen-steps';
 
 const { chuck, trim } = SAMPLE_GTINS;
 const whole = (serial: string) => caseLabel(chuck, 10, { daysAgo: 2, serial });
 const firstHalf = (gtin: string) => caseLabel(gtin, 20, { daysAgo: 3, lot: '77' });
-
-async function answer(page: Page, name: string): Promise<void> {
-  const button = page.locator('ion-alert, ion-modal').getByRole('button', { name, exact: true });
-  await button.click();
-  await button.waitFor({ state: 'detached' });
-}
-
-async function chooseStore(page: Page, name: string): Promise<void> {
-  await tap(page, /^Store/);
-  await page.locator('ion-modal').getByText(name, { exact: true }).click();
-  await answer(page, 'OK');
-  await idle(page);
-}
 
 async function saveCase(page: Page, serial: string): Promise<void> {
   await scan(page, whole(serial));
@@ -66,13 +54,15 @@ describe('grinding, off the straight path', () => {
     const page = await openTask();
     await saveCase(page, '301');
     await tap(page, 'Back');
-    await chooseStore(page, 'Dunvale');
+    await chooseInSheet(page, /^Store/, 'Dunvale');
+    await idle(page);
     await see(page, '0 LB · Dunvale');
     await saveCase(page, '302');
     await submit(page);
     expect(submissions().at(-1)?.orgId).toBe(121);
     expect(submittedCases()).toMatchObject([{ lot: { value: '302' } }]);
-    await chooseStore(page, 'Maple Street');
+    await chooseInSheet(page, /^Store/, 'Maple Street');
+    await idle(page);
     await answer(page, 'Review');
     await see(page, 'SN: 301');
   });

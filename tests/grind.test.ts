@@ -1,25 +1,14 @@
-import type { Page } from 'playwright-core';
 import { describe, expect, it } from 'vitest';
 import { caseLabel, SAMPLE_GTINS } from '@app/device/simulated/sample-labels';
 import { grindRecords } from '../portal/areas/production/grind/records';
 import { expectAccessible } from './accessibility';
 import { useApp } from './app';
+import { answer, openRecord } from './production-steps';
 import { scan, screen, see, stayOnBack, tap } from './screen-steps';
 import { seeHome } from './steps';
 
 const { chuck, trim } = SAMPLE_GTINS;
 const whole = (serial: string, gtin = chuck) => caseLabel(gtin, 10, { daysAgo: 2, serial });
-
-async function answer(page: Page, name: string): Promise<void> {
-  const button = page.locator('ion-alert, ion-modal').getByRole('button', { name });
-  await button.click();
-  await button.waitFor({ state: 'detached' });
-}
-
-async function openTask(page: Page, name: string): Promise<void> {
-  for (const button of ['More', 'Production', name]) await tap(page, button);
-  await see(page, 'Maple Street');
-}
 
 describe('grinding', () => {
   const app = useApp();
@@ -27,7 +16,7 @@ describe('grinding', () => {
 
   it('keeps five cases, one with two labels, over a break, and submits them edited', async () => {
     const page = await app.openAs('sam.okafor');
-    await openTask(page, 'Record Grind');
+    await openRecord(page, 'Record Grind');
     const halves = [
       caseLabel(chuck, 20, { daysAgo: 3, lot: '77' }),
       caseLabel(chuck, 20, { serial: '103' }),
@@ -65,7 +54,7 @@ describe('grinding', () => {
 
   it('traces what a customer bought to its cases, and submits the request', async () => {
     const page = await app.openAs('sam.okafor');
-    await openTask(page, 'Grind Requests');
+    await openRecord(page, 'Grind Requests');
     await tap(page, 'Customer Request');
     await see(page, 'Scan or enter UPC');
     await scan(page, '200123011987');
@@ -83,7 +72,7 @@ describe('grinding', () => {
 
   it('looks up every typed GTIN of a primal request', async () => {
     const page = await app.openAs('sam.okafor');
-    await openTask(page, 'Grind Requests');
+    await openRecord(page, 'Grind Requests');
     await tap(page, 'Primal Cut Request');
     for (const [index, gtin] of [chuck, trim].entries()) {
       await tap(page, 'Add Manually');
@@ -105,7 +94,7 @@ describe('grinding', () => {
 
   it('hides a case only once the server has deleted it, and grinds a bin of trim', async () => {
     const page = await app.openAs('sam.okafor');
-    await openTask(page, 'Record Grind/Trim');
+    await openRecord(page, 'Record Grind/Trim');
     await scan(page, whole('201'));
     await see(page, '201');
     await tap(page, 'Save & Review');

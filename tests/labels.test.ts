@@ -3,8 +3,8 @@ import { beforeEach, describe, expect, it } from 'vitest';
 import type { ImsTaskRecord } from '@app/domain/production/envelope';
 import { expectAccessible } from './accessibility';
 import { useApp } from './app';
-import { answer, changeStore, openRecord, seeFigure, typeCode } from './production-steps';
-import { idle, screen, see, stayOnBack, tap } from './screen-steps';
+import { answer, openRecord, seeFigure, typeCode } from './production-steps';
+import { chooseInSheet, idle, screen, see, stayOnBack, tap } from './screen-steps';
 import { readAlert, seeHome } from './steps';
 
 const MILK = '411800001010';
@@ -204,7 +204,7 @@ describe('markdown labels', () => {
     expect(await print(page)).toContain('^FO70, 168^A0,40,40^FD$');
 
     await tap(page, /^Parameters/);
-    await changeStore(page, 'Dunvale');
+    await chooseInSheet(page, /^Store /, 'Dunvale');
     await tap(page, 'Print');
     await readAlert(page, 'Please scan or enter an item first.');
   });
@@ -214,7 +214,7 @@ describe('price changes', () => {
   it('are printed in three copies, with the stored layout and for the chosen store', async () => {
     const page = await handheld('henry.doyle');
     await openRecord(page, 'Price Change');
-    await changeStore(page, 'Dunvale');
+    await chooseInSheet(page, /^Store /, 'Dunvale');
     await scan(page, MILK, 'Whole milk');
     const steps = screen(page).locator('app-quantity-input').getByRole('button');
     await steps.first().click();
@@ -300,7 +300,7 @@ describe('over-printed labels', () => {
     await see(page, 'Whole milk');
     expect(await quantity(page).inputValue()).toBe('0');
     await tap(page, /^Parameters/);
-    await changeStore(page, 'Dunvale');
+    await chooseInSheet(page, /^Store /, 'Dunvale');
     await answer(page, 'No');
     await review(page, 'Review', '3');
     await expectAccessible(page);

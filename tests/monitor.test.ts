@@ -12,7 +12,7 @@ import {
   taskScreen,
   typeAnswer,
 } from './perform-steps';
-import { screen, see, tap } from './screen-steps';
+import { chooseInSheet, screen, see, tap } from './screen-steps';
 import { readAlert } from './steps';
 
 const MONITOR = '/mobileMonitorTaskServer';
@@ -24,12 +24,6 @@ const sheet = (page: Page) => page.locator('ion-modal');
 async function inSheet(page: Page, button: string | RegExp): Promise<void> {
   await sheet(page).getByRole('button', { name: button }).first().click();
   await sheet(page).waitFor({ state: 'detached' });
-}
-
-async function choose(page: Page, field: RegExp, label: string): Promise<void> {
-  await tap(page, field);
-  await sheet(page).getByText(label, { exact: true }).click();
-  await inSheet(page, 'OK');
 }
 
 async function goBack(from: Locator): Promise<void> {
@@ -97,19 +91,19 @@ it("leads from a district to a store's departments, by the filter that was answe
   const mend = app.portal.fail(`${MONITOR}/findSow2MonitorTaskDataByOrg`, {
     reply: { message: 'Still counting.' },
   });
-  await choose(page, /^Org Type/, 'Meat');
+  await chooseInSheet(page, /^Org Type/, 'Meat');
   await readAlert(page, 'Still counting.');
   await screen(page).getByRole('button', { name: 'Org Type All' }).waitFor();
   mend();
-  await choose(page, /^Task Type/, 'Store walk');
+  await chooseInSheet(page, /^Task Type/, 'Store walk');
   await screen(page).getByText('Front end').waitFor({ state: 'detached' });
 
   await tap(page, 'Filter');
   await page.locator('app-monitor-task-by-org-filter').getByText('Store walk').waitFor();
-  await choose(page, /^Org Type/, 'Bakery');
+  await chooseInSheet(page, /^Org Type/, 'Bakery');
   await tap(page, 'View');
   await see(page, 'Nothing found.');
-  await choose(page, /^Task Type/, 'All');
+  await chooseInSheet(page, /^Task Type/, 'All');
   await tap(page, /Maple Street Score/);
   await screen(page).getByRole('radio', { name: '1 Departments' }).waitFor();
   await see(page, 'Bakery');
@@ -148,9 +142,9 @@ it("leads from a task's scores and photos to one store's answers, and passes a p
   await screen(page).getByRole('searchbox').fill('dun');
   await expectAccessible(page);
   await tap(page, 'Show List');
-  await choose(page, /^All$/, 'No Attachment');
+  await chooseInSheet(page, /^All$/, 'No Attachment');
   await see(page, 'Nothing found.');
-  await choose(page, /^No Attachment$/, 'Attachment(s) provided');
+  await chooseInSheet(page, /^No Attachment$/, 'Attachment(s) provided');
   await tap(page, 'Dunvale');
   await tap(page, 'Attach File');
   await inSheet(page, 'Mail');
@@ -182,14 +176,14 @@ it('reassigns a task in one store and abandons it in the others', async () => {
   await tap(page, 'Update Assignee');
   await see(page, 'EMPLOYEE is required.');
   await screen(page).getByLabel('Change Role').check();
-  await choose(page, /^Org Level/, 'Store');
-  await choose(page, /^Org Name/, 'Maple Street');
-  await choose(page, /^Position/, 'Associate');
+  await chooseInSheet(page, /^Org Level/, 'Store');
+  await chooseInSheet(page, /^Org Name/, 'Maple Street');
+  await chooseInSheet(page, /^Position/, 'Associate');
   await screen(page).getByLabel('Specific person', { exact: true }).check();
   await tap(page, /^Person/);
   await inSheet(page, 'Ruiz, Ana');
   await expectAccessible(page);
-  await choose(page, /^Position/, 'Department lead');
+  await chooseInSheet(page, /^Position/, 'Department lead');
   await tap(page, 'Update Assignee');
   await expect.poll(() => coolers[1].owner).toBe(PRIYA);
   expect(app.requestsTo('/saveReassignSow2MonitorTaskForOneTaskV2')).toMatchObject([

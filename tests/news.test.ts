@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { expectAccessible } from './accessibility';
 import { useApp } from './app';
-import { idle, screen, see, stayOnBack, tap } from './screen-steps';
+import { choose, idle, screen, see, stayOnBack, tap } from './screen-steps';
 import { readAlert } from './steps';
 
 const app = useApp();
@@ -12,13 +12,6 @@ const openRow = (page: Page, subject: string) =>
   screen(page).locator('.rows').getByRole('button', { name: subject }).click();
 const seeTitle = (page: Page, name: string) =>
   screen(page).getByRole('heading', { name }).waitFor();
-
-async function choose(page: Page, option: string): Promise<void> {
-  const sheet = page.locator('ion-modal');
-  await sheet.getByText(option, { exact: true }).click();
-  await sheet.getByRole('button', { name: /OK|Done/ }).click();
-  await sheet.waitFor({ state: 'detached' });
-}
 
 async function openNews(user: string): Promise<Page> {
   const page = await app.openAs(user);

@@ -3,8 +3,8 @@ import { describe, expect, it } from 'vitest';
 import { orderReviews } from '../portal/areas/production/orders';
 import { expectAccessible } from './accessibility';
 import { useApp } from './app';
-import { answer, changeStore, openRecord, seeFigure, typeCode } from './production-steps';
-import { scan, screen, see, stayOnBack, tap } from './screen-steps';
+import { answer, openRecord, seeFigure, typeCode } from './production-steps';
+import { chooseInSheet, scan, screen, see, stayOnBack, tap } from './screen-steps';
 import { readAlert, seeHome } from './steps';
 
 const MILK = '411800001010';
@@ -106,7 +106,7 @@ describe('order review', () => {
       .getByRole('radio', { name: /Clover Valley/ })
       .check();
     await expectAccessible(page);
-    await changeStore(page, 'Oak Avenue');
+    await chooseInSheet(page, /^Store /, 'Oak Avenue');
     await screen(page).getByRole('button', { name: 'Continue' }).waitFor({ state: 'detached' });
     await see(page, 'Clover Valley');
     expect(await screen(page).getByRole('radio', { checked: true }).count()).toBe(0);

@@ -28,10 +28,3 @@ export async function seeFigure(page: Page, figure: string): Promise<void> {
   await screen(page).locator('.fact').getByText(figure, { exact: true }).waitFor();
   await idle(page);
 }
-
-export async function changeStore(page: Page, name: string): Promise<void> {
-  await tap(page, /^Store /);
-  await page.locator('ion-modal').getByText(name).click();
-  await answer(page, 'OK');
-  await page.locator('ion-modal').waitFor({ state: 'detached' });
-}

@@ -3,7 +3,7 @@ import { expect, it } from 'vitest';
 import type { ScheduleRequestData } from '@app/domain/requests/request-form';
 import { expectAccessible } from './accessibility';
 import { useApp } from './app';
-import { idle, screen, see, stayOnBack, tap } from './screen-steps';
+import { chooseInSheet, idle, screen, see, stayOnBack, tap } from './screen-steps';
 import { readAlert } from './steps';
 
 const app = useApp({ level: 26 });
@@ -45,12 +45,6 @@ async function begin(page: Page, kind: string): Promise<void> {
   await closeWith(sheet(page), kind);
   await page.locator('app-form-rows').waitFor();
   await idle(page);
-}
-
-async function choose(page: Page, field: RegExp, option: string): Promise<void> {
-  await tap(page, field);
-  await sheet(page).getByText(option, { exact: true }).click();
-  await closeWith(sheet(page), 'OK');
 }
 
 /** So many days from today. */
@@ -98,7 +92,7 @@ it('time off for a part of the day is refused without a reason, saved, changed a
   await readAlert(page, 'Please select a reason.');
   await expectAccessible(page);
 
-  await choose(page, /^Reason/, 'Family');
+  await chooseInSheet(page, /^Reason/, 'Family');
   await tap(page, 'Submit');
   await page.getByText('Time Off request has been saved successfully.').waitFor();
   await backInList(page);
@@ -147,8 +141,8 @@ it('a personal day, a benefit, additional work and a gig are made and removed', 
   await remove(page, 'Personal Day');
 
   await begin(page, 'Benefit');
-  await choose(page, /^Pay Type/, 'Bereavement');
-  await choose(page, /^Reason Code/, 'Unplanned absence');
+  await chooseInSheet(page, /^Pay Type/, 'Bereavement');
+  await chooseInSheet(page, /^Reason Code/, 'Unplanned absence');
   await tap(page, 'Submit');
   await answer(page, 'You may be asked for proof.', 'Accept');
   await remove(page, 'Benefit');
@@ -161,7 +155,7 @@ it('a personal day, a benefit, additional work and a gig are made and removed', 
   expect(sent('saveAdditionalWorkRequest')).toMatchObject([{ selectedDayIndexArray: [1] }]);
 
   await begin(page, 'Flex');
-  await choose(page, /^Store/, 'Oak Avenue');
+  await chooseInSheet(page, /^Store/, 'Oak Avenue');
   await tap(page, 'Submit');
   await answer(page, 'Front end only', 'Yes');
   await remove(page, 'Flex');
@@ -221,14 +215,14 @@ it('a missing punch is added, changed, confirmed and agreed to', async () => {
   await tap(page, 'Add Punch here');
   await tap(page, 'Add');
   await see(page, 'Punch Type is required.');
-  await choose(page, /^Punch Type/, 'Clock In');
+  await chooseInSheet(page, /^Punch Type/, 'Clock In');
   await pickDay(page, /^Punch Time/, -1);
   await closeWith(sheet(page), 'Apply');
   await tap(page, 'Add');
   await tap(page, /^Edit.*Clock In/);
-  await choose(page, /^Punch Type/, 'Clock Out');
+  await chooseInSheet(page, /^Punch Type/, 'Clock Out');
   await tap(page, 'Save');
-  await choose(page, /^Reason/, 'Forgot to punch');
+  await chooseInSheet(page, /^Reason/, 'Forgot to punch');
 
   await tap(page, 'Submit');
   await closeWith(sheet(page), 'Yes');

@@ -24,6 +24,11 @@ export async function stayOnBack(page: Page): Promise<void> {
 /** Opens the sheet of a field, taps these options and confirms. */
 export async function chooseInSheet(page: Page, field: RegExp, ...labels: string[]): Promise<void> {
   await tap(page, field);
+  await choose(page, ...labels);
+}
+
+/** The same in a sheet that is open already. */
+export async function choose(page: Page, ...labels: string[]): Promise<void> {
   const sheet = page.locator('ion-modal');
   for (const label of labels) await sheet.getByText(label, { exact: true }).click();
   await sheet.getByRole('button', { name: /^(Done|OK|Listo|Aceptar)$/ }).click();

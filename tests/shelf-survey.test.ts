@@ -3,8 +3,8 @@ import { describe, expect, it } from 'vitest';
 import { shelfSurveys } from '../portal/areas/production/shelf-surveys';
 import { expectAccessible } from './accessibility';
 import { useApp } from './app';
-import { answer, changeStore, openRecord, seeFigure, typeCode } from './production-steps';
-import { scan, screen, see, stayOnBack, tap } from './screen-steps';
+import { answer, openRecord, seeFigure, typeCode } from './production-steps';
+import { chooseInSheet, scan, screen, see, stayOnBack, tap } from './screen-steps';
 import { seeHome } from './steps';
 
 const MILK = '411800001010';
@@ -93,7 +93,7 @@ describe('shelf survey', () => {
     await screen(page).locator('ion-footer').waitFor();
     await seeFigure(page, '1');
     await tap(page, /^Parameters/);
-    await changeStore(page, 'Oak Avenue');
+    await chooseInSheet(page, /^Store /, 'Oak Avenue');
     await answer(page, 'Yes');
     await seeFigure(page, '0');
   });

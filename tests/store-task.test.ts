@@ -2,19 +2,11 @@ import type { Locator, Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { storeTasks } from '../portal/areas/tasks/records';
 import { useApp } from './app';
-import { stayOnBack } from './screen-steps';
+import { choose, stayOnBack } from './screen-steps';
 import { readAlert } from './steps';
 
 const app = useApp();
 const FILE = { name: 'plan.pdf', mimeType: 'application/pdf', buffer: Buffer.from('plan') };
-
-/** Answers the choice sheet that opens. */
-async function choose(page: Page, ...labels: string[]): Promise<void> {
-  const sheet = page.locator('ion-modal');
-  for (const label of labels) await sheet.getByText(label, { exact: true }).click();
-  await sheet.getByRole('button', { name: 'OK' }).click();
-  await sheet.waitFor({ state: 'detached' });
-}
 
 async function openForm(page: Page): Promise<Locator> {
   await page.getByRole('button', { name: 'More', exact: true }).click();

@@ -5,7 +5,7 @@ import { taskReviews } from '../portal/areas/tasks/reviews';
 import { taskFeedback, taskRequests } from '../portal/areas/tasks/sides';
 import { useApp } from './app';
 import { openTask, sampleTask, typeAnswer } from './perform-steps';
-import { stayOnBack } from './screen-steps';
+import { choose, stayOnBack } from './screen-steps';
 import { readAlert } from './steps';
 
 const NOOR = 5009;
@@ -16,14 +16,6 @@ async function act(page: Page, action: string): Promise<void> {
   const menu = page.locator('ion-modal');
   await menu.getByRole('button', { name: action, exact: true }).click();
   await menu.waitFor({ state: 'detached' });
-}
-
-/** Answers the choice sheet that opens. */
-async function choose(page: Page, ...labels: string[]): Promise<void> {
-  const sheet = page.locator('ion-modal');
-  for (const label of labels) await sheet.getByText(label, { exact: true }).click();
-  await sheet.getByRole('button', { name: 'OK' }).click();
-  await sheet.waitFor({ state: 'detached' });
 }
 
 it('closes the choice of actions together with its task', async () => {

@@ -3,10 +3,8 @@ import type { BidRequestDetail } from '@app/domain/management/bid-request';
 import type { ManagementOperations } from '@app/domain/management/operations';
 import type { RequestDetail } from '@app/domain/management/request-detail';
 import type { RequestListData } from '@app/domain/requests/request-list';
-import { run } from '../../operations';
-import { Sessions } from '../../sessions';
 import { type Person, Store } from '../../store';
-import { findOperation } from '..';
+import { askPortal } from '../../test-caller';
 import { TYPE_IDS } from '../requests/catalogue';
 import { addRequest, requests, type RequestType, type SampleRequest } from '../requests/requests';
 import { openShifts } from '../schedule/bids';
@@ -24,20 +22,11 @@ const sample = (type: RequestType, from?: string) =>
     .filter((one) => !from || one.from === from)[0];
 const slots = ({ id, type }: SampleRequest) => ({ paramLong1: id, paramLong2: TYPE_IDS[type] });
 
-function ask<Reply = RequestDetail>(
+const ask = <Reply = RequestDetail>(
   name: keyof ManagementOperations,
   request: object,
   login = GRACE,
-) {
-  const sessions = new Sessions();
-  const org = store.homeOrg(person(login));
-  const session = sessions.start(person(login), { org, allRoles: false });
-  const configuration = { NEED_SEVER_CODE_VERSION: '25' };
-  const operation = findOperation(`/mobileSchedulingServer/${name}`);
-  if (!operation) throw new Error(`There is no ${name}.`);
-  const context = { store, sessions, session, configuration, address: '' };
-  return JSON.parse(JSON.stringify(run(operation, request, context))) as Reply;
-}
+) => askPortal<Reply>(store, login, `/mobileSchedulingServer/${name}`, request);
 
 const decide = (
   name: keyof ManagementOperations,

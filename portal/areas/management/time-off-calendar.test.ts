@@ -1,10 +1,9 @@
 import { beforeEach, expect, it } from 'vitest';
+import type { ManagementOperations } from '@app/domain/management/operations';
 import type { TimeOffWeek } from '@app/domain/management/time-off';
 import { dateText } from '../../dates';
-import { run } from '../../operations';
-import { Sessions } from '../../sessions';
 import { type Person, Store } from '../../store';
-import { findOperation } from '..';
+import { askPortal } from '../../test-caller';
 import { addRequest, requests } from '../requests/requests';
 
 let store: Store;
@@ -13,15 +12,8 @@ beforeEach(() => void (store = new Store()));
 const person = (login: string) => store.person(login) as Person;
 const day = (fromToday: number) => dateText(store.day(fromToday), person('grace.lindt'));
 
-function ask(name: string, request: TimeOffWeek = {}, login = 'grace.lindt'): TimeOffWeek {
-  const sessions = new Sessions();
-  const asker = person(login);
-  const session = sessions.start(asker, { org: store.homeOrg(asker), allRoles: false });
-  const operation = findOperation(`/mobileSchedulingServer/${name}`);
-  if (!operation) throw new Error(`There is no ${name}.`);
-  const context = { store, sessions, session, configuration: {}, address: '' };
-  return JSON.parse(JSON.stringify(run(operation, request, context))) as TimeOffWeek;
-}
+const ask = (name: keyof ManagementOperations, request: TimeOffWeek = {}, login = 'grace.lindt') =>
+  askPortal<TimeOffWeek>(store, login, `/mobileSchedulingServer/${name}`, request);
 
 const sum = (counts: TimeOffWeek['weeklyPending']) =>
   (counts ?? []).reduce<number>((total, count) => total + Number(count), 0);

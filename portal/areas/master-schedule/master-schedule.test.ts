@@ -13,13 +13,12 @@ import type {
 } from '@app/domain/master-schedule/virtual-offers';
 import type { VirtualShift, VirtualWeek } from '@app/domain/master-schedule/virtual-schedule';
 import type { PortalReply } from '@app/domain/portal/portal-reply';
+import type { OperationName } from '@app/domain/portal/services';
 import { RequestTypeCode } from '@app/domain/requests/request-list';
 import type { EssScheduleData } from '@app/domain/schedule/schedule';
 import { dateText } from '../../dates';
-import { run } from '../../operations';
-import { Sessions } from '../../sessions';
 import { type Person, Store } from '../../store';
-import { findOperation } from '..';
+import { askPortal } from '../../test-caller';
 import { requests } from '../requests/requests';
 import { giveShift } from '../schedule/changes';
 import { mondayOf, partId, type Shift, shiftsOf, timeOf, weekFrom } from '../schedule/shifts';
@@ -30,15 +29,11 @@ beforeEach(() => void (store = new Store()));
 const person = (login: string) => store.person(login) as Person;
 const nextMonday = () => timeOf({ date: mondayOf(store.day(0)) }, 7 * 24);
 
-function ask<Reply = PortalReply>(name: string, request: object, login = 'grace.lindt'): Reply {
-  const sessions = new Sessions();
-  const session = sessions.start(person(login), { org: store.org(118), allRoles: false });
-  const configuration = { NEED_SEVER_CODE_VERSION: '28' };
-  const operation = findOperation(`/mobileSchedulingServer/${name}`);
-  if (!operation) throw new Error(`There is no ${name}.`);
-  const context = { store, sessions, session, configuration, address: '' };
-  return JSON.parse(JSON.stringify(run(operation, request, context))) as Reply;
-}
+const ask = <Reply = PortalReply>(
+  name: OperationName<'/mobileSchedulingServer'>,
+  request: object,
+  login = 'grace.lindt',
+) => askPortal<Reply>(store, login, `/mobileSchedulingServer/${name}`, request);
 
 const findWeek = () =>
   ask<VirtualWeek>('findVirtualScheduleListForSubNew', {
@@ -182,8 +177,8 @@ describe('a shift that a supervisor has open', () => {
     };
     const form = ask<SwapData>('swapMasterScheduleTimeRange', detail);
     giveShift(shift, maya);
-    const changes = ['lock', 'unassign', 'delete'].map((how) => `${how}MasterSchedule`);
-    for (const change of changes) expect(ask(change, detail).message).toMatch(/changed/);
+    for (const how of ['lock', 'unassign', 'delete'] as const)
+      expect(ask(`${how}MasterSchedule`, detail).message).toMatch(/changed/);
     expect(ask('getMasterSwapViolation', { ...form, credential }).message).toMatch(/changed/);
     expect(shiftsOf(store, maya, shift.date)).toContain(shift);
   });

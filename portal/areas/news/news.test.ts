@@ -1,10 +1,9 @@
 import { beforeEach, expect, it } from 'vitest';
 import type { ManagedPost, ManageNewsListReply } from '@app/domain/news/manage-news';
 import type { MessageBoardData } from '@app/domain/news/message-board';
-import { findOperation } from '..';
-import { run } from '../../operations';
-import { Sessions } from '../../sessions';
+import type { OperationName } from '@app/domain/portal/services';
 import { Store } from '../../store';
+import { askPortal } from '../../test-caller';
 
 const POLL = 906;
 const COAT_DRIVE = 908;
@@ -12,14 +11,11 @@ const COAT_DRIVE = 908;
 let store: Store;
 beforeEach(() => (store = new Store()));
 
-function ask<T = ManagedPost>(login: string, name: string, request: object = {}): T {
-  const [person, operation] = [store.person(login), findOperation(`/mobileMessageServer/${name}`)];
-  if (!person || !operation) throw new Error(`There is no ${login} or no ${name}.`);
-  const sessions = new Sessions();
-  const session = sessions.start(person, { org: store.homeOrg(person), allRoles: false });
-  const context = { store, sessions, session, configuration: {}, address: 'http://portal/' };
-  return run(operation, request, context) as T;
-}
+const ask = <Reply = ManagedPost>(
+  login: string,
+  name: OperationName<'/mobileMessageServer'>,
+  request: object = {},
+) => askPortal<Reply>(store, login, `/mobileMessageServer/${name}`, request);
 
 it('publishes a post from its approval until it is retracted, and lets only managers decide, once', () => {
   const post = { messageId: COAT_DRIVE };

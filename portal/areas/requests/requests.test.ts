@@ -4,10 +4,8 @@ import type { ScheduleRequestData } from '@app/domain/requests/request-form';
 import { type RequestListData, requestOf } from '@app/domain/requests/request-list';
 import type { SurrenderRequestData } from '@app/domain/requests/surrender';
 import { dateText } from '../../dates';
-import { run } from '../../operations';
-import { Sessions } from '../../sessions';
 import { type Person, Store } from '../../store';
-import { findOperation } from '..';
+import { askPortal } from '../../test-caller';
 import { shares } from '../schedule/sharing';
 import { findShift, shiftsOf } from '../schedule/shifts';
 import { requests, type RequestType } from './requests';
@@ -20,19 +18,11 @@ const person = (login: string) => store.person(login) as Person;
 const day = (fromToday: number) => dateText(store.day(fromToday), person(MAYA));
 const sample = (type: RequestType) => store.records(requests).filter((one) => one.type === type)[0];
 
-function ask<Reply = ScheduleRequestData>(
+const ask = <Reply = ScheduleRequestData>(
   name: keyof RequestOperations,
   request = {},
   login = MAYA,
-) {
-  const sessions = new Sessions();
-  const session = sessions.start(person(login), { org: store.org(118), allRoles: false });
-  const configuration = { NEED_SEVER_CODE_VERSION: '25' };
-  const operation = findOperation(`/mobileSchedulingServer/${name}`);
-  if (!operation) throw new Error(`There is no ${name}.`);
-  const context = { store, sessions, session, configuration, address: '' };
-  return JSON.parse(JSON.stringify(run(operation, request, context))) as Reply;
-}
+) => askPortal<Reply>(store, login, `/mobileSchedulingServer/${name}`, request);
 
 function formFor(enter: keyof RequestOperations, first: number, last = first) {
   const dates = { startDate: day(first), endDate: day(last) };

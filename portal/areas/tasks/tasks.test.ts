@@ -4,31 +4,17 @@ import type { Groups } from '@app/domain/home/dashboard';
 import { QuestionFormatType, type QuestionLog } from '@app/domain/tasks/question-log';
 import type { TaskData } from '@app/domain/tasks/task-data';
 import type { TaskListItem } from '@app/domain/tasks/task-list-item';
-import { type LoggedInContext, run } from '../../operations';
-import { Sessions } from '../../sessions';
 import { Store } from '../../store';
-import { findOperation } from '..';
+import { askPortal, loggedIn } from '../../test-caller';
 import { KINDS, MOVE_TRIGGER, type TaskKind } from './kinds';
 import { everyQuestion } from './questions';
 import { type StoreTask, storeTasks, taskSaves } from './records';
 import { taskLists } from './replies';
 
 let store: Store;
-let sessions: Sessions;
 
-function visitOf(login: string): LoggedInContext {
-  const person = store.person(login);
-  if (!person) throw new Error(`There is no ${login}.`);
-  const session = sessions.start(person, { org: store.homeOrg(person), allRoles: false });
-  return { store, sessions, configuration: {}, address: 'http://portal/', session };
-}
-
-/** Asks as this person would. */
-function ask<T = TaskData>(login: string, path: PortalPath, request: unknown): T {
-  const operation = findOperation(path);
-  if (!operation) throw new Error(`There is no ${path}.`);
-  return run(operation, structuredClone(request), visitOf(login)) as T;
-}
+const ask = <Reply = TaskData>(login: string, path: PortalPath, request: unknown) =>
+  askPortal<Reply>(store, login, path, request);
 
 const own = (kind: TaskKind, more: Partial<StoreTask> = {}): StoreTask => {
   const found = store
@@ -44,10 +30,7 @@ const open = (task: StoreTask, login = 'maya.ortiz') =>
   });
 const save = (task: TaskData | null) => ask('maya.ortiz', '/mobileSupTaskServer/saveTask', task);
 
-beforeEach(() => {
-  store = new Store();
-  sessions = new Sessions();
-});
+beforeEach(() => void (store = new Store()));
 
 it('has a task with questions of every kind', () => {
   const { rootQuestionLog } = open(own(KINDS.bakery));
@@ -56,7 +39,7 @@ it('has a task with questions of every kind', () => {
 });
 
 it('lists what the user has to do, what the team has, and much for when there is time', () => {
-  const lists = taskLists(visitOf('maya.ortiz'));
+  const lists = taskLists(loggedIn(store, 'maya.ortiz'));
   const cards = (groups: Groups | null | undefined) =>
     Object.values(groups ?? {}).flatMap((group) => (group ?? []) as TaskListItem[]);
   const assignees = (groups: Groups | null | undefined) =>

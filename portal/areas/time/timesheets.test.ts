@@ -3,11 +3,9 @@ import type { Credential } from '@app/domain/session/credential';
 import type { DailyTimesheet } from '@app/domain/time/daily-timesheet';
 import type { TaOperations } from '@app/domain/time/operations';
 import { dateText } from '../../dates';
-import { run } from '../../operations';
-import { Sessions } from '../../sessions';
 import { type Person, Store } from '../../store';
+import { askPortal } from '../../test-caller';
 import { dayNumber } from '../schedule/shifts';
-import { timeAndAttendance } from '.';
 
 let store: Store;
 beforeEach(() => void (store = new Store()));
@@ -18,17 +16,8 @@ const idsOf = (login: string, fromToday: number) => ({
   dayId: dayNumber(store.day(fromToday)),
 });
 
-function ask<Name extends keyof TaOperations>(name: Name, request: object, login = 'grace.lindt') {
-  const sessions = new Sessions();
-  const session = sessions.start(person(login), {
-    org: store.homeOrg(person(login)),
-    allRoles: false,
-  });
-  const context = { store, sessions, session, configuration: {}, address: '' };
-  return JSON.parse(
-    JSON.stringify(run(timeAndAttendance[name], request, context)),
-  ) as TaOperations[Name]['reply'];
-}
+const ask = <Name extends keyof TaOperations>(name: Name, request: object, login = 'grace.lindt') =>
+  askPortal<TaOperations[Name]['reply']>(store, login, `/mobileTaServer/${name}`, request);
 
 const day = (login: string, fromToday: number) =>
   ask('findDailyTimeSheetDetail', idsOf(login, fromToday));

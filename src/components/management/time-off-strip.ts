@@ -1,16 +1,26 @@
 import { Component, computed, input } from '@angular/core';
 import { dateCell } from '@app/components/schedule/week-strip';
+import type { TimeOffWeek } from '@app/domain/management/time-off';
+import { countsOf } from '@app/domain/management/time-off-calendar';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { currentTime } from '@app/providers/ui/current-time';
 
 /** How many requests of one status each day has. */
-export interface DayCounts {
+interface DayCounts {
   /** A text key. */
   status: string;
   color: string;
   counts: readonly number[];
   /** Leads to these requests. */
   open?: () => unknown;
+}
+
+export function pendingCounts({ weeklyPending }: TimeOffWeek): DayCounts {
+  return { status: 'common.pending', color: 'var(--orange)', counts: countsOf(weeklyPending) };
+}
+
+export function approvedCounts({ weeklyApproved }: TimeOffWeek): DayCounts {
+  return { status: 'common.Approved', color: 'var(--green)', counts: countsOf(weeklyApproved) };
 }
 
 /** The seven days of a week with the numbers of their requests. */

@@ -1,6 +1,7 @@
 import { timePart } from '@app/domain/schedule/bid';
 import { formatDuration, getDurationInMinutes } from '@app/domain/schedule/merged-shifts';
 import {
+  known,
   LEVEL_OF_NET_DURATION,
   type ShiftDisplay,
   timeRange,
@@ -94,8 +95,4 @@ function timesOf({ startDate, endDate }: ShiftSegment): string {
 
 function joined(...texts: (string | undefined)[]): string {
   return known(...texts).join(' - ');
-}
-
-function known(...texts: (string | undefined)[]): string[] {
-  return texts.flatMap((text) => text || []);
 }

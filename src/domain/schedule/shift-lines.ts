@@ -137,6 +137,7 @@ function mixedSegments({ tranScheduleList: work = [], benefitList = [] }: Merged
   ];
 }
 
-function known(...texts: (string | undefined)[]): string[] {
+/** Those texts that say something. */
+export function known(...texts: (string | undefined)[]): string[] {
   return texts.flatMap((text) => text || []);
 }

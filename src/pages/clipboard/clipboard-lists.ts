@@ -28,8 +28,8 @@ export class ClipboardLists {
   });
 
   constructor() {
-    this.scheduledLoad.state.set('loaded');
-    this.onDemandLoad.state.set('loaded');
+    this.scheduledLoad.settle();
+    this.onDemandLoad.settle();
   }
 
   /** What the opener asks the filter to begin with, where the portal wants that. */

@@ -8,7 +8,6 @@ import {
 } from '@app/domain/management/list-window';
 import type { RequestListData } from '@app/domain/requests/request-list';
 import { RequestLists } from '@app/providers/management/request-lists';
-import { onReturn } from '@app/providers/navigation/page-lifecycle';
 import { Pages } from '@app/providers/navigation/pages';
 import type { CallOptions } from '@app/providers/portal/portal';
 
@@ -27,18 +26,8 @@ export class SupervisedList {
   /** The date box shows a pick at once; each failure makes it show the list's own days again. */
   private readonly failures = signal(0);
 
-  private isFiltering = false;
-
   constructor(opened: RequestListData) {
     this.data.set(opened);
-  }
-
-  /** For a list from which pages open where requests are decided. Call it in the page's constructor. */
-  reloadOnReturn(): void {
-    onReturn(() => {
-      if (!this.isFiltering) void this.reload();
-      this.isFiltering = false;
-    });
   }
 
   reload(): Promise<boolean> {
@@ -56,13 +45,13 @@ export class SupervisedList {
   }
 
   /** The filter page answers with the list that follows from it. */
-  async openFilter(): Promise<boolean> {
-    this.isFiltering = true;
+  async openFilter(): Promise<void> {
     const filtered = await this.pages.open('sup-request-list-filter', {
       requestListData: this.data(),
     });
-    if (filtered) this.take(filtered);
-    return !!filtered;
+    if (!filtered) return;
+    this.load.settle();
+    this.data.set(filtered);
   }
 
   /** True once the list has changed; until then, and after a failure, it stays as it is. */
@@ -75,12 +64,5 @@ export class SupervisedList {
     if (ok) this.data.set(reply);
     else this.failures.update((count) => count + 1);
     return ok;
-  }
-
-  private take(filtered: RequestListData): void {
-    // A load with the earlier filter may still be on its way.
-    this.load.cancel();
-    this.load.state.set('loaded');
-    this.data.set(filtered);
   }
 }

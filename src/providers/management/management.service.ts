@@ -1,5 +1,6 @@
 import { Injectable } from '@angular/core';
-import { PortalService } from '@app/providers/portal/portal-service';
+import { PortalService, RECEIPT } from '@app/providers/portal/portal-service';
+import { MAY_ASK } from '@app/providers/schedule/confirmed-send';
 
 const SUMMARY = {
   lists: [
@@ -10,9 +11,6 @@ const SUMMARY = {
     'availabilityRequestArray',
   ],
 } as const;
-const RECEIPT = { reply: 'receipt' } as const;
-/** The message may be a question: send these through `ConfirmedSend`. */
-const MAY_ASK = { reply: 'receipt', errorField: null } as const;
 
 /** The client of the requests that a supervisor makes and decides on. */
 @Injectable({ providedIn: 'root' })

@@ -1,7 +1,6 @@
 import { Injectable } from '@angular/core';
-import { PortalService } from '@app/providers/portal/portal-service';
+import { PortalService, RECEIPT } from '@app/providers/portal/portal-service';
 
-const RECEIPT = { reply: 'receipt' } as const;
 /** The page takes the record also where it comes with a message. */
 const KEEPS_REFUSAL = { errorField: null } as const;
 

@@ -1,9 +1,8 @@
 import { Injectable } from '@angular/core';
-import { PortalService } from '@app/providers/portal/portal-service';
+import { PortalService, RECEIPT } from '@app/providers/portal/portal-service';
 
 const BOX = { lists: ['mMessagepagingDataList'] } as const;
 const DRAFT = { lists: ['associateSelection', 'base64ImageList', 'orgList'] } as const;
-const RECEIPT = { reply: 'receipt' } as const;
 
 /** The client of mails and unread counters. */
 @Injectable({ providedIn: 'root' })

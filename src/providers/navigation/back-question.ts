@@ -1,11 +1,7 @@
 import { inject } from '@angular/core';
-import { onBackButton } from '@app/device/app';
 import { UiTool } from '@app/providers/ui/ui-tool';
-import { whileShown } from './page-lifecycle';
+import { onDeviceBack } from './page-lifecycle';
 import { Pages } from './pages';
-
-/** Above the app's own Back, below that of menus and overlays. */
-const BACK_PRIORITY = 20;
 
 /**
  * Back for a page that holds what the user has entered: it asks before that is lost, and so does the device's Back key.
@@ -23,6 +19,6 @@ export function askBeforeBack(
   const goBack = async (): Promise<void> => {
     if (!isUnsent() || (await uiTool.confirm(question, { danger: true }))) await pages.back();
   };
-  whileShown(() => onBackButton(BACK_PRIORITY, goBack));
+  onDeviceBack(goBack);
   return goBack;
 }

@@ -34,23 +34,25 @@ class Card {
 class TestPage {
   readonly scanner = inject(Scanner);
   readonly hasCard = signal(false);
-
-  constructor() {
-    onReturn(() => log.push('return'));
-  }
+  readonly returns = onReturn(() => log.push('return'));
 }
 
-it('runs what a page, its services and its components start only while the page is shown', async () => {
+async function openPage() {
   const fixture = TestBed.createComponent(TestPage);
   await fixture.whenStable();
   const page = fixture.nativeElement as HTMLElement;
   const outlet = document.body.appendChild(document.createElement('ion-router-outlet'));
-  const otherPage = document.createElement('div');
-  outlet.append(page, otherPage);
+  outlet.append(page);
   const after = (event: string, target = page) => {
     target.dispatchEvent(new Event(event));
     return log.splice(0);
   };
+  return { fixture, page, outlet, after };
+}
+
+it('runs what a page, its services and its components start only while the page is shown', async () => {
+  const { fixture, page, outlet, after } = await openPage();
+  const otherPage = outlet.appendChild(document.createElement('div'));
 
   expect(after('ionViewWillEnter', otherPage)).toEqual([]);
   expect(after('ionViewWillEnter')).toEqual(['start scanner']);
@@ -65,5 +67,19 @@ it('runs what a page, its services and its components start only while the page 
   expect(log.splice(0).sort()).toEqual(['stop card', 'stop scanner']);
   outlet.append(page);
   expect(after('ionViewWillEnter')).toEqual([]);
+  outlet.remove();
+});
+
+it('skips the return from one page, unless that page has failed to open', async () => {
+  const { fixture, outlet, after } = await openPage();
+  const { returns } = fixture.componentInstance;
+  const comeBack = () => {
+    after('ionViewWillLeave');
+    return after('ionViewWillEnter').includes('return');
+  };
+  await returns.skip(Promise.resolve());
+  expect([comeBack(), comeBack()]).toEqual([false, true]);
+  await returns.skip(Promise.reject(new Error('offline'))).catch(() => undefined);
+  expect(comeBack()).toBe(true);
   outlet.remove();
 });

@@ -1,5 +1,6 @@
 import { afterNextRender, DestroyRef, ElementRef, inject } from '@angular/core';
 import type { Unsubscribable } from 'rxjs';
+import { onBackButton } from '@app/device/app';
 
 /*
  * A covered page stays alive, so what it runs must end when it is left, not only when it is destroyed. Call these
@@ -7,6 +8,9 @@ import type { Unsubscribable } from 'rxjs';
  */
 
 type Stop = (() => void) | Unsubscribable;
+
+/** Above the app's own Back, below that of menus and overlays. */
+const BACK_PRIORITY = 20;
 
 export const SHOWN_PAGE =
   'ion-router-outlet > .ion-page:not(.ion-page-invisible, .ion-page-hidden)';
@@ -38,11 +42,35 @@ export function whileShown(start: () => Stop | void): void {
   });
 }
 
+/** What the device's Back key does while the page is shown. Where it is called several times, the last call counts. */
+export function onDeviceBack(goBack: () => Promise<void> | void): void {
+  whileShown(() => onBackButton(BACK_PRIORITY, goBack));
+}
+
+interface Returns {
+  /** For a page that changes nothing here, or answers with the change, as a filter does: its return runs nothing. */
+  skip<T>(opening: Promise<T>): Promise<T>;
+}
+
 /** Runs each time that the user comes back from a page on top of this one, but not when it first opens. */
-export function onReturn(run: () => unknown): void {
+export function onReturn(run: () => unknown): Returns {
   let wasLeft = false;
+  let isSkipped = false;
   onPageEvent('ionViewWillLeave', () => (wasLeft = true));
-  onPageEvent('ionViewWillEnter', () => wasLeft && run());
+  onPageEvent('ionViewWillEnter', () => {
+    if (wasLeft && !isSkipped) run();
+    isSkipped = false;
+  });
+  return {
+    skip(opening) {
+      isSkipped = true;
+      return opening.catch((error: unknown) => {
+        // Without a network the page's code may be missing, and then nothing is returned from.
+        isSkipped = false;
+        throw error;
+      });
+    },
+  };
 }
 
 /** Runs each time that the page has entered and its animation is over. */

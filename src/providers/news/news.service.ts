@@ -1,13 +1,12 @@
 import { Injectable } from '@angular/core';
 import type { NewsPost } from '@app/domain/news/message-board';
-import { PortalService } from '@app/providers/portal/portal-service';
+import { PortalService, RECEIPT } from '@app/providers/portal/portal-service';
 
 const LISTS = ['newCmsMessageList', 'newCmsMessageTopList'] as const;
 const POST = {
   lists: ['attachments', 'pollAnswerList', 'responseList', 'targetMessageIdList'],
   isValid: (post: NewsPost) => 'messageId' in post,
 } as const;
-const RECEIPT = { reply: 'receipt' } as const;
 
 /** The client of the news. */
 @Injectable({ providedIn: 'root' })

@@ -24,6 +24,9 @@ const SERVERS = {
 
 const FORM_CONTENT = { 'Content-Type': 'application/x-www-form-urlencoded' };
 
+/** For an operation whose reply tells only whether it worked. */
+export const RECEIPT = { reply: 'receipt' } as const;
+
 /** How a request travels. Given for a whole service, for one operation, or with one request. */
 export interface Transport {
   /** Headers and cookies, asked for at each request. Plain JSON by default. */

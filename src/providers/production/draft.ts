@@ -1,16 +1,12 @@
 import { computed, DestroyRef, inject, Injectable, signal } from '@angular/core';
 import { isSameValue } from '@app/common/records';
-import { onBackButton } from '@app/device/app';
 import { type ImsStore, type LinkParameters, storesOf } from '@app/domain/production/store-list';
 import type { SummaryProfile } from '@app/domain/production/summary';
 import { HomeNavigation } from '@app/providers/navigation/home-navigation';
-import { whileShown } from '@app/providers/navigation/page-lifecycle';
+import { onDeviceBack } from '@app/providers/navigation/page-lifecycle';
 import { Pages } from '@app/providers/navigation/pages';
 import { UiTool } from '@app/providers/ui/ui-tool';
 import { ImsDeepLink } from './ims-deep-link';
-
-/** Above the app's own Back, below that of menus and overlays. */
-export const BACK_PRIORITY = 20;
 
 /** One production task, shared by its pages: the store, the records, and the way out. */
 export class Draft<R = never> {
@@ -118,7 +114,8 @@ export function beginDraft<R = never>(
   inject(DestroyRef).onDestroy(() => {
     if (open.draft === draft) open.draft = undefined;
   });
-  if (draft.isDeepLink) whileShown(() => onBackButton(BACK_PRIORITY, () => draft.goBack()));
+  // A page with steps of its own calls it after this, and that call counts.
+  if (draft.isDeepLink) onDeviceBack(() => draft.goBack());
   return draft;
 }
 

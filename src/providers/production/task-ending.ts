@@ -33,10 +33,13 @@ export class TaskEnding {
   }
 
   /** The page stays as it is when the server does not take the record. */
-  async submitAndExit<Reply>(request: () => Promise<Reply>): Promise<Reply | undefined> {
+  async submitAndExit<Reply>(
+    request: () => Promise<Reply>,
+    toast = 'ImsTask.Submitted',
+  ): Promise<Reply | undefined> {
     const { ok, reply } = await this.portal.call(request);
     if (!ok) return undefined;
-    this.uiTool.toast('ImsTask.Submitted');
+    this.uiTool.toast(toast);
     await this.exit();
     return reply;
   }

@@ -1,10 +1,8 @@
 import { Injectable } from '@angular/core';
-import { PortalService } from '@app/providers/portal/portal-service';
+import { PortalService, RECEIPT } from '@app/providers/portal/portal-service';
+import { MAY_ASK } from '@app/providers/schedule/confirmed-send';
 
 const LIST = { lists: ['requestTypeItems', 'statusItems', 'mSpecificPageDataList'] } as const;
-const RECEIPT = { reply: 'receipt' } as const;
-/** The message may be a question: send these through `ConfirmedSend`. */
-const MAY_ASK = { reply: 'receipt', errorField: null } as const;
 
 /** The client of an associate's own requests. */
 @Injectable({ providedIn: 'root' })

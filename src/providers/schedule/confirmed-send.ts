@@ -4,6 +4,9 @@ import type { CheckedReply } from '@app/domain/schedule/checked-reply';
 import { Portal } from '@app/providers/portal/portal';
 import { UiTool } from '@app/providers/ui/ui-tool';
 
+/** For the operations behind `ConfirmedSend`: the reply's message may be a question. */
+export const MAY_ASK = { reply: 'receipt', errorField: null } as const;
+
 /** Saves that the portal may answer with a question, about a balance for example. */
 @Injectable({ providedIn: 'root' })
 export class ConfirmedSend {

@@ -1,6 +1,6 @@
 import { Injectable } from '@angular/core';
 import type { BidDetail } from '@app/domain/schedule/bid';
-import { PortalService } from '@app/providers/portal/portal-service';
+import { PortalService, RECEIPT } from '@app/providers/portal/portal-service';
 
 const SCHEDULE = {
   lists: [
@@ -25,7 +25,6 @@ const BID = {
   isValid: ({ mcurBidPost }: BidDetail) => !!mcurBidPost,
 } as const;
 const RANGES = { lists: ['dayTimeRanges', 'preferDayTimeRanges', 'selectableDayList'] } as const;
-const RECEIPT = { reply: 'receipt' } as const;
 
 /** The client of an associate's schedule, the team, bids and availability. */
 @Injectable({ providedIn: 'root' })

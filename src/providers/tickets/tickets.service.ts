@@ -2,14 +2,13 @@ import { Injectable } from '@angular/core';
 import { requestCredential } from '@app/common/credential';
 import type { Id, TicketListData } from '@app/domain/tickets/ticket';
 import { withTypes } from '@app/domain/tickets/ticket-list';
-import { PortalService } from '@app/providers/portal/portal-service';
+import { PortalService, RECEIPT } from '@app/providers/portal/portal-service';
 
 const LIST = {
   lists: ['ticketList', 'statusList', 'filters', 'newCategoryList', 'ticketTypeList'],
 } as const;
 const WORKED = { lists: ['selectedTickets', 'actorNodetailIds'] } as const;
 const CHOICES = { reply: 'list' } as const;
-const RECEIPT = { reply: 'receipt' } as const;
 
 /** The client of the ticket server. */
 @Injectable({ providedIn: 'root' })

@@ -1,8 +1,7 @@
 import { Injectable } from '@angular/core';
 import { isNullOrEmpty } from '@app/common/records';
-import { PortalService } from '@app/providers/portal/portal-service';
+import { PortalService, RECEIPT } from '@app/providers/portal/portal-service';
 
-const RECEIPT = { reply: 'receipt' } as const;
 const ADJUSTMENT = {
   lists: [
     'adjustmentCodeList',

@@ -38,6 +38,12 @@ export class ListLoad {
     return result;
   }
 
+  /** The rows have come another way, with the page or from its filter. A call that is still on its way is dropped. */
+  settle(): void {
+    this.cancel();
+    this.state.set('loaded');
+  }
+
   /** Drops the call that is still on its way. */
   cancel(): void {
     this.loads.cancel();

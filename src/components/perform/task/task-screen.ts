@@ -2,18 +2,14 @@ import { computed, inject, Injectable, signal } from '@angular/core';
 import { isSameValue } from '@app/common/records';
 import { text } from '@app/common/text';
 import { Answering } from '@app/components/perform/answering/answering';
-import { onBackButton } from '@app/device/app';
 import { footerButtons, showsButtons } from '@app/domain/perform/task-buttons';
 import { taskHeaderItem } from '@app/domain/perform/task-details';
 import { hasResources } from '@app/domain/sensors/sensor-resources';
 import { BaseQuestionType } from '@app/domain/tasks/task-data';
-import { whileShown } from '@app/providers/navigation/page-lifecycle';
+import { onDeviceBack } from '@app/providers/navigation/page-lifecycle';
 import { OpenTask } from '@app/providers/perform/open-task';
 import { TaskActions } from '@app/providers/perform/task-actions';
 import { TaskChain } from '@app/providers/perform/task-chain';
-
-/** Above the app's own handling of the Back key, below that of sheets and menus. */
-const BACK_PRIORITY = 20;
 
 const SEGMENTS = [
   { value: 'perform', label: 'tickets.ticketlist.Perform' },
@@ -68,7 +64,7 @@ export class TaskScreen {
   readonly hasActions = computed(() => this.showsButtons() && !!this.actions.actions().length);
 
   constructor() {
-    whileShown(() => onBackButton(BACK_PRIORITY, () => this.goBack()));
+    onDeviceBack(() => this.goBack());
   }
 
   goBack(): void {

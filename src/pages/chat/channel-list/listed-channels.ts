@@ -41,7 +41,7 @@ export class ListedChannels {
 
   constructor() {
     this.show(channelsOf(currentPage('channel-list').parameters.channelListData));
-    this.load.state.set('loaded');
+    this.load.settle();
     whileShown(() => this.listen());
     onReturn(() => UiTool.connected && this.reload());
   }

@@ -3,7 +3,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { addIcons } from 'ionicons';
-import { createOutline, searchOutline, trashOutline } from 'ionicons/icons';
+import { searchOutline } from 'ionicons/icons';
 import { requestCredential } from '@app/common/credential';
 import { text } from '@app/common/text';
 import { ChoiceBar } from '@app/components/controls/choice-bar/choice-bar';
@@ -12,6 +12,7 @@ import { ListState } from '@app/components/controls/list-state/list-state';
 import { ListEnd, longList } from '@app/components/controls/long-list/long-list';
 import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
 import { PullRefresh } from '@app/components/controls/pull-refresh/pull-refresh';
+import { recordActions } from '@app/components/controls/record-actions';
 import { SearchField } from '@app/components/controls/search-field/search-field';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import { CONTENT_TYPES, matchingEntries, NEW_ENTRY } from '@app/domain/chat/blacklist';
@@ -87,10 +88,13 @@ export class ChatContentBlackListPage {
   }
 
   protected offerActions(entry: ChatContentBlacklistItem): Promise<void> {
-    return this.uiTool.menu(`“${entry.content}”`, [
-      { label: 'common.edit', icon: createOutline, run: () => this.edit(entry) },
-      { label: 'common.delete', icon: trashOutline, danger: true, run: () => this.delete(entry) },
-    ]);
+    return this.uiTool.menu(
+      `“${entry.content}”`,
+      recordActions(
+        () => this.edit(entry),
+        () => this.delete(entry),
+      ),
+    );
   }
 
   protected async edit(editChatContent = NEW_ENTRY): Promise<void> {

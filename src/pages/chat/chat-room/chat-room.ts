@@ -63,7 +63,7 @@ export class ChatRoom extends ChatSession {
 
   constructor() {
     super();
-    this.olderLoad.state.set('loaded');
+    this.olderLoad.settle();
   }
 
   override async loadHistory(): Promise<CallResult<ChatHistory>> {

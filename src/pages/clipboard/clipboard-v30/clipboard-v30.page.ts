@@ -13,11 +13,12 @@ import { CommonHeader } from '@app/components/shell/common-header/common-header'
 import { CommonFooter } from '@app/components/shell/footer-bar/common-footer';
 import { buildOnDemandTabs, hasOnDemandData } from '@app/domain/clipboard/on-demand';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
+import { onReturn } from '@app/providers/navigation/page-lifecycle';
 import { currentPage } from '@app/providers/navigation/pages';
+import { UiTool } from '@app/providers/ui/ui-tool';
 import { ClipboardLists } from '../clipboard-lists';
 import type { ListTab } from '../clipboard.routes';
 import { NewTaskButton } from '../new-task-button';
-import { reloadOnReturn } from '../reload-on-return';
 import { OnDemandList } from './on-demand-list';
 import { ScheduledBoard } from './scheduled-board';
 import { ScheduledList } from './scheduled-list';
@@ -47,7 +48,8 @@ export class ClipboardV30Page {
   protected readonly board = inject(ScheduledBoard);
   private readonly lists = inject(ClipboardLists);
   private readonly parameters = currentPage('clipboard-v30').parameters;
-  private readonly returns = reloadOnReturn(() => this.refresh());
+  /** A task may have been done meanwhile. Without a network the list stays as it is. */
+  protected readonly returns = onReturn(() => UiTool.connected && this.refresh());
 
   protected readonly listTab = signal<ListTab>(this.parameters.tab ?? 'scheduled');
   protected readonly onDemandTabId = signal('');
@@ -79,9 +81,4 @@ export class ClipboardV30Page {
 
   protected readonly refresh = (): Promise<void> =>
     this.listTab() === 'ondemand' ? this.lists.reloadOnDemand() : this.board.reload();
-
-  protected openFilter(): void {
-    this.returns.skipNext();
-    void this.board.openFilter();
-  }
 }

@@ -22,12 +22,13 @@ import { Scope } from '@app/domain/clipboard/scopes';
 import type { ScheduledListName } from '@app/domain/clipboard/task-groups';
 import type { TaskListItem } from '@app/domain/tasks/task-list-item';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
+import { onReturn } from '@app/providers/navigation/page-lifecycle';
 import { currentPage } from '@app/providers/navigation/pages';
 import { TaskOpener } from '@app/providers/tasks/task-opener';
+import { UiTool } from '@app/providers/ui/ui-tool';
 import { ClipboardLists } from '../clipboard-lists';
 import { ListFoot } from '../list-foot';
 import { NewTaskButton } from '../new-task-button';
-import { reloadOnReturn } from '../reload-on-return';
 import { SeveralField } from '../several-field';
 import { ClassicBoard } from './classic-board';
 
@@ -65,7 +66,8 @@ export class ClipboardPage {
   protected readonly board = inject(ClassicBoard);
   protected readonly lists = inject(ClipboardLists);
   protected readonly opener = inject(TaskOpener);
-  private readonly returns = reloadOnReturn(() => this.board.reloadAll());
+  /** A task may have been done meanwhile. Without a network the list stays as it is. */
+  protected readonly returns = onReturn(() => UiTool.connected && this.board.reloadAll());
 
   protected readonly Scope = Scope;
   protected readonly scopes = computed(() => classicScopeChoices(this.board.scopes));
@@ -95,11 +97,6 @@ export class ClipboardPage {
   protected toggleSearch(): void {
     this.showsSearch.update((isShown) => !isShown);
     this.board.search.set('');
-  }
-
-  protected openFilter(): void {
-    this.returns.skipNext();
-    void this.board.openFilter();
   }
 
   /** It opens, but is not to be worked on yet. */

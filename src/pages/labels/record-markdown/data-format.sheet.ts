@@ -12,15 +12,10 @@ import { IonReorder } from '@ionic/angular/ion-reorder';
 import { IonReorderGroup } from '@ionic/angular/ion-reorder-group';
 import type { ReorderEndCustomEvent } from '@ionic/core/components';
 import { addIcons } from 'ionicons';
-import {
-  createOutline,
-  ellipsisHorizontal,
-  lockClosedOutline,
-  reorderTwoOutline,
-  trashOutline,
-} from 'ionicons/icons';
+import { ellipsisHorizontal, lockClosedOutline, reorderTwoOutline } from 'ionicons/icons';
 import { text } from '@app/common/text';
 import { type BarChoice, ChoiceBar } from '@app/components/controls/choice-bar/choice-bar';
+import { recordActions } from '@app/components/controls/record-actions';
 import { isValidDelimiter } from '@app/domain/barcodes/markdown-barcode-layout';
 import {
   type BarcodeType,
@@ -100,15 +95,11 @@ export class DataFormatSheet extends Sheet<true> {
   }
 
   protected offerActions(field: MarkdownBarcodeField): Promise<void> {
-    return this.uiTool.menu(field.name, [
-      { label: 'common.edit', icon: createOutline, run: () => this.edit(field) },
-      {
-        label: 'common.delete',
-        icon: trashOutline,
-        danger: true,
-        run: () => this.change((format) => withoutField(format, field)),
-      },
-    ]);
+    const remove = () => this.change((format) => withoutField(format, field));
+    return this.uiTool.menu(
+      field.name,
+      recordActions(() => this.edit(field), remove),
+    );
   }
 
   protected drop({ detail }: ReorderEndCustomEvent): void {

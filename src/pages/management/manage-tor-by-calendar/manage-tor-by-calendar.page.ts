@@ -11,7 +11,11 @@ import { text } from '@app/common/text';
 import { ChoiceField } from '@app/components/controls/form-field/choice-field';
 import { IonHeader } from '@app/components/controls/page-bars';
 import { TimeOffEntry } from '@app/components/management/time-off-entry';
-import { type DayCounts, TimeOffStrip } from '@app/components/management/time-off-strip';
+import {
+  approvedCounts,
+  pendingCounts,
+  TimeOffStrip,
+} from '@app/components/management/time-off-strip';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import type { OrgFilter } from '@app/domain/management/org-filter';
 import type { TimeOffRequest, TimeOffWeek } from '@app/domain/management/time-off';
@@ -70,8 +74,7 @@ export class ManageTorByCalendarPage {
   private readonly weekOption = inject(AppDataService).get('DISPLAY_WEEK_OPTION');
   private readonly loads = new Load();
   private readonly content = viewChild.required(IonContent);
-  /** The filter brings the new week with it. */
-  private isFiltering = false;
+  private readonly returns = onReturn(() => this.refresh());
 
   /** It opens with the portal's lists; the filter of the last visit counts from the next request on. */
   protected readonly week = signal(
@@ -82,29 +85,15 @@ export class ManageTorByCalendarPage {
   );
   protected readonly days = computed(() => timeOffDays(this.week(), this.weekOption));
   protected readonly marked = computed(() => countsOf(this.week().weeklyRequestDays));
-  protected readonly counts = computed((): DayCounts[] => [
-    {
-      status: 'common.pending',
-      color: 'var(--orange)',
-      counts: countsOf(this.week().weeklyPending),
-      open: () => this.openList(RequestStatusId.Pending),
-    },
-    {
-      status: 'common.Approved',
-      color: 'var(--green)',
-      counts: countsOf(this.week().weeklyApproved),
-      open: () => this.openList(RequestStatusId.Approved),
-    },
+  protected readonly counts = computed(() => [
+    { ...pendingCounts(this.week()), open: () => this.openList(RequestStatusId.Pending) },
+    { ...approvedCounts(this.week()), open: () => this.openList(RequestStatusId.Approved) },
   ]);
   protected readonly employee = computed(() => this.week().selectedAssociateIds?.at(0));
 
   constructor() {
     addIcons({ informationCircleOutline, optionsOutline, peopleOutline });
     this.cache.save(null, filterOf(this.week()));
-    onReturn(() => {
-      if (!this.isFiltering) void this.refresh();
-      this.isFiltering = false;
-    });
   }
 
   protected async chooseEmployee(id: Choice['value'] | undefined): Promise<void> {
@@ -136,11 +125,9 @@ export class ManageTorByCalendarPage {
     const mobileTorRequestsData = this.cache.getFilterSelections() ?? filterOf(this.week());
     const { ok, reply } = await this.pages.loadFor('manage-tor-filter', () => this.findOrgs());
     if (!ok) return;
-    this.isFiltering = true;
-    const filtered = await this.pages.open('manage-tor-filter', {
-      requestListData: reply,
-      mobileTorRequestsData,
-    });
+    const filtered = await this.returns.skip(
+      this.pages.open('manage-tor-filter', { requestListData: reply, mobileTorRequestsData }),
+    );
     if (filtered) this.show(filtered);
   }
 

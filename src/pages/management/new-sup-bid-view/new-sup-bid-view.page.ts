@@ -10,6 +10,7 @@ import { DateTimeWithWeekPipe, DateWeekWithoutYearPipe } from '@app/pipes/date-p
 import { AmPmStrPipe, APStrWithRangePipe } from '@app/pipes/time-pipes';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { ManagementPages } from '@app/providers/management/management-pages';
+import { onReturn } from '@app/providers/navigation/page-lifecycle';
 import { currentPage } from '@app/providers/navigation/pages';
 import { SupervisedList } from '../supervised-list';
 import { WindowField } from '../window-field';
@@ -51,8 +52,8 @@ export class NewSupBidViewPage {
   protected readonly days = computed(() => bidsByDate(this.bids()));
 
   constructor() {
-    this.list.load.state.set('loaded');
-    this.list.reloadOnReturn();
+    this.list.load.settle();
+    onReturn(() => this.list.reload());
   }
 
   protected times({ scheduleStartEndTimeStr }: PostWithBids): string {

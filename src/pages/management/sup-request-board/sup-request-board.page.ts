@@ -11,6 +11,7 @@ import { CommonFooter } from '@app/components/shell/footer-bar/common-footer';
 import { openedList } from '@app/domain/management/list-window';
 import { isAboutShifts, type RequestCard, requestCards } from '@app/domain/management/request-card';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
+import { onReturn } from '@app/providers/navigation/page-lifecycle';
 import { currentPage, Pages } from '@app/providers/navigation/pages';
 import { Sheets } from '@app/providers/ui/sheets';
 import { NewEmployeeRequest } from '../new-employee-request';
@@ -46,6 +47,7 @@ export class SupRequestBoardPage {
   protected readonly list = new SupervisedList(
     openedList(currentPage('sup-request-board').parameters.requestListData),
   );
+  protected readonly returns = onReturn(() => this.list.reload());
   protected readonly newRequest = new NewEmployeeRequest(this.list);
 
   protected readonly marks = MARKS;
@@ -59,7 +61,6 @@ export class SupRequestBoardPage {
   constructor() {
     addIcons({ add, optionsOutline });
     void this.list.reload();
-    this.list.reloadOnReturn();
   }
 
   protected async openCard(card: RequestCard): Promise<void> {

@@ -23,6 +23,7 @@ import {
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { ManagementPages } from '@app/providers/management/management-pages';
 import { RequestLists } from '@app/providers/management/request-lists';
+import { onReturn } from '@app/providers/navigation/page-lifecycle';
 import { currentPage, Pages } from '@app/providers/navigation/pages';
 import { NewEmployeeRequest } from '../new-employee-request';
 import { SupervisedList } from '../supervised-list';
@@ -56,6 +57,7 @@ export class SupRequestListPage {
   protected readonly list = new SupervisedList(
     openedList(currentPage('sup-request-list').parameters.requestListData),
   );
+  protected readonly returns = onReturn(() => this.list.reload());
   protected readonly newRequest = new NewEmployeeRequest(this.list);
   protected readonly items = computed(() => this.list.data().mSpecificPageDataList ?? []);
   protected readonly shown = longList(this.items);
@@ -64,7 +66,6 @@ export class SupRequestListPage {
   constructor() {
     addIcons({ add, optionsOutline });
     void this.list.reload();
-    this.list.reloadOnReturn();
   }
 
   protected narrow(field: FilterField, value: FilterValue): Promise<boolean> {

@@ -7,10 +7,14 @@ import { text } from '@app/common/text';
 import { IonHeader } from '@app/components/controls/page-bars';
 import { DayName } from '@app/components/management/day-name';
 import { TimeOffEntry } from '@app/components/management/time-off-entry';
-import { type DayCounts, TimeOffStrip } from '@app/components/management/time-off-strip';
+import {
+  approvedCounts,
+  pendingCounts,
+  TimeOffStrip,
+} from '@app/components/management/time-off-strip';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import type { ApprovedTimeOff, PendingTimeOff, TimeOffKind } from '@app/domain/management/time-off';
-import { countsOf, isApprovedList, timeOffDays } from '@app/domain/management/time-off-calendar';
+import { isApprovedList, timeOffDays } from '@app/domain/management/time-off-calendar';
 import type { RequestAction } from '@app/domain/requests/request-actions';
 import { MonthDayPipe } from '@app/pipes/date-pipes';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
@@ -61,18 +65,8 @@ export class TorRequestListPage {
     })),
   );
   protected readonly dates = computed(() => this.days().map(({ date }) => date));
-  protected readonly counts = computed((): DayCounts[] => [
-    this.isApproved
-      ? {
-          status: 'common.Approved',
-          color: 'var(--green)',
-          counts: countsOf(this.week().weeklyApproved),
-        }
-      : {
-          status: 'common.pending',
-          color: 'var(--orange)',
-          counts: countsOf(this.week().weeklyPending),
-        },
+  protected readonly counts = computed(() => [
+    this.isApproved ? approvedCounts(this.week()) : pendingCounts(this.week()),
   ]);
 
   constructor() {

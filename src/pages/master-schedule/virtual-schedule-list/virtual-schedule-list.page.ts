@@ -120,7 +120,7 @@ export class VirtualScheduleListPage {
 
   constructor() {
     addIcons({ add, checkboxOutline, ellipsisVertical, optionsOutline });
-    this.load.state.set('loaded');
+    this.load.settle();
   }
 
   protected showSegment(segment: Segment = 'posted'): void {
@@ -145,8 +145,7 @@ export class VirtualScheduleListPage {
   protected async openFilter(): Promise<void> {
     const filtered = await this.pages.open('virtual-list-filter', this.shown());
     if (!filtered) return;
-    this.load.cancel();
-    this.load.state.set('loaded');
+    this.load.settle();
     this.shown.set(filtered);
     this.selection.end();
   }

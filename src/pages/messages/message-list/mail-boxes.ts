@@ -59,8 +59,7 @@ export class MailBoxes {
 
   /** The inbox of another request, which from now on holds for all boxes. */
   takeFiltered(inbox: MessageListData, request: Credential): void {
-    this.load.cancel();
-    this.load.state.set('loaded');
+    this.load.settle();
     this.request.set(request);
     this.cache.set({ inbox });
   }

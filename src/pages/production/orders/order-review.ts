@@ -7,16 +7,16 @@ import {
   reviewEnvelope,
 } from '@app/domain/production/orders/review';
 import { withoutRecord, withRecord } from '@app/domain/production/record-list';
-import { HomeNavigation } from '@app/providers/navigation/home-navigation';
 import { Portal } from '@app/providers/portal/portal';
 import { currentDraft } from '@app/providers/production/draft';
 import { OrdersService } from '@app/providers/production/orders.service';
+import { TaskEnding } from '@app/providers/production/task-ending';
 import { UiTool } from '@app/providers/ui/ui-tool';
 
 /** The items of one order, for the scan page and the summary. Create it in a field initializer. */
 export class OrderReview {
   private readonly draft = currentDraft<OrderReviewItem>();
-  private readonly home = inject(HomeNavigation);
+  private readonly ending = inject(TaskEnding);
   private readonly orders = inject(OrdersService);
   private readonly portal = inject(Portal);
   private readonly uiTool = inject(UiTool);
@@ -65,22 +65,14 @@ export class OrderReview {
     return this.sendAndExit(this.orders.submitOrderItems, 'ImsTask.Submitted');
   }
 
-  /** It stays in the app: only Back on the first page returns to one that linked here. */
   private async sendAndExit(
     send: (record: OrderReviewRecord) => Promise<unknown>,
     toast: string,
   ): Promise<void> {
     if (this.isSending) return;
     this.isSending = true;
-    try {
-      const { ok } = await this.portal.call(() =>
-        send(reviewEnvelope(this.orderInfo, this.items())),
-      );
-      if (!ok) return;
-      this.uiTool.toast(toast);
-      await this.home.navigateToHomeDashboard();
-    } finally {
-      this.isSending = false;
-    }
+    await this.ending
+      .submitAndExit(() => send(reviewEnvelope(this.orderInfo, this.items())), toast)
+      .finally(() => (this.isSending = false));
   }
 }

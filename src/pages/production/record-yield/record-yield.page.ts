@@ -1,18 +1,17 @@
 import { Component, computed, effect, inject, viewChild } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
-import { createOutline, trashOutline } from 'ionicons/icons';
 import { text } from '@app/common/text';
 import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
+import { recordActions } from '@app/components/controls/record-actions';
 import { TotalsSheet } from '@app/components/production/totals.sheet';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
-import { onBackButton } from '@app/device/app';
 import type { BarcodeEvent } from '@app/domain/barcodes/barcode-event';
 import { checkComplete } from '@app/domain/production/yield/checks';
 import { totalWeight } from '@app/domain/production/yield/cuts';
 import { type YieldCut, type YieldRecord, YieldStep } from '@app/domain/production/yield/record';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
-import { whileShown } from '@app/providers/navigation/page-lifecycle';
+import { onDeviceBack } from '@app/providers/navigation/page-lifecycle';
 import { ScanSession } from '@app/providers/production/scan-session';
 import { Sheets } from '@app/providers/ui/sheets';
 import { UiTool } from '@app/providers/ui/ui-tool';
@@ -24,9 +23,6 @@ import { PrimalEntry } from './primal-entry';
 import { WeightSheet } from './weight.sheet';
 import { YieldStart } from './yield-start';
 import { YieldTests } from './yield-tests';
-
-/** Above the Back of the draft, which would leave the page from any step. */
-const BACK_PRIORITY = 21;
 
 /**
  * The cutting test: how much retail product a primal yields. Whatever changes the step or talks to the server waits in
@@ -75,7 +71,7 @@ export class RecordYieldPage {
   protected readonly total = computed(() => totalWeight(this.tests.record()).toFixed(2));
 
   constructor() {
-    whileShown(() => onBackButton(BACK_PRIORITY, () => this.goBack()));
+    onDeviceBack(() => this.goBack());
     effect(() => this.tests.step() && void this.content()?.scrollToTop());
     this.enqueue(() => this.tests.loadStores());
   }
@@ -117,10 +113,10 @@ export class RecordYieldPage {
 
   protected offerActions(cut: YieldCut): void {
     const remove = () => this.enqueue(() => this.cuts.delete(cut));
-    void this.uiTool.menu(cut.name, [
-      { label: 'common.edit', icon: createOutline, run: () => this.editWeight(cut) },
-      { label: 'ImsTask.Button.Delete', icon: trashOutline, danger: true, run: remove },
-    ]);
+    void this.uiTool.menu(
+      cut.name,
+      recordActions(() => this.editWeight(cut), remove),
+    );
   }
 
   protected async finish(): Promise<void> {

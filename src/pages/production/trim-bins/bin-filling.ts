@@ -15,6 +15,7 @@ import { beginDraft, Draft } from '@app/providers/production/draft';
 import { ScanSession } from '@app/providers/production/scan-session';
 import { TrimBinsService } from '@app/providers/production/trim-bins.service';
 import { UiTool } from '@app/providers/ui/ui-tool';
+import { BinActions } from './bin-actions';
 import { OpenBinCase } from './open-bin-case';
 
 const FILLING_PAGES = [
@@ -29,6 +30,7 @@ const FILLING_PAGES = [
  * The scans of all three wait in the queue of the first, so that none is lost while the pages change.
  */
 export class BinFilling {
+  private readonly actions = inject(BinActions);
   private readonly bins = inject(TrimBinsService);
   private readonly pages = inject(Pages);
   private readonly portal = inject(Portal);
@@ -103,6 +105,10 @@ export class BinFilling {
       this.uiTool.toast('ImsTask.Submitted');
       await this.draft.goHome();
     });
+  }
+
+  askAndExit(): Promise<void> {
+    return this.actions.askAndExit(this.count());
   }
 
   private async read(code: BarcodeEvent): Promise<void> {

@@ -92,7 +92,7 @@ export class ReportListPage {
   });
 
   constructor() {
-    if (this.parameters.sow2data) this.load.state.set('loaded');
+    if (this.parameters.sow2data) this.load.settle();
     else void this.refresh();
   }
 

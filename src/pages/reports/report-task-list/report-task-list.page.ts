@@ -58,7 +58,7 @@ export class ReportTaskListPage {
 
   constructor() {
     addIcons({ chevronBack, chevronDown, chevronForward });
-    this.load.state.set('loaded');
+    this.load.settle();
   }
 
   protected async choosePage(): Promise<void> {

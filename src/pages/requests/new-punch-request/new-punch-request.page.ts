@@ -14,7 +14,7 @@ import { currentPage } from '@app/providers/navigation/pages';
 import { Forms } from '@app/providers/portal/forms';
 import { RequestsService } from '@app/providers/requests/requests.service';
 import { AppDataService } from '@app/providers/storage/app-data.service';
-import { RequestFact } from '../request-fact';
+import { RequestStanding } from '../request-standing';
 
 /** The punches that a request asks to correct: to review and withdraw, or to tick and change. */
 @Component({
@@ -26,7 +26,7 @@ import { RequestFact } from '../request-fact';
     IonFooter,
     IonHeader,
     IonToolbar,
-    RequestFact,
+    RequestStanding,
     RequestMessages,
     TranslatePipe,
     WeekTimeField,

@@ -5,12 +5,14 @@ import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { addIcons } from 'ionicons';
 import { chevronDownOutline, chevronUpOutline } from 'ionicons/icons';
 import { requestCredential } from '@app/common/credential';
+import { text } from '@app/common/text';
 import { AppForm } from '@app/components/controls/form-field/app-form';
 import { CheckField } from '@app/components/controls/form-field/check-field';
 import { ChoiceField } from '@app/components/controls/form-field/choice-field';
 import { TextField } from '@app/components/controls/form-field/text-field';
 import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
 import { ShiftSegments } from '@app/components/requests/shift-segments';
+import { ShiftConfirmSheet } from '@app/components/schedule/shift-confirm.sheet';
 import { WeekTimeField } from '@app/components/schedule/week-time-field';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import { hasPayType, type SurrenderRequestData } from '@app/domain/requests/surrender';
@@ -29,7 +31,6 @@ import { ConfirmedSend } from '@app/providers/schedule/confirmed-send';
 import { AppDataService } from '@app/providers/storage/app-data.service';
 import { Sheets } from '@app/providers/ui/sheets';
 import { UiTool } from '@app/providers/ui/ui-tool';
-import { SurrenderConfirmSheet } from './surrender-confirm.sheet';
 
 /** Gives up one of the user's own shifts. */
 @Component({
@@ -93,8 +94,14 @@ export class NewSurrenderRequestPage {
   }
 
   protected readonly submit = async (): Promise<void> => {
-    const summary = { word: this.word, day: this.shift().startDate ?? '', time: this.time() };
-    if (!(await this.sheets.open(SurrenderConfirmSheet, summary))) return;
+    const heading = text('schedule.surrenderShift', { word: this.word });
+    const isConfirmed = await this.sheets.open(ShiftConfirmSheet, {
+      heading,
+      question: text('schedule.sendToSupervisor', { request: heading }),
+      day: this.shift().startDate ?? '',
+      time: this.time(),
+    });
+    if (!isConfirmed) return;
     const record: SurrenderRequestData = {
       ...timesForSending(this.record()),
       checkBenefitBalance: hasPayType(this.shift()),

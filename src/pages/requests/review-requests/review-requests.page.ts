@@ -94,16 +94,11 @@ export class ReviewRequestsPage {
     this.tab,
   );
 
-  /** The filter page answers with a fresh list, so the return from it needs no reload. */
-  private isFiltering = false;
+  private readonly returns = onReturn(() => this.reload());
 
   constructor() {
     addIcons({ add, optionsOutline });
     void this.reload();
-    onReturn(() => {
-      if (!this.isFiltering) void this.reload();
-      this.isFiltering = false;
-    });
   }
 
   protected reload(): Promise<void> {
@@ -120,23 +115,16 @@ export class ReviewRequestsPage {
   }
 
   protected async openFilter(): Promise<void> {
-    this.isFiltering = true;
-    const filtered = await this.pages
-      .open('review-requests-filter', { dsRequestData: this.data() })
-      .catch((error: unknown) => {
-        // Without a network the page's code may be missing, and then nothing is returned from.
-        this.isFiltering = false;
-        throw error;
-      });
+    const filtered = await this.returns.skip(
+      this.pages.open('review-requests-filter', { dsRequestData: this.data() }),
+    );
     if (!filtered) return this.reload();
-    // A load with the earlier filter may still be on its way.
-    this.load.cancel();
-    this.load.state.set('loaded');
+    this.load.settle();
     this.data.set(withSortedTypes(filtered));
   }
 
   private async show(query: RequestListData, options: CallOptions): Promise<void> {
-    if (query.viewByDate == null) return this.load.state.set('loaded');
+    if (query.viewByDate == null) return this.load.settle();
     const { ok, reply } = await this.load.call(() => this.query(query), options);
     if (ok) this.data.set(withSortedTypes(reply));
     else this.restorePeriod();

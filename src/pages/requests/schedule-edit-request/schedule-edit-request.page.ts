@@ -9,7 +9,7 @@ import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { currentPage } from '@app/providers/navigation/pages';
 import { Forms } from '@app/providers/portal/forms';
 import { RequestsService } from '@app/providers/requests/requests.service';
-import { RequestFact } from '../request-fact';
+import { RequestStanding } from '../request-standing';
 
 const SUCCESS_TEXTS = {
   acceptScheduleEditRequest: 'schedule.scheduleRequestsDetails.toastAcceptsuccess',
@@ -26,7 +26,7 @@ const SUCCESS_TEXTS = {
     IonFooter,
     IonHeader,
     IonToolbar,
-    RequestFact,
+    RequestStanding,
     TranslatePipe,
   ],
   templateUrl: './schedule-edit-request.page.html',

@@ -12,7 +12,7 @@ import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { currentPage } from '@app/providers/navigation/pages';
 import { Forms } from '@app/providers/portal/forms';
 import { RequestsService } from '@app/providers/requests/requests.service';
-import { RequestFact } from '../request-fact';
+import { RequestStanding } from '../request-standing';
 
 const SUCCESS_TEXTS = {
   acceptScheduleRequest: 'schedule.scheduleRequestsDetails.toastAcceptsuccess',
@@ -32,7 +32,7 @@ const SUCCESS_TEXTS = {
     IonFooter,
     IonHeader,
     IonToolbar,
-    RequestFact,
+    RequestStanding,
     RequestMessages,
     ShiftExchangeCards,
     TranslatePipe,

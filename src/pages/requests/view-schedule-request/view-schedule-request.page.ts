@@ -10,7 +10,7 @@ import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { currentPage } from '@app/providers/navigation/pages';
 import { Forms } from '@app/providers/portal/forms';
 import { RequestsService } from '@app/providers/requests/requests.service';
-import { RequestFact } from '../request-fact';
+import { RequestStanding } from '../request-standing';
 
 /** An own swap or replacement that is with the supervisor; it can be withdrawn while it is pending. */
 @Component({
@@ -21,7 +21,7 @@ import { RequestFact } from '../request-fact';
     IonFooter,
     IonHeader,
     IonToolbar,
-    RequestFact,
+    RequestStanding,
     RequestMessages,
     ShiftExchangeCards,
     TranslatePipe,

@@ -20,7 +20,7 @@ import { Forms } from '@app/providers/portal/forms';
 import { RequestsService } from '@app/providers/requests/requests.service';
 import { ConfirmedSend } from '@app/providers/schedule/confirmed-send';
 import { UiTool } from '@app/providers/ui/ui-tool';
-import { RequestFact } from '../request-fact';
+import { RequestStanding } from '../request-standing';
 
 /** An own surrender with its history. While it is pending it can be changed or deleted. */
 @Component({
@@ -33,7 +33,7 @@ import { RequestFact } from '../request-fact';
     IonFooter,
     IonHeader,
     IonToolbar,
-    RequestFact,
+    RequestStanding,
     RequestMessages,
     TextField,
     TranslatePipe,

@@ -4,7 +4,9 @@ import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { requestCredential } from '@app/common/credential';
 import { questionBreaks } from '@app/common/error-text';
 import { getBoolean } from '@app/common/records';
+import { text } from '@app/common/text';
 import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
+import { ShiftConfirmSheet } from '@app/components/schedule/shift-confirm.sheet';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import {
   bidForSending,
@@ -25,7 +27,6 @@ import { SchedulingService } from '@app/providers/schedule/scheduling.service';
 import { AppDataService } from '@app/providers/storage/app-data.service';
 import { Sheets } from '@app/providers/ui/sheets';
 import { UiTool } from '@app/providers/ui/ui-tool';
-import { BidConfirmSheet } from './bid-confirm.sheet';
 
 /** An open shift: the user bids for it, or sees and withdraws their bid. */
 @Component({
@@ -71,9 +72,14 @@ export class ScheduleBidRequestPage {
       : getShiftDuration(this.detail.startOffsetTool?.offset, this.detail.endOffsetTool?.offset);
 
   protected async submit(): Promise<void> {
-    const { day, time } = this;
-    if (!(await this.sheets.open(BidConfirmSheet, { day, time, role: this.role(1) }))) return;
-    if (!(await this.isAcknowledged())) return;
+    const isConfirmed = await this.sheets.open(ShiftConfirmSheet, {
+      heading: text('schedule.scheduleBidRequest.BidSchedule'),
+      question: text('ESS.BidConfirm'),
+      day: this.day,
+      time: this.time,
+      role: this.role(1),
+    });
+    if (!isConfirmed || !(await this.isAcknowledged())) return;
     await this.forms.send(
       () => this.scheduling.saveBid(bidForSending(this.detail, requestCredential())),
       'schedule.scheduleBidRequest.toastBidRequestsavedsuccess',

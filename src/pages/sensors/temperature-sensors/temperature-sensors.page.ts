@@ -92,7 +92,7 @@ export class TemperatureSensorsPage {
   constructor() {
     addIcons({ add, ellipsisVertical });
     onSensorChange(() => this.reload());
-    if (this.data()) this.load.state.set('loaded');
+    if (this.data()) this.load.settle();
     else void this.reload();
   }
 

@@ -36,7 +36,7 @@ export class RegisterPage {
   private readonly auth = inject(AuthService);
   private readonly forms = inject(Forms);
 
-  private readonly page = currentPage('register');
+  protected readonly page = currentPage('register');
   protected readonly info = this.page.parameters.userInfo;
   protected readonly questionText = questionText;
   protected readonly questions = askedQuestions(this.info).map((asked) => ({
@@ -51,9 +51,5 @@ export class RegisterPage {
 
   protected submitRegister(): Promise<boolean> {
     return this.forms.send(() => this.auth.saveRegister(this.info), 'login.register.registerSucce');
-  }
-
-  protected cancel(): void {
-    void this.page.close();
   }
 }

@@ -61,7 +61,7 @@ export class CreateNewStoreTaskPage {
   private readonly taskSvc = inject(TaskService);
   private readonly uiTool = inject(UiTool);
 
-  private readonly page = currentPage('create-new-store-task');
+  protected readonly page = currentPage('create-new-store-task');
   private readonly prepared = this.page.parameters.taskData;
   /** The portal's record. What the user fills in stands below, or a new list of recipients would replace it. */
   protected readonly task = signal(this.prepared);
@@ -132,10 +132,6 @@ export class CreateNewStoreTaskPage {
         fromTemplate: true,
       }),
     );
-  }
-
-  protected cancel(): void {
-    void this.page.close();
   }
 
   /** The task as it is saved. Where something is missing, the user reads what. */

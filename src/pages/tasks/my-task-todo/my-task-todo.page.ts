@@ -88,7 +88,7 @@ export class MyTaskTodoPage {
 
   private show(data: Sow2Data): void {
     syncClientNowFromApi(data.currentClientTimeMillis);
-    this.load.state.set('loaded');
+    this.load.settle();
     this.sow2data.set(data);
   }
 }

@@ -78,7 +78,7 @@ export class TicketsListPage {
 
   constructor() {
     addIcons({ add, chevronDown, optionsOutline });
-    this.load.state.set('loaded');
+    this.load.settle();
   }
 
   protected readonly pull = (): Promise<void> => this.show(this.findAgain, { overlay: false });
@@ -117,8 +117,7 @@ export class TicketsListPage {
   protected async goFilter(): Promise<void> {
     const filtered = await this.pages.open('tickets-list-filter', { ticketsListData: this.data() });
     if (!filtered) return;
-    this.load.cancel();
-    this.load.state.set('loaded');
+    this.load.settle();
     this.data.set(filtered);
   }
 

@@ -79,8 +79,7 @@ export class TaPage {
   private readonly ta = inject(TaService);
   private readonly offersExceptions = inject(AppDataService).getBoolean('SHOW_TA_EXCEPTIONS');
   protected readonly review = inject(WeekReview);
-  /** The filter page's answer loads the week, which a reload would overtake. */
-  private returnsFromFilter = false;
+  private readonly returns = onReturn(() => this.review.reload());
 
   protected readonly showsMoney = appState.SHOW_DOLLARS;
   protected readonly homeOrg = appState.userInfo?.currentOrg?.name;
@@ -100,20 +99,17 @@ export class TaPage {
   constructor() {
     addIcons({ add, optionsOutline });
     void this.review.reload();
-    onReturn(() => {
-      if (!this.returnsFromFilter) void this.review.reload();
-      this.returnsFromFilter = false;
-    });
   }
 
   protected async openFilter(): Promise<void> {
     const { filter, status, tab } = this.review;
-    this.returnsFromFilter = true;
-    const chosen = await this.pages.open('ta-filter', {
-      filterData: filter(),
-      status: status(),
-      currentSegment: tab(),
-    });
+    const chosen = await this.returns.skip(
+      this.pages.open('ta-filter', {
+        filterData: filter(),
+        status: status(),
+        currentSegment: tab(),
+      }),
+    );
     if (chosen) await this.review.choose(chosen);
   }
 

@@ -1,8 +1,8 @@
 import { Component, inject, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
-import { createOutline, trashOutline } from 'ionicons/icons';
 import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
+import { recordActions } from '@app/components/controls/record-actions';
 import { FixedParameters } from '@app/components/production/fixed-parameters';
 import { TotalsSheet } from '@app/components/production/totals.sheet';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
@@ -46,16 +46,12 @@ export class GrindCustomerRequestSummaryPage {
   protected readonly formatPackDate = formatPackDate;
 
   protected offerActions({ itemName }: GrindCustomerItem): Promise<void> {
-    return this.uiTool.menu(itemName || '-', [
-      // The page below still holds the item.
-      { label: 'common.edit', icon: createOutline, run: () => this.page.close() },
-      {
-        label: 'common.delete',
-        icon: trashOutline,
-        danger: true,
-        run: () => this.deleteItem(itemName),
-      },
-    ]);
+    // The page below still holds the item.
+    const edit = () => this.page.close();
+    return this.uiTool.menu(
+      itemName || '-',
+      recordActions(edit, () => this.deleteItem(itemName)),
+    );
   }
 
   protected async finalize(): Promise<void> {

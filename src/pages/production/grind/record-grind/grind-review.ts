@@ -1,8 +1,9 @@
 import { Component, inject } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
-import { barcodeOutline, createOutline, trashOutline } from 'ionicons/icons';
+import { barcodeOutline } from 'ionicons/icons';
 import { text } from '@app/common/text';
+import { recordActions } from '@app/components/controls/record-actions';
 import { formatPackDate } from '@app/domain/production/case-labels/pack-date';
 import type { GrindLogEntry } from '@app/domain/production/grind/entry';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
@@ -73,15 +74,13 @@ export class GrindReview {
   }
 
   protected offerActions(entry: GrindLogEntry): Promise<void> {
-    return this.uiTool.menu(String(entry.prodName.value), [
-      { label: 'common.edit', icon: createOutline, run: () => this.steps.edit(entry) },
-      {
-        label: 'common.delete',
-        icon: trashOutline,
-        danger: true,
-        run: () => this.deleteOne(entry),
-      },
-    ]);
+    return this.uiTool.menu(
+      String(entry.prodName.value),
+      recordActions(
+        () => this.steps.edit(entry),
+        () => this.deleteOne(entry),
+      ),
+    );
   }
 
   protected async deleteAll(): Promise<void> {

@@ -1,13 +1,10 @@
 import { Component, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { ListEnd, longList } from '@app/components/controls/long-list/long-list';
-import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
+import { IonFooter } from '@app/components/controls/page-bars';
+import { recordActions } from '@app/components/controls/record-actions';
 import { NoRecords } from '@app/components/production/no-records';
-import { recordActions } from '@app/components/production/record-actions';
-import { RecordCount } from '@app/components/production/record-count';
 import { TotalsSheet } from '@app/components/production/totals.sheet';
-import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import { formatPackDate } from '@app/domain/production/case-labels/pack-date';
 import { withoutRecord } from '@app/domain/production/record-list';
 import type { TrimBinItem } from '@app/domain/production/trim-bins/bin-item';
@@ -15,30 +12,18 @@ import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { ScanSession } from '@app/providers/production/scan-session';
 import { Sheets } from '@app/providers/ui/sheets';
 import { UiTool } from '@app/providers/ui/ui-tool';
-import { BinActions } from '../bin-actions';
 import { currentFilling } from '../bin-filling';
+import { BinHeader } from '../bin-header';
 import { BinRow } from '../bin-row';
 
 /** The cases of a bin before they are submitted. */
 @Component({
   selector: 'app-manage-bin-summary',
-  imports: [
-    BinRow,
-    CommonHeader,
-    IonContent,
-    IonFooter,
-    IonHeader,
-    IonToolbar,
-    ListEnd,
-    NoRecords,
-    RecordCount,
-    TranslatePipe,
-  ],
+  imports: [BinHeader, BinRow, IonContent, IonFooter, ListEnd, NoRecords, TranslatePipe],
   templateUrl: './manage-bin-summary.page.html',
   styles: 'ion-footer > .choices { flex: 100%; }',
 })
 export class ManageBinSummaryPage {
-  private readonly actions = inject(BinActions);
   private readonly sheets = inject(Sheets);
   private readonly uiTool = inject(UiTool);
 
@@ -63,9 +48,5 @@ export class ManageBinSummaryPage {
       facts: [['manage.trim.bins.list.binNameLabel', this.filling.bin()?.name ?? '']],
     });
     if (isConfirmed) await this.filling.submit();
-  }
-
-  protected exit(): Promise<void> {
-    return this.actions.askAndExit(this.filling.count());
   }
 }

@@ -1,38 +1,23 @@
 import { Component, inject, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { ListLoad } from '@app/components/controls/list-state/list-load';
 import { ListState } from '@app/components/controls/list-state/list-state';
-import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
+import { IonFooter } from '@app/components/controls/page-bars';
 import { NoRecords } from '@app/components/production/no-records';
-import { RecordCount } from '@app/components/production/record-count';
-import { CommonHeader } from '@app/components/shell/common-header/common-header';
-import { onBackButton } from '@app/device/app';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
-import { whileShown } from '@app/providers/navigation/page-lifecycle';
+import { onDeviceBack, whileShown } from '@app/providers/navigation/page-lifecycle';
 import { currentPage } from '@app/providers/navigation/pages';
 import { Portal } from '@app/providers/portal/portal';
-import { BACK_PRIORITY } from '@app/providers/production/draft';
 import { TrimBinsService } from '@app/providers/production/trim-bins.service';
 import { BinActions } from '../bin-actions';
 import { beginFilling } from '../bin-filling';
+import { BinHeader } from '../bin-header';
 import { BinRow } from '../bin-row';
 
 /** Where the filling of a bin begins: a new one, which can be named, or one of the store's list. */
 @Component({
   selector: 'app-manage-bin',
-  imports: [
-    BinRow,
-    CommonHeader,
-    IonContent,
-    IonFooter,
-    IonHeader,
-    IonToolbar,
-    ListState,
-    NoRecords,
-    RecordCount,
-    TranslatePipe,
-  ],
+  imports: [BinHeader, BinRow, IonContent, IonFooter, ListState, NoRecords, TranslatePipe],
   templateUrl: './manage-bin.page.html',
 })
 export class ManageBinPage {
@@ -51,7 +36,7 @@ export class ManageBinPage {
   constructor() {
     if (this.isNew) void this.createBin();
     else this.filling.bin.set(this.page.parameters.bin);
-    whileShown(() => onBackButton(BACK_PRIORITY, () => this.goBack()));
+    onDeviceBack(() => this.goBack());
     // A scan leaves the page while the field still has the focus.
     whileShown(() => () => this.saveName());
   }
@@ -67,10 +52,6 @@ export class ManageBinPage {
   /** One after the other, so that a name is not sent twice. */
   protected saveName(): void {
     this.renaming = this.renaming.then(() => this.updateBinName());
-  }
-
-  protected exit(): Promise<void> {
-    return this.actions.askAndExit(this.filling.count());
   }
 
   private async updateBinName(): Promise<void> {

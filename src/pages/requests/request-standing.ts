@@ -6,7 +6,7 @@ import { TranslatePipe } from '@app/pipes/translate.pipe';
 
 /** The second row of a detail page's header: where the request stands, and since when it is asked. */
 @Component({
-  selector: '[appRequestFact]',
+  selector: '[appRequestStanding]',
   imports: [AmPmStrPipe, DateTimeWithoutYearPipe, TranslatePipe],
   host: { class: 'fact' },
   template: `
@@ -19,6 +19,8 @@ import { TranslatePipe } from '@app/pipes/translate.pipe';
     }
   `,
 })
-export class RequestFact {
-  readonly request = input.required<RequestRecord | null | undefined>({ alias: 'appRequestFact' });
+export class RequestStanding {
+  readonly request = input.required<RequestRecord | null | undefined>({
+    alias: 'appRequestStanding',
+  });
 }

@@ -3,18 +3,20 @@ import { DateWeekWithoutYearPipe } from '@app/pipes/date-pipes';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { Sheet } from '@app/providers/ui/sheets';
 
-/** The last look at a shift before the bid goes out. */
+/** The last look at a shift before a request about it goes out. */
 @Component({
-  selector: 'app-bid-confirm-pop',
+  selector: 'app-shift-confirm',
   imports: [DateWeekWithoutYearPipe, TranslatePipe],
   template: `
     <section>
-      <h2>{{ 'schedule.scheduleBidRequest.BidSchedule' | translate }}</h2>
-      <p>{{ 'ESS.BidConfirm' | translate }}</p>
+      <h2>{{ heading() }}</h2>
+      <p>{{ question() }}</p>
       <p class="card">
         <b class="figure">{{ time() }}</b>
         <b>{{ day() | dateweekwithoutyear }}</b>
-        <small>{{ role() }}</small>
+        @if (role()) {
+          <small>{{ role() }}</small>
+        }
       </p>
       <div class="choices">
         <button class="btn" (click)="cancel()">{{ 'common.cancel' | translate }}</button>
@@ -23,8 +25,11 @@ import { Sheet } from '@app/providers/ui/sheets';
     </section>
   `,
 })
-export class BidConfirmSheet extends Sheet<true> {
+export class ShiftConfirmSheet extends Sheet<true> {
+  readonly heading = input.required<string>();
+  readonly question = input.required<string>();
   readonly day = input.required<string>();
   readonly time = input.required<string>();
-  readonly role = input.required<string>();
+  /** Where and as what, unless the shift is one's own. */
+  readonly role = input('');
 }
