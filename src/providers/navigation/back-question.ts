@@ -23,6 +23,8 @@ export function askBeforeBack(
   const goBack = async (): Promise<void> => {
     if (!isUnsent() || (await uiTool.confirm(question, { danger: true }))) await pages.back();
   };
-  whileShown(() => onBackButton(BACK_PRIORITY, goBack));
+  // The key also works while the form is being sent. The question would outlive the page, and its Yes close the next.
+  const onKey = () => (uiTool.hasOpenOverlay() ? undefined : goBack());
+  whileShown(() => onBackButton(BACK_PRIORITY, onKey));
   return goBack;
 }

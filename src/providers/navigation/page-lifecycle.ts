@@ -1,5 +1,6 @@
 import { afterNextRender, DestroyRef, ElementRef, inject } from '@angular/core';
 import type { Unsubscribable } from 'rxjs';
+import { UiTool } from '@app/providers/ui/ui-tool';
 
 /*
  * A covered page stays alive, so what it runs must end when it is left, not only when it is destroyed. Call these
@@ -38,11 +39,18 @@ export function whileShown(start: () => Stop | void): void {
   });
 }
 
-/** Runs each time that the user comes back from a page on top of this one, but not when it first opens. */
+/**
+ * Runs each time that the user comes back from a page on top of this one, but not when it first opens. The browser's
+ * Back can leave a page that still sends: then it runs after that, or a reload would miss what was sent.
+ */
 export function onReturn(run: () => unknown): void {
+  const uiTool = inject(UiTool);
+  const destroyRef = inject(DestroyRef);
   let wasLeft = false;
   onPageEvent('ionViewWillLeave', () => (wasLeft = true));
-  onPageEvent('ionViewWillEnter', () => wasLeft && run());
+  onPageEvent('ionViewWillEnter', () => {
+    if (wasLeft) uiTool.whenIdle(() => destroyRef.destroyed || run());
+  });
 }
 
 /** Runs each time that the page has entered and its animation is over. */

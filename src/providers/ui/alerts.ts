@@ -4,6 +4,7 @@ import type { AlertButton, AlertInput } from '@ionic/core/components';
 import { CommonLabel } from '@app/common/common-label';
 import { messageHtml } from '@app/common/escape-html';
 import { text, TextParams } from '@app/common/text';
+import { Pages } from '@app/providers/navigation/pages';
 
 /** Every text of a question is a key, or a text that is ready. */
 export interface Question<A extends string> {
@@ -48,6 +49,7 @@ export interface PromptOptions {
 @Injectable({ providedIn: 'root' })
 export class Alerts {
   private readonly controller = inject(AlertController);
+  private readonly pages = inject(Pages);
   /** Until an alert covers what opened it, a second tap would ask twice. */
   private readonly arriving = new Set<string>();
 
@@ -101,6 +103,11 @@ export class Alerts {
         htmlAttributes: header ? {} : { 'aria-label': CommonLabel.WARN },
       });
       const closed = alert.onDidDismiss<{ values: { typed: string } }>();
+      if (!question.mustAnswer) {
+        // Over another page, an answer would do nothing, or close that page too.
+        const leaving = this.pages.leftByBrowser.subscribe(() => void alert.dismiss());
+        void closed.then(() => leaving.unsubscribe());
+      }
       await alert.present();
       if (question.signal?.aborted) void alert.dismiss();
       question.signal?.addEventListener('abort', () => void alert.dismiss());
