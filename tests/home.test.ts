@@ -19,7 +19,7 @@ describe('the home', () => {
     await page.getByRole('heading', { name: 'Maya' }).waitFor();
     await card(page, 'Time Punch').waitFor();
     await choosePlace(page, 'Away');
-    await card(page, 'Time Off').waitFor();
+    await card(page, 'Available Shifts').waitFor();
     expect(await card(page, 'Time Punch').count()).toBe(0);
 
     await page.reload();

@@ -106,6 +106,28 @@ it('time off for a part of the day is refused without a reason, saved, changed a
   await remove(page, 'Time Off');
 });
 
+it("the browser's Back takes a question along, and lists what was still being sent", async () => {
+  const page = await openList('sam.okafor');
+  await begin(page, 'Time Off');
+  await page.getByLabel('Comment').fill('Dentist');
+  await tap(page, 'Back');
+  const question = page.locator('ion-alert');
+  await question.getByText('will be lost').waitFor();
+  await page.goBack();
+  await question.waitFor({ state: 'detached' });
+  await backInList(page);
+
+  await begin(page, 'Time Off');
+  await choose(page, /^Reason/, 'Family');
+  const saved = sent('saveTimeOffRequest').length;
+  const mend = app.portal.fail('/mobileSchedulingServer/saveTimeOffRequest', { delay: 1500 });
+  await tap(page, 'Submit');
+  await expect.poll(() => sent('saveTimeOffRequest').length).toBeGreaterThan(saved);
+  await page.goBack();
+  await remove(page, 'Time Off');
+  mend();
+});
+
 it('vacation asks about an overlap and about the balance, and approved time off is cancelled', async () => {
   const page = await openList('maya.ortiz');
   await begin(page, 'Vacation');

@@ -7,7 +7,9 @@ import {
 import type { Credential } from '@app/domain/session/credential';
 import type { LoggedInContext } from '../../operations';
 import type { Session } from '../../sessions';
+import type { Person } from '../../store';
 import { landingOf } from '../classic-home/landing';
+import { permissionsOf } from '../session/permissions';
 
 type Layout = Record<HomeContext, string>;
 
@@ -15,7 +17,7 @@ type Layout = Record<HomeContext, string>;
 const ASSOCIATE: Layout = {
   AT_WORK:
     'CLIPBOARD:2x2 TIME_PUNCH:2x1 MESSAGES:2x1 NEXT_SHIFTS:2x1 ACTUAL_HOURS STORE_TALK NEWS:2x1',
-  AWAY: 'NEXT_SHIFTS:2x1 AVAILABLE_SHIFTS:2x2 TIME_OFF:2x1 ACTUAL_HOURS MESSAGES REQUESTS:2x2 NEWS:2x1',
+  AWAY: 'NEXT_SHIFTS:2x1 AVAILABLE_SHIFTS:2x2 ACTUAL_HOURS MESSAGES REQUESTS:2x2 NEWS:2x1',
 };
 const DEPARTMENT_LEAD: Layout = {
   ...ASSOCIATE,
@@ -24,7 +26,7 @@ const DEPARTMENT_LEAD: Layout = {
 const SUPERVISOR: Layout = {
   AT_WORK:
     'MONITOR_TASKS:2x2 MANAGE_REQUESTS:2x1 SENSORS MESSAGES TEAM:2x2 TA_EXCEPTIONS:2x2 REPORTS:2x1 ANALYTICS:2x1 CLIPBOARD:2x1',
-  AWAY: 'MANAGE_REQUESTS:2x1 TA_EXCEPTIONS TIME_OFF:2x1 NEXT_SHIFTS:2x1 ANALYTICS:2x1 NEWS:2x1',
+  AWAY: 'MANAGE_REQUESTS:2x1 TA_EXCEPTIONS:2x1 NEXT_SHIFTS:2x1 ANALYTICS:2x1 NEWS:2x1',
 };
 const DISTRICT_MANAGER: Layout = {
   AT_WORK:
@@ -34,6 +36,12 @@ const DISTRICT_MANAGER: Layout = {
 
 /** By position: associate, department lead, store manager, district manager. */
 const BY_POSITION = [ASSOCIATE, ASSOCIATE, DEPARTMENT_LEAD, SUPERVISOR, DISTRICT_MANAGER];
+
+/** Without these permissions the cards would stay empty. */
+const NEEDED: Partial<Record<string, string>> = {
+  ACTUAL_HOURS: 'DDS_SCH_REPORT_MYINFORMATION_BENEFIT_HOURSPAY',
+  STORE_TALK: 'MOBILE_COMMUNITY',
+};
 
 /** Where each session's user is: at work when it begins, then where the user says. */
 const places = () => new WeakMap<Session, HomeContext>();
@@ -49,15 +57,20 @@ export function loadHome(
   return {
     message: '',
     sollant30Widgets: [],
-    sollant30WidgetsAway: cards(layout.AWAY),
-    sollant30WidgetsAtWork: cards(layout.AT_WORK),
+    sollant30WidgetsAway: cards(layout.AWAY, session.person),
+    sollant30WidgetsAtWork: cards(layout.AT_WORK, session.person),
     sollant30LayoutMode: place,
     landing: landingOf(session.person),
   };
 }
 
-function cards(layout: string): SollantWidgetConfig[] {
-  return layout.split(' ').map((card, index) => {
+function cards(layout: string, person: Person): SollantWidgetConfig[] {
+  const permissions = permissionsOf(person);
+  const shown = layout.split(' ').filter((card) => {
+    const needed = NEEDED[card];
+    return !needed || permissions.includes(needed);
+  });
+  return shown.map((card, index) => {
     const [code, size = '1x1'] = card.split(':');
     return { widgetCode: `SOLLANT_${code}`, size, displayOrder: index + 1 };
   });

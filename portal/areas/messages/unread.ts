@@ -2,13 +2,15 @@ import type { NewNotify } from '@app/domain/messages/new-notify';
 import type { NotifyInfo } from '@app/domain/messages/notify-info';
 import type { Person, Store } from '../../store';
 import { channelIds, membership, unreadChat } from '../chat/channels';
+import { permissionsOf } from '../session/permissions';
 import { deliverMail, unreadMails } from './mails';
 
 export function notifyInfo(store: Store, person: Person): NotifyInfo {
+  const mayChat = permissionsOf(person).includes('MOBILE_COMMUNITY');
   return {
     message: '',
     msgUnreadCount: unreadMails(store, person),
-    chatUnreadCount: unreadChat(store, person),
+    chatUnreadCount: mayChat ? unreadChat(store, person) : 0,
   };
 }
 

@@ -19,6 +19,8 @@ export function askBeforeBack(
   const goBack = async (): Promise<void> => {
     if (!isUnsent() || (await uiTool.confirm(question, { danger: true }))) await pages.back();
   };
-  onDeviceBack(goBack);
+  // The key also works while the form is being sent. The question would outlive the page, and its Yes close the next.
+  const onKey = () => (uiTool.hasOpenOverlay() ? undefined : goBack());
+  onDeviceBack(onKey);
   return goBack;
 }

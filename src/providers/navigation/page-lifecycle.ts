@@ -1,6 +1,7 @@
 import { afterNextRender, DestroyRef, ElementRef, inject } from '@angular/core';
 import type { Unsubscribable } from 'rxjs';
 import { onBackButton } from '@app/device/app';
+import { UiTool } from '@app/providers/ui/ui-tool';
 
 /*
  * A covered page stays alive, so what it runs must end when it is left, not only when it is destroyed. Call these
@@ -52,13 +53,18 @@ interface Returns {
   skip<T>(opening: Promise<T>): Promise<T>;
 }
 
-/** Runs each time that the user comes back from a page on top of this one, but not when it first opens. */
+/**
+ * Runs each time that the user comes back from a page on top of this one, but not when it first opens. The browser's
+ * Back can leave a page that still sends: then it runs after that, or a reload would miss what was sent.
+ */
 export function onReturn(run: () => unknown): Returns {
+  const uiTool = inject(UiTool);
+  const destroyRef = inject(DestroyRef);
   let wasLeft = false;
   let isSkipped = false;
   onPageEvent('ionViewWillLeave', () => (wasLeft = true));
   onPageEvent('ionViewWillEnter', () => {
-    if (wasLeft && !isSkipped) run();
+    if (wasLeft && !isSkipped) uiTool.whenIdle(() => destroyRef.destroyed || run());
     isSkipped = false;
   });
   return {

@@ -1,6 +1,6 @@
 import { Location } from '@angular/common';
 import { ElementRef, inject, Injectable } from '@angular/core';
-import { ActivatedRoute, CanActivateFn, EventType, Router } from '@angular/router';
+import { ActivatedRoute, CanActivateFn, EventType, NavigationStart, Router } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import { filter, firstValueFrom, merge, timer } from 'rxjs';
 import { afterNextFrame } from '@app/common/after-next-frame';
@@ -101,6 +101,13 @@ export class Pages {
   private lastNumber = Date.now();
   private queue: Promise<unknown> = Promise.resolve();
   private goingBack?: Promise<void>;
+  private isClosing = false;
+
+  /** The user leaves the page by the browser's own Back or Forward, which asks nobody. */
+  readonly leftByBrowser = this.router.events.pipe(
+    filter((event) => event instanceof NavigationStart && event.navigationTrigger === 'popstate'),
+    filter(() => !this.isClosing),
+  );
 
   constructor() {
     this.router.events
@@ -272,8 +279,10 @@ export class Pages {
     const settled = this.router.events.pipe(filter((event) => SETTLED.includes(event.type)));
     const gone = firstValueFrom(merge(settled, timer(BACK_TIMEOUT_MS)));
     this.nav.setDirection('back', true, 'back');
+    this.isClosing = true;
     this.location.historyGo(-steps);
     await gone;
+    this.isClosing = false;
   }
 
   /** Whatever lay on top of the page now shown is closed, whoever closed it. */

@@ -1,10 +1,10 @@
 import { inject, Injectable } from '@angular/core';
-import { Router } from '@angular/router';
 import { AlertController } from '@ionic/angular/alert-controller';
 import type { AlertButton, AlertInput } from '@ionic/core/components';
 import { CommonLabel } from '@app/common/common-label';
 import { messageHtml } from '@app/common/escape-html';
 import { text, TextParams } from '@app/common/text';
+import { Pages } from '@app/providers/navigation/pages';
 import { closeOnBack } from './close-on-back';
 
 /** Every text of a question is a key, or a text that is ready. */
@@ -50,7 +50,7 @@ export interface PromptOptions {
 @Injectable({ providedIn: 'root' })
 export class Alerts {
   private readonly controller = inject(AlertController);
-  private readonly router = inject(Router);
+  private readonly pages = inject(Pages);
   /** Until an alert covers what opened it, a second tap would ask twice. */
   private readonly arriving = new Set<string>();
 
@@ -104,9 +104,8 @@ export class Alerts {
         htmlAttributes: header ? {} : { 'aria-label': CommonLabel.WARN },
       });
       const closed = alert.onDidDismiss<{ values: { typed: string } }>();
+      if (!question.mustAnswer) closeOnBack(alert, this.pages);
       await alert.present();
-      // A message stays: it may be the reason why its page closes.
-      if (question.cancel !== null && !question.mustAnswer) closeOnBack(alert, this.router);
       if (question.signal?.aborted) void alert.dismiss();
       question.signal?.addEventListener('abort', () => void alert.dismiss());
       // A long message scrolls, also by keyboard.

@@ -1,14 +1,10 @@
-import { NavigationStart, type Router } from '@angular/router';
-import { filter, take } from 'rxjs';
+import { take } from 'rxjs';
+import type { Pages } from '@app/providers/navigation/pages';
 
 type Overlay = Pick<HTMLIonModalElement, 'dismiss' | 'onDidDismiss'>;
 
-/** The browser's Back leaves the page that a sheet or a question belongs to. */
-export function closeOnBack(overlay: Overlay, router: Router): void {
-  const isBack = (event: unknown) =>
-    event instanceof NavigationStart && event.navigationTrigger === 'popstate';
-  const leaving = router.events
-    .pipe(filter(isBack), take(1))
-    .subscribe(() => void overlay.dismiss());
+/** Over another page, what a sheet or a question confirms would do nothing, or close that page too. */
+export function closeOnBack(overlay: Overlay, pages: Pages): void {
+  const leaving = pages.leftByBrowser.pipe(take(1)).subscribe(() => void overlay.dismiss());
   void overlay.onDidDismiss().then(() => leaving.unsubscribe());
 }

@@ -17,11 +17,18 @@ export class LoadingOverlay {
   private revealTimer?: Timer;
   private revealAt = 0;
   private closedAt = -Infinity;
+  private waiting: (() => void)[] = [];
 
   constructor(private readonly onTimeout: () => void) {}
 
   get isOpen(): boolean {
     return !!this.element;
+  }
+
+  /** Runs it at once where no request blocks the screen, else when the last one has ended. */
+  whenClosed(run: () => void): void {
+    if (this.isOpen) this.waiting.push(run);
+    else run();
   }
 
   add(message: string, timeoutMs: number): number {
@@ -74,6 +81,7 @@ export class LoadingOverlay {
     this.element?.remove();
     this.element = undefined;
     this.closedAt = performance.now();
+    for (const run of this.waiting.splice(0)) run();
   }
 }
 

@@ -1,5 +1,5 @@
 import { Directive, ElementRef, inject, Injectable, InputSignal, Type } from '@angular/core';
-import { Router } from '@angular/router';
+import { Pages } from '@app/providers/navigation/pages';
 import { closeOnBack } from './close-on-back';
 import { Modals } from './modals';
 
@@ -37,7 +37,7 @@ type InputOf<I> = I extends InputSignal<infer V> ? V : never;
 @Injectable({ providedIn: 'root' })
 export class Sheets {
   private readonly modals = inject(Modals);
-  private readonly router = inject(Router);
+  private readonly pages = inject(Pages);
   /** The sheets that are open, or about to be: on a slow device a second tap would open one twice. */
   private readonly shown = new Map<Type<unknown>, HTMLIonModalElement | undefined>();
 
@@ -75,7 +75,7 @@ export class Sheets {
     const closed = modal.onDidDismiss<R>();
     await modal.present();
     describeDialog(modal);
-    closeOnBack(modal, this.router);
+    closeOnBack(modal, this.pages);
     return () => closed;
   }
 }

@@ -113,6 +113,11 @@ export class UiTool {
     this.loading.clear();
   }
 
+  /** Runs it as soon as no request blocks the screen, which may be at once. */
+  whenIdle(run: () => void): void {
+    this.loading.whenClosed(run);
+  }
+
   /** Shows a refusal or anything that was thrown. Without a network it says only that, unless the check is off. */
   showError(error: unknown, networkCheck = true): void {
     if (UiTool.inBackgroundMode) console.log('Not shown in the background:', error);

@@ -6,6 +6,8 @@ import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { addIcons } from 'ionicons';
 import { chevronDown } from 'ionicons/icons';
 import { appState } from '@app/common/app-state';
+import { shortTime } from '@app/common/dates/display';
+import { readClockTime } from '@app/common/dates/reading';
 import { text } from '@app/common/text';
 import { Choices } from '@app/components/controls/choices';
 import { IonHeader } from '@app/components/controls/page-bars';
@@ -14,7 +16,6 @@ import { CommonFooter } from '@app/components/shell/footer-bar/common-footer';
 import { ListState } from '@app/components/controls/list-state/list-state';
 import { firstName, greetingKey, shiftFact } from '@app/domain/home/greeting';
 import type { HomeContext } from '@app/domain/home/widgets';
-import { APStrPipe } from '@app/pipes/time-pipes';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { DeepLinkService } from '@app/providers/navigation/deep-link.service';
 import { onEvent } from '@app/providers/navigation/events.service';
@@ -37,7 +38,6 @@ const PLACES: Record<HomeContext, string> = {
 @Component({
   selector: 'app-widget-main',
   imports: [
-    APStrPipe,
     CommonFooter,
     CommonHeader,
     IonContent,
@@ -60,7 +60,11 @@ export class WidgetMainPage {
 
   protected readonly firstName = computed(() => firstName(this.user()?.associateName));
   protected readonly greetingKey = computed(() => greetingKey(this.now()));
-  protected readonly shift = computed(() => shiftFact(this.home.schedule(), this.now()));
+  /** Written here: a pipe would keep the clock of the language before. */
+  protected readonly shift = computed(() => {
+    const fact = shiftFact(this.home.schedule(), this.now());
+    return fact && { ...fact, time: shortTime(readClockTime(fact.time)) };
+  });
   protected readonly place = computed(() => PLACES[this.home.homeContext()]);
   protected readonly cardOf = cardOf;
 
