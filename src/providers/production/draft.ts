@@ -10,7 +10,7 @@ import { UiTool } from '@app/providers/ui/ui-tool';
 import { ImsDeepLink } from './ims-deep-link';
 
 /** Above the app's own Back, below that of menus and overlays. */
-export const BACK_PRIORITY = 20;
+const BACK_PRIORITY = 20;
 
 /** One production task, shared by its pages: the store, the records, and the way out. */
 export class Draft<R = never> {

@@ -8,15 +8,14 @@ import { QuantityInput } from '@app/components/production/quantity-input';
 import { RecordCount } from '@app/components/production/record-count';
 import { TaskParameters } from '@app/components/production/task-parameters';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
-import { onBackButton } from '@app/device/app';
 import type { BarcodeEvent } from '@app/domain/barcodes/barcode-event';
 import { labelQuantity, type OverPrintedLabelItem } from '@app/domain/labels/over-printed';
 import { INVALID_QUANTITY } from '@app/domain/production/kinds/item-kind';
 import { countWith, withoutRecord, withRecord } from '@app/domain/production/record-list';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
-import { whileShown } from '@app/providers/navigation/page-lifecycle';
+import { ownBack } from '@app/providers/navigation/back-question';
 import { currentPage, Pages } from '@app/providers/navigation/pages';
-import { BACK_PRIORITY, beginDraft } from '@app/providers/production/draft';
+import { beginDraft } from '@app/providers/production/draft';
 import { asScanned, ScanSession } from '@app/providers/production/scan-session';
 import { TaskEnding } from '@app/providers/production/task-ending';
 import { UiTool } from '@app/providers/ui/ui-tool';
@@ -59,7 +58,7 @@ export class OverPrintedLabelsPage {
   protected readonly count = computed(() => countWith(this.draft.records(), this.item(), 'itemId'));
 
   constructor() {
-    whileShown(() => onBackButton(BACK_PRIORITY + 1, () => this.goBack()));
+    ownBack(() => this.goBack());
   }
 
   /** Leaving drops the list, so Back from an entry that is being edited returns to the summary. */

@@ -10,7 +10,6 @@ import { QuantityInput } from '@app/components/production/quantity-input';
 import { ScanButtons } from '@app/components/production/scan-buttons';
 import { TaskParameters } from '@app/components/production/task-parameters';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
-import { onBackButton } from '@app/device/app';
 import type { BarcodeEvent } from '@app/domain/barcodes/barcode-event';
 import { verifyBarcodeFormat } from '@app/domain/barcodes/barcode-format';
 import { ImsSurveyType } from '@app/domain/production/envelope';
@@ -29,10 +28,10 @@ import {
 } from '@app/domain/production/kinds/conversion';
 import { INVALID_QUANTITY } from '@app/domain/production/kinds/item-kind';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
-import { whileShown } from '@app/providers/navigation/page-lifecycle';
+import { ownBack } from '@app/providers/navigation/back-question';
 import { currentPage, Pages } from '@app/providers/navigation/pages';
 import { Portal } from '@app/providers/portal/portal';
-import { BACK_PRIORITY, beginDraft } from '@app/providers/production/draft';
+import { beginDraft } from '@app/providers/production/draft';
 import { ImsTasksService } from '@app/providers/production/ims-tasks.service';
 import { MANUAL_INPUT, ScanSession } from '@app/providers/production/scan-session';
 import { UiTool } from '@app/providers/ui/ui-tool';
@@ -92,7 +91,7 @@ export class RecordConversionPage {
   constructor() {
     addIcons({ close });
     // Above the draft's own handler, which does not ask.
-    whileShown(() => onBackButton(BACK_PRIORITY + 1, () => this.leave('goBack')));
+    ownBack(() => this.leave('goBack'));
     this.loadStore();
   }
 

@@ -9,7 +9,6 @@ import { RecordCount } from '@app/components/production/record-count';
 import { ScanButtons } from '@app/components/production/scan-buttons';
 import { TaskParameters } from '@app/components/production/task-parameters';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
-import { onBackButton } from '@app/device/app';
 import { deviceDetails } from '@app/device/device-info';
 import type { BarcodeEvent } from '@app/domain/barcodes/barcode-event';
 import type { ImsUpcInfo } from '@app/domain/production/item';
@@ -20,10 +19,10 @@ import { findByCode, findByItem } from '@app/domain/production/kinds/item-kind';
 import { production } from '@app/domain/production/kinds/production';
 import { shrink } from '@app/domain/production/kinds/shrink';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
-import { whileShown } from '@app/providers/navigation/page-lifecycle';
+import { ownBack } from '@app/providers/navigation/back-question';
 import { currentPage, Pages } from '@app/providers/navigation/pages';
 import { Portal } from '@app/providers/portal/portal';
-import { BACK_PRIORITY, beginDraft } from '@app/providers/production/draft';
+import { beginDraft } from '@app/providers/production/draft';
 import { ImsTasksService } from '@app/providers/production/ims-tasks.service';
 import { isOffline, OfflineRecords } from '@app/providers/production/offline-records';
 import { ScanSession } from '@app/providers/production/scan-session';
@@ -90,7 +89,7 @@ export class RecordItemsPage {
 
   constructor() {
     // Above the draft's own handler, which does not ask.
-    whileShown(() => onBackButton(BACK_PRIORITY + 1, () => this.leave('goBack')));
+    ownBack(() => this.leave('goBack'));
     // The network may be gone by the time that the summary opens.
     this.pages.preload(`${this.route}-summary`);
     this.loadStore();

@@ -6,13 +6,12 @@ import { text } from '@app/common/text';
 import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
 import { TotalsSheet } from '@app/components/production/totals.sheet';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
-import { onBackButton } from '@app/device/app';
 import type { BarcodeEvent } from '@app/domain/barcodes/barcode-event';
 import { checkComplete } from '@app/domain/production/yield/checks';
 import { totalWeight } from '@app/domain/production/yield/cuts';
 import { type YieldCut, type YieldRecord, YieldStep } from '@app/domain/production/yield/record';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
-import { whileShown } from '@app/providers/navigation/page-lifecycle';
+import { ownBack } from '@app/providers/navigation/back-question';
 import { ScanSession } from '@app/providers/production/scan-session';
 import { Sheets } from '@app/providers/ui/sheets';
 import { UiTool } from '@app/providers/ui/ui-tool';
@@ -26,7 +25,6 @@ import { YieldStart } from './yield-start';
 import { YieldTests } from './yield-tests';
 
 /** Above the Back of the draft, which would leave the page from any step. */
-const BACK_PRIORITY = 21;
 
 /**
  * The cutting test: how much retail product a primal yields. Whatever changes the step or talks to the server waits in
@@ -75,7 +73,7 @@ export class RecordYieldPage {
   protected readonly total = computed(() => totalWeight(this.tests.record()).toFixed(2));
 
   constructor() {
-    whileShown(() => onBackButton(BACK_PRIORITY, () => this.goBack()));
+    ownBack(() => this.goBack());
     effect(() => this.tests.step() && void this.content()?.scrollToTop());
     this.enqueue(() => this.tests.loadStores());
   }

@@ -11,12 +11,11 @@ import { CaseFormFields } from '@app/components/production/case-form';
 import { TaskParameters } from '@app/components/production/task-parameters';
 import { TotalsSheet } from '@app/components/production/totals.sheet';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
-import { onBackButton } from '@app/device/app';
 import { entryProblems, invalidText, WEIGHT_UNIT } from '@app/domain/production/grind/entry';
 import { caughtUp, type GrindDateTime } from '@app/domain/production/grind/grind-time';
 import { sumTotalWeight } from '@app/domain/production/grind/log';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
-import { whileShown } from '@app/providers/navigation/page-lifecycle';
+import { ownBack } from '@app/providers/navigation/back-question';
 import { Sheets } from '@app/providers/ui/sheets';
 import { UiTool } from '@app/providers/ui/ui-tool';
 import { CatchUpRow } from '../catch-up-row';
@@ -29,7 +28,6 @@ import { TrimBins } from './trim-bins';
 import { TrimFields } from './trim-fields';
 
 /** Above the draft's own Back, which would leave the page from any step. */
-const BACK_PRIORITY = 21;
 
 /** Records the cases that went into a grinder, or the bins of trim. */
 @Component({
@@ -75,7 +73,10 @@ export class RecordGrindPage {
 
   constructor() {
     addIcons({ alertCircleOutline, barcodeOutline, cloudOfflineOutline });
-    whileShown(() => onBackButton(BACK_PRIORITY, () => void this.steps.goBack()));
+    ownBack(
+      () => this.steps.goBack(),
+      () => this.steps.needsBack(),
+    );
     effect(() => {
       const focus = this.steps.focus();
       if (focus) this.fields()?.focusLater(focus.field, focus.delayMs);

@@ -9,7 +9,6 @@ import { CodeField } from '@app/components/production/code-field';
 import { RecordCount } from '@app/components/production/record-count';
 import { TaskParameters } from '@app/components/production/task-parameters';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
-import { onBackButton } from '@app/device/app';
 import type { BarcodeEvent } from '@app/domain/barcodes/barcode-event';
 import { countWith } from '@app/domain/production/record-list';
 import {
@@ -17,9 +16,9 @@ import {
   type ShelfLocationItem,
 } from '@app/domain/production/shelf-surveys/shelf-item';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
-import { whileShown } from '@app/providers/navigation/page-lifecycle';
+import { ownBack } from '@app/providers/navigation/back-question';
 import { currentPage, Pages } from '@app/providers/navigation/pages';
-import { BACK_PRIORITY, beginDraft } from '@app/providers/production/draft';
+import { beginDraft } from '@app/providers/production/draft';
 import { ScanSession } from '@app/providers/production/scan-session';
 import { UiTool } from '@app/providers/ui/ui-tool';
 import { ShelfFacts } from '../shelf-facts';
@@ -71,7 +70,7 @@ export class SurveyShelfLocationPage {
   constructor() {
     addIcons({ lockClosedOutline, trashOutline });
     // Above the draft's own handler, which would leave the task.
-    whileShown(() => onBackButton(BACK_PRIORITY + 1, () => this.goBack()));
+    ownBack(() => this.goBack());
   }
 
   /** The pending list ends with this page. */

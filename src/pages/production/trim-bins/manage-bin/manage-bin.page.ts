@@ -7,12 +7,11 @@ import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
 import { NoRecords } from '@app/components/production/no-records';
 import { RecordCount } from '@app/components/production/record-count';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
-import { onBackButton } from '@app/device/app';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
+import { ownBack } from '@app/providers/navigation/back-question';
 import { whileShown } from '@app/providers/navigation/page-lifecycle';
 import { currentPage } from '@app/providers/navigation/pages';
 import { Portal } from '@app/providers/portal/portal';
-import { BACK_PRIORITY } from '@app/providers/production/draft';
 import { TrimBinsService } from '@app/providers/production/trim-bins.service';
 import { BinActions } from '../bin-actions';
 import { beginFilling } from '../bin-filling';
@@ -51,7 +50,7 @@ export class ManageBinPage {
   constructor() {
     if (this.isNew) void this.createBin();
     else this.filling.bin.set(this.page.parameters.bin);
-    whileShown(() => onBackButton(BACK_PRIORITY, () => this.goBack()));
+    ownBack(() => this.goBack());
     // A scan leaves the page while the field still has the focus.
     whileShown(() => () => this.saveName());
   }
