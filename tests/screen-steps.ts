@@ -13,8 +13,11 @@ export const see = (page: Page, text: string | RegExp) =>
 export const idle = (page: Page) => page.locator('.busy').waitFor({ state: 'detached' });
 
 /** Taps Back where it would lose what was entered, and stays. */
-export async function stayOnBack(page: Page): Promise<void> {
-  await tap(page, 'Back');
+export async function stayOnBack(
+  page: Page,
+  goBack: () => Promise<unknown> = () => tap(page, 'Back'),
+): Promise<void> {
+  await goBack();
   const alert = page.locator('ion-alert');
   await alert.getByText('will be lost').waitFor();
   await alert.getByRole('button', { name: 'No', exact: true }).click();

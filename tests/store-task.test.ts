@@ -23,6 +23,7 @@ it('makes a task for the people who are shown, after a look at it', async () => 
 
   await form.getByLabel('Task Name').fill('Wipe the deli scale');
   await stayOnBack(page);
+  await stayOnBack(page, () => page.goBack());
   const attach = form.getByRole('button', { name: 'Take Photo or Upload File' });
   await attach.click();
   const chooser = page.waitForEvent('filechooser');

@@ -133,10 +133,10 @@ describe('the cutting test', () => {
     await page.route('**/submit-auto-10', (route) => route.fulfill({ json: { msg: 'Locked' } }));
     await scan(page, CASE, BEEF_LABEL);
     await readAlert(page, 'Locked');
-    await tap(page, 'Back');
+    await page.goBack();
     await see(page, 'Vendor');
     await tap(page, 'Back');
-    await tap(page, 'Back');
+    await page.goBack();
     const question = page.locator('ion-alert', { hasText: 'have not been saved' });
     await question.getByRole('button', { name: 'No' }).click();
     await seeTotal(page, '1');

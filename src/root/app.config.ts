@@ -1,7 +1,7 @@
 import { provideHttpClient } from '@angular/common/http';
 import { ApplicationConfig, ErrorHandler } from '@angular/core';
 import { REMOVE_STYLES_ON_COMPONENT_DESTROY } from '@angular/platform-browser';
-import { provideRouter, RouteReuseStrategy } from '@angular/router';
+import { provideRouter, RouteReuseStrategy, withRouterConfig } from '@angular/router';
 import { IonicRouteStrategy } from '@ionic/angular/ionic-route-strategy';
 import { provideTranslateLoader } from '@ngx-translate/core';
 import { DOCUMENT_SCREEN } from '@app/providers/devices/document-screen';
@@ -35,7 +35,8 @@ export const appConfig: ApplicationConfig = {
           (m) => m.DocumentViewer,
         ),
     },
-    provideRouter(routes),
+    // A page that stays open after the browser's Back keeps its place in the history.
+    provideRouter(routes, withRouterConfig({ canceledNavigationResolution: 'computed' })),
     provideHttpClient(),
     provideTexts({ loader: provideTranslateLoader(TextsLoader) }),
   ],

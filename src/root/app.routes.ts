@@ -5,13 +5,17 @@ import { developerRoutes } from '@app/pages/developer/developer.routes';
 import { loginRoutes } from '@app/pages/session/session.routes';
 import { loggedIn, started } from '@app/providers/navigation/guards';
 import { registerLazyRoutes } from '@app/providers/navigation/has-page';
-import { stillOpen } from '@app/providers/navigation/pages';
+import { mayClose, stillOpen } from '@app/providers/navigation/pages';
 import { StartupPage } from './startup.page';
 
 const ROUTES_IN_GROUP = 16;
 
 function guarded(routes: Routes, ...guards: CanActivateFn[]): Routes {
-  return routes.map((route) => ({ ...route, canActivate: [stillOpen, ...guards] }));
+  return routes.map((route) => ({
+    ...route,
+    canActivate: [stillOpen, ...guards],
+    canDeactivate: [mayClose],
+  }));
 }
 
 /** The router tries one route after the other, and a miss is slow. A group is ruled out with one test. */

@@ -1,11 +1,21 @@
 import { inject } from '@angular/core';
 import { UiTool } from '@app/providers/ui/ui-tool';
-import { onDeviceBack } from './page-lifecycle';
+import { onDeviceBack, whileShown } from './page-lifecycle';
 import { Pages } from './pages';
 
 /**
- * Back for a page that holds what the user has entered: it asks before that is lost, and so does the device's Back key.
- * Call it in a field initializer, and bind the header to the returned function:
+ * For a page with its own way back: the device's Back key and the browser's Back take it too. Call it where the page is
+ * constructed. While `isNeeded` is false, the browser's Back just closes the page.
+ */
+export function ownBack(goBack: () => Promise<void> | void, isNeeded = () => true): void {
+  const pages = inject(Pages);
+  onDeviceBack(goBack);
+  whileShown(() => pages.onBrowserBack({ goBack, isNeeded }));
+}
+
+/**
+ * Back for a page that holds what the user has entered: it asks before that is lost, whichever Back is used. Call it in
+ * a field initializer, and bind the header to the returned function:
  *
  *     protected readonly goBack = askBeforeBack(() => this.isChanged());
  *     <app-common-header customBack (backEvent)="goBack()" />
@@ -16,11 +26,23 @@ export function askBeforeBack(
 ): () => Promise<void> {
   const pages = inject(Pages);
   const uiTool = inject(UiTool);
-  const goBack = async (): Promise<void> => {
-    if (!isUnsent() || (await uiTool.confirm(question, { danger: true }))) await pages.back();
+  let isAsking = false;
+  let hasLeft = false;
+  const mayLeave = async (): Promise<boolean> => {
+    if (!isUnsent()) return true;
+    // The browser's Back still works while the question is open, or while the portal takes what was entered.
+    if (isAsking || uiTool.hasOpenOverlay()) return false;
+    isAsking = true;
+    return uiTool.confirm(question, { danger: true }).finally(() => (isAsking = false));
   };
-  // The key also works while the form is being sent. The question would outlive the page, and its Yes close the next.
-  const onKey = () => (uiTool.hasOpenOverlay() ? undefined : goBack());
-  onDeviceBack(onKey);
+  const goBack = async (): Promise<void> => {
+    // A late reply may have closed the page under the question.
+    if ((await mayLeave()) && !hasLeft) await pages.back();
+  };
+  whileShown(() => {
+    hasLeft = false;
+    return () => (hasLeft = true);
+  });
+  ownBack(goBack, isUnsent);
   return goBack;
 }

@@ -1,6 +1,13 @@
 import { Location } from '@angular/common';
 import { ElementRef, inject, Injectable } from '@angular/core';
-import { ActivatedRoute, CanActivateFn, EventType, NavigationStart, Router } from '@angular/router';
+import {
+  ActivatedRoute,
+  CanActivateFn,
+  CanDeactivateFn,
+  EventType,
+  NavigationStart,
+  Router,
+} from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import { filter, firstValueFrom, merge, timer } from 'rxjs';
 import { afterNextFrame } from '@app/common/after-next-frame';
@@ -71,6 +78,12 @@ interface Opening {
   answer?: unknown;
 }
 
+/** What a page does in place of closing at once. */
+interface OwnBack {
+  goBack: () => unknown;
+  isNeeded: () => boolean;
+}
+
 const SETTLED = [EventType.NavigationEnd, EventType.NavigationCancel, EventType.NavigationError];
 /** The browser reports nothing when there is no history to go back in. */
 const BACK_TIMEOUT_MS = 3000;
@@ -101,6 +114,7 @@ export class Pages {
   private lastNumber = Date.now();
   private queue: Promise<unknown> = Promise.resolve();
   private goingBack?: Promise<void>;
+  /** The app itself is going back through the browser's history. */
   private isClosing = false;
 
   /** The user leaves the page by the browser's own Back or Forward, which asks nobody. */
@@ -108,6 +122,7 @@ export class Pages {
     filter((event) => event instanceof NavigationStart && event.navigationTrigger === 'popstate'),
     filter(() => !this.isClosing),
   );
+  private ownBack?: OwnBack;
 
   constructor() {
     this.router.events
@@ -225,6 +240,23 @@ export class Pages {
     return ROOT_PAGES.some((root) => root === name) || name.startsWith('developer');
   }
 
+  /** Gives the browser's Back to the shown page, which ends this with the returned function when it is left. */
+  onBrowserBack(ownBack: OwnBack): () => void {
+    this.ownBack = ownBack;
+    return () => {
+      if (this.ownBack === ownBack) this.ownBack = undefined;
+    };
+  }
+
+  /** For the `mayClose` guard. */
+  mayClose(): boolean {
+    const isBrowsers = this.router.currentNavigation()?.trigger === 'popstate' && !this.isClosing;
+    if (!isBrowsers || !this.ownBack?.isNeeded()) return true;
+    const { goBack } = this.ownBack;
+    void this.navigated(EventType.NavigationSkipped).then(goBack);
+    return false;
+  }
+
   /** For `currentPage`. A root page has no opening, and so neither parameters nor an opener. */
   pageOf(n: number): { parameters: object; close: (answer?: unknown) => Promise<void> } {
     const opening = this.find(n);
@@ -276,13 +308,17 @@ export class Pages {
 
   /** Goes through the browser's history: a pop would leave the closed pages in it. */
   private async goBack(steps: number): Promise<void> {
-    const settled = this.router.events.pipe(filter((event) => SETTLED.includes(event.type)));
-    const gone = firstValueFrom(merge(settled, timer(BACK_TIMEOUT_MS)));
+    const gone = this.navigated(...SETTLED);
     this.nav.setDirection('back', true, 'back');
     this.isClosing = true;
     this.location.historyGo(-steps);
     await gone;
     this.isClosing = false;
+  }
+
+  private navigated(...outcomes: EventType[]): Promise<unknown> {
+    const settled = this.router.events.pipe(filter((event) => outcomes.includes(event.type)));
+    return firstValueFrom(merge(settled, timer(BACK_TIMEOUT_MS)));
   }
 
   /** Whatever lay on top of the page now shown is closed, whoever closed it. */
@@ -325,6 +361,9 @@ function openingNumber(url: string): number {
 /** Guards every route: an address without its opening (typed, Forward, a reload, the user before) leads to the start. */
 export const stillOpen: CanActivateFn = (_route, { url }) =>
   inject(Pages).admits(url) || inject(Router).parseUrl('/');
+
+/** Guards every route: the browser's Back must not lose what the page holds. */
+export const mayClose: CanDeactivateFn<unknown> = () => inject(Pages).mayClose();
 
 /**
  * The page's side of its contract. Call it in a field initialiser of the page, or of a service that the page provides.

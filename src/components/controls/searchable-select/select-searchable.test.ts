@@ -45,13 +45,16 @@ async function create(inputs: object = {}) {
   };
 }
 
+/** The key of the text that asks for a choice. */
+const NOTHING = 'task.taskQuestionList.Chooseitem';
+
 describe('the searchable select', () => {
   it.each<[SelectValue, string]>([
     [8, 'Harbor'],
     ['8', 'Harbor'],
     [[9, 7], 'Oak Avenue,Mill Road'],
-    [null, ''],
-    [5, ''],
+    [null, NOTHING],
+    [5, NOTHING],
   ])('shows for %j "%s"', async (value, text) => {
     const field = await create();
     await field.write(value);
@@ -60,7 +63,7 @@ describe('the searchable select', () => {
 
   it.each<[string, unknown, SelectValue, string]>([
     ['false', [9], 9, 'Mill Road'],
-    ['false', [], null, ''],
+    ['false', [], null, NOTHING],
     ['true', [7, 9], [7, 9], 'Oak Avenue,Mill Road'],
   ])('tells form and screen of a choice (several: %s)', async (multiple, ids, value, text) => {
     const field = await create({ multiple, value: 8 });

@@ -13,7 +13,7 @@ import { labelQuantity, type OverPrintedLabelItem } from '@app/domain/labels/ove
 import { INVALID_QUANTITY } from '@app/domain/production/kinds/item-kind';
 import { countWith, withoutRecord, withRecord } from '@app/domain/production/record-list';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
-import { onDeviceBack } from '@app/providers/navigation/page-lifecycle';
+import { ownBack } from '@app/providers/navigation/back-question';
 import { currentPage, Pages } from '@app/providers/navigation/pages';
 import { beginDraft } from '@app/providers/production/draft';
 import { asScanned, ScanSession } from '@app/providers/production/scan-session';
@@ -58,7 +58,7 @@ export class OverPrintedLabelsPage {
   protected readonly count = computed(() => countWith(this.draft.records(), this.item(), 'itemId'));
 
   constructor() {
-    onDeviceBack(() => this.goBack());
+    ownBack(() => this.goBack());
   }
 
   /** Leaving drops the list, so Back from an entry that is being edited returns to the summary. */

@@ -28,7 +28,7 @@ import {
 } from '@app/domain/production/kinds/conversion';
 import { INVALID_QUANTITY } from '@app/domain/production/kinds/item-kind';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
-import { onDeviceBack } from '@app/providers/navigation/page-lifecycle';
+import { ownBack } from '@app/providers/navigation/back-question';
 import { currentPage, Pages } from '@app/providers/navigation/pages';
 import { Portal } from '@app/providers/portal/portal';
 import { beginDraft } from '@app/providers/production/draft';
@@ -91,7 +91,7 @@ export class RecordConversionPage {
   constructor() {
     addIcons({ close });
     // Above the draft's own handler, which does not ask.
-    onDeviceBack(() => this.leave('goBack'));
+    ownBack(() => this.leave('goBack'));
     this.loadStore();
   }
 

@@ -19,7 +19,7 @@ import { findByCode, findByItem } from '@app/domain/production/kinds/item-kind';
 import { production } from '@app/domain/production/kinds/production';
 import { shrink } from '@app/domain/production/kinds/shrink';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
-import { onDeviceBack } from '@app/providers/navigation/page-lifecycle';
+import { ownBack } from '@app/providers/navigation/back-question';
 import { currentPage, Pages } from '@app/providers/navigation/pages';
 import { Portal } from '@app/providers/portal/portal';
 import { beginDraft } from '@app/providers/production/draft';
@@ -89,7 +89,7 @@ export class RecordItemsPage {
 
   constructor() {
     // Above the draft's own handler, which does not ask.
-    onDeviceBack(() => this.leave('goBack'));
+    ownBack(() => this.leave('goBack'));
     // The network may be gone by the time that the summary opens.
     this.pages.preload(`${this.route}-summary`);
     this.loadStore();

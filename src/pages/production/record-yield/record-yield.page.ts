@@ -11,7 +11,7 @@ import { checkComplete } from '@app/domain/production/yield/checks';
 import { totalWeight } from '@app/domain/production/yield/cuts';
 import { type YieldCut, type YieldRecord, YieldStep } from '@app/domain/production/yield/record';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
-import { onDeviceBack } from '@app/providers/navigation/page-lifecycle';
+import { ownBack } from '@app/providers/navigation/back-question';
 import { ScanSession } from '@app/providers/production/scan-session';
 import { Sheets } from '@app/providers/ui/sheets';
 import { UiTool } from '@app/providers/ui/ui-tool';
@@ -71,7 +71,7 @@ export class RecordYieldPage {
   protected readonly total = computed(() => totalWeight(this.tests.record()).toFixed(2));
 
   constructor() {
-    onDeviceBack(() => this.goBack());
+    ownBack(() => this.goBack());
     effect(() => this.tests.step() && void this.content()?.scrollToTop());
     this.enqueue(() => this.tests.loadStores());
   }

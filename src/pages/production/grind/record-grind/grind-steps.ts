@@ -104,6 +104,11 @@ export class GrindSteps {
     return true;
   }
 
+  /** Back has a step to go, or something to ask about. */
+  needsBack(): boolean {
+    return this.step() !== 'parameters' || this.log.hasUnsent();
+  }
+
   async goBack(): Promise<void> {
     if (this.scans.pending()) return;
     if (this.step() === 'review') return this.show('parameters');

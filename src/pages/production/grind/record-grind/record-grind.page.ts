@@ -15,7 +15,7 @@ import { entryProblems, invalidText, WEIGHT_UNIT } from '@app/domain/production/
 import { caughtUp, type GrindDateTime } from '@app/domain/production/grind/grind-time';
 import { sumTotalWeight } from '@app/domain/production/grind/log';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
-import { onDeviceBack } from '@app/providers/navigation/page-lifecycle';
+import { ownBack } from '@app/providers/navigation/back-question';
 import { Sheets } from '@app/providers/ui/sheets';
 import { UiTool } from '@app/providers/ui/ui-tool';
 import { CatchUpRow } from '../catch-up-row';
@@ -71,7 +71,10 @@ export class RecordGrindPage {
 
   constructor() {
     addIcons({ alertCircleOutline, barcodeOutline, cloudOfflineOutline });
-    onDeviceBack(() => void this.steps.goBack());
+    ownBack(
+      () => this.steps.goBack(),
+      () => this.steps.needsBack(),
+    );
     effect(() => {
       const focus = this.steps.focus();
       if (focus) this.fields()?.focusLater(focus.field, focus.delayMs);

@@ -16,7 +16,7 @@ import {
   type ShelfLocationItem,
 } from '@app/domain/production/shelf-surveys/shelf-item';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
-import { onDeviceBack } from '@app/providers/navigation/page-lifecycle';
+import { ownBack } from '@app/providers/navigation/back-question';
 import { currentPage, Pages } from '@app/providers/navigation/pages';
 import { beginDraft } from '@app/providers/production/draft';
 import { ScanSession } from '@app/providers/production/scan-session';
@@ -70,7 +70,7 @@ export class SurveyShelfLocationPage {
   constructor() {
     addIcons({ lockClosedOutline, trashOutline });
     // Above the draft's own handler, which would leave the task.
-    onDeviceBack(() => this.goBack());
+    ownBack(() => this.goBack());
   }
 
   /** The pending list ends with this page. */

@@ -5,7 +5,8 @@ import { ListState } from '@app/components/controls/list-state/list-state';
 import { IonFooter } from '@app/components/controls/page-bars';
 import { NoRecords } from '@app/components/production/no-records';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
-import { onDeviceBack, whileShown } from '@app/providers/navigation/page-lifecycle';
+import { ownBack } from '@app/providers/navigation/back-question';
+import { whileShown } from '@app/providers/navigation/page-lifecycle';
 import { currentPage } from '@app/providers/navigation/pages';
 import { Portal } from '@app/providers/portal/portal';
 import { TrimBinsService } from '@app/providers/production/trim-bins.service';
@@ -36,7 +37,7 @@ export class ManageBinPage {
   constructor() {
     if (this.isNew) void this.createBin();
     else this.filling.bin.set(this.page.parameters.bin);
-    onDeviceBack(() => this.goBack());
+    ownBack(() => this.goBack());
     // A scan leaves the page while the field still has the focus.
     whileShown(() => () => this.saveName());
   }
