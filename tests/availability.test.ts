@@ -2,6 +2,7 @@ import type { Locator, Page } from 'playwright-core';
 import { describe, expect, it } from 'vitest';
 import type { ScheduleRequestData } from '@app/domain/requests/request-form';
 import { useApp } from './app';
+import { nextFrame } from './screen-steps';
 import { readAlert } from './steps';
 
 describe('the editors of availability', () => {
@@ -24,6 +25,7 @@ describe('the editors of availability', () => {
   async function setTime(editor: Locator, end: 'Start' | 'End', time: string): Promise<void> {
     const [hour, minute, half] = time.split(/[: ]/);
     await editor.getByRole('radio', { name: `${end} Time` }).check();
+    await nextFrame(editor);
     await editor.getByRole('radio', { name: half, exact: true }).check();
     await editor.getByRole('combobox').first().selectOption({ label: hour });
     await editor.getByRole('combobox').last().selectOption({ label: minute });

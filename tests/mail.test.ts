@@ -256,14 +256,3 @@ it('brings the feedback on a news post to its author', async () => {
   expect(mail.subject).toMatch(/^Feedback: Citrus week/);
   expect(mail.body).toContain('Where do the limes go?');
 });
-
-it("closes only the question on the browser's Back", async () => {
-  const page = await openInbox(await app.openAs('maya.ortiz'));
-  await tap(page, 'Compose');
-  await field(page, /^Subject/).fill('Keys');
-  await tap(page, 'Back');
-  await page.locator('ion-alert').waitFor();
-  await page.goBack();
-  await page.locator('ion-alert').waitFor({ state: 'detached' });
-  expect(await field(page, /^Subject/).inputValue()).toBe('Keys');
-});

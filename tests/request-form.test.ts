@@ -3,7 +3,7 @@ import { expect, it } from 'vitest';
 import type { ScheduleRequestData } from '@app/domain/requests/request-form';
 import { expectAccessible } from './accessibility';
 import { useApp } from './app';
-import { chooseInSheet, idle, screen, see, stayOnBack, tap } from './screen-steps';
+import { chooseInSheet, idle, nextFrame, screen, see, stayOnBack, tap } from './screen-steps';
 import { readAlert } from './steps';
 
 const app = useApp({ level: 26 });
@@ -64,6 +64,7 @@ async function pickDay(page: Page, field: RegExp, days: number): Promise<void> {
 async function setTime(editor: Locator, end: number, time: string): Promise<void> {
   const [hour, half] = time.split(' ');
   await editor.getByRole('radio').nth(end).check();
+  await nextFrame(editor);
   if (half) await editor.getByRole('radio', { name: half, exact: true }).check();
   await editor.getByRole('combobox').first().selectOption({ label: hour });
 }
@@ -106,7 +107,7 @@ it('time off for a part of the day is refused without a reason, saved, changed a
   await remove(page, 'Time Off');
 });
 
-it("the browser's Back takes a question along, and lists what was still being sent", async () => {
+it("the browser's Back loses neither what was typed nor what is being sent", async () => {
   const page = await openList('sam.okafor');
   await begin(page, 'Time Off');
   await page.getByLabel('Comment').fill('Dentist');
@@ -114,11 +115,10 @@ it("the browser's Back takes a question along, and lists what was still being se
   const question = page.locator('ion-alert');
   await question.getByText('will be lost').waitFor();
   await page.goBack();
-  await question.waitFor({ state: 'detached' });
-  await backInList(page);
+  await answer(page, 'will be lost', 'No');
+  expect(await page.getByLabel('Comment').inputValue()).toBe('Dentist');
 
-  await begin(page, 'Time Off');
-  await choose(page, /^Reason/, 'Family');
+  await chooseInSheet(page, /^Reason/, 'Family');
   const saved = sent('saveTimeOffRequest').length;
   const mend = app.portal.fail('/mobileSchedulingServer/saveTimeOffRequest', { delay: 1500 });
   await tap(page, 'Submit');

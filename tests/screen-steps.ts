@@ -1,4 +1,4 @@
-import type { Page } from 'playwright-core';
+import type { Locator, Page } from 'playwright-core';
 
 /** The page on top: those under it are still in the document. */
 export const screen = (page: Page) =>
@@ -56,5 +56,12 @@ export function scanEvery(page: Page, pauseMs: number, codes: string[]): Promise
       }
     },
     { codes, pauseMs },
+  );
+}
+
+/** For what is drawn anew under the same name: an old control still takes a click in the frame of the change. */
+export function nextFrame(area: Locator): Promise<void> {
+  return area.evaluate(
+    () => new Promise((drawn) => requestAnimationFrame(() => setTimeout(drawn))),
   );
 }

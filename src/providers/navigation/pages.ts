@@ -117,11 +117,13 @@ export class Pages {
   /** The app itself is going back through the browser's history. */
   private isClosing = false;
 
-  /** The user leaves the page by the browser's own Back or Forward, which asks nobody. */
-  readonly leftByBrowser = this.router.events.pipe(
+  /** The browser's own Back or Forward, not that of a page which closes. */
+  readonly browserBack = this.router.events.pipe(
     filter((event) => event instanceof NavigationStart && event.navigationTrigger === 'popstate'),
     filter(() => !this.isClosing),
   );
+  /** The same, where the page does not stay open. */
+  readonly leftByBrowser = this.browserBack.pipe(filter(() => !this.ownBack?.isNeeded()));
   private ownBack?: OwnBack;
 
   constructor() {

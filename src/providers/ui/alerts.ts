@@ -104,7 +104,7 @@ export class Alerts {
         htmlAttributes: header ? {} : { 'aria-label': CommonLabel.WARN },
       });
       const closed = alert.onDidDismiss<{ values: { typed: string } }>();
-      if (!question.mustAnswer) closeOnBack(alert, this.pages);
+      if (!question.mustAnswer) closeOnBack(alert, this.pages.leftByBrowser);
       await alert.present();
       if (question.signal?.aborted) void alert.dismiss();
       question.signal?.addEventListener('abort', () => void alert.dismiss());

@@ -75,7 +75,7 @@ export class Sheets {
     const closed = modal.onDidDismiss<R>();
     await modal.present();
     describeDialog(modal);
-    closeOnBack(modal, this.pages);
+    closeOnBack(modal, this.pages.browserBack);
     return () => closed;
   }
 }
