@@ -18,6 +18,7 @@ import { screen, see, tap } from './screen-steps';
 import { readAlert, seeHome } from './steps';
 
 const STORE = 118;
+const BAKERY = 11805;
 const FRONT_END = 11806;
 const PHOTO = 'portal/data/documents/cooler.jpg';
 
@@ -138,9 +139,12 @@ describe('the store chat', () => {
     await seeHome(page);
     await openRoom(page, 'Bakery');
     await expect.poll(() => isUpgraded).toBe(true);
+    // What arrives shows that the room is entered: until then, nothing can be sent.
+    app.portal.chat.say('grace.lindt', BAKERY, 'Rolls are up');
+    await message(page, 'Rolls are up').waitFor();
     isDead = true;
     await say(page, 'Oven 2 is free');
-    expect(await composer(page).inputValue()).toBe('');
+    await expect.poll(() => composer(page).inputValue()).toBe('');
     isDead = false;
     app.portal.hangUp();
     await expect

@@ -2,6 +2,7 @@ import type { Page } from 'playwright-core';
 import { describe, expect, it } from 'vitest';
 import { expectAccessible } from './accessibility';
 import { useApp } from './app';
+import { databaseStores } from './offline-copy';
 import { screen } from './screen-steps';
 import { readAlert, seeClassicHome, seeHome } from './steps';
 
@@ -140,6 +141,7 @@ describe('the classic home', () => {
     await tab(page, 'Communication').click();
     await page.waitForURL('**/communication;n=*');
     await expect.poll(() => screen(page).locator('.loading, [aria-busy=true]').count()).toBe(0);
+    await databaseStores(page);
     await page.context().setOffline(true);
     const sent = portal.requests.length;
     await tab(page, 'Home').click();

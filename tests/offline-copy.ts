@@ -9,11 +9,7 @@ const DATABASE = 'Kerova_Sollant';
 export async function putOfflineCopy(page: Page, task: TaskData): Promise<void> {
   const { nodeDetailId, nodeId: taskId, associateId, focusId } = task;
   const entry = { nodeDetailId, taskId, associateId, focusId, offline: true, synced: true };
-  const stored = await page.evaluateHandle(openStores);
-  // The app stores its database in the background, some time after the login.
-  const isStored = () =>
-    stored.evaluate(async ({ read }, name) => !!(await read('databases', name)), DATABASE);
-  await expect.poll(isStored, { timeout: 20_000 }).toBe(true);
+  const stored = await databaseStores(page);
   const { file, encrypted } = await stored.evaluate(
     async ({ read, write }, { name, text }) => {
       const cipher = 'AES-GCM';
@@ -52,6 +48,15 @@ export async function putOfflineCopy(page: Page, task: TaskData): Promise<void> 
     },
     { name: DATABASE, bytes: [...database.export()] },
   );
+}
+
+/** The app opens its database in the background, and fetches the engine then: it needs the network so long. */
+export async function databaseStores(page: Page) {
+  const stored = await page.evaluateHandle(openStores);
+  const isStored = () =>
+    stored.evaluate(async ({ read }, name) => !!(await read('databases', name)), DATABASE);
+  await expect.poll(isStored, { timeout: 20_000 }).toBe(true);
+  return stored;
 }
 
 /** Runs in the page. */

@@ -2,15 +2,13 @@ import type { ManagerOptions, Socket, SocketOptions } from 'socket.io-client';
 import { appState } from './app-state';
 import { pause } from './pause';
 
-/** A connection is for later. When it is asked for, the device has a screen to draw, mostly the home after a login. */
-const FIRST_SCREEN_MS = 1000;
+export const HOME_FIRST_MS = 1000;
 
 /** Opens a connection that comes back by itself for as long as the app runs. */
 export async function openSocket(
   host: string,
   options: Partial<ManagerOptions & SocketOptions>,
 ): Promise<Socket> {
-  await pause(FIRST_SCREEN_MS);
   const { io } = await import('socket.io-client');
   return io(host, {
     // Each channel has a life of its own; a shared manager would close them together.
@@ -19,6 +17,12 @@ export async function openSocket(
     transports: appState.isIOS ? ['polling'] : ['polling', 'websocket'],
     ...options,
   });
+}
+
+/** For what nobody waits for: a login asks for it while the device has the home screen to draw. */
+export async function openSocketLater(...socket: Parameters<typeof openSocket>): Promise<Socket> {
+  await pause(HOME_FIRST_MS);
+  return openSocket(...socket);
 }
 
 /** Stops a connection for good: nobody listens any more and it does not come back. */

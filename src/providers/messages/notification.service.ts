@@ -3,7 +3,7 @@ import type { Socket } from 'socket.io-client';
 import { appState } from '@app/common/app-state';
 import { requestCredential } from '@app/common/credential';
 import { pause } from '@app/common/pause';
-import { openSocket, teardownSocket } from '@app/common/sockets';
+import { openSocketLater, teardownSocket } from '@app/common/sockets';
 import { setBadge } from '@app/device/badge';
 import {
   countedByPortal,
@@ -124,7 +124,7 @@ export class NotificationService {
   }
 
   private async connect(host: string): Promise<Socket> {
-    const socket = await openSocket(host, { path: '/chat' });
+    const socket = await openSocketLater(host, { path: '/chat' });
     socket.on('connect', () => void this.catchUp(socket));
     socket.on('NewNotify', (notify?: NewNotify) => this.count(notify));
     return socket;

@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import type { Socket } from 'socket.io-client';
 import { appState } from '@app/common/app-state';
-import { openSocket, teardownSocket } from '@app/common/sockets';
+import { openSocketLater, teardownSocket } from '@app/common/sockets';
 import { AppDataService } from '@app/providers/storage/app-data.service';
 
 interface PushMessage {
@@ -43,7 +43,7 @@ export class PushSocket {
 
   private async open(host: string): Promise<void> {
     const attempt = ++this.attempt;
-    const socket = await openSocket(host, {
+    const socket = await openSocketLater(host, {
       path: '/push',
       reconnectionDelay: 1000,
       reconnectionDelayMax: 10_000,

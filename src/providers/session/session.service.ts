@@ -3,6 +3,7 @@ import { AppDataKeys } from '@app/common/app-data-keys';
 import { appState } from '@app/common/app-state';
 import { BuildConfig } from '@app/common/build-config';
 import { updateWeekList } from '@app/common/option-lists';
+import { HOME_FIRST_MS } from '@app/common/sockets';
 import { WalkMe } from '@app/device/guidance';
 import { clearCached } from '@app/device/storage/attachment-cache';
 import { UserInfo } from '@app/domain/session/user-info';
@@ -53,7 +54,10 @@ export class SessionService {
     this.appData.set(AppDataKeys.ACCESS_TOKEN, user.token ?? '');
     this.appData.updateServer(user);
     this.actAs(user);
-    void this.chat.ensureConnected(user);
+    // A chat page that opens before connects by itself.
+    setTimeout(() => {
+      if (appState.userInfo === user) void this.chat.ensureConnected(user);
+    }, HOME_FIRST_MS);
   }
 
   /** The session speaks for this user. In a reduced role that is a colleague of the one who has logged in. */
