@@ -1,8 +1,7 @@
 import type { ManagerOptions, Socket, SocketOptions } from 'socket.io-client';
 import { appState } from './app-state';
+import { HOME_FIRST_MS } from './home-first';
 import { pause } from './pause';
-
-export const HOME_FIRST_MS = 1000;
 
 /** Opens a connection that comes back by itself for as long as the app runs. */
 export async function openSocket(

@@ -5,6 +5,7 @@ import { defer, firstValueFrom, retry } from 'rxjs';
 import { AppDataKeys } from '@app/common/app-data-keys';
 import { appState } from '@app/common/app-state';
 import { readFontSize, setAppFontSize } from '@app/common/font-size';
+import { HOME_FIRST_MS } from '@app/common/home-first';
 import { pause } from '@app/common/pause';
 import { platform } from '@app/device/platform';
 import { SystemConfigurationItem } from '@app/domain/session/configuration';
@@ -15,6 +16,7 @@ import { EventsService } from '@app/providers/navigation/events.service';
 import { LanguageService } from '@app/providers/ui/language.service';
 import { StorageService } from '@app/providers/storage/storage.service';
 import { AppInitService } from './app-init.service';
+import { loadOfflineCode } from './code-ahead';
 import { DeviceEvents } from './device-events';
 import { dropSelectionOfLeftPages } from './left-selection';
 import { initLinkOnclickEvent } from './outside-links';
@@ -30,8 +32,6 @@ const EDITIONS = [
 ] as const;
 
 const RETRY_MS = 5000;
-/** The home screen has the device to itself until it is filled. */
-const HOME_FIRST_MS = 1500;
 
 /** Lives as long as the app: prepares configuration and device while the start page decides where to go. */
 @Component({
@@ -74,15 +74,8 @@ export class AppComponent {
       const { SideMenu } = await firstValueFrom(loaded);
       this.menu().createComponent(SideMenu);
       await pause(HOME_FIRST_MS);
-      await this.loadOfflineCode();
+      await loadOfflineCode();
     });
-  }
-
-  private async loadOfflineCode(): Promise<void> {
-    await import('./code-ahead').then(
-      ({ loadOfflineCode }) => loadOfflineCode(),
-      (error: unknown) => console.log('Nothing is loaded for offline use:', error),
-    );
   }
 
   /** The portal's codes of the last start; the cold start asks for fresh ones in any case. */

@@ -1,6 +1,7 @@
 import { Component, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { StartupRoutingService } from '@app/providers/session/startup-routing.service';
+import { loadHomeCode } from './code-ahead';
 
 /** Nothing to see: it stands at the bottom until the cold start has chosen the first real screen. */
 @Component({
@@ -15,13 +16,6 @@ export class StartupPage {
     const started = inject(StartupRoutingService).runColdStart();
     // Most starts end on the login: its page is fetched while the device still answers.
     void import('@app/pages/session/login/login.page');
-    void started.then(() => this.loadHome());
-  }
-
-  private async loadHome(): Promise<void> {
-    await import('./code-ahead').then(
-      ({ loadHomeCode }) => loadHomeCode(),
-      (error: unknown) => console.log('The home is not loaded ahead:', error),
-    );
+    void started.then(loadHomeCode);
   }
 }

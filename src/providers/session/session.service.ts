@@ -3,7 +3,7 @@ import { AppDataKeys } from '@app/common/app-data-keys';
 import { appState } from '@app/common/app-state';
 import { BuildConfig } from '@app/common/build-config';
 import { updateWeekList } from '@app/common/option-lists';
-import { HOME_FIRST_MS } from '@app/common/sockets';
+import { HOME_FIRST_MS } from '@app/common/home-first';
 import { WalkMe } from '@app/device/guidance';
 import { clearCached } from '@app/device/storage/attachment-cache';
 import { UserInfo } from '@app/domain/session/user-info';

@@ -90,7 +90,7 @@ export class RecordConversionPage {
 
   constructor() {
     addIcons({ close });
-    // Above the draft's own handler, which does not ask.
+    // In place of the draft's own Back, which does not ask.
     ownBack(() => this.leave('goBack'));
     this.loadStore();
   }

@@ -88,7 +88,7 @@ export class RecordItemsPage {
   protected readonly useNativeKeyboard = signal(!KINDS[this.route].hasKeypad);
 
   constructor() {
-    // Above the draft's own handler, which does not ask.
+    // In place of the draft's own Back, which does not ask.
     ownBack(() => this.leave('goBack'));
     // The network may be gone by the time that the summary opens.
     this.pages.preload(`${this.route}-summary`);

@@ -69,7 +69,7 @@ export class SurveyShelfLocationPage {
 
   constructor() {
     addIcons({ lockClosedOutline, trashOutline });
-    // Above the draft's own handler, which would leave the task.
+    // In place of the draft's own Back, which would leave the task.
     ownBack(() => this.goBack());
   }
 
