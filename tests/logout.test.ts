@@ -87,3 +87,11 @@ it('clears the attachments that an earlier run has cached', async () => {
   await logOut(page);
   await expect.poll(countCached).toBe(0);
 });
+
+it('closes a menu that is still opening when its last entry is tapped', async () => {
+  const page = await app.openAs('maya.ortiz', { reducedMotion: 'no-preference' });
+  await page.getByRole('button', { name: 'Open profile menu' }).click();
+  const logOutEntry = page.locator('ion-menu').getByText('Log Out');
+  await logOutEntry.dispatchEvent('click');
+  await page.getByRole('heading', { name: 'Login' }).waitFor();
+});

@@ -7,6 +7,7 @@ import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { MenuController } from '@ionic/angular/menu-controller';
 import { addIcons } from 'ionicons';
 import { barcodeOutline, close, personOutline } from 'ionicons/icons';
+import { firstValueFrom, fromEvent, merge } from 'rxjs';
 import { appState } from '@app/common/app-state';
 import { useSollant30Dashboard } from '@app/common/home-routes';
 import { Avatar } from '@app/components/controls/avatar/avatar';
@@ -51,6 +52,7 @@ export class SideMenu {
   /** Drawn when it first opens: after a login, the home screen needs the processor. */
   protected readonly isDrawn = linkedSignal({ source: this.user, computation: () => false });
   protected readonly version = signal('');
+  private moved: Promise<unknown> = Promise.resolve();
   private closing: Promise<unknown> = Promise.resolve();
 
   constructor() {
@@ -72,8 +74,15 @@ export class SideMenu {
     return this.actions.scanToTask();
   }
 
+  protected prepare({ target }: Event): void {
+    this.isDrawn.set(true);
+    const ends = ['ionDidOpen', 'ionDidClose'].map((name) => fromEvent(target as Element, name));
+    this.moved = firstValueFrom(merge(...ends));
+  }
+
+  /** A menu that is still opening ignores the call to close. */
   protected closeMenu(): void {
-    this.closing = this.menus.close();
+    this.closing = this.moved.then(() => this.menus.close());
   }
 
   /** A menu that goes while it is closing would leave the pages behind it out of reach. */
