@@ -8,7 +8,7 @@ import { build, FOLDERS, isBuilt } from '../tools/builds';
 import { run } from '../tools/programs';
 
 /** A handheld scanner of the cheaper kind, beside this machine. */
-const SLOWDOWN = 4;
+export const SLOWDOWN = 4;
 const PHONE = { viewport: { width: 360, height: 740 }, hasTouch: true, isMobile: true };
 
 export const BARE_FOLDER = 'dist/bare';

@@ -22,33 +22,30 @@ export async function timeToFirstFrame({ tap, request, shows }: Opening): Promis
   const page = tap.page();
   await tap.waitFor();
   await page.waitForTimeout(SETTLE_MS);
-  const watch = await page.evaluateHandle(watchOpening, { request, shows });
+  const time = page.evaluate(watchOpening, { request, shows });
   await tap.tap();
-  const time = await watch.evaluate(({ result }) => result);
+  await time;
   await page.waitForTimeout(SETTLE_MS);
   return time;
 }
 
-/** Runs in the page. It reads no styles, which would do a part of the frame's work twice. */
-function watchOpening({ request, shows }: Omit<Opening, 'tap'>): { result: Promise<number> } {
+/** Runs in the page, from before the tap. It reads no styles, which would do a part of the frame's work twice. */
+export async function watchOpening({ request, shows }: Omit<Opening, 'tap'>): Promise<number> {
   performance.clearResourceTimings();
   const deadline = performance.now() + 30_000;
-  const measure = async (): Promise<number> => {
-    const isShown = () => document.querySelector(shows)?.matches(':not(.ion-page-invisible *)');
-    // Runs right after the frame's paint; a timer would wait behind further frames and replies. Asked before the
-    // paint, a page that a later callback of the same frame reveals would be seen one frame late.
-    const look = () => (isShown() || performance.now() > deadline ? performance.now() : 0);
-    let end = 0;
-    while (!end) {
-      await new Promise(requestAnimationFrame);
-      end = await scheduler.postTask(look, { priority: 'user-blocking' });
-    }
-    const loads = performance.getEntriesByType('resource') as PerformanceResourceTiming[];
-    const data = loads.find(({ name }) => new URL(name).pathname.endsWith(request));
-    if (!data || !isShown()) throw new Error(`${shows} did not open after ${request}.`);
-    return end - data.responseEnd;
-  };
-  return { result: measure() };
+  const isShown = () => document.querySelector(shows)?.matches(':not(.ion-page-invisible *)');
+  // Runs right after the frame's paint; a timer would wait behind further frames and replies. Asked before the
+  // paint, a page that a later callback of the same frame reveals would be seen one frame late.
+  const look = () => (isShown() || performance.now() > deadline ? performance.now() : 0);
+  let end = 0;
+  while (!end) {
+    await new Promise(requestAnimationFrame);
+    end = await scheduler.postTask(look, { priority: 'user-blocking' });
+  }
+  const loads = performance.getEntriesByType('resource') as PerformanceResourceTiming[];
+  const data = loads.find(({ name }) => new URL(name).pathname.endsWith(request));
+  if (!data || !isShown()) throw new Error(`${shows} did not open after ${request}.`);
+  return end - data.responseEnd;
 }
 
 /** Opens a page again and again, in turns with the bare page so that both meet the same load, and prints the times. */

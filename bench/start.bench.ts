@@ -1,9 +1,10 @@
 // What the start costs, beside a bare page of the same stack measured in the same run.
-import type { BrowserContext, Page } from 'playwright-core';
+import type { BrowserContext } from 'playwright-core';
 import { SAMPLE_PASSWORD } from '../portal/areas/session/accounts';
 import { firstDownload } from '../tools/size';
 import { BARE_FOLDER, type Bench, slowDown } from './bench';
-import { median, report, ROUNDS, timeToFirstFrame } from './measure';
+import { median, report, ROUNDS, watchOpening } from './measure';
+import { UnwatchedPage } from './unwatched-page';
 
 const USER = 'maya.ortiz';
 /** Every card has what it shows. */
@@ -27,22 +28,38 @@ export default async function measureStart(bench: Bench): Promise<void> {
   const kilobytes = (folder: string) => firstDownload(folder) / 1000;
   report('First download', 'KB', kilobytes(bench.appFolder), kilobytes(BARE_FOLDER));
   report('Time to a usable login', 'ms', median(times.app), median(times.bare));
-  await measureHome(await slowDown(await bench.openLogin()));
+  await measureHome(bench);
 }
 
-async function measureHome(page: Page): Promise<void> {
+async function measureHome({ browser, portal }: Bench): Promise<void> {
+  const page = await UnwatchedPage.open(browser, portal.url);
+  await page.evaluate((url) => localStorage.setItem('kerova.portal_url', url), portal.url);
+  await page.slowDown();
   const times: number[] = [];
   for (let round = 0; round <= ROUNDS; round++) {
-    await page.getByLabel('UserID').fill(USER);
-    await page.getByRole('textbox', { name: 'Password' }).fill(SAMPLE_PASSWORD);
-    const tap = page.getByRole('button', { name: 'Login' });
-    times.push(await timeToFirstFrame({ tap, request: '/loginPost', shows: FILLED_HOME }));
     // Nobody asked to be remembered.
     await page.reload();
+    await page.evaluate(fillLogin, [USER, SAMPLE_PASSWORD]);
+    const time = page.evaluate(watchOpening, { request: '/loginPost', shows: FILLED_HOME });
+    await page.evaluate(() => document.querySelector<HTMLElement>('app-login .submit')?.click(), 0);
+    times.push(await time);
   }
   const title = "From the login's reply to a filled home";
   report(title, 'ms', median(times.slice(1)));
   report(`${title}, the first time`, 'ms', times[0]);
+}
+
+/** Runs in the page. Nobody types faster than in two seconds. */
+async function fillLogin(texts: string[]): Promise<void> {
+  const pause = (time: number) => new Promise((resolve) => setTimeout(resolve, time));
+  const fields = () => document.querySelectorAll<HTMLInputElement>('app-login .field input');
+  while (fields().length < texts.length) await pause(100);
+  fields().forEach((field, n) => {
+    if (!texts[n]) return;
+    field.value = texts[n];
+    field.dispatchEvent(new Event('input', { bubbles: true }));
+  });
+  await pause(2000);
 }
 
 /** Milliseconds from the call of the address to a field that can be typed in, with nothing in the browser's cache. */

@@ -3,6 +3,11 @@ export function isSameValue(one: unknown, other: unknown): boolean {
   return String(one) === String(other);
 }
 
+/** Whether two records of plain data hold the same, fields in the same order. */
+export function isAlike(one: unknown, other: unknown): boolean {
+  return JSON.stringify(one) === JSON.stringify(other);
+}
+
 export function isNullOrEmpty(value: unknown): value is null | undefined | '' {
   return value === null || value === undefined || value === '';
 }

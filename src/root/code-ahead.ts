@@ -7,7 +7,8 @@ const HOME_CODE: Loads = [
   async () => (await import('@app/widgets/cards')).loadCards(),
   () => import('./menus/side-menu'),
   // The first one costs a browser more than a card of the home.
-  async () => Intl.DateTimeFormat(),
+  async () => Intl.DateTimeFormat().resolvedOptions(),
+  () => import('jose'),
 ];
 
 /**

@@ -2,6 +2,7 @@ import { computed, inject, Injectable, signal } from '@angular/core';
 import type { Socket } from 'socket.io-client';
 import { appState } from '@app/common/app-state';
 import { requestCredential } from '@app/common/credential';
+import { HOME_FIRST_MS } from '@app/common/home-first';
 import { pause } from '@app/common/pause';
 import { openSocketLater, teardownSocket } from '@app/common/sockets';
 import { setBadge } from '@app/device/badge';
@@ -46,7 +47,7 @@ export class NotificationService {
       // What was read here belongs to the channels of the role before.
       this.chatUnread.update(({ count }) => ({ ...NOTHING_UNREAD, count }));
       this.notifyOn();
-      void this.notifyRefresh();
+      setTimeout(() => void this.notifyRefresh(), HOME_FIRST_MS);
     });
   }
 

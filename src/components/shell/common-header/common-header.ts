@@ -25,8 +25,8 @@ import { AppDataService } from '@app/providers/storage/app-data.service';
 import { keepStatusBarWhite } from './status-bar';
 
 const MOST_SHOWN = 99;
-/** The request for the bell's count waits until the page has slid in: it would delay the first frame. */
-const REFRESH_DELAY_MS = 300;
+/** The request for the bell's count waits until the page has slid in and is filled: it would delay both. */
+const REFRESH_DELAY_MS = 600;
 
 /**
  * The first row of nearly every screen; what belongs to one page stands in a second row of its own. Without a user

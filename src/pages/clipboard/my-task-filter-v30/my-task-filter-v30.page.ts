@@ -1,6 +1,6 @@
 import { Component, computed, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { toggled } from '@app/common/records';
+import { isAlike, toggled } from '@app/common/records';
 import { DatePickerBox } from '@app/components/controls/date-picker-box/date-picker-box';
 import { CustomField } from '@app/components/controls/form-field/custom-field';
 import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
@@ -47,6 +47,12 @@ export class MyTaskFilterV30Page {
 
   protected readonly departments = this.parameters.lists.orgTypeList ?? [];
   protected readonly filter = signal(this.parameters.filterConditions);
+  /** What this page does not show stays. */
+  protected readonly cleared = computed(() => {
+    const { questionTypeId, taskSortId } = this.filter();
+    return { ...NO_FILTER, questionTypeId, taskSortId };
+  });
+  protected readonly isClear = computed(() => isAlike(this.filter(), this.cleared()));
   protected readonly dates = computed(() => this.filter().startEndDates);
   /** Reading due dates is the slow part of the chain, so all counts share it. */
   private readonly dueInRange = computed(() =>
@@ -78,12 +84,6 @@ export class MyTaskFilterV30Page {
 
   protected toggleStatus(status: number): void {
     this.change({ statusId: [...toggled(new Set(this.filter().statusId), status)] });
-  }
-
-  /** What this page does not show stays. */
-  protected clearFilters(): void {
-    const { questionTypeId, taskSortId } = this.filter();
-    this.filter.set({ ...NO_FILTER, questionTypeId, taskSortId });
   }
 
   private countWith(changes: Partial<ClipboardFilterConditions>): number {

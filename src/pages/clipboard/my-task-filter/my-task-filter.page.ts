@@ -1,7 +1,8 @@
-import { Component, signal } from '@angular/core';
+import { Component, computed, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { getWeekEnd, getWeekStart } from '@app/common/dates/calendar';
 import { formatIonDate } from '@app/common/dates/control-texts';
+import { isAlike } from '@app/common/records';
 import { DatePickerBox } from '@app/components/controls/date-picker-box/date-picker-box';
 import { ChoiceField } from '@app/components/controls/form-field/choice-field';
 import { CustomField } from '@app/components/controls/form-field/custom-field';
@@ -37,6 +38,15 @@ export class MyTaskFilterPage {
   protected readonly scopes = classicScopeChoices(this.parameters.viewTypeList);
   protected readonly statuses = classicStatusChoices();
   protected readonly filter = signal(this.parameters.filterConditions);
+  protected readonly cleared = computed(() => ({
+    ...this.filter(),
+    startEndDates: thisWeek(),
+    viewTypeIds: this.parameters.viewTypeList.slice(0, 1),
+    statusId: [],
+    employeeIds: [],
+    orgTypeIds: [],
+  }));
+  protected readonly isClear = computed(() => isAlike(this.filter(), this.cleared()));
 
   constructor() {
     if (!this.filter().startEndDates.length) this.change({ startEndDates: thisWeek() });
@@ -44,16 +54,6 @@ export class MyTaskFilterPage {
 
   protected change(changes: Partial<ClipboardFilterConditions>): void {
     this.filter.update((filter) => ({ ...filter, ...changes }));
-  }
-
-  protected clearFilters(): void {
-    this.change({
-      startEndDates: thisWeek(),
-      viewTypeIds: this.parameters.viewTypeList.slice(0, 1),
-      statusId: [],
-      employeeIds: [],
-      orgTypeIds: [],
-    });
   }
 }
 

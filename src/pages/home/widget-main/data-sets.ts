@@ -1,5 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { requestCredential } from '@app/common/credential';
+import { syncClientNowFromApi } from '@app/common/dates/task-times';
 import type { DashboardData, Sow1Data, Sow2Data, Sow2Request } from '@app/domain/home/dashboard';
 import {
   layoutOf,
@@ -102,10 +103,7 @@ export class DataSets {
   /** Task times are told by the portal's clock. */
   private async findSow2Data(request: Sow2Request): Promise<Sow2Data> {
     const reply = await this.dashboard.findSow2Data(request);
-    if (reply.currentClientTimeMillis) {
-      const { syncClientNowFromApi } = await import('@app/common/dates/task-times');
-      syncClientNowFromApi(reply.currentClientTimeMillis);
-    }
+    if (reply.currentClientTimeMillis) syncClientNowFromApi(reply.currentClientTimeMillis);
     return reply;
   }
 

@@ -1,9 +1,10 @@
-import { Component, inject, signal } from '@angular/core';
+import { Component, computed, inject, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { subtractDayToDate } from '@app/common/dates/calendar';
 import { formatIonDate, parseIonDate } from '@app/common/dates/control-texts';
 import { formatDate } from '@app/common/dates/display';
 import { parseDate } from '@app/common/dates/reading';
+import { isAlike } from '@app/common/records';
 import { DatePickerBox } from '@app/components/controls/date-picker-box/date-picker-box';
 import { AppForm } from '@app/components/controls/form-field/app-form';
 import { ChoiceField } from '@app/components/controls/form-field/choice-field';
@@ -67,7 +68,7 @@ const DAYS_AT_FIRST = 7;
       </form>
     </ion-content>
     <ion-footer>
-      <button class="btn" (click)="clear()">
+      <button class="btn" [disabled]="isClear()" (click)="clear()">
         {{ 'additionalTranslation.ClearFilters' | translate }}
       </button>
       <button class="btn primary" [attr.form]="form.id">
@@ -83,21 +84,18 @@ export class MessageListFilterPage {
   private readonly opened = this.page.parameters.credential;
 
   protected readonly types = typeChoices(this.opened);
-  protected readonly days = signal<string[]>([]);
-  protected readonly typeIds = signal<number[]>([]);
-  protected readonly search = signal('');
+  private readonly cleared = this.readOpened();
+  protected readonly days = signal(this.cleared.days);
+  protected readonly typeIds = signal(this.cleared.typeIds);
+  protected readonly search = signal(this.cleared.search);
+  protected readonly isClear = computed(() =>
+    isAlike(this.cleared, { days: this.days(), typeIds: this.typeIds(), search: this.search() }),
+  );
 
-  constructor() {
-    this.clear();
-  }
-
-  /** Back to what the page was opened with. */
   protected clear(): void {
-    const { paramString3: search, paramString4: first, paramString5: last } = this.opened;
-    const start = first ? parseDate(first) : subtractDayToDate(new Date(), DAYS_AT_FIRST);
-    this.days.set([start, parseDate(last)].map((day) => formatIonDate(day)));
-    this.typeIds.set(chosenTypes(this.opened));
-    this.search.set(search ?? '');
+    this.days.set(this.cleared.days);
+    this.typeIds.set(this.cleared.typeIds);
+    this.search.set(this.cleared.search);
   }
 
   protected async apply(): Promise<void> {
@@ -118,5 +116,15 @@ export class MessageListFilterPage {
         ...reply,
         credential: { ...this.opened, ...reply.credential, ...filter },
       });
+  }
+
+  private readOpened() {
+    const { paramString3: search, paramString4: first, paramString5: last } = this.opened;
+    const start = first ? parseDate(first) : subtractDayToDate(new Date(), DAYS_AT_FIRST);
+    return {
+      days: [start, parseDate(last)].map((day) => formatIonDate(day)),
+      typeIds: chosenTypes(this.opened),
+      search: search ?? '',
+    };
   }
 }

@@ -1,5 +1,6 @@
-import { Component, signal } from '@angular/core';
+import { Component, computed, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
+import { isAlike } from '@app/common/records';
 import { DatePickerBox } from '@app/components/controls/date-picker-box/date-picker-box';
 import { CheckField } from '@app/components/controls/form-field/check-field';
 import { ChoiceField } from '@app/components/controls/form-field/choice-field';
@@ -29,14 +30,12 @@ import { currentPage } from '@app/providers/navigation/pages';
 export class NewsListFilterPage {
   protected readonly page = currentPage('news-list-filter');
   protected readonly statuses = readStatusChoices();
-  protected readonly conditions = signal(this.page.parameters.filterConditions);
+  /** The conditions that the page opened with, not the list's defaults. */
+  protected readonly cleared = this.page.parameters.filterConditions;
+  protected readonly conditions = signal(this.cleared);
+  protected readonly isClear = computed(() => isAlike(this.conditions(), this.cleared));
 
   protected change(changes: Partial<NewsFilterConditions>): void {
     this.conditions.update((conditions) => ({ ...conditions, ...changes }));
-  }
-
-  /** Back to the conditions that the page opened with, not to the list's defaults. */
-  protected clear(): void {
-    this.conditions.set(this.page.parameters.filterConditions);
   }
 }

@@ -148,7 +148,7 @@ export class SettingsPage {
   }
 
   protected async copyCompanyUrl(): Promise<void> {
-    if (!this.serverUrl() || !(await copyText(this.serverUrl()))) return;
+    if (!(await copyText(this.serverUrl()))) return;
     this.uiTool.toast('settings.sollant30.urlCopied');
   }
 
