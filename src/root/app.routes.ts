@@ -4,7 +4,7 @@ import { paging } from '@app/common/records';
 import { developerRoutes } from '@app/pages/developer/developer.routes';
 import { loginRoutes } from '@app/pages/session/session.routes';
 import { loggedIn, started } from '@app/providers/navigation/guards';
-import { registerLazyRoutes } from '@app/providers/navigation/has-page';
+import { registerLazyRoutes } from '@app/providers/navigation/find-route';
 import { mayClose, stillOpen } from '@app/providers/navigation/pages';
 import { StartupPage } from './startup.page';
 

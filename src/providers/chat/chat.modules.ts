@@ -3,7 +3,6 @@ import { lazy, type ModuleRows } from '@app/providers/navigation/module-row';
 export const chatModules: ModuleRows = {
   'channel-list': {
     access: ({ may }) => may('MOBILE_COMMUNITY'),
-    page: 'channel-list',
     open: lazy(() => import('./chat-pages'), 'openChannelList'),
   },
 };

@@ -32,7 +32,6 @@ describe('QuickLinks', () => {
       providers: [provideTranslateService(), { provide: AttachmentViewer, useValue: { show } }],
     });
     const modules = TestBed.inject(Modules);
-    vi.spyOn(modules, 'isBuilt').mockReturnValue(true);
     vi.spyOn(modules, 'open').mockImplementation(async (key) => void opened.push(key));
     quickLinks = TestBed.inject(QuickLinks);
   });

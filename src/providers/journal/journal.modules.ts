@@ -2,7 +2,6 @@ import { lazy, ModuleRow, ModuleRows } from '@app/providers/navigation/module-ro
 
 const journal: ModuleRow = {
   access: ({ user, may, has }) => !!user.isManager && may('SHOW_JOURNAL') && has('task'),
-  page: 'journal-list',
   open: lazy(() => import('./journal.openers'), 'openJournal'),
 };
 

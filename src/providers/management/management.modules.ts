@@ -10,12 +10,10 @@ export const managementModules: ModuleRows = {
       (may('MODULE_LS', 'DDS_REQUESTS_APP_REQ') ||
         may('MODULE_LS', 'MOBILE_SUPERVISOR_VIR_SCH') ||
         may('DDS_OP_MGMT_WALL_SCHEDULE')),
-    page: 'associate-management',
     open: lazy(openers, 'openAssociateManagement'),
   },
   'sup-request-list': {
     access: ({ user, may }) => !!user.isManager && may('MODULE_LS', 'DDS_REQUESTS_APP_REQ'),
-    page: 'sup-request-list',
     open: lazy(openers, 'openRequestsOfOthers'),
   },
 };

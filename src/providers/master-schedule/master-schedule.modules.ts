@@ -5,12 +5,10 @@ const openers = () => import('./master-schedule.openers');
 export const masterScheduleModules: ModuleRows = {
   'virtual-schedule-list': {
     access: ({ user, may }) => !!user.isManager && may('MODULE_LS', 'MOBILE_SUPERVISOR_VIR_SCH'),
-    page: 'virtual-schedule-list',
     open: lazy(openers, 'openVirtualWeek'),
   },
   'schedule-edit-filter': {
     access: ({ user, may }) => !!user.isManager && may('MODULE_LS', 'DDS_OP_MGMT_WALL_SCHEDULE'),
-    page: 'schedule-edit-filter',
     open: lazy(openers, 'openScheduleEdit'),
   },
 };

@@ -10,7 +10,6 @@ export const messageModules: ModuleRows = {
   },
   'message-list': {
     access: ({ may }) => may('MODULE_MESSAGE'),
-    page: 'message-list',
     open: lazy(openers, 'openMessageList'),
   },
 };

@@ -1,19 +1,15 @@
 import { inject, Injector, runInInjectionContext } from '@angular/core';
 import type { Access } from '@app/domain/navigation/access';
-import type { PageName } from './pages';
+import type { PlainPageName } from './pages';
 
 /** Opens a module. It may call `inject` before its first `await`. */
 export type Opener = () => Promise<unknown>;
 
-/** One way into an area. With neither `page` nor `open` the module is still to come, and nothing leads to it. */
-export interface ModuleRow {
+/** One way into an area: a page that opens with no parameters, or an opener. */
+export type ModuleRow = {
   /** Who is offered the module; without a rule, everybody. */
   access?: Access;
-  /** Its first page. The module is hidden until that page has a route. */
-  page?: PageName;
-  /** Without one, `page` opens with no parameters. */
-  open?: Opener;
-}
+} & ({ page: PlainPageName; open?: never } | { page?: never; open: Opener });
 
 /** The rows of `providers/AREA/AREA.modules.ts`, by the key that menus, footer and quick links use. */
 export type ModuleRows = Record<string, ModuleRow>;

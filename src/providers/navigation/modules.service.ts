@@ -4,7 +4,7 @@ import { appState } from '@app/common/app-state';
 import { accessContext } from '@app/domain/navigation/access';
 import { AppDataService } from '@app/providers/storage/app-data.service';
 import { AREA_MODULES } from './all-modules';
-import { hasPage } from './has-page';
+import { findRoute } from './find-route';
 import type { ModuleRow } from './module-row';
 import { Pages } from './pages';
 
@@ -23,16 +23,15 @@ export class Modules {
 
   /** Whether to show the user something that leads to the module. */
   isOffered(key: string): boolean {
-    return this.isBuilt(key) && this.allows(key);
+    return this.exists(key) && this.allows(key);
   }
 
-  /** Whether the module's screens are there. */
-  isBuilt(key: string): boolean {
-    const { page, open } = rowOf(key);
-    return page ? hasPage(this.router, page) : !!open;
+  /** Portals can name modules and pages that this app does not have. */
+  exists(key: string): boolean {
+    return ROWS.has(key) || !!findRoute(this.router, key);
   }
 
-  /** Whether the user's permissions and the device admit the module, built or not. */
+  /** Whether the user's permissions and the device admit the module. */
   allows(key: string): boolean {
     const { userInfo } = appState;
     const { access = () => true } = rowOf(key);
@@ -43,7 +42,7 @@ export class Modules {
 
   /** Resolves when the page that it opened has closed. */
   async open(key: string): Promise<void> {
-    if (!this.isBuilt(key)) return;
+    if (!this.exists(key)) return;
     const { page, open } = rowOf(key);
     if (open) await runInInjectionContext(this.injector, open);
     else if (page) await this.pages.openUnchecked(page);

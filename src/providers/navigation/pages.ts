@@ -14,7 +14,7 @@ import { afterNextFrame } from '@app/common/after-next-frame';
 import { pause } from '@app/common/pause';
 import { routeName } from '@app/common/route-name';
 import { CallOptions, CallResult, Portal } from '@app/providers/portal/portal';
-import { findRoute } from './has-page';
+import { findRoute } from './find-route';
 import { SHOWN_PAGE } from './page-lifecycle';
 
 export type NoParameters = Record<string, never>;

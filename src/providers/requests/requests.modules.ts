@@ -3,7 +3,6 @@ import { lazy, type ModuleRows } from '@app/providers/navigation/module-row';
 export const requestModules: ModuleRows = {
   'review-requests': {
     access: ({ may }) => may('MODULE_LS', 'DDS_REQUESTS_VIEW_REQ_LIST'),
-    page: 'review-requests',
     open: lazy(() => import('./requests.openers'), 'openOwnRequests'),
   },
 };

@@ -5,27 +5,22 @@ const openers = () => import('./schedule.openers');
 export const scheduleModules: ModuleRows = {
   Schedule: {
     access: ({ may, has }) => may('MODULE_LS') && has('scheduling'),
-    page: 'employee-self-service',
     open: lazy(openers, 'openEssHome'),
   },
   TeamSchedule: {
     access: ({ may }) => may('VIEW_TEAM_SCH_IN_MOBILE'),
-    page: 'team-schedule',
     open: lazy(openers, 'openTeamSchedule'),
   },
   schedule: {
     access: ({ may }) => may('MODULE_LS'),
-    page: 'schedule',
     open: lazy(openers, 'openOwnShifts'),
   },
   'available-shifts': {
     access: ({ may }) => may('MODULE_LS', 'DDS_REQUESTS_APP_REQ'),
-    page: 'schedule',
     open: lazy(openers, 'openAvailableShifts'),
   },
   'shared-schedule': {
     access: ({ may }) => may('MODULE_LS'),
-    page: 'schedule',
     open: lazy(openers, 'openSharedSchedules'),
   },
   'hours-and-pay': {

@@ -6,12 +6,10 @@ export const ticketModules: ModuleRows = {
   Tickets: {
     access: ({ may, has }) =>
       (may('EEM_TICKET_CREATE') || may('EEM_TICKET_TASK_MANAGE')) && has('task'),
-    page: 'tickets-list',
     open: lazy(openers, 'openTickets'),
   },
   'create-new-ticket': {
     access: ({ may }) => may('EEM_TICKET_CREATE'),
-    page: 'create-new-ticket',
     open: lazy(openers, 'openNewTicket'),
   },
 };

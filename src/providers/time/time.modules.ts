@@ -2,7 +2,6 @@ import { lazy, type ModuleRow, type ModuleRows } from '@app/providers/navigation
 
 const timesheets: ModuleRow = {
   access: ({ may, has }) => may('TA_MANAGE_TIMESHEETS_WEEKLY_VIEW') && has('ta'),
-  page: 'ta',
   open: lazy(() => import('./time.openers'), 'openTimesheets'),
 };
 

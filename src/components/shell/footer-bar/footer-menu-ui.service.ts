@@ -30,9 +30,8 @@ export class FooterMenuUiService {
   /** Whether the list of the other places lies over the home page. */
   readonly isOpen = signal(false);
 
-  /** A portal can name modules that this app does not have. */
   readonly items = computed(() =>
-    this.menu.items().filter((item) => this.modules.isBuilt(resolveFooterMenuKey(item))),
+    this.menu.items().filter((item) => this.modules.exists(resolveFooterMenuKey(item))),
   );
   readonly pinned = computed(() => this.items().slice(0, FOOTER_MENU_MAX_PINNED));
   readonly more = computed(() => [

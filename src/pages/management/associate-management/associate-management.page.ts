@@ -64,17 +64,15 @@ export class AssociateManagementPage {
     {
       label: 'supervisor.supervisor.AssignShift',
       icon: 'person-add-outline',
-      isOpen: this.leadsTo('virtual-schedule-list', 'MOBILE_SUPERVISOR_VIR_SCH'),
+      isOpen: hasPermission('MOBILE_SUPERVISOR_VIR_SCH'),
       open: () => this.modules.open('virtual-schedule-list'),
     },
     {
       label: 'supervisor.supervisor.ScheduleEdit',
       icon: 'calendar-outline',
-      isOpen: this.leadsTo(
-        'schedule-edit-filter',
-        'DDS_OP_MGMT_WALL_SCHEDULE',
-        'DDS_SCH_SCHEDULE_WALL_SCHEDULE_2022',
-      ),
+      isOpen:
+        hasPermission('DDS_OP_MGMT_WALL_SCHEDULE') ||
+        hasPermission('DDS_SCH_SCHEDULE_WALL_SCHEDULE_2022'),
       open: () => this.modules.open('schedule-edit-filter'),
     },
     {
@@ -109,9 +107,5 @@ export class AssociateManagementPage {
       this.lists.query(withWindow(this.data(), [first, last])),
     );
     if (ok) this.data.set(reply);
-  }
-
-  private leadsTo(module: string, ...permissions: string[]): boolean {
-    return this.modules.isBuilt(module) && permissions.some((code) => hasPermission(code));
   }
 }

@@ -8,11 +8,6 @@ export function registerLazyRoutes(routes: Routes): void {
   lazyRoutes.set(routes);
 }
 
-/** Whether there is a page of this name. Nothing leads to one that is still to come. */
-export function hasPage(router: Router, name: string): boolean {
-  return !!findRoute(router, name);
-}
-
 export function findRoute({ config }: Router, name: string): Route | undefined {
   const isIt = ({ path }: Route) => path === name;
   return name ? (config.find(isIt) ?? lazyRoutes().find(isIt)) : undefined;
