@@ -3,6 +3,7 @@ import type { Credential, CredentialSlots } from '@app/domain/session/credential
 import type { UserInfo } from '@app/domain/session/user-info';
 import { appState, configurationText } from './app-state';
 import { BuildConfig } from './build-config';
+import { NobodyLoggedIn } from './error-text';
 
 /**
  * The credential of one request: a copy of the logged-in one with the request's own slots. The logged-in record is
@@ -11,7 +12,7 @@ import { BuildConfig } from './build-config';
 export function requestCredential(slots: Partial<CredentialSlots & Credential> = {}): Credential {
   // An effect that sends a request must not run again because the user has changed or left.
   const user = untracked(() => appState.userInfo);
-  if (!user) throw new Error('Nobody is logged in.');
+  if (!user) throw new NobodyLoggedIn();
   return { ...structuredClone(user.credential), ...slots };
 }
 

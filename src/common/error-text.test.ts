@@ -1,4 +1,4 @@
-import { errorText } from './error-text';
+import { errorText, NobodyLoggedIn } from './error-text';
 
 describe('errorText', () => {
   const unknown = 'Unknown Error. Please try it again later.';
@@ -9,6 +9,7 @@ describe('errorText', () => {
     ['a text', 'The task is gone.', 'The task is gone.'],
     ['line breaks of the portal', 'a\\n\\n\\nb\\n\\n\\n\\n\\n\\nc', 'a<br>b<br><br>c'],
     ['an error for no one', 'java Error 001 at', null],
+    ['what a logout has overtaken', new NobodyLoggedIn(), null],
     ['a failed server that says the same', { status: 500, error: 'Error 001' }, 'Error 001'],
     ['a failed server', { status: 500, error: 'No disk', message: 'Http failure' }, 'No disk'],
     ['a web server’s own page', { status: 502, error: '<html>…</html>', message: 'Bad' }, 'Bad'],

@@ -19,11 +19,19 @@ const TRANSPORT_TEXTS: Partial<Record<string, { en: string; es: string }>> = {
   },
 };
 
+/** Work that began before a logout needs the user who has left. Nobody waits for it any more. */
+export class NobodyLoggedIn extends Error {
+  constructor() {
+    super('Nobody is logged in.');
+  }
+}
+
 /** The text that tells a person what went wrong; null when the error is not for people. */
 export function errorText(
   error: unknown,
   { offline = false, language = 'en' } = {},
 ): string | null {
+  if (error instanceof NobodyLoggedIn) return null;
   if (offline) return CommonLabel.NETWORK_ERROR;
   if (!error || isScriptError(error)) return CommonLabel.UNKNOWN_ERROR;
   if (typeof error === 'object') return lineBreaks(recordText(error, language));

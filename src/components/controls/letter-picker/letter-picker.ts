@@ -93,7 +93,12 @@ export class LetterPicker {
     this.chosen.update((chosen) => toggled(chosen, key));
   }
 
+  /** The keyboard goes on from there too. */
   protected scrollTo(letter: string): void {
-    this.host.querySelector(`[data-letter="${letter}"]`)?.scrollIntoView({ behavior: 'smooth' });
+    const group = this.host.querySelector<HTMLElement>(`[data-letter="${letter}"]`);
+    if (!group) return;
+    group.tabIndex = -1;
+    group.focus({ preventScroll: true });
+    group.scrollIntoView({ behavior: 'smooth' });
   }
 }
