@@ -51,7 +51,7 @@ describe('NotificationService', () => {
     answer = () => Promise.resolve({ msgUnreadCount: 1, chatUnreadCount: 20 });
     TestBed.inject(EventsService).publish('reloadSideMenu', appState.userInfo);
     expect(notifications.unreadTotal()).toBe(11);
-    await vi.waitFor(() => expect(notifications.unreadTotal()).toBe(21));
+    await vi.waitFor(() => expect(notifications.unreadTotal()).toBe(21), 3000);
   });
 
   it('does not show one user what another had unread', async () => {

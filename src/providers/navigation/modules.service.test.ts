@@ -14,7 +14,7 @@ import { providePages } from './pages.fixture';
 import { Portal } from '@app/providers/portal/portal';
 import { SchedulingService } from '@app/providers/schedule/scheduling.service';
 
-const BUILT = [
+const KEYS = [
   'Home',
   'Setting',
   'ContactUS',
@@ -22,8 +22,6 @@ const BUILT = [
   'MessageFilter',
   'SwitchRole',
   'Logout',
-];
-const COMING = [
   'Schedule',
   'TeamSchedule',
   'Task',
@@ -43,7 +41,7 @@ describe('Modules', () => {
     TestBed.inject(AppDataService).initModuleEnabled(user);
     const modules = TestBed.inject(Modules);
     const everybody = ['Home', 'Setting', 'Logout'];
-    return [...BUILT, ...COMING].filter((key) => modules.allows(key) && !everybody.includes(key));
+    return KEYS.filter((key) => modules.allows(key) && !everybody.includes(key));
   };
   const manager = { isManager: true };
   beforeEach(() => TestBed.configureTestingModule({ providers: [provideTranslateService()] }));
@@ -82,15 +80,10 @@ describe('Modules', () => {
     expect(allowed('', { focusList: [focus, { ...focus, id: 2 }] })).toEqual(['SwitchRole']);
   });
 
-  it('offers nothing before its screens are there, and nothing to nobody', async () => {
-    allowed('MODULE_LS');
+  it('offers nothing that a portal alone knows, and nothing to nobody', () => {
+    allowed('');
     const modules = TestBed.inject(Modules);
-    expect(['Schedule', 'Home', 'unknown'].map((key) => modules.isOffered(key))).toEqual([
-      false,
-      true,
-      false,
-    ]);
-    await expect(modules.open('Schedule')).resolves.toBeUndefined();
+    expect(['Home', 'unknown'].filter((key) => modules.isOffered(key))).toEqual(['Home']);
     appState.userInfo = null;
     expect(modules.isOffered('Home')).toBe(false);
   });
@@ -106,7 +99,6 @@ describe('Modules', () => {
     const call = async (request: () => unknown) => ({ ok: true, reply: await request() });
     TestBed.configureTestingModule({
       providers: [
-        provideRouter([{ path: 'schedule', children: [] }]),
         providePages({ open: (...page: unknown[]) => opened.push(page) }),
         { provide: Portal, useValue: { call } },
         { provide: SchedulingService, useValue: { findScheduleDataMultipleWeeks } },
