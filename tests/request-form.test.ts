@@ -251,8 +251,9 @@ it('a missing punch is added, changed, confirmed and agreed to', async () => {
   // The second tap lands on the form, which must close all the same.
   await page.locator('ion-alert').getByRole('button', { name: 'OK', exact: true }).dblclick();
   await backInList(page);
-  await row(page, 'Missing Punch').waitFor();
   expect(sent('submitAddMissingPunch')).toMatchObject([
     { reasonId: 1, punchList: [{ punchTypeLabel: 'Clock Out' }] },
   ]);
+  await row(page, 'Missing Punch').click();
+  await page.locator('app-new-punch-request').getByText('Forgot to punch').waitFor();
 });
