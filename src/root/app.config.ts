@@ -1,4 +1,4 @@
-import { provideHttpClient, withNoXsrfProtection } from '@angular/common/http';
+import { provideHttpClient } from '@angular/common/http';
 import { ApplicationConfig, ErrorHandler } from '@angular/core';
 import { REMOVE_STYLES_ON_COMPONENT_DESTROY } from '@angular/platform-browser';
 import { provideRouter, RouteReuseStrategy, withRouterConfig } from '@angular/router';
@@ -37,8 +37,7 @@ export const appConfig: ApplicationConfig = {
     },
     // A page that stays open after the browser's Back keeps its place in the history.
     provideRouter(routes, withRouterConfig({ canceledNavigationResolution: 'computed' })),
-    // A portal gives no such cookie, and looking for it costs each request a millisecond.
-    provideHttpClient(withNoXsrfProtection()),
+    provideHttpClient(),
     provideTexts({ loader: provideTranslateLoader(TextsLoader) }),
   ],
 };
