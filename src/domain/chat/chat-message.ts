@@ -1,4 +1,4 @@
-import { isSameValue } from '@app/common/records';
+import { isAlike, isSameValue } from '@app/common/records';
 import type { PortalReply } from '@app/domain/portal/portal-reply';
 import type { ChatModerationReason } from './moderation';
 import type { ChatReaction, ChatReactionCount } from './reactions';
@@ -214,7 +214,7 @@ export function withRefreshed(
   return messages.flatMap((held) => {
     if (idOf(held) < oldest || idOf(held) > newest) return held;
     const now = known.get(idOf(held));
-    return now && JSON.stringify(now) === JSON.stringify(held) ? held : (now ?? []);
+    return now && isAlike(now, held) ? held : (now ?? []);
   });
 }
 

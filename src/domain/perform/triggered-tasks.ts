@@ -1,3 +1,4 @@
+import { isAlike } from '@app/common/records';
 import type { QuestionLog } from '@app/domain/tasks/question-log';
 import type { TaskData } from '@app/domain/tasks/task-data';
 import { allQuestions, rootsOf } from './question-tree';
@@ -54,10 +55,7 @@ export function relinkUncompleted(parent: TaskData): void {
   parent.uncompletedTriggerTasks = parent.uncompletedTriggerTasks.map((listed) => {
     if (listed.nodeDetailId || carried.delete(listed)) return listed;
     const namesakes = [...carried].filter(({ taskName }) => taskName === listed.taskName);
-    const twin =
-      namesakes.find((one) => JSON.stringify(one) === JSON.stringify(listed)) ??
-      namesakes.at(-1) ??
-      listed;
+    const twin = namesakes.find((one) => isAlike(one, listed)) ?? namesakes.at(-1) ?? listed;
     carried.delete(twin);
     return twin;
   });
