@@ -52,7 +52,7 @@ describe('a role', () => {
     await readAlert(page, 'closed today');
     recover();
     const pressed = page.locator('app-focus-list [aria-pressed=true]');
-    expect(await pressed.innerText()).toBe('Maple Street');
+    await expect.poll(() => pressed.innerText()).toBe('Maple Street');
   });
 });
 

@@ -87,7 +87,7 @@ it('reads the KPIs of every period, and of another store, department and range',
   const before = await range.textContent();
   await pickDays(page, /^Date Range/, 10, 19);
   await readAlert(page, /This date range is not valid/);
-  expect(await range.textContent()).toBe(before);
+  await expect.poll(() => range.textContent()).toBe(before);
   await pickDays(page, /^Date Range/, 10);
   await readAlert(page, /Please select a start date and an end date/);
   await pickDays(page, /^Date Range/, 10, 16);
@@ -143,7 +143,7 @@ it('compares the years by period, and narrows them on the filter page', async ()
     paramString2: null,
     paramString5: 'store||',
   });
-  expect(await screen(page).locator('canvas').count()).toBeLessThan(5);
+  await expect.poll(() => screen(page).locator('canvas').count()).toBeLessThan(5);
   await expectAccessible(page);
   for (const name of ['PTD', 'QTD', 'YTD']) {
     await screen(page).getByRole('radio', { name }).check();
@@ -173,8 +173,8 @@ it('compares the years by period, and narrows them on the filter page', async ()
   await pickDays(page, /^Date Range/, 10, 12);
   await screen(page).getByRole('img', { name: 'Items. 2025: -4' }).locator('canvas').waitFor();
   await screen(page).getByRole('img', { name: 'Notifications: 2' }).waitFor();
-  expect(await screen(page).locator('app-pulse-metric').count()).toBe(13);
-  expect(await screen(page).locator('app-chart, app-trend-badge').count()).toBe(1);
+  await expect.poll(() => screen(page).locator('app-pulse-metric').count()).toBe(13);
+  await expect.poll(() => screen(page).locator('app-chart, app-trend-badge').count()).toBe(1);
 });
 
 it('shows the report cards of a category and of chosen days', async () => {
@@ -219,5 +219,5 @@ it('shows an associate the report cards that are for everybody', async () => {
   await tap(page, /^Category/);
   const sheet = page.locator('ion-modal');
   await sheet.getByText('Food safety').waitFor();
-  expect(await sheet.getByText('Labor').count()).toBe(0);
+  await expect.poll(() => sheet.getByText('Labor').count()).toBe(0);
 });

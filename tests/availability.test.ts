@@ -59,7 +59,7 @@ describe('the editors of availability', () => {
     await press(page, 'Add to Tuesday');
     await closeWith(sheet, 'Apply');
     await press(page, 'Copy Monday');
-    expect(await sheet.getByRole('button', { name: 'Monday' }).isDisabled()).toBe(true);
+    await expect.poll(() => sheet.getByRole('button', { name: 'Monday' }).isDisabled()).toBe(true);
     await press(sheet, 'Tuesday');
     const before = sent('saveTimeRangeNew').length;
 
@@ -70,7 +70,9 @@ describe('the editors of availability', () => {
     );
     await press(sheet, 'Done');
     await readAlert(page, 'The week is locked.');
-    expect(await ranges(page)).toEqual(['Monday 9:00a - 5:00p', 'Tuesday 7:00a - 5:00p']);
+    await expect
+      .poll(() => ranges(page))
+      .toEqual(['Monday 9:00a - 5:00p', 'Tuesday 7:00a - 5:00p']);
 
     await closeWith(sheet, 'Done');
     await expect

@@ -28,7 +28,7 @@ async function refusesBadReplies(
     const mend = app.portal.fail(path, fault);
     await load();
     await readAlert(page, UNKNOWN).finally(mend);
-    expect(await page.getByText('No more tasks').count()).toBe(0);
+    await expect.poll(() => page.getByText('No more tasks').count()).toBe(0);
   }
 }
 
@@ -72,7 +72,7 @@ it('never takes a bad reply for an empty list of tasks, nor opens a blank task',
     const mend = app.portal.fail('/mobileTaskListServer/findTask', { reply });
     await card.click();
     await readAlert(page, text).finally(mend);
-    expect(await page.locator('app-perform').count()).toBe(0);
+    await expect.poll(() => page.locator('app-perform').count()).toBe(0);
   }
 });
 
@@ -92,5 +92,5 @@ it('opens no message filter without its rows', async () => {
   const mend = app.portal.fail('/mobileSecurityServer/enterMessageFilter', { reply });
   await openFromMenu(page, 'Message Filter');
   await readAlert(page, UNKNOWN).finally(mend);
-  expect(await page.locator('app-message-filter').count()).toBe(0);
+  await expect.poll(() => page.locator('app-message-filter').count()).toBe(0);
 });

@@ -66,7 +66,7 @@ describe('the store chat', () => {
     await message(page, 'Lane 5').waitFor();
     await tap(page, 'Back');
     await see(page, 'unread messages');
-    expect(await store.locator('.count').count()).toBe(0);
+    await expect.poll(() => store.locator('.count').count()).toBe(0);
   });
 
   it('carries text, photo, reply, reaction, edit and delete between two devices', async () => {
@@ -79,7 +79,7 @@ describe('the store chat', () => {
     await message(grace, '<b>Plan</b>').getByRole('link').waitFor();
     await grace.locator('app-message-row img[src*="/uploads/"]').waitFor();
     await maya.locator('app-message-row img[src*="/uploads/"]').waitFor();
-    expect(await maya.getByRole('progressbar').count()).toBe(0);
+    await expect.poll(() => maya.getByRole('progressbar').count()).toBe(0);
 
     await act(message(grace, 'Plan'), 'Reply');
     await say(grace, 'Looks good');
@@ -88,7 +88,9 @@ describe('the store chat', () => {
     await expectAccessible(grace);
 
     await act(message(maya, 'Plan'), 'Edit');
-    expect(await composer(maya).inputValue()).toBe('<b>Plan</b>: https://example.com/?a=1&b=2');
+    await expect
+      .poll(() => composer(maya).inputValue())
+      .toBe('<b>Plan</b>: https://example.com/?a=1&b=2');
     await say(maya, 'New plan');
     const quote = message(grace, 'Looks good').locator('app-message-quote');
     await quote.getByText('New plan').waitFor();
@@ -115,7 +117,7 @@ describe('the store chat', () => {
     await page.context().setOffline(false);
     await message(page, 'Gap 2').waitFor();
     await composer(page).press('Enter');
-    expect(await composer(page).inputValue()).toBe('Gap 3\n');
+    await expect.poll(() => composer(page).inputValue()).toBe('Gap 3\n');
     await tap(page, 'Send');
     await message(page, 'Gap 3').waitFor();
     expect((await texts(page)).filter((text) => text.startsWith('Gap'))).toEqual([
@@ -157,12 +159,12 @@ describe('the store chat', () => {
   it('takes back an edit that the portal refuses, and sends no blocked word', async () => {
     const page = await inRoom('sam.okafor', 'Meat');
     await say(page, 'No slackers here');
-    expect(await composer(page).inputValue()).toBe('No slackers here');
+    await expect.poll(() => composer(page).inputValue()).toBe('No slackers here');
     await act(message(page, 'Ground chuck'), 'Edit');
     await say(page, 'long '.repeat(900));
     await readAlert(page, 'at most 4000 characters');
-    expect(await texts(page)).toEqual([expect.stringContaining('Ground chuck')]);
-    expect(await composer(page).inputValue()).toContain('long long');
+    await expect.poll(() => texts(page)).toEqual([expect.stringContaining('Ground chuck')]);
+    await expect.poll(() => composer(page).inputValue()).toContain('long long');
   });
 
   it('uploads videos side by side, and drops the row of one that fails', async () => {
@@ -176,7 +178,7 @@ describe('the store chat', () => {
     await tap(page, 'Send');
     await page.getByText('Only MP4, MOV and WebM videos can be sent.').waitFor();
     await page.locator('video[src$="video.webm"][poster^="data:image/jpeg"]').waitFor();
-    expect(await page.locator('app-message-media').count()).toBe(1);
+    await expect.poll(() => page.locator('app-message-media').count()).toBe(1);
   });
 
   it('keeps the place of a reader who scrolls back while messages come', async () => {
@@ -251,7 +253,7 @@ describe('the store chat', () => {
     await page.getByRole('combobox', { name: 'Search' }).fill('beer');
     await page.getByRole('option', { name: /clinking beer mugs/ }).click();
     await expect.poll(() => composer(page).inputValue()).toBe('🍻');
-    expect(await page.getByRole('option', { name: /^🍺/ }).count()).toBe(0);
+    await expect.poll(() => page.getByRole('option', { name: /^🍺/ }).count()).toBe(0);
     expect([...hosts]).toEqual([new URL(app.portal.url).host]);
   });
 });
@@ -274,6 +276,6 @@ describe('the store chat on a phone', () => {
     await composer(page).fill('Typed meanwhile');
     await tap(page, 'Cancel');
     await expect.poll(() => composer(page).inputValue()).toBe('Grinder is clean');
-    expect(await texts(page)).toHaveLength(1);
+    await expect.poll(() => texts(page)).toHaveLength(1);
   });
 });

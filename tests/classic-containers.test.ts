@@ -94,10 +94,12 @@ it('shows cards without data as empty', async () => {
   await card(page, 'To do').getByText('No on-demand tasks').waitFor();
   await card(page, 'News').getByText('No news').waitFor();
   await card(page, 'Items').getByText('No sales figures').waitFor();
-  expect(await card(page, 'Clipboard').locator('.tag').allTextContents()).toEqual(['0', '0', '0']);
-  expect(await card(page, 'Temperature Sensors').locator('.tag').allTextContents()).toEqual([
-    ...['-', '-'],
-  ]);
+  await expect
+    .poll(() => card(page, 'Clipboard').locator('.tag').allTextContents())
+    .toEqual(['0', '0', '0']);
+  await expect
+    .poll(() => card(page, 'Temperature Sensors').locator('.tag').allTextContents())
+    .toEqual([...['-', '-']]);
   mends.forEach((mend) => mend());
 });
 
@@ -157,5 +159,5 @@ it('puts an emergency before a user at the next login, once', async () => {
   await see(next, 'Walk-in door left open');
   const last = await app.openAs(CLASSIC);
   await seeClassicHome(last);
-  expect(await alert(last).count()).toBe(0);
+  await expect.poll(() => alert(last).count()).toBe(0);
 });

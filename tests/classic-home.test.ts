@@ -41,7 +41,9 @@ describe('the classic home', () => {
     const cards = home(page).locator('.columns > * > *');
     const texts = await cards.allInnerTexts();
     expect(texts.filter((text) => !text.trim())).toEqual([]);
-    expect(await home(page).locator('app-kpi-strip').innerText()).toMatch(/Lakeside[^]*Sales/);
+    await expect
+      .poll(() => home(page).locator('app-kpi-strip').innerText())
+      .toMatch(/Lakeside[^]*Sales/);
     await expectAccessible(page);
   });
 
@@ -116,10 +118,10 @@ describe('the classic home', () => {
     const [thisWeek, theseDays] = [await shifts(), await days()];
     await card.getByRole('button', { name: 'Week after' }).click();
     await expect.poll(days).not.toBe(theseDays);
-    expect(await shifts()).not.toBe(thisWeek);
+    await expect.poll(shifts).not.toBe(thisWeek);
     await card.getByRole('button', { name: 'Today' }).click();
     await expect.poll(days).toBe(theseDays);
-    expect(await shifts()).toBe(thisWeek);
+    await expect.poll(shifts).toBe(thisWeek);
   });
 
   it('leads from a day with open shifts to the week of that day', async () => {
@@ -193,8 +195,12 @@ it('shows on an older portal what that one knows', async () => {
     home(page)
       .locator('app-card-frame', { has: heading(page, name) })
       .innerText();
-  expect(await card('My Submitted Requests')).toMatch(/-\s+Approved\s+-\s+Pending\s+-\s+Denied/);
-  expect(await card('Time & Attendance Exceptions')).not.toContain('Pending');
-  expect(await card('Hours & Pay')).toContain('Maple Street');
-  expect(await home(page).locator('.columns app-hours-and-pay-container').count()).toBe(0);
+  await expect
+    .poll(() => card('My Submitted Requests'))
+    .toMatch(/-\s+Approved\s+-\s+Pending\s+-\s+Denied/);
+  await expect.poll(() => card('Time & Attendance Exceptions')).not.toContain('Pending');
+  await expect.poll(() => card('Hours & Pay')).toContain('Maple Street');
+  await expect
+    .poll(() => home(page).locator('.columns app-hours-and-pay-container').count())
+    .toBe(0);
 });

@@ -64,7 +64,7 @@ describe('the clipboard', () => {
     await row(page, second.name).click();
     await complete(page);
     await expect.poll(() => row(page, 'Completed').count()).toBe(2);
-    expect(await rows(page).count()).toBe(2);
+    await expect.poll(() => rows(page).count()).toBe(2);
 
     const supervisor = await app.openAs('grace.lindt');
     await openClipboard(supervisor);
@@ -110,7 +110,7 @@ describe('the clipboard', () => {
     const mend = app.portal.fail(TEAM, { reply: { message: 'The team is being counted.' } });
     await leaveAndReturn();
     await readAlert(page, 'being counted');
-    expect(await rows(page).count()).toBe(1);
+    await expect.poll(() => rows(page).count()).toBe(1);
     mend();
     addOverdue(app, 'Ask Luis about the tags');
     await leaveAndReturn();
@@ -135,7 +135,7 @@ describe('the clipboard', () => {
     await page.reload();
     await logIn(page);
     await openOnDemand();
-    expect(await rows(page).first().innerText()).toContain('label 1003');
+    await expect.poll(() => rows(page).first().innerText()).toContain('label 1003');
     await screen(page)
       .getByRole('radio', { name: /Restroom check/ })
       .click();
@@ -147,7 +147,7 @@ describe('the clipboard', () => {
     await logIn(page, { user: 'grace.lindt' });
     await openOnDemand();
     await see(page, 'label 1003');
-    expect(await screen(page).getByText('Pinned').count()).toBe(0);
+    await expect.poll(() => screen(page).getByText('Pinned').count()).toBe(0);
   });
 
   it('opens an offline copy without a network, and sends it later', async () => {
@@ -204,7 +204,7 @@ describe('the classic board', () => {
     addOverdue(app, 'Cash drawer of the bakery');
     await screen(page).getByRole('radio', { name: 'Team View' }).click();
     await see(page, 'Cash drawer of the bakery');
-    expect(await rows(page).count()).toBe(3);
+    await expect.poll(() => rows(page).count()).toBe(3);
 
     await tap(page, 'Filter');
     await chooseInSheet(page, /^Status/, 'Expired');
@@ -218,7 +218,7 @@ describe('the classic board', () => {
     );
     grind.task.baseQuestionTypeId = 77;
     const page = await openBoard('maya.ortiz', /Overdue/);
-    expect(await row(page, 'Overdue').count()).toBe(await rows(page).count());
+    await expect.poll(() => row(page, 'Overdue').count()).toBe(await rows(page).count());
     const marker = `processing_node_${submitted.nodeId}`;
     await page.evaluate((key) => sessionStorage.setItem(key, new Date().toISOString()), marker);
     await row(page, grind.name).click();
@@ -227,7 +227,7 @@ describe('the classic board', () => {
     await row(page, submitted.name).getByText('Completed').waitFor();
     await chooseInSheet(page, /^View List/, 'Unassigned Tasks');
     await chooseInSheet(page, /^View List/, 'My Tasks');
-    expect(await row(page, submitted.name).isDisabled()).toBe(true);
+    await expect.poll(() => row(page, submitted.name).isDisabled()).toBe(true);
     expect(await page.evaluate((key) => key in sessionStorage, marker)).toBe(true);
   });
 });

@@ -213,7 +213,7 @@ describe('a phone in a store with a fence', () => {
     await set({ place: 'store' });
     await card.click();
     await see(page, 'Start Break');
-    expect(await page.getByText('Start Lunch').count()).toBe(0);
+    await expect.poll(() => page.getByText('Start Lunch').count()).toBe(0);
 
     const offWifi = 'connect store WIFI: Kerova-Floor,Kerova-Backroom';
     const refusals: [Partial<SimulatedDevice>, string][] = [

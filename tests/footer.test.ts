@@ -27,7 +27,7 @@ describe('the footer', () => {
     const bar = page.locator('.ion-page:not(.ion-page-hidden) .places').last();
     await expect.poll(() => bar.innerText()).toMatch(/Home\s+Contact\s+Roles\s+More/);
 
-    expect(await bar.locator('[title]').count()).toBe(0);
+    await expect.poll(() => bar.locator('[title]').count()).toBe(0);
 
     await bar.getByRole('button', { name: 'More', exact: true }).click();
     // A second tap opens no second sheet.
@@ -47,7 +47,7 @@ describe('the footer', () => {
     const mend = portal.fail('/mobileSecurityServer/saveFooterMenuOrder', REFUSAL);
     await sheet.getByRole('button', { name: 'Done' }).click();
     await readAlert(page, 'Not today.');
-    expect(await bar.innerText()).toMatch(/Home\s+Contact\s+Roles\s+More/);
+    await expect.poll(() => bar.innerText()).toMatch(/Home\s+Contact\s+Roles\s+More/);
     mend();
     await sheet.getByRole('button', { name: 'Done' }).click();
     await sheet.waitFor({ state: 'detached' });
@@ -57,7 +57,7 @@ describe('the footer', () => {
     await tap(page, 'Store');
     await page.waitForURL('**/dashboard-main;n=*');
     await expect.poll(() => bar.innerText()).toMatch(/Home\s+Store\s+Contact\s+More/);
-    expect(await bar.locator('[aria-current]').innerText()).toBe('Store');
+    await expect.poll(() => bar.locator('[aria-current]').innerText()).toBe('Store');
     await tap(page, 'Contact');
     await page.waitForURL('**/personal-contact;n=*');
   });
@@ -75,19 +75,19 @@ describe('the footer', () => {
     await sheet.getByRole('button', { name: 'Save' }).click();
     await readAlert(page, 'Not today.');
     const panel = page.locator('app-sollant-quick-links-panel');
-    expect(await panel.getByText('Cleaning plan').count()).toBe(0);
+    await expect.poll(() => panel.getByText('Cleaning plan').count()).toBe(0);
     mend();
     await sheet.getByRole('button', { name: 'Save' }).click();
     await sheet.waitFor({ state: 'detached' });
     await panel.getByText('Cleaning plan').first().waitFor();
-    expect(await panel.getByText('Cleaning plan').count()).toBe(1);
+    await expect.poll(() => panel.getByText('Cleaning plan').count()).toBe(1);
 
     const links = page.locator('app-quick-link-edit');
     await links.getByRole('button', { name: 'Edit' }).click();
     await links.getByRole('button', { name: 'Delete, Cleaning plan' }).click();
     await links.getByRole('button', { name: 'Close' }).click();
     await links.waitFor({ state: 'detached' });
-    expect(await panel.getByText('Cleaning plan').count()).toBe(1);
+    await expect.poll(() => panel.getByText('Cleaning plan').count()).toBe(1);
   });
 });
 

@@ -20,7 +20,7 @@ describe('the home', () => {
     await card(page, 'Time Punch').waitFor();
     await choosePlace(page, 'Away');
     await card(page, 'Available Shifts').waitFor();
-    expect(await card(page, 'Time Punch').count()).toBe(0);
+    await expect.poll(() => card(page, 'Time Punch').count()).toBe(0);
 
     await page.reload();
     await logIn(page);

@@ -28,11 +28,10 @@ describe('the assistant', () => {
     await question(page).fill('How much\nis the <b>milk</b>?');
     await question(page).press('Enter');
     await bubbles(page).getByText('Whole milk 1 gal: $3.89').waitFor();
-    expect(await bubbles(page).allInnerTexts()).toEqual([
-      'How much\nis the <b>milk</b>?',
-      'Whole milk 1 gal: $3.89',
-    ]);
-    expect(await question(page).inputValue()).toBe('');
+    await expect
+      .poll(() => bubbles(page).allInnerTexts())
+      .toEqual(['How much\nis the <b>milk</b>?', 'Whole milk 1 gal: $3.89']);
+    await expect.poll(() => question(page).inputValue()).toBe('');
 
     await say(page, 'when is my next shift');
     await bubbles(page).getByText('Your next shift starts').waitFor();
@@ -40,8 +39,8 @@ describe('the assistant', () => {
     await say(page, 'who is the slacker');
     await question(page).fill('Who is the slacker?');
     await sheet(page).getByRole('button', { name: 'Send' }).click();
-    expect(await question(page).inputValue()).toBe('Who is the slacker?');
-    expect(await bubbles(page).count()).toBe(4);
+    await expect.poll(() => question(page).inputValue()).toBe('Who is the slacker?');
+    await expect.poll(() => bubbles(page).count()).toBe(4);
 
     await sheet(page).getByRole('button', { name: 'Close' }).click();
     await sheet(page).waitFor({ state: 'detached' });

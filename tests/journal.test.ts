@@ -36,7 +36,7 @@ it('reviews one entry in the list and another on its own page', async () => {
   await expectAccessible(page);
   await tap(page, 'Submit');
   await card(first).getByText('Reviewed').waitFor();
-  expect(await card(second).getByText('Reviewed').count()).toBe(0);
+  await expect.poll(() => card(second).getByText('Reviewed').count()).toBe(0);
 
   await card(second).locator('.link').click();
   await shown(page, 'app-journal-detail');
@@ -59,7 +59,7 @@ it('tries a view, saves it, uses it, and keeps its range when it is edited', asy
   await tap(page, 'View');
   await shown(page, 'app-journal-list');
   await see(page, 'New view');
-  expect(await cards(page).filter({ hasNotText: 'cooler' }).count()).toBe(0);
+  await expect.poll(() => cards(page).filter({ hasNotText: 'cooler' }).count()).toBe(0);
   await tap(page, 'Back');
   await shown(page, 'app-journal-filter');
 
@@ -77,7 +77,7 @@ it('tries a view, saves it, uses it, and keeps its range when it is edited', asy
   await expectAccessible(page);
   await tap(page, 'Save');
   await screen(page).getByRole('button', { name: 'Journal View: Coolers' }).waitFor();
-  expect(await cards(page).count()).toBeGreaterThanOrEqual(12);
+  await expect.poll(() => cards(page).count()).toBeGreaterThanOrEqual(12);
 
   await tap(page, 'Filter');
   await tap(page, 'Edit');

@@ -147,7 +147,9 @@ describe('markdown labels', () => {
       .getByLabel(/^Delimiter/)
       .fill('a');
     await readAlert(page, /Invalid delimiter/);
-    expect(await sheet(page).getByRole('button', { name: 'Save' }).isDisabled()).toBe(true);
+    await expect
+      .poll(() => sheet(page).getByRole('button', { name: 'Save' }).isDisabled())
+      .toBe(true);
     await sheet(page)
       .getByLabel(/^Delimiter/)
       .fill('#x');
@@ -194,7 +196,7 @@ describe('markdown labels', () => {
     const page = await handheld('henry.doyle');
     await openRecord(page, 'Record Markdown');
     mend();
-    expect(await screen(page).getByText('Barcode Format').count()).toBe(0);
+    await expect.poll(() => screen(page).getByText('Barcode Format').count()).toBe(0);
     await tap(page, 'Label Print Settings');
     await press(page, 'Price Settings');
     await sheet(page).getByLabel('Price Font Size').fill('40');
@@ -298,7 +300,7 @@ describe('over-printed labels', () => {
     await expectAccessible(page);
     await typeCode(page, MILK);
     await see(page, 'Whole milk');
-    expect(await quantity(page).inputValue()).toBe('0');
+    await expect.poll(() => quantity(page).inputValue()).toBe('0');
     await tap(page, /^Parameters/);
     await chooseInSheet(page, /^Store /, 'Dunvale');
     await answer(page, 'No');
@@ -315,7 +317,7 @@ describe('over-printed labels', () => {
     await seeFigure(page, '1');
     await review(page, 'Review', '3');
     await scan(page, BEEF_LABEL);
-    expect(await quantity(page).inputValue()).toBe('3');
+    await expect.poll(() => quantity(page).inputValue()).toBe('3');
     await quantity(page).fill('2');
     await review(page, 'Review', '2');
 

@@ -25,7 +25,7 @@ it("shows the portal's dates in the order of the language that was chosen", asyn
   const days = [Date.now(), Date.now() - DAY_MS].map((time) =>
     new Date(time).toLocaleDateString('en-GB', { timeZone, day: '2-digit', month: '2-digit' }),
   );
-  expect(await alert.innerText()).toMatch(new RegExp(days.join('|')));
+  await expect.poll(() => alert.innerText()).toMatch(new RegExp(days.join('|')));
   // Without it the portal writes month first, which the app cannot tell up to the twelfth.
   expect(JSON.stringify(app.portal.requests)).toContain('"language":"en-GB"');
 });

@@ -150,7 +150,7 @@ it('lets a script, a frame and a script link in a mail do nothing, also when it 
   await field(page, /^Message/)
     .getByText('Prize')
     .waitFor();
-  expect(await page.locator('iframe, [onerror], [href^="javascript"]').count()).toBe(0);
+  await expect.poll(() => page.locator('iframe, [onerror], [href^="javascript"]').count()).toBe(0);
   await tap(page, 'Send');
   await shown(page, 'app-message-detail');
 
@@ -203,7 +203,7 @@ it('searches a long inbox, deletes only what the search shows, and finds its way
   await screen(page).getByRole('radio', { name: 'More' }).check();
   await tap(page, 'Deleted');
   await row(page, 'Pallet 59.').waitFor();
-  expect(await row(page, 'Order').count()).toBe(0);
+  await expect.poll(() => row(page, 'Order').count()).toBe(0);
 });
 
 it('stars, filters and archives in the inbox, and keeps what the portal refuses as it was', async () => {
@@ -217,7 +217,9 @@ it('stars, filters and archives in the inbox, and keeps what the portal refuses 
   await expect.poll(() => star.getAttribute('aria-pressed')).toBe('false');
   await screen(page).getByRole('radio', { name: 'Sent' }).click();
   await readAlert(page, 'Not today.');
-  expect(await screen(page).getByRole('radio', { name: /Inbox/ }).isChecked()).toBe(true);
+  await expect
+    .poll(() => screen(page).getByRole('radio', { name: /Inbox/ }).isChecked())
+    .toBe(true);
   mend();
 
   await chooseInSheet(page, /^Type/, 'Announcements');
@@ -227,7 +229,7 @@ it('stars, filters and archives in the inbox, and keeps what the portal refuses 
   await tap(page, 'Apply');
   // The filter begins with the last seven days.
   await row(page, 'Knife safety').waitFor();
-  expect(await row(page, 'Holiday schedule').count()).toBe(0);
+  await expect.poll(() => row(page, 'Holiday schedule').count()).toBe(0);
 
   const line = row(page, 'Knife safety').locator('.line');
   await line.hover({ position: { x: 220, y: 30 } });

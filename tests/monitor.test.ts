@@ -61,7 +61,7 @@ it('shows the supervisor what an associate has completed, with its score and pho
   const card = page.locator('app-widget-sollant-monitor-tasks');
   await card.getByRole('radio', { name: /Expired/ }).check();
   await card.getByRole('button', { name: /bagged spinach.*Expired/ }).waitFor();
-  expect(await card.locator('.row').count()).toBe(1);
+  await expect.poll(() => card.locator('.row').count()).toBe(1);
   await expectAccessible(page);
 
   await tap(page, 'Monitor Tasks');
@@ -206,7 +206,7 @@ it('reassigns a task in one store and abandons it in the others', async () => {
   await screen(page)
     .getByRole('button', { name: /^4 67% Abandoned/ })
     .waitFor();
-  expect(await screen(page).locator('ion-footer').count()).toBe(0);
+  await expect.poll(() => screen(page).locator('ion-footer').count()).toBe(0);
 
   // The list below still counts them as open.
   const lists = () => app.requestsTo('/findSow2MonitorTaskMainData').length;

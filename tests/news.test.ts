@@ -42,7 +42,9 @@ it('news are filtered and read, and what was read stays read', async () => {
 
   await openRow(page, 'The new cleaning plan');
   await see(page, 'every four hours');
-  expect(await screen(page).getByRole('button', { name: 'Next' }).isDisabled()).toBe(true);
+  await expect
+    .poll(() => screen(page).getByRole('button', { name: 'Next' }).isDisabled())
+    .toBe(true);
   await tap(page, 'Previous');
   await seeTitle(page, 'New recall steps');
   await expectAccessible(page);

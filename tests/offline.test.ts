@@ -57,7 +57,7 @@ it('sends a task that was completed without a network at the next start', async 
   await page.locator('app-my-task-todo').getByRole('button', { name: 'Back' }).click();
   await seeHome(page);
   await page.waitForTimeout(300);
-  expect(await page.locator('ion-alert').count()).toBe(0);
+  await expect.poll(() => page.locator('ion-alert').count()).toBe(0);
   await seeArrived(await reopen(app, page), '$ 1.01');
 });
 
@@ -87,7 +87,7 @@ it('offers the answers that wait when their task is opened again', async () => {
     await question.waitFor({ state: 'detached' });
   };
   await openAgain('Cancel');
-  expect(await page.getByLabel(PRICE).inputValue()).toBe('');
+  await expect.poll(() => page.getByLabel(PRICE).inputValue()).toBe('');
   await openAgain('Yes');
   await vi.waitFor(() => expect(arrived('$ 1.06')).toMatchObject([{ done: true }]), 10_000);
 });

@@ -40,7 +40,7 @@ describe('order review', () => {
     await quantity(page).fill('21');
     await typeCode(page, YOGURT);
     await see(page, 'Greek yogurt');
-    expect(await quantity(page).inputValue()).not.toBe('21');
+    await expect.poll(() => quantity(page).inputValue()).not.toBe('21');
     await quantity(page).fill('2.5');
     await stayOnBack(page);
     await expectAccessible(page);
@@ -96,7 +96,7 @@ describe('order review', () => {
     await answer(page, 'Delete');
     await answer(page, 'Delete');
     await seeFigure(page, '1');
-    expect(await screen(page).getByText('Latest Item').count()).toBe(0);
+    await expect.poll(() => screen(page).getByText('Latest Item').count()).toBe(0);
   });
 
   it('another store clears the chosen order', async () => {
@@ -109,6 +109,6 @@ describe('order review', () => {
     await chooseInSheet(page, /^Store /, 'Oak Avenue');
     await screen(page).getByRole('button', { name: 'Continue' }).waitFor({ state: 'detached' });
     await see(page, 'Clover Valley');
-    expect(await screen(page).getByRole('radio', { checked: true }).count()).toBe(0);
+    await expect.poll(() => screen(page).getByRole('radio', { checked: true }).count()).toBe(0);
   });
 });

@@ -64,5 +64,5 @@ it('opens a link beside the app, and only one that is safe', async () => {
   await page.getByRole('link', { name: 'plan' }).click();
   await (await tab).waitForURL(plan);
   expect(page.url()).toBe(address);
-  expect(await page.locator('.messageBodyLink[href]').count()).toBe(1);
+  await expect.poll(() => page.locator('.messageBodyLink[href]').count()).toBe(1);
 });

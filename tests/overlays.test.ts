@@ -36,7 +36,7 @@ it('runs an action of a menu on the first tap', async () => {
   await tap(page, 'Menu of actions');
   await tap(page, 'Print');
   await page.locator('ion-toast').getByText('Printed.').waitFor();
-  expect(await page.locator('ion-modal').count()).toBe(0);
+  await expect.poll(() => page.locator('ion-modal').count()).toBe(0);
 });
 
 it('keeps a toast clear of a sheet that opens under it', async () => {

@@ -89,7 +89,7 @@ describe('answering', () => {
     await field.tap();
     await sheetOf(page).getByText('Pies').tap();
     await closeSheet(page, 'Cancel');
-    expect(await field.innerText()).toMatch(/Pies, Bread \+1 more\s+3 selected/);
+    await expect.poll(() => field.innerText()).toMatch(/Pies, Bread \+1 more\s+3 selected/);
   });
 
   it('has a number evaluated, and keeps it when the next one is refused', async () => {
@@ -104,7 +104,7 @@ describe('answering', () => {
     await row.getByText('Result: Cold enough (<= 41)').waitFor();
     await enter('9.9.');
     await readAlert(page, 'Please type a number.');
-    expect(await row.innerText()).toMatch(/38\s+Compliant/);
+    await expect.poll(() => row.innerText()).toMatch(/38\s+Compliant/);
   });
 
   it('holds back the trigger of a reading until it is explained; Cancel brings the reading before back', async () => {
@@ -152,7 +152,7 @@ describe('answering', () => {
     await page.keyboard.type('47');
     await button(questionRow(page, 'truck display'), /Enter/).tap();
     await page.keyboard.type('11');
-    expect(await sheetOf(page).count()).toBe(0);
+    await expect.poll(() => sheetOf(page).count()).toBe(0);
 
     const done = await button(toolbar, 'Done').boundingBox();
     const tapDone = () => page.touchscreen.tap((done?.x ?? 0) + 100, (done?.y ?? 0) + 20);
@@ -164,6 +164,6 @@ describe('answering', () => {
     await page.keyboard.type('9');
     await button(toolbar, 'Cancel').tap();
     await row.getByText('4711', { exact: true }).waitFor();
-    expect(await page.locator('ion-alert').count()).toBe(0);
+    await expect.poll(() => page.locator('ion-alert').count()).toBe(0);
   });
 });

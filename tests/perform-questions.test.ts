@@ -103,9 +103,9 @@ async function complete(page: Page): Promise<Record<string, QuestionLog>> {
 async function expectReadOnly(page: Page): Promise<void> {
   const controls = page.locator('app-answer-control, app-reading-answer');
   const usable = ':is(input, textarea):enabled:not([readonly]), button:enabled';
-  expect(await controls.locator(usable).count()).toBe(0);
+  await expect.poll(() => controls.locator(usable).count()).toBe(0);
   const changers = button(page.locator('app-question-list'), /Scan Item|Rescan|Remove|Add product/);
-  expect(await changers.and(page.locator(':enabled')).count()).toBe(0);
+  await expect.poll(() => changers.and(page.locator(':enabled')).count()).toBe(0);
 }
 
 it('answers every format, in a group and on its own', async () => {
@@ -194,13 +194,13 @@ it('keeps a choice whose questions cannot be loaded, and brings them when it is 
   await page.context().setOffline(false);
   await select(waste, 'Not sold');
   await select(await row(page, '4.2.1. Unsold goods'), 'Today');
-  expect(await note.count()).toBe(0);
+  await expect.poll(() => note.count()).toBe(0);
 });
 
 it('finds barcode groups, and adds the questions that scans and choices bring', async () => {
   const [page, openAgain] = await openTask('Date check in the dairy case');
   const findGroup = button(page.locator('ion-footer'), /Scan/);
-  expect(await button(page, 'Milk').isDisabled()).toBe(true);
+  await expect.poll(() => button(page, 'Milk').isDisabled()).toBe(true);
   await scan(findGroup, '99990000');
   await readAlert(page, 'Barcode "99990000" was not found.');
   await scan(findGroup, MILK);
@@ -214,7 +214,7 @@ it('finds barcode groups, and adds the questions that scans and choices bring', 
   await scan(button(await row(page, '3.1. Mark down'), 'Rescan'), SOURDOUGH);
   await pickTemplate(page, 'Throw away');
   await select(await row(page, '3.2. Throw away'), 'Today');
-  expect(await rows(page, '3.1. Mark down').count()).toBe(0);
+  await expect.poll(() => rows(page, '3.1. Mark down').count()).toBe(0);
   await scan(button(pulled, 'Scan Item'), YOGURT);
   await button(await row(page, '3.3. Mark down'), 'Remove').tap();
   await button(page.locator('ion-alert'), 'Yes').tap();
@@ -273,7 +273,7 @@ it('fills in a grid', async () => {
   });
 
   const other = await openAgain();
-  expect(await cell(other, 'Pasta, Monday').getByLabel('Yes').isChecked()).toBe(true);
+  await expect.poll(() => cell(other, 'Pasta, Monday').getByLabel('Yes').isChecked()).toBe(true);
   await other.locator('app-question-grid').getByText('Total Score', { exact: true }).waitFor();
   await expectReadOnly(other);
 });
@@ -284,7 +284,7 @@ it('draws only what is near in a long task, also after a jump to its end', async
   const aisle = sheet(page).getByRole('button', { name: /Aisle 25/ });
   await vi.waitFor(async () => {
     await sheet(page).getByRole('button', { name: /Bay/ }).last().scrollIntoViewIfNeeded();
-    expect(await aisle.count()).toBe(1);
+    await expect.poll(() => aisle.count()).toBe(1);
   }, 30_000);
   await aisle.tap();
   const first = rows(page, '25.1. Bay 1:');
@@ -292,5 +292,5 @@ it('draws only what is near in a long task, also after a jump to its end', async
     const top = (await first.boundingBox())?.y ?? 0;
     expect(top > 100 && top < 400).toBe(true);
   }, 10_000);
-  expect(await page.locator('app-question-row').count()).toBeLessThan(60);
+  await expect.poll(() => page.locator('app-question-row').count()).toBeLessThan(60);
 });

@@ -60,9 +60,9 @@ it('shows a completed task read-only, without buttons', async () => {
   task.state = 'completed';
   await openFromToDo(page, task.name);
   const radios = taskScreen(page).getByRole('radio');
-  expect(await radios.first().isChecked()).toBe(true);
-  expect(await radios.nth(1).isDisabled()).toBe(true);
-  expect(await taskScreen(page).locator('ion-footer').count()).toBe(0);
+  await expect.poll(() => radios.first().isChecked()).toBe(true);
+  await expect.poll(() => radios.nth(1).isDisabled()).toBe(true);
+  await expect.poll(() => taskScreen(page).locator('ion-footer').count()).toBe(0);
 });
 
 it('saves once on leaving, by whichever way, and only what has changed', async () => {
@@ -88,7 +88,7 @@ it('brings the answers to the portal before a logout ends the session', async ()
   await page.getByRole('heading', { name: 'Login' }).waitFor();
   await seeLeft(page);
   expect(savesOf(app, task)).toMatchObject([{ done: false }]);
-  expect(await page.locator('ion-alert').count()).toBe(0);
+  await expect.poll(() => page.locator('ion-alert').count()).toBe(0);
 });
 
 it.each(LAYOUTS)(

@@ -63,7 +63,7 @@ describe('a shared phone', () => {
     const page = await app.open();
     await page.getByLabel('Shared Device').check();
     await findPortal(page);
-    expect(await page.getByLabel('Remember me').count()).toBe(0);
+    await expect.poll(() => page.getByLabel('Remember me').count()).toBe(0);
     await logIn(page);
     await seeHome(page);
     await page.evaluate(() => window.kerovaDevice?.pause());

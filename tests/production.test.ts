@@ -82,7 +82,7 @@ describe('production records', () => {
 
     await openTask(page, 'Record Production');
     await scan(page, LOAF);
-    expect(await page.getByLabel('11:00 AM').inputValue()).toBe('6');
+    await expect.poll(() => page.getByLabel('11:00 AM').inputValue()).toBe('6');
     await openSummary(page);
     const mend = app.portal.fail('/mob/item/record/submit', { reply: { msg: 'Success' } });
     await tap(page, 'Finalize');
@@ -317,7 +317,7 @@ describe('production records', () => {
     await scan(page, YOGURT);
     await see(page, 'Greek yogurt');
     mend();
-    expect(await screen(page).getByText('Details').count()).toBe(0);
+    await expect.poll(() => screen(page).getByText('Details').count()).toBe(0);
     await openSummary(page);
     await inSheet(page, /Greek yogurt/, 'Delete');
     await tap(page, 'Back');

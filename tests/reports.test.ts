@@ -89,7 +89,7 @@ it('lists the reports of the day by status, and leaves other kinds to the portal
   await see(page, 'No reports to show');
   await chooseInSheet(page, /^Status/, 'Open');
   await expectAccessible(page);
-  expect(await screen(page).getByText('Price changes not done').count()).toBe(0);
+  await expect.poll(() => screen(page).getByText('Price changes not done').count()).toBe(0);
 
   await tap(page, /Deliveries not checked in/);
   await tap(page, 'Claim');

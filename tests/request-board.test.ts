@@ -67,7 +67,7 @@ it('approves the request that was selected last, and its associate sees it', asy
   });
   await request(grace, /Nair/).check();
   await readAlert(grace, 'Busy.');
-  expect(await row(grace, /^Approve$/).isDisabled()).toBe(true);
+  await expect.poll(() => row(grace, /^Approve$/).isDisabled()).toBe(true);
   mend();
   await request(grace, /Nair/).click();
   await expect.poll(() => row(grace, /^Approve$/).isEnabled()).toBe(true);
@@ -114,7 +114,7 @@ it('shows who has decided a request meanwhile, and no longer offers it', async (
   await readAlert(grace, /decided already by Doyle/);
   await back(grace, 'new-sup-request-cards');
   await request(grace, /Herrera.*Denied/).waitFor();
-  expect(await row(grace, /^Approve$/).isDisabled()).toBe(true);
+  await expect.poll(() => row(grace, /^Approve$/).isDisabled()).toBe(true);
 });
 
 it('says nothing more after a logout from a decision', async () => {
@@ -151,7 +151,7 @@ it('posts a surrendered shift that breaks a rule, and gives it to who bids for i
   await tap(grace, 'Cancel');
   await grace.waitForURL('**/new-schedule-request-view;*');
   await idle(grace);
-  expect(await borrowed.isChecked()).toBe(true);
+  await expect.poll(() => borrowed.isChecked()).toBe(true);
   await row(grace, /^Post$/).click();
   await confirm.click();
   await screen(grace)

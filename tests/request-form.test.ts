@@ -116,7 +116,7 @@ it("the browser's Back loses neither what was typed nor what is being sent", asy
   await question.getByText('will be lost').waitFor();
   await page.goBack();
   await answer(page, 'will be lost', 'No');
-  expect(await page.getByLabel('Comment').inputValue()).toBe('Dentist');
+  await expect.poll(() => page.getByLabel('Comment').inputValue()).toBe('Dentist');
 
   await chooseInSheet(page, /^Reason/, 'Family');
   const saved = sent('saveTimeOffRequest').length;

@@ -74,7 +74,7 @@ describe('the requests of an associate', () => {
     await tap(ana, 'Delete');
     await backInList(ana, 'Request has been deleted successfully.');
     await rows(ana, /^Swap/).waitFor({ state: 'detached' });
-    expect(await rows(ana, /^Replace/).count()).toBe(1);
+    await expect.poll(() => rows(ana, /^Replace/).count()).toBe(1);
   });
 
   it('keeps its filter, and loads again after an answer', async () => {
@@ -86,7 +86,7 @@ describe('the requests of an associate', () => {
     await expectAccessible(page);
     await tap(page, 'View');
     await rows(page, /^Vacation/).waitFor();
-    expect(await rows(page, /Approved|Denied/).count()).toBe(0);
+    await expect.poll(() => rows(page, /Approved|Denied/).count()).toBe(0);
     const queries = app.requestsTo<RequestListData>('/queryMobileRequestList');
     expect(queries.filter(({ statusIds }) => statusIds?.length)).toHaveLength(1);
 
@@ -163,8 +163,8 @@ describe('the requests of an associate', () => {
     await see(page, /15:00/);
     await tap(page, 'Eliminar');
     await page.waitForURL('**/widget-main');
+    await surrender.waitFor({ state: 'detached' });
     await card.getByRole('button', { name: /^Time Off/ }).waitFor();
-    expect(await surrender.count()).toBe(0);
   });
 });
 
@@ -175,7 +175,7 @@ describe('on an older portal', () => {
     const page = await app.openAs('maya.ortiz');
     await openList(page);
     await rows(page, /^Vacation/).waitFor();
-    expect(await screen(page).getByRole('radio').count()).toBe(0);
+    await expect.poll(() => screen(page).getByRole('radio').count()).toBe(0);
     await choose(page, /^Request Type/, 'Swap');
     await rows(page, /^Vacation/).waitFor({ state: 'detached' });
     await rows(page, /^Swap/).waitFor();

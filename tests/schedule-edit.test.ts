@@ -44,7 +44,9 @@ describe('what a supervisor does to a shift', () => {
     await answer(grace, 'Delete');
     await see(grace, 'Nobody else in the department that day');
     await expectAccessible(grace);
-    expect(await screen(grace).getByRole('button', { name: 'Submit' }).isDisabled()).toBe(true);
+    await expect
+      .poll(() => screen(grace).getByRole('button', { name: 'Submit' }).isDisabled())
+      .toBe(true);
     await allowAll(grace);
     await tap(grace, 'Submit');
     await done(grace, 'Successfully Deleted');
@@ -58,9 +60,9 @@ describe('what a supervisor does to a shift', () => {
     const request = screen(ana).getByRole('button', { name: `New request, ${timesOf(first)}` });
     const before = await request.count();
     expect(await readAgain(ana)).toMatch(rowOf(first));
-    expect(await request.count()).toBe(before - 1);
+    await expect.poll(() => request.count()).toBe(before - 1);
     await openShift(grace, first);
-    expect(await screen(grace).getByRole('button', { name: 'Replace' }).count()).toBe(0);
+    await expect.poll(() => screen(grace).getByRole('button', { name: 'Replace' }).count()).toBe(0);
     await tap(grace, 'Unlock');
     await screen(grace).getByRole('button', { name: 'Replace' }).waitFor();
     await tap(grace, 'Back');
@@ -173,11 +175,11 @@ describe('the week that a supervisor changes', () => {
     await page.waitForURL('**/schedule-edit-filter;*');
     await chooseInSheet(page, /^Department/, 'Bakery');
     await readAlert(page, 'Being planned.');
-    expect(await screen(page).getByLabel('Ruiz, Ana').isChecked()).toBe(true);
+    await expect.poll(() => screen(page).getByLabel('Ruiz, Ana').isChecked()).toBe(true);
     mend();
     await chooseInSheet(page, /^Department/, 'Bakery');
     await screen(page).getByLabel('Nair, Priya').waitFor();
-    expect(await screen(page).getByLabel('Ruiz, Ana').count()).toBe(0);
+    await expect.poll(() => screen(page).getByLabel('Ruiz, Ana').count()).toBe(0);
   });
 
   it('belongs to the department that is named, also where sub-departments are planned', async () => {
@@ -198,7 +200,7 @@ describe('the week that a supervisor changes', () => {
     const page = await openWeek(app, 'Ruiz, Ana');
     await tap(page, 'Add shift');
     await tap(page, 'Add');
-    expect(await screen(page).getByText('Please select a weekday.').count()).toBe(2);
+    await expect.poll(() => screen(page).getByText('Please select a weekday.').count()).toBe(2);
     expect(app.requestsTo('/saveEmptySchedule')).toHaveLength(0);
     await tap(page, 'Cancel');
     await page.waitForURL('**/schedule-edit;*');

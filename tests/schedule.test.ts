@@ -47,7 +47,9 @@ it.each([
 ])('shows %s four weeks of shifts', async (user, expected) => {
   const page = await openSchedule(user);
   const today = screen(page).locator('.row[aria-current=date]').first();
-  expect(await today.innerText()).toMatch(new RegExp(`\\b${new Date().getDate()}\\b[^]*\\d:00`));
+  await expect
+    .poll(() => today.innerText())
+    .toMatch(new RegExp(`\\b${new Date().getDate()}\\b[^]*\\d:00`));
   await expectAccessible(page);
   const weeks = await readWeeks(page, 4);
   for (const text of expected) expect(weeks).toMatch(text);
@@ -73,7 +75,7 @@ it('places a bid that needs an acknowledgement, and withdraws it', async () => {
   if (!(await rows(page)).includes('4:00a - 10:00a')) await nextWeek(page);
   await button(page, /4:00a - 10:00a/).click();
   // Like the shift's own times: 2:00a, not 02:00a.
-  expect(await screen(page).locator('dl').innerText()).not.toMatch(/\b0\d:/);
+  await expect.poll(() => screen(page).locator('dl').innerText()).not.toMatch(/\b0\d:/);
   await button(page, 'Submit').click();
   await page.getByRole('button', { name: 'Yes' }).click();
   await page.getByText('Use the side entrance.').waitFor();
@@ -86,14 +88,14 @@ it('places a bid that needs an acknowledgement, and withdraws it', async () => {
   await button(page, 'Delete').click();
   await page.waitForURL('**/schedule;*');
   await expect.poll(() => rows(page)).toMatch(/4:00a - 10:00a\s+Open Shift/);
-  expect(await rows(page)).not.toContain('You have bid');
+  await expect.poll(() => rows(page)).not.toContain('You have bid');
 });
 
 it('shows the shifts of a colleague who shares them', async () => {
   const page = await openSchedule('maya.ortiz');
-  expect(await rows(page)).not.toContain('Herrera');
+  await expect.poll(() => rows(page)).not.toContain('Herrera');
   await button(page, /^Shared/).click();
-  expect(await page.getByRole('checkbox', { name: /Nair/ }).isDisabled()).toBe(true);
+  await expect.poll(() => page.getByRole('checkbox', { name: /Nair/ }).isDisabled()).toBe(true);
   await page.getByRole('checkbox', { name: /Herrera/ }).check();
   await page.getByRole('button', { name: 'Done' }).click();
   await expect.poll(() => rows(page)).toContain('Herrera');
@@ -106,7 +108,7 @@ it('shows the shifts of a colleague who shares them', async () => {
   await page.locator('ion-alert').getByRole('button', { name: 'Delete' }).click();
   await ended;
   await idle(page);
-  expect(await rows(page)).toBe(before);
+  await expect.poll(() => rows(page)).toBe(before);
 });
 
 it('leads from the overview to the punches behind a day of pay', async () => {
@@ -139,7 +141,7 @@ it('groups the team by person and by day', async () => {
   await page.locator('ion-modal').getByRole('button', { name: 'Apply' }).click();
   await reloaded;
   await page.locator('ion-modal').waitFor({ state: 'detached' });
-  expect(await week.innerText()).toBe(thisWeek);
+  await expect.poll(() => week.innerText()).toBe(thisWeek);
   await screen(page).getByRole('radio', { name: 'By Employee' }).check();
   await screen(page).getByPlaceholder('Search').fill('herr');
   const groups = screen(page).locator('.group h2');

@@ -71,12 +71,17 @@ describe('sensors', () => {
       .getByRole('button', { name: /OK|Done|Apply/ })
       .click();
     await page.locator('ion-modal').nth(1).waitFor({ state: 'detached' });
-    expect(await sheet(page).locator('[aria-pressed=true]').count()).toBe(0);
+    await expect.poll(() => sheet(page).locator('[aria-pressed=true]').count()).toBe(0);
     await expectAccessible(page);
+    const refuse = app.portal.fail(`${SERVICE}/muteSelectedSensor`, { reply: { errorMsg: 'No.' } });
+    await press(page, 'Mute');
+    await readAlert(page, 'No.');
+    refuse();
     await press(page, 'Mute');
     await see(page, 'This sensor is muted');
-    const [mute] = app.requestsTo<{ paramString3: string }>('/muteSelectedSensor');
-    expect((Date.parse(mute.paramString3) - Date.now()) / 3_600_000).toBeCloseTo(24, 0);
+    const ends = app.requestsTo<{ paramString3: string }>('/muteSelectedSensor');
+    const hours = ends.map(({ paramString3: end }) => (Date.parse(end) - Date.now()) / 3_600_000);
+    expect(hours).toEqual([expect.closeTo(24, 0), expect.closeTo(24, 0)]);
 
     await tap(page, 'Back');
     const mark = screen(page).getByRole('img', { name: 'Muted' });
@@ -136,7 +141,7 @@ describe('sensors', () => {
     await screen(page).getByRole('heading', { name: 'Eggs', level: 1 }).waitFor();
     await screen(page).getByRole('radio', { name: 'Resources' }).check();
     await see(page, 'cleaning-plan.pdf');
-    expect(await screen(page).locator('.photos img').count()).toBe(1);
+    await expect.poll(() => screen(page).locator('.photos img').count()).toBe(1);
     await tap(page, 'Back');
     await see(page, 'Eggs-(KS-803)');
   });

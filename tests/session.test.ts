@@ -35,7 +35,7 @@ describe('a session', () => {
 
     await page.goBack();
     await page.waitForTimeout(1000);
-    expect(await page.getByText('Maya').count()).toBe(0);
+    await expect.poll(() => page.getByText('Maya').count()).toBe(0);
     await page.goto(new URL('widget-main', app.portal.url).href);
     await page.getByRole('heading', { name: 'Login' }).waitFor();
     const kept = await page.evaluate(() => JSON.stringify({ ...localStorage, ...sessionStorage }));

@@ -87,7 +87,7 @@ describe('shelf survey', () => {
     await openRecord(page, 'Survey Shelf Location');
     await scan(page, MILK, ROAST);
     await see(page, 'cannot be changed');
-    expect(await screen(page).locator('ion-footer').count()).toBe(0);
+    await expect.poll(() => screen(page).locator('ion-footer').count()).toBe(0);
     await tap(page, 'Delete');
     await answer(page, 'Delete');
     await screen(page).locator('ion-footer').waitFor();

@@ -48,5 +48,5 @@ export async function readAlert(page: Page, text: string | RegExp): Promise<void
   await alert.getByText(text).waitFor();
   await alert.getByRole('button', { name: /OK|Aceptar/ }).click();
   await alert.waitFor({ state: 'detached' });
-  expect(await alert.count()).toBe(0);
+  await expect.poll(() => alert.count()).toBe(0);
 }

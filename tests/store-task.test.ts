@@ -57,7 +57,9 @@ it('makes a task for the people who are shown, after a look at it', async () => 
   await form.getByRole('button', { name: 'Preview' }).click();
   const preview = page.locator('app-perform');
   await preview.getByText('What was under it?').waitFor();
-  expect(await preview.locator(':is(input, textarea):read-write, ion-footer').count()).toBe(0);
+  await expect
+    .poll(() => preview.locator(':is(input, textarea):read-write, ion-footer').count())
+    .toBe(0);
   await preview.getByRole('button', { name: 'Back' }).click();
   await preview.waitFor({ state: 'detached' });
 

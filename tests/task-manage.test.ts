@@ -24,7 +24,7 @@ it('leads a supervisor to the task of a sensor, and to a report', async () => {
   const question = page.getByText('do you want to claim this report?');
   const report = page.locator('ion-modal');
   await report.locator('canvas').first().waitFor();
-  expect(await question.count()).toBe(0);
+  await expect.poll(() => question.count()).toBe(0);
   await report.getByRole('button', { name: 'Back' }).click();
   await question.waitFor();
   await page.locator('ion-alert').getByRole('button', { name: 'Claim' }).click();

@@ -34,10 +34,12 @@ it('sends a message about a task to the chosen people', async () => {
   const form = page.locator('app-task-message');
   const submit = form.getByRole('button', { name: 'Submit' });
   await submit.click();
-  expect(await form.getByRole('alert').allTextContents()).toEqual([
-    ...['Type is required.', 'Recipient is required.'],
-    ...['Subject is required.', 'Content is required.'],
-  ]);
+  await expect
+    .poll(() => form.getByRole('alert').allTextContents())
+    .toEqual([
+      ...['Type is required.', 'Recipient is required.'],
+      ...['Subject is required.', 'Content is required.'],
+    ]);
   await form.getByRole('button', { name: /^Type/ }).click();
   await choose(page, 'Suggestion');
   await form.getByRole('button', { name: /^To/ }).click();
@@ -103,7 +105,7 @@ it('reassigns a task to another store, or gives it back', async () => {
   await send.click();
   await readAlert(page, 'Please give a reason.');
   await misassign.getByLabel('Reason Code').fill('x'.repeat(300));
-  expect(await misassign.getByLabel('Reason Code').inputValue()).toHaveLength(255);
+  await expect.poll(() => misassign.getByLabel('Reason Code').inputValue()).toHaveLength(255);
   await stayOnBack(page);
   await send.click();
   await misassign.waitFor({ state: 'detached' });
@@ -118,7 +120,7 @@ it('reassigns a task to another store, or gives it back', async () => {
   await pick(/^Org Level/, 'Department');
   await pick(/^Org Type/, 'Produce');
   await pick(/^Org Level/, 'Store');
-  expect(await form.getByRole('button', { name: /^Org Type/ }).count()).toBe(0);
+  await expect.poll(() => form.getByRole('button', { name: /^Org Type/ }).count()).toBe(0);
   await pick(/^Position/, 'Associate');
   await form.getByLabel('E-H').check();
   await form.getByLabel('Herrera, Luis').waitFor();
@@ -126,8 +128,8 @@ it('reassigns a task to another store, or gives it back', async () => {
   await form.getByText('Nothing found.').waitFor();
   await form.getByLabel('All').check();
   await form.getByLabel('E-H').check();
-  expect(await form.getByLabel('Haddad, Noor').isChecked()).toBe(true);
-  expect(await form.getByLabel('Herrera, Luis').count()).toBe(0);
+  await expect.poll(() => form.getByLabel('Haddad, Noor').isChecked()).toBe(true);
+  await expect.poll(() => form.getByLabel('Herrera, Luis').count()).toBe(0);
   await form.locator('ion-footer').getByRole('button', { name: 'Reassign' }).click();
   await page.getByText('Submitted successfully.').last().waitFor();
   await form.waitFor({ state: 'detached' });
@@ -141,7 +143,9 @@ it('abandons a task with a reason, and saves nothing of it afterwards', async ()
   await act(page, 'Abandon');
   const form = page.locator('app-task-abandon-code');
   await form.getByRole('button', { name: 'Abandon' }).click();
-  expect(await form.getByRole('alert').allTextContents()).toEqual(['This field is required.']);
+  await expect
+    .poll(() => form.getByRole('alert').allTextContents())
+    .toEqual(['This field is required.']);
   await form.getByRole('button', { name: /^Reason Code/ }).click();
   await choose(page, 'Goods did not arrive');
   await form.getByRole('button', { name: 'Abandon' }).click();
@@ -159,7 +163,9 @@ it('asks for what the user may not do', async () => {
   await stayOnBack(page);
   await form.getByLabel('Reason').fill('Time');
   await form.getByRole('button', { name: 'Submit' }).click();
-  expect(await form.getByRole('alert').allTextContents()).toEqual(['New Assignee is required.']);
+  await expect
+    .poll(() => form.getByRole('alert').allTextContents())
+    .toEqual(['New Assignee is required.']);
   await form.getByLabel('New Assignee').fill('Luis');
   await form.getByRole('button', { name: 'Submit' }).click();
   await form.waitFor({ state: 'detached' });
@@ -178,13 +184,13 @@ it('goes through the items of an audit, each with its own answers and history', 
 
   await task.getByRole('button', { name: 'Dairy & Frozen' }).click();
   const items = page.locator('app-audit-items');
-  expect(await items.getByLabel('Dairy & Frozen').isChecked()).toBe(true);
+  await expect.poll(() => items.getByLabel('Dairy & Frozen').isChecked()).toBe(true);
   await items.getByRole('searchbox').fill('PRO');
-  expect(await items.getByRole('radio').count()).toBe(1);
+  await expect.poll(() => items.getByRole('radio').count()).toBe(1);
   // The page closes with the choice, so there is no radio left for `check` to verify.
   await items.getByLabel('Produce').click();
   await task.getByRole('button', { name: 'Produce' }).waitFor();
-  expect(await answer.inputValue()).toBe('');
+  await expect.poll(() => answer.inputValue()).toBe('');
   expect(audit.map(({ task }) => JSON.stringify(task).includes('The light'))).toEqual([
     true,
     false,

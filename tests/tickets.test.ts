@@ -92,7 +92,9 @@ describe('tickets', () => {
     await card(grace, 'work order').getByRole('textbox').fill('WO-88');
     await tap(grace, 'Save');
     await grace.getByText('Successfully Saved').waitFor();
-    expect(await screen(grace).getByLabel('Display in °F, First check').inputValue()).toBe('21');
+    await expect
+      .poll(() => screen(grace).getByLabel('Display in °F, First check').inputValue())
+      .toBe('21');
     await tap(grace, 'Perform');
     await readAlert(grace, /Please answer 3.1./);
     await tap(grace, /^Goods/);
@@ -144,7 +146,7 @@ describe('tickets', () => {
 
   it('are found by a view that the user has saved', async () => {
     const page = await openTickets(app, 'grace.lindt');
-    expect(await row(page, 'Expired').count()).toBe(0);
+    await expect.poll(() => row(page, 'Expired').count()).toBe(0);
     await tap(page, 'Filter');
     await choose(page, 'Filter Recent', 'All time');
     await tap(page, 'Open this saved view');
@@ -240,7 +242,7 @@ describe('tickets on an older portal', () => {
     await readAlert(page, 'Not today.');
     mend();
     await choose(page, 'Choose an issue', 'Lights are out');
-    expect(await screen(page).getByRole('searchbox').count()).toBe(0);
+    await expect.poll(() => screen(page).getByRole('searchbox').count()).toBe(0);
     await pick(page, 'Where?', 'Back room');
     await screen(page).getByLabel('How many lamps?').fill('3');
     await screen(page).getByRole('button', { name: 'Submit' }).dblclick();

@@ -123,7 +123,7 @@ it("shows a supervisor the day's punches, to approve the late start and adjust t
   await tap(page, 'Delete Adjustment: Bonus 25.00 dollars');
   await page.getByText('Adjustment deleted successfully!').waitFor();
   await go(page, 'Audit Trail', 'app-audit-trail');
-  expect(await screen(page).locator('.card').count()).toBe(3);
+  await expect.poll(() => screen(page).locator('.card').count()).toBe(3);
   await go(page, 'Cancel', 'app-daily-timesheet');
   await go(page, 'Back', 'app-ta');
   await see(page, /8h 15m\s+of 8h/);
@@ -160,9 +160,9 @@ it('leads from the home card to a missing punch, which is mended with a reason',
   await choose(page, /Audit Reason/, 'Forgot to punch');
   await tap(page, 'Submit');
   await go(page, 'Audit Trail', 'app-audit-trail');
-  expect(await screen(page).locator('.card').allInnerTexts()).toEqual([
-    expect.stringMatching(/Out punch added.*9:15 PM.*Forgot to punch/s),
-  ]);
+  await expect
+    .poll(() => screen(page).locator('.card').allInnerTexts())
+    .toEqual([expect.stringMatching(/Out punch added.*9:15 PM.*Forgot to punch/s)]);
 
   await go(page, 'Cancel', 'app-daily-timesheet');
   await go(page, 'Back', 'app-ta');

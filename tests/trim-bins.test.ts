@@ -23,16 +23,16 @@ describe('trim bins', () => {
     const mend = app.portal.fail('/mob/trim-bin/new', { reply: { msg: 'No bin is free' } });
     await tap(page, 'Add New Bin');
     await readAlert(page, 'No bin is free');
-    expect(await screen(page).getByRole('button', { name: 'Add Manually' }).isDisabled()).toBe(
-      true,
-    );
+    await expect
+      .poll(() => screen(page).getByRole('button', { name: 'Add Manually' }).isDisabled())
+      .toBe(true);
     mend();
     await tap(page, /try again/i);
     const name = screen(page).getByLabel('Bin Name');
     await name.fill('Pork trim');
     await name.blur();
     await readAlert(page, 'Another open bin has this name.');
-    expect(await name.inputValue()).toBe('Bin 311');
+    await expect.poll(() => name.inputValue()).toBe('Bin 311');
     await name.fill(' Chuck trim ');
 
     await scan(page, whole('101'), whole('102'), PRIMARY);

@@ -102,7 +102,9 @@ describe('an open shift', () => {
     await row(grace, '9:00p - 11:00p').click();
     await grace.waitForURL('**/virtual-bid-approval;*');
     await see(grace, '2 bids');
-    expect(await screen(grace).getByRole('button', { name: 'Assign' }).isDisabled()).toBe(true);
+    await expect
+      .poll(() => screen(grace).getByRole('button', { name: 'Assign' }).isDisabled())
+      .toBe(true);
     await screen(grace).getByLabel('Ruiz, Ana').check();
     await expectAccessible(grace);
     await tap(grace, 'Assign');
@@ -194,13 +196,13 @@ describe('an open shift', () => {
 
     await row(page, '1:00p - 2:00p').click({ button: 'right' });
     const remove = screen(page).getByRole('button', { name: /^Delete/ });
-    expect(await remove.isDisabled()).toBe(true);
+    await expect.poll(() => remove.isDisabled()).toBe(true);
     await row(page, '1:00p - 2:00p').click();
     await expectAccessible(page);
     await remove.click();
     await page.locator('ion-alert').getByRole('button', { name: 'Yes' }).click();
     await row(page, '1:00p - 2:00p').waitFor({ state: 'detached' });
-    expect(await screen(page).getByRole('button', { name: 'Cancel' }).count()).toBe(0);
+    await expect.poll(() => screen(page).getByRole('button', { name: 'Cancel' }).count()).toBe(0);
   });
 
   it('leaves the list when somebody else has removed it', async () => {

@@ -18,7 +18,7 @@ describe('the week of hours and pay', () => {
     await calendar.getByRole('button', { name: 'Apply' }).click();
     await reloaded;
     await calendar.waitFor({ state: 'detached' });
-    expect(await field.innerText()).toBe(thisWeek);
+    await expect.poll(() => field.innerText()).toBe(thisWeek);
 
     await page.route('**/findTAHoursAndPay', (route) =>
       route.fulfill({ json: { message: 'Payroll is closed.' } }),
@@ -30,6 +30,6 @@ describe('the week of hours and pay', () => {
       .click();
     await calendar.getByRole('button', { name: 'Apply' }).click();
     await readAlert(page, 'Payroll is closed.');
-    expect(await field.innerText()).toBe(thisWeek);
+    await expect.poll(() => field.innerText()).toBe(thisWeek);
   });
 });

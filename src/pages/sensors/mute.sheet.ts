@@ -13,14 +13,16 @@ import { Sheet } from '@app/providers/ui/sheets';
 
 const HOUR_MS = 3_600_000;
 
-/** Asks until when a sensor's alerts stay muted. */
+/** Asks until when a sensor's alerts stay muted. A refused end can be changed and sent again. */
 @Component({
   selector: 'app-mute-pop',
   imports: [CustomField, DatePickerBox, TranslatePipe],
   templateUrl: './mute.sheet.html',
 })
-export class MuteSheet extends Sheet<Date> {
+export class MuteSheet extends Sheet<true> {
   readonly sensorData = input.required<SensorRecord>();
+  /** Resolves with whether the portal agreed. */
+  readonly muteUntil = input.required<(end: Date) => Promise<boolean>>();
 
   protected readonly QUICK_HOURS = [1, 3, 24];
   protected readonly today = getCurrentDateString();
@@ -32,6 +34,7 @@ export class MuteSheet extends Sheet<Date> {
   protected readonly until = signal(formatIonDateTime(new Date()));
   protected readonly quickHours = signal<number | undefined>(undefined);
   protected readonly isRefused = signal(false);
+  private isSent = false;
 
   protected take(until: string): void {
     this.until.set(until);
@@ -48,9 +51,11 @@ export class MuteSheet extends Sheet<Date> {
     this.quickHours.set(hours);
   }
 
-  protected mute(): void {
+  protected async mute(): Promise<void> {
+    if (this.isSent) return;
     const end = parseIonDateTime(this.until());
-    if (end.getTime() > Date.now()) this.confirm(end);
-    else this.isRefused.set(true);
+    if (end.getTime() <= Date.now()) return this.isRefused.set(true);
+    this.isSent = await this.muteUntil()(end);
+    if (this.isSent) this.confirm(true);
   }
 }

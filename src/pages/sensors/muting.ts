@@ -29,14 +29,15 @@ export class Muting {
 
   /** Older portals know no end, so there is nothing to ask. */
   async mute(sensorData: SensorRecord): Promise<void> {
-    const isTimed = this.appData.serverLevel() >= LEVEL_OF_TIMED_MUTE;
-    const end = isTimed ? await this.sheets.open(MuteSheet, { sensorData }) : null;
-    if (end === undefined) return;
-    const slots = { paramLong1: sensorData.deviceId, paramString3: end && formatDateTime(end) };
-    await this.send(
-      () => this.sensorService.muteSelectedSensor(requestCredential(slots)),
-      'additionalTranslation.MuteSuccessfully',
-    );
+    const muteUntil = (end: Date | null) => {
+      const slots = { paramLong1: sensorData.deviceId, paramString3: end && formatDateTime(end) };
+      return this.send(
+        () => this.sensorService.muteSelectedSensor(requestCredential(slots)),
+        'additionalTranslation.MuteSuccessfully',
+      );
+    };
+    if (this.appData.serverLevel() < LEVEL_OF_TIMED_MUTE) await muteUntil(null);
+    else await this.sheets.open(MuteSheet, { sensorData, muteUntil });
   }
 
   async unmute({ deviceId }: SensorRecord): Promise<void> {
@@ -47,9 +48,12 @@ export class Muting {
     );
   }
 
-  private async send(request: () => Promise<unknown>, successText: string): Promise<void> {
-    if (!(await this.portal.call(request)).ok) return;
-    this.uiTool.toast(successText);
-    this.events.publish('sensorChanged');
+  private async send(request: () => Promise<unknown>, successText: string): Promise<boolean> {
+    const { ok } = await this.portal.call(request);
+    if (ok) {
+      this.uiTool.toast(successText);
+      this.events.publish('sensorChanged');
+    }
+    return ok;
   }
 }

@@ -1,5 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { MenuController } from '@ionic/angular/menu-controller';
+import { firstValueFrom, ReplaySubject } from 'rxjs';
 import { appState } from '@app/common/app-state';
 import { sollant30DashboardHomeRoute, useSollant30Dashboard } from '@app/common/home-routes';
 import { AppDataService } from '@app/providers/storage/app-data.service';
@@ -17,6 +18,7 @@ export class HomeNavigation {
   private readonly events = inject(EventsService);
   private readonly menus = inject(MenuController);
   private readonly pages = inject(Pages);
+  private readonly menuDrawn = new ReplaySubject<void>(1);
 
   /** Puts the home screen in the place of all other pages; false when that did not work. */
   async navigateToHomeDashboard(): Promise<boolean> {
@@ -55,6 +57,18 @@ export class HomeNavigation {
   /** The home screens call it when the data of the new role has arrived, and when they give up loading it. */
   signalHomeRoleScopedReady(): void {
     this.events.publish('homeRoleScopedReady');
+  }
+
+  /** Opens the side menu of the shell in use. After the first login it comes a moment later than the home screen. */
+  async openSideMenu(): Promise<void> {
+    const page = this.pages.current();
+    await firstValueFrom(this.menuDrawn);
+    if (this.pages.current() === page) await this.menus.open();
+  }
+
+  /** The side menu calls it when it can be opened. */
+  signalSideMenuDrawn(): void {
+    this.menuDrawn.next();
   }
 
   /** Each shell opens its own side menu by a swipe. */

@@ -1,5 +1,13 @@
 import { NgTemplateOutlet } from '@angular/common';
-import { Component, computed, effect, inject, linkedSignal, signal } from '@angular/core';
+import {
+  afterNextRender,
+  Component,
+  computed,
+  effect,
+  inject,
+  linkedSignal,
+  signal,
+} from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonMenu } from '@ionic/angular/ion-menu';
@@ -17,6 +25,7 @@ import { UserInfo } from '@app/domain/session/user-info';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { AppDataService } from '@app/providers/storage/app-data.service';
 import { HomeActions } from '@app/providers/home/home-actions';
+import { HomeNavigation } from '@app/providers/navigation/home-navigation';
 import { Modules } from '@app/providers/navigation/modules.service';
 import { CLASSIC_MENU, PROFILE_MENU } from './entries';
 
@@ -58,6 +67,8 @@ export class SideMenu {
   constructor() {
     addIcons({ barcodeOutline, close, personOutline });
     effect(() => void this.show(appState.userInfo));
+    const home = inject(HomeNavigation);
+    afterNextRender(() => home.signalSideMenuDrawn());
     appInfo().then(
       ({ version }) => this.version.set(version),
       () => this.version.set('unknown'),

@@ -1,12 +1,9 @@
 import { Component, computed, effect, inject, signal, untracked } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { appState } from '@app/common/app-state';
 import { timeZoneCredential } from '@app/common/credential';
 import { text } from '@app/common/text';
 import { ChoiceBar } from '@app/components/controls/choice-bar/choice-bar';
-import { ListLoad } from '@app/components/controls/list-state/list-load';
 import { listEndsWithinLimit } from '@app/domain/home/widgets';
-import type { MessageListData } from '@app/domain/messages/mail';
 import { flattenMailDayGroups, isUnread, withMailRead } from '@app/domain/messages/mail-list';
 import { mailPreviewItem, type MailPreviewItem } from '@app/domain/messages/mail-preview';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
@@ -14,11 +11,9 @@ import { MailActions } from '@app/providers/messages/mail-actions';
 import { MessageService } from '@app/providers/messages/message.service';
 import { NotificationService } from '@app/providers/messages/notification.service';
 import { Modules } from '@app/providers/navigation/modules.service';
-import { onReturn } from '@app/providers/navigation/page-lifecycle';
 import { Pages } from '@app/providers/navigation/pages';
-import { UiTool } from '@app/providers/ui/ui-tool';
+import { CardData } from '@app/widgets/shared/card-data';
 import { CardFrame } from '@app/widgets/shared/card-frame';
-import { onHomeChange } from '@app/widgets/shared/on-home-change';
 import { SollantWidgetBase } from '@app/widgets/shared/widget-base';
 
 /** The newest mails of the inbox. */
@@ -56,13 +51,12 @@ export class MessagesCard extends SollantWidgetBase {
   private readonly modules = inject(Modules);
   private readonly notifications = inject(NotificationService);
   private readonly pages = inject(Pages);
-  private readonly uiTool = inject(UiTool);
 
-  private readonly load = new ListLoad();
-  private readonly inbox = signal<MessageListData | undefined>(undefined);
-  private readonly mails = computed(() => flattenMailDayGroups(this.inbox()));
+  protected readonly inbox = new CardData(() =>
+    this.message.enterMessageListUI15(timeZoneCredential()),
+  );
+  private readonly mails = computed(() => flattenMailDayGroups(this.inbox.value()));
   private readonly unread = computed(() => this.mails().filter(isUnread));
-  private loading?: Promise<void>;
 
   protected readonly isLarge = computed(() => this.sizeVariant() === '2x2');
   protected readonly filter = signal<'all' | 'unread'>('all');
@@ -99,47 +93,26 @@ export class MessagesCard extends SollantWidgetBase {
       this.isLarge() &&
       listEndsWithinLimit(this.items().length, this.matching().length, this.limit()),
   );
-  protected readonly state = computed(() => {
-    if (this.inbox()) return 'filled';
-    return this.load.state() === 'failed' ? 'failed' : 'loading';
-  });
 
   constructor() {
     super();
-    onHomeChange(() => this.loadMail());
     // The bell hears of a new mail first.
     effect(() => {
       const count = this.notifications.msgUnreadCount();
-      untracked(() => count > this.unread().length && void this.loadMail());
+      untracked(() => count > this.unread().length && void this.inbox.refresh());
     });
-    onReturn(() => this.loadMail());
   }
 
   /** Without an inbox at hand, the menu's way loads one and says why when it cannot. */
   protected readonly openList = async (): Promise<void> => {
-    const messageData = this.inbox();
+    const messageData = this.inbox.value();
     if (messageData) await this.pages.open('message-list', { messageData });
     else await this.modules.open('message-list');
   };
 
   protected openMail({ message }: MailPreviewItem): Promise<void> {
-    const markRead = () => this.inbox.update((inbox) => inbox && withMailRead(inbox, message));
+    const markRead = () =>
+      this.inbox.value.update((inbox) => inbox && withMailRead(inbox, message));
     return this.actions.open(message, 'inbox', markRead);
-  }
-
-  /** One load at a time. */
-  protected loadMail(): Promise<void> {
-    return (this.loading ??= this.fetchInbox().finally(() => (this.loading = undefined)));
-  }
-
-  private async fetchInbox(): Promise<void> {
-    if (!appState.userInfo) return;
-    const { ok, reply, error } = await this.load.call(
-      () => this.message.enterMessageListUI15(timeZoneCredential()),
-      { silent: true },
-    );
-    if (ok) this.inbox.set(reply);
-    // That the portal is out of reach, the home says once for all its cards.
-    else if (typeof error === 'string') this.uiTool.showError(error);
   }
 }

@@ -1,16 +1,13 @@
-import { Component, computed, inject, linkedSignal, signal } from '@angular/core';
-import { appState } from '@app/common/app-state';
+import { Component, computed, inject, linkedSignal } from '@angular/core';
 import { timeZoneCredential } from '@app/common/credential';
 import { widgetTimeLabel } from '@app/common/dates/widget-time-label';
 import { text } from '@app/common/text';
 import { type BarChoice, ChoiceBar } from '@app/components/controls/choice-bar/choice-bar';
-import { ListLoad } from '@app/components/controls/list-state/list-load';
 import { NewsPicture } from '@app/components/news/news-picture';
 import { newsPreviewImage } from '@app/domain/news/media';
 import {
   ALL,
   filterNewsByCategory,
-  type MessageBoardData,
   type NewsPost,
   withNeighbours,
 } from '@app/domain/news/message-board';
@@ -23,13 +20,11 @@ import {
 } from '@app/domain/news/news-preview';
 import type { Choice } from '@app/domain/session/choice';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
-import { onReturn } from '@app/providers/navigation/page-lifecycle';
 import { Pages } from '@app/providers/navigation/pages';
 import { NewsService } from '@app/providers/news/news.service';
 import { PostOpener } from '@app/providers/news/post-opener';
-import { UiTool } from '@app/providers/ui/ui-tool';
+import { CardData } from '@app/widgets/shared/card-data';
 import { CardFrame } from '@app/widgets/shared/card-frame';
-import { onHomeChange } from '@app/widgets/shared/on-home-change';
 import { SollantWidgetBase } from '@app/widgets/shared/widget-base';
 
 const MOST_SHOWN = { '1x1': 1, '2x1': 2, '2x2': 4 };
@@ -47,12 +42,9 @@ export class NewsCard extends SollantWidgetBase {
   private readonly news = inject(NewsService);
   private readonly opener = inject(PostOpener);
   private readonly pages = inject(Pages);
-  private readonly uiTool = inject(UiTool);
-  private readonly load = new ListLoad();
-  private fetching?: Promise<void>;
 
-  private readonly board = signal<MessageBoardData | undefined>(undefined);
-  private readonly posts = computed(() => mergeNewsPosts(this.board()));
+  protected readonly board = new CardData(() => this.news.loadMessageBoard(timeZoneCredential()));
+  private readonly posts = computed(() => mergeNewsPosts(this.board.value()));
   /** Only the large card shows the tabs, so only it is narrowed by them. */
   private readonly listed = computed(() =>
     filterNewsByCategory(this.posts(), this.layout() === '2x2' ? (this.category() ?? ALL) : ALL),
@@ -60,7 +52,7 @@ export class NewsCard extends SollantWidgetBase {
 
   protected readonly layout = computed(() => widgetLayoutForSize(this.widget()?.size));
   protected readonly tabs = computed(() =>
-    newsCategoryTabs(this.board() ?? {}, text('common.all')).map(({ id, label, count }) => ({
+    newsCategoryTabs(this.board.value() ?? {}, text('common.all')).map(({ id, label, count }) => ({
       value: id,
       label,
       figure: count || undefined,
@@ -96,41 +88,17 @@ export class NewsCard extends SollantWidgetBase {
     return text('sollant.widgets.news.unreadBadge', { count });
   });
   protected readonly state = computed(() => {
-    if (this.board()) return this.posts().length || this.layout() === '2x2' ? 'filled' : 'empty';
-    return this.load.state() === 'failed' ? 'failed' : 'loading';
+    const isEmpty = this.board.value() && !this.posts().length && this.layout() !== '2x2';
+    return isEmpty ? 'empty' : this.board.state();
   });
 
-  constructor() {
-    super();
-    // Whenever the home has loaded something, the news may be old too.
-    onHomeChange(() => this.refresh());
-    onReturn(() => this.refresh());
-  }
-
   protected readonly openList = async (): Promise<void> => {
-    if (!this.board() && !this.fetching) await this.refresh();
-    const messageItemData = this.board();
+    if (!this.board.value()) await this.board.refresh();
+    const messageItemData = this.board.value();
     if (messageItemData) await this.pages.open('news-list', { messageItemData });
   };
 
   protected async openPost(post: NewsPost): Promise<void> {
     await this.opener.open(post, (reply) => withNeighbours(reply, this.posts()));
-  }
-
-  /** One load at a time. */
-  protected async refresh(): Promise<void> {
-    if (!appState.userInfo) return;
-    this.fetching ??= this.loadBoard().finally(() => (this.fetching = undefined));
-    await this.fetching;
-  }
-
-  private async loadBoard(): Promise<void> {
-    const { ok, reply, error } = await this.load.call(
-      () => this.news.loadMessageBoard(timeZoneCredential()),
-      { silent: true },
-    );
-    if (ok) this.board.set(reply);
-    // That the portal is out of reach, the home says once for all its cards.
-    else if (typeof error === 'string') this.uiTool.showError(error);
   }
 }

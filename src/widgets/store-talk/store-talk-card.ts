@@ -1,10 +1,8 @@
-import { Component, computed, inject, signal } from '@angular/core';
+import { Component, computed, inject } from '@angular/core';
 import { hasPermission } from '@app/common/app-state';
 import { widgetTimeLabel } from '@app/common/dates/widget-time-label';
 import { ChannelRow } from '@app/components/chat/channel-row';
-import { ListLoad } from '@app/components/controls/list-state/list-load';
 import {
-  type ChannelListData,
   channelsOf,
   type ChatChannel,
   isPerUserChannel,
@@ -12,10 +10,8 @@ import {
 } from '@app/domain/chat/channel';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { ChatPages } from '@app/providers/chat/chat-pages';
-import { onReturn } from '@app/providers/navigation/page-lifecycle';
-import { UiTool } from '@app/providers/ui/ui-tool';
+import { CardData } from '@app/widgets/shared/card-data';
 import { CardFrame } from '@app/widgets/shared/card-frame';
-import { onHomeChange } from '@app/widgets/shared/on-home-change';
 import { SollantWidgetBase } from '@app/widgets/shared/widget-base';
 
 const MOST_SHOWN = { '1x1': 2, '2x1': 2, '2x2': 4 };
@@ -31,7 +27,7 @@ const MOST_SHOWN = { '1x1': 2, '2x1': 2, '2x2': 4 };
       [open]="mayChat() ? openList : undefined"
       [state]="state()"
       [none]="'sollant.widgets.vudadAdir.empty' | translate"
-      (retry)="refresh()"
+      (retry)="data.refresh()"
     >
       @for (channel of shown(); track channel.channelId) {
         <button
@@ -54,42 +50,22 @@ const MOST_SHOWN = { '1x1': 2, '2x1': 2, '2x2': 4 };
 })
 export class StoreTalkCard extends SollantWidgetBase {
   protected readonly chatPages = inject(ChatPages);
-  private readonly uiTool = inject(UiTool);
 
   protected readonly mayChat = computed(() => hasPermission('MOBILE_COMMUNITY'));
-  private readonly load = new ListLoad();
-  private readonly data = signal<ChannelListData | undefined>(undefined);
-  private isFetching = false;
+  protected readonly data = new CardData(() => this.chatPages.findChannels(), this.mayChat);
 
   protected readonly channels = computed(() =>
-    sortByLastMessage(channelsOf(this.data()).filter((channel) => !isPerUserChannel(channel))),
+    sortByLastMessage(
+      channelsOf(this.data.value()).filter((channel) => !isPerUserChannel(channel)),
+    ),
   );
   protected readonly mostShown = computed(() => MOST_SHOWN[this.sizeVariant()]);
   protected readonly shown = computed(() => this.channels().slice(0, this.mostShown()));
   protected readonly state = computed(() => {
-    if (this.channels().length) return 'filled';
-    const state = this.load.state();
-    return state === 'loaded' || !this.mayChat() ? 'empty' : state;
+    const isEmpty = this.data.value() ? !this.channels().length : !this.mayChat();
+    return isEmpty ? 'empty' : this.data.state();
   });
-  protected readonly openList = () => this.chatPages.openChannelList(this.data());
-
-  constructor() {
-    super();
-    onHomeChange(() => this.refresh());
-    onReturn(() => this.refresh());
-  }
-
-  protected async refresh(): Promise<void> {
-    if (!this.mayChat() || this.isFetching) return;
-    this.isFetching = true;
-    const { reply, error } = await this.load.call(() => this.chatPages.findChannels(), {
-      silent: true,
-    });
-    this.isFetching = false;
-    if (reply) this.data.set(reply);
-    // That the portal is out of reach, the home says once for all its cards.
-    else if (typeof error === 'string') this.uiTool.showError(error);
-  }
+  protected readonly openList = () => this.chatPages.openChannelList(this.data.value());
 
   protected timeOf(channel: ChatChannel): string {
     const { lastMsgDateTime: last, lastMsgDate, lastReadedMsgDate, channelCreateDate } = channel;

@@ -11,7 +11,6 @@ import {
   output,
 } from '@angular/core';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
-import { MenuController } from '@ionic/angular/menu-controller';
 import { arrowBack, barcodeOutline, notificationsOutline, timeOutline } from 'ionicons/icons';
 import { appState } from '@app/common/app-state';
 import { useSollant30Dashboard } from '@app/common/home-routes';
@@ -20,6 +19,7 @@ import { Glyph } from '@app/components/controls/glyph/glyph';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { HomeActions } from '@app/providers/home/home-actions';
 import { NotificationService } from '@app/providers/messages/notification.service';
+import { HomeNavigation } from '@app/providers/navigation/home-navigation';
 import { Pages } from '@app/providers/navigation/pages';
 import { AppDataService } from '@app/providers/storage/app-data.service';
 import { keepStatusBarWhite } from './status-bar';
@@ -55,9 +55,9 @@ export class CommonHeader {
 
   protected readonly icons = { arrowBack, barcodeOutline, notificationsOutline, timeOutline };
   protected readonly actions = inject(HomeActions);
+  protected readonly home = inject(HomeNavigation);
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef);
   private readonly injector = inject(Injector);
-  private readonly menus = inject(MenuController);
   private readonly notifications = inject(NotificationService);
   private readonly pages = inject(Pages);
 
@@ -89,11 +89,6 @@ export class CommonHeader {
     if (this.isModal()) void this.host.nativeElement.closest('ion-modal')?.dismiss();
     else if (this.customBack()) this.backEvent.emit();
     else void this.pages.back();
-  }
-
-  /** Each home has one side menu; both show the user. */
-  protected openProfileMenu(): void {
-    void this.menus.open();
   }
 
   /** A second tap, while the popover is still on its way, opens no other. */

@@ -1,6 +1,5 @@
 import { Component, computed, inject } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { MenuController } from '@ionic/angular/menu-controller';
 import { useSollant30Dashboard } from '@app/common/home-routes';
 import { IonFooter } from '@app/components/controls/page-bars';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
@@ -58,7 +57,6 @@ interface Tab
 export class CommonTab {
   protected readonly tabs = inject(ClassicTabs);
   private readonly home = inject(HomeNavigation);
-  private readonly menus = inject(MenuController);
   private readonly modules = inject(Modules);
   private readonly pages = inject(Pages);
   private readonly sheets = inject(Sheets);
@@ -87,7 +85,7 @@ export class CommonTab {
   private readonly menu: Tab = {
     labelKey: 'common.menu',
     picture: 'Menu',
-    open: () => this.menus.open('sec-menu'),
+    open: () => this.home.openSideMenu(),
   };
 
   /** From deeper in its section, a tab leads back to the section's first page. */

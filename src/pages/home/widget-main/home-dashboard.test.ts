@@ -171,16 +171,20 @@ describe('the home', () => {
     expect(isReady('manageRequests')).toBe(true);
   });
 
-  it('keeps the place that the user chooses before the first layout is there', async () => {
-    const first = late('loadingDashboard', layout);
-    const loading = home.load();
-    const choosing = home.selectHomeContext('AT_WORK');
-    first.come();
-    await Promise.all([loading, choosing]);
-    expect(asked).toContain('loadingDashboard AT_WORK');
-    expect(home.homeContext()).toBe('AT_WORK');
-    expect(state()?.sowDataReady).toBe(true);
-  });
+  it.each(['AT_WORK', 'AWAY'] as const)(
+    'keeps the place %s that the user chooses before the first layout is there',
+    async (chosen) => {
+      const other = chosen === 'AWAY' ? 'AT_WORK' : 'AWAY';
+      const first = late('loadingDashboard', { ...layout, sollant30LayoutMode: other });
+      const loading = home.load();
+      const choosing = home.selectHomeContext(chosen);
+      first.come();
+      await Promise.all([loading, choosing]);
+      expect(asked.at(1)).toBe(`loadingDashboard ${chosen}`);
+      expect(home.homeContext()).toBe(chosen);
+      expect(state()?.sowDataReady).toBe(true);
+    },
+  );
 
   it('does not ask twice for what is on its way, and can be loaded again after a failure', async () => {
     const layouts = () => asked.filter((name) => name.startsWith('loadingDashboard')).length;
@@ -196,6 +200,21 @@ describe('the home', () => {
     replies['loadingDashboard'] = async () => layout;
     await home.load({ force: true });
     expect([layouts(), home.grid().length]).toEqual([2, 4]);
+  });
+
+  it('asks again for what another page may have changed while it was loading', async () => {
+    const mSpecificPageDataList = [{ requestFrom: 1 }];
+    replies['enterMobileRequestListFromDashboard'] = async () => ({ mSpecificPageDataList });
+    const tasks = late('findSow2Data', {});
+    const first = home.load();
+    await settle();
+    expect(state()?.requests?.submittedCount).toBe(1);
+    home.leave();
+    replies = { loadingDashboard: async () => layout };
+    await home.load();
+    tasks.come();
+    await first;
+    expect(state()?.requests?.submittedCount).toBe(0);
   });
 
   it.each([

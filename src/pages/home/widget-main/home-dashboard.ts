@@ -62,10 +62,19 @@ export class HomeDashboard {
     await this.run(this.loadAll());
   }
 
-  /** The layout of the other place, and what its cards show. */
+  /** What is on its way may miss what the user does on other pages, so that the next load does not count on it. */
+  leave(): void {
+    this.running = undefined;
+  }
+
+  /**
+   * The layout of the other place, and what its cards show. Until the first layout is there, the portal would put its
+   * own place above the user's choice, even where that seems to change nothing.
+   */
   async selectHomeContext(homeContext: HomeContext): Promise<void> {
-    this.context.publish({ homeContext });
     const isFirst = !this.context.snapshot()?.dashboardData;
+    if (!isFirst && homeContext === this.homeContext()) return;
+    this.context.publish({ homeContext });
     await this.run(isFirst ? this.loadAll({ isChosen: true }) : this.loadOtherPlace());
   }
 

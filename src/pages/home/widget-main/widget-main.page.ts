@@ -79,7 +79,11 @@ export class WidgetMainPage {
     onEvent('homeDashboardReload', () => this.load({ force: true }));
     whileShown(() => {
       this.load();
-      return interval(60_000).subscribe(() => this.now.set(new Date()));
+      const clock = interval(60_000).subscribe(() => this.now.set(new Date()));
+      return () => {
+        clock.unsubscribe();
+        this.home.leave();
+      };
     });
   }
 
@@ -94,9 +98,8 @@ export class WidgetMainPage {
       value,
       label: text(key),
     }));
-    const current = this.home.homeContext();
     const title = text('sollant.dashboard.contextFocus');
-    const chosen = await this.choices.choose(items, current, { title });
-    if (chosen && chosen !== current) await this.home.selectHomeContext(chosen);
+    const chosen = await this.choices.choose(items, this.home.homeContext(), { title });
+    if (chosen) await this.home.selectHomeContext(chosen);
   }
 }
