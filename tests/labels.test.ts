@@ -51,12 +51,12 @@ function setPrinter(page: Page, status: string): Promise<unknown> {
   );
 }
 
-/** The search takes ten seconds. */
+/** The search takes ten seconds, from when its code has come. */
 async function search(page: Page, start: () => Promise<void>): Promise<void> {
   await page.clock.install();
   await start();
-  await page.getByText('Searching for Bluetooth devices...').waitFor();
-  await page.clock.fastForward(10_000);
+  const found = sheet(page).getByText(/^ZQ620 Deli/);
+  await expect.poll(() => page.clock.runFor(2000).then(() => found.count())).toBe(1);
 }
 
 async function print(page: Page): Promise<string> {

@@ -75,6 +75,7 @@ it('approves the request that was selected last, and its associate sees it', asy
   await see(grace, 'My sister is getting married.');
   await expectAccessible(grace);
   await row(grace, /Calendar View/).click();
+  await grace.waitForURL('**/new-sup-calendar-view;*');
   await see(grace, '8h');
   await expectAccessible(grace);
   await back(grace, 'new-sup-request-cards');

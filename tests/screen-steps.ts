@@ -10,7 +10,11 @@ export const tap = (page: Page, name: string | RegExp) =>
 export const see = (page: Page, text: string | RegExp) =>
   screen(page).getByText(text).first().waitFor();
 
-export const idle = (page: Page) => page.locator('.busy').waitFor({ state: 'detached' });
+/** What a tap has begun blocks the screen from the next frame on. */
+export async function idle(page: Page): Promise<void> {
+  await nextFrame(page.locator('body'));
+  await page.locator('.busy').waitFor({ state: 'detached' });
+}
 
 /** Taps Back where it would lose what was entered, and stays. */
 export async function stayOnBack(

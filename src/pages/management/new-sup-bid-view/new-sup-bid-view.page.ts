@@ -52,7 +52,8 @@ export class NewSupBidViewPage {
   protected readonly days = computed(() => bidsByDate(this.bids()));
 
   constructor() {
-    this.list.load.settle();
+    // The board may still be loading what its own return has begun.
+    void this.list.reload();
     onReturn(() => this.list.reload());
   }
 
