@@ -55,7 +55,7 @@ function setPrinter(page: Page, status: string): Promise<unknown> {
 async function search(page: Page, start: () => Promise<void>): Promise<void> {
   await page.clock.install();
   await start();
-  const found = sheet(page).getByText(/^ZQ620 Deli/);
+  const found = sheet(page).getByText('Printer AC:3F:A4:00:00:02');
   await expect.poll(() => page.clock.runFor(2000).then(() => found.count())).toBe(1);
 }
 
