@@ -1,7 +1,8 @@
+import { setTimeout as pause } from 'node:timers/promises';
 import type { Page } from 'playwright-core';
 import { expect, it, vi } from 'vitest';
 import { useApp } from './app';
-import { logIn, openFromMenu, seeHome } from './steps';
+import { findPortal, logIn, openFromMenu, seeHome } from './steps';
 
 const UNREGISTER = '/mobileSecurityServer/unregisterDevice';
 const app = useApp();
@@ -94,4 +95,15 @@ it('closes a menu that is still opening when its last entry is tapped', async ()
   const logOutEntry = page.locator('ion-menu').getByText('Log Out');
   await logOutEntry.dispatchEvent('click');
   await page.getByRole('heading', { name: 'Login' }).waitFor();
+});
+
+it('opens the menu for a tap that was faster than its code', async () => {
+  const page = await app.open();
+  await page.route('**/*.js', async (route) => {
+    await pause(1000);
+    await route.continue();
+  });
+  await findPortal(page);
+  await logIn(page);
+  await logOut(page);
 });

@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { MenuController } from '@ionic/angular/menu-controller';
-import { firstValueFrom, ReplaySubject } from 'rxjs';
+import { firstValueFrom, fromEvent, map, merge, ReplaySubject } from 'rxjs';
 import { appState } from '@app/common/app-state';
 import { sollant30DashboardHomeRoute, useSollant30Dashboard } from '@app/common/home-routes';
 import { AppDataService } from '@app/providers/storage/app-data.service';
@@ -59,11 +59,14 @@ export class HomeNavigation {
     this.events.publish('homeRoleScopedReady');
   }
 
-  /** Opens the side menu of the shell in use. After the first login it comes a moment later than the home screen. */
+  /**
+   * Opens the side menu of the shell in use. After the first login it comes a moment later than the home screen, and
+   * must not slide under a finger that has gone on to something else.
+   */
   async openSideMenu(): Promise<void> {
-    const page = this.pages.current();
-    await firstValueFrom(this.menuDrawn);
-    if (this.pages.current() === page) await this.menus.open();
+    const nextTap = fromEvent(document, 'pointerdown');
+    const isDrawn = merge(this.menuDrawn.pipe(map(() => true)), nextTap.pipe(map(() => false)));
+    if (await firstValueFrom(isDrawn)) await this.menus.open();
   }
 
   /** The side menu calls it when it can be opened. */
