@@ -144,6 +144,7 @@ describe('the classic home', () => {
     await page.waitForURL('**/communication;n=*');
     await expect.poll(() => screen(page).locator('.loading, [aria-busy=true]').count()).toBe(0);
     await databaseStores(page);
+    await page.waitForLoadState('networkidle');
     await page.context().setOffline(true);
     const sent = portal.requests.length;
     await tab(page, 'Home').click();

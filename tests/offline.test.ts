@@ -125,6 +125,7 @@ it('needs none in the classic layout either', async () => {
 
 it('sends it after the next login when the session had ended', async () => {
   const page = await answerTask('label 1003', '$ 1.03');
+  await page.waitForLoadState('networkidle');
   app.portal.sessions.endAll();
   await complete(page);
   await readAlert(page, 'Login Failed');
