@@ -99,7 +99,7 @@ export class DeviceEvents {
   private async goBack(): Promise<void> {
     // What Back may close, the framework has closed already.
     if (this.uiTool.hasOpenOverlay()) return;
-    if (!this.pages.isRoot()) return void this.pages.back();
+    if (!this.pages.isRoot()) return void this.pages.leave();
     if (Date.now() - this.backTimestamp < 1000) return;
     this.backTimestamp = Date.now();
     await this.showExit();

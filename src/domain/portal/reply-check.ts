@@ -35,7 +35,18 @@ export interface ReplyRules<Reply = Fields> {
 
 /** The portal understood the request and said no. The message is its own text. */
 export class Refusal extends Error {
-  override readonly name = 'Refusal';
+  override readonly name: string = 'Refusal';
+}
+
+const SESSION_ENDED = 'Login Failed';
+
+/** The portal does not know the user any more. What was sent has changed nothing there. */
+export class SessionEnded extends Refusal {
+  override readonly name = 'SessionEnded';
+
+  constructor() {
+    super(SESSION_ENDED);
+  }
 }
 
 /** The reply is empty or of the wrong shape: a proxy's login page, for example. */
@@ -49,17 +60,22 @@ export class MalformedReply extends Error {
 
 /** Returns a reply that follows the rules; throws `Refusal` or `MalformedReply` for any other. */
 export function checkedReply<Reply>(reply: unknown, rules: ReplyRules<Reply> = {}): Reply {
+  if (isRecord(reply) && tellsSessionEnd(reply)) throw new SessionEnded();
   const refusal = isRecord(reply) && refusalIn(reply, rules);
   if (refusal && typeof refusal === 'string') throw new Refusal(refusal);
   if (refusal || !isWellFormed(reply, rules)) throw new MalformedReply();
   return reply as Reply;
 }
 
+/** A refused login says the same, but it also says that it was not successful. */
+function tellsSessionEnd({ message, successful }: Fields): boolean {
+  return successful === undefined && String(message ?? '').includes(SESSION_ENDED);
+}
+
 function refusalIn<Reply>(reply: Fields, rules: ReplyRules<Reply>): unknown {
   const { errorField = 'message', successText } = rules;
   // A login that succeeded may carry a message all the same.
   if (errorField === null || reply['successful']) return undefined;
-  // An ended session is refused in `message`, whatever the operation's own field is.
   const text = reply[errorField in reply ? errorField : 'message'];
   if (successText === undefined) return text;
   return text === successText ? undefined : text || CommonLabel.UNKNOWN_ERROR;

@@ -26,7 +26,6 @@ it.each<[string, TaskData | null, wasSent: boolean, result: TaskData | null, isF
   ['no task', { message: '' }, false, null, true],
   ['nothing', null, false, null, true],
   ['a refusal', { message: 'It was abandoned.' }, true, { message: 'It was abandoned.' }, true],
-  ['an ended session', { message: 'Login Failed' }, true, { message: 'Login Failed' }, false],
   ["somebody else's completion", COMPLETED_BEFORE, false, COMPLETED_BEFORE, true],
   ['its own completion', COMPLETED_BEFORE, true, { nodeId: 3, nodeStatus: 1, message: '' }, false],
 ])('a save that is answered with %s', (_, reply, wasSent, expected, failed) => {

@@ -6,14 +6,6 @@ import { COMPLETED, isUsableTask, TaskData } from './task-data';
 const DAY_MS = 24 * 60 * 60_000;
 const LONGEST_WAIT_MS = 7 * DAY_MS;
 const MOST_RETRIES = 6;
-const SHORTEST_TIMEOUT_MS = 60_000;
-/** 20 kB a second: a poor mobile connection. */
-const BYTES_PER_MS = 20;
-
-/** How long a request may take that carries a task's file. Its photos travel in it. */
-export function timeoutFor(taskText: string): number {
-  return SHORTEST_TIMEOUT_MS + Math.floor(taskText.length / BYTES_PER_MS);
-}
 
 /** What a replay does with an entry of the device's list. */
 export function stepFor(
@@ -55,20 +47,14 @@ function completed(task: TaskData): TaskData {
   return { ...task, nodeStatus: COMPLETED, message: '' };
 }
 
-/** Whether the portal may have stored a save that failed in transport. A 503 or a 4xx turns it away unread. */
-export function mayHaveArrived(error: unknown): boolean {
-  const { status = 0 } = (error ?? {}) as { status?: number };
-  return status !== 503 && (status < 400 || status >= 500);
-}
-
 /** A task's owner is not always who answered it, and a shared device also holds the answers of colleagues. */
 export function isAnsweredBy(copy: TaskData, associateId: number | undefined): boolean {
   return isSameValue(copy.credential?.associateId ?? copy.associateId, associateId);
 }
 
-/** Without a session the portal takes nothing: that is no failure of this task, and passes with the next login. */
+/** Whether the portal has turned the answers down, in words or by an empty reply. */
 export function isFailure(result: TaskData | null): boolean {
-  return !result || (!!result.message && !result.message.includes('Login Failed'));
+  return !result || !!result.message;
 }
 
 export interface Failure {

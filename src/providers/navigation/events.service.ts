@@ -14,6 +14,8 @@ import type { UserInfo } from '@app/domain/session/user-info';
 export interface AppEvents {
   /** A login, a logout (null), a role switch or saved settings: what is built from the user is built again. */
   reloadSideMenu: UserInfo | null;
+  /** The portal has what waited on the device: lists and counts load again. */
+  outboxArrived: void;
   /** The home screen loads its dashboard again. */
   homeDashboardReload: void;
   /** The home screen has the data of the new role, or has given up loading it. */

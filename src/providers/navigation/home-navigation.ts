@@ -6,6 +6,7 @@ import { sollant30DashboardHomeRoute, useSollant30Dashboard } from '@app/common/
 import { AppDataService } from '@app/providers/storage/app-data.service';
 import { EventsService } from './events.service';
 import { Pages } from './pages';
+import { Unsaved } from './unsaved';
 
 const CLASSIC_MENU = 'sec-menu';
 const PROFILE_MENU = 'sollant30-profile-menu';
@@ -18,7 +19,13 @@ export class HomeNavigation {
   private readonly events = inject(EventsService);
   private readonly menus = inject(MenuController);
   private readonly pages = inject(Pages);
+  private readonly unsaved = inject(Unsaved);
   private readonly menuDrawn = new ReplaySubject<void>(1);
+
+  /** The user's own way home: what other pages hold unsent goes only after a yes. */
+  async goHome(): Promise<boolean> {
+    return (await this.unsaved.mayDrop()) && this.navigateToHomeDashboard();
+  }
 
   /** Puts the home screen in the place of all other pages; false when that did not work. */
   async navigateToHomeDashboard(): Promise<boolean> {

@@ -1,6 +1,7 @@
 import { Component, inject, Injectable, signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { onReturn, whileShown } from './page-lifecycle';
+import { holdsUnsaved } from './unsaved';
 
 const log: string[] = [];
 
@@ -35,6 +36,11 @@ class TestPage {
   readonly scanner = inject(Scanner);
   readonly hasCard = signal(false);
   readonly returns = onReturn(() => log.push('return'));
+  typed = '';
+
+  constructor() {
+    holdsUnsaved(() => !!this.typed);
+  }
 }
 
 async function openPage() {
@@ -81,5 +87,16 @@ it('skips the return from one page, unless that page has failed to open', async 
   expect([comeBack(), comeBack()]).toEqual([false, true]);
   await returns.skip(Promise.reject(new Error('offline'))).catch(() => undefined);
   expect(comeBack()).toBe(true);
+  outlet.remove();
+});
+
+it('does not load a page again over what the user has typed there', async () => {
+  const { fixture, outlet, after } = await openPage();
+  fixture.componentInstance.typed = 'Milk';
+  after('ionViewWillLeave');
+  expect(after('ionViewWillEnter')).not.toContain('return');
+  fixture.componentInstance.typed = '';
+  after('ionViewWillLeave');
+  expect(after('ionViewWillEnter')).toContain('return');
   outlet.remove();
 });

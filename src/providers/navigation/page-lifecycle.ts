@@ -2,6 +2,8 @@ import { afterNextRender, DestroyRef, ElementRef, inject } from '@angular/core';
 import type { Unsubscribable } from 'rxjs';
 import { onBackButton } from '@app/device/app';
 import { UiTool } from '@app/providers/ui/ui-tool';
+import { EventsService } from './events.service';
+import { Unsaved } from './unsaved';
 
 /*
  * A covered page stays alive, so what it runs must end when it is left, not only when it is destroyed. Call these
@@ -54,17 +56,27 @@ interface Returns {
 }
 
 /**
- * Runs each time that the user comes back from a page on top of this one, but not when it first opens. The browser's
- * Back can leave a page that still sends: then it runs after that, or a reload would miss what was sent.
+ * Loads a page again each time that the user comes back from a page on top of it, but not when it first opens, and when
+ * entries that waited on the device have reached the portal. The browser's Back can leave a page that still sends: then
+ * it runs after that, or a reload would miss what was sent. It does not run while the page holds unsent input, which
+ * it would replace.
  */
-export function onReturn(run: () => unknown): Returns {
+export function onReturn(reload: () => unknown): Returns {
+  const host = inject<ElementRef<Element>>(ElementRef).nativeElement;
   const uiTool = inject(UiTool);
+  const unsaved = inject(Unsaved);
   const destroyRef = inject(DestroyRef);
+  const run = (): void => {
+    const page = host.closest('.ion-page') ?? host;
+    if (!destroyRef.destroyed && !unsaved.isHeld(page)) reload();
+  };
+  const events = inject(EventsService);
+  whileShown(() => events.subscribe('outboxArrived', () => uiTool.whenIdle(run)));
   let wasLeft = false;
   let isSkipped = false;
   onPageEvent('ionViewWillLeave', () => (wasLeft = true));
   onPageEvent('ionViewWillEnter', () => {
-    if (wasLeft && !isSkipped) uiTool.whenIdle(() => destroyRef.destroyed || run());
+    if (wasLeft && !isSkipped) uiTool.whenIdle(run);
     isSkipped = false;
   });
   return {

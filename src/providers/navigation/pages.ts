@@ -14,8 +14,10 @@ import { afterNextFrame } from '@app/common/after-next-frame';
 import { pause } from '@app/common/pause';
 import { routeName } from '@app/common/route-name';
 import { CallOptions, CallResult, Portal } from '@app/providers/portal/portal';
+import { UiTool } from '@app/providers/ui/ui-tool';
 import { findRoute } from './find-route';
 import { SHOWN_PAGE } from './page-lifecycle';
+import { Unsaved } from './unsaved';
 
 export type NoParameters = Record<string, never>;
 
@@ -102,6 +104,8 @@ export class Pages {
   private readonly nav = inject(NavController);
   private readonly portal = inject(Portal);
   private readonly router = inject(Router);
+  private readonly uiTool = inject(UiTool);
+  private readonly unsaved = inject(Unsaved);
 
   /** The pages on top of the root page, lowest first. Each has one entry in the browser's history. */
   private stack: Opening[] = [];
@@ -123,7 +127,7 @@ export class Pages {
     filter(() => !this.isClosing),
   );
   /** The same, where the page does not stay open. */
-  readonly leftByBrowser = this.browserBack.pipe(filter(() => !this.ownBack?.isNeeded()));
+  readonly leftByBrowser = this.browserBack.pipe(filter(() => !this.staysOpen()));
   private ownBack?: OwnBack;
 
   constructor() {
@@ -205,14 +209,26 @@ export class Pages {
     return this.enqueue(() => this.nav.navigateRoot([name], { replaceUrl: true }));
   }
 
-  /** Closes whichever page is on top, as the Back key does. A page closes itself through `currentPage`. */
+  /** Back as the user asks for it: what the page holds unsent goes only after a yes. */
+  async leave(): Promise<void> {
+    const { url } = this.router;
+    if (this.holdsUnsent()) {
+      // The browser's Back still works while a question is open, or while the portal takes what was entered.
+      if (this.uiTool.hasOpenOverlay() || !(await this.unsaved.mayDrop(shownPage()))) return;
+      // A late reply may have closed the page under the question.
+      if (url !== this.router.url) return;
+    }
+    await this.back();
+  }
+
+  /** Closes whichever page is on top, without a question. A page closes itself through `currentPage`. */
   back(): Promise<void> {
     // A second tap, while the page is still there, would close the one below it too.
     this.goingBack ??= this.enqueue(async () => {
       if (this.stack.length) await this.goBack(1);
       else await this.nav.navigateRoot(['/'], { replaceUrl: true });
     }).finally(() => (this.goingBack = undefined));
-    return inertWhile(document.querySelector(SHOWN_PAGE), this.goingBack);
+    return inertWhile(shownPage(), this.goingBack);
   }
 
   /** Closes all pages on top of the nearest one of this name, without answers; false where there is none. */
@@ -253,10 +269,18 @@ export class Pages {
   /** For the `mayClose` guard. */
   mayClose(): boolean {
     const isBrowsers = this.router.currentNavigation()?.trigger === 'popstate' && !this.isClosing;
-    if (!isBrowsers || !this.ownBack?.isNeeded()) return true;
-    const { goBack } = this.ownBack;
+    if (!isBrowsers || !this.staysOpen()) return true;
+    const goBack = this.ownBack?.isNeeded() ? this.ownBack.goBack : () => this.leave();
     void this.navigated(EventType.NavigationSkipped).then(goBack);
     return false;
+  }
+
+  private staysOpen(): boolean {
+    return !!this.ownBack?.isNeeded() || this.holdsUnsent();
+  }
+
+  private holdsUnsent(): boolean {
+    return this.unsaved.isHeld(shownPage());
   }
 
   /** For `currentPage`. A root page has no opening, and so neither parameters nor an opener. */
@@ -343,6 +367,10 @@ export class Pages {
     this.queue = next.catch(() => undefined);
     return next;
   }
+}
+
+function shownPage(): Element | undefined {
+  return document.querySelector(SHOWN_PAGE) ?? undefined;
 }
 
 /**

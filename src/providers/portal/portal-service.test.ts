@@ -2,7 +2,9 @@ import { provideHttpClient } from '@angular/common/http';
 import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import { AppDataService } from '@app/providers/storage/app-data.service';
+import { SessionEnded } from '@app/domain/portal/reply-check';
 import { PortalService } from './portal-service';
+import { SessionRenewal } from './session-renewal';
 
 describe('a portal service', () => {
   const appData = {
@@ -53,5 +55,42 @@ describe('a portal service', () => {
     const request = sent();
     await expect(reply).rejects.toMatchObject({ name: 'TimeoutError' });
     expect(request.cancelled).toBe(true);
+  });
+
+  it('keeps the id of what it sends until the portal has answered', async () => {
+    appData.getWsUrl = (path) => location.origin + path;
+    const save = security().post('saveAgreement', { reply: 'receipt' });
+    const attempt = async (reply: 'drop' | object, body = place) => {
+      const outcome = save(body as never).catch(() => undefined);
+      const request = sent();
+      if (reply === 'drop') request.error(new ProgressEvent('error'));
+      else request.flush(reply);
+      await outcome;
+      return request.request.headers.get('Idempotency-Key');
+    };
+    const first = await attempt('drop');
+    expect(first).toMatch(/^[0-9a-f]{32}$/);
+    expect(await attempt('drop')).toBe(first);
+    expect(await attempt({ message: 'No' })).toBe(first);
+    const next = await attempt('drop');
+    expect(next).not.toBe(first);
+    expect(await attempt({}, { ...place, latitude: 1 })).not.toBe(next);
+  });
+
+  it('repeats a request once the session is renewed, and tells when it is not', async () => {
+    const renewal = TestBed.inject(SessionRenewal);
+    const weather = security().post('getWeather');
+    const answers = async (...replies: object[]) => {
+      const reply = weather(place);
+      for (const one of replies) {
+        await vi.waitFor(() => sent().flush(one));
+      }
+      return reply;
+    };
+    const ended = { message: 'Login Failed' };
+    renewal.renewSilently = async () => true;
+    expect(await answers(ended, { sky: 'clear' })).toEqual({ sky: 'clear' });
+    renewal.renewSilently = async () => false;
+    await expect(answers(ended)).rejects.toBeInstanceOf(SessionEnded);
   });
 });

@@ -1,10 +1,16 @@
 import { HttpClient, HttpErrorResponse } from '@angular/common/http';
 import { inject } from '@angular/core';
-import { firstValueFrom, identity, type Observable, timeout } from 'rxjs';
+import { firstValueFrom, type Observable, timeout } from 'rxjs';
 import { requestBody } from '@app/common/credential';
 import { getJsonRequestOptions2, type RequestOptions } from '@app/common/request-options';
 import type { PortalReply } from '@app/domain/portal/portal-reply';
-import { checkedReply, type ReplyKind, type ReplyRules } from '@app/domain/portal/reply-check';
+import {
+  checkedReply,
+  type ReplyKind,
+  type ReplyRules,
+  SessionEnded,
+} from '@app/domain/portal/reply-check';
+import { isRead, timeoutFor } from '@app/domain/portal/sending';
 import type {
   Call,
   NoArguments,
@@ -13,6 +19,8 @@ import type {
   ServicePath,
 } from '@app/domain/portal/services';
 import { AppDataService } from '@app/providers/storage/app-data.service';
+import { idHeader, SendingIds } from './sending-ids';
+import { SessionRenewal } from './session-renewal';
 
 /** The servers that a login can name, each with its address builder. */
 const SERVERS = {
@@ -21,6 +29,9 @@ const SERVERS = {
   scheduling: 'getSchedulingWsUrl',
   tickets: 'getGh4WsUrl',
 } as const;
+
+/** Large reports take their time. */
+const LEAST_TIMEOUT_MS = 120_000;
 
 const FORM_CONTENT = { 'Content-Type': 'application/x-www-form-urlencoded' };
 
@@ -33,8 +44,10 @@ export interface Transport {
   http?: () => RequestOptions;
   /** Posts the request's fields form-encoded instead of as JSON. */
   encoding?: 'form';
-  /** After this long the request is aborted and rejects with a `TimeoutError`. */
+  /** After this long the request is aborted and rejects with a `TimeoutError`. By default its size decides. */
   timeoutMs?: number;
+  /** Names what is sent, for whoever keeps it and may repeat it after a restart. Everything else gets an id by itself. */
+  sendingId?: string;
 }
 
 interface ServiceOptions extends Transport, Pick<ReplyRules, 'errorField' | 'successText'> {
@@ -89,6 +102,8 @@ export type Operation<Of extends Call<unknown, unknown>> = (
 export class PortalService<Path extends ServicePath> {
   private readonly appData = inject(AppDataService);
   private readonly http = inject(HttpClient);
+  private readonly ids = inject(SendingIds);
+  private readonly renewal = inject(SessionRenewal);
 
   constructor(
     private readonly path: Path,
@@ -99,11 +114,18 @@ export class PortalService<Path extends ServicePath> {
     name: Name,
     ...[options]: OptionsArgument<Declared<Path, Name>['reply']>
   ): Operation<Declared<Path, Name>> {
-    return this.operation(options, (request, { http = getJsonRequestOptions2, encoding }) => {
-      const [address, body, httpOptions] = [this.address(name), requestBody(request), http()];
-      if (encoding !== 'form') return this.http.post(address, body, httpOptions);
-      const headers = { ...httpOptions.headers, ...FORM_CONTENT };
-      return this.http.post(address, urlEncoded(body), { ...httpOptions, headers });
+    return this.operation(name, options, async (request, transport) => {
+      const address = this.address(name);
+      const body = requestBody(request);
+      const isKnown = !!transport.timeoutMs && (!!transport.sendingId || isRead(name));
+      const content = isKnown ? '' : JSON.stringify(body);
+      const settings = { timeoutMs: timeoutFor(content, LEAST_TIMEOUT_MS), ...transport };
+      if (isRead(name) || settings.sendingId) return this.send(address, body, settings);
+      const sendingId = this.ids.idFor(address, content);
+      return this.send(address, body, { ...settings, sendingId }).catch((error: unknown) => {
+        this.ids.noteFailure(address, sendingId, content, error);
+        throw error;
+      });
     });
   }
 
@@ -112,9 +134,9 @@ export class PortalService<Path extends ServicePath> {
     name: Name,
     ...[options]: OptionsArgument<Declared<Path, Name>['reply']>
   ): Operation<Declared<Path, Name>> {
-    return this.operation(options, (request, { http }) => {
+    return this.operation(name, options, (request, { http, timeoutMs = LEAST_TIMEOUT_MS }) => {
       const address = [this.address(name), urlEncoded(request)].filter(Boolean).join('?');
-      return this.http.get(address, http?.());
+      return answerOf(this.http.get(address, http?.()), timeoutMs);
     });
   }
 
@@ -122,18 +144,45 @@ export class PortalService<Path extends ServicePath> {
     return `${this.appData[SERVERS[this.defaults.server ?? 'portal']](this.path)}/${name}`;
   }
 
+  private send(address: string, body: unknown, transport: Transport): Promise<unknown> {
+    const { http = getJsonRequestOptions2, encoding, sendingId, timeoutMs = 0 } = transport;
+    const isForm = encoding === 'form';
+    const options = http();
+    const headers = {
+      ...options.headers,
+      ...(isForm && FORM_CONTENT),
+      ...(sendingId && idHeader(address, sendingId)),
+    };
+    const content = isForm ? urlEncoded(body) : body;
+    return answerOf(this.http.post(address, content, { ...options, headers }), timeoutMs);
+  }
+
   private operation<Reply>(
+    name: string,
     options: Options<Reply> | undefined,
-    send: (request: unknown, transport: Transport) => Observable<unknown>,
+    send: (request: unknown, transport: Transport) => Promise<unknown>,
   ): (request?: unknown, transport?: Transport) => Promise<Reply> {
     return async (request, transport) => {
       const settings = { ...this.defaults, ...options, ...transport };
-      const limit = settings.timeoutMs ? timeout<unknown>(settings.timeoutMs) : identity;
-      const reply = await firstValueFrom(send(request ?? {}, settings).pipe(limit)).catch(
-        unparsedText,
-      );
-      return checkedReply(reply, settings);
+      const attempt = async () => checkedReply(await send(request ?? {}, settings), settings);
+      try {
+        return await attempt();
+      } catch (error) {
+        // A login that fails here is the renewal's own.
+        const canRenew = error instanceof SessionEnded && !name.startsWith('login');
+        if (!canRenew || !(await this.renewal.renew())) throw error;
+        return attempt();
+      }
     };
+  }
+}
+
+async function answerOf(reply: Observable<unknown>, timeoutMs: number): Promise<unknown> {
+  try {
+    return await firstValueFrom(reply.pipe(timeout(timeoutMs)));
+  } catch (error) {
+    if (error instanceof HttpErrorResponse && error.status === 401) throw new SessionEnded();
+    return unparsedText(error);
   }
 }
 

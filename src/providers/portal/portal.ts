@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { isScriptError } from '@app/common/error-text';
-import { Refusal } from '@app/domain/portal/reply-check';
+import { Refusal, SessionEnded } from '@app/domain/portal/reply-check';
 import { onSessionEnd } from '@app/providers/session/session-end';
 import { UiTool } from '@app/providers/ui/ui-tool';
 
@@ -81,10 +81,9 @@ export class Portal {
     return result;
   }
 
-  private showLoading(overlay: boolean | string): number {
-    return typeof overlay === 'string'
-      ? this.uiTool.showLoading(overlay)
-      : this.uiTool.showLoading();
+  /** It stays as long as the requests, each of which has a time limit of its own. */
+  private showLoading(overlay: true | string): number {
+    return this.uiTool.showLoading(overlay === true ? undefined : overlay, Infinity);
   }
 }
 
@@ -94,6 +93,7 @@ async function resultOf<T>(request: () => Promise<T>): Promise<CallResult<T>> {
   } catch (error) {
     // The user reads the unknown-error text, so the cause goes to the console.
     if (isScriptError(error)) console.warn('A portal call failed:', error);
-    return { ok: false, error: error instanceof Refusal ? error.message : error };
+    const isText = error instanceof Refusal && !(error instanceof SessionEnded);
+    return { ok: false, error: isText ? error.message : error };
   }
 }

@@ -79,7 +79,7 @@ export class AuthService {
   private readonly loginPostEncode = this.service.post('loginPostEncode', LOGIN);
   private readonly sendErrorReport = this.service.post('logAppError', { reply: 'receipt' });
 
-  loginHttpPost(login: LoginInfo): Promise<UserInfo> {
+  loginHttpPost(login: Pick<LoginInfo, 'username' | 'password'>): Promise<UserInfo> {
     this.ensurePushSocket();
     appState.inReduceRoleStatus = false;
     return this.unregistration.guardLogin(this.loginPost({ ...login, ...this.device() }));

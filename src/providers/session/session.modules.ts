@@ -1,6 +1,7 @@
 import { inject } from '@angular/core';
 import { appState } from '@app/common/app-state';
 import { Pages } from '@app/providers/navigation/pages';
+import { Unsaved } from '@app/providers/navigation/unsaved';
 import { SessionService } from './session.service';
 import { lazy, ModuleRows } from '@app/providers/navigation/module-row';
 
@@ -29,5 +30,10 @@ export const sessionModules: ModuleRows = {
     open: () => inject(Pages).open('focus-list'),
   },
   // Not lazy: it has to work without a network.
-  Logout: { open: () => inject(SessionService).logout() },
+  Logout: {
+    open: async () => {
+      const session = inject(SessionService);
+      if (await inject(Unsaved).mayDrop()) await session.logout();
+    },
+  },
 };

@@ -17,6 +17,7 @@ import { AuthService } from './auth.service';
 import { DeviceIdentity } from './device-identity';
 import { HomeNavigation } from '@app/providers/navigation/home-navigation';
 import { LanguageService } from '@app/providers/ui/language.service';
+import { LoginAgain } from './login-again';
 import { LogService } from '@app/providers/storage/log.service';
 import { Pages } from '@app/providers/navigation/pages';
 import { forgetUser, isUserRemembered } from './remembered-user';
@@ -53,6 +54,7 @@ export class StartupRoutingService {
   private readonly injector = inject(Injector);
   private readonly language = inject(LanguageService);
   private readonly log = inject(LogService);
+  private readonly loginAgain = inject(LoginAgain);
   private readonly pages = inject(Pages);
   private readonly session = inject(SessionService);
   private readonly singleSignOn = inject(SingleSignOn);
@@ -68,6 +70,7 @@ export class StartupRoutingService {
     if (appState.userInfo) return void (await this.home.navigateToHomeDashboard());
     this.hasStarted = true;
     this.coldStartInProgress = true;
+    this.loginAgain.start();
     if (appState.isNative) {
       splash.show().catch((error: unknown) => console.log('showStartupSplash', error));
     }

@@ -91,7 +91,10 @@ describe('a spoken command', () => {
     [{ errorVoice: 'Sorry', outputVoice: 'At nine', listenAgain: true }, ['speak Sorry', 'listen']],
     [{ errorMessage: 'No', outputVoice: 'At nine', listenAgain: true }, ['error No', 'listen']],
     [{ listenAgain: true }, []],
-    [{ message: 'Login Failed', tesuType: 'NAV', cmd: 'NAV_BACK' }, ['error Login Failed']],
+    [
+      { message: 'Login Failed', tesuType: 'NAV', cmd: 'NAV_BACK' },
+      ['error SessionEnded: Login Failed'],
+    ],
   ])('answered with %j leads to %j', async (answer, expected) => {
     reply = answer;
     await say('something');

@@ -5,6 +5,7 @@ import { pause } from '@app/common/pause';
 import { isSameValue } from '@app/common/records';
 import { onNetworkChange } from '@app/device/network';
 import { unlessBusy } from '@app/device/storage/locks';
+import { SessionEnded } from '@app/domain/portal/reply-check';
 import { OfflineTaskEntry } from '@app/domain/tasks/offline-list';
 import { afterFailure, Failure, isFailure, stepFor } from '@app/domain/tasks/replay';
 import { EventsService } from '@app/providers/navigation/events.service';
@@ -96,7 +97,7 @@ export class OfflineSync {
     this.log.logToLocal(`Saveing offline task to server id=${nodeDetailId}, Task Name ${taskName}`);
     const reason = await this.delivery.deliver(kept).then(
       (result) => (isFailure(result) ? 'refused' : undefined),
-      () => 'unreachable' as const,
+      (error) => (error instanceof SessionEnded ? undefined : ('unreachable' as const)),
     );
     if (!reason) return undefined;
     const { counted, givesUp } = afterFailure(kept.entry, this.failure(reason));

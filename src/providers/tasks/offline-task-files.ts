@@ -7,7 +7,7 @@ import {
   OfflineTaskEntry,
   uploadName,
 } from '@app/domain/tasks/offline-list';
-import { timeoutFor } from '@app/domain/tasks/replay';
+import { timeoutFor } from '@app/domain/portal/sending';
 import { TaskData } from '@app/domain/tasks/task-data';
 import { LogService } from '@app/providers/storage/log.service';
 import { OfflineTaskStore } from './offline-task-store';

@@ -1,6 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { withLock } from '@app/device/storage/locks';
-import { mayHaveArrived, resultOf, timeoutFor } from '@app/domain/tasks/replay';
+import { mayHaveArrived, timeoutFor } from '@app/domain/portal/sending';
+import { resultOf } from '@app/domain/tasks/replay';
 import type { TaskData } from '@app/domain/tasks/task-data';
 import { LogService } from '@app/providers/storage/log.service';
 import { KeptTask, OfflineTaskFiles } from './offline-task-files';

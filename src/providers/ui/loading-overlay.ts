@@ -11,7 +11,7 @@ type Timer = ReturnType<typeof setTimeout>;
  * A plain element: Ionic's overlay is created asynchronously, which leaves time for a second tap.
  */
 export class LoadingOverlay {
-  private readonly requests = new Map<number, { message: string; timeout: Timer }>();
+  private readonly requests = new Map<number, { message: string; timeout?: Timer }>();
   private lastRequest = 0;
   private element?: HTMLElement;
   private revealTimer?: Timer;
@@ -33,10 +33,11 @@ export class LoadingOverlay {
 
   add(message: string, timeoutMs: number): number {
     const request = ++this.lastRequest;
-    const timeout = setTimeout(() => {
+    const giveUp = (): void => {
       this.onTimeout();
       this.remove(request);
-    }, timeoutMs);
+    };
+    const timeout = timeoutMs === Infinity ? undefined : setTimeout(giveUp, timeoutMs);
     this.requests.set(request, { message, timeout });
     if (!this.element) this.open();
     this.render();

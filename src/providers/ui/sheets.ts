@@ -1,5 +1,6 @@
 import { Directive, ElementRef, inject, Injectable, InputSignal, Type } from '@angular/core';
 import { Pages } from '@app/providers/navigation/pages';
+import { Unsaved } from '@app/providers/navigation/unsaved';
 import { closeOnBack } from './close-on-back';
 import { Modals } from './modals';
 
@@ -33,11 +34,15 @@ type InputsOf<S> = {
 };
 type InputOf<I> = I extends InputSignal<infer V> ? V : never;
 
+/** How the user closes a sheet without confirming it. */
+const USERS_OWN = ['', 'cancel', 'backdrop', 'gesture'];
+
 /** Opens bottom sheets and brings back what the user confirmed. */
 @Injectable({ providedIn: 'root' })
 export class Sheets {
   private readonly modals = inject(Modals);
   private readonly pages = inject(Pages);
+  private readonly unsaved = inject(Unsaved);
   /** The sheets that are open, or about to be: on a slow device a second tap would open one twice. */
   private readonly shown = new Map<Type<unknown>, HTMLIonModalElement | undefined>();
 
@@ -63,13 +68,16 @@ export class Sheets {
   }
 
   private async present<R>(sheet: Type<unknown>, inputs: object) {
-    const modal = await this.modals.create({
+    const modal: HTMLIonModalElement = await this.modals.create({
       component: sheet,
       componentProps: inputs,
       cssClass: 'sheet',
       breakpoints: [0, 1],
       initialBreakpoint: 1,
       handleBehavior: 'none',
+      // What was typed goes only after a yes. A logout or a scan closes the sheet with a reason of its own.
+      canDismiss: async (_record, role) =>
+        !USERS_OWN.includes(role ?? '') || this.unsaved.mayDrop(modal),
     });
     this.shown.set(sheet, modal);
     const closed = modal.onDidDismiss<R>();

@@ -2,6 +2,8 @@ import { inject, Injectable, Injector, signal } from '@angular/core';
 import { CommonLabel } from '@app/common/common-label';
 import { errorText, lineBreaks } from '@app/common/error-text';
 import { text, TextParams } from '@app/common/text';
+import { SessionEnded } from '@app/domain/portal/reply-check';
+import { SessionRenewal } from '@app/providers/portal/session-renewal';
 import { AppDataService } from '@app/providers/storage/app-data.service';
 import { LogService } from '@app/providers/storage/log.service';
 import type { MenuAction } from './action-menu.sheet';
@@ -43,6 +45,7 @@ export class UiTool {
   private readonly overlayCode = import('./overlays');
   private readonly appData = inject(AppDataService);
   private readonly log = inject(LogService);
+  private readonly renewal = inject(SessionRenewal);
   private readonly slowServer = new SlowServerWarning((message) => this.warn(message));
   private readonly loading = new LoadingOverlay(() =>
     this.log.logToLocal('hideLoading after timeout', 'error'),
@@ -125,6 +128,7 @@ export class UiTool {
   }
 
   showErrorWithoutCheck(error: unknown, networkCheck = true): void {
+    if (error instanceof SessionEnded) return void this.renewal.ask();
     const message = errorText(error, {
       offline: networkCheck && !UiTool.connected,
       language: this.appData.get('language'),

@@ -1,5 +1,6 @@
 import { DestroyRef, inject, signal } from '@angular/core';
-import { MalformedReply } from '@app/domain/portal/reply-check';
+import { text } from '@app/common/text';
+import { MalformedReply, SessionEnded } from '@app/domain/portal/reply-check';
 import { type CallOptions, type CallResult, Load, Portal } from '@app/providers/portal/portal';
 
 /**
@@ -51,6 +52,7 @@ export class ListLoad {
 }
 
 function reasonFor(error: unknown): string {
+  if (error instanceof SessionEnded) return text('common.loggedOut');
   if (error instanceof MalformedReply) return error.message;
   return typeof error === 'string' ? error : '';
 }

@@ -88,7 +88,7 @@ export class CommonHeader {
   protected goBack(): void {
     if (this.isModal()) void this.host.nativeElement.closest('ion-modal')?.dismiss();
     else if (this.customBack()) this.backEvent.emit();
-    else void this.pages.back();
+    else void this.pages.leave();
   }
 
   /** A second tap, while the popover is still on its way, opens no other. */

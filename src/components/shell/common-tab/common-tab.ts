@@ -75,7 +75,7 @@ export class CommonTab {
     page: 'dashboard-main',
     labelKey: 'supervisor.supervisor.Home',
     picture: 'Home',
-    open: () => this.home.navigateToHomeDashboard(),
+    open: () => this.home.goHome(),
   };
   private readonly links: Tab = {
     labelKey: 'additionalTranslation.QuickLinks',

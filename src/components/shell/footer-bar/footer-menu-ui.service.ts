@@ -55,13 +55,13 @@ export class FooterMenuUiService {
 
   async goHome(): Promise<void> {
     this.isOpen.set(false);
-    if (!this.isHome()) await this.home.navigateToHomeDashboard();
+    if (!this.isHome()) await this.home.goHome();
   }
 
   /** The other places are listed over the home page, so that they are opened from there. */
   async toggleMore(): Promise<void> {
     if (this.isOpen()) this.isOpen.set(false);
-    else if (this.isHome() || (await this.home.navigateToHomeDashboard())) this.isOpen.set(true);
+    else if (this.isHome() || (await this.home.goHome())) this.isOpen.set(true);
   }
 
   async open(item: FooterMenuItem): Promise<void> {

@@ -1,0 +1,106 @@
+import { inject, Injectable } from '@angular/core';
+import { appState } from '@app/common/app-state';
+import { reasonOf } from '@app/common/error-text';
+import { text } from '@app/common/text';
+import { onNetworkChange } from '@app/device/network';
+import { unlessBusy } from '@app/device/storage/locks';
+import { type Credential, roleKey } from '@app/domain/session/credential';
+import { EventsService } from '@app/providers/navigation/events.service';
+import { LogService } from '@app/providers/storage/log.service';
+import { UiTool } from '@app/providers/ui/ui-tool';
+
+const INTERVAL_MS = 5 * 60_000;
+
+/** What became of one entry. Each has its own time limit, and its failure keeps no other one back. */
+export type Delivery =
+  | 'arrived'
+  /** Not now: the portal was not reached, or something has to happen first. */
+  | 'waits'
+  /** The user has to know, once: what the portal said, or why the entry needs a decision. */
+  | { problem: string };
+
+/** Something that the user has saved and that has not reached the portal. */
+export interface OutboxEntry {
+  /** What the user calls it: the name of the task, or of the production record. */
+  name: string;
+  send(): Promise<Delivery>;
+}
+
+/** One kind of entries: those that the present user may send in the present store and role, oldest first. */
+export type OutboxSource = (owner: string) => Promise<readonly OutboxEntry[]>;
+
+/** To whom an entry belongs: nobody else sends it, and the user neither in another store nor in another role. */
+export function ownerOf(credential: Credential | undefined): string {
+  return roleKey(credential);
+}
+
+/**
+ * Sends what waits on the device, one entry after another, however many tabs are open: at each login, when the network
+ * is back, and every few minutes. Lists and counts load again when something has arrived.
+ */
+@Injectable({ providedIn: 'root' })
+export class Outbox {
+  private readonly events = inject(EventsService);
+  private readonly log = inject(LogService);
+  private readonly uiTool = inject(UiTool);
+  private readonly sources = new Set<OutboxSource>();
+  private isStarted = false;
+
+  add(source: OutboxSource): void {
+    this.sources.add(source);
+  }
+
+  start(): void {
+    if (this.isStarted) return;
+    this.isStarted = true;
+    const send = (): void => void this.send();
+    this.events.subscribe('reloadSideMenu', send);
+    onNetworkChange(send);
+    setInterval(send, INTERVAL_MS);
+    send();
+  }
+
+  /** Never rejects. */
+  async send(): Promise<void> {
+    if (!UiTool.connected || !appState.userInfo) return;
+    await unlessBusy('outbox', async () => {
+      const owner = currentOwner();
+      let hasArrived = false;
+      for (const source of this.sources) {
+        for (const entry of await this.entriesOf(source, owner)) {
+          if (currentOwner() !== owner || !UiTool.connected) break;
+          hasArrived = (await this.sendOne(entry)) || hasArrived;
+        }
+      }
+      if (hasArrived && currentOwner() === owner) this.events.publish('outboxArrived');
+    });
+  }
+
+  private async entriesOf(source: OutboxSource, owner: string): Promise<readonly OutboxEntry[]> {
+    try {
+      return await source(owner);
+    } catch (error) {
+      this.log.logToLocal(`The outbox could not be read: ${reasonOf(error)}`, 'error');
+      return [];
+    }
+  }
+
+  private async sendOne(entry: OutboxEntry): Promise<boolean> {
+    try {
+      const delivery = await entry.send();
+      if (typeof delivery === 'object') this.report(entry, delivery.problem);
+      return delivery === 'arrived';
+    } catch (error) {
+      this.log.logToLocal(`${entry.name} stays on the device: ${reasonOf(error)}`, 'error');
+      return false;
+    }
+  }
+
+  private report({ name }: OutboxEntry, problem: string): void {
+    void this.uiTool.showAlert(text('common.notDelivered', { name }), problem);
+  }
+}
+
+function currentOwner(): string {
+  return ownerOf(appState.userInfo?.credential);
+}

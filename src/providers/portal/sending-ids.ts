@@ -1,0 +1,53 @@
+import { Injectable } from '@angular/core';
+import { appState } from '@app/common/app-state';
+import { mayHaveArrived } from '@app/domain/portal/sending';
+import { onSessionEnd } from '@app/providers/session/session-end';
+
+/** By this header a portal recognises a request that it has had before, and answers it as it did then. */
+const HEADER = 'Idempotency-Key';
+
+/** Whoever reads that a sending has failed repeats it soon. Much later the same content is a new entry: a punch. */
+const REPEATED_WITHIN_MS = 10 * 60_000;
+
+interface Sending {
+  id: string;
+  body: string;
+  failedAt: number;
+}
+
+/**
+ * The ids of what the app sends. A browser repeats a request by itself when its connection breaks before the answer,
+ * and so does the user, who reads only that it failed: the portal must not book the same entry twice.
+ */
+@Injectable({ providedIn: 'root' })
+export class SendingIds {
+  /** By address: what has got no answer, though the portal may have acted on it. */
+  private readonly unanswered = new Map<string, Sending>();
+
+  constructor() {
+    onSessionEnd(() => this.unanswered.clear());
+  }
+
+  idFor(address: string, body: string): string {
+    const earlier = this.unanswered.get(address);
+    this.unanswered.delete(address);
+    const isRepeated = earlier?.body === body && Date.now() - earlier.failedAt < REPEATED_WITHIN_MS;
+    return isRepeated ? earlier.id : newSendingId();
+  }
+
+  noteFailure(address: string, id: string, body: string, error: unknown): void {
+    if (mayHaveArrived(error)) this.unanswered.set(address, { id, body, failedAt: Date.now() });
+  }
+}
+
+/** `crypto.randomUUID` is missing on pages without https, as in a store's own network. */
+export function newSendingId(): string {
+  const bytes = crypto.getRandomValues(new Uint8Array(16));
+  return Array.from(bytes, (byte) => byte.toString(16).padStart(2, '0')).join('');
+}
+
+/** Another origin may refuse a request for a header that it does not know, so browsers send it home only. */
+export function idHeader(address: string, id: string): Record<string, string> {
+  const isAllowed = appState.isNative || new URL(address, location.href).origin === location.origin;
+  return isAllowed ? { [HEADER]: id } : {};
+}
