@@ -43,6 +43,22 @@ describe('the screen for files', () => {
       await viewer.waitFor({ state: 'detached' });
     }
   });
+
+  it('keeps a Word file in its place, whatever its own styles say', async () => {
+    const page = await app.open();
+    await openDeveloperPage(page);
+    await page.getByRole('button', { name: 'opening-list.docx' }).click();
+    const viewer = page.locator('app-document-viewer');
+    await viewer.locator('[aria-busy=false]').waitFor();
+    await viewer.locator('table').evaluate((table) => {
+      const style = ':host { position: fixed; inset: 0; z-index: 99999; background: red }';
+      const sheet = Object.assign(document.createElement('style'), { textContent: style });
+      (table.getRootNode() as ShadowRoot).append(sheet);
+    });
+    // A click waits until nothing covers its target.
+    await viewer.getByRole('button', { name: 'Back' }).click();
+    await viewer.waitFor({ state: 'detached' });
+  });
 });
 
 async function openDeveloperPage(page: Page): Promise<void> {

@@ -57,7 +57,8 @@ it('keeps outside HTML in its box, with its styles', async () => {
 it('opens a link beside the app, and only one that is safe', async () => {
   const plan = `${app.portal.url}documents/cooler.jpg`;
   const page = await showMarkup(
-    `<a href="${plan}" target="_self">plan</a> <a href="sms:1">text</a> <a href="/login">in</a>`,
+    `<a href="${plan}" target="_self">plan</a> <a href="sms:1">text</a> <a href="/login">in</a>
+     <a href="${app.portal.url}%74qbws/mobileSensorServer/muteSelectedSensor?id=1">mute</a>`,
   );
   const address = page.url();
   const tab = page.context().waitForEvent('page');

@@ -34,6 +34,7 @@ export function errorText(
   if (error instanceof NobodyLoggedIn) return null;
   if (offline) return CommonLabel.NETWORK_ERROR;
   if (!error || isScriptError(error)) return CommonLabel.UNKNOWN_ERROR;
+  if (isCodeMissing(error)) return recordText({ status: 0 }, language);
   if (typeof error === 'object') return lineBreaks(recordText(error, language));
   const text = String(error);
   return text.includes('Error 001') ? null : lineBreaks(text);
@@ -41,7 +42,14 @@ export function errorText(
 
 /** Thrown by the JavaScript engine: its message means nothing to a user. */
 export function isScriptError(error: unknown): boolean {
-  return [TypeError, RangeError, ReferenceError, SyntaxError].some((kind) => error instanceof kind);
+  const kinds = [TypeError, RangeError, ReferenceError, SyntaxError];
+  return kinds.some((kind) => error instanceof kind) && !isCodeMissing(error);
+}
+
+/** How browsers say that code which is loaded when it is first needed did not come. */
+export function isCodeMissing(error: unknown): boolean {
+  const text = error instanceof Error ? error.message : '';
+  return /dynamically imported module|importing a module script failed/i.test(text);
 }
 
 function recordText(error: ErrorRecord, language: string): string {

@@ -18,3 +18,17 @@ export function openableAddress(address: string | null | undefined): URL | undef
     return undefined;
   }
 }
+
+/** Below this path a portal answers the app's requests. */
+export const WS_ROOT = 'tqbws';
+
+/** Whoever taps a link that leads to an operation would run it with their own session. */
+export function isPortalOperation({ pathname }: URL): boolean {
+  try {
+    return decodeURIComponent(pathname)
+      .split(/[\\/]+/)
+      .includes(WS_ROOT);
+  } catch {
+    return true;
+  }
+}

@@ -1,10 +1,12 @@
 import DOMPurify from 'dompurify';
-import { openableAddress } from './outside-address';
+import { isPortalOperation, openableAddress } from './outside-address';
 
-/** Takes its address from each link that the app would not open. */
+/** Takes its address from each link that the app would not open, or that would act on the portal. */
 export function removeUnsafeLinks(content: ParentNode): void {
-  for (const link of content.querySelectorAll('a[href], area[href]'))
-    if (!openableAddress(link.getAttribute('href'))) link.removeAttribute('href');
+  for (const link of content.querySelectorAll('a[href], area[href]')) {
+    const address = openableAddress(link.getAttribute('href'));
+    if (!address || isPortalOperation(address)) link.removeAttribute('href');
+  }
 }
 
 /**

@@ -6,10 +6,10 @@ import { GlobalErrorHandler } from './global-error-handler';
 
 describe('GlobalErrorHandler', () => {
   it.each([
-    ['Failed to fetch dynamically imported module: /chunk.js', 1],
-    ['Importing a module script failed.', 1],
-    ['x is not a function', 0],
-  ])('tells the user when a part of the app could not be loaded: %s', (message, told) => {
+    'Failed to fetch dynamically imported module: /chunk.js',
+    'Importing a module script failed.',
+    'x is not a function',
+  ])('tells the user once that a page could not be shown: %s', (message) => {
     const showError = vi.fn();
     vi.spyOn(console, 'error').mockImplementation(() => undefined);
     TestBed.configureTestingModule({
@@ -20,7 +20,8 @@ describe('GlobalErrorHandler', () => {
         { provide: UiTool, useValue: { showError } },
       ],
     });
-    TestBed.inject(GlobalErrorHandler).handleError(new TypeError(message));
-    expect(showError).toHaveBeenCalledTimes(told);
+    const handler = TestBed.inject(GlobalErrorHandler);
+    handler.handleError(new TypeError(message));
+    expect(showError).toHaveBeenCalledOnce();
   });
 });

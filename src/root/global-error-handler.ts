@@ -1,6 +1,7 @@
 import { ErrorHandler, inject, Injectable, Injector } from '@angular/core';
 import { appState } from '@app/common/app-state';
 import { CommonLabel } from '@app/common/common-label';
+import { isCodeMissing, isScriptError } from '@app/common/error-text';
 import { exit } from '@app/device/app';
 import { appInfo, deviceDetails } from '@app/device/device-info';
 import { ErrorReport } from '@app/domain/session/login';
@@ -18,33 +19,40 @@ const HARMLESS = [
   IN_PROMISE,
 ];
 
-/** How browsers say that code which is loaded when it is first needed did not come. */
-const NOT_LOADED = /dynamically imported module|importing a module script failed/i;
-const NO_CONNECTION = { status: 0 };
-
 /** Takes every error that no code caught: logs it, reports the first one, and shows it where the portal says so. */
 @Injectable()
 export class GlobalErrorHandler implements ErrorHandler {
   private static showing = false;
   // The services may themselves fail while they are made, so they are taken when they are needed.
   private readonly injector = inject(Injector);
+  private toldAt = '';
 
   constructor() {
-    addEventListener('error', ({ error }) => this.handleError(error));
+    addEventListener('error', ({ error }) => this.take(error));
     addEventListener('unhandledrejection', ({ reason }) => {
       const { message, stack } = asError(reason);
-      this.handleError(Object.assign(new Error(`${IN_PROMISE}: ${message}`), { stack }));
+      this.take(Object.assign(new Error(`${IN_PROMISE}: ${message}`), { stack }));
     });
   }
 
+  /**
+   * The framework calls it where a page could not be drawn, or a tap led nowhere: mostly a reply that is not as it
+   * should be. A part that fails does so at each drawing, and the user reads it once.
+   */
   handleError(thrown: unknown): void {
+    this.take(thrown);
+    if (!isScriptError(thrown) || this.toldAt === location.href) return;
+    this.toldAt = location.href;
+    if (!this.injector.get(AppDataService).getBoolean('SHOW_APP_ERROR'))
+      this.injector.get(UiTool).showError(thrown);
+  }
+
+  private take(thrown: unknown): void {
     console.error(thrown);
     const error = asError(thrown);
     try {
       this.injector.get(LogService).logToLocal(`${error.message}${error.stack ?? ''}`);
-      if (NOT_LOADED.test(error.message)) {
-        return this.injector.get(UiTool).showError(NO_CONNECTION);
-      }
+      if (isCodeMissing(error)) return this.injector.get(UiTool).showError(error);
       if (GlobalErrorHandler.showing) return;
       GlobalErrorHandler.showing = true;
       if (appState.isNative) void this.report(error);

@@ -11,8 +11,8 @@ const OPTIONS: Partial<Options> = {
 };
 
 /**
- * A Word document as an element of its own, whose styles reach nothing outside. Scripts are taken out, and what is
- * left can leave neither its pages nor the app.
+ * A Word document as an element of its own. Scripts are taken out. Its styles reach the element that holds its shadow
+ * tree, and no further: the one around that clips whatever the document places outside its pages.
  */
 export async function layOutDocx(file: Blob, options: Partial<Options>): Promise<HTMLElement> {
   const all = { ...OPTIONS, ...options };
@@ -20,19 +20,25 @@ export async function layOutDocx(file: Blob, options: Partial<Options>): Promise
   content.append(...(await renderDocument(await parseAsync(file, all), all)));
   DOMPurify.sanitize(content, { IN_PLACE: true, ADD_TAGS: ['style'] });
   removeUnsafeLinks(content);
+  const paper = document.createElement('div');
+  paper.attachShadow({ mode: 'open' }).append(content);
   const host = document.createElement('div');
   host.style.cssText = 'contain: content; text-align: start';
-  host.attachShadow({ mode: 'open' }).append(content);
+  host.append(paper);
   return host;
+}
+
+function contentOf(host: HTMLElement): ShadowRoot | null | undefined {
+  return host.firstElementChild?.shadowRoot;
 }
 
 /** The pages of a document that stands on the screen. */
 export function pagesOf(host: HTMLElement): HTMLElement[] {
-  return [...(host.shadowRoot?.querySelectorAll('section') ?? [])];
+  return [...(contentOf(host)?.querySelectorAll('section') ?? [])];
 }
 
 export async function picturesLoaded(host: HTMLElement): Promise<void> {
-  const pictures = [...(host.shadowRoot?.querySelectorAll('img') ?? [])];
+  const pictures = [...(contentOf(host)?.querySelectorAll('img') ?? [])];
   await Promise.allSettled(pictures.map((picture) => picture.decode()));
 }
 
@@ -55,8 +61,8 @@ function fitPages(host: HTMLElement): void {
     .docx-full-preview-wrapper { width: max-content; padding: 0; background: none; }
     .docx-full-preview-wrapper > section.docx-full-preview { margin-bottom: 8px; box-shadow: none; }
   `;
-  host.shadowRoot?.append(style);
-  const content = host.shadowRoot?.querySelector<HTMLElement>('.docx-full-preview-wrapper');
+  contentOf(host)?.append(style);
+  const content = contentOf(host)?.querySelector<HTMLElement>('.docx-full-preview-wrapper');
   if (!content) return;
   let width = 0;
   const fit = () => {

@@ -11,6 +11,7 @@ import {
 import { NavController } from '@ionic/angular/nav-controller';
 import { filter, firstValueFrom, merge, timer } from 'rxjs';
 import { afterNextFrame } from '@app/common/after-next-frame';
+import { isScriptError } from '@app/common/error-text';
 import { pause } from '@app/common/pause';
 import { routeName } from '@app/common/route-name';
 import { CallOptions, CallResult, Portal } from '@app/providers/portal/portal';
@@ -159,8 +160,9 @@ export class Pages {
     parameters: (reply: Reply) => ParametersOf<Name>,
     options?: CallOptions,
   ): Promise<ResultOf<Name> | undefined> {
-    const result = await this.loadFor(name, request, options);
-    return result.ok ? this.open(name, parameters(result.reply)) : undefined;
+    // A reply from which no page can be opened counts as malformed.
+    const result = await this.loadFor(name, async () => parameters(await request()), options);
+    return result.ok ? this.open(name, result.reply) : undefined;
   }
 
   /**
@@ -302,6 +304,9 @@ export class Pages {
         try {
           const replaceUrl = how.replaceUrl && this.stack.length > 0;
           await this.nav.navigateForward([name, { n: opening.n }], { replaceUrl });
+        } catch (error) {
+          await this.historyRestored();
+          throw error;
         } finally {
           this.arriving = undefined;
           const late = pause(this.stack.includes(opening) ? ENTER_TIMEOUT_MS : 0);
@@ -309,7 +314,11 @@ export class Pages {
         }
         if (!this.stack.includes(opening)) settle(undefined);
         else if (how.replaceUrl) this.dropReplaced(opening);
-      }).catch(fail);
+      }).catch((error: unknown) => {
+        // The reply is of no use to the page, and the error handler has told the user.
+        if (isScriptError(error)) settle(undefined);
+        else fail(error);
+      });
     });
   }
 
@@ -339,6 +348,13 @@ export class Pages {
     this.isClosing = true;
     this.location.historyGo(-steps);
     await gone;
+    this.isClosing = false;
+  }
+
+  /** After a page that could not be opened the router goes back by itself. That is not the user's Back. */
+  private async historyRestored(): Promise<void> {
+    this.isClosing = true;
+    await Promise.race([this.navigated(EventType.NavigationSkipped), pause(ENTER_TIMEOUT_MS)]);
     this.isClosing = false;
   }
 

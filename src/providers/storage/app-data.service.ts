@@ -2,6 +2,7 @@ import { inject, Injectable, Injector } from '@angular/core';
 import { AppDataKeys } from '@app/common/app-data-keys';
 import { appState, configurationValue, ConfigurationValue } from '@app/common/app-state';
 import { BuildConfig } from '@app/common/build-config';
+import { WS_ROOT } from '@app/common/outside-address';
 import { stampCredential, syncCredentialLanguage } from '@app/common/credential';
 import { pause } from '@app/common/pause';
 import { autoFixUrl } from '@app/common/portal-address';
@@ -21,8 +22,6 @@ import type { OfflineTaskFiles } from '@app/providers/tasks/offline-task-files';
 /** The start gives the device's configuration this long, and more while no portal address is known. */
 const CONFIGURATION_MS = 500;
 const LONGEST_WAIT_MS = 3000;
-
-const WS_ROOT = 'tqbws';
 
 /** Under which key each server that a login names is kept. */
 const LOGIN_SERVERS = [
