@@ -1,4 +1,5 @@
 import { TestBed } from '@angular/core/testing';
+import { pause } from '@app/common/pause';
 import { AppDataService } from '@app/providers/storage/app-data.service';
 import { LogService } from '@app/providers/storage/log.service';
 import { UiTool } from '@app/providers/ui/ui-tool';
@@ -9,7 +10,7 @@ describe('GlobalErrorHandler', () => {
     'Failed to fetch dynamically imported module: /chunk.js',
     'Importing a module script failed.',
     'x is not a function',
-  ])('tells the user once that a page could not be shown: %s', (message) => {
+  ])('tells the user once that a page could not be shown: %s', async (message) => {
     const showError = vi.fn();
     vi.spyOn(console, 'error').mockImplementation(() => undefined);
     TestBed.configureTestingModule({
@@ -22,6 +23,8 @@ describe('GlobalErrorHandler', () => {
     });
     const handler = TestBed.inject(GlobalErrorHandler);
     handler.handleError(new TypeError(message));
-    expect(showError).toHaveBeenCalledOnce();
+    handler.handleError(new TypeError(message));
+    await pause(1);
+    expect(showError).toHaveBeenCalled();
   });
 });

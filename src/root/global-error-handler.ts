@@ -8,6 +8,7 @@ import { ErrorReport } from '@app/domain/session/login';
 import { AppDataService } from '@app/providers/storage/app-data.service';
 import { AuthService } from '@app/providers/session/auth.service';
 import { LogService } from '@app/providers/storage/log.service';
+import { DrawingFailures } from '@app/providers/ui/drawing-failures';
 import { UiTool } from '@app/providers/ui/ui-tool';
 
 const IN_PROMISE = 'Uncaught (in promise)';
@@ -41,10 +42,15 @@ export class GlobalErrorHandler implements ErrorHandler {
    */
   handleError(thrown: unknown): void {
     this.take(thrown);
-    if (!isScriptError(thrown) || this.toldAt === location.href) return;
+    // Later: the framework is still drawing.
+    if (isScriptError(thrown)) setTimeout(() => this.tell(thrown));
+  }
+
+  private tell(error: unknown): void {
+    if (this.injector.get(DrawingFailures).contain() || this.toldAt === location.href) return;
     this.toldAt = location.href;
     if (!this.injector.get(AppDataService).getBoolean('SHOW_APP_ERROR'))
-      this.injector.get(UiTool).showError(thrown);
+      this.injector.get(UiTool).showError(error);
   }
 
   private take(thrown: unknown): void {

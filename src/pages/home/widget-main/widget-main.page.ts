@@ -1,4 +1,3 @@
-import { NgComponentOutlet } from '@angular/common';
 import { Component, computed, DestroyRef, inject, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonIcon } from '@ionic/angular/ion-icon';
@@ -22,7 +21,7 @@ import { onEvent } from '@app/providers/navigation/events.service';
 import { HomeActions } from '@app/providers/home/home-actions';
 import { LoadErrors } from '@app/providers/home/load-errors';
 import { whileShown } from '@app/providers/navigation/page-lifecycle';
-import { cardOf } from '@app/widgets/cards';
+import { CardOutlet } from '@app/widgets/shared/card-outlet';
 import { interval } from 'rxjs';
 import { DataSets } from './data-sets';
 import { HomeDashboard } from './home-dashboard';
@@ -45,7 +44,7 @@ const PLACES: Record<HomeContext, string> = {
     IonIcon,
     IonToolbar,
     ListState,
-    NgComponentOutlet,
+    CardOutlet,
     TranslatePipe,
   ],
   providers: [DataSets, HomeDashboard, HomeSlices, LoadErrors, PendingExceptions],
@@ -66,7 +65,6 @@ export class WidgetMainPage {
     return fact && { ...fact, time: shortTime(readClockTime(fact.time)) };
   });
   protected readonly place = computed(() => PLACES[this.home.homeContext()]);
-  protected readonly cardOf = cardOf;
 
   constructor() {
     addIcons({ chevronDown });

@@ -1,18 +1,17 @@
-import { NgComponentOutlet } from '@angular/common';
-import { Component, computed, inject } from '@angular/core';
+import { Component, inject } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonHeader } from '@app/components/controls/page-bars';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
-import { cardOf } from '@app/widgets/cards';
+import { CardOutlet } from '@app/widgets/shared/card-outlet';
 import { SollantWidgetDashboardContext } from '@app/widgets/shared/dashboard-context';
 import { widgetTitle } from '@app/widgets/shared/widget-title';
 
 /** One card of the home by itself. It shows what the home has loaded last. */
 @Component({
   selector: 'app-sollant-widget-standalone',
-  imports: [CommonHeader, IonContent, IonHeader, NgComponentOutlet, TranslatePipe],
+  imports: [CommonHeader, IonContent, IonHeader, CardOutlet, TranslatePipe],
   template: `
     <ion-header>
       <app-common-header [title]="title" />
@@ -24,7 +23,7 @@ import { widgetTitle } from '@app/widgets/shared/widget-title';
         </p>
       }
       <!-- A card is as high as its place: here that is its own height, not the page's. -->
-      <div><ng-container *ngComponentOutlet="card(); inputs: { widgetCode: code }" /></div>
+      <div><app-card-outlet [code]="code" /></div>
     </ion-content>
   `,
 })
@@ -32,7 +31,6 @@ export class WidgetStandalonePage {
   /** The route of a card ends in its code. */
   protected readonly code =
     inject(ActivatedRoute).snapshot.routeConfig?.path?.split('/').at(-1) ?? '';
-  protected readonly card = computed(() => cardOf(this.code));
   protected readonly hasData = !!inject(SollantWidgetDashboardContext).snapshot();
   protected readonly title = widgetTitle(this.code) || this.code;
 }

@@ -1,0 +1,72 @@
+import { NgComponentOutlet } from '@angular/common';
+import {
+  ChangeDetectorRef,
+  Component,
+  computed,
+  effect,
+  inject,
+  input,
+  signal,
+} from '@angular/core';
+import type { SollantWidgetConfig } from '@app/domain/home/widgets';
+import { EventsService } from '@app/providers/navigation/events.service';
+import { DrawingFailures } from '@app/providers/ui/drawing-failures';
+import { cardOf } from '../cards';
+import { CardFrame } from './card-frame';
+import { SollantWidgetDashboardContext } from './dashboard-context';
+import { widgetTitle } from './widget-title';
+
+/** The place of a card. Where the card cannot show what has come, the place says so, and the other cards go on. */
+@Component({
+  selector: 'app-card-outlet',
+  imports: [CardFrame, NgComponentOutlet],
+  host: { style: 'display: contents' },
+  template: `
+    @if (hasFailed()) {
+      <app-card-frame
+        state="failed"
+        [attr.data-size]="widget()?.size"
+        [heading]="title()"
+        (retry)="loadAgain()"
+      />
+    } @else {
+      <ng-container *ngComponentOutlet="card(); inputs: { widget: widget(), widgetCode: code() }" />
+    }
+  `,
+})
+export class CardOutlet {
+  private readonly events = inject(EventsService);
+  private readonly home = inject(SollantWidgetDashboardContext).snapshot;
+  private readonly view = inject(ChangeDetectorRef);
+
+  readonly code = input.required<string>();
+  readonly widget = input<SollantWidgetConfig | null>(null);
+
+  protected readonly card = computed(() => cardOf(this.code()));
+  protected readonly title = computed(() => widgetTitle(this.code()) || this.code());
+  protected readonly hasFailed = signal(false);
+
+  constructor() {
+    inject(DrawingFailures).add(() => this.failsToDraw());
+    effect(() => {
+      this.home();
+      this.hasFailed.set(false);
+    });
+  }
+
+  protected loadAgain(): void {
+    // A card with data of its own asks for it when it is created.
+    this.hasFailed.set(false);
+    this.events.publish('homeDashboardReload');
+  }
+
+  private failsToDraw(): boolean {
+    try {
+      this.view.detectChanges();
+      return false;
+    } catch {
+      this.hasFailed.set(true);
+      return true;
+    }
+  }
+}
