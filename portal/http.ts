@@ -24,15 +24,23 @@ export function readAddress({ headers, url = '/' }: IncomingMessage): URL {
   }
 }
 
-/** What an operation is sent: the JSON or form-encoded body of a POST, the query of a GET. */
-export async function readRequest(request: IncomingMessage, url: URL): Promise<unknown> {
-  if (request.method !== 'POST') return Object.fromEntries(url.searchParams);
-  if (!request.headers['content-type']?.includes('x-www-form-urlencoded')) return readJson(request);
-  return Object.fromEntries(new URLSearchParams(await readText(request)));
+/** What an operation is sent, and its length as text: the JSON or form-encoded body of a POST, the query of a GET. */
+export async function readRequest(
+  request: IncomingMessage,
+  url: URL,
+): Promise<{ body: unknown; size: number }> {
+  const { method, headers } = request;
+  const text = method === 'POST' ? await readText(request) : url.search;
+  const isForm = method !== 'POST' || headers['content-type']?.includes('x-www-form-urlencoded');
+  const body = isForm ? Object.fromEntries(new URLSearchParams(text)) : parseJson(text);
+  return { body, size: text.length };
 }
 
 export async function readJson(request: IncomingMessage): Promise<unknown> {
-  const text = await readText(request);
+  return parseJson(await readText(request));
+}
+
+function parseJson(text: string): unknown {
   try {
     return text ? JSON.parse(text) : {};
   } catch {

@@ -11,7 +11,9 @@ export interface RequestContext {
   readonly configuration: Configuration;
   /** The portal's own address as this caller reached it, ending in "/". */
   readonly address: string;
-  /** The session that the caller's cookie names. A login sets its own. */
+  /** The token in the caller's cookie, whether or not its session is live. */
+  readonly cookie?: string;
+  /** The live session that the cookie names. A login sets its own. */
   session: Session | null;
 }
 

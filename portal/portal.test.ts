@@ -4,7 +4,7 @@ import type { PortalPath } from '@app/domain/portal/services';
 import type { TokenLogin } from '@app/domain/session/operations';
 import type { Credential } from '@app/domain/session/credential';
 import type { UserInfo } from '@app/domain/session/user-info';
-import { errorReports } from './areas/session/reports';
+import { MAX_BODY_BYTES } from './http';
 import { type Portal, startPortal } from './server';
 
 const LOGIN = '/mobileSecurityServer/loginPost';
@@ -16,8 +16,8 @@ class Device {
 
   constructor(private readonly portal: Portal) {}
 
-  async post<T = UserInfo>(path: PortalPath, body: object = {}): Promise<T> {
-    const headers = { 'Content-Type': 'application/json', Cookie: this.cookie };
+  async post<T = UserInfo>(path: PortalPath, body: object = {}, more = {}): Promise<T> {
+    const headers = { 'Content-Type': 'application/json', Cookie: this.cookie, ...more };
     const request = { method: 'POST', headers, body: JSON.stringify(body) };
     const response = await fetch(`${this.portal.url}tqbws${path}`, request);
     this.cookie = response.headers.get('set-cookie')?.split(';')[0] ?? this.cookie;
@@ -91,6 +91,21 @@ describe('a session', () => {
     const reply = await reopened.resume('maya.ortiz', token ?? '');
     expect(reply).toMatchObject({ successful: true, token, associateName: 'Ortiz, Maya' });
     expect(await reopened.post('/mobileSecurityServer/findContact')).toMatchObject({ message: '' });
+  });
+
+  it('that has expired comes back by its token, but not after a logout', async () => {
+    const { token } = await device.login('grace.lindt');
+    const works = async () => (await device.post('/mobileSecurityServer/findContact')).message;
+    portal.sessions.expireAll();
+    expect(await works()).toBe('Login Failed');
+    expect(await device.resume('maya.ortiz', token ?? '')).toMatchObject({ successful: false });
+    const back = await device.resume('grace.lindt', token ?? '', 121);
+    expect(back).toMatchObject({ successful: true, currentOrg: { id: 121 } });
+    expect(await works()).toBe('');
+
+    portal.sessions.expireAll();
+    await device.post('/mobileSecurityServer/unregisterDevice');
+    expect(await device.resume('grace.lindt', token ?? '')).toMatchObject({ successful: false });
   });
 
   it.each([
@@ -217,6 +232,54 @@ describe('sockets', () => {
   });
 });
 
+describe('a repeated request', () => {
+  const REGISTER = '/mobileSecurityServer/saveRegister';
+  const account = { password: 'cellar', confirmPassword: 'cellar', answer1: 'a', answer2: 'b' };
+  const register = (associateId: string, key: string, by = device) =>
+    by.post(REGISTER, { ...account, associateId }, { 'Idempotency-Key': key });
+  const taken = { message: expect.stringContaining('taken') };
+
+  it('gets its first answer again, for the same user only', async () => {
+    await device.login('maya.ortiz');
+    portal.fail(REGISTER, { dropAnswer: true, times: 1 });
+    await expect(register('new.one', 'a')).rejects.toThrow();
+    expect(portal.store.person('new.one')).toBeDefined();
+    expect(await register('new.one', 'a')).toEqual({ message: '' });
+    expect(await register('new.one', 'b')).toEqual(taken);
+    await device.login('luis.herrera');
+    expect(await register('new.one', 'a')).toEqual(taken);
+  });
+
+  it('gets it also while the first one is still under way', async () => {
+    await device.login('maya.ortiz');
+    portal.fail(REGISTER, { delay: 100, times: 1 });
+    const both = [register('new.one', 'a'), register('new.one', 'a')];
+    expect(await Promise.all(both)).toEqual([{ message: '' }, { message: '' }]);
+  });
+
+  it('is answered anew after a login', async () => {
+    const contact = () =>
+      device.post('/mobileSecurityServer/findContact', {}, { 'Idempotency-Key': 'a' });
+    expect(await contact()).toEqual({ message: 'Login Failed' });
+    await device.login('maya.ortiz');
+    expect(await contact()).toMatchObject({ message: '' });
+  });
+
+  it('gives a login its cookie again', async () => {
+    await device.login('maya.ortiz');
+    const login = () =>
+      device.post(
+        LOGIN,
+        { username: 'luis.herrera', password: 'store' },
+        { 'Idempotency-Key': 'a' },
+      );
+    portal.fail(LOGIN, { dropAnswer: true, times: 1 });
+    await expect(login()).rejects.toThrow();
+    const { token } = await login();
+    expect(device.cookie).toContain(token);
+  });
+});
+
 describe('for tests, the portal', () => {
   it('fails on demand and recovers', async () => {
     const recover = portal.fail(LOGIN, { drop: true });
@@ -226,11 +289,14 @@ describe('for tests, the portal', () => {
     await expect(device.login('maya.ortiz')).resolves.toMatchObject({ message: '' });
   });
 
-  it('keeps what it received', async () => {
-    const report = { errorMessage: '"lost"' };
-    await device.post('/mobileSecurityServer/logAppError', report);
-    expect(portal.store.records(errorReports)).toEqual([report]);
-    expect(portal.requests).toEqual([{ path: '/mobileSecurityServer/logAppError', body: report }]);
+  it('keeps what it received, up to a total size', async () => {
+    const path = '/mobileSecurityServer/logAppError';
+    await device.post(path, { errorMessage: 'first' });
+    await device.post('/mobileSecurityServer/nothing' as PortalPath);
+    expect(portal.requests).toEqual([{ path, body: { errorMessage: 'first' }, size: 24 }]);
+    portal.requests[0].size = MAX_BODY_BYTES;
+    await device.post(path, { errorMessage: 'second' });
+    expect(portal.requests).toMatchObject([{ body: { errorMessage: 'second' } }]);
   });
 
   it('names itself under the address at which it was reached', async () => {

@@ -5,6 +5,7 @@ import type { PortalPath } from '@app/domain/portal/services';
 import type { NewNotify } from '@app/domain/messages/new-notify';
 import { announcements } from './announcements';
 import { sendAppFile, sendDocument } from './app-files';
+import { Answered } from './answered';
 import { findOperation } from './areas';
 import { openChat } from './areas/chat/conversations';
 import { ChatRooms } from './areas/chat/rooms';
@@ -12,7 +13,7 @@ import { deliver } from './areas/messages/unread';
 import { SAMPLE_PASSWORD } from './areas/session/accounts';
 import { PORTRAITS, sendPortrait } from './areas/session/portraits';
 import { SAMPLE_PIN } from './areas/time/clock-admins';
-import { type Fault, goWrong } from './faults';
+import { type Fault, Faults, goWrong } from './faults';
 import {
   BadRequest,
   readAddress,
@@ -29,6 +30,7 @@ import {
   type PortalOptions,
   systemConfiguration,
 } from './options';
+import { keepRecent } from './recent';
 import { inCallersLocale } from './request-locale';
 import { Sessions } from './sessions';
 import { serveSignOn } from './sign-on';
@@ -40,18 +42,25 @@ import { sendUpload, UPLOADS } from './uploads';
 const SERVICES_ROOT = '/tqbws';
 /** Sample files, for records that have attachments: `/documents/NAME`. */
 const DOCUMENTS = '/documents/';
+/** What the app asks with a GET. A tapped link sends one too, with the session of whoever taps it. */
+const ANSWERED_TO_GET = [
+  '/mobileSecurityServer/unregisterDevice',
+  '/mobileSecurityServer/getWeather',
+  '/mobileDashBoardServer/readMessage',
+];
 /** Reports that the app leaves to the portal's own pages. */
 const REPORT_PAGES = '/pmobile/report/';
 const SOCKET_PATHS = { push: '/push', chat: '/chat' };
 const LOOPBACK = '127.0.0.1';
 /** Hosts on which "localhost" reaches the portal. */
 const LOCAL_HOSTS = [LOOPBACK, '0.0.0.0', '::', '::1'];
-const REQUESTS_KEPT = 1000;
 
 export interface ReceivedRequest {
   /** The path below the web-services root. */
   path: string;
   body: unknown;
+  /** Characters of the body as it was sent. */
+  size: number;
 }
 
 /** The portal on this machine: the app and every operation that it calls, on one address. */
@@ -71,7 +80,8 @@ export class Portal {
   /** What the app has sent, oldest first. */
   readonly requests: ReceivedRequest[] = [];
 
-  private readonly faults = new Map<string, Fault>();
+  private readonly faults = new Faults();
+  private readonly answered = new Answered();
   private readonly server = createServer((request, response) => {
     this.handle(request, response).catch((error: unknown) => {
       if (error instanceof BadRequest)
@@ -129,8 +139,7 @@ export class Portal {
 
   /** Makes an operation go wrong until the returned function is called; "*" stands for all. */
   fail(path: PortalPath | '*', fault: Fault): () => void {
-    this.faults.set(path, fault);
-    return () => void this.faults.delete(path);
+    return this.faults.add(path, fault);
   }
 
   /** Announces a text to the device with this push token. */
@@ -166,24 +175,31 @@ export class Portal {
 
   private async serve(request: IncomingMessage, response: ServerResponse, url: URL): Promise<void> {
     const path = url.pathname.slice(SERVICES_ROOT.length);
-    const body = await readRequest(request, url);
-    this.requests.push({ path, body });
-    if (this.requests.length > REQUESTS_KEPT) this.requests.shift();
-    const fault = this.faults.get(path) ?? this.faults.get('*');
+    if (request.method !== 'POST' && !ANSWERED_TO_GET.includes(path))
+      return sendJson(response, refuse(`${path} answers only a POST.`), 405);
+    const { body, size } = await readRequest(request, url);
+    const operation = findOperation(path);
+    if (operation) keepRecent(this.requests, { path, body, size });
+    const fault = this.faults.take(path);
     if (fault && (await goWrong(fault, response))) return;
 
-    const operation = findOperation(path);
     if (!operation) return sendJson(response, refuse(`There is no ${path}.`), 404);
     const { store, sessions, configuration } = this;
-    const session = sessions.find(sessionToken(request));
+    const cookie = sessionToken(request);
+    const session = sessions.find(cookie);
     const context: RequestContext = {
       store,
       sessions,
       configuration,
       address: `${url.origin}/`,
+      cookie,
       session,
     };
-    const reply = inCallersLocale(session, body, () => run(operation, body, context));
+    const key = request.headers['idempotency-key']?.toString();
+    const reply = this.answered.once(key, path, context, () =>
+      inCallersLocale(session, body, () => run(operation, body, context)),
+    );
+    if (fault?.dropAnswer) return void response.destroy();
     if (context.session && context.session !== session)
       setSessionToken(response, context.session.token);
     sendJson(response, reply);

@@ -21,26 +21,46 @@ export interface Session {
 const SIGN_ON_TIME = 60_000;
 
 export class Sessions {
-  private readonly live = new Map<string, Session>();
+  /** Until their user logs out. */
+  private readonly sessions = new Map<string, Session>();
+  /** Tokens whose cookie no longer counts. Their user can still log in with them. */
+  private readonly expired = new Set<string>();
   private readonly signedOn = new Map<string, number>();
 
   start(user: Person, focus: Focus): Session {
     const session = { token: randomBytes(24).toString('hex'), user, person: user, focus };
-    this.live.set(session.token, session);
+    this.sessions.set(session.token, session);
     return session;
   }
 
-  find(token: string | undefined): Session | null {
-    return this.live.get(token ?? '') ?? null;
+  /** The session of a cookie. */
+  find(token = ''): Session | null {
+    return this.expired.has(token) ? null : (this.sessions.get(token) ?? null);
   }
 
-  end(session: Session): void {
-    this.live.delete(session.token);
+  /** The session of a user who logs in with its token: it is live again if it had expired. */
+  resume(token: string, user: Person): Session | null {
+    const session = this.sessions.get(token);
+    if (session?.user !== user) return null;
+    this.expired.delete(token);
+    return session;
   }
 
-  /** Everybody's next request finds the session ended. */
+  /** The user has logged out: neither the cookie nor the token counts any more. */
+  end(token = ''): void {
+    this.sessions.delete(token);
+    this.expired.delete(token);
+  }
+
+  /** Everybody's next request finds the session ended; a remembered user can come back with the token. */
+  expireAll(): void {
+    for (const token of this.sessions.keys()) this.expired.add(token);
+  }
+
+  /** Everybody's next request finds the session ended, and only a password opens another one. */
   endAll(): void {
-    this.live.clear();
+    this.sessions.clear();
+    this.expired.clear();
   }
 
   /** The sign-on page has let this user in; the app has no token to show for it. */

@@ -23,7 +23,7 @@ export function login({ username, password }: DeviceLogin, context: RequestConte
   return { ...userInfo(context, context.session), agreement: agreementFor(user, context.store) };
 }
 
-/** Without a password the caller shows the token of a live session, or comes from the sign-on page. */
+/** Without a password the caller shows the token of a session without logout, or comes from the sign-on page. */
 export function loginWithToken(
   { userName, focus, token }: TokenLogin,
   context: RequestContext,
@@ -43,8 +43,8 @@ export function loginWithToken(
 
 function provenSession(user: Person, token: string, context: RequestContext): Session | null {
   const { sessions, store, configuration } = context;
-  const live = sessions.find(token);
-  if (live) return live.user === user ? live : null;
+  const known = sessions.resume(token, user);
+  if (known) return known;
   const fromLauncher = !!token && token === configuration['SOLLANT_SSO_TOKEN'];
   const fromSignOn = !token && sessions.takeSignOn(user.login);
   return fromLauncher || fromSignOn ? sessions.start(user, homeFocus(store, user)) : null;
@@ -56,9 +56,9 @@ function provenSession(user: Person, token: string, context: RequestContext): Se
  */
 export function unregisterDevice(
   _device: unknown,
-  { sessions, session }: RequestContext,
+  { sessions, cookie }: RequestContext,
 ): PortalReply {
-  if (session) sessions.end(session);
+  sessions.end(cookie);
   return DONE;
 }
 
