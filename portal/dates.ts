@@ -16,7 +16,7 @@ function isMonthFirst(person: Person): boolean {
   return !isDayFirstAccount(person) && localeOf(person) === 'English(US)';
 }
 
-function isSpanish(person: Person): boolean {
+export function isSpanish(person: Person): boolean {
   return localeOf(person).startsWith('Spanish');
 }
 

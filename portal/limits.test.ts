@@ -50,6 +50,8 @@ it.each([
   ['/..%2Fpackage.json', 404],
   ['/documents/a%00.jpg', 404],
   ['/%E0%A4%A.js', 400],
+  ['/tqbws/mobileSensorServer/loadSensors', 405],
+  ['/tqbws/mobileSecurityServer/unregisterDevice?token=&deviceId=', 200],
 ])('answers %s with %i', async (path, status) => {
   expect(await statusOf(path)).toBe(status);
 });

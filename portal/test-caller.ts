@@ -5,6 +5,9 @@ import { systemConfiguration } from './options';
 import { Sessions } from './sessions';
 import type { Store } from './store';
 
+/** For tests of night shifts, which are an hour longer or shorter when the clocks change. */
+export const USUAL_DAY = new Date(2027, 5, 16, 12);
+
 /** What an operation knows of a caller who has just logged in, in tests that need no server. */
 export function loggedIn(store: Store, login: string): LoggedInContext {
   const person = store.person(login);

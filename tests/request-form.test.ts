@@ -219,8 +219,8 @@ it('availability has two ranges on a day, keeps one whose delete is refused, and
 
 it('availability on a 24-hour clock goes to the portal in twelve hours', async () => {
   const page = await openList('luis.herrera');
-  await begin(page, 'Availability');
-  const monday = page.getByRole('group', { name: 'Monday' });
+  await begin(page, 'Disponibilidad');
+  const monday = page.getByRole('group', { name: 'Lunes' });
   await monday.getByRole('checkbox').check();
   await monday.getByRole('button', { name: 'Agregar rango' }).click();
   await setTime(sheet(page), 0, '18');

@@ -23,7 +23,7 @@ async function choose(page: Page, field: RegExp, option: string): Promise<void> 
   await closeSheet(page, /OK|Aceptar/);
 }
 
-/** The requests card belongs to the home of somebody who is away. */
+/** The home of somebody who is away has the large card, which lists the requests. */
 async function showCard(page: Page) {
   await page.getByRole('button', { name: /Switch focus|Cambiar/ }).click();
   await sheet(page)
@@ -127,10 +127,10 @@ describe('the requests of an associate', () => {
       .last()
       .click();
     await sheet(page).getByRole('button', { name: 'Ceder' }).click();
-    await choose(page, /tipo de pago/i, 'Vacation');
+    await choose(page, /tipo de pago/i, 'Vacaciones');
     await screen(page).locator('.submit').click();
     await expect.poll(() => screen(page).getByRole('alert').count()).toBe(2);
-    await choose(page, /^Motivo/, 'School');
+    await choose(page, /^Motivo/, 'Escuela');
     await screen(page).locator('.card').getByRole('checkbox').check();
     await expectAccessible(page);
     await screen(page).locator('.submit').click();
@@ -141,7 +141,7 @@ describe('the requests of an associate', () => {
     ]);
 
     await page.goBack();
-    const surrender = card.getByRole('button', { name: /^Surrender/ });
+    const surrender = card.getByRole('button', { name: /^Cesión de turno/ });
     const saveWithStart = async (hour: number) => {
       await screen(page).locator('app-week-time-field button').first().click();
       await sheet(page).getByRole('combobox').nth(1).selectOption({ index: hour });
@@ -164,7 +164,7 @@ describe('the requests of an associate', () => {
     await tap(page, 'Eliminar');
     await page.waitForURL('**/widget-main');
     await surrender.waitFor({ state: 'detached' });
-    await card.getByRole('button', { name: /^Time Off/ }).waitFor();
+    await card.getByRole('button', { name: /^Permiso/ }).waitFor();
   });
 });
 

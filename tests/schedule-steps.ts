@@ -1,19 +1,11 @@
 import type { Page } from 'playwright-core';
 import { clock, mondayOf, type Shift, shiftsOf, weekFrom } from '../portal/areas/schedule/shifts';
 import { violationsOf } from '../portal/areas/schedule/violations';
-import { chosenLinks } from '../portal/areas/session/profile/menus';
 import type { Person } from '../portal/store';
 import type { useApp } from './app';
 import { chooseInSheet, idle, screen, tap } from './screen-steps';
 
 type App = ReturnType<typeof useApp>;
-
-const LINK = {
-  name: 'supervisor.supervisor.ScheduleEdit',
-  quickLinkPath: 'schedule-edit-filter',
-  icon: 'create-outline',
-  groupName: '',
-};
 
 export const person = ({ portal }: App, login: string) => portal.store.person(login) as Person;
 const monday = ({ portal }: App) => mondayOf(portal.store.day(0));
@@ -32,7 +24,6 @@ export const rowOf = (shift: Pick<Shift, 'date' | 'start' | 'end'>) =>
 
 /** Where this supervisor chooses whose week to change. */
 export async function openFilter(app: App, user: string): Promise<Page> {
-  app.portal.store.records(chosenLinks).set(person(app, user).id, [LINK]);
   const page = await app.openAs(user);
   await tap(page, /Quick Links|Accesos/);
   await page.getByRole('button', { name: /Edit Schedule|Editar horario/ }).click();

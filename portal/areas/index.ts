@@ -18,6 +18,7 @@ import { yieldTests } from './production/yield';
 import { profile } from './session/profile';
 import { reports } from './reports';
 import { ownRequests } from './requests';
+import { withNamesInSpanish } from './requests/spanish';
 import { scheduling } from './schedule';
 import { sensors } from './sensors';
 import { security } from './session';
@@ -49,12 +50,12 @@ const services: Services = {
   '/mobileMessageServer': { ...messages, ...news },
   '/mobileMonitorTaskServer': monitoring,
   '/mobileReportsTaskServer': reports,
-  '/mobileSchedulingServer': {
+  '/mobileSchedulingServer': withNamesInSpanish({
     ...scheduling,
     ...ownRequests,
     ...management,
     ...masterSchedules,
-  },
+  }),
   '/mobileSecurityServer': { ...security, ...profile },
   '/mobileSensorServer': sensors,
   '/mobileSpeechRecServer': speech,

@@ -8,7 +8,7 @@ import { dateText } from '../../dates';
 import { type LoggedInContext, refuse } from '../../operations';
 import { unpostedShifts } from '../master-schedule/open-shifts';
 import { permissionsOf } from '../session/permissions';
-import { openShifts } from '../schedule/bids';
+import { openShifts } from '../schedule/posted-shifts';
 import { mondayOf, paidHours, shiftsOn, weekFrom } from '../schedule/shifts';
 
 const FULL_WEEK = 40;

@@ -6,7 +6,7 @@ import { type LoggedInContext, type Operations, refuse } from '../../operations'
 import { requestRecord } from '../requests/records';
 import type { SampleRequest } from '../requests/requests';
 import { approveBid, denyBid, pendingBids, postsInFocus } from '../schedule/bid-decisions';
-import { bidDeadline, type OpenShift } from '../schedule/bids';
+import { bidDeadline, type OpenShift } from '../schedule/posted-shifts';
 import { clock, labelsOf, timeOf } from '../schedule/shifts';
 import { violationsOf } from '../schedule/violations';
 

@@ -8,7 +8,7 @@ import { labelOf, numbered, TYPE_IDS } from '../requests/catalogue';
 import { canCancel } from '../requests/forms';
 import { GONE, nameOf } from '../requests/records';
 import { type SampleRequest, type Status, withComment } from '../requests/requests';
-import { postShift } from '../schedule/bids';
+import { postShift } from '../schedule/posted-shifts';
 import { removeShift } from '../schedule/changes';
 import { notAllowed, withTicks } from '../schedule/violations';
 import { carryOut, overlappingShifts, violationsBy } from './consequences';

@@ -7,7 +7,7 @@ import { type Person, Store } from '../../store';
 import { askPortal } from '../../test-caller';
 import { TYPE_IDS } from '../requests/catalogue';
 import { addRequest, requests, type RequestType, type SampleRequest } from '../requests/requests';
-import { openShifts } from '../schedule/bids';
+import { openShifts } from '../schedule/posted-shifts';
 import { shiftsOf, shiftsOn } from '../schedule/shifts';
 
 let store: Store;

@@ -67,6 +67,9 @@ export function spanIn(
   if (date < store.day(0)) return 'This day has passed.';
   const [start, end] = [startOffsetTool, endOffsetTool].map((time) => hourOf({ date }, time));
   if (end <= start) return 'The start time must be before the end time.';
-  if (end - start > LONGEST_SHIFT) return `A shift has ${LONGEST_SHIFT} hours at most.`;
-  return { date, start, end };
+  return lengthFault(start, end) ?? { date, start, end };
+}
+
+export function lengthFault(start: number, end: number): string | undefined {
+  return end - start > LONGEST_SHIFT ? `A shift has ${LONGEST_SHIFT} hours at most.` : undefined;
 }

@@ -11,6 +11,7 @@ import type {
   VirtualBids,
   VirtualPost,
 } from '@app/domain/master-schedule/virtual-offers';
+import type { WeekSchedule } from '@app/domain/master-schedule/week-schedule';
 import type { VirtualShift, VirtualWeek } from '@app/domain/master-schedule/virtual-schedule';
 import type { PortalReply } from '@app/domain/portal/portal-reply';
 import type { OperationName } from '@app/domain/portal/services';
@@ -166,7 +167,43 @@ it('offers an associate to give away work, but no paid leave', () => {
   expect([work, leave].map(isOffered)).toEqual([true, false]);
 });
 
+it("counts no leave as work in an associate's week", () => {
+  const maya = person('maya.ortiz');
+  const halfDay = store.day(9);
+  const week = ask<WeekSchedule>('findWeeklySchedules', {
+    ...{ selectedStoreId: 118, selectedDeptId: maya.department, selectHrId: maya.id },
+    selectedDateForWallScheduleStr: dateText(halfDay, person('grace.lindt')),
+  });
+  expect(week.weeklyDailyTotalHoursList?.[0]).toBe(4);
+  expect(week.weeklyScheduleInfo?.[0]).toMatchObject([{ timeDistance: 'SCH: 8:00 AM-12:00 PM' }]);
+});
+
 describe('a shift that a supervisor has open', () => {
+  it.each([
+    ['10a - 6p', [10, 18]],
+    ['10 - 18', [10, 18]],
+    ['9:30 AM–5 p.m.', [9.5, 17]],
+    ['10 - 6', /16 hours/],
+    ['10:75 - 18', /write the times/],
+    ['10', /write the times/],
+  ])('takes the times "%s" as they are typed', (inputStartEndTimeStr, expected) => {
+    const [shift] = weekFrom(nextMonday()).flatMap((day) =>
+      shiftsOf(store, person('ana.ruiz'), day),
+    );
+    const credential = { associateId: 5007, focusId: 118, paramLong1: shift.id };
+    const detail = ask<MasterShiftDetail>('viewMasterScheduleForEdit', credential);
+    const form = ask<MasterShiftDetail>('editMasterScheduleTimeRange', { ...detail, credential });
+    const [work] = form.scheduleLaborTaskList ?? [];
+    const scheduleLaborTaskList = [{ ...work, inputStartEndTimeStr }];
+    const { message } = ask('saveMasterScheduleEdit', {
+      ...form,
+      credential,
+      scheduleLaborTaskList,
+    });
+    if (expected instanceof RegExp) expect(message).toMatch(expected);
+    else expect([shift.start, shift.end]).toEqual(expected);
+  });
+
   it('is left alone once somebody else has given it away', () => {
     const [ana, maya] = ['ana.ruiz', 'maya.ortiz'].map(person);
     const [shift] = weekFrom(nextMonday()).flatMap((day) => shiftsOf(store, ana, day));

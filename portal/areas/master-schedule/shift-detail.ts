@@ -24,6 +24,7 @@ import {
   partsOf,
   type Shift,
   timeOf,
+  workIn,
 } from '../schedule/shifts';
 import { notAllowed, violationsWithout, withTicks } from '../schedule/violations';
 import { addUnposted } from './open-shifts';
@@ -79,11 +80,12 @@ function shiftFor(id: unknown, context: LoggedInContext): Shift | string {
 function detailOf(shift: Shift, context: LoggedInContext): MasterShiftDetail {
   const { store, session } = context;
   const isLocked = !!shift.isLocked;
+  const ddsScheduleMasterSchedule = masterShift(shift, context);
   const canChange = !isLocked && shift.date >= store.day(0) && shift.leaveFrom === undefined;
   return {
     message: '',
     seenAs: stateOf(shift),
-    ddsScheduleMasterSchedule: masterShift(shift, context),
+    ddsScheduleMasterSchedule,
     showLockMsg: false,
     canDeleteMaster: canChange,
     canLockMaster: !isLocked,
@@ -94,7 +96,7 @@ function detailOf(shift: Shift, context: LoggedInContext): MasterShiftDetail {
     canStretchMaster: canChange,
     originalStartTimeStr: dateTimeText(timeOf(shift, shift.start), session.person),
     originalEndTimeStr: dateTimeText(timeOf(shift, shift.end), session.person),
-    schDurationStr: duration(paidHours(store, shift)),
+    schDurationStr: ddsScheduleMasterSchedule.schDurationStr,
     virtaulSchedule: null,
     hasViolation: false,
     mViolationList: [],
@@ -102,7 +104,8 @@ function detailOf(shift: Shift, context: LoggedInContext): MasterShiftDetail {
 }
 
 /** The shift as it is told to a supervisor and to its associate. */
-export function masterShift(shift: Shift, { store, session }: LoggedInContext): MasterShift {
+export function masterShift(planned: Shift, { store, session }: LoggedInContext): MasterShift {
+  const [shift = planned] = workIn(planned);
   const [start, end] = [shift.start, shift.end].map(clock);
   const day = weekdayTimeText(shift.date, session.person).split(' ').slice(0, 2).join(' ');
   const parts = partsOf(shift);

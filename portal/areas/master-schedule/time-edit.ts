@@ -16,7 +16,7 @@ import {
   weekFrom,
 } from '../schedule/shifts';
 import { notAllowed, violationsOf, withTicks } from '../schedule/violations';
-import { spanIn } from './empty-shift';
+import { lengthFault, spanIn } from './empty-shift';
 import { JOB_CODES, tasksOf } from './open-shifts';
 import { shiftNamedBy } from './shift-detail';
 
@@ -26,7 +26,8 @@ const PAY_TYPES = numbered('Regular', 'Training');
 const TRAINING = 2;
 const WORK = 0;
 const BREAK = 2;
-const TIMES = /(\d+):(\d+) *([ap])?[^-]*-\D*(\d+):(\d+) *([ap])?/i;
+/** "9:30 AM", "9:30a", "9a", "9". */
+const TIME = /^\s*(\d{1,2})(?::([0-5]\d))?\s*([ap])?[.m\s]*$/i;
 
 /** What was chosen for a shift, by its id. */
 const shiftWork = () => new Map<number, Partial<ShiftEntry>>();
@@ -133,17 +134,21 @@ function typedSpan({ scheduleLaborTaskList }: MasterShiftDetail, { date }: Shift
   if (!work || entries.some(({ times }) => !times))
     return `Please write the times like ${clock(9)} - ${clock(17.5)}.`;
   const [start, end] = work;
-  if (meal && (meal[0] < start || meal[1] > end)) return 'The meal must lie within the shift.';
-  return { date, start, end, meal: meal?.[0] };
+  // The meal of a night shift can be after midnight.
+  const [mealStart, mealEnd] = (meal ?? []).map((hour) => (hour < start ? hour + 24 : hour));
+  if (mealEnd > end) return 'The meal must lie within the shift.';
+  return lengthFault(start, end) ?? { date, start, end, meal: mealStart };
 }
 
 /** "9:00 AM - 5:30 PM" in hours; an end before the start is on the next day. */
 function hoursIn(text: string): [start: number, end: number] | undefined {
-  const found = TIMES.exec(text);
-  if (!found) return undefined;
-  const [start, end] = [found.slice(1, 4), found.slice(4, 7)].map(([hour, minute, half]) => {
-    const hours = half ? (Number(hour) % 12) + (/p/i.test(half) ? 12 : 0) : Number(hour);
-    return hours + Number(minute) / 60;
-  });
+  const [start, end, ...more] = text.split(/[-–]/).map(hourIn);
+  if (start === undefined || end === undefined || more.length) return undefined;
   return [start, end > start ? end : end + 24];
+}
+
+function hourIn(text: string): number | undefined {
+  const [, digits, minutes = '0', half] = TIME.exec(text) ?? [];
+  const hour = half ? (Number(digits) % 12) + (/p/i.test(half) ? 12 : 0) : Number(digits);
+  return hour <= 24 ? hour + Number(minutes) / 60 : undefined;
 }

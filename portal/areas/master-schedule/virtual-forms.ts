@@ -7,7 +7,7 @@ import { dateText, dateTimeText, readDateText } from '../../dates';
 import { DONE, type LoggedInContext, type Operations, refuse } from '../../operations';
 import { numbered } from '../requests/catalogue';
 import { WEEKDAYS } from '../schedule/ranges';
-import { bidDeadline, postShift } from '../schedule/bids';
+import { bidDeadline, postShift } from '../schedule/posted-shifts';
 import { offsetTool } from '../schedule/offsets';
 import { clock, labelsOf, weekFrom } from '../schedule/shifts';
 import {

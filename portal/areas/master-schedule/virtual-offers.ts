@@ -10,7 +10,7 @@ import type { Person, Store } from '../../store';
 import { numbered } from '../requests/catalogue';
 import { requests } from '../requests/requests';
 import { pendingBids, postsInFocus } from '../schedule/bid-decisions';
-import type { OpenShift } from '../schedule/bids';
+import type { OpenShift } from '../schedule/posted-shifts';
 import {
   addShift,
   clock,

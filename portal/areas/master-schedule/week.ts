@@ -18,6 +18,7 @@ import {
   type Shift,
   shiftsOf,
   timeOf,
+  workIn,
 } from '../schedule/shifts';
 
 type Operated = MasterScheduleOperations & ManagementOperations;
@@ -64,7 +65,7 @@ function findWeek({ credential, ...week }: WeekSchedule, context: LoggedInContex
   );
   const chosen = people.find(({ id }) => id === Number(week.selectHrId)) ?? people.at(0);
   const days = namedWeek(week.selectedDateForWallScheduleStr ?? '', context);
-  const shifts = days.map((date) => (chosen ? shiftsOf(store, chosen, date) : []));
+  const shifts = days.map((date) => (chosen ? shiftsOf(store, chosen, date).flatMap(workIn) : []));
   return {
     ...week,
     message: '',

@@ -129,3 +129,15 @@ it('takes the surrender of a night shift once, and only within its hours', () =>
   expect(sample('Relinquish').otherShift).toMatchObject({ start: 22, end: 30.5 });
   expect(ask('saveCreateNewSurrenderRequest', form).message).toMatch(/already/);
 });
+
+it('tells its names in the language of the caller, and typed texts as they are', () => {
+  const luis = 'luis.herrera';
+  expect(listed({}, luis).map((item) => requestOf(item))).toMatchObject([
+    { requestTypeDesc: 'Permiso', requestStatusDesc: 'Pendiente', reasonDesc: 'Escuela' },
+  ]);
+  const form = { ...ask('enterTimeOffRequest', {}, luis), logContent: 'School' };
+  expect(ask('refreshAfterStartEndDateChanged', form, luis)).toMatchObject({
+    reasonItems: expect.arrayContaining([{ value: 3, label: 'Escuela' }]),
+    logContent: 'School',
+  });
+});

@@ -1,5 +1,5 @@
 import type { Store } from '../../store';
-import { openShifts } from '../schedule/bids';
+import { openShifts } from '../schedule/posted-shifts';
 import { shiftsOn, timeOf } from '../schedule/shifts';
 import { PayType } from './catalogue';
 import type { AskedShift, SampleRequest } from './requests';

@@ -4,7 +4,7 @@ import { DONE, type LoggedInContext, refuse } from '../../operations';
 import type { Store } from '../../store';
 import { isSupervisor } from '../requests/employee';
 import { requests, type SampleRequest, type Status } from '../requests/requests';
-import { type OpenShift, openShifts } from './bids';
+import { type OpenShift, openShifts } from './posted-shifts';
 import { addShift } from './shifts';
 import { notAllowed, violationsOf, withTicks } from './violations';
 

@@ -5,60 +5,13 @@ import type { BidPost } from '@app/domain/schedule/schedule';
 import type { Credential } from '@app/domain/session/credential';
 import { dateTimeText, weekdayTimeText } from '../../dates';
 import { DONE, type LoggedInContext, refuse } from '../../operations';
-import type { Store } from '../../store';
 import { pendingTime, statusOf } from '../requests/records';
 import { addRequest, removeRequest, requests, type SampleRequest } from '../requests/requests';
 import { offsetTool } from './offsets';
-import { clock, dayNumber, type Hours, labelsOf, paidHours, shiftsOf, timeOf } from './shifts';
+import { bidDeadline, type OpenShift, openShifts } from './posted-shifts';
+import { clock, dayNumber, labelsOf, paidHours, shiftsOf, timeOf } from './shifts';
 
 const GONE = 'This shift is no longer open.';
-
-export interface OpenShift extends Hours {
-  id: number;
-  /** One of the department's labour tasks. */
-  task?: number;
-  /** Colleagues of other stores in the district may bid as well, or alone. */
-  reach?: 'district' | 'others';
-  premium?: boolean;
-  /** What a bidder must accept first. */
-  condition?: string;
-  /** It was given to somebody, or withdrawn. Those who bid can still look at it. */
-  isClosed?: boolean;
-}
-
-/** The shifts that were posted for bids. */
-export function openShifts(store: Store): OpenShift[] {
-  const late = { start: 12, meal: 16, end: 20.5 };
-  const posts = [
-    { day: 1, department: 6, start: 17.75, end: 22 },
-    { day: 3, department: 2, ...late },
-    {
-      day: 3,
-      department: 5,
-      start: 4,
-      end: 10,
-      premium: true,
-      condition: 'The bakery starts before the store opens.\\n\\nUse the side entrance.',
-    },
-    { day: 5, department: 6, ...late },
-    { day: 11, department: 1, start: 0, end: 6 },
-  ];
-  return posts.map(({ day, ...post }, index) => ({
-    ...post,
-    id: 3001 + index,
-    store: 118,
-    date: store.day(day),
-  }));
-}
-
-export function postShift(store: Store, hours: Hours): OpenShift {
-  const posts = store.records(openShifts);
-  const { date, start, end, meal, store: place, department } = hours;
-  const id = Math.max(...posts.map((post) => post.id)) + 1;
-  const post = { id, date, start, end, meal, store: place, department };
-  posts.push(post);
-  return post;
-}
 
 export function postsOn(date: Date, context: LoggedInContext): BidPost[] {
   return inReach(context)
@@ -138,10 +91,6 @@ export function withdrawBid({ credential }: BidDetail, context: LoggedInContext)
   if (bid?.status !== 'P') return refuse('This bid is no longer pending.');
   removeRequest(context.store, bid);
   return DONE;
-}
-
-export function bidDeadline(shift: Hours): Date {
-  return timeOf(shift, shift.start - 2);
 }
 
 function inReach({ store, session }: LoggedInContext): OpenShift[] {

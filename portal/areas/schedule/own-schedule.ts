@@ -22,6 +22,7 @@ import {
   type Shift,
   shiftsOf,
   weekFrom,
+  workIn,
 } from './shifts';
 
 /** The week that holds the asked day, and as many after it as are asked for. */
@@ -84,7 +85,7 @@ export function enterEssHome(request: Credential, context: LoggedInContext): Ess
 }
 
 function segments(shift: Shift, { store, session }: LoggedInContext): ScheduleItem[] {
-  const { start, end, meal, leaveFrom = end, person } = shift;
+  const { end, meal, leaveFrom = end, person } = shift;
   const isShared = person.id !== session.person.id;
   const isWhole = !isShared && canBeGivenAway(shift, store) && !shift.move;
   const segment = (from: number, to: number, more: Partial<ScheduleItem>): ScheduleItem => ({
@@ -105,14 +106,15 @@ function segments(shift: Shift, { store, session }: LoggedInContext): ScheduleIt
     const costDollarStr = isShared ? '' : `$${(hours * HOURLY_RATE).toFixed(2)}`;
     return { modelType: 1, schDurationMins: hours * 60, costDollarStr, payTypeShowName };
   };
-  const work = start < leaveFrom ? partsOf({ ...shift, end: leaveFrom }) : [];
   return [
-    ...work.map((part) =>
-      segment(part.start, part.end, {
-        ...paid(part.start, part.end, 'Regular'),
-        ...labelsOf(store, part),
-      }),
-    ),
+    ...workIn(shift)
+      .flatMap(partsOf)
+      .map((part) =>
+        segment(part.start, part.end, {
+          ...paid(part.start, part.end, 'Regular'),
+          ...labelsOf(store, part),
+        }),
+      ),
     leaveFrom < end &&
       segment(leaveFrom, end, { ...paid(leaveFrom, end, 'Vacation'), isBenefit: true }),
     meal !== undefined && segment(meal, meal + MEAL, { modelType: 2 }),

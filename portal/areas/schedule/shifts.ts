@@ -126,6 +126,12 @@ function timesOf(person: Person, date: Date, fromToday: number): Times[] {
   return [person.login === MOVING && fromToday === 1 ? { ...usual, move: GROCERY } : usual];
 }
 
+/** The shift until its paid leave begins; nothing of one that is all leave. */
+export function workIn(shift: Shift): Shift[] {
+  const { start, end, leaveFrom = end } = shift;
+  return start < leaveFrom ? [{ ...shift, end: leaveFrom }] : [];
+}
+
 /** A shift by its departments, of which most have one. */
 export function partsOf({ move, ...shift }: Shift): Shift[] {
   if (!move) return [shift];

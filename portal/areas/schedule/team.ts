@@ -7,7 +7,7 @@ import {
 import { choices } from '../../choices';
 import { dateText, dateTimeText } from '../../dates';
 import { type LoggedInContext, refuse } from '../../operations';
-import { labelsOf, mondayOf, namedWeek, type Shift, shiftsOn, timeOf } from './shifts';
+import { labelsOf, mondayOf, namedWeek, type Shift, shiftsOn, timeOf, workIn } from './shifts';
 
 /** A user of one store starts with all its departments; one above the stores with the first store and none. */
 export function initTeam(_request: unknown, { store, session }: LoggedInContext): TeamScheduleData {
@@ -49,11 +49,10 @@ export function findTeam(
   if (!stores.length) return refuse('Please select one of your stores.');
   const departments = (request.selectedOrgTypeIdList ?? []).map(Number);
   const isAsked = (shift: Shift) =>
-    stores.some(({ id }) => id === shift.store) &&
-    departments.includes(shift.department ?? 0) &&
-    shift.leaveFrom !== shift.start;
+    stores.some(({ id }) => id === shift.store) && departments.includes(shift.department ?? 0);
   const days = namedWeek(request.selectWeekFirstDayStr ?? '', context).map((date) =>
     shiftsOn(store, date)
+      .flatMap(workIn)
       .filter(isAsked)
       .map((shift) => teamShift(shift, context)),
   );
@@ -67,7 +66,7 @@ function teamShift(shift: Shift, { store, session }: LoggedInContext): TeamSched
     hrId: shift.person.id,
     associateName: shift.person.name,
     startTimeStr: dateTimeText(timeOf(shift, shift.start), session.person),
-    endTimeStr: dateTimeText(timeOf(shift, shift.leaveFrom ?? shift.end), session.person),
+    endTimeStr: dateTimeText(timeOf(shift, shift.end), session.person),
     storeName: storeNameOnly,
     indivEjcList: [{ ejcName: orgTypeName }],
   };

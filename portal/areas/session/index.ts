@@ -11,7 +11,6 @@ import {
   validateLoginId,
 } from './password';
 import { findIndividuals, findOrgs, findOrgTypes, findPositions, reduceRole } from './reduced-role';
-import { appReviews, errorReports } from './reports';
 
 export const security: Operations<SecurityOperations> = {
   loginPost: { withoutLogin: login },
@@ -23,18 +22,8 @@ export const security: Operations<SecurityOperations> = {
   getSystemConfigurationWithLoginMode: findSystemConfiguration,
   getLocaleList: { withoutLogin: () => LOCALES },
 
-  logAppError: {
-    withoutLogin: (report, { store }) => {
-      store.records(errorReports).push(report);
-      return DONE;
-    },
-  },
-  saveAppReviewLog: {
-    withoutLogin: (log, { store }) => {
-      store.records(appReviews).push(log);
-      return DONE;
-    },
-  },
+  logAppError: { withoutLogin: () => DONE },
+  saveAppReviewLog: { withoutLogin: () => DONE },
 
   fetchAvailableOrgs: findOrgs,
   fetchAvailablePositions: findPositions,

@@ -119,7 +119,9 @@ function placeSingle(store: Store, day: PersonDay, data: AddPunchData, at: Date)
   );
   if (!shift) return { shift: newShift(store, day, data, [at, at]), punches: [{ type: IN, at }] };
   const start = startOf(shift);
-  const punch = start ? { type: OUT, at: notBefore(start.at, at) } : { type: IN, at };
+  const punch = start
+    ? { type: OUT, at: timeOn(day.date, data.startTimeStr, start.at) }
+    : { type: IN, at };
   mustBeInOrder(withPunches(shift, [punch]));
   mustNotOverlap(
     withPunches(shift, [punch]).punches,
@@ -131,18 +133,23 @@ function placeSingle(store: Store, day: PersonDay, data: AddPunchData, at: Date)
 function placePair(store: Store, day: PersonDay, data: AddPunchData, start: Date) {
   const pair = PAIRS.find(({ value }) => value === Number(data.selectedPunchPair));
   if (!pair) throw new Refused('Punch type is required.');
-  if (!data.endTimeStr) throw new Refused('End time is required.');
-  const end = notBefore(start, timeOn(day.date, data.endTimeStr));
+  const { startTimeStr, endTimeStr } = data;
+  if (!endTimeStr) throw new Refused('End time is required.');
+  const end = timeOn(day.date, endTimeStr, start);
   if (+end === +start || +end - +start > LONGEST_SHIFT_MS)
     throw new Refused('The end must come after the start.');
-  const punches = [start, end].map((at, index) => ({ type: pair.types[index], at }));
-  if (isCharged(data)) return { shift: newShift(store, day, data, [start, end]), punches };
+  const punchesAt = (times: Date[]) => times.map((at, index) => ({ type: pair.types[index], at }));
+  if (isCharged(data))
+    return { shift: newShift(store, day, data, [start, end]), punches: punchesAt([start, end]) };
   for (const shift of workedBy(store, day.person, day.date)) {
     const began = startOf(shift)?.at;
-    const pause = began && punches.map(({ type, at }) => ({ type, at: notBefore(began, at) }));
-    if (!pause || pause.some(({ at }) => at > (endOf(shift)?.at ?? end))) continue;
-    mustBeInOrder(withPunches(shift, pause));
-    return { shift, punches: pause };
+    if (!began) continue;
+    const from = timeOn(day.date, startTimeStr, began);
+    const to = timeOn(day.date, endTimeStr, from);
+    if (to > (endOf(shift)?.at ?? end)) continue;
+    const punches = punchesAt([from, to]);
+    mustBeInOrder(withPunches(shift, punches));
+    return { shift, punches };
   }
   throw new Refused(`A ${pair.label.toLowerCase()} must lie within a shift.`);
 }
@@ -184,12 +191,14 @@ function edited(shift: WorkedShift, lines: TimesheetPunch[]): Punch[] {
     const punch =
       id < 0 ? { id, type: -id as PunchType } : shift.punches.find((one) => one.id === id);
     if (!punch) throw new Refused('This punch no longer exists.');
-    return deleted ? [] : [{ ...punch, at: timeOn(shift.date, editedTimeEntry ?? '') }];
+    return deleted ? [] : [{ punch, time: editedTimeEntry }];
   });
-  const start = timed.find(isStart)?.at ?? began;
-  const moved = timed.map((punch) =>
-    isStart(punch) ? punch : { ...punch, at: notBefore(start, punch.at) },
-  );
+  const first = timed.find(({ punch }) => isStart(punch));
+  const start = first ? timeOn(shift.date, first.time) : began;
+  const moved = timed.map(({ punch, time }) => ({
+    ...punch,
+    at: timeOn(shift.date, time, isStart(punch) ? undefined : start),
+  }));
   const punches = [...kept, ...moved].sort((one, other) => +one.at - +other.at);
   mustBeInOrder({ ...shift, punches });
   return punches;
@@ -220,19 +229,16 @@ function auditPunches(
   }
 }
 
-function isStart({ type }: Punch): boolean {
+function isStart({ type }: Pick<Punch, 'type'>): boolean {
   return type === IN || type === TRANS;
 }
 
-/** A time on either clock: "14:30" or "02:30 PM". */
-function timeOn(date: Date, text: string): Date {
-  const [, hours, minutes, half] = /(\d+):(\d+) *([ap])?/i.exec(text) ?? [];
+/** A time on either clock: "14:30" or "02:30 PM". One before the start of its shift lies after midnight. */
+function timeOn(date: Date, text: string | null | undefined, start?: Date): Date {
+  const [, hours, minutes, half] = /(\d+):(\d+) *([ap])?/i.exec(text ?? '') ?? [];
   if (!hours) throw new Refused('The time is not valid.');
   const hour = half ? (Number(hours) % 12) + (/p/i.test(half) ? 12 : 0) : Number(hours);
-  return timeOf({ date }, hour + Number(minutes) / 60);
-}
-
-/** A time before the start of its shift lies after midnight. */
-function notBefore(start: Date, time: Date): Date {
-  return time < start ? timeOf({ date: time }, 24 + hourOf({ at: time })) : time;
+  const time = hour + Number(minutes) / 60;
+  const sameDay = timeOf({ date }, time);
+  return start && sameDay < start ? timeOf({ date }, 24 + time) : sameDay;
 }

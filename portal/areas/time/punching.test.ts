@@ -1,14 +1,18 @@
-import { expect, it } from 'vitest';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import type { Credential } from '@app/domain/session/credential';
 import { type ClockPunch, newPunch, PunchType } from '@app/domain/time/punch';
 import type { LoggedInContext } from '../../operations';
 import { Store } from '../../store';
+import { USUAL_DAY } from '../../test-caller';
 import { timeOf } from '../schedule/shifts';
 import { workedBy, workedHours } from './punches';
 import { processPunch } from './punching';
 
 const { IN, OUT, START_BREAK, END_BREAK, START_MEAL, END_MEAL, TRANS } = PunchType;
 const ANSWERED = { attests: [{ question: 'Breaks?', answerType: 1, answer: 'true' }] };
+
+beforeEach(() => void vi.useFakeTimers({ toFake: ['Date'], now: USUAL_DAY }));
+afterEach(() => void vi.useRealTimers());
 
 function mayasClock() {
   const store = new Store();

@@ -1,14 +1,21 @@
-import { beforeEach, expect, it } from 'vitest';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import type { Credential } from '@app/domain/session/credential';
 import type { DailyTimesheet } from '@app/domain/time/daily-timesheet';
 import type { TaOperations } from '@app/domain/time/operations';
 import { dateText } from '../../dates';
 import { type Person, Store } from '../../store';
-import { askPortal } from '../../test-caller';
+import { askPortal, USUAL_DAY } from '../../test-caller';
 import { dayNumber } from '../schedule/shifts';
 
 let store: Store;
-beforeEach(() => void (store = new Store()));
+beforeEach(() => {
+  vi.useFakeTimers({ toFake: ['Date'], now: USUAL_DAY });
+  store = new Store();
+});
+afterEach(() => {
+  vi.useRealTimers();
+  vi.unstubAllEnvs();
+});
 
 const person = (login: string) => store.person(login) as Person;
 const idsOf = (login: string, fromToday: number) => ({
@@ -100,6 +107,17 @@ it('adds a shift over midnight, and a meal only within a shift', () => {
   expect(addPunch('tom.wagner', 0, 2, '19:00', '21:00')).toMatch(/overlap/);
   expect(addPunch('tom.wagner', 0, 4, '22:00', '22:30')).toBe('');
   expect(day('tom.wagner', 0).dailyTotal).toBe('5.50, $101.75');
+});
+
+it.each([
+  ['2026-03-07', '03:30 AM', '6.00'],
+  ['2026-03-08', '02:30 AM', '6.00'],
+  ['2026-10-31', '02:30 AM', '7.00'],
+])('pays the hours that pass from the evening of %s to %s', (date, end, hours) => {
+  vi.stubEnv('TZ', 'America/Chicago');
+  vi.setSystemTime(new Date(`${date}T12:00`));
+  expect(addPunch('tom.wagner', 0, 2, '08:30 PM', end)).toBe('');
+  expect(day('tom.wagner', 0).dailyTotal).toContain(`${hours}, `);
 });
 
 it('pays no hour twice, and no meal whose punches are crossed', () => {

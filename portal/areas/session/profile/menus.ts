@@ -41,6 +41,12 @@ const QUICK_LINKS = [
     'DDS_REQUESTS_APP_REQ',
   ],
   [
+    'supervisor.supervisor.ScheduleEdit',
+    'schedule-edit-filter',
+    'create-outline',
+    'DDS_OP_MGMT_WALL_SCHEDULE',
+  ],
+  [
     'schedule.schedule.ReviewRequests',
     'review-requests',
     'file-tray-outline',
@@ -51,12 +57,6 @@ const QUICK_LINKS = [
   ['community.channelList.VudadAdir', 'channel-list', 'chatbubbles-outline', 'MOBILE_COMMUNITY'],
   ['common.manageNews', 'manage-news-list', 'megaphone-outline', 'EEM_MSG_RTRACT'],
   ['common.reportCard', 'report-card-list', 'ribbon-outline', 'MOBILE_REPORT_CARD'],
-  [
-    'supervisor.supervisor.ScheduleEdit',
-    'schedule-edit-filter',
-    'create-outline',
-    'DDS_OP_MGMT_WALL_SCHEDULE',
-  ],
   [
     'supervisor.supervisor.AssignShift',
     'virtual-schedule-list',
