@@ -15,6 +15,17 @@ export function clipboardListRoute(appData: Configuration): 'clipboard-v30' | 'c
   return useSollant30Dashboard(appData) ? 'clipboard-v30' : 'clipboard';
 }
 
+/**
+ * The filter of that list, for whoever opens it from another page.
+ *
+ * @public
+ */
+export function clipboardFilterRoute(
+  appData: Configuration,
+): 'my-task-filter-v30' | 'my-task-filter' {
+  return useSollant30Dashboard(appData) ? 'my-task-filter-v30' : 'my-task-filter';
+}
+
 /** The tasks without a fixed time: a tab of the new clipboard, a page of its own in the classic shell. */
 export function onDemandListRoute(appData: Configuration): 'clipboard-v30' | 'my-task-todo' {
   return useSollant30Dashboard(appData) ? 'clipboard-v30' : 'my-task-todo';

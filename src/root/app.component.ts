@@ -81,7 +81,7 @@ export class AppComponent {
   /** The portal's codes of the last start; the cold start asks for fresh ones in any case. */
   private async cachedConfiguration(): Promise<SystemConfigurationItem[]> {
     await this.init.initializeApp();
-    if (!this.init.isAppInit) return [];
+    if (!(await firstValueFrom(this.storage.sysConfigState()))) return [];
     return firstValueFrom(this.storage.fetchSysConfigs()).catch(() => []);
   }
 

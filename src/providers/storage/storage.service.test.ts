@@ -2,6 +2,7 @@ import 'fake-indexeddb/auto';
 import { Injector } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
 import initSqlJs from 'sql.js';
+import { DbVersionService } from './db-version.service';
 import { SqliteService } from './sqlite.service';
 import { StorageService } from './storage.service';
 
@@ -13,7 +14,7 @@ let databases = 0;
 /** The services of one browser tab, with the database open. */
 async function openTab(database: string) {
   const injector = Injector.create({
-    providers: [SqliteService, StorageService],
+    providers: [DbVersionService, SqliteService, StorageService],
   });
   const sqlite = injector.get(SqliteService);
   const storage = injector.get(StorageService);
@@ -33,6 +34,7 @@ describe('the local database', () => {
   it('opens once', async () => {
     const { sqlite, storage } = await openTab(name);
     const first = await sqlite.retrieveConnection(name, false);
+    expect(await firstValueFrom(storage.sysConfigState())).toBe(true);
     await storage.initializeDatabase(name);
     expect(await sqlite.retrieveConnection(name, false)).toBe(first);
     await sqlite.closeConnection(name);
@@ -109,7 +111,7 @@ describe('the local database', () => {
 
   it('rejects when it was never opened', async () => {
     const injector = Injector.create({
-      providers: [SqliteService, StorageService],
+      providers: [DbVersionService, SqliteService, StorageService],
     });
     const storage = injector.get(StorageService);
     await expect(storage.ifExistsOfflineTaskFile('7.task')).rejects.toThrow('not open');

@@ -1,8 +1,9 @@
 import { inject, Injectable } from '@angular/core';
-import { defer, Observable } from 'rxjs';
+import { BehaviorSubject, defer, Observable } from 'rxjs';
 import { fromBase64, toBase64 } from '@app/device/base64';
 import { DatabaseConnection, SchemaVersion, SqlStatement } from '@app/device/storage/sqlite';
 import { SystemConfigurationItem } from '@app/domain/session/configuration';
+import { DbVersionService } from './db-version.service';
 import { SqliteService } from './sqlite.service';
 
 export interface StoredFile {
@@ -36,6 +37,8 @@ const PIECE_BYTES = 3 * 256 * 1024;
 @Injectable({ providedIn: 'root' })
 export class StorageService {
   private readonly sqliteService = inject(SqliteService);
+  private readonly versions = inject(DbVersionService);
+  private readonly isReady = new BehaviorSubject(false);
   private opening?: Promise<void>;
   private connection?: DatabaseConnection;
 
@@ -45,7 +48,9 @@ export class StorageService {
   }
 
   async initializeDatabase(name: string): Promise<void> {
-    await this.sqliteService.addUpgradeStatement({ database: name, upgrade: SCHEMA });
+    // Statements that are registered twice would run twice.
+    if (this.versions.getVersion(name) < SCHEMA_VERSION)
+      await this.sqliteService.addUpgradeStatement({ database: name, upgrade: SCHEMA });
     this.connection = await this.sqliteService.openDatabase(
       name,
       false,
@@ -53,6 +58,13 @@ export class StorageService {
       SCHEMA_VERSION,
       false,
     );
+    this.versions.set(name, SCHEMA_VERSION);
+    this.isReady.next(true);
+  }
+
+  /** Whether the database can be read; every new subscriber gets the present state first. */
+  sysConfigState(): Observable<boolean> {
+    return this.isReady.asObservable();
   }
 
   /** Gives the cached configuration once; nothing cached is an empty list. */
