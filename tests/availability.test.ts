@@ -88,7 +88,9 @@ describe('the editors of availability', () => {
     await press(page, 'Ranges by day');
     await days.getByRole('button', { name: /^Delete Monday/ }).click();
     await days.getByText('Monday').waitFor({ state: 'detached' });
-    await closeWith(days, 'Cancel');
+    await press(days, 'Cancel');
+    await closeWith(page.locator('ion-alert'), 'Yes');
+    await days.waitFor({ state: 'detached' });
 
     await press(page, 'Ranges by day');
     await days.getByText('9:00a - 5:00p').click();

@@ -61,6 +61,12 @@ async function pickDay(page: Page, field: RegExp, days: number): Promise<void> {
   await closeWith(sheet(page), 'Apply');
 }
 
+function weekday(days: number): string {
+  const date = new Date();
+  date.setDate(date.getDate() + days);
+  return date.toLocaleDateString('en-US', { weekday: 'long' });
+}
+
 async function setTime(editor: Locator, end: number, time: string): Promise<void> {
   const [hour, half] = time.split(' ');
   await editor.getByRole('radio').nth(end).check();
@@ -87,8 +93,11 @@ it('time off for a part of the day is refused without a reason, saved, changed a
   await tap(page, /^Select Range/);
   await tap(page, 'Add Range');
   await closeWith(page.locator('app-time-range'), 'Save');
+  await stayOnBack(page);
   await closeWith(page.locator('app-day-modifier'), 'Save');
-  await see(page, '9:00a - 5:00p');
+  await pickDay(page, /^Start Date/, 9);
+  await see(page, `${weekday(9)} 9:00a - 5:00p`);
+  await stayOnBack(page, () => tap(page, 'Vacation'));
   await tap(page, 'Submit');
   await readAlert(page, 'Please select a reason.');
   await expectAccessible(page);

@@ -117,7 +117,7 @@ describe('the requests of an associate', () => {
     });
   });
 
-  it('gives up a shift, then moves its start on the 24-hour clock and deletes it', async () => {
+  it('gives up a part of a shift, then moves its start on the 24-hour clock and deletes it', async () => {
     const page = await app.openAs('luis.herrera');
     const card = await showCard(page);
     await page.locator('app-widget-next-shifts .head').click();
@@ -128,24 +128,35 @@ describe('the requests of an associate', () => {
       .click();
     await sheet(page).getByRole('button', { name: 'Ceder' }).click();
     await choose(page, /tipo de pago/i, 'Vacaciones');
+    const setStart = async (hour: number) => {
+      await screen(page).locator('app-week-time-field button').first().click();
+      await sheet(page).getByRole('combobox').nth(1).selectOption({ index: hour });
+      await closeSheet(page, /Listo|Hecho/);
+    };
+    await screen(page).getByLabel('Cesión parcial').check();
+    await setStart(7);
     await screen(page).locator('.submit').click();
-    await expect.poll(() => screen(page).getByRole('alert').count()).toBe(2);
+    await expect.poll(() => screen(page).getByRole('alert').count()).toBe(3);
+    await setStart(11);
     await choose(page, /^Motivo/, 'Escuela');
     await screen(page).locator('.card').getByRole('checkbox').check();
     await expectAccessible(page);
     await screen(page).locator('.submit').click();
+    await sheet(page).getByText('11:00 - 17:30').waitFor();
     await closeSheet(page, 'Sí');
     await page.waitForURL('**/schedule;*');
     expect(app.requestsTo('/saveCreateNewSurrenderRequest')).toMatchObject([
-      { checkBenefitBalance: true, endOffsetTool: { offsetHour: 5, offsetMin: 2, offsetAP: 1 } },
+      {
+        checkBenefitBalance: true,
+        startOffsetTool: { offsetHour: 11, offsetAP: 0 },
+        endOffsetTool: { offsetHour: 5, offsetMin: 2, offsetAP: 1 },
+      },
     ]);
 
     await page.goBack();
     const surrender = card.getByRole('button', { name: /^Cesión de turno/ });
     const saveWithStart = async (hour: number) => {
-      await screen(page).locator('app-week-time-field button').first().click();
-      await sheet(page).getByRole('combobox').nth(1).selectOption({ index: hour });
-      await closeSheet(page, /Listo|Hecho/);
+      await setStart(hour);
       await tap(page, 'Guardar');
     };
     await surrender.click();

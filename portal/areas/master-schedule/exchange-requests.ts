@@ -15,7 +15,7 @@ import { colleaguesOf, swapShift, swapShiftsOf } from './swap-shifts';
 /** A shift that overlaps another one of the colleague cannot be taken. */
 const FORBIDDEN = 4;
 
-/** An associate asks a colleague to exchange a shift, or to take one. The portal finds the own shift by its own field. */
+/** An associate asks a colleague to exchange a shift, or to take one. */
 export const exchangeRequests: Partial<Operations<RequestOperations>> = {
   getAllSwapSchedule4Request: ({ paramLong1 }, context) => {
     const shift = shiftToGiveUp(paramLong1, context);
@@ -24,7 +24,6 @@ export const exchangeRequests: Partial<Operations<RequestOperations>> = {
     const start = weekdayTimeText(timeOf(shift, shift.start), session.person);
     return {
       message: '',
-      ownShiftId: shift.id,
       startEndStr: `${start} - ${clock(shift.end)}`,
       mEasSwapRequestList: colleaguesOf(session.person, store).map((colleague) => ({
         associateId: colleague.id,
@@ -37,7 +36,7 @@ export const exchangeRequests: Partial<Operations<RequestOperations>> = {
   },
   saveCreateNewSwapRequest: (form, context) => {
     const { store, session } = context;
-    const shift = shiftToGiveUp(form['ownShiftId'], context);
+    const shift = shiftToGiveUp(form.credential?.paramLong1, context);
     if (typeof shift === 'string') return refuse(shift);
     const other = findShift(store, form.selectMasterScheduleId);
     if (!other || other.person.id !== Number(form.hrId))
@@ -50,9 +49,15 @@ export const exchangeRequests: Partial<Operations<RequestOperations>> = {
   },
 
   enterCreateNewReplaceRequestForMaster: startReplacement,
-  enterCreateNewReplaceRequestForTransition: startReplacement,
-  saveCreateNewReplaceRequestForMaster: askToReplace,
-  saveCreateNewReplaceRequestForTransition: askToReplace,
+  enterCreateNewReplaceRequestForTransition: (credential, context) => ({
+    ...startReplacement(credential, context),
+    partId: credential.paramLong1,
+  }),
+  saveCreateNewReplaceRequestForMaster: (form, context) =>
+    askToReplace(form.credential?.paramLong1, form, context),
+  // The credential names the whole shift then.
+  saveCreateNewReplaceRequestForTransition: (form, context) =>
+    askToReplace(form['partId'], form, context),
 };
 
 function startReplacement({ paramLong1 }: Credential, context: LoggedInContext) {
@@ -63,12 +68,16 @@ function startReplacement({ paramLong1 }: Credential, context: LoggedInContext) 
     dateTimeText(timeOf(shift, hour), session.person),
   );
   const associateItems = choices(freeFor(shift, session.person, store));
-  return { message: '', ownShiftId: shift.id, associateItems, startStr, endStr };
+  return { message: '', associateItems, startStr, endStr };
 }
 
-function askToReplace(form: ReplaceRequestData, context: LoggedInContext): PortalReply {
+function askToReplace(
+  id: unknown,
+  form: ReplaceRequestData,
+  context: LoggedInContext,
+): PortalReply {
   const { store, session } = context;
-  const shift = shiftToGiveUp(form['ownShiftId'], context);
+  const shift = shiftToGiveUp(id, context);
   if (typeof shift === 'string') return refuse(shift);
   const colleague = freeFor(shift, session.person, store).find(
     ({ id }) => id === Number(form.hrId),

@@ -120,9 +120,9 @@ it('takes the surrender of a night shift once, and only within its hours', () =>
   const night = [3, 4, 5, 6, 7, 8, 9, 10, 16]
     .flatMap((fromToday) => shiftsOf(store, person(MAYA), store.day(fromToday)))
     .find(({ end }) => end > 24);
-  const form = ask<SurrenderRequestData>('enterCreateNewSurrenderRequest', {
-    paramLong1: night?.id,
-  });
+  const credential = { paramLong1: night?.id };
+  const entered = ask<SurrenderRequestData>('enterCreateNewSurrenderRequest', credential);
+  const form = { ...entered, credential };
   const early = { ...form, startOffsetTool: { ...form.startOffsetTool, offsetHour: 9 } };
   expect(ask('saveCreateNewSurrenderRequest', early).message).toMatch(/within the shift/);
   expect(ask('saveCreateNewSurrenderRequest', form).message).toBe('');

@@ -30,7 +30,6 @@ export function newSurrender(shiftId: unknown, context: LoggedInContext): Surren
   const due = actionBy({ start: shift.date, sent: new Date() });
   return {
     message: '',
-    masterScheduleGroupId: shift.id,
     ...formFields(shift),
     actionByDate: dateTimeText(due, context.session.person),
     surrenderRequest: shiftFields(shift, shift, context),
@@ -50,7 +49,7 @@ export function withPayType(form: SurrenderRequestData): SurrenderRequestData {
 }
 
 export function saveSurrender(form: SurrenderRequestData, context: LoggedInContext): CheckedReply {
-  const shift = shiftToGiveUp(form['masterScheduleGroupId'], context);
+  const shift = shiftToGiveUp(form.credential?.paramLong1, context);
   if (typeof shift === 'string') return refuse(shift);
   return keep(form, form.surrenderRequest ?? {}, { shift: { ...shift } }, context);
 }

@@ -51,7 +51,7 @@ const UNUSUAL: Partial<Record<number, Times[]>> = {
     { start: 6, end: 10 },
     { start: 16, end: 20 },
   ],
-  9: [{ start: 8, end: 16, leaveFrom: 12 }],
+  9: [{ start: 8, end: 16, leaveFrom: 13 }],
 };
 
 /** An associate can ask to give away any shift to come, except on paid leave or when it is locked. */

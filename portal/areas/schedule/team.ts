@@ -10,12 +10,16 @@ import { type LoggedInContext, refuse } from '../../operations';
 import { labelsOf, mondayOf, namedWeek, type Shift, shiftsOn, timeOf, workIn } from './shifts';
 
 /** A user of one store starts with all its departments; one above the stores with the first store and none. */
-export function initTeam(_request: unknown, { store, session }: LoggedInContext): TeamScheduleData {
+export function initTeam(_request: unknown, context: LoggedInContext): TeamScheduleData {
+  const { store, session, configuration } = context;
+  // With the week option "6" the app calls a week by its last day.
+  const dayOfName = configuration['DISPLAY_WEEK_OPTION'] === '6' ? 6 : 0;
+  const thisWeek = timeOf({ date: mondayOf(store.day(0)) }, 24 * dayOfName);
   const stores = store.storesOf(session.focus.org);
   const departments = stores.length === 1 ? choices(store.company.departments) : [];
   return {
     message: '',
-    selectWeekFirstDayStr: dateText(mondayOf(store.day(0)), session.person),
+    selectWeekFirstDayStr: dateText(thisWeek, session.person),
     storeList: choices(stores).map((one) => ({ ...one, orgTypeItemList: departments })),
     selectedStoreIdList: [stores[0].id],
     selectedOrgTypeIdList: departments.map(({ value }) => value),

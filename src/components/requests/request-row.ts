@@ -40,7 +40,7 @@ const KINDS = ['request', 'exchange', 'share', 'edit'] as const;
 })
 export class RequestRow {
   readonly item = input.required<RequestListItem>({ alias: 'appRequestRow' });
-  /** The home card names the colleague in place of a shift's times. */
+  /** The home card names a shift's day in place of its times. */
   readonly place = input<'list' | 'card'>('list');
   readonly showsStatus = input(true);
 

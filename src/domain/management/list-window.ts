@@ -11,7 +11,7 @@ export const LEVEL_WHEN_ABSENT = 12;
 /** From this level a list may have no last day. */
 const LEVEL_OF_OPEN_END = 21;
 
-const hasOpenEnd = () => serverLevel(LEVEL_WHEN_ABSENT) >= LEVEL_OF_OPEN_END;
+export const hasOpenEnd = () => serverLevel(LEVEL_WHEN_ABSENT) >= LEVEL_OF_OPEN_END;
 
 /** The days that a supervisor's list covers, as control texts: the first and, where there is one, the last. */
 export function windowOf(

@@ -5,6 +5,8 @@ import { parseDate } from '@app/common/dates/reading';
 import type { ScheduleRequestData } from './request-form';
 import type { RequestKind } from './request-kinds';
 
+const DAY_MS = 86_400_000;
+
 /** The dates of a request as control texts. They stand beside the form, since a refresh fills in an empty end. */
 export interface Period {
   start: string;
@@ -19,18 +21,28 @@ export function periodOf({ startDate, endDate, minDate }: ScheduleRequestData): 
   return { start: read(startDate) ?? today, end: read(endDate), earliest: read(minDate) ?? today };
 }
 
+/** How many days it covers: one without an end. */
+export function periodLength({ start, end }: Period): number {
+  return end ? Math.round((Date.parse(end) - Date.parse(start)) / DAY_MS) + 1 : 1;
+}
+
+/** A start past the end takes the end along, so that the request stays as long as it was. */
+export function withDates(before: Period, chosen: Partial<Period>): Period {
+  const period = { ...before, ...chosen };
+  if (!period.end || period.end >= period.start) return period;
+  const days = Math.max(periodLength(before) - 1, 0);
+  return { ...period, end: formatIonDate(addDayToDate(parseIonDate(period.start), days)) };
+}
+
 export function withPeriod(form: ScheduleRequestData, { start, end }: Period): ScheduleRequestData {
   const write = (date: string) => formatDate(parseIonDate(date));
   return { ...form, startDate: write(start), endDate: end ? write(end) : null };
 }
 
-/** The key of what is wrong with the end date. Whatever a kind does not check here, the portal judges. */
-export function endDateError({ endDate }: RequestKind, { start, end }: Period): string {
-  if (!endDate) return '';
-  if (!end) return 'schedule.alertPleaseSelectEndDate';
-  return endDate === 'notBeforeStart' && end < start
-    ? 'schedule.alertStartTimeMustLessThanEndTime'
-    : '';
+/** The key of what is wrong with the end date. */
+export function endDateError({ needsEnd }: RequestKind, { start, end }: Period): string {
+  if (!end) return needsEnd ? 'schedule.alertPleaseSelectEndDate' : '';
+  return end < start ? 'schedule.alertStartTimeMustLessThanEndTime' : '';
 }
 
 /** One day for each weekday that the period touches, from its start on. */

@@ -1,7 +1,8 @@
 import { useLocale } from '@app/common/locale.fixture';
 import { openingKind } from './form-opening';
-import { endDateError, periodOf, weekdaySpan, withPeriod } from './form-period';
+import { endDateError, periodOf, weekdaySpan, withDates, withPeriod } from './form-period';
 import { allowedActions, forSaving, shownRows } from './form-rules';
+import { movedPaidHours, movedRanges } from './moved-hours';
 import { punchLine } from './punch-line';
 import type { OverlapCheckReply, ScheduleRequestData } from './request-form';
 import { offeredKinds, REQUEST_KINDS, type RequestSegment } from './request-kinds';
@@ -67,7 +68,8 @@ describe('the period', () => {
     ['Benefit', null, 'schedule.alertPleaseSelectEndDate'],
     ['Benefit', '2027-04-02', ''],
     ['Benefit', '2027-04-01', 'schedule.alertStartTimeMustLessThanEndTime'],
-    ['AdditionalWork', '2027-04-01', ''],
+    ['AdditionalWork', null, 'schedule.alertPleaseSelectEndDate'],
+    ['Gig', '2027-04-01', 'schedule.alertStartTimeMustLessThanEndTime'],
   ])('of %s from 2 April to %s has the error "%s"', (segment, end, error) => {
     expect(endDateError(kindOf(segment), period('2027-04-02', end))).toBe(error);
   });
@@ -79,6 +81,51 @@ describe('the period', () => {
   ])('from a Friday to %s touches the weekdays "%s"', (end, days) => {
     const span = weekdaySpan(period('2027-04-02', end));
     expect(span.map((day) => day.getDay()).join('')).toBe(days);
+  });
+
+  it.each([
+    ['past its end', '2027-04-08', '2027-04-10'],
+    ['before it', '2027-03-30', '2027-04-04'],
+  ])('of three days that begins %s ends on a day from then on', (_, start, end) => {
+    expect(withDates(period('2027-04-02', '2027-04-04'), { start })).toMatchObject({ start, end });
+  });
+});
+
+describe('the hours for other dates', () => {
+  const [MONDAY, TUESDAY, THURSDAY, FRIDAY] = [0, 1, 3, 4];
+
+  it.each<[string, string[], (string | null)[], number[], number[]]>([
+    [
+      'one day moves',
+      ['2027-04-05', '2027-04-05'],
+      ['2027-04-09', '2027-04-09'],
+      [MONDAY],
+      [FRIDAY],
+    ],
+    ['an open start moves', ['2027-04-05'], ['2027-04-09', null], [MONDAY], [FRIDAY]],
+    ['two days move', ['2027-04-05', '2027-04-06'], ['2027-04-08', '2027-04-09'], [0, 1], [3, 4]],
+    ['one of some is left', ['2027-04-05', '2027-04-08'], ['2027-04-06', '2027-04-06'], [3], [1]],
+    ['days are added', ['2027-04-06', '2027-04-06'], ['2027-04-05', '2027-04-06'], [1], [TUESDAY]],
+    ['weeks move', ['2027-04-01', '2027-04-20'], ['2027-04-02', '2027-04-21'], [3], [THURSDAY]],
+  ])('go along where %s', (_, before, after, days, expected) => {
+    const [from, to] = [before, after].map(([start, end]) => period(start ?? '', end ?? null));
+    const moved = movedRanges(
+      days.map((dayIndex) => ({ dayIndex, dayStr: 'As it was' })),
+      from,
+      to,
+    );
+    expect(moved.map(({ dayIndex }) => dayIndex)).toEqual(expected);
+    if (expected[0] === FRIDAY) expect(moved[0].dayStr).toBe('Friday');
+  });
+
+  it('stay as the user has set them for as many days', () => {
+    const hours = (...days: [string, number][]) =>
+      days.map(([ptoDayLabel, ptoOffsetHour]) => ({ ptoDayLabel, ptoOffsetHour }));
+    const set = hours(['Mon', 4], ['Tue', 6]);
+    expect(movedPaidHours(set, hours(['Thu', 8], ['Fri', 8]))).toMatchObject(
+      hours(['Thu', 4], ['Fri', 6]),
+    );
+    expect(movedPaidHours(set, hours(['Thu', 8]))).toEqual(hours(['Thu', 8]));
   });
 });
 

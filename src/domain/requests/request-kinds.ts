@@ -48,8 +48,8 @@ export interface RequestKind {
   slots?: Partial<CredentialSlots>;
   supervisor: NewForm<'ForSup'> | 'enterCreateRequestForSupWithRequestType';
   rows: readonly FormRow[];
-  /** What the end date must be; without it, it may stay empty. */
-  endDate?: 'given' | 'notBeforeStart';
+  /** For all others the end date may stay empty. */
+  needsEnd?: true;
   /** The portal's check before the save. */
   check?: 'overlap' | 'gig';
   save:
@@ -161,7 +161,7 @@ export const REQUEST_KINDS: readonly RequestKind[] = [
       'actionDate',
       'hours',
     ],
-    endDate: 'notBeforeStart',
+    needsEnd: true,
     check: 'overlap',
     save: 'saveBenefitDayRequest',
     cancel: 'cancelApprovedTORReqeustByEmployee',
@@ -174,7 +174,7 @@ export const REQUEST_KINDS: readonly RequestKind[] = [
     own: 'enterAdditionalWorkRequest',
     supervisor: 'enterAdditionalWorkRequestForSup',
     rows: ['dates', 'comment', 'actionDate', 'additionalWork'],
-    endDate: 'given',
+    needsEnd: true,
     save: 'saveAdditionalWorkRequest',
   },
   {

@@ -39,13 +39,17 @@ export function periodOf({ startDate, endDate }: RequestListData): string[] {
   return [startDate, ...(endDate ? [endDate] : [])].map((day) => formatIonDate(parseDate(day)));
 }
 
-/** Without a last day the one before stays. */
+/** Without a last day the one before stays; an empty one leaves the list open. */
 export function withPeriod(
   data: RequestListData,
   [start, end]: readonly string[],
 ): RequestListData {
   const text = (day: string) => formatDate(parseIonDate(day));
-  return { ...data, startDate: text(start), ...(end && { endDate: text(end) }) };
+  return {
+    ...data,
+    startDate: text(start),
+    ...(end !== undefined && { endDate: end && text(end) }),
+  };
 }
 
 /** The first query of the list, from what its opener brought. The portal sends the choice "all" last. */

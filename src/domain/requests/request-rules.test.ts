@@ -11,6 +11,7 @@ import {
 } from './request-list';
 import { firstQuery, getNameByIds, withPeriod, withSortedTypes, withStatus } from './request-query';
 import { cycleWeeks, withRotation } from './rotation';
+import { isPartOf } from './surrender';
 
 const items = (...labels: string[]) => labels.map((label, value) => ({ label, value }));
 
@@ -71,11 +72,12 @@ describe('the query of the list', () => {
     expect([query.endDate, query.statusId]).toEqual([undefined, undefined]);
   });
 
-  it('keeps its end when only a start is chosen', () => {
-    expect(withPeriod({ endDate: '04/01/2024' }, ['2024-03-05'])).toEqual({
-      startDate: '03/05/2024',
-      endDate: '04/01/2024',
-    });
+  it.each([
+    ['keeps its end when only a start is chosen', ['2024-03-05'], '04/01/2024'],
+    ['is open once its end is cleared', ['2024-03-05', ''], ''],
+  ])('%s', (_, days, endDate) => {
+    const period = withPeriod({ endDate: '04/01/2024' }, days);
+    expect(period).toEqual({ startDate: '03/05/2024', endDate });
   });
 
   it('sorts the types with upper case first, and cuts their names after 18 characters', () => {
@@ -109,6 +111,23 @@ describe('a time in the week', () => {
     });
     expect(form.endOffsetTool).toMatchObject({ offset: 84, offsetHour: 21 });
   });
+});
+
+it.each([
+  ['the whole of it', [22, 6], true],
+  ['some hours after midnight', [1, 5], true],
+  ['a start before it', [21, 6], false],
+  ['an end after it', [22, 7], false],
+  ['an end before the start', [5, 1], false],
+  ['no time at all', [23, 23], false],
+])('a night shift can be given up in part: %s', (_, hours, expected) => {
+  // From Saturday, the last day of the week, to Sunday, the first.
+  const at = (hour: number) => ({ offsetDay: hour > 12 ? 7 : 1, offsetHour: hour });
+  const times = ([start, end]: number[]) => ({
+    startOffsetTool: at(start),
+    endOffsetTool: at(end),
+  });
+  expect(isPartOf(times([22, 6]), times(hours))).toBe(expected);
 });
 
 it.each([

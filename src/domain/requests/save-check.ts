@@ -4,7 +4,7 @@ import { isOn } from './form-rules';
 import type { OverlapCheckReply, ScheduleRequestData } from './request-form';
 import type { RequestKind } from './request-kinds';
 
-/** What the user must hear before a request is saved. Only `acknowledge` and `confirm` can lead on. */
+/** What the user must hear before a request is saved. All but `refuse` can lead on. */
 export interface CheckVerdict {
   step: 'refuse' | 'tell' | 'acknowledge' | 'confirm';
   message: string;

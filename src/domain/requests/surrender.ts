@@ -1,6 +1,7 @@
 import { isMissing } from '@app/common/blank';
 import type { PageRecord } from '@app/domain/schedule/page-record';
-import type { OffsetTool } from '@app/domain/schedule/quarter-hours';
+import type { OffsetTool, SentTimes } from '@app/domain/schedule/quarter-hours';
+import { quartersBetween } from '@app/domain/schedule/week-time';
 import type { Choice } from '@app/domain/session/choice';
 import type { RequestShiftSegment } from './request-details';
 import type { ChoiceValue } from './request-form';
@@ -43,6 +44,14 @@ export interface SurrenderRequestDetail extends SurrenderForm {
   mEasRequest?: RequestRecord | null;
   orgName?: string;
   easRequestMsg?: RequestMessage[] | null;
+}
+
+/** A part of a shift begins before it ends, and lies within the shift. */
+export function isPartOf(shift: SentTimes, part: SentTimes): boolean {
+  const [start, end, last] = [part.startOffsetTool, part.endOffsetTool, shift.endOffsetTool].map(
+    (time) => quartersBetween(shift.startOffsetTool, time),
+  );
+  return start >= 0 && start < end && end <= last;
 }
 
 export function hasPayType(shift?: SurrenderShift | null): boolean {

@@ -111,15 +111,18 @@ export interface AvailabilityDayRow {
   preferList: DayTimeRange[];
 }
 
-/** The stored ranges that a copy overwrites, in the order of the chosen days; never those of the day it comes from. */
+/**
+ * The stored ranges of each day that a copy changes, in the order of the chosen days. The day that it comes from is
+ * never among them, nor is a day without times.
+ */
 export function copyTargets(
   rows: readonly AvailabilityDayRow[],
   segment: AvailabilitySegment,
   { from, to }: { from: number; to: readonly number[] },
-): DayTimeRange[] {
+): DayTimeRange[][] {
   const list = segment === 'preferred' ? 'preferList' : 'notPreferList';
   return to
     .filter((day) => day !== from)
-    .flatMap((day) => rows.find(({ value }) => value === day)?.[list] ?? [])
-    .filter(({ id }) => !!id);
+    .map((day) => rows.find(({ value }) => value === day)?.[list].filter(({ id }) => !!id) ?? [])
+    .filter((ranges) => ranges.length);
 }

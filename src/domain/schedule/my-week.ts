@@ -41,7 +41,9 @@ export function ownHours({ multiWeeklyIntegratedList }: EssScheduleData): number
   return Math.round((calculateNetWorkMinutes(work) / 60) * 100) / 100;
 }
 
-/** The portal sends an empty text for none. */
-export function chosenColleagues({ selectedSharedHrIds }: EssScheduleData): (number | string)[] {
-  return Array.isArray(selectedSharedHrIds) ? selectedSharedHrIds : [];
+/** The portal sends an empty text for none; a record without the field does not tell what is chosen. */
+export function chosenColleagues({
+  selectedSharedHrIds: ids,
+}: EssScheduleData): (number | string)[] | undefined {
+  return ids === '' ? [] : (ids ?? undefined);
 }

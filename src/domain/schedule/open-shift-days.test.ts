@@ -1,6 +1,6 @@
 import { addDayToDate, getWeekStart } from '@app/common/dates/calendar';
 import { useLocale } from '@app/common/locale.fixture';
-import { groupBidPostShiftsByDay } from './open-shift-days';
+import { fromWeek, groupBidPostShiftsByDay, weeksToOpenShift } from './open-shift-days';
 import type { BidPost } from './schedule';
 
 const post = (bidPostId: number): BidPost => ({ bidPostId, schTimeStr: '9:00 AM - 5:00 PM' });
@@ -37,5 +37,13 @@ describe('open shifts by day', () => {
     expect(days[0].weekDate).toEqual(addDayToDate(getWeekStart(), 9));
     expect(groupBidPostShiftsByDay({ multiWeeklyEasBbBidPost: weeks }, [[new Date()]])).toEqual([]);
     expect(groupBidPostShiftsByDay(null)).toEqual([]);
+  });
+
+  it('can begin with the first week that has some', () => {
+    const weeks = [[[], null], [null, [post(5)]], []];
+    const schedule = { multiWeeklyEasBbBidPost: weeks, multiWeeklyIntegratedList: null };
+    expect(weeksToOpenShift(schedule)).toBe(1);
+    expect(fromWeek(schedule, 1).multiWeeklyEasBbBidPost).toEqual(weeks.slice(1));
+    expect(weeksToOpenShift({ multiWeeklyEasBbBidPost: [[]] })).toBe(0);
   });
 });

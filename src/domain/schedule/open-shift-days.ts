@@ -25,6 +25,22 @@ export function groupBidPostShiftsByDay(
   return days.sort((one, other) => one.weekDate.getTime() - other.weekDate.getTime());
 }
 
+/** How many weeks of the record go by before its first open shift; none where it has no open shift. */
+export function weeksToOpenShift({ multiWeeklyEasBbBidPost: weeks }: EssScheduleData): number {
+  const found = (weeks ?? []).findIndex((week) => week?.some((day) => day?.length));
+  return Math.max(found, 0);
+}
+
+/** The record from a later one of its weeks on. */
+export function fromWeek(schedule: EssScheduleData, week: number): EssScheduleData {
+  const { multiWeeklyIntegratedList: shifts, multiWeeklyEasBbBidPost: posts } = schedule;
+  return {
+    ...schedule,
+    multiWeeklyIntegratedList: shifts?.slice(week),
+    multiWeeklyEasBbBidPost: posts?.slice(week),
+  };
+}
+
 function daysByKey(list: EssScheduleData['allEasBbBidPostList']): AvailableShiftDay[] {
   if (!list || Array.isArray(list)) return [];
   return Object.entries(list).flatMap(([dayKey, shifts]) => {

@@ -64,8 +64,8 @@ describe('a range of a weekday', () => {
       (notPreferList, value) => ({ label: '', value, notPreferList, preferList: [] }),
     );
     expect(copyTargets(rows, 'available', { from: 0, to: [0, 3, 2, 1] })).toEqual([
-      { id: 4 },
-      { id: 3 },
+      [{ id: 4 }],
+      [{ id: 3 }],
     ]);
   });
 });
@@ -112,6 +112,20 @@ describe('the rows of a week', () => {
       details,
       place,
     });
+  });
+
+  it('tell the hours of leave apart from those of work', () => {
+    const leave = { isBenefit: true, payTypeShowName: 'Vacation', schDurationMins: 180 };
+    const [mixed, whole] = [
+      week(work('8:00 AM', '1:00 PM', { schDurationMins: 300 }), work('1:00 PM', '4:00 PM', leave)),
+      week(work('1:00 PM', '4:00 PM', leave)),
+    ].map((schedule) => mergeScheduleData(schedule)[0][0]);
+    const display = { level: 25, orgType: 1, showDollars: true };
+    expect(shiftLine(mixed, display)).toMatchObject({
+      details: ['3h'],
+      segments: ['8:00a - 1:00p Dairy · 5h', '1:00p - 4:00p Vacation · 3h'],
+    });
+    expect(shiftLine(whole, display)).toMatchObject({ details: ['3h'], segments: [] });
   });
 
   it('count an open night shift themselves on an old portal', () => {

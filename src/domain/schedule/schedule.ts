@@ -66,7 +66,7 @@ export interface EssScheduleData extends PortalReply {
   /** Colleagues whose schedules the associate can see, those of them on offer, and those chosen. */
   sharedItems?: Choice[];
   sharedHrIds?: (number | string)[];
-  selectedSharedHrIds?: (number | string)[] | '';
+  selectedSharedHrIds?: (number | string)[] | '' | null;
   /** Colleagues who see the associate's schedule. */
   sharedToItems?: Choice[];
   deleteSharedHrId?: number | string;

@@ -2,6 +2,7 @@ import { shortTime } from '@app/common/dates/display';
 import { readClockTime } from '@app/common/dates/reading';
 import { isSameValue } from '@app/common/records';
 import {
+  calculateNetWorkMinutes,
   formatDuration,
   getDurationInMinutesForTimeRange,
   type MergedShift,
@@ -34,7 +35,7 @@ export interface ShiftLine {
   details: string[];
   /** Where the work is, or the name of the leave. */
   place: string;
-  /** The work and the leave of a shift that has both. */
+  /** The work and the leave of a shift that has both, each with its hours. */
   segments?: string[];
 }
 
@@ -77,16 +78,12 @@ export function shiftLine(shift: MergedShift, display: ShiftDisplay): ShiftLine 
   const place = isLeave ? leaveName(shift) : orgLabel(shift, display.orgType);
   if (shift.isShared) return { kind: 'shared', time, owner: ownerName(shift), details: [], place };
 
+  if (isLeave) {
+    const details = known(netDuration(shift.benefitList ?? [shift]));
+    return { kind: 'benefit', time, details, place, segments: mixedSegments(shift) };
+  }
   const duration =
     display.level >= LEVEL_OF_NET_DURATION ? shift.schDurationStr : shift.durationStr;
-  if (isLeave)
-    return {
-      kind: 'benefit',
-      time,
-      details: known(duration),
-      place,
-      segments: mixedSegments(shift),
-    };
   const cost = display.showDollars ? shift.costDollarStr : '';
   return { kind: isBreakRow(shift) ? 'break' : 'own', time, details: known(duration, cost), place };
 }
@@ -128,13 +125,20 @@ function leaveName({ benefitList = [], payTypeShowName }: MergedShift): string {
 
 function mixedSegments({ tranScheduleList: work = [], benefitList = [] }: MergedShift): string[] {
   if (!work.length) return [];
-  const line = ({ startTime, endTime }: ScheduleItem, name?: string) =>
-    known(timeRange(startTime, endTime), name).join(' ');
+  const line = (segment: ScheduleItem, name?: string) => {
+    const { startTime, endTime } = segment;
+    const what = known(timeRange(startTime, endTime), name).join(' ');
+    return known(what, netDuration([segment])).join(' · ');
+  };
   return [
     ...work.slice(0, WORK_SEGMENTS_SHOWN).map((segment) => line(segment, segment.orgTypeName)),
     ...(work.length > WORK_SEGMENTS_SHOWN ? ['…'] : []),
     ...benefitList.map((segment) => line(segment, segment.payTypeShowName)),
   ];
+}
+
+function netDuration(segments: readonly ScheduleItem[]): string {
+  return formatDuration(calculateNetWorkMinutes(segments));
 }
 
 /** Those texts that say something. */

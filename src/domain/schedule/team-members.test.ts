@@ -26,6 +26,14 @@ const shift = (from: string, to: string, more: TeamScheduleShift = {}): TeamSche
 });
 const MORNING = shift('8:00 AM', '12:00 PM');
 
+it.each([undefined, '6'])(
+  'without a day the week that holds today is shown, with the week option %s',
+  (option) => {
+    const days = teamDays({}, option).map((day) => day.toDateString());
+    expect(days).toContain(new Date().toDateString());
+  },
+);
+
 describe('the team', () => {
   it.each<[string, TeamScheduleShift, string[]]>([
     ['the same store and job', shift('12:00 PM', '4:00 PM'), ['8:00a - 4:00p Maple - Cashier']],

@@ -1,10 +1,9 @@
-import { getWeekStart } from '@app/common/dates/calendar';
 import { isValidDate, readDate } from '@app/common/dates/reading';
 import { getItemsByIds } from '@app/common/records';
 import type { PortalReply } from '@app/domain/portal/portal-reply';
 import type { Choice } from '@app/domain/session/choice';
 import type { Credential } from '@app/domain/session/credential';
-import { namedWeek } from './named-week';
+import { currentWeekName, namedWeek } from './named-week';
 
 type Id = Choice['value'];
 
@@ -59,12 +58,15 @@ export function offeredDepartments(data: TeamScheduleData): Choice[] {
   );
 }
 
-/** The day that names the record's week. */
-export function teamAnchor({ selectWeekFirstDayStr }: TeamScheduleData): Date {
+/** The day that names the record's week: without one it is the current week. */
+export function teamAnchor(
+  { selectWeekFirstDayStr }: TeamScheduleData,
+  weekOption: string | undefined,
+): Date {
   const date = readDate(selectWeekFirstDayStr ?? '');
-  return isValidDate(date) ? date : getWeekStart();
+  return isValidDate(date) ? date : currentWeekName(weekOption);
 }
 
 export function teamDays(data: TeamScheduleData, weekOption: string | undefined): Date[] {
-  return namedWeek(teamAnchor(data), weekOption);
+  return namedWeek(teamAnchor(data, weekOption), weekOption);
 }

@@ -1,6 +1,7 @@
-import { type OffsetTool, quartersOf, twelveHourTime } from './quarter-hours';
+import { type OffsetTool, QUARTERS_A_DAY, quartersOf, twelveHourTime } from './quarter-hours';
 
 const MONDAY = 2;
+const DAYS_A_WEEK = 7;
 
 /** A point in the week as the editors hold it, on either clock. */
 export interface WeekTime {
@@ -15,6 +16,13 @@ export function weekTimeOf(tool?: OffsetTool | null): WeekTime {
     (part) => Number(part) || 0,
   );
   return { day: Number(tool?.offsetDay) || MONDAY, quarters: quartersOf({ hour, quarter, ap }) };
+}
+
+/** The quarter hours from one point in the week to the next time that the other comes; negative earlier that day. */
+export function quartersBetween(from?: OffsetTool | null, to?: OffsetTool | null): number {
+  const [start, end] = [from, to].map(weekTimeOf);
+  const days = (end.day - start.day + DAYS_A_WEEK) % DAYS_A_WEEK;
+  return days * QUARTERS_A_DAY + end.quarters - start.quarters;
 }
 
 /** A copy at this time. The derived fields would be stale, so they are left for the portal to compute. */

@@ -34,10 +34,11 @@ export class SupervisedList {
     return this.show(this.data(), { overlay: false });
   }
 
+  /** Cleared, the list goes on from its first day without a last one. */
   chooseDays(picked: readonly string[]): Promise<boolean> {
-    if (picked.length) return this.show(withWindow(this.data(), pickedWindow(picked)));
-    this.failures.update((count) => count + 1);
-    return Promise.resolve(false);
+    const { startDate } = this.data();
+    const days = picked.length ? pickedWindow(picked) : windowOf({ startDate });
+    return this.show(withWindow(this.data(), days));
   }
 
   stepMonths(months: number): Promise<boolean> {

@@ -65,8 +65,13 @@ declare module '@app/providers/navigation/pages' {
       msRequestData: SwapRequestData;
       scheduleData: OwnShiftDetail;
       scheduleDetail: MergedShift;
+      slots: ShiftSlots;
     }>;
-    'master-replace': Contract<{ msRequestData: ReplaceRequestData; isMaster: boolean }>;
+    'master-replace': Contract<{
+      msRequestData: ReplaceRequestData;
+      isMaster: boolean;
+      slots: ShiftSlots;
+    }>;
 
     // Open shifts
     'virtual-schedule-list': Contract<ShownVirtualWeek>;

@@ -1,3 +1,4 @@
+import type { ShiftSlots } from '@app/domain/master-schedule/master-shift';
 import type { FormOpening } from '@app/domain/requests/form-opening';
 import type {
   PunchRequestDetail,
@@ -30,7 +31,7 @@ declare module '@app/providers/navigation/pages' {
     >;
     'review-requests-filter': Contract<{ dsRequestData: RequestListData }, RequestListData>;
     'request-rotation': Contract<{ requestData: ScheduleRequestData }, ScheduleRequestData>;
-    'new-surrender-request': Contract<{ mcsRequestData: SurrenderRequestData }>;
+    'new-surrender-request': Contract<{ mcsRequestData: SurrenderRequestData; slots: ShiftSlots }>;
     'view-surrender-request': Contract<Opened<SurrenderRequestDetail>>;
     'view-schedule-request': Contract<Opened<ReplaceShiftRequestDetail>>;
     'schedule-requests-details': Contract<Opened<ScheduleRequestDetail>>;

@@ -7,7 +7,7 @@ import { onSessionEnd } from '@app/providers/session/session-end';
 const HEADER = 'Idempotency-Key';
 
 /** Whoever reads that a sending has failed repeats it soon. Much later the same content is a new entry: a punch. */
-const REPEATED_WITHIN_MS = 10 * 60_000;
+export const REPEATED_WITHIN_MS = 10 * 60_000;
 
 interface Sending {
   id: string;

@@ -7,6 +7,7 @@ import type { RequestTab } from '@app/domain/schedule/ess-home';
 import { Pages } from '@app/providers/navigation/pages';
 import { AppDataService } from '@app/providers/storage/app-data.service';
 import { Sheets } from '@app/providers/ui/sheets';
+import { UiTool } from '@app/providers/ui/ui-tool';
 import { RequestTabSheet } from './request-tab.sheet';
 import { RequestsService } from './requests.service';
 
@@ -17,6 +18,7 @@ export class RequestPages {
   private readonly pages = inject(Pages);
   private readonly requests = inject(RequestsService);
   private readonly sheets = inject(Sheets);
+  private readonly uiTool = inject(UiTool);
 
   openList(tabName?: RequestTab): Promise<unknown> {
     return this.pages.loadAndOpen(
@@ -50,6 +52,7 @@ export class RequestPages {
     );
     if (!ok) return;
     const kinds = offeredKinds(permissions, (setting) => this.appData.getBoolean(setting, true));
+    if (!kinds.length) return this.uiTool.warn('requestForm.noKinds');
     const kind = await this.sheets.open(RequestTabSheet, { kinds });
     if (!kind) return;
     await this.pages.loadAndOpen(

@@ -27,7 +27,11 @@ export class RequestsService {
   readonly getDeptListByStoreForGig = this.service.post('getDeptListByStoreForGig');
 
   // Checking and saving
-  readonly hasOverlapMessage = this.service.post('hasOverlapMessage', { errorField: 'errorMsg' });
+  /** An empty reply has no objection. */
+  readonly hasOverlapMessage = this.service.post('hasOverlapMessage', {
+    reply: 'receipt',
+    errorField: 'errorMsg',
+  });
   readonly saveTimeOffRequest = this.service.post('saveTimeOffRequest', MAY_ASK);
   readonly saveBenefitDayRequest = this.service.post('saveBenefitDayRequest', MAY_ASK);
   readonly saveAdditionalWorkRequest = this.service.post('saveAdditionalWorkRequest', RECEIPT);

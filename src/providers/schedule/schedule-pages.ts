@@ -1,11 +1,12 @@
 import { inject, Injectable } from '@angular/core';
 import { appState } from '@app/common/app-state';
 import { requestCredential } from '@app/common/credential';
-import { getWeekStart } from '@app/common/dates/calendar';
+import { addDayToDate, getWeekStart } from '@app/common/dates/calendar';
 import { formatIonDate } from '@app/common/dates/control-texts';
 import { formatDateTime } from '@app/common/dates/display';
 import type { EssHomeData } from '@app/domain/schedule/ess-home';
 import type { ScheduleFilterConditions } from '@app/domain/schedule/my-week';
+import { fromWeek, weeksToOpenShift } from '@app/domain/schedule/open-shift-days';
 import type { BidPost, EssScheduleData } from '@app/domain/schedule/schedule';
 import type { ShiftDisplay } from '@app/domain/schedule/shift-lines';
 import type { Credential } from '@app/domain/session/credential';
@@ -14,6 +15,9 @@ import { AppDataService } from '@app/providers/storage/app-data.service';
 import { SchedulingService } from './scheduling.service';
 
 type ScheduleList = Exclude<keyof ScheduleFilterConditions, 'selectedDate'>;
+
+/** How far ahead open shifts are looked for. */
+const LATER_WEEKS = 3;
 
 /** What the pages and cards of an associate's schedule share: their first requests, and the ways between them. */
 @Injectable({ providedIn: 'root' })
@@ -46,11 +50,17 @@ export class SchedulePages {
   }
 
   /** The schedule with one of its lists. */
-  openThisWeek(list: ScheduleList): Promise<unknown> {
+  openThisWeek(list: Exclude<ScheduleList, 'showBulletinList'>): Promise<unknown> {
     return this.openWeekOf(new Date(), list);
   }
 
-  openWeekOf(day: Date, list: ScheduleList): Promise<unknown> {
+  /** The open shifts of the first week that has some: most are posted for later weeks. */
+  openAvailable(): Promise<unknown> {
+    return this.openWeekOf(new Date(), 'showBulletinList', LATER_WEEKS);
+  }
+
+  /** Where that week has no open shift, one of so many later ones may take its place. */
+  openWeekOf(day: Date, list: ScheduleList, laterWeeks = 0): Promise<unknown> {
     const shown = {
       showScheduleList: list === 'showScheduleList',
       showBulletinList: list === 'showBulletinList',
@@ -63,12 +73,17 @@ export class SchedulePages {
           paramBool1: shown.showScheduleList,
           paramBool2: shown.showBulletinList,
           paramBool3: shown.showSharedList,
+          paramInt2: laterWeeks,
           paramString2: formatDateTime(getWeekStart(day)),
         }),
-      (scheduleData) => ({
-        scheduleData,
-        filterConditions: { ...shown, selectedDate: formatIonDate(day) },
-      }),
+      (reply) => {
+        const week = weeksToOpenShift(reply);
+        const selectedDate = formatIonDate(addDayToDate(day, 7 * week));
+        return {
+          scheduleData: fromWeek(reply, week),
+          filterConditions: { ...shown, selectedDate },
+        };
+      },
     );
   }
 

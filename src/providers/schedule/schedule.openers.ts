@@ -5,7 +5,7 @@ import { SchedulePages } from './schedule-pages';
 import { SchedulingService } from './scheduling.service';
 
 export const openOwnShifts = () => inject(SchedulePages).openThisWeek('showScheduleList');
-export const openAvailableShifts = () => inject(SchedulePages).openThisWeek('showBulletinList');
+export const openAvailableShifts = () => inject(SchedulePages).openAvailable();
 export const openSharedSchedules = () => inject(SchedulePages).openThisWeek('showSharedList');
 
 export function openEssHome(): Promise<unknown> {

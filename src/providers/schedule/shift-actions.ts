@@ -1,10 +1,10 @@
 import { inject, Injectable } from '@angular/core';
 import { requestCredential } from '@app/common/credential';
 import { formatDateTime } from '@app/common/dates/display';
+import type { ShiftSlots } from '@app/domain/master-schedule/master-shift';
 import type { OwnShiftDetail } from '@app/domain/master-schedule/shift-requests';
 import type { MergedShift } from '@app/domain/schedule/merged-shifts';
 import { surrenderWord } from '@app/domain/schedule/surrender-word';
-import type { Credential } from '@app/domain/session/credential';
 import { Pages } from '@app/providers/navigation/pages';
 import { RequestsService } from '@app/providers/requests/requests.service';
 import type { MenuAction } from '@app/providers/ui/action-menu.sheet';
@@ -24,10 +24,10 @@ export class ShiftActions {
   }
 
   async goToMaster(shift: MergedShift, day: Date): Promise<void> {
-    const credential = {
-      ...credentialFor(shift.masterScheduleGroupId),
+    const credential = requestCredential({
+      ...slotsOf(shift.masterScheduleGroupId),
       paramString2: formatDateTime(day),
-    };
+    });
     await this.pages.loadAndOpen(
       'schedule-detail',
       () => this.scheduling.findMasterScheduleDetail(credential),
@@ -61,43 +61,48 @@ export class ShiftActions {
 
   /** The shift itself is asked for too, unless the caller has it. */
   swap(shift: MergedShift, known?: OwnShiftDetail): Promise<unknown> {
-    const credential = credentialFor(shift.masterScheduleGroupId);
+    const slots = slotsOf(shift.masterScheduleGroupId);
+    const credential = requestCredential(slots);
     return this.pages.loadAndOpen(
       'master-swap',
       async () => ({
         scheduleData: known ?? (await this.scheduling.findMasterScheduleDetail(credential)),
         msRequestData: await this.requests.getAllSwapSchedule4Request(credential),
       }),
-      (records) => ({ ...records, scheduleDetail: shift }),
+      (records) => ({ ...records, scheduleDetail: shift, slots }),
     );
   }
 
   replace(shiftId: ShiftId): Promise<unknown> {
+    const slots = slotsOf(shiftId);
     return this.pages.loadAndOpen(
       'master-replace',
-      () => this.requests.enterCreateNewReplaceRequestForMaster(credentialFor(shiftId)),
-      (msRequestData) => ({ msRequestData, isMaster: true }),
+      () => this.requests.enterCreateNewReplaceRequestForMaster(requestCredential(slots)),
+      (msRequestData) => ({ msRequestData, isMaster: true, slots }),
     );
   }
 
-  replacePart(partId: ShiftId): Promise<unknown> {
+  /** The request itself names the shift: its record tells the part. */
+  replacePart(partId: ShiftId, shiftId: ShiftId): Promise<unknown> {
+    const credential = requestCredential(slotsOf(partId));
     return this.pages.loadAndOpen(
       'master-replace',
-      () => this.requests.enterCreateNewReplaceRequestForTransition(credentialFor(partId)),
-      (msRequestData) => ({ msRequestData, isMaster: false }),
+      () => this.requests.enterCreateNewReplaceRequestForTransition(credential),
+      (msRequestData) => ({ msRequestData, isMaster: false, slots: slotsOf(shiftId) }),
     );
   }
 
   /** A shift or a part of one. */
   surrender(id: ShiftId): Promise<unknown> {
+    const slots = slotsOf(id);
     return this.pages.loadAndOpen(
       'new-surrender-request',
-      () => this.requests.enterCreateNewSurrenderRequest(credentialFor(id)),
-      (mcsRequestData) => ({ mcsRequestData }),
+      () => this.requests.enterCreateNewSurrenderRequest(requestCredential(slots)),
+      (mcsRequestData) => ({ mcsRequestData, slots }),
     );
   }
 }
 
-function credentialFor(id: ShiftId): Credential {
-  return requestCredential({ paramLong1: id ?? null, paramLong2: null });
+function slotsOf(id: ShiftId): ShiftSlots {
+  return { paramLong1: id ?? null, paramLong2: null };
 }

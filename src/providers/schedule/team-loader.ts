@@ -7,11 +7,13 @@ import {
   teamAnchor,
   type TeamScheduleData,
 } from '@app/domain/schedule/team';
+import { AppDataService } from '@app/providers/storage/app-data.service';
 import { SchedulingService } from './scheduling.service';
 
 /** The requests behind the team's page and card. Put them inside a portal call. */
 @Injectable({ providedIn: 'root' })
 export class TeamLoader {
+  private readonly appData = inject(AppDataService);
   private readonly scheduling = inject(SchedulingService);
 
   /** The week for this filter. Without a chosen department it is that of all departments of the chosen stores. */
@@ -21,7 +23,8 @@ export class TeamLoader {
       : await this.withAllDepartments(filter);
     if (!complete.selectedOrgTypeIdList?.length)
       return { ...complete, teamScheduleList: [], weeklyTeamScheduleList: [] };
-    const selectWeekFirstDayStr = formatDate(teamAnchor(complete));
+    const weekOption = this.appData.get('DISPLAY_WEEK_OPTION');
+    const selectWeekFirstDayStr = formatDate(teamAnchor(complete, weekOption));
     const request = { ...complete, selectWeekFirstDayStr, credential: requestCredential() };
     return { selectWeekFirstDayStr, ...(await this.scheduling.refreshTeamScheduleData(request)) };
   }

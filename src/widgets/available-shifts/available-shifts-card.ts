@@ -48,10 +48,11 @@ export class AvailableShiftsCard extends SollantWidgetBase {
 
   protected readonly now = currentTime();
   protected readonly dayLabel = dayRelativeLabel;
-  protected readonly open = () => this.schedulePages.openThisWeek('showBulletinList');
   protected readonly state = computed(() => cardState(this.slice()?.ready, this.days()));
   protected readonly selected = linkedSignal({ source: this.days, computation: () => 0 });
   protected readonly day = computed(() => this.days().at(this.selected()));
+  protected readonly open = () =>
+    this.schedulePages.openWeekOf(this.day()?.weekDate ?? new Date(), 'showBulletinList');
   protected readonly dayChoices = computed(() =>
     this.days().map(({ weekDate, dayShifts }, value) => ({
       value,

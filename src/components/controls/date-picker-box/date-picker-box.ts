@@ -67,6 +67,8 @@ export class DatePickerBox extends FormField {
   readonly displayWeekStartToEnd = input(false);
   /** The day that is marked when the calendar opens, where that is not the value. */
   readonly openAt = input('');
+  /** The date may stay empty, so the calendar can clear it. Then `dateChanged` brings an empty text. */
+  readonly clearable = input(false);
   readonly withTime = input(false);
   readonly hourCycle = input<HourCycle | null>(null);
   readonly weekStartDay = input<number | null>(null);
@@ -205,6 +207,7 @@ export class DatePickerBox extends FormField {
       maxDate: this.maxDate(),
       isWeekStartOnly: this.isWeekStartOnly(),
       isWeekEndOnly: this.isWeekEndOnly(),
+      clearable: this.clearable(),
       withTime,
       hourCycle: this.hourCycle(),
     });

@@ -71,6 +71,14 @@ it('answers a range that was emptied', async () => {
   expect(await answer(range, 'common.Clear')).toMatchObject({ startEndDates: [] });
 });
 
+it('answers a day that was taken away where it may be missing', async () => {
+  const day = { initialDate: '2024-03-05', minDate: '2024-03-01' };
+  expect(await answer({ ...day, clearable: true }, 'common.Clear')).toMatchObject({
+    selectedDateStr: '',
+  });
+  expect(await answer(day, 'common.Clear')).toMatchObject({ selectedDateStr: '2024-03-05' });
+});
+
 it('leads the keyboard back to the days when a month was chosen', async () => {
   const fixture = TestBed.createComponent(SelectorDatesSheet);
   fixture.componentRef.setInput('initialDate', '2024-03-05');

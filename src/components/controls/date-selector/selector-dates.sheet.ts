@@ -49,6 +49,8 @@ export class SelectorDatesSheet extends Sheet<PickedDate> {
   readonly isWeekEndOnly = input(false);
   readonly minDate = input('');
   readonly maxDate = input('');
+  /** A single day can be taken away again; a range always can. */
+  readonly clearable = input(false);
   readonly withTime = input(false);
   readonly hourCycle = input<HourCycle | null>(null);
 
@@ -63,7 +65,7 @@ export class SelectorDatesSheet extends Sheet<PickedDate> {
   );
   private readonly start = computed(() => this.startingTexts());
   protected readonly picked = linkedSignal(() => this.start().map(formatIonDateString).sort());
-  /** An emptied range is an answer too. */
+  /** What was emptied is an answer too. */
   protected readonly canConfirm = computed(
     () => this.picked().length > 0 || this.start().length > 0,
   );
@@ -103,8 +105,8 @@ export class SelectorDatesSheet extends Sheet<PickedDate> {
     });
   }
 
-  private selectedText(day: string): string {
-    return this.withTime() ? joinDateTime(day, this.allowedTime()) : day;
+  private selectedText(day = ''): string {
+    return this.withTime() && day ? joinDateTime(day, this.allowedTime()) : day;
   }
 
   /** A single day begins as one that can be chosen, and as the earliest one where there was none yet. */

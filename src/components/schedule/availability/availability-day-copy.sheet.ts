@@ -16,7 +16,7 @@ import { Portal } from '@app/providers/portal/portal';
 import { type RangeList, RequestRanges } from '@app/providers/schedule/request-ranges';
 import { Sheet } from '@app/providers/ui/sheets';
 
-/** Copies the times of a range onto the stored ranges of other weekdays. It confirms the portal's last reply. */
+/** Gives other weekdays the times of a range, in place of their own. It confirms the portal's last reply. */
 @Component({
   selector: 'app-availability-day-copy',
   imports: [TranslatePipe, WeekStrip],
@@ -29,6 +29,9 @@ import { Sheet } from '@app/providers/ui/sheets';
       </p>
       <h3>{{ 'additionalTranslation.SelectDays' | translate }}</h3>
       <app-week-strip [cells]="cells()" [selected]="positions()" (tapped)="toggleDay($event)" />
+      <p>
+        <small>{{ 'schedule.onlyDaysWithTimes' | translate }}</small>
+      </p>
       <div class="choices">
         <button class="btn" (click)="cancel()">{{ 'common.cancel' | translate }}</button>
         <button class="btn primary" (click)="saveDayTimeRanges()">
@@ -73,7 +76,10 @@ export class AvailabilityDayCopySheet extends Sheet<ScheduleRequestData> {
     if (ok) this.confirm(reply);
   }
 
-  /** One range at a time: each save sends the request that the one before has returned. */
+  /**
+   * A day keeps one range: several would all get the same times, which the portal refuses. Each request sends what the
+   * one before has returned.
+   */
   private async copy(): Promise<ScheduleRequestData> {
     const { segment } = this.list();
     const days = {
@@ -81,11 +87,17 @@ export class AvailabilityDayCopySheet extends Sheet<ScheduleRequestData> {
       to: this.positions().map((position) => this.weekdays()[position].value),
     };
     let { request } = this.list();
-    for (const { id } of copyTargets(this.allDayTimeRanges(), segment, days)) {
-      const ranges = rangesOf(request, segment);
-      const position = ranges.findIndex((range) => isSameValue(range.id, id));
-      if (position < 0) continue;
-      const copy = withSpan(ranges[position], spanOf(this.selectedItem()));
+    const find = ({ id }: DayTimeRange) =>
+      rangesOf(request, segment).find((range) => isSameValue(range.id, id));
+    for (const [first, ...others] of copyTargets(this.allDayTimeRanges(), segment, days)) {
+      for (const other of others) {
+        const range = find(other);
+        if (range) request = await this.ranges.delete({ request, segment }, range);
+      }
+      const range = find(first);
+      if (!range) continue;
+      const position = rangesOf(request, segment).indexOf(range);
+      const copy = withSpan(range, spanOf(this.selectedItem()));
       request = await this.ranges.save({ request, segment }, position, copy);
     }
     return request;

@@ -6,7 +6,7 @@ import { ChoiceField } from '@app/components/controls/form-field/choice-field';
 import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
 import { RequestFilterField } from '@app/components/requests/request-filter-field';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
-import { windowOf, withWindow } from '@app/domain/management/list-window';
+import { hasOpenEnd, windowOf, withWindow } from '@app/domain/management/list-window';
 import type { RequestListData } from '@app/domain/requests/request-list';
 import {
   type FilterField,
@@ -43,6 +43,7 @@ export class SupRequestListFilterPage {
 
   protected readonly query = signal(withSortedTypes(this.page.parameters.requestListData));
   protected readonly window = windowOf(this.query());
+  protected readonly hasOpenEnd = hasOpenEnd();
   protected readonly filterValue = filterValue;
 
   protected narrow(field: FilterField, value: FilterValue): void {

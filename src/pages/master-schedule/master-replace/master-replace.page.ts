@@ -84,8 +84,9 @@ export class MasterReplacePage {
     const save = this.page.parameters.isMaster
       ? this.requests.saveCreateNewReplaceRequestForMaster
       : this.requests.saveCreateNewReplaceRequestForTransition;
+    const credential = requestCredential(this.page.parameters.slots);
     await this.forms.send(
-      () => save({ ...this.request, hrId: colleague.value, credential: requestCredential() }),
+      () => save({ ...this.request, hrId: colleague.value, credential }),
       'schedule.masterReplacer.toastReplacersavedsuccess',
     );
   }

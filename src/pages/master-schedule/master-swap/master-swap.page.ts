@@ -88,7 +88,7 @@ export class MasterSwapPage {
       () =>
         this.requests.saveCreateNewSwapRequest({
           ...swapRequestFor(this.request, found),
-          credential: requestCredential(),
+          credential: requestCredential(this.page.parameters.slots),
         }),
       'schedule.masterSwap.toastSwapsavedsuccess',
     );

@@ -75,7 +75,8 @@ export class ScheduleDetailPage {
   );
 
   protected async choosePart(part: TransitionSchedule, isChosen: boolean): Promise<void> {
-    const chosen = { ...withTick(this.detail(), part, isChosen), credential: requestCredential() };
+    const credential = requestCredential({ paramLong1: this.row.masterScheduleGroupId });
+    const chosen = { ...withTick(this.detail(), part, isChosen), credential };
     const { ok, reply } = await this.portal.call(() =>
       this.requests.selectTransitionScheduleForRequest(chosen),
     );
@@ -90,7 +91,10 @@ export class ScheduleDetailPage {
   protected replace(): Promise<unknown> {
     return this.isWhole()
       ? this.actions.replace(this.shift()?.masterScheduleGroupId)
-      : this.actions.replacePart(chosenPart(this.shift())?.transitionScheduleId);
+      : this.actions.replacePart(
+          chosenPart(this.shift())?.transitionScheduleId,
+          this.row.masterScheduleGroupId,
+        );
   }
 
   protected surrender(): Promise<unknown> {

@@ -10,6 +10,7 @@ import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import { labelOf } from '@app/domain/requests/form-rules';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
+import { askBeforeBack } from '@app/providers/navigation/back-question';
 import { currentPage } from '@app/providers/navigation/pages';
 import { AppDataService } from '@app/providers/storage/app-data.service';
 
@@ -57,7 +58,7 @@ import { AppDataService } from '@app/providers/storage/app-data.service';
       </form>
     </ion-content>
     <ion-footer>
-      <button class="btn" (click)="page.close()">{{ 'common.cancel' | translate }}</button>
+      <button class="btn" (click)="goBack()">{{ 'common.cancel' | translate }}</button>
       <button class="btn primary" [attr.form]="form.id">
         {{ (punch ? 'common.save' : 'common.Add') | translate }}
       </button>
@@ -65,7 +66,7 @@ import { AppDataService } from '@app/providers/storage/app-data.service';
   `,
 })
 export class AddMissingPunchPage {
-  protected readonly page = currentPage('add-missing-punch');
+  private readonly page = currentPage('add-missing-punch');
   protected readonly request = this.page.parameters.missingRequest;
   protected readonly punch = this.page.parameters.punchData;
   protected readonly showPunchOrg = inject(AppDataService).getBoolean('SHOW_PUNCH_ORG');
@@ -76,6 +77,9 @@ export class AddMissingPunchPage {
     this.punch?.punchTimeStr ? formatIonDateTime(parseDateTime(this.punch.punchTimeStr)) : '',
   );
 
+  private readonly begun = this.content();
+  protected readonly goBack = askBeforeBack(() => this.content() !== this.begun);
+
   protected add(): Promise<void> {
     return this.page.answer({
       ...this.punch,
@@ -84,5 +88,9 @@ export class AddMissingPunchPage {
       punchTimeStr: formatDateTime(parseIonDateTime(this.time())),
       punchOrgId: this.punchOrgId(),
     });
+  }
+
+  private content(): string {
+    return JSON.stringify([this.punchType(), this.time(), this.punchOrgId()]);
   }
 }

@@ -1,12 +1,14 @@
-import { Component, computed, inject, signal } from '@angular/core';
+import { Component, computed, ElementRef, inject, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { AppForm } from '@app/components/controls/form-field/app-form';
 import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import { allowedActions } from '@app/domain/requests/form-rules';
+import type { RequestKind } from '@app/domain/requests/request-kinds';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { askBeforeBack } from '@app/providers/navigation/back-question';
+import { Unsaved } from '@app/providers/navigation/unsaved';
 import { AvailabilitySummary } from './availability-summary';
 import { BalanceBars } from './balance-bars';
 import { EmployeePickers } from './employee-pickers';
@@ -40,6 +42,8 @@ import { RequestSender } from './request-sender';
   templateUrl: './add-requests.page.html',
 })
 export class AddRequestsPage {
+  private readonly element = inject<ElementRef<Element>>(ElementRef).nativeElement;
+  private readonly unsaved = inject(Unsaved);
   protected readonly draft = inject(RequestDraft);
   protected readonly sender = inject(RequestSender);
   protected readonly goBack = askBeforeBack(() => this.draft.isChanged());
@@ -61,6 +65,12 @@ export class AddRequestsPage {
   /** Save appears where Edit was, so a double tap on Edit would save and close. */
   protected skipSecondTap(event: MouseEvent): void {
     if (event.detail > 1) event.preventDefault();
+  }
+
+  protected async switchKind(kind: RequestKind, form: AppForm): Promise<void> {
+    if (!(await this.unsaved.mayDrop(this.element))) return;
+    form.showsErrors.set(false);
+    await this.draft.switchKind(kind);
   }
 
   protected async save(): Promise<void> {

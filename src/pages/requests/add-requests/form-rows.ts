@@ -9,11 +9,13 @@ import { text } from '@app/common/text';
 import { DatePickerBox } from '@app/components/controls/date-picker-box/date-picker-box';
 import { CheckField } from '@app/components/controls/form-field/check-field';
 import { ChoiceField } from '@app/components/controls/form-field/choice-field';
+import { CustomField } from '@app/components/controls/form-field/custom-field';
 import { TextField } from '@app/components/controls/form-field/text-field';
 import { endDateError, weekdaySpan } from '@app/domain/requests/form-period';
 import { type FormState, isOn, isReasonOptional, shownRows } from '@app/domain/requests/form-rules';
 import { rangeText } from '@app/domain/requests/range-text';
 import type { ChoiceValue } from '@app/domain/requests/request-form';
+import type { DayTimeRange } from '@app/domain/schedule/day-time-range';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { Pages } from '@app/providers/navigation/pages';
 import { AppDataService } from '@app/providers/storage/app-data.service';
@@ -33,6 +35,7 @@ const LEVEL_OF_ALL_DAY_SETTING = 14;
     AvailabilityDays,
     CheckField,
     ChoiceField,
+    CustomField,
     DatePickerBox,
     DayBoxes,
     GigFields,
@@ -69,24 +72,28 @@ export class FormRows {
       : [];
     return [...none, ...(form.reasonItems ?? [])];
   });
-  protected readonly ranges = computed(() =>
-    (this.state().form.dayTimeRanges ?? []).map(
-      (range) => `${range.dayStr ?? ''} ${rangeText(range)}`,
-    ),
+  protected readonly ranges = computed(() => this.texts(this.state().form.dayTimeRanges ?? []));
+  protected readonly hoursError = computed(() =>
+    this.draft.lacksHours() && this.rows().includes('allDay') ? text('requestForm.hoursOrDay') : '',
   );
-  protected readonly weekdays = computed(() =>
-    weekdaySpan(this.draft.period())
-      .map((day) => formatDateWithFormat(day, 'EEE'))
-      .join(', '),
+  /** "Mon, Tue · All day"; without an end only "All day". */
+  protected readonly wholeDays = computed(() => {
+    if (this.draft.lacksHours()) return text('task.taskQuestionList.Chooseitem');
+    const period = this.draft.period();
+    const days = period.end ? weekdaySpan(period) : [];
+    const names = days.map((day) => formatDateWithFormat(day, 'EEE')).join(', ');
+    return [names, text('additionalTranslation.Allday')].filter(Boolean).join(' · ');
+  });
+  protected readonly additionalHoursError = computed(() =>
+    Number(this.state().form.additionalHours) < 0 ? text('requestForm.notBelowZero') : '',
   );
 
   constructor() {
     addIcons({ chevronForward });
   }
 
-  protected setAllDay(isAllDay: boolean): void {
-    this.draft.isAllDay.set(isAllDay);
-    if (isAllDay) this.draft.change({ dayTimeRanges: [] });
+  protected texts(ranges: readonly DayTimeRange[]): string[] {
+    return ranges.map((range) => `${range.dayStr ?? ''} ${rangeText(range)}`);
   }
 
   protected chooseReason(reasonId: ChoiceValue | undefined): void {
@@ -104,7 +111,9 @@ export class FormRows {
       endDate,
       newTitle: this.draft.name(),
     });
-    if (edited) this.draft.take(edited);
+    if (!edited) return;
+    this.draft.take(edited);
+    this.draft.leftOut.set([]);
   }
 
   protected async openRecurrence(): Promise<void> {

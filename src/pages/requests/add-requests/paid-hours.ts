@@ -115,6 +115,6 @@ export class PaidHours {
     const ptoHourList = this.days().map((day) =>
       days.includes(day) ? { ...day, ...amount } : day,
     );
-    this.draft.change({ ptoHourList });
+    this.draft.setPaidHours(ptoHourList);
   }
 }

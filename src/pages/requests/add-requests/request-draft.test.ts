@@ -17,6 +17,7 @@ import { RequestSender } from './request-sender';
 
 type Form = ScheduleRequestData;
 const [TIME_OFF, , PTO] = REQUEST_KINDS;
+const GIG = REQUEST_KINDS[REQUEST_KINDS.length - 1];
 const FORM: Form = { canEdit: true, startDate: '04/02/2027', endDate: '04/02/2027' };
 const answering = (reply?: Form) => vi.fn(async (sent: Form) => reply ?? sent);
 
@@ -90,6 +91,40 @@ it('keeps the dates to which its hours belong when those of others cannot be loa
   expect(draft.isChanged()).toBe(true);
 });
 
+it('takes the hours of a time off along, and asks for others where its dates leave them out', async () => {
+  const hours = (...days: number[]) => days.map((dayIndex) => ({ id: dayIndex + 1, dayIndex }));
+  const [MONDAY, TUESDAY, FRIDAY] = [0, 1, 4];
+  const requestData = { ...FORM, editingRequestId: 71, dayTimeRanges: hours(FRIDAY) };
+  const { draft } = await open({ requestData, requestSegment: 'TimeOff' });
+  const shown = () => draft.form().dayTimeRanges?.map(({ dayIndex }) => dayIndex);
+  await draft.chooseDates({ start: '2027-04-05' });
+  expect([draft.period().end, shown()]).toEqual(['2027-04-05', [MONDAY]]);
+
+  await draft.chooseDates({ end: '2027-04-07' });
+  draft.change({ dayTimeRanges: hours(MONDAY, TUESDAY) });
+  await draft.chooseDates({ start: '2027-04-07' });
+  expect([shown(), draft.lacksHours()]).toEqual([[], true]);
+  await draft.chooseDates({ start: '2027-04-06' });
+  expect([shown(), draft.lacksHours()]).toEqual([[TUESDAY], false]);
+
+  draft.setAllDay(true);
+  expect([shown(), draft.lacksHours()]).toEqual([[], false]);
+  draft.setAllDay(false);
+  expect(shown()).toEqual([TUESDAY]);
+});
+
+it('goes on with a gig once the user has read what the portal tells', async () => {
+  const { sender, portal, ui } = await open({ requestData: FORM, requestSegment: 'Gig' });
+  const saveGigRequest = answering({ message: '' });
+  Object.assign(portal, { saveGigRequest });
+  portal.hasOverlapMessage.mockResolvedValue({ gigConfirmMessage: 'Full.', alertMessageType: 1 });
+  ui.confirm.mockResolvedValueOnce(false);
+  await sender.save(GIG);
+  expect(saveGigRequest).not.toHaveBeenCalled();
+  await sender.save(GIG);
+  expect(saveGigRequest).toHaveBeenCalledOnce();
+});
+
 it('checks again after a yes to the balance question, which holds until the dates change', async () => {
   const requestData = { ...FORM, checkPayTypeBalance: true };
   const { draft, sender, portal, ui } = await open({ requestData, requestSegment: 'PTO' });
@@ -105,7 +140,8 @@ it('checks again after a yes to the balance question, which holds until the date
 
   const checks = portal.saveTimeOffRequest.mock.calls.map(([form]) => form.checkPayTypeBalance);
   expect(checks).toEqual([true, false, false, true, false]);
-  expect(portal.hasOverlapMessage).toHaveBeenCalledTimes(5);
+  // Sent again as it was, the second form would overlap itself if it was saved in spite of the message.
+  expect(portal.hasOverlapMessage).toHaveBeenCalledTimes(4);
   expect(ui.confirm).toHaveBeenLastCalledWith('Too little.<br><br>Go on?');
 });
 

@@ -1,6 +1,6 @@
 import { computed, inject, Injectable, signal } from '@angular/core';
 import { requestCredential } from '@app/common/credential';
-import { isNullOrEmpty } from '@app/common/records';
+import { isNullOrEmpty, isSameValue } from '@app/common/records';
 import { text } from '@app/common/text';
 import {
   type AvailabilityGrid,
@@ -10,8 +10,9 @@ import {
   withWholeWeek,
 } from '@app/domain/requests/availability-grid';
 import { openingKind } from '@app/domain/requests/form-opening';
-import { type Period, periodOf, withPeriod } from '@app/domain/requests/form-period';
+import { type Period, periodOf, withDates, withPeriod } from '@app/domain/requests/form-period';
 import { type FormState, isEditable, openedForm } from '@app/domain/requests/form-rules';
+import { isOnDayOf, movedPaidHours, movedRanges } from '@app/domain/requests/moved-hours';
 import type {
   ChoiceValue,
   PtoHourEntry,
@@ -19,7 +20,11 @@ import type {
 } from '@app/domain/requests/request-form';
 import { offeredKinds, type RequestKind } from '@app/domain/requests/request-kinds';
 import { withType } from '@app/domain/requests/request-setup';
-import { type AvailabilitySegment, rangesForSending } from '@app/domain/schedule/day-time-range';
+import {
+  type AvailabilitySegment,
+  type DayTimeRange,
+  rangesForSending,
+} from '@app/domain/schedule/day-time-range';
 import { currentPage } from '@app/providers/navigation/pages';
 import { Load, Portal } from '@app/providers/portal/portal';
 import { AppDataService } from '@app/providers/storage/app-data.service';
@@ -50,8 +55,15 @@ export class RequestDraft {
   readonly period = signal(periodOf({}));
   readonly grid = signal(gridOf({}));
   readonly isAllDay = signal(true);
+  /** Hours of a time off that "All day" or the dates leave out. They come back with their day. */
+  readonly leftOut = signal<readonly DayTimeRange[]>([]);
+  readonly lacksHours = computed(
+    () => !this.isAllDay() && !!this.leftOut().length && !this.form().dayTimeRanges?.length,
+  );
   /** What "Set All" gives each day; it outlives a new form. */
   readonly hoursForAll = signal<PtoHourEntry | undefined>(undefined);
+  /** The paid hours are the user's own, and not those that the portal proposes for each day. */
+  private hasSetHours = false;
   /** The form as it came, to tell what the user has entered. */
   private begun = '';
   /** What the user has accepted on this form, and is not asked again. */
@@ -120,12 +132,11 @@ export class RequestDraft {
   }
 
   async chooseDates(dates: Partial<Period>): Promise<void> {
-    const before = this.period();
-    const period = { ...before, ...dates };
+    const [before, own] = [this.period(), this.form()];
+    const period = withDates(before, dates);
     this.period.set(period);
     this.accepted.delete('check');
     this.accepted.delete('balance');
-    if (!period.end && !this.isAvailability()) return;
     const form = await this.load(async () => {
       const reply = await this.lookups.forDates(this.outgoing(), period);
       const isGig = this.kind()?.segment === 'Gig';
@@ -133,8 +144,24 @@ export class RequestDraft {
     });
     // The hours of the form belong to the dates before.
     if (!form) return this.period.set(before);
-    // An open period is sent as a single day, and the portal's recurrence for that day is not the user's.
-    this.take(period.end ? form : { ...form, ...recurrenceOf(this.form()) });
+    this.take({
+      ...form,
+      // An open period is sent as a single day, and the portal's recurrence for that day is not the user's.
+      ...(!period.end && recurrenceOf(own)),
+      ...(this.hasSetHours && { ptoHourList: movedPaidHours(own.ptoHourList, form.ptoHourList) }),
+    });
+    if (this.kind()?.rows.includes('ranges'))
+      this.shareHours(movedRanges(own.dayTimeRanges ?? [], before, period));
+  }
+
+  setPaidHours(ptoHourList: PtoHourEntry[]): void {
+    this.hasSetHours = true;
+    this.change({ ptoHourList });
+  }
+
+  setAllDay(isAllDay: boolean): void {
+    this.isAllDay.set(isAllDay);
+    this.shareHours(this.form().dayTimeRanges ?? []);
   }
 
   async choosePayType(payTypeId: ChoiceValue): Promise<void> {
@@ -162,9 +189,11 @@ export class RequestDraft {
     this.show(form, mergedGrid(grid, form, segment));
   }
 
-  /** Whether the form holds anything that the user has entered. */
+  /** Whether the form holds anything that the user has entered, also while no employee is chosen for it. */
   isChanged(): boolean {
-    return !this.isLocked() && JSON.stringify(this.outgoing()) !== this.begun;
+    const [kind, form] = [this.kind(), this.form()];
+    const isOpen = !!kind && this.hasForm() && isEditable({ kind, form, isNew: this.isNew });
+    return isOpen && this.content() !== this.begun;
   }
 
   /** A copy of the form as the portal gets it, with all that the page keeps beside it. */
@@ -181,8 +210,24 @@ export class RequestDraft {
     };
   }
 
+  private content(): string {
+    return JSON.stringify({ ...this.outgoing(), selectedFocusIndivId: null });
+  }
+
   private async load(request: () => Promise<Form>): Promise<Form | undefined> {
     return (await this.portal.call(request, { load: this.loads })).reply;
+  }
+
+  /** The hours that count, and those that wait until their day comes back or gets others. */
+  private shareHours(ranges: readonly DayTimeRange[]): void {
+    const isOnDay = isOnDayOf(this.period());
+    const counts = (range: DayTimeRange) => !this.isAllDay() && isOnDay(range);
+    const waiting = this.leftOut().filter(
+      ({ dayIndex }) => !ranges.some((range) => isSameValue(range.dayIndex, dayIndex)),
+    );
+    const all = [...ranges, ...waiting];
+    this.change({ dayTimeRanges: all.filter(counts) });
+    this.leftOut.set(all.filter((range) => !counts(range)));
   }
 
   private arrived(kind: RequestKind, given: Form): Form {
@@ -197,8 +242,10 @@ export class RequestDraft {
     this.hasForm.set(true);
     this.period.set(periodOf(form));
     this.isAllDay.set(!form.editingRequestId);
+    this.leftOut.set([]);
+    this.hasSetHours = !this.isNew;
     this.accepted.clear();
-    this.begun = JSON.stringify(this.outgoing());
+    this.begun = this.content();
   }
 
   private show(form: Form, grid: AvailabilityGrid): void {

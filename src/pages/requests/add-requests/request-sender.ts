@@ -14,6 +14,7 @@ import { setupNames } from '@app/domain/requests/request-setup';
 import { checkVerdict } from '@app/domain/requests/save-check';
 import { Forms } from '@app/providers/portal/forms';
 import { Portal } from '@app/providers/portal/portal';
+import { REPEATED_WITHIN_MS } from '@app/providers/portal/sending-ids';
 import { RequestsService } from '@app/providers/requests/requests.service';
 import { ConfirmedSend } from '@app/providers/schedule/confirmed-send';
 import { SchedulingService } from '@app/providers/schedule/scheduling.service';
@@ -41,6 +42,11 @@ export class RequestSender {
 
   /** A closed page still takes taps until it has slid away, and would send the request again. */
   private isDone = false;
+  /**
+   * The form to which the portal had no objection. A save whose answer was lost may be there already: checked again, it
+   * would overlap itself.
+   */
+  private passed = { content: '', at: 0 };
 
   async save(kind: RequestKind): Promise<void> {
     if (this.isDone) return;
@@ -144,20 +150,24 @@ export class RequestSender {
 
   /** The portal's check before the save; the portal or the user may stop there. */
   private async passesCheck(kind: RequestKind): Promise<boolean> {
-    if (!kind.check || this.draft.accepted.has('check')) return true;
     const form = this.toSave(kind);
+    const content = JSON.stringify(form);
+    const isRepeated =
+      this.passed.content === content && Date.now() - this.passed.at < REPEATED_WITHIN_MS;
+    if (!kind.check || this.draft.accepted.has('check') || isRepeated) return true;
     const { ok, reply } = await this.portal.call(() => this.requests.hasOverlapMessage(form));
     if (!ok) return false;
     const verdict = checkVerdict(kind, form, reply);
     switch (verdict?.step) {
       case undefined:
+        this.passed = { content, at: Date.now() };
         return true;
       case 'refuse':
         this.uiTool.showError(verdict.message);
         return false;
       case 'tell':
-        await this.uiTool.showAlert(this.draft.name(), verdict.message);
-        return false;
+        if (!(await this.uiTool.confirm(verdict.message, this.toGoOn()))) return false;
+        break;
       case 'confirm':
         if (!(await this.uiTool.confirm(verdict.message))) return false;
         this.draft.change({
@@ -169,6 +179,11 @@ export class RequestSender {
     }
     this.draft.accepted.add('check');
     return true;
+  }
+
+  private toGoOn() {
+    const yes = this.draft.isNew ? 'common.submit' : 'common.save';
+    return { title: this.draft.name(), yes, no: 'common.back' };
   }
 
   private async submitPunches(): Promise<void> {

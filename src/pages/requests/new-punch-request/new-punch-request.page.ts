@@ -11,6 +11,7 @@ import { CommonHeader } from '@app/components/shell/common-header/common-header'
 import { punchesForSending, type PunchRequestDetail } from '@app/domain/requests/request-details';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { currentPage } from '@app/providers/navigation/pages';
+import { holdsUnsaved } from '@app/providers/navigation/unsaved';
 import { Forms } from '@app/providers/portal/forms';
 import { RequestsService } from '@app/providers/requests/requests.service';
 import { AppDataService } from '@app/providers/storage/app-data.service';
@@ -43,6 +44,11 @@ export class NewPunchRequestPage {
   protected readonly isSubmitted = this.parameters.slots.paramLong1 != null;
   protected readonly showReason = inject(AppDataService).getBoolean('SHOW_REQUEST_REASON', true);
   protected readonly reason = getItemsByIds(this.detail.reasonItems, this.detail.reasonId).at(0);
+
+  constructor() {
+    const begun = JSON.stringify(this.detail);
+    holdsUnsaved(() => JSON.stringify(this.detail) !== begun);
+  }
 
   protected async save(): Promise<void> {
     await this.forms.send(

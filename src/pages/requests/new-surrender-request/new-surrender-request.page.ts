@@ -9,17 +9,21 @@ import { text } from '@app/common/text';
 import { AppForm } from '@app/components/controls/form-field/app-form';
 import { CheckField } from '@app/components/controls/form-field/check-field';
 import { ChoiceField } from '@app/components/controls/form-field/choice-field';
+import { CustomField } from '@app/components/controls/form-field/custom-field';
 import { TextField } from '@app/components/controls/form-field/text-field';
 import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
 import { ShiftSegments } from '@app/components/requests/shift-segments';
 import { ShiftConfirmSheet } from '@app/components/schedule/shift-confirm.sheet';
 import { WeekTimeField } from '@app/components/schedule/week-time-field';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
-import { hasPayType, type SurrenderRequestData } from '@app/domain/requests/surrender';
+import { hasPayType, isPartOf, type SurrenderRequestData } from '@app/domain/requests/surrender';
 import { timePart } from '@app/domain/schedule/bid';
 import { getShiftDuration, timesForSending } from '@app/domain/schedule/quarter-hours';
 import { timeRange } from '@app/domain/schedule/shift-lines';
+import { spanText } from '@app/domain/schedule/span-text';
 import { surrenderWord } from '@app/domain/schedule/surrender-word';
+import { quartersBetween, weekTimeOf } from '@app/domain/schedule/week-time';
+import type { Credential } from '@app/domain/session/credential';
 import { DateWeekWithoutYearPipe } from '@app/pipes/date-pipes';
 import { AmPmStrPipe, TimeOnlyFormatPipe } from '@app/pipes/time-pipes';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
@@ -32,7 +36,7 @@ import { AppDataService } from '@app/providers/storage/app-data.service';
 import { Sheets } from '@app/providers/ui/sheets';
 import { UiTool } from '@app/providers/ui/ui-tool';
 
-/** Gives up one of the user's own shifts. */
+/** Gives up one of the user's own shifts, or a part of it. */
 @Component({
   selector: 'app-new-surrender-request',
   imports: [
@@ -41,6 +45,7 @@ import { UiTool } from '@app/providers/ui/ui-tool';
     CheckField,
     ChoiceField,
     CommonHeader,
+    CustomField,
     DateWeekWithoutYearPipe,
     IonContent,
     IonFooter,
@@ -62,23 +67,45 @@ export class NewSurrenderRequestPage {
   private readonly sheets = inject(Sheets);
   private readonly uiTool = inject(UiTool);
 
-  protected readonly page = currentPage('new-surrender-request');
+  private readonly page = currentPage('new-surrender-request');
   protected readonly word = surrenderWord();
   protected readonly showReason = inject(AppDataService).getBoolean('SHOW_REQUEST_REASON', true);
   /** The fields write into this record; a new pay type replaces it. */
   protected readonly record = signal(this.page.parameters.mcsRequestData);
-  private readonly begun = JSON.stringify(this.record());
-  protected readonly goBack = askBeforeBack(() => JSON.stringify(this.record()) !== this.begun);
+  private readonly whole = {
+    startOffsetTool: this.record().startOffsetTool,
+    endOffsetTool: this.record().endOffsetTool,
+  };
   protected readonly shift = computed(() => this.record().surrenderRequest ?? {});
-  protected readonly time = computed(() => {
+  protected readonly isPartial = signal(false);
+  protected readonly start = signal(this.record().startOffsetTool);
+  protected readonly end = signal(this.record().endOffsetTool);
+  /** What is given up: the chosen part, or the times of the shift as they came. */
+  private readonly given = computed(() =>
+    this.isPartial() ? { startOffsetTool: this.start(), endOffsetTool: this.end() } : this.whole,
+  );
+  private readonly wholeTime = computed(() => {
     const { surrenderStartTimeStr: start, surrenderEndTimeStr: end } = this.shift();
     return timeRange(timePart(start), timePart(end));
   });
-  protected readonly duration = computed(() =>
-    getShiftDuration(this.record().startOffsetTool?.offset, this.record().endOffsetTool?.offset),
+  protected readonly partError = computed(() =>
+    isPartOf(this.whole, this.given())
+      ? ''
+      : text('schedule.notWithinShift', { time: this.wholeTime() }),
   );
+  protected readonly time = computed(() => {
+    if (!this.isPartial()) return this.wholeTime();
+    const [start, end] = [this.start(), this.end()].map((time) => weekTimeOf(time).quarters);
+    return spanText({ start, end });
+  });
+  protected readonly duration = computed(() => {
+    if (this.partError()) return '';
+    const { startOffsetTool, endOffsetTool } = this.given();
+    return getShiftDuration(0, quartersBetween(startOffsetTool, endOffsetTool));
+  });
+  private readonly begun = this.content();
+  protected readonly goBack = askBeforeBack(() => this.content() !== this.begun);
   protected readonly showsJobs = signal(false);
-  protected readonly showsTimes = signal(false);
   protected readonly isAcknowledged = signal(false);
 
   constructor() {
@@ -86,7 +113,7 @@ export class NewSurrenderRequestPage {
   }
 
   protected async changePayType(): Promise<void> {
-    const record = { ...this.record(), credential: requestCredential() };
+    const record = { ...this.record(), credential: this.credential() };
     const { ok, reply } = await this.portal.call(() =>
       this.requests.afterSurrenderRequestChangedSelectedPayType(record),
     );
@@ -103,13 +130,21 @@ export class NewSurrenderRequestPage {
     });
     if (!isConfirmed) return;
     const record: SurrenderRequestData = {
-      ...timesForSending(this.record()),
+      ...timesForSending({ ...this.record(), ...this.given() }),
       checkBenefitBalance: hasPayType(this.shift()),
-      credential: requestCredential(),
+      credential: this.credential(),
     };
     const save = this.requests.saveCreateNewSurrenderRequest;
     if (!(await this.confirmed.send(save, record, { checkBenefitBalance: false }))) return;
     this.uiTool.toast('schedule.newSurrenderRequest.toastSurrendersavedsuccess');
     await this.page.close();
   };
+
+  private content(): string {
+    return JSON.stringify({ ...this.record(), ...this.given() });
+  }
+
+  private credential(): Credential {
+    return requestCredential(this.page.parameters.slots);
+  }
 }

@@ -8,6 +8,7 @@ import { CommonHeader } from '@app/components/shell/common-header/common-header'
 import { cycleWeeks, withRotation } from '@app/domain/requests/rotation';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { currentPage } from '@app/providers/navigation/pages';
+import { holdsUnsaved } from '@app/providers/navigation/unsaved';
 
 /** In which weeks of a cycle a request applies. The first week always does. */
 @Component({
@@ -52,4 +53,9 @@ export class RequestRotationPage {
   protected readonly request = this.page.parameters.requestData;
   protected readonly cycleWeeks = cycleWeeks;
   protected readonly save = () => this.page.answer(withRotation(this.request));
+
+  constructor() {
+    const begun = JSON.stringify(this.request);
+    holdsUnsaved(() => JSON.stringify(this.request) !== begun);
+  }
 }

@@ -105,9 +105,10 @@ export class ReviewRequestsPage {
     return this.show(this.data(), { overlay: false });
   }
 
-  protected choosePeriod(period: string[]): void {
-    if (period.length) void this.show(withPeriod(this.data(), period), { overlay: true });
-    else this.restorePeriod();
+  /** A cleared period only keeps its first day. */
+  protected choosePeriod(period: string[]): Promise<void> {
+    const days = period.length ? period : [this.period()[0], ''];
+    return this.show(withPeriod(this.data(), days), { overlay: true });
   }
 
   protected chooseTypes(types: FilterValue): Promise<void> {

@@ -18,6 +18,7 @@ import {
 } from '@app/domain/schedule/day-time-range';
 import { spanText } from '@app/domain/schedule/span-text';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
+import { askBeforeBack } from '@app/providers/navigation/back-question';
 import { currentPage, Pages } from '@app/providers/navigation/pages';
 import { Portal } from '@app/providers/portal/portal';
 import { RequestRanges } from '@app/providers/schedule/request-ranges';
@@ -45,6 +46,9 @@ export class DayModifierPage {
 
   protected readonly page = currentPage('day-modifier');
   protected readonly request = signal(this.page.parameters.requestData);
+  protected readonly goBack = askBeforeBack(
+    () => this.request() !== this.page.parameters.requestData,
+  );
   protected readonly rows = computed(() => dayModifierRows(this.request()));
   protected readonly isTimeOff = isSameValue(this.request().requestTypeId, RequestTypeCode.TimeOff);
   protected readonly showsPreferred =

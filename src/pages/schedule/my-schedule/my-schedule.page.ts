@@ -80,8 +80,14 @@ export class MySchedulePage {
     () => this.days().flatMap((day) => day.openShifts).length,
   );
   protected readonly showsColleagues = computed(
-    () => this.conditions().showSharedList && chosenColleagues(this.schedule()).length > 0,
+    () => this.conditions().showSharedList && !!chosenColleagues(this.schedule())?.length,
   );
+
+  /** Shared schedules alone, of nobody. */
+  protected readonly showsNothing = computed(() => {
+    const { showScheduleList, showBulletinList } = this.conditions();
+    return !showScheduleList && !showBulletinList && !this.showsColleagues();
+  });
 
   constructor() {
     addIcons({ chevronBack, chevronForward, optionsOutline });
@@ -161,7 +167,7 @@ export class MySchedulePage {
 
 function slotsOf(
   { showScheduleList, showBulletinList, selectedDate }: ScheduleFilterConditions,
-  colleagues: readonly (number | string)[],
+  colleagues: readonly (number | string)[] | undefined,
 ): Partial<Credential> {
   return {
     paramBool1: showScheduleList,
@@ -169,7 +175,8 @@ function slotsOf(
     paramBool3: true,
     paramInt1: 0,
     paramInt2: 0,
-    paramLongs: colleagues.map(Number),
+    // An empty list would clear the choice that the portal has stored.
+    ...(colleagues && { paramLongs: colleagues.map(Number) }),
     paramString2: formatDateTime(parseIonDate(selectedDate)),
   };
 }

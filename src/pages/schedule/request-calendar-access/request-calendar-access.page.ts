@@ -7,6 +7,7 @@ import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { currentPage } from '@app/providers/navigation/pages';
+import { holdsUnsaved } from '@app/providers/navigation/unsaved';
 import { Portal } from '@app/providers/portal/portal';
 import { SchedulingService } from '@app/providers/schedule/scheduling.service';
 
@@ -42,6 +43,11 @@ export class RequestCalendarAccessPage {
   private readonly scheduling = inject(SchedulingService);
 
   protected readonly request = this.page.parameters.scheduleData;
+
+  constructor() {
+    const { selectedHrId } = this.request;
+    holdsUnsaved(() => this.request.selectedHrId !== selectedHrId);
+  }
 
   protected readonly send = async (): Promise<void> => {
     const { ok } = await this.portal.call(() =>

@@ -10,6 +10,7 @@ import { RequestTypeCode } from '@app/domain/requests/request-list';
 import { type DayTimeRange, rangesOf, spanOf, withSpan } from '@app/domain/schedule/day-time-range';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { currentPage } from '@app/providers/navigation/pages';
+import { holdsUnsaved } from '@app/providers/navigation/unsaved';
 import { Portal } from '@app/providers/portal/portal';
 import { RequestRanges } from '@app/providers/schedule/request-ranges';
 import { RequestDates } from '../request-dates';
@@ -75,6 +76,12 @@ export class TimeRangePage {
   protected readonly span = signal(spanOf(this.range));
   protected readonly day = signal(this.range.dayIndex);
   protected readonly days = signal<number[] | undefined>(this.request.selectedDayIndexArray ?? []);
+
+  constructor() {
+    const content = () => JSON.stringify([this.span(), this.day(), this.days()]);
+    const begun = content();
+    holdsUnsaved(() => content() !== begun);
+  }
 
   protected title(): string {
     if (isSameValue(this.request.requestTypeId, RequestTypeCode.TimeOff))

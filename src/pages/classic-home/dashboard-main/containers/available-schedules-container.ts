@@ -47,7 +47,7 @@ export class AvailableSchedulesContainer extends HomeContainer {
   protected readonly state = computed(() =>
     this.weeks.data() && !this.days().length ? 'empty' : this.weeks.cardState(),
   );
-  protected readonly open = () => this.schedulePages.openThisWeek('showBulletinList');
+  protected readonly open = () => this.schedulePages.openAvailable();
 
   /** Most of the days are in a later week than this one. */
   protected openDay(day: Date): void {

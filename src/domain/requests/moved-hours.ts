@@ -1,0 +1,48 @@
+import { addDayToDate } from '@app/common/dates/calendar';
+import { parseIonDate } from '@app/common/dates/control-texts';
+import { writeDate } from '@app/common/dates/display';
+import type { DayTimeRange } from '@app/domain/schedule/day-time-range';
+import { type Period, periodLength, weekdaySpan } from './form-period';
+import type { PtoHourEntry } from './request-form';
+
+const DAYS_A_WEEK = 7;
+
+/** 0 Monday to 6 Sunday, as ranges count them. */
+const weekdayOf = (date: Date) => (date.getDay() + 6) % DAYS_A_WEEK;
+
+/** Hours belong to weekdays. They move along with all of a request, and those of one day to the only day that is left. */
+export function movedRanges(
+  ranges: readonly DayTimeRange[],
+  before: Period,
+  after: Period,
+): DayTimeRange[] {
+  const [length, newLength] = [periodLength(before), periodLength(after)];
+  const isOneDay =
+    !!after.end && newLength === 1 && new Set(ranges.map(({ dayIndex }) => dayIndex)).size === 1;
+  if (length >= DAYS_A_WEEK || (length !== newLength && !isOneDay)) return [...ranges];
+  const first = weekdayOf(parseIonDate(before.start));
+  return ranges.map((range) => {
+    const place = (Number(range.dayIndex) - first + DAYS_A_WEEK) % DAYS_A_WEEK;
+    const day = addDayToDate(parseIonDate(after.start), isOneDay ? 0 : place);
+    const dayIndex = weekdayOf(day);
+    if (place >= length || dayIndex === range.dayIndex) return range;
+    return { ...range, dayIndex, dayStr: writeDate(day, 'EEEE') };
+  });
+}
+
+/** Whether a range is on a weekday of the period. */
+export function isOnDayOf(period: Period): (range: DayTimeRange) => boolean {
+  const weekdays = weekdaySpan(period).map(weekdayOf);
+  return ({ dayIndex }) => weekdays.includes(Number(dayIndex));
+}
+
+type PaidHours = PtoHourEntry[] | null | undefined;
+
+/** The hours that the user has set for some days, on as many other days. */
+export function movedPaidHours(set: PaidHours, proposed: PaidHours): PaidHours {
+  if (!set || set.length !== proposed?.length) return proposed;
+  return proposed.map((day, position) => {
+    const { ptoOffsetHour, ptoOffsetMinute } = set[position];
+    return { ...day, ptoOffsetHour, ptoOffsetMinute };
+  });
+}
