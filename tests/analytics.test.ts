@@ -128,10 +128,14 @@ it('keeps a callout beside its point, and the figures through a failure', async 
   await tap(page, /^Profit/);
   await callout.waitFor({ state: 'detached' });
 
-  fail(KPI, { reply: { message: 'The figures are being loaded.' } });
+  const loaded = fail(KPI, { reply: { message: 'The figures are being loaded.' } });
   await choose(page, /^Compare With/, 'vs. Plan');
   await readAlert(page, 'The figures are being loaded.');
   await see(page, 'vs. Forecast -$600');
+  loaded();
+  // The choice that failed has left nothing behind.
+  await choose(page, /^Compare With: vs. Forecast/, 'vs. Plan');
+  await lastSent(KPI).toMatchObject({ paramString7: 'budget' });
 });
 
 it('compares the years by period, and narrows them on the filter page', async () => {
@@ -207,6 +211,7 @@ it('shows the report cards of a category and of chosen days', async () => {
   await choose(page, /^Category/, 'Labor');
   await readAlert(page, 'The cards are being counted.');
   await see(page, 'Sanitation');
+  await tap(page, 'Category Food safety');
 });
 
 it('shows an associate the report cards that are for everybody', async () => {

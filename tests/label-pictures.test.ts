@@ -61,11 +61,12 @@ describe('a printed label can be read', () => {
   });
 
   it.each([
-    ['two prices', 2.99],
-    ['one price', 0],
-  ])('price change, %s', async (_name, scalePrice) => {
-    const values = withPlaceholders({ scalePrice, printUpc: '411800001010' });
-    const zpl = priceLabelZpl(completePrintConfig(), values);
-    expect(await readBack(generateMultiCopyZPL(zpl, 3))).toEqual([['Code128', '411800001010']]);
+    ['two prices', 2.99, '411800001010'],
+    ['one price', 0, '411800001010'],
+    ['11 digits', 0, '41180000101'],
+    ['13 digits', 0, '4006381333931'],
+  ])('price change, %s', async (_name, scalePrice, printUpc) => {
+    const zpl = priceLabelZpl(completePrintConfig(), withPlaceholders({ scalePrice, printUpc }));
+    expect(await readBack(generateMultiCopyZPL(zpl, 3))).toEqual([['Code128', printUpc]]);
   });
 });

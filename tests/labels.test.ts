@@ -91,6 +91,7 @@ describe('markdown labels', () => {
     await expectAccessible(page);
     const data = `0100${BEEF_LABEL}392200899`;
     const label = await print(page);
+    await page.getByText('2 labels printed').waitFor();
     expect(label).toMatch(/^\^XA\n\^PQ2\n.*\^A0N,28,20\^FB400,3,0,C,0\^FDGround beef/s);
     expect(label).toContain(`^BCN,100,N,N,N^FD${data}^FS`);
     expect(app.requestsTo('/markdown/activity')).toMatchObject([
@@ -174,7 +175,9 @@ describe('markdown labels', () => {
     await sheet(page)
       .getByLabel(/^Delimiter/)
       .fill(';');
-    await answer(page, 'Close');
+    await press(page, 'Close');
+    await page.locator('ion-alert').getByText('will be lost').waitFor();
+    await answer(page, 'Yes');
     await scan(page, MILK, 'Whole milk');
     await tap(page, 'Print');
     await readAlert(page, 'A value for MarkdownID is required.');
@@ -205,6 +208,11 @@ describe('markdown labels', () => {
     await scan(page, MILK, 'Whole milk');
     expect(await print(page)).toContain('^FO70, 168^A0,40,40^FD$');
 
+    await typeCode(page, '456');
+    await readAlert(page, 'No item has the UPC 456.');
+    await tap(page, 'Print');
+    await readAlert(page, 'Please scan or enter an item first.');
+    await scan(page, MILK, 'Whole milk');
     await tap(page, /^Parameters/);
     await chooseInSheet(page, /^Store /, 'Dunvale');
     await tap(page, 'Print');
@@ -226,7 +234,7 @@ describe('price changes', () => {
     await tap(page, 'Config');
     await screen(page).getByLabel('Inverted').check();
     await tap(page, 'Print Area Settings');
-    await screen(page).getByLabel('Label Width').fill('1.5');
+    await screen(page).getByLabel('Label Width').fill('1,5');
     await expectAccessible(page);
     await tap(page, 'Exit');
     await page.locator('ion-alert').getByText('will be lost').waitFor();

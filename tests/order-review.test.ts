@@ -42,6 +42,10 @@ describe('order review', () => {
     await see(page, 'Greek yogurt');
     await expect.poll(() => quantity(page).inputValue()).not.toBe('21');
     await quantity(page).fill('2.5');
+    await typeCode(page, MILK);
+    await expect.poll(() => quantity(page).inputValue()).toBe('21');
+    await typeCode(page, YOGURT);
+    await expect.poll(() => quantity(page).inputValue()).toBe('2.5');
     await stayOnBack(page);
     await expectAccessible(page);
     await tap(page, 'More Details');

@@ -101,6 +101,7 @@ describe('sensors', () => {
     await tap(page, 'Add Sensor');
     await page.getByLabel('Serial Number').fill('KS-701');
     await stayOnBack(page);
+    await stayOnBack(page, () => tap(page, 'Cancel'));
     await page.getByLabel('Description').fill('Egg case');
     await see(page, 'Sensor not found');
     await page.getByLabel('Serial Number').fill('KS-801');

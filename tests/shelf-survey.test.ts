@@ -54,6 +54,14 @@ describe('shelf survey', () => {
     await tap(page, /^Sourdough loaf/);
     await field(page, 'Depth').fill('4');
     await tap(page, 'Add & End');
+    // What was changed since it was saved stays pending, and is what the saved list opens.
+    await tap(page, 'Save');
+    await tap(page, 'Back');
+    await seeFigure(page, '2');
+    await tap(page, 'Save');
+    await tap(page, /^Sourdough loaf/);
+    await expect.poll(() => field(page, 'Depth').inputValue()).toBe('4');
+    await tap(page, 'Add & End');
     await tap(page, /^Whole milk/);
     await answer(page, 'Edit');
     await field(page, 'Shelf').fill('7');

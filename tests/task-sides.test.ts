@@ -117,6 +117,7 @@ it('reassigns a task to another store, or gives it back', async () => {
     await choose(page, ...labels);
   };
   await pick(/^Org (?!Level|Type)/, 'Maple Street');
+  await stayOnBack(page);
   await pick(/^Org Level/, 'Department');
   await pick(/^Org Type/, 'Produce');
   await pick(/^Org Level/, 'Store');

@@ -86,7 +86,12 @@ describe('tickets', () => {
     await screen(grace).getByLabel('Display in °F, First check').fill('21');
     const cell = screen(grace).getByRole('radiogroup', { name: 'Compressor runs, First check' });
     await cell.getByRole('radio', { name: 'No', exact: true }).click();
+    const connect = app.portal.fail('/mobileSupTaskServer/triggerTask', { status: 503 });
     await answer(grace, 'How is it solved?', 'Needs a technician');
+    await readAlert(grace, /try again later/);
+    connect();
+    // The questions that the answer raises come before anything is performed.
+    await tap(grace, 'Perform');
     await card(grace, 'work order').waitFor();
     await stayOnBack(grace);
     await card(grace, 'work order').getByRole('textbox').fill('WO-88');
@@ -97,7 +102,6 @@ describe('tickets', () => {
       .toBe('21');
     await tap(grace, 'Perform');
     await readAlert(grace, /Please answer 3.1./);
-    await tap(grace, /^Goods/);
     await answer(grace, 'still frozen solid', 'Yes');
     await expectAccessible(grace);
     await card(grace, 'still frozen solid').getByRole('button', { name: 'History' }).click();
@@ -130,10 +134,18 @@ describe('tickets', () => {
     await see(page, 'Damage|Display');
     await page.goBack();
     await tap(page, 'Perform');
+    await see(page, 'Assigned By');
     await see(page, 'Okafor, Sam');
+    await tap(page, 'Perform');
+    await readAlert(page, /Please answer 1./);
+    await see(page, 'for all 2 tickets');
+    await answer(page, 'How is it solved?', 'Fixed in the store');
+    await stayOnBack(page, () => tap(page, 'Reassign'));
     await tap(page, 'Reassign');
+    await answerAlert(page, 'will be lost', 'Yes');
     await choose(page, /^Position/, 'Department lead');
     await see(page, 'Org is required.');
+    await stayOnBack(page);
     await tap(page, 'Reassign');
     await readAlert(page, 'Please choose a position and an org.');
     await choose(page, /^Org Type/, 'Fresh');
@@ -155,6 +167,9 @@ describe('tickets', () => {
     await tap(page, 'Save as New');
     await see(page, 'Filter name is required.');
     await name.fill('Long overdue');
+    await stayOnBack(page);
+    await tap(page, 'Remove');
+    await answerAlert(page, 'remove this saved view', 'Cancel');
     await choose(page, /^Ends At/, 'Now');
     await screen(page).getByLabel('Plus').fill('-1');
     await choose(page, /^Unit/, 'Weeks');
@@ -185,8 +200,11 @@ describe('tickets', () => {
     await search.fill('cooler');
     await see(page, 'Cooler door does not close');
 
+    await stayOnBack(page, () => tap(page, /^Cooler door/));
+    await stayOnBack(page, () => choose(page, /^Choose an issue/, 'Lights are out'));
     const mend = app.portal.fail('/mobileTicketsServer/findWorkflowListByCategory', REFUSAL);
     await choose(page, 'Choose a category', 'Checkout');
+    await answerAlert(page, 'will be lost', 'Yes');
     await readAlert(page, 'Not today.');
     mend();
     await screen(page).getByRole('button', { name: 'Choose a category Building' }).waitFor();
@@ -197,6 +215,7 @@ describe('tickets', () => {
     ]);
 
     await choose(page, 'Choose a category', 'Checkout');
+    await answerAlert(page, 'will be lost', 'Yes');
     await closed(page, 'app-ticket-questions');
   });
 

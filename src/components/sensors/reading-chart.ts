@@ -4,26 +4,36 @@ import { Chart } from '@app/components/controls/chart/chart';
 import { readingChart } from '@app/domain/sensors/reading-chart';
 import type { SensorDetail } from '@app/domain/sensors/sensor';
 import { degrees, numberOf } from '@app/domain/sensors/sensor-readings';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
 
 /** A sensor's readings over its period. */
 @Component({
   selector: 'app-reading-chart',
-  imports: [Chart],
-  template: '<app-chart [option]="option()" [description]="description()" />',
+  imports: [Chart, TranslatePipe],
+  template: `
+    @if (temperatures().length) {
+      <app-chart [option]="option()" [description]="description()" />
+    } @else {
+      <p class="banner">{{ 'sensor.noReadings' | translate }}</p>
+    }
+  `,
   styles: ':host { display: block; }',
 })
 export class ReadingChart {
   readonly detail = input.required<SensorDetail>();
 
   protected readonly option = computed(() => readingChart(this.detail()));
-  protected readonly description = computed(() => {
-    const { readingListForView: readings, useCelsius } = this.detail();
-    const sorted = (readings ?? [])
+  /** The lowest one first. */
+  protected readonly temperatures = computed(() =>
+    (this.detail().readingListForView ?? [])
       .map(({ temperature }) => numberOf(temperature))
       .filter(Number.isFinite)
-      .sort((one, other) => one - other);
-    if (!sorted.length) return text('sensor.noReadings');
-    const [low, high, unit] = [sorted[0], sorted.at(-1), degrees(useCelsius)];
-    return text('sensor.readingsSummary', { count: sorted.length, low, high, unit });
+      .sort((one, other) => one - other),
+  );
+  protected readonly description = computed(() => {
+    const count = this.temperatures().length;
+    const [low, high] = [this.temperatures().at(0), this.temperatures().at(-1)];
+    const unit = degrees(this.detail().useCelsius);
+    return text('sensor.readingsSummary', { count, low, high, unit });
   });
 }

@@ -41,8 +41,10 @@ export function setting<R extends object>(
   label: string,
   more: Partial<Setting> = {},
 ): Setting {
-  const set = (value: unknown) => void Object.assign(record, { [field]: value });
-  return { kind: 'number', label, value: record[field], set, ...more };
+  const { kind = 'number' } = more;
+  const set = (value: unknown) =>
+    void Object.assign(record, { [field]: kind === 'number' ? withPoint(value) : value });
+  return { kind, label, value: record[field], set, ...more };
 }
 
 export function row(...settings: Setting[]): SettingRow {
@@ -57,4 +59,9 @@ export function orientationSection(layout: { printOrientation: PrintOrientation 
   ];
   const rows = [row(setting(layout, 'printOrientation', title, { kind: 'choice', choices }))];
   return { name: 'orientation', title, rows };
+}
+
+/** Many languages write a decimal comma. */
+function withPoint(typed: unknown): unknown {
+  return typeof typed === 'string' ? typed.replace(',', '.') : typed;
 }

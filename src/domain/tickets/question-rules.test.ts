@@ -5,12 +5,12 @@ import { attachmentOffer } from '@app/domain/perform/attachment-rules';
 import { itemsCompliance } from '@app/domain/perform/compliance';
 import { controlOf, readingOf } from '@app/domain/perform/controls';
 import { prepareAnswers } from '@app/domain/perform/loaded-answers';
-import { aChoice, aProbeQuestion, aQuestion } from '@app/domain/perform/questions.fixture';
+import { aChoice, aGroup, aProbeQuestion, aQuestion } from '@app/domain/perform/questions.fixture';
 import { selectByNewReading, unreadableFormulas } from '@app/domain/perform/readings';
 import { isAnswered } from '@app/domain/perform/required';
 import { type RuleProfile, TASK_RULES } from '@app/domain/perform/rule-profile';
 import { QuestionFormatType as Format, type QuestionLog } from '@app/domain/tasks/question-log';
-import { NEW_TICKET_RULES, TICKET_VIEW_RULES } from './question-rules';
+import { NEW_TICKET_RULES, TICKET_VIEW_RULES, unansweredQuestions } from './question-rules';
 
 type Rule = (question: QuestionLog, profile: RuleProfile) => unknown;
 
@@ -101,4 +101,16 @@ describe('the questions of a ticket', () => {
   ])('give a scan question with the items %j the verdict %s', (verdicts, expected) => {
     expect(itemsCompliance(verdicts.map((compliance) => ({ compliance })))).toBe(expected);
   });
+});
+
+it('finds one unanswered question for each group', () => {
+  const required = (logValue = '') => aQuestion(Format.INPUT, { critical: true, logValue });
+  const [main, second] = [required(), required()];
+  const root = aGroup([
+    ...[main, required('WO-88')],
+    ...[aGroup([aQuestion(Format.INPUT), second, required()]), aGroup([required('WO-88')])],
+    aGroup([required()], { shown: false }),
+  ]);
+  const found = unansweredQuestions(root);
+  expect(found.map((question) => [main, second].indexOf(question))).toEqual([0, 1]);
 });

@@ -1,5 +1,7 @@
+import { isShown, shownQuestions } from '@app/domain/perform/question-tree';
+import { isAnswered, takesAnswer } from '@app/domain/perform/required';
 import { type RuleProfile, TASK_RULES } from '@app/domain/perform/rule-profile';
-import { QuestionFormatType as Format } from '@app/domain/tasks/question-log';
+import { QuestionFormatType as Format, type QuestionLog } from '@app/domain/tasks/question-log';
 
 const TICKET_RULES: RuleProfile = {
   ...TASK_RULES,
@@ -41,3 +43,12 @@ export const TICKET_VIEW_RULES: RuleProfile = {
   loadsTemplates: false,
   attachments: 'managerForRequiredPhoto',
 };
+
+/** Of each main question or group, the first required question that has no answer. */
+export function unansweredQuestions(root: QuestionLog | null | undefined): QuestionLog[] {
+  const isMissing = (question: QuestionLog) =>
+    !!question.critical && takesAnswer(question) && !isAnswered(question, TICKET_VIEW_RULES);
+  return (root?.subQuestionLogList ?? [])
+    .filter(isShown)
+    .flatMap((main) => [main, ...shownQuestions(main)].find(isMissing) ?? []);
+}

@@ -58,7 +58,8 @@ describe('category, type and template', () => {
     ['a category without types', withTypes(data, []), null, null],
     ['a type with templates', withType(data, 1), 1, 'a'],
     ['a type without templates', withType(data, 3), 3, null],
-  ])('%s leaves no earlier choice behind', (_case, changed, type, template) => {
+    ['the type that is chosen already', withType(data, 2), '2', 'c'],
+  ])('%s leaves only choices that go together', (_case, changed, type, template) => {
     expect([changed.selectedTicketTypeId, changed.selectedCategory]).toEqual([type, template]);
   });
 });

@@ -37,11 +37,16 @@ export function templateOptions(data: TicketListData): Choice[] {
 
 /** The types of a new category; the first of them is chosen. */
 export function withTypes(data: TicketListData, types: TicketType[]): TicketListData {
-  return withType({ ...data, ticketTypeList: types }, types.at(0)?.ticketTypeId ?? null);
+  const selectedTicketTypeId = types.at(0)?.ticketTypeId ?? null;
+  return withFirstTemplate({ ...data, ticketTypeList: types, selectedTicketTypeId });
 }
 
 /** A new type; its first template is chosen. */
 export function withType(data: TicketListData, selectedTicketTypeId: Id | null): TicketListData {
-  const changed = { ...data, selectedTicketTypeId };
-  return { ...changed, selectedCategory: templateOptions(changed).at(0)?.value ?? null };
+  if (isSameValue(selectedTicketTypeId, data.selectedTicketTypeId)) return data;
+  return withFirstTemplate({ ...data, selectedTicketTypeId });
+}
+
+function withFirstTemplate(data: TicketListData): TicketListData {
+  return { ...data, selectedCategory: templateOptions(data).at(0)?.value ?? null };
 }

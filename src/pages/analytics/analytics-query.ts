@@ -1,5 +1,6 @@
-import { computed, signal, type WritableSignal } from '@angular/core';
+import { computed, type Signal, signal } from '@angular/core';
 import { ListLoad } from '@app/components/controls/list-state/list-load';
+import { LoadedChoice } from '@app/providers/portal/loaded-choice';
 
 /**
  * The load and filter cycle of the dashboards and their filter pages: the user's choices go to the portal, whose reply
@@ -7,10 +8,12 @@ import { ListLoad } from '@app/components/controls/list-state/list-load';
  */
 export class AnalyticsQuery<Filter, Payload> {
   readonly load = new ListLoad();
-  readonly filter: WritableSignal<Filter>;
-  /** The last reply with the choices that it answers. After a failed load they differ from `filter`. */
-  readonly shown = signal<{ filter: Filter; payload: Payload } | undefined>(undefined);
-  readonly payload = computed(() => this.shown()?.payload);
+  private readonly choice: LoadedChoice<Filter>;
+  /** For the controls: the newest choices. */
+  readonly filter: Signal<Filter>;
+  /** For labels: the choices to which the payload belongs. */
+  readonly loaded: Signal<Filter>;
+  readonly payload = signal<Payload | undefined>(undefined);
   private readonly isSilent = signal(false);
   /** Whether the figures that are shown take the loading look. */
   readonly loading = computed(() => this.load.state() === 'loading' && !this.isSilent());
@@ -20,32 +23,38 @@ export class AnalyticsQuery<Filter, Payload> {
     private readonly request: (filter: Filter) => Promise<Payload>,
     private readonly adopt: (filter: Filter, payload: Payload, isFirstLoad: boolean) => Filter,
   ) {
-    this.filter = signal(initial);
+    this.choice = new LoadedChoice(initial);
+    this.filter = this.choice.value;
+    this.loaded = this.choice.loaded;
     void this.reload();
   }
 
-  /** Changes choices without asking the portal. */
+  /** Changes choices for which the portal need not be asked. */
   set(change: Partial<Filter>): void {
-    this.filter.update((filter) => ({ ...filter, ...change }));
+    this.choice.settle({ ...this.filter(), ...change });
   }
 
   change(change: Partial<Filter>): Promise<void> {
-    this.set(change);
-    return this.reload();
+    return this.ask({ ...this.filter(), ...change });
   }
 
   /** Takes the answer of a filter page. Figures that are there stay uncovered until the new ones have come. */
   async apply(filter: Filter | undefined): Promise<void> {
-    if (!filter) return;
-    this.filter.set(filter);
-    await this.reload({ overlay: !this.shown() });
+    if (filter) await this.ask(filter, { overlay: !this.payload() });
   }
 
-  async reload(options = { overlay: true }): Promise<void> {
+  reload(): Promise<void> {
+    return this.ask(this.filter());
+  }
+
+  private async ask(filter: Filter, options = { overlay: true }): Promise<void> {
     this.isSilent.set(!options.overlay);
-    const { ok, reply } = await this.load.call(() => this.request(this.filter()), options);
-    if (!ok) return;
-    this.filter.update((filter) => this.adopt(filter, reply, !this.shown()));
-    this.shown.set({ filter: this.filter(), payload: reply });
+    await this.choice.choose(filter, async () => {
+      const { ok, reply } = await this.load.call(() => this.request(filter), options);
+      if (!ok) return false;
+      this.choice.settle(this.adopt(filter, reply, !this.payload()));
+      this.payload.set(reply);
+      return true;
+    });
   }
 }

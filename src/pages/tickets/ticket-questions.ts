@@ -16,6 +16,7 @@ import { rootsOf } from '@app/domain/perform/question-tree';
 import type { RuleProfile } from '@app/domain/perform/rule-profile';
 import type { QuestionLog } from '@app/domain/tasks/question-log';
 import { BaseQuestionType, isCompleted, type TaskData } from '@app/domain/tasks/task-data';
+import { unansweredQuestions } from '@app/domain/tickets/question-rules';
 import { QuestionHost, type QuestionSettings } from '@app/providers/perform/question-host';
 import { AppDataService } from '@app/providers/storage/app-data.service';
 
@@ -52,6 +53,8 @@ export class TicketQuestions implements QuestionHost {
   readonly folded = input(false);
   readonly history = output<QuestionLog>();
   readonly triggered = output<Trigger>();
+  /** The answer that has raised it was tapped again. */
+  readonly retried = output<Trigger>();
 
   protected readonly isGrid = computed(() =>
     isSameValue(this.task().baseQuestionTypeId, BaseQuestionType.GRID),
@@ -89,7 +92,17 @@ export class TicketQuestions implements QuestionHost {
     this.triggered.emit({ triggerId, triggerQuestionId: questionId });
   }
 
+  async retryTrigger({ questionId }: QuestionLog, triggerId: number): Promise<void> {
+    this.retried.emit({ triggerId, triggerQuestionId: questionId });
+  }
+
   async reveal(question: QuestionLog): Promise<void> {
     await this.list()?.reveal(question);
+  }
+
+  /** Opens each group with a required question that has no answer, and ends at the first of those. */
+  async revealUnanswered(): Promise<void> {
+    const missing = unansweredQuestions(this.task().rootQuestionLog);
+    for (const question of missing.reverse()) await this.reveal(question);
   }
 }

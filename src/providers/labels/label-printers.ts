@@ -2,6 +2,7 @@ import { computed, DestroyRef, inject, Injectable, signal } from '@angular/core'
 import { reasonOf } from '@app/common/error-text';
 import { platform } from '@app/device/platform';
 import type { PrinterDevice } from '@app/domain/labels/printer-status';
+import { generateMultiCopyZPL } from '@app/domain/labels/zpl';
 import { PrinterService } from '@app/providers/devices/printer.service';
 import { Portal } from '@app/providers/portal/portal';
 import { UiTool } from '@app/providers/ui/ui-tool';
@@ -60,10 +61,11 @@ export class LabelPrinters {
     return true;
   }
 
-  /** False, and said so, when the printer did not take the label. */
-  async print({ macAddress }: PrinterDevice, zpl: string): Promise<boolean> {
-    const print = () => this.printer.printZPL(macAddress, zpl);
+  /** Tells how many labels were printed, or why the printer did not take them. */
+  async print({ macAddress }: PrinterDevice, label: string, count: number): Promise<boolean> {
+    const print = () => this.printer.printZPL(macAddress, generateMultiCopyZPL(label, count));
     const { ok, error } = await this.wait('ImsTask.Printer.Printing', print);
+    if (ok) this.uiTool.toast('ImsTask.Printer.Printed', { count });
     if (error) this.uiTool.warn('ImsTask.Printer.PrintFailed', { reason: reasonOf(error) });
     return ok;
   }

@@ -1,5 +1,6 @@
 import { Injectable } from '@angular/core';
 import { requestCredential } from '@app/common/credential';
+import { isSameValue } from '@app/common/records';
 import type { Id, TicketListData } from '@app/domain/tickets/ticket';
 import { withTypes } from '@app/domain/tickets/ticket-list';
 import { PortalService, RECEIPT } from '@app/providers/portal/portal-service';
@@ -59,8 +60,9 @@ export class TicketsService {
     return this.refreshTicketList({ ...data, credential: requestCredential() });
   }
 
-  /** The record with this category, its types, and the first type and template chosen. */
+  /** The record with a new category, its types, and the first type and template chosen. */
   async withCategory(data: TicketListData, newSelectedCategoryId: Id): Promise<TicketListData> {
+    if (isSameValue(newSelectedCategoryId, data.newSelectedCategoryId)) return data;
     const changed = { ...data, newSelectedCategoryId };
     const credential = requestCredential();
     const { ticketTypeList } = await this.getTicketTypesByNewCategoryId({ ...changed, credential });

@@ -23,17 +23,6 @@ export function hasCardPrice({ scalePrice }: Pick<PriceChangeInfo, 'scalePrice'>
   return !!readNumber(scalePrice);
 }
 
-/**
- * Whether the server has named every price that the label prints. A typed code lacks the total of a package that is sold
- * by weight.
- */
-export function hasAllPrices(item: PriceChangeItem): boolean {
-  const prices = hasCardPrice(item)
-    ? [item.showRetailPrice, item.showScalePrice ?? item.scalePrice]
-    : [item.totalPrice ?? item.showRetailPrice];
-  return prices.every((price) => !!readNumber(price));
-}
-
 export function priceChangeItem(info: PriceChangeInfo): PriceChangeItem {
   const unit = info.retailUom || 'a';
   const cardPrices: Partial<Record<string, Typed>> = {

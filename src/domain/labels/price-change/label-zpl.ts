@@ -1,6 +1,6 @@
-import type { Typed } from '../numbers';
+import { readNumber, type Typed } from '../numbers';
 import { orientationCommand, zplCommand, zplField, zplHexField } from '../zpl';
-import { hasCardPrice } from './item';
+import { hasCardPrice, type PriceChangeItem } from './item';
 import type { PriceChangePrintConfig } from './print-config';
 
 /** What a price label prints of its item, each value as the server gave it. */
@@ -16,8 +16,9 @@ export interface PriceLabelValues {
 
 const DOTS_PER_INCH = 203;
 const RULE_WIDTH = 390;
-/** Starts a Code 128 barcode in code set C. */
-const CODE_SET_C = '>;';
+/** Code 128 starts in code set C, which takes digits in pairs, and can go on in code set B. */
+const START_C = '>;';
+const SWITCH_TO_B = '>6';
 
 export function priceLabelZpl(config: PriceChangePrintConfig, item: PriceLabelValues): string {
   const prices = hasCardPrice(item) ? twoPrices(config, item) : singlePrice(config, item);
@@ -37,6 +38,14 @@ export function priceLabelZpl(config: PriceChangePrintConfig, item: PriceLabelVa
     '',
     '^XZ',
   ].join('\n');
+}
+
+/** What the label of an item says. A piece may have no total, and is sold at its regular price. */
+export function printedValues(item: PriceChangeItem): PriceLabelValues {
+  return {
+    ...item,
+    totalPrice: readNumber(item.totalPrice) ? item.totalPrice : item.showRetailPrice,
+  };
 }
 
 /** For setting up the layout: sample values fill what the item lacks, so that the label is always full. */
@@ -105,12 +114,18 @@ function barcode(config: PriceChangePrintConfig, upc: string): string[] {
   return [
     `^BY${config.barcodeNarrowBarWidth},${config.barcodeWNRatio},${height}`,
     `^FT${config.barcodeLeft},${config.barcodeTop}^BCN,${height},N,N,Y,N`,
-    zplField('', CODE_SET_C + upc),
+    zplField('', code128(upc)),
     zplField(
       zplCommand`^FO${config.barcodeTextLeft}, ${config.barcodeTextTop}^A${font},${size},${size}`,
       upc,
     ),
   ];
+}
+
+/** Code set C cannot hold an odd last digit. Three digits change to set B: renderers lose a single one after a switch. */
+function code128(upc: string): string {
+  const isOdd = /^(\d\d)+\d$/.test(upc);
+  return START_C + (isOdd ? upc.slice(0, -3) + SWITCH_TO_B + upc.slice(-3) : upc);
 }
 
 function money(price: Typed | null | undefined): string {

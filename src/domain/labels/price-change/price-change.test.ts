@@ -1,7 +1,8 @@
 import { describe, expect, it } from 'vitest';
-import { hasAllPrices, type PriceChangeInfo, priceChangeItem } from './item';
-import { priceLabelZpl, withPlaceholders } from './label-zpl';
+import { type PriceChangeInfo, priceChangeItem } from './item';
+import { priceLabelZpl, printedValues, withPlaceholders } from './label-zpl';
 import { completePrintConfig } from './print-config';
+import { priceLabelProblem } from './print-checks';
 
 const CONFIG = completePrintConfig();
 const OPENING = '^XA\n^PW457\n^LL431\n^LS0\n\n^PON\n\n^FO30,170^GB390,2,2^FS\n';
@@ -75,12 +76,23 @@ it.each([
   expect([item.showRetailUom, item.showRetailPrice, item.showScalePrice]).toEqual(shown);
 });
 
-it.each([
-  [{ retailUom: 'b', totalPrice: 7.57 }, true],
-  [{ retailUom: 'b' }, false],
-  [{ retailUom: 'b', totalPrice: 7.57, scalePrice: 4 }, false],
-  [{ regularPrice: '5' }, true],
-  [{}, false],
-])('the label of %o has all its prices: %s', (info, isComplete) => {
-  expect(hasAllPrices(priceChangeItem(info as PriceChangeInfo))).toBe(isComplete);
+describe('a label with one price', () => {
+  const PRICE = 'regularPriceInvalid';
+  it.each([
+    ['a package by weight', { retailUom: 'b', totalPrice: 7.57 }, '$7.57', ''],
+    ['a typed code of a package by weight', { retailUom: 'b', totalPrice: 0 }, '$0', PRICE],
+    ['a piece', { regularPrice: '5' }, '$5', ''],
+    ['a piece with a total of 0', { regularPrice: 5, totalPrice: 0 }, '$5', ''],
+    ['an item without a price', {}, '$0', PRICE],
+    ['an item without a UPC', { regularPrice: 5, printUpc: '' }, '$5', 'fieldRequired'],
+  ])('of %s', (_name, info, price, problem) => {
+    const item = priceChangeItem({ printUpc: '411800001010', ...info } as PriceChangeInfo);
+    expect(priceLabelZpl(CONFIG, printedValues(item))).toContain(`${price}^FS`);
+    expect(priceLabelProblem(item)?.[0].split('.').at(-1) ?? '').toBe(problem);
+  });
+
+  it('needs both prices where there is one with the card', () => {
+    const info = { retailUom: 'b', totalPrice: 7.57, scalePrice: 4, printUpc: '411800001010' };
+    expect(priceLabelProblem(priceChangeItem(info as PriceChangeInfo))).toBeTruthy();
+  });
 });

@@ -46,10 +46,13 @@ export interface OrderReviewItem {
   extra?: object;
 }
 
+/** An item that is listed comes back with its reviewed quantity. */
 export function reviewItem(
   { orderInfo, baseInfo }: OrderItemInfo,
   code: BarcodeEvent,
+  listed: readonly OrderReviewItem[] = [],
 ): OrderReviewItem {
+  const known = listed.find(({ upc }) => upc === orderInfo.upc);
   return {
     itemId: orderInfo.itemId,
     itemName: orderInfo.itemName,
@@ -62,7 +65,7 @@ export function reviewItem(
     avgDailyMovement: baseInfo?.fourWeekAvgSold || 0,
     ShelfCapacity: baseInfo?.shelfLocation?.shelfCapacity || 0,
     forecastedCase: orderInfo.forecastedcase || 0,
-    orderCase: orderInfo.orderCase || 0,
+    orderCase: known?.orderCase ?? (orderInfo.orderCase || 0),
     BaseInfoSourceData: baseInfo,
     OrderInfoSouceData: orderInfo,
     barcode: code.text,

@@ -29,6 +29,14 @@ describe('order review', () => {
     });
   });
 
+  it('shows a listed item with its reviewed quantity, also where that is 0', () => {
+    const orderInfo = { itemId: 1, itemName: 'Milk', upc: '1', orderCase: 21 };
+    const quantities = [[], [item('1', 0)], [item('2', 5)]].map(
+      (listed) => reviewItem({ orderInfo }, { text: '1', format: 'UPC_A' }, listed).orderCase,
+    );
+    expect(quantities).toEqual([21, 0, 21]);
+  });
+
   it('keeps one entry for a UPC, in the place of the first', () => {
     const items = withRecord([item('1', 2), item('2', 0.5)], item('1', 12), 'upc');
     expect(items.map(({ orderCase }) => orderCase)).toEqual([12, 0.5]);

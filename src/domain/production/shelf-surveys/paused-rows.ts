@@ -1,6 +1,7 @@
 import { formatIonDate } from '@app/common/dates/control-texts';
 import { formatDateWithFormat } from '@app/common/dates/display';
 import { parseDateWithFormat } from '@app/common/dates/reading';
+import { datePattern } from '@app/common/locale-formats';
 import type { Fact } from '../summary';
 import type { ShelfLocationItem } from './shelf-item';
 
@@ -29,5 +30,6 @@ export function withoutBrackets(name: string | null | undefined): string {
 
 function shownTime(time?: string): string {
   const date = parseDateWithFormat(time, 'MM/DD/YYYY h:mmA');
-  return formatDateWithFormat(date, 'M/d/yy,h:mma').toLowerCase();
+  const day = /^\W*d/.test(datePattern()) ? 'd/M/yy' : 'M/d/yy';
+  return formatDateWithFormat(date, `${day},h:mma`).toLowerCase();
 }

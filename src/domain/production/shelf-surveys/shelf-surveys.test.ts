@@ -1,3 +1,4 @@
+import { appState } from '@app/common/app-state';
 import { getCurrentDateFormatString } from '@app/common/dates/display';
 import { pausedItems, pauseEnvelope } from './envelopes';
 import { pauseFacts, startedOn, withoutBrackets } from './paused-rows';
@@ -66,7 +67,11 @@ describe('shelf survey', () => {
     );
     const pauseTime = surveyTime(new Date(2026, 11, 19, 15, 5));
     expect(pauseTime).toBe('12/19/2026 03:05PM');
-    expect(pauseFacts({ ...begun, pauseTime }).at(-1)?.[1]).toBe('12/19/26,3:05pm');
+    const shown = () => pauseFacts({ ...begun, pauseTime }).at(-1)?.[1];
+    expect(shown()).toBe('12/19/26,3:05pm');
+    appState.language = 'es';
+    onTestFinished(() => void (appState.language = 'en'));
+    expect(shown()).toBe('19/12/26,3:05pm');
   });
 
   it.each([

@@ -22,6 +22,7 @@ import type { Choice } from '@app/domain/session/choice';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { onReturn } from '@app/providers/navigation/page-lifecycle';
 import { Pages } from '@app/providers/navigation/pages';
+import { LoadedChoice } from '@app/providers/portal/loaded-choice';
 import { ReportsTaskService } from '@app/providers/reports/reports-task.service';
 
 /** The portal's figures of one category for a range of days. */
@@ -46,7 +47,7 @@ export class ReportCardListPage {
   private readonly reports = inject(ReportsTaskService);
 
   protected readonly load = new ListLoad();
-  protected readonly filter = signal(
+  protected readonly filter = new LoadedChoice(
     defaultReportCardFilter(requestCredential(), getCurrentDate()),
   );
   protected readonly categories = signal<Choice[]>([]);
@@ -54,12 +55,11 @@ export class ReportCardListPage {
   /** The days of the cards that are shown. */
   protected readonly days = signal('');
   protected readonly cardColorOf = cardColorOf;
-  private isFiltered = false;
+  private readonly returns = onReturn(() => this.loadCards());
 
   constructor() {
     addIcons({ optionsOutline });
     void this.start();
-    onReturn(() => this.isFiltered || this.loadCards());
   }
 
   /** The categories come first, so that the cards are those of the category that is shown. */
@@ -69,38 +69,39 @@ export class ReportCardListPage {
     // The page was closed, or a newer load runs.
     if (!ok && !error) return;
     this.categories.set(reply?.categorySelectItems ?? []);
-    this.filter.update((filter) => ({
-      ...filter,
+    this.filter.settle({
+      ...this.filter.value(),
       categoryId: this.categories()[0]?.value ?? null,
-    }));
+    });
     // One alert is enough where both requests fail.
-    await this.loadCards({ silent: !ok });
+    await this.loadCards(this.filter.value(), { silent: !ok });
   }
 
   protected chooseCategory(categoryId: ReportCardFilter['categoryId']): Promise<void> {
-    this.filter.update((filter) => ({ ...filter, categoryId }));
-    return this.loadCards();
+    return this.loadCards({ ...this.filter.value(), categoryId });
   }
 
   protected async goFilter(): Promise<void> {
-    const filter = await this.pages.open('report-card-list-filter', {
-      filterConditions: this.filter(),
-      categorySelectItems: this.categories(),
-    });
-    if (!filter) return;
-    this.isFiltered = true;
-    this.filter.set(filter);
-    await this.loadCards();
+    const filter = await this.returns.skip(
+      this.pages.open('report-card-list-filter', {
+        filterConditions: this.filter.value(),
+        categorySelectItems: this.categories(),
+      }),
+    );
+    if (filter) await this.loadCards(filter);
   }
 
-  private async loadCards({ silent } = { silent: false }): Promise<void> {
-    const slots = reportCardSlots(this.filter());
-    const { ok, reply } = await this.load.call(
-      () => this.reports.getReportCardList(requestCredential(slots)),
-      { overlay: true, silent },
-    );
-    if (!ok) return;
-    this.cards.set(reply.reportCardList ?? []);
-    this.days.set(`${slots.paramString1} - ${slots.paramString2}`);
+  private async loadCards(filter = this.filter.value(), { silent } = { silent: false }) {
+    const slots = reportCardSlots(filter);
+    await this.filter.choose(filter, async () => {
+      const { ok, reply } = await this.load.call(
+        () => this.reports.getReportCardList(requestCredential(slots)),
+        { overlay: true, silent },
+      );
+      if (!ok) return false;
+      this.cards.set(reply.reportCardList ?? []);
+      this.days.set(`${slots.paramString1} - ${slots.paramString2}`);
+      return true;
+    });
   }
 }

@@ -15,6 +15,7 @@ import { countWith, withoutRecord, withRecord } from '@app/domain/production/rec
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { ownBack } from '@app/providers/navigation/back-question';
 import { currentPage, Pages } from '@app/providers/navigation/pages';
+import { holdsUnsaved } from '@app/providers/navigation/unsaved';
 import { beginDraft } from '@app/providers/production/draft';
 import { asScanned, ScanSession } from '@app/providers/production/scan-session';
 import { TaskEnding } from '@app/providers/production/task-ending';
@@ -59,6 +60,7 @@ export class OverPrintedLabelsPage {
 
   constructor() {
     ownBack(() => this.goBack());
+    holdsUnsaved(() => this.count() > 0);
   }
 
   /** Leaving drops the list, so Back from an entry that is being edited returns to the summary. */

@@ -12,15 +12,13 @@ import { QuantityInput } from '@app/components/production/quantity-input';
 import { TaskParameters } from '@app/components/production/task-parameters';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import type { BarcodeEvent } from '@app/domain/barcodes/barcode-event';
-import { isCount } from '@app/domain/labels/numbers';
 import {
-  hasAllPrices,
   type PriceChangeItem,
   priceChangeItem,
   priceChangeRecord,
 } from '@app/domain/labels/price-change/item';
-import { priceLabelZpl } from '@app/domain/labels/price-change/label-zpl';
-import { generateMultiCopyZPL } from '@app/domain/labels/zpl';
+import { priceLabelZpl, printedValues } from '@app/domain/labels/price-change/label-zpl';
+import { priceLabelProblem } from '@app/domain/labels/price-change/print-checks';
 import { ImsSurveyType } from '@app/domain/production/envelope';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { LabelPrinters } from '@app/providers/labels/label-printers';
@@ -98,7 +96,10 @@ export class PriceChangeMainPage {
     const item = this.item();
     if (!item) return this.uiTool.warn('ImsTask.PriceChange.ScanFirst');
     const layout = await getPriceLayout();
-    await this.sheets.open(LabelPreviewSheet, { layout, zpl: priceLabelZpl(layout, item) });
+    await this.sheets.open(LabelPreviewSheet, {
+      layout,
+      zpl: priceLabelZpl(layout, printedValues(item)),
+    });
   }
 
   protected print(): void {
@@ -109,13 +110,11 @@ export class PriceChangeMainPage {
     const [item, orgId, printer] = [this.item(), this.draft.orgId(), this.printers.connected()];
     if (!item || orgId === undefined) return this.uiTool.warn('ImsTask.PriceChange.NoItem');
     if (!printer) return this.uiTool.warn('ImsTask.PriceChange.NoPrinter');
-    if (!isCount(item.printCounts))
-      return this.uiTool.warn('ImsTask.Markdown.PrintValidation.quantityInvalid');
-    if (!hasAllPrices(item))
-      return this.uiTool.warn('ImsTask.Markdown.PrintValidation.regularPriceInvalid');
-    const label = priceLabelZpl(await getPriceLayout(), item);
-    const zpl = generateMultiCopyZPL(label, Number(item.printCounts));
-    if (!(await this.printers.print(printer, zpl))) return this.printers.disconnect(printer);
+    const problem = priceLabelProblem(item);
+    if (problem) return this.uiTool.warn(...problem);
+    const label = priceLabelZpl(await getPriceLayout(), printedValues(item));
+    const isPrinted = await this.printers.print(printer, label, Number(item.printCounts));
+    if (!isPrinted) return this.printers.disconnect(printer);
     const record = priceChangeRecord(orgId, item);
     void this.portal.call(() => this.ims.submitData(record), { overlay: false });
   }

@@ -27,6 +27,7 @@ import {
   withoutField,
 } from '@app/domain/labels/markdown/barcode-format';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
+import { holdsUnsaved } from '@app/providers/navigation/unsaved';
 import { Sheet, Sheets } from '@app/providers/ui/sheets';
 import { UiTool } from '@app/providers/ui/ui-tool';
 import { FieldEditorSheet } from './field-editor.sheet';
@@ -71,6 +72,7 @@ export class DataFormatSheet extends Sheet<true> {
   constructor() {
     super();
     addIcons({ ellipsisHorizontal, lockClosedOutline, reorderTwoOutline });
+    holdsUnsaved(() => this.store().canSave());
   }
 
   /** The field may be empty while it has the focus; the format keeps its last valid delimiter. */

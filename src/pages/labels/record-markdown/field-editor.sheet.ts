@@ -7,6 +7,7 @@ import {
   type MarkdownBarcodeField,
 } from '@app/domain/labels/markdown/barcode-format';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
+import { holdsUnsaved } from '@app/providers/navigation/unsaved';
 import { Sheet } from '@app/providers/ui/sheets';
 import { UiTool } from '@app/providers/ui/ui-tool';
 
@@ -56,6 +57,14 @@ export class FieldEditorSheet extends Sheet<FieldEntry> {
 
   protected readonly name = linkedSignal(() => this.field()?.name ?? '');
   protected readonly length = linkedSignal(() => String(this.field()?.length ?? ''));
+
+  constructor() {
+    super();
+    holdsUnsaved(() => {
+      const { name = '', length = '' } = this.field() ?? {};
+      return this.name() !== name || this.length() !== String(length);
+    });
+  }
 
   protected apply(): void {
     const entry = { name: this.name(), length: this.length() };

@@ -13,7 +13,6 @@ import {
 } from '@app/domain/labels/markdown/label-zpl';
 import { validatePrintData } from '@app/domain/labels/markdown/print-checks';
 import { markdownActivity, markdownRecord, NO_REFERENCE } from '@app/domain/labels/markdown/report';
-import { generateMultiCopyZPL } from '@app/domain/labels/zpl';
 import { LabelPrinters } from '@app/providers/labels/label-printers';
 import { LabelsService } from '@app/providers/labels/labels.service';
 import { Portal } from '@app/providers/portal/portal';
@@ -53,14 +52,13 @@ export class MarkdownPrinting {
     const problem = validatePrintData(source, printer);
     if (problem) return this.uiTool.warn(...problem);
     if (!source || !printer || orgId === undefined) return;
-    if (await this.printers.print(printer, this.zplOf(source)))
+    if (await this.printers.print(printer, this.zplOf(source), Number(source.item.printCounts)))
       await this.report(printedItem(source), orgId, printer.macAddress);
   }
 
   private zplOf(source: BarcodeSource): string {
     const layout = this.setup.isAdvanced() ? generateConfigurableLabelZPL : generateLegacyLabelZPL;
-    const zpl = layout(this.setup.config(), { ...source, data: generateBarcodeData(source) });
-    return generateMultiCopyZPL(zpl, Number(source.item.printCounts));
+    return layout(this.setup.config(), { ...source, data: generateBarcodeData(source) });
   }
 
   /** The label is printed, so it is recorded even where the markdown server fails. */

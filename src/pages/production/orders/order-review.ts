@@ -40,7 +40,7 @@ export class OrderReview {
       orderNo: selectedOrder.orderNo,
     };
     const { reply } = await this.portal.call(() => this.orders.getItemInfoFromOrder(request));
-    return reply && reviewItem(reply, code);
+    return reply && reviewItem(reply, code, this.items());
   }
 
   add(item: OrderReviewItem): void {

@@ -1,5 +1,6 @@
 import { inject } from '@angular/core';
 import { appState } from '@app/common/app-state';
+import { isAlike } from '@app/common/records';
 import type { BarcodeEvent } from '@app/domain/barcodes/barcode-event';
 import { ImsSurveyType, nextTimestamp } from '@app/domain/production/envelope';
 import { withoutRecord } from '@app/domain/production/record-list';
@@ -64,7 +65,12 @@ export class ShelfSurvey {
     return ok;
   }
 
-  /** Shows the store's paused items; resolves with all of them and the one that was chosen. */
+  /** Removes the pending items that the server has just as they are. */
+  leaveToServer(paused: readonly ShelfLocationItem[]): void {
+    for (const item of paused) if (isAlike(this.pendingOf(item), item)) this.remove(item);
+  }
+
+  /** Shows the store's paused items; resolves with all of them and the one that was chosen, as it is pending. */
   async choosePaused(): Promise<
     { chosen: ShelfLocationItem; paused: ShelfLocationItem[] } | undefined
   > {
@@ -75,7 +81,7 @@ export class ShelfSurvey {
     if (!reply?.datas) return undefined;
     const paused = pausedItems(reply.datas);
     const chosen = await this.pages.open('survey-shelf-location-save', { recordList: paused });
-    return chosen && { chosen, paused };
+    return chosen && { chosen: this.pendingOf(chosen) ?? chosen, paused };
   }
 
   async finalize(): Promise<void> {
@@ -84,6 +90,10 @@ export class ShelfSurvey {
     this.uiTool.toast('ImsTask.Submitted');
     this.draft.load([]);
     await this.draft.goHome();
+  }
+
+  private pendingOf({ timestamp }: ShelfLocationItem): ShelfLocationItem | undefined {
+    return this.draft.records().find((item) => item.timestamp === timestamp);
   }
 
   private orgId(): number {

@@ -58,7 +58,7 @@ export class CreateNewSensorPage {
   private readonly sensorService = inject(SensorService);
   private readonly sheets = inject(Sheets);
 
-  protected readonly page = currentPage('create-new-sensor');
+  private readonly page = currentPage('create-new-sensor');
   protected readonly fromEdit = !!this.page.parameters.fromEdit;
   protected readonly data = signal(this.page.parameters.sensorData);
   protected readonly attachments = new AttachmentDrafts(this.data().attachmentList ?? []);

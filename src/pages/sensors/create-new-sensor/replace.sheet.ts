@@ -2,6 +2,7 @@ import { Component, input } from '@angular/core';
 import { AppForm } from '@app/components/controls/form-field/app-form';
 import type { SensorEditData } from '@app/domain/sensors/sensor';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
+import { holdsUnsaved } from '@app/providers/navigation/unsaved';
 import { Sheet } from '@app/providers/ui/sheets';
 import { SerialField } from './serial-field';
 import { SerialLookup } from './serial-lookup';
@@ -29,6 +30,11 @@ export class ReplaceSheet extends Sheet<string> {
   readonly sensorData = input.required<SensorEditData>();
 
   protected readonly lookup = new SerialLookup(this.sensorData);
+
+  constructor() {
+    super();
+    holdsUnsaved(() => !!this.lookup.serial());
+  }
 
   protected async confirmFound(): Promise<void> {
     await this.lookup.check();

@@ -2,6 +2,7 @@ import { Component, inject, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { isMissing } from '@app/common/blank';
 import { requestCredential } from '@app/common/credential';
+import { isAlike } from '@app/common/records';
 import { AppForm } from '@app/components/controls/form-field/app-form';
 import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
@@ -9,6 +10,7 @@ import { ChoiceField } from '@app/components/controls/form-field/choice-field';
 import type { SelectableAssociate, TaskEscalateRequest } from '@app/domain/tasks/reassign';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { currentPage } from '@app/providers/navigation/pages';
+import { holdsUnsaved } from '@app/providers/navigation/unsaved';
 import { Load, Portal } from '@app/providers/portal/portal';
 import { TaskService } from '@app/providers/tasks/task.service';
 import { UiTool } from '@app/providers/ui/ui-tool';
@@ -41,6 +43,13 @@ export class TaskEscalatePage {
   protected readonly choices = new ReassignChoices(this.parameters.taskDetailData);
   protected readonly associates = signal<readonly SelectableAssociate[]>([]);
   private readonly associatesLoad = new Load();
+
+  constructor() {
+    const { topLevel, org, orgLevel, orgTypes, positions } = this.choices;
+    const chosen = () => [topLevel(), org(), orgLevel(), orgTypes(), positions()];
+    const before = chosen();
+    holdsUnsaved(() => !isAlike(chosen(), before));
+  }
 
   protected chooseTopLevel(level: string | undefined): void {
     this.choices.chooseTopLevel(level);

@@ -1,4 +1,4 @@
-import { Component, computed, inject, linkedSignal, signal, viewChild } from '@angular/core';
+import { Component, computed, ElementRef, inject, signal, viewChild } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { CommonLabel } from '@app/common/common-label';
 import { withoutMarkup } from '@app/common/plain-text';
@@ -15,15 +15,17 @@ import type { Id, QuestionAndLogData, WorkflowItem } from '@app/domain/tickets/t
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { askBeforeBack } from '@app/providers/navigation/back-question';
 import { currentPage } from '@app/providers/navigation/pages';
-import { Load, Portal } from '@app/providers/portal/portal';
+import { Unsaved } from '@app/providers/navigation/unsaved';
+import { LoadedChoice } from '@app/providers/portal/loaded-choice';
+import { Portal } from '@app/providers/portal/portal';
 import { AppDataService } from '@app/providers/storage/app-data.service';
 import { NewTickets, type TicketSubject } from '@app/providers/tickets/new-tickets';
 import { UiTool } from '@app/providers/ui/ui-tool';
 import { TicketQuestions } from '../ticket-questions';
 import { WorkflowSearch } from './workflow-search';
 
-/** The choices with what was loaded for them. It is replaced as a whole, so the questions always fit the issue. */
-interface Draft extends TicketSubject {
+/** What was loaded for the subject. It is replaced as a whole, so the questions always fit the issue. */
+interface Draft {
   issues: Choice[];
   questionAndLogData: QuestionAndLogData;
 }
@@ -45,10 +47,12 @@ interface Draft extends TicketSubject {
 })
 export class CreateNewTicketPage {
   private readonly appData = inject(AppDataService);
+  private readonly element = inject<ElementRef<Element>>(ElementRef).nativeElement;
   private readonly newTickets = inject(NewTickets);
   private readonly page = currentPage('create-new-ticket');
   private readonly portal = inject(Portal);
   private readonly uiTool = inject(UiTool);
+  private readonly unsaved = inject(Unsaved);
 
   private readonly questions = viewChild(TicketQuestions);
   private readonly search = viewChild(WorkflowSearch);
@@ -56,19 +60,12 @@ export class CreateNewTicketPage {
   protected readonly rules = NEW_TICKET_RULES;
   protected readonly canSearch = this.newTickets.canSearch();
   protected readonly categorydata = this.page.parameters.categorydata;
-  protected readonly draft = signal<Draft>({
-    category: null,
-    issue: null,
-    issues: [],
-    questionAndLogData: {},
-  });
-  /** What the fields show: a choice at once, and the draft's again when its load has failed. */
-  protected readonly category = linkedSignal(() => this.draft().category);
-  protected readonly issue = linkedSignal(() => this.draft().issue);
+  protected readonly subject = new LoadedChoice<TicketSubject>({ category: null, issue: null });
+  protected readonly draft = signal<Draft>({ issues: [], questionAndLogData: {} });
   protected readonly task = computed((): TaskData | undefined => {
-    const { issue, issues, questionAndLogData } = this.draft();
+    const { issues, questionAndLogData } = this.draft();
     const { questionLog, temperatureUnit, maxLength } = questionAndLogData;
-    const taskName = getItemsJoinName(getItemsByIds(issues, issue));
+    const taskName = getItemsJoinName(getItemsByIds(issues, this.subject.loaded().issue));
     return questionLog
       ? { rootQuestionLog: questionLog, taskName, temperatureUnit, maxLength }
       : undefined;
@@ -78,20 +75,20 @@ export class CreateNewTicketPage {
     lookupCredential: this.draft().questionAndLogData.credential,
   }));
   protected readonly goBack = askBeforeBack(() => !!this.questions()?.isChanged());
-  private readonly loads = new Load();
   private isSaving = false;
 
   protected async chooseCategory(category: Id | null): Promise<void> {
-    if (isSameValue(category, this.draft().category)) return;
+    if (isSameValue(category, this.subject.loaded().category)) return;
     if (!(await this.load({ category, issue: null }))) return;
     // A call of its own: the issues must stay on offer when the portal refuses this one.
-    const find = () => this.newTickets.findQuestions(this.draft());
-    const { ok, reply } = await this.portal.call(find, { load: this.loads });
+    const { ok, reply } = await this.portal.call(() =>
+      this.newTickets.findQuestions(this.subject.loaded()),
+    );
     if (ok) this.draft.update((draft) => ({ ...draft, questionAndLogData: reply }));
   }
 
   protected async chooseIssue(issue: Id | null): Promise<void> {
-    await this.load({ category: this.draft().category, issue });
+    await this.load({ category: this.subject.loaded().category, issue });
   }
 
   protected async selectedWorkFlow({ categoryId, workflowId }: WorkflowItem): Promise<void> {
@@ -110,20 +107,22 @@ export class CreateNewTicketPage {
 
   /** Whether the subject's questions are there. Those on the screen are not loaded again: that would wipe the answers. */
   private async load(subject: TicketSubject): Promise<boolean> {
-    const shown = this.draft();
+    const shown = this.subject.loaded();
     const isSameCategory = isSameValue(subject.category, shown.category);
     if (isSameCategory && isSameValue(subject.issue, shown.issue)) return true;
     const findDraft = async (): Promise<Draft> => ({
-      ...subject,
-      issues: isSameCategory ? shown.issues : await this.newTickets.findIssues(subject.category),
+      issues: isSameCategory
+        ? this.draft().issues
+        : await this.newTickets.findIssues(subject.category),
       questionAndLogData:
         subject.issue === null ? {} : await this.newTickets.findQuestions(subject),
     });
-    const { ok, reply } = await this.portal.call(findDraft, { load: this.loads });
-    if (ok) this.draft.set(reply);
-    this.category.set(this.draft().category);
-    this.issue.set(this.draft().issue);
-    return ok;
+    return this.subject.choose(subject, async () => {
+      if (!(await this.unsaved.mayDrop(this.element))) return false;
+      const { ok, reply } = await this.portal.call(findDraft);
+      if (ok) this.draft.set(reply);
+      return ok;
+    });
   }
 
   private hasRequiredAnswers(): boolean {
@@ -142,9 +141,9 @@ export class CreateNewTicketPage {
   }
 
   private async send(): Promise<void> {
-    const draft = this.draft();
+    const { questionAndLogData } = this.draft();
     const { ok } = await this.portal.call(() =>
-      this.newTickets.save(draft, draft.questionAndLogData),
+      this.newTickets.save(this.subject.loaded(), questionAndLogData),
     );
     if (!ok) return;
     this.uiTool.toast('task.toastSubmitSuccess');

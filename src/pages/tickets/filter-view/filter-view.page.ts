@@ -4,7 +4,7 @@ import { hasPermission } from '@app/common/app-state';
 import { requestCredential } from '@app/common/credential';
 import { formatIonDate } from '@app/common/dates/control-texts';
 import { parseDate } from '@app/common/dates/reading';
-import { isSameValue } from '@app/common/records';
+import { isAlike, isSameValue } from '@app/common/records';
 import { serverLevel } from '@app/common/server-level';
 import { text } from '@app/common/text';
 import { DatePickerBox } from '@app/components/controls/date-picker-box/date-picker-box';
@@ -22,8 +22,10 @@ import {
 import type { TicketListData } from '@app/domain/tickets/ticket';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { currentPage } from '@app/providers/navigation/pages';
+import { holdsUnsaved } from '@app/providers/navigation/unsaved';
 import { Portal } from '@app/providers/portal/portal';
 import { TicketsService } from '@app/providers/tickets/tickets.service';
+import { UiTool } from '@app/providers/ui/ui-tool';
 
 /** Edits one saved view of the ticket list. */
 @Component({
@@ -45,6 +47,7 @@ export class FilterViewPage {
   private readonly page = currentPage('filter-view');
   private readonly portal = inject(Portal);
   private readonly ticketsService = inject(TicketsService);
+  private readonly uiTool = inject(UiTool);
 
   protected readonly canSave = canSaveViews(serverLevel(), hasPermission);
   protected readonly filter = this.page.parameters.filter;
@@ -64,36 +67,44 @@ export class FilterViewPage {
     value,
     label: text(label),
   }));
-  private isSending = false;
+
+  constructor() {
+    const before = structuredClone(this.edited());
+    holdsUnsaved(() => !isAlike(this.edited(), before));
+  }
 
   protected setEndTimeValue(typed: string): void {
     this.filter.endTimeValue = typed.trim() ? Number(typed) : null;
   }
 
   protected save(how: Pick<TicketFilter, 'saveAsNew'>): Promise<void> {
-    return this.send(this.ticketsService.saveFilter, {
-      ...how,
-      endTimeMode: this.endTimeMode(),
-      schStartDate: this.startDate(),
-      schEndDate: this.endDate(),
-    });
+    return this.send(this.ticketsService.saveFilter, { ...this.edited(), ...how });
   }
 
-  protected remove(): Promise<void> {
-    return this.send(this.ticketsService.removeFilter, {});
+  protected async remove(): Promise<void> {
+    const answers = { yes: 'tickets.ticketfilter.Remove', no: 'common.cancel', danger: true };
+    if (await this.uiTool.confirm('tickets.ticketfilter.removeQuestion', answers))
+      await this.send(this.ticketsService.removeFilter, this.filter);
   }
 
   private async send(
     operation: (filter: TicketFilter) => Promise<TicketListData>,
-    changes: TicketFilter,
+    filter: TicketFilter,
   ): Promise<void> {
-    if (!this.canSave || this.isSending) return;
-    this.isSending = true;
+    if (!this.canSave) return;
     const { ok, reply } = await this.portal.call(() =>
-      operation({ ...this.filter, ...changes, credential: requestCredential() }),
+      operation({ ...filter, credential: requestCredential() }),
     );
     if (ok) await this.page.answer(reply);
-    this.isSending = false;
+  }
+
+  private edited(): TicketFilter {
+    return {
+      ...this.filter,
+      endTimeMode: this.endTimeMode(),
+      schStartDate: this.startDate(),
+      schEndDate: this.endDate(),
+    };
   }
 }
 

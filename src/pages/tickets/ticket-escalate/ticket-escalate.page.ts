@@ -2,6 +2,7 @@ import { Component, computed, inject, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { isBlank } from '@app/common/blank';
 import { requestCredential } from '@app/common/credential';
+import { isAlike } from '@app/common/records';
 import { CheckField } from '@app/components/controls/form-field/check-field';
 import { ChoiceField } from '@app/components/controls/form-field/choice-field';
 import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
@@ -16,7 +17,8 @@ import {
 } from '@app/domain/tickets/escalation';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { currentPage } from '@app/providers/navigation/pages';
-import { Portal } from '@app/providers/portal/portal';
+import { holdsUnsaved } from '@app/providers/navigation/unsaved';
+import { Forms } from '@app/providers/portal/forms';
 import { TicketsService } from '@app/providers/tickets/tickets.service';
 
 const EXTRA_TIME = [
@@ -32,8 +34,8 @@ const EXTRA_TIME = [
   templateUrl: './ticket-escalate.page.html',
 })
 export class TicketEscalatePage {
+  private readonly forms = inject(Forms);
   private readonly page = currentPage('ticket-escalate');
-  private readonly portal = inject(Portal);
   private readonly ticketsService = inject(TicketsService);
 
   protected readonly offer = this.page.parameters.reassignOrgdata;
@@ -52,7 +54,12 @@ export class TicketEscalatePage {
     })),
   );
   protected readonly isBlank = isBlank;
-  private isSending = false;
+
+  constructor() {
+    const entered = () => [this.choice(), this.offer.associateSelectionDisplay];
+    const before = structuredClone(entered());
+    holdsUnsaved(() => !isAlike(entered(), before));
+  }
 
   protected choose<F extends keyof TicketReassignData>(
     field: F,
@@ -62,16 +69,13 @@ export class TicketEscalatePage {
   }
 
   protected async escalate(): Promise<void> {
-    if (this.isSending) return;
-    this.isSending = true;
     const { nodeDetailIds } = this.page.parameters;
-    const { ok } = await this.portal.call(() =>
-      this.ticketsService.escalateTicket(
-        escalateRequest(requestCredential(), nodeDetailIds, this.choice()),
-      ),
+    const request = escalateRequest(requestCredential(), nodeDetailIds, this.choice());
+    await this.forms.send(
+      () => this.ticketsService.escalateTicket(request),
+      'task.toastSubmitSuccess',
+      { close: () => this.page.answer(true) },
     );
-    if (ok) await this.page.answer(true);
-    this.isSending = false;
   }
 }
 

@@ -1,4 +1,12 @@
-import { Component, computed, inject, signal, viewChild, viewChildren } from '@angular/core';
+import {
+  Component,
+  computed,
+  ElementRef,
+  inject,
+  signal,
+  viewChild,
+  viewChildren,
+} from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { requestCredential } from '@app/common/credential';
@@ -14,11 +22,14 @@ import { statusColor } from '@app/domain/tickets/ticket-status';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { askBeforeBack } from '@app/providers/navigation/back-question';
 import { currentPage, Pages } from '@app/providers/navigation/pages';
-import { Portal } from '@app/providers/portal/portal';
+import { Unsaved } from '@app/providers/navigation/unsaved';
+import { type CallResult, Portal } from '@app/providers/portal/portal';
+import { beforeTimeOut } from '@app/providers/session/session-end';
 import { TaskService } from '@app/providers/tasks/task.service';
 import { TicketsService } from '@app/providers/tickets/tickets.service';
 import { UiTool } from '@app/providers/ui/ui-tool';
-import { TicketQuestions, type Trigger } from '../ticket-questions';
+import { TicketQuestions } from '../ticket-questions';
+import { TicketTriggers } from './ticket-triggers';
 
 /** Shows what the creators of some tickets have answered, and takes the answers of whoever works them. */
 @Component({
@@ -50,14 +61,17 @@ import { TicketQuestions, type Trigger } from '../ticket-questions';
   `,
 })
 export class TicketViewPage {
+  private readonly element = inject<ElementRef<Element>>(ElementRef).nativeElement;
   private readonly page = currentPage('ticket-view');
   private readonly pages = inject(Pages);
   private readonly portal = inject(Portal);
   private readonly taskSvc = inject(TaskService);
   private readonly ticketsService = inject(TicketsService);
   private readonly uiTool = inject(UiTool);
+  private readonly unsaved = inject(Unsaved);
   private readonly content = viewChild.required(IonContent);
   private readonly questions = viewChildren(TicketQuestions);
+  private readonly actorQuestions = viewChild<TicketQuestions>('actor');
 
   protected readonly rules = TICKET_VIEW_RULES;
   protected readonly statusColor = statusColor;
@@ -68,6 +82,7 @@ export class TicketViewPage {
   protected readonly currentSeg = signal<string | undefined>('creator');
   /** Its questions are answered in place. */
   protected readonly data = signal(this.page.parameters.ticketQuestionData);
+  protected readonly triggers = new TicketTriggers(this.data);
   protected readonly actions = computed(() => {
     const { actorNodetailIds, actorTask, reassignData } = this.data();
     const isWorkable = !!actorNodetailIds?.length;
@@ -76,14 +91,13 @@ export class TicketViewPage {
       reassign: isWorkable && !!reassignData?.enableReassign,
     };
   });
-  protected readonly goBack = askBeforeBack(
-    () =>
-      this.actions().answer &&
-      (this.isTriggered || this.questions().some(({ isChanged }) => isChanged())),
-  );
-  /** The actor's task came from a trigger: the portal has seen its answers, but saved none. */
-  private isTriggered = false;
-  private isSending = false;
+  protected readonly goBack = askBeforeBack(() => this.isUnsaved());
+
+  constructor() {
+    beforeTimeOut(async () => {
+      if (this.isUnsaved()) await this.ticketsService.performTicket(this.requestFor('SAVE'));
+    });
+  }
 
   protected changeSegment(segment: string | undefined): void {
     this.currentSeg.set(segment);
@@ -96,34 +110,28 @@ export class TicketViewPage {
     await this.pages.loadAndOpen('task-history', request, (taskData) => ({ taskData }));
   }
 
-  /** Whichever segment the answer belongs to, the reply takes the place of the actor's task. */
-  protected async triggerTask(trigger: Trigger): Promise<void> {
-    const { actorTask } = this.data();
-    if (!actorTask) return;
-    const { reply } = await this.portal.call(() =>
-      this.taskSvc.triggerTask({ ...actorTask, ...trigger, credential: requestCredential() }),
-    );
-    if (!reply) return;
-    this.isTriggered = true;
-    this.data.update((data) => ({ ...data, actorTask: reply }));
-  }
-
   protected async saveTicket(): Promise<void> {
-    const saved = await this.send('SAVE');
-    if (!saved) return;
+    const { ok, reply } = await this.send('SAVE');
+    if (!ok) return;
     this.uiTool.toast('supervisor.ta.toastSaveSuccess');
-    this.isTriggered = false;
-    this.data.set(saved);
+    this.triggers.markSaved();
+    this.data.set(reply);
   }
 
   protected async performTicket(): Promise<void> {
-    if (!(await this.send('DONE'))) return;
-    this.isSending = true;
-    this.uiTool.toast('task.toastSubmitSuccess');
-    await this.page.answer(true);
+    if (!(await this.triggers.executeWaiting())) return this.showUnanswered();
+    const { ok, error } = await this.send('DONE');
+    if (ok) {
+      this.uiTool.toast('task.toastSubmitSuccess');
+      await this.page.answer(true);
+    } else if (typeof error === 'string') {
+      // The portal refuses what lacks an answer, and names the question.
+      await this.showUnanswered();
+    }
   }
 
   protected async initEscalate(): Promise<void> {
+    if (!(await this.unsaved.mayDrop(this.element))) return;
     const { reassignData, actorNodetailIds } = this.data();
     const isEscalated = await this.pages.loadAndOpen(
       'ticket-escalate',
@@ -137,18 +145,26 @@ export class TicketViewPage {
     if (isEscalated) await this.page.answer(true);
   }
 
-  /** A copy goes out, so that a failure leaves `doneFlag` as it was. */
-  private async send(action: 'SAVE' | 'DONE'): Promise<TicketQuestionData | undefined> {
-    if (this.isSending) return undefined;
-    this.isSending = true;
+  private async showUnanswered(): Promise<void> {
+    this.currentSeg.set('actor');
+    await this.actorQuestions()?.revealUnanswered();
+  }
+
+  private isUnsaved(): boolean {
+    const isAnswered = this.questions().some(({ isChanged }) => isChanged());
+    return this.actions().answer && (isAnswered || this.triggers.isUnsaved());
+  }
+
+  private send(action: 'SAVE' | 'DONE'): Promise<CallResult<TicketQuestionData>> {
+    return this.portal.call(() => this.ticketsService.performTicket(this.requestFor(action)));
+  }
+
+  /** A copy, so that a failure leaves `doneFlag` as it was. */
+  private requestFor(action: 'SAVE' | 'DONE'): TicketQuestionData {
     const data = this.data();
     const actorTask = { ...data.actorTask, doneFlag: action === 'DONE' };
     const { nodeId: paramLong1 = null, nodeDetailId: paramLong2 = null } = actorTask;
-    const { reply } = await this.portal.call(() => {
-      const credential = requestCredential({ paramString1: action, paramLong1, paramLong2 });
-      return this.ticketsService.performTicket({ ...data, actorTask, credential });
-    });
-    this.isSending = false;
-    return reply;
+    const credential = requestCredential({ paramString1: action, paramLong1, paramLong2 });
+    return { ...data, actorTask, credential };
   }
 }

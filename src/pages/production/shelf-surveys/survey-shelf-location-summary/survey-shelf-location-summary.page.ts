@@ -61,7 +61,7 @@ export class SurveyShelfLocationSummaryPage {
   protected async openPaused(): Promise<void> {
     const resumed = await this.survey.choosePaused();
     if (!resumed) return;
-    for (const item of resumed.paused) this.survey.remove(item);
+    this.survey.leaveToServer(resumed.paused);
     await this.page.answer({ item: resumed.chosen });
   }
 

@@ -18,6 +18,7 @@ import {
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { ownBack } from '@app/providers/navigation/back-question';
 import { currentPage, Pages } from '@app/providers/navigation/pages';
+import { holdsUnsaved } from '@app/providers/navigation/unsaved';
 import { beginDraft } from '@app/providers/production/draft';
 import { ScanSession } from '@app/providers/production/scan-session';
 import { UiTool } from '@app/providers/ui/ui-tool';
@@ -71,12 +72,13 @@ export class SurveyShelfLocationPage {
     addIcons({ lockClosedOutline, trashOutline });
     // In place of the draft's own Back, which would leave the task.
     ownBack(() => this.goBack());
+    holdsUnsaved(() => this.count() > 0);
   }
 
   /** The pending list ends with this page. */
   protected async goBack(): Promise<void> {
     if (this.returnsToSummary && this.count()) return this.goSummary();
-    if (!this.count() || (await this.confirmLoss())) await this.draft.goBack();
+    await this.draft.leave('goBack', this.count() > 0);
   }
 
   protected show(item: ShelfLocationItem | undefined): void {
@@ -137,13 +139,6 @@ export class SurveyShelfLocationPage {
     // The user may have typed on during the lookup.
     this.keep();
     this.show(found);
-  }
-
-  private confirmLoss(): Promise<boolean> {
-    return this.uiTool.confirm('manage.trim.bins.modal.exit.unsaved.msg', {
-      title: 'manage.trim.bins.modal.exit.title',
-      danger: true,
-    });
   }
 
   private keep(): void {

@@ -1,0 +1,20 @@
+import { isBlank } from '@app/common/blank';
+import type { Problem } from '../markdown/print-checks';
+import { isCount, readNumber } from '../numbers';
+import { hasCardPrice, type PriceChangeItem } from './item';
+import { printedValues } from './label-zpl';
+
+/** The first reason why the label of an item cannot be printed. */
+export function priceLabelProblem(item: PriceChangeItem): Problem | undefined {
+  if (!isCount(item.printCounts)) return ['ImsTask.Markdown.PrintValidation.quantityInvalid'];
+  // A typed code lacks the total of a package that is sold by weight.
+  const { showRetailPrice, showScalePrice, scalePrice, totalPrice } = printedValues(item);
+  const prices = hasCardPrice(item)
+    ? [showRetailPrice, showScalePrice ?? scalePrice]
+    : [totalPrice];
+  if (!prices.every((price) => readNumber(price)))
+    return ['ImsTask.Markdown.PrintValidation.regularPriceInvalid'];
+  return isBlank(item.printUpc)
+    ? ['ImsTask.Markdown.PrintValidation.fieldRequired', { field: 'UPC' }]
+    : undefined;
+}
