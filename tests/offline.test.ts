@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core';
 import { expect, it, vi } from 'vitest';
 import { taskSaves } from '../portal/areas/tasks/records';
 import { useApp } from './app';
-import { openTask, openToDo, press, reopen, typeAnswer } from './perform-steps';
+import { answerAlert, openTask, openToDo, press, reopen, typeAnswer } from './perform-steps';
 import { logIn, openFromMenu, readAlert, seeHome } from './steps';
 
 const SAVE = '/mobileSupTaskServer/saveTask';
@@ -73,23 +73,62 @@ it('sends it when the portal is well again', async () => {
   await seeArrived(await reopen(app, page), '$ 1.02');
 });
 
-it('offers the answers that wait when their task is opened again', async () => {
+/** Opens the task from the list, and decides about the answers that wait for it. */
+async function decide(page: Page, name: string, choice: string): Promise<void> {
+  await page.locator('app-my-task-todo').getByText(name).click();
+  await answerAlert(page, 'Unsaved Offline Task', choice);
+}
+
+it('offers the answers that wait when their task is opened again, and forgets discarded ones', async () => {
   const page = await answerTask('label 1006', '$ 1.06');
   const mend = app.portal.fail(SAVE, { status: 503 });
   await complete(page);
   await readAlert(page, 'maintenance');
-  mend();
-  const openAgain = async (answer: string) => {
-    await press(page, 'Back');
-    await page.locator('app-my-task-todo').getByText('label 1006').click();
-    const question = page.locator('ion-alert', { hasText: 'Unsaved Offline Task' });
-    await question.getByRole('button', { name: answer }).click();
-    await question.waitFor({ state: 'detached' });
-  };
-  await openAgain('Cancel');
+  await press(page, 'Back');
+  await decide(page, 'label 1006', 'Restore my answers');
+  await readAlert(page, 'maintenance');
+  await press(page, 'Back');
+  await decide(page, 'label 1006', 'Discard my answers');
   await expect.poll(() => page.getByLabel(PRICE).inputValue()).toBe('');
-  await openAgain('Yes');
-  await vi.waitFor(() => expect(arrived('$ 1.06')).toMatchObject([{ done: true }]), 10_000);
+  mend();
+  const before = sent('$ 1.06');
+  await tryAgain(page);
+  await page.waitForTimeout(500);
+  expect([sent('$ 1.06'), arrived('$ 1.06')]).toEqual([before, []]);
+});
+
+it('sends nothing over what a colleague has answered since, before its user has decided', async () => {
+  const page = await answerTask('label 1009', 'by Maya');
+  await page.context().setOffline(true);
+  await complete(page);
+  await page.locator('app-my-task-todo').getByText('waits to be sent').waitFor();
+  const colleague = await openTask(app, 'label 1009', 'priya.nair');
+  await typeAnswer(colleague, PRICE, 'by Priya');
+  await press(colleague, 'Save');
+  await vi.waitFor(() => expect(arrived('by Priya')).toHaveLength(1), 10_000);
+
+  await page.context().setOffline(false);
+  await answerAlert(page, 'Somebody else has answered this task since', 'View');
+  await answerAlert(page, 'Unsaved Offline Task', 'Restore my answers');
+  expect(sent('by Maya')).toBe(0);
+  await complete(page);
+  await vi.waitFor(() => expect(arrived('by Maya')).toMatchObject([{ done: true }]), 10_000);
+});
+
+it('keeps the answers for their user when others log in on the device', async () => {
+  const page = await answerTask('label 1010', '$ 1.10');
+  await page.context().setOffline(true);
+  await complete(page);
+  await page.locator('app-my-task-todo').getByRole('button', { name: 'Back' }).click();
+  for (const user of ['priya.nair', 'noor.haddad', 'maya.ortiz']) {
+    await openFromMenu(page, 'Log Out');
+    await page.context().setOffline(false);
+    expect(sent('$ 1.10')).toBe(0);
+    await logIn(page, { user });
+    await seeHome(page);
+    await tryAgain(page);
+  }
+  await seeArrived(page, '$ 1.10');
 });
 
 /** Completes a task without a network, after the login has fetched all the code that it will ever get. */
@@ -123,16 +162,15 @@ it('needs none in the classic layout either', async () => {
   await seeArrived(await reopen(app, page), '$ 1.08');
 });
 
-it('sends it after the next login when the session had ended', async () => {
+it('sends it as soon as its user has logged in again when the session had ended', async () => {
   const page = await answerTask('label 1003', '$ 1.03');
   await page.waitForLoadState('networkidle');
   app.portal.sessions.endAll();
   await complete(page);
-  await readAlert(page, 'Login Failed');
-  const next = await reopen(app, page);
-  await readAlert(next, 'Login Failed');
-  await logIn(next);
-  await seeArrived(next, '$ 1.03');
+  const question = page.locator('ion-alert', { hasText: 'What you have entered is still here' });
+  await question.locator('input').fill('store');
+  await question.getByRole('button', { name: 'Login' }).click();
+  await vi.waitFor(() => expect(arrived('$ 1.03')).toMatchObject([{ done: true }]), 10_000);
 });
 
 it.each([
@@ -144,7 +182,5 @@ it.each([
   await complete(page);
   await expect.poll(() => sent(answer)).toBe(1);
   mend();
-  const next = await reopen(app, page);
-  await vi.waitFor(() => expect(sent(answer)).toBe(2), 10_000);
-  await seeArrived(next, answer);
+  await seeArrived(await reopen(app, page), answer);
 });

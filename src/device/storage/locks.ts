@@ -9,9 +9,9 @@ export async function withLock<T>(name: string, work: Work<T>): Promise<T> {
   return locks().request(name, {}, work);
 }
 
-/** Leaves the work to whoever does it already. */
-export async function unlessBusy(name: string, work: Work<void>): Promise<void> {
-  await locks().request(name, { ifAvailable: true }, (lock) => (lock ? work() : undefined));
+/** Does the work unless somebody holds the name: then it resolves with nothing. */
+export async function unlessBusy<T>(name: string, work: Work<T>): Promise<T | undefined> {
+  return locks().request(name, { ifAvailable: true }, (lock) => (lock ? work() : undefined));
 }
 
 /** Browsers offer theirs to secure pages only. */

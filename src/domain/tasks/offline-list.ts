@@ -1,16 +1,18 @@
 import { addDayToDate } from '@app/common/dates/calendar';
 import { formatDateWithFormat } from '@app/common/dates/display';
 import { isValidDate, parseDateTime } from '@app/common/dates/reading';
-import { isSameValue } from '@app/common/records';
 import type { TaskData } from './task-data';
 
 /** What the device knows of a task that it keeps, without opening the task's file. */
 export interface OfflineTaskEntry {
   associateId?: number | null;
   focusId?: number | null;
-  /** Names the task's file: a task has one entry. */
+  /** Names the task's file, together with the owner. */
   nodeDetailId: number;
+  /** The user, store and role for which the copy is kept. Earlier versions kept one for all users. */
+  owner?: string;
   taskId?: number | null;
+  taskName?: string | null;
   status?: number | null;
   start?: Date;
   due?: Date;
@@ -27,9 +29,24 @@ export interface OfflineTaskEntry {
   stored?: Date;
   /** The portal may have these answers: they went out, and no reply has refused them. */
   sent?: boolean;
+  /** Names the next sending, through all its repetitions. */
+  sendingId?: string;
+  /** The digest of the answers that the portal had when the user began. */
+  base?: string;
+  /** They complete the task. */
+  done?: boolean;
+  /**
+   * What has to come first: answers since the last save are sent by their page as long as it is open, and after
+   * somebody else has answered the user decides.
+   */
+  waitsFor?: 'page' | 'decision';
+  /** The user has read that the portal does not take them. */
+  reported?: boolean;
   /** For how many milliseconds after its last update a copy taken along is good. */
   duration?: number;
 }
+
+export type CopyName = Pick<OfflineTaskEntry, 'nodeDetailId' | 'owner'>;
 
 /** The file of a task that the portal did not take, for people to look at. */
 export interface TaskFile {
@@ -48,12 +65,17 @@ const DAYS_KEPT = 1;
 const EXTENSION = '.task';
 
 /** A new entry; whoever stores the task says how the copy stands to the portal's. */
-export function offlineEntry(task: TaskData & { nodeDetailId: number }): OfflineTaskEntry {
+export function offlineEntry(
+  task: TaskData & { nodeDetailId: number },
+  owner?: string,
+): OfflineTaskEntry {
   return {
+    ...(owner && { owner }),
     associateId: task.associateId,
     focusId: task.focusId,
     nodeDetailId: task.nodeDetailId,
     taskId: task.nodeId,
+    taskName: task.taskName,
     status: task.nodeStatus,
     due: timeOf(task.endTime),
     start: timeOf(task.startTime),
@@ -68,26 +90,28 @@ export function isPast({ synced, due }: OfflineTaskEntry, now = new Date()): boo
   return !!synced && !!due && due < addDayToDate(now, -DAYS_KEPT);
 }
 
-export function isSameSave(one: OfflineTaskEntry, other: OfflineTaskEntry): boolean {
-  return (
-    isSameValue(one.nodeDetailId, other.nodeDetailId) &&
-    one.stored?.getTime() === other.stored?.getTime()
-  );
+/** Whether both stand for the one copy that an owner has of a task. */
+export function isSameCopy(one: CopyName, other: CopyName): boolean {
+  return taskFileName(one) === taskFileName(other);
 }
 
-/** The list with this entry in the place of its task's older one. */
+export function isSameSave(one: OfflineTaskEntry, other: OfflineTaskEntry): boolean {
+  return isSameCopy(one, other) && one.stored?.getTime() === other.stored?.getTime();
+}
+
+/** The list with this entry in the place of its copy's older one. */
 export function withEntry(
   list: readonly OfflineTaskEntry[],
   entry: OfflineTaskEntry,
 ): OfflineTaskEntry[] {
-  return [...withoutEntry(list, entry.nodeDetailId), entry];
+  return [...withoutEntry(list, entry), entry];
 }
 
 export function withoutEntry(
   list: readonly OfflineTaskEntry[],
-  nodeDetailId: number,
+  copy: CopyName,
 ): OfflineTaskEntry[] {
-  return list.filter((entry) => !isSameValue(entry.nodeDetailId, nodeDetailId));
+  return list.filter((entry) => !isSameCopy(entry, copy));
 }
 
 /** Dates travel in their ISO form: the next user of the device may write them in another order. */
@@ -107,17 +131,24 @@ export function readList(text: string): OfflineTaskEntry[] | null {
   }
 }
 
-export function taskFileName(nodeDetailId: number): string {
-  return `${nodeDetailId}${EXTENSION}`;
+export function taskFileName(copy: CopyName): string {
+  return nameOf(copy) + EXTENSION;
 }
 
 /** The file beside the task's own that holds its entry, for when the list is damaged. */
-export function entryFileName(nodeDetailId: number): string {
-  return `${nodeDetailId}.entry`;
+export function entryFileName(copy: CopyName): string {
+  return `${nameOf(copy)}.entry`;
 }
 
-export function isTaskFile(name: string): boolean {
-  return name.endsWith(EXTENSION);
+/** Nothing for a file that holds no task. */
+export function copyOfFile(fileName: string): CopyName | undefined {
+  if (!fileName.endsWith(EXTENSION)) return undefined;
+  const [id, owner] = fileName.slice(0, -EXTENSION.length).split(' ');
+  return { nodeDetailId: Number(id), ...(owner && { owner }) };
+}
+
+function nameOf({ nodeDetailId, owner }: CopyName): string {
+  return owner ? `${nodeDetailId} ${owner}` : String(nodeDetailId);
 }
 
 /** The name under which the portal gets the file of a task that it did not take. */

@@ -1,5 +1,15 @@
 import { OfflineTaskEntry } from './offline-list';
-import { afterFailure, Failure, isFailure, resultOf, stepFor } from './replay';
+import type { QuestionAttachment, QuestionLog } from './question-log';
+import { answersDigest } from './entered-answers';
+import {
+  afterFailure,
+  type Failure,
+  isFailure,
+  resultOf,
+  type Standing,
+  standingOf,
+  stepFor,
+} from './replay';
 import type { TaskData } from './task-data';
 
 const now = new Date(2026, 2, 10, 9).getTime();
@@ -33,6 +43,93 @@ it.each<[string, TaskData | null, wasSent: boolean, result: TaskData | null, isF
   if (expected) expect(result).toMatchObject(expected);
   else expect(result).toBeNull();
   expect(isFailure(result)).toBe(failed);
+});
+
+describe('answers that have waited', () => {
+  const question = (questionId: number, more: QuestionLog) => ({ questionId, ...more });
+  const task = (questions: QuestionLog[], more: TaskData = {}): TaskData => ({
+    rootQuestionLog: { questionId: 0, subQuestionLogList: questions },
+    ...more,
+  });
+  const typed = (logValue: string | null) => [question(1, { logValue })];
+  const photo = (more: QuestionAttachment) => [
+    question(1, { attachmentList: [{ attachmentFile: 'a.jpg', ...more }] }),
+  ];
+  const raised = [question(1, { logValue: 'a', triggeredTaskList: [{ taskName: 'Move' }] })];
+  const none = task(typed(''));
+
+  it.each<[string, TaskData, TaskData, TaskData | undefined, Standing]>([
+    ['go out to a task without any', task(typed('a')), none, undefined, 'next'],
+    [
+      'go out over those from which they came',
+      task(typed('b')),
+      task(typed('a')),
+      task(typed('a')),
+      'next',
+    ],
+    ['go out where they clear an answer', none, task(typed('a')), task(typed('a')), 'next'],
+    ['wait where another answer is newer', task(typed('b')), task(typed('a')), none, 'overtaken'],
+    [
+      'wait where nobody knows how old it is',
+      task(typed('b')),
+      task(typed('a')),
+      undefined,
+      'overtaken',
+    ],
+    ['have arrived as they were given', task(typed('a')), task(typed(' a ')), none, 'arrived'],
+    [
+      'have arrived when a number comes as text',
+      task([question(1, { selectedValueInt: 2, temperature: 38 })]),
+      task([question(1, { selectedValueInt: '2', temperature: '38' })]),
+      none,
+      'arrived',
+    ],
+    [
+      'have arrived when nothing is written in another way',
+      task([question(1, { logValue: 'a' }), question(2, { selectedValueInt: -1 })]),
+      task([question(1, { logValue: 'a', selectedValueArray: [] }), question(2, {})]),
+      none,
+      'arrived',
+    ],
+    [
+      'have arrived with a photo that got its address there',
+      task(photo({ create: true, base64Image: 'data:' })),
+      task(photo({ id: 9, url: 'x' })),
+      none,
+      'arrived',
+    ],
+    [
+      'go out where they remove a photo',
+      task(photo({ id: 9, delete: true })),
+      task(photo({ id: 9 })),
+      task(photo({ id: 9 })),
+      'next',
+    ],
+    [
+      'go out to complete the task',
+      task(typed('a'), { doneFlag: true }),
+      task(typed('a')),
+      none,
+      'next',
+    ],
+    [
+      'have arrived when it is completed with them',
+      task(typed('a'), { doneFlag: true }),
+      task(typed('a'), { nodeStatus: 1 }),
+      none,
+      'arrived',
+    ],
+    ['go out with the task that they have raised', task(raised), task(typed('a')), none, 'next'],
+    [
+      'go out for a new percentage',
+      task(typed('a'), { completePercentage: 50 }),
+      task(typed('a')),
+      task(typed('a')),
+      'next',
+    ],
+  ])('%s', (_, copy, portal, base, standing) =>
+    expect(standingOf(copy, portal, entry({ base: base && answersDigest(base) }))).toBe(standing),
+  );
 });
 
 describe('a failed save', () => {

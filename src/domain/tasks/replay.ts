@@ -1,7 +1,11 @@
 import { configurationText } from '@app/common/app-state';
 import { isSameValue } from '@app/common/records';
+import { allQuestions, rootsOf } from '@app/domain/perform/question-tree';
+import { isAboveStore } from '@app/domain/session/org-levels';
+import type { UserInfo } from '@app/domain/session/user-info';
+import { answersDigest, enteredAnswers } from './entered-answers';
 import type { OfflineTaskEntry } from './offline-list';
-import { COMPLETED, isUsableTask, TaskData } from './task-data';
+import { COMPLETED, isCompleted, isUsableTask, type TaskData } from './task-data';
 
 const DAY_MS = 24 * 60 * 60_000;
 const LONGEST_WAIT_MS = 7 * DAY_MS;
@@ -47,9 +51,45 @@ function completed(task: TaskData): TaskData {
   return { ...task, nodeStatus: COMPLETED, message: '' };
 }
 
-/** A task's owner is not always who answered it, and a shared device also holds the answers of colleagues. */
-export function isAnsweredBy(copy: TaskData, associateId: number | undefined): boolean {
-  return isSameValue(copy.credential?.associateId ?? copy.associateId, associateId);
+/**
+ * For copies without an owner: whether this user has made it, in the present store. A task's own user is not always who
+ * answered it. Whoever works above the stores has performed it with the store of the task in his credential.
+ */
+export function isAnsweredBy(copy: TaskData, user: UserInfo | null): boolean {
+  const { associateId, focusId } = copy.credential ?? copy;
+  return (
+    isSameValue(associateId, user?.credential.associateId) &&
+    (isSameValue(focusId, user?.credential.focusId) || isAboveStore(user ?? {}))
+  );
+}
+
+export type Standing =
+  /** The portal has the same answers. */
+  | 'arrived'
+  /** They replace nothing that somebody else has answered since the user began. */
+  | 'next'
+  | 'overtaken';
+
+/** How answers that have waited stand to the task as the portal has it now. */
+export function standingOf(
+  copy: TaskData,
+  now: TaskData,
+  { base, sent }: OfflineTaskEntry,
+): Standing {
+  const [given, there] = [enteredAnswers(copy), enteredAnswers(now)];
+  const replacesNone = [...there].every(([question, answer]) => given.get(question) === answer);
+  const isThere =
+    replacesNone &&
+    given.size === there.size &&
+    (isCompleted(now) || !copy.doneFlag) &&
+    // Tasks that an answer has raised may still travel inside the copy.
+    (sent || !raisesTasks(copy));
+  if (isThere) return 'arrived';
+  return replacesNone || answersDigest(now) === base ? 'next' : 'overtaken';
+}
+
+function raisesTasks(task: TaskData): boolean {
+  return allQuestions(rootsOf(task)).some(({ triggeredTaskList }) => triggeredTaskList?.length);
 }
 
 /** Whether the portal has turned the answers down, in words or by an empty reply. */

@@ -69,6 +69,7 @@ export async function openSession(
   }: { configuration?: Record<string, string>; waiting?: TaskData } = {},
 ) {
   const saving = {
+    findKept: vi.fn(async () => waiting && { entry: { nodeDetailId: 1 }, task: waiting, text: '' }),
     save: vi.fn(async (task: TaskData): Promise<SaveResult> => {
       if (!UiTool.isWIFI) return { outcome: 'kept' };
       return {
@@ -77,6 +78,8 @@ export async function openSession(
       };
     }),
     keep: vi.fn(async (_task: TaskData) => true),
+    keepDraft: vi.fn(async (_task: TaskData) => true),
+    noteOnPortal: vi.fn(),
     findWaiting: vi.fn(async () => waiting),
     drop: vi.fn(),
   };

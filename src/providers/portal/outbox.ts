@@ -1,11 +1,13 @@
 import { inject, Injectable } from '@angular/core';
 import { appState } from '@app/common/app-state';
+import { CommonLabel } from '@app/common/common-label';
 import { reasonOf } from '@app/common/error-text';
 import { text } from '@app/common/text';
 import { onNetworkChange } from '@app/device/network';
 import { unlessBusy } from '@app/device/storage/locks';
 import { type Credential, roleKey } from '@app/domain/session/credential';
 import { EventsService } from '@app/providers/navigation/events.service';
+import { onSessionEnd } from '@app/providers/session/session-end';
 import { LogService } from '@app/providers/storage/log.service';
 import { UiTool } from '@app/providers/ui/ui-tool';
 
@@ -16,13 +18,24 @@ export type Delivery =
   | 'arrived'
   /** Not now: the portal was not reached, or something has to happen first. */
   | 'waits'
-  /** The user has to know, once: what the portal said, or why the entry needs a decision. */
-  | { problem: string };
+  | Problem;
+
+/** The user has to know. He reads it once, also when the next pass meets the same. */
+export interface Problem {
+  /** What the portal said, or why the entry needs a decision, and what he can do. */
+  problem: string;
+  /** Shows him the entry. */
+  open?: () => Promise<unknown>;
+  /** He has read it and not opened the entry. Until then a restart tells him again. */
+  whenRead?: () => Promise<unknown>;
+}
 
 /** Something that the user has saved and that has not reached the portal. */
 export interface OutboxEntry {
   /** What the user calls it: the name of the task, or of the production record. */
   name: string;
+  /** Tells a later entry of the same name apart. */
+  id?: string;
   send(): Promise<Delivery>;
 }
 
@@ -44,7 +57,18 @@ export class Outbox {
   private readonly log = inject(LogService);
   private readonly uiTool = inject(UiTool);
   private readonly sources = new Set<OutboxSource>();
+  private readonly reported = new Set<string>();
+  private reports = Promise.resolve();
+  private session = new AbortController();
   private isStarted = false;
+
+  constructor() {
+    // The next user must not read what concerns this one.
+    onSessionEnd(() => {
+      this.session.abort();
+      this.session = new AbortController();
+    });
+  }
 
   add(source: OutboxSource): void {
     this.sources.add(source);
@@ -63,17 +87,21 @@ export class Outbox {
   /** Never rejects. */
   async send(): Promise<void> {
     if (!UiTool.connected || !appState.userInfo) return;
-    await unlessBusy('outbox', async () => {
-      const owner = currentOwner();
-      let hasArrived = false;
-      for (const source of this.sources) {
-        for (const entry of await this.entriesOf(source, owner)) {
-          if (currentOwner() !== owner || !UiTool.connected) break;
-          hasArrived = (await this.sendOne(entry)) || hasArrived;
-        }
+    const owner = currentOwner();
+    await unlessBusy('outbox', () => this.sendAll(owner));
+    // A request of the user before was still out when this one logged in.
+    if (currentOwner() !== owner) await this.send();
+  }
+
+  private async sendAll(owner: string): Promise<void> {
+    let hasArrived = false;
+    for (const source of this.sources) {
+      for (const entry of await this.entriesOf(source, owner)) {
+        if (currentOwner() !== owner || !UiTool.connected) break;
+        hasArrived = (await this.sendOne(entry, owner)) || hasArrived;
       }
-      if (hasArrived && currentOwner() === owner) this.events.publish('outboxArrived');
-    });
+    }
+    if (hasArrived && currentOwner() === owner) this.events.publish('outboxArrived');
   }
 
   private async entriesOf(source: OutboxSource, owner: string): Promise<readonly OutboxEntry[]> {
@@ -85,10 +113,10 @@ export class Outbox {
     }
   }
 
-  private async sendOne(entry: OutboxEntry): Promise<boolean> {
+  private async sendOne(entry: OutboxEntry, owner: string): Promise<boolean> {
     try {
       const delivery = await entry.send();
-      if (typeof delivery === 'object') this.report(entry, delivery.problem);
+      if (typeof delivery === 'object') this.report(entry, delivery, owner);
       return delivery === 'arrived';
     } catch (error) {
       this.log.logToLocal(`${entry.name} stays on the device: ${reasonOf(error)}`, 'error');
@@ -96,11 +124,32 @@ export class Outbox {
     }
   }
 
-  private report({ name }: OutboxEntry, problem: string): void {
-    void this.uiTool.showAlert(text('common.notDelivered', { name }), problem);
+  /** The alerts follow each other, and nothing waits for them. */
+  private report({ name, id }: OutboxEntry, problem: Problem, owner: string): void {
+    const report = [owner, name, id, problem.problem].join();
+    if (this.reported.has(report)) return;
+    this.reported.add(report);
+    this.reports = this.reports
+      .then(() => this.tell(name, problem, owner))
+      .catch((error: unknown) => this.log.logToLocal(reasonOf(error), 'error'));
+  }
+
+  private async tell(name: string, { problem, open, whenRead }: Problem, owner: string) {
+    if (currentOwner() !== owner) return;
+    const answer = await this.uiTool.ask({
+      title: text('common.notDelivered', { name }),
+      message: problem,
+      answers: open ? { open: 'common.view' } : {},
+      cancel: CommonLabel.OK,
+      mustAnswer: true,
+      signal: this.session.signal,
+    });
+    if (currentOwner() !== owner) return;
+    await (answer === 'open' ? open : whenRead)?.();
   }
 }
 
-function currentOwner(): string {
+/** The one for whom entries are kept and sent now; empty while nobody is logged in. */
+export function currentOwner(): string {
   return ownerOf(appState.userInfo?.credential);
 }

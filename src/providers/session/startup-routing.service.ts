@@ -215,16 +215,21 @@ export class StartupRoutingService {
     const launcherUser = await this.launcherUser();
     if (launcherUser) await this.autoLogin(launcherUser);
     else await this.routeWithoutLauncherSession(isRemembered);
-    this.sendOfflineTasks().catch((error: unknown) => console.log('sendOfflineTasks', error));
+    this.startOutbox().catch((error: unknown) => console.log('startOutbox', error));
   }
 
   /** What was saved without a network reaches the portal from now on. Loading the code for it can wait a moment. */
-  private async sendOfflineTasks(): Promise<void> {
+  private async startOutbox(): Promise<void> {
     await pause(FIRST_SCREEN_MS);
-    const { OfflineSync } = await import('@app/providers/tasks/offline-sync');
-    this.injector.get(OfflineSync).startAutoSaveOfflineTask();
-    const { OfflineRecords } = await import('@app/providers/production/offline-records');
+    const [{ OfflineSync }, { OfflineRecords }, { Outbox }] = await Promise.all([
+      import('@app/providers/tasks/offline-sync'),
+      import('@app/providers/production/offline-records'),
+      import('@app/providers/portal/outbox'),
+    ]);
+    // Each adds what it keeps to the outbox.
+    this.injector.get(OfflineSync);
     this.injector.get(OfflineRecords).start();
+    this.injector.get(Outbox).start();
   }
 
   private isRemembered(): boolean {

@@ -1,53 +1,49 @@
 import { inject, Injectable } from '@angular/core';
-import { appState } from '@app/common/app-state';
 import { CommonLabel } from '@app/common/common-label';
-import { pause } from '@app/common/pause';
-import { isSameValue } from '@app/common/records';
-import { onNetworkChange } from '@app/device/network';
-import { unlessBusy } from '@app/device/storage/locks';
-import { SessionEnded } from '@app/domain/portal/reply-check';
-import { OfflineTaskEntry } from '@app/domain/tasks/offline-list';
-import { afterFailure, Failure, isFailure, stepFor } from '@app/domain/tasks/replay';
+import { text } from '@app/common/text';
+import { Refusal, SessionEnded } from '@app/domain/portal/reply-check';
+import type { OfflineTaskEntry } from '@app/domain/tasks/offline-list';
+import { afterFailure, isFailure, standingOf, stepFor } from '@app/domain/tasks/replay';
+import { isCompleted } from '@app/domain/tasks/task-data';
 import { EventsService } from '@app/providers/navigation/events.service';
+import {
+  type Delivery,
+  Outbox,
+  type OutboxEntry,
+  type Problem,
+} from '@app/providers/portal/outbox';
 import { AppDataService } from '@app/providers/storage/app-data.service';
 import { LogService } from '@app/providers/storage/log.service';
-import { KeptTask, OfflineTaskFiles } from './offline-task-files';
-import { TaskDelivery, withTaskLock } from './task-delivery';
 import { UiTool } from '@app/providers/ui/ui-tool';
+import { type KeptTask, OfflineTaskFiles } from './offline-task-files';
+import { TaskDelivery } from './task-delivery';
+import { unlessHeld, withTaskLock } from './task-locks';
+import { credentialOf, TaskOpener } from './task-opener';
+import { TaskService } from './task.service';
 
-const REPLAY_INTERVAL_MS = 5 * 60_000;
-/** Uploads of given-up tasks follow each other at this distance. */
-const UPLOAD_SPACING_MS = 1000;
-
-/** The replay: sends the answers that wait on the device. Screens save with `TaskSaving`. */
+/** The answers to tasks that wait on the device, for the outbox. Screens save with `TaskSaving`. */
 @Injectable({ providedIn: 'root' })
 export class OfflineSync {
   private readonly appData = inject(AppDataService);
   private readonly delivery = inject(TaskDelivery);
-  private readonly events = inject(EventsService);
   private readonly files = inject(OfflineTaskFiles);
   private readonly log = inject(LogService);
-  private isStarted = false;
+  private readonly opener = inject(TaskOpener);
+  private readonly tasks = inject(TaskService);
 
-  /** From now on the replay runs by itself: at each login, when the network is back, and every few minutes. */
-  startAutoSaveOfflineTask(): void {
-    if (this.isStarted) return;
-    this.isStarted = true;
-    const replay = () => void this.syncOfflineTaskToServer();
-    this.events.subscribe('reloadSideMenu', (user) => (user ? replay() : void this.forgetSent()));
-    onNetworkChange(replay);
-    setInterval(replay, REPLAY_INTERVAL_MS);
-    replay();
+  constructor() {
+    inject(Outbox).add(() => this.waiting());
+    inject(EventsService).subscribe('reloadSideMenu', (user) => {
+      if (!user) void this.forgetSent();
+    });
   }
 
-  /** One pass at a time, whichever tab it runs in. Without a user the portal would refuse all of it. */
-  async syncOfflineTaskToServer(): Promise<void> {
-    if (!UiTool.connected || !appState.userInfo) return;
-    try {
-      await unlessBusy('offline replay', () => this.replay());
-    } catch (error) {
-      this.log.logToLocal(`The offline tasks were not sent: ${String(error)}`, 'error');
-    }
+  /** Sends one task that the device keeps, and rejects with the reason when the portal does not take it. */
+  async saveOfflineTaskToServer(entry: OfflineTaskEntry): Promise<void> {
+    const result = await withTaskLock(entry.nodeDetailId, async () =>
+      this.delivery.deliver(await this.files.readKept(entry)),
+    );
+    if (!result || result.message) throw new Error(result?.message || CommonLabel.UNKNOWN_ERROR);
   }
 
   /** At logout, the tasks that were taken along go. Answers that the portal does not have yet stay. */
@@ -59,58 +55,85 @@ export class OfflineSync {
     }
   }
 
-  /** Sends one task that the device keeps, and rejects with the reason when the portal does not take it. */
-  async saveOfflineTaskToServer(entry: OfflineTaskEntry): Promise<void> {
-    const result = await withTaskLock(entry.nodeDetailId, async () =>
-      this.delivery.deliver(await this.files.readKept(entry)),
-    );
-    if (!result || result.message) throw new Error(result?.message || CommonLabel.UNKNOWN_ERROR);
-  }
-
-  private async replay(): Promise<void> {
-    await this.files.removeWhere((entry) => stepFor(entry) === 'remove');
+  private async waiting(): Promise<OutboxEntry[]> {
+    await this.files.removeWhere((entry) => !!entry.synced && stepFor(entry) === 'remove');
     const list = await this.files.loadOfflineTaskList();
-    const waiting = list.filter((entry) => stepFor(entry) === 'send');
-    await Promise.all(waiting.map((entry, position) => this.replayTask(entry, position)));
+    const isDecided = (entry: OfflineTaskEntry) =>
+      entry.waitsFor !== 'decision' || stepFor(entry) === 'remove';
+    return list
+      .filter((entry) => !entry.synced && isDecided(entry))
+      .toSorted((one, other) => timeOf(one) - timeOf(other))
+      .map((entry) => ({
+        name: entry.taskName ?? '',
+        id: String(timeOf(entry)),
+        send: async () => (await unlessHeld(entry, () => this.sendInTurn(entry))) ?? 'waits',
+      }));
   }
 
-  private async replayTask({ nodeDetailId }: OfflineTaskEntry, position: number): Promise<void> {
-    try {
-      const givenUp = await withTaskLock(nodeDetailId, () => this.retry(nodeDetailId));
-      if (!givenUp) return;
-      await pause(position * UPLOAD_SPACING_MS);
-      await this.files.uploadAndRemove(givenUp);
-    } catch (error) {
-      this.log.logToLocal(`The offline task ${nodeDetailId} stays: ${String(error)}`, 'error');
+  private sendInTurn(known: OfflineTaskEntry): Promise<Delivery> {
+    return withTaskLock(known.nodeDetailId, async () => {
+      // The user may have saved the task while it waited for its turn.
+      const kept = await this.files.readKept(known);
+      if (kept.entry.synced) return 'waits';
+      if (stepFor(kept.entry) === 'remove') {
+        const remove = () => this.files.removeKept(kept);
+        return this.problem(kept, text('task.waiting.tooOld'), remove);
+      }
+      try {
+        return await this.send(kept);
+      } catch (error) {
+        if (error instanceof SessionEnded) return 'waits';
+        return this.fail(kept, error instanceof Refusal ? error.message : undefined);
+      }
+    });
+  }
+
+  /** Never over what somebody else has answered since. */
+  private async send(kept: KeptTask): Promise<Delivery> {
+    const { entry, task } = kept;
+    const now = await this.tasks.findTask(credentialOf(task));
+    const standing = now ? standingOf(task, now, entry) : 'next';
+    if (standing === 'arrived') {
+      await this.delivery.settle(kept, now, true);
+      return 'arrived';
     }
-  }
-
-  /** Returns the task when it is time to give it up. */
-  private async retry(nodeDetailId: number): Promise<KeptTask | undefined> {
-    // The user may have saved the task while it waited for its turn.
-    const list = await this.files.loadOfflineTaskList();
-    const waiting = list.find((entry) => isSameValue(entry.nodeDetailId, nodeDetailId));
-    if (!waiting || stepFor(waiting) !== 'send') return undefined;
-
-    const kept = await this.files.readKept(waiting);
-    const { taskName } = kept.task;
-    this.log.logToLocal(`Saveing offline task to server id=${nodeDetailId}, Task Name ${taskName}`);
-    const reason = await this.delivery.deliver(kept).then(
-      (result) => (isFailure(result) ? 'refused' : undefined),
-      (error) => (error instanceof SessionEnded ? undefined : ('unreachable' as const)),
+    if (standing === 'overtaken') {
+      const wait = () => this.files.note(entry, { waitsFor: 'decision' });
+      return this.problem(kept, text('task.waiting.overtaken'), wait);
+    }
+    // It was completed with other answers, so the portal's "completed" is no receipt for these.
+    if (now && isCompleted(now)) await this.files.note(entry, { sent: false });
+    this.log.logToLocal(
+      `Saveing offline task to server id=${task.nodeDetailId}, Task Name ${task.taskName}`,
     );
-    if (!reason) return undefined;
-    const { counted, givesUp } = afterFailure(kept.entry, this.failure(reason));
-    await this.files.note(kept.entry, counted);
-    return givesUp ? kept : undefined;
+    const result = await this.delivery.deliver(kept);
+    return isFailure(result) ? this.fail(kept, result?.message ?? '') : 'arrived';
   }
 
-  private failure(reason: Failure['reason']): Failure {
-    return {
-      reason,
+  /** Without a refusal, which can be wordless, the portal was not reached. */
+  private async fail(kept: KeptTask, refusal: string | undefined): Promise<Delivery> {
+    const { entry } = kept;
+    const { counted, givesUp } = afterFailure(entry, {
+      reason: refusal === undefined ? 'unreachable' : 'refused',
       counts: UiTool.isWIFI,
       takesFiles: this.appData.getBoolean('UPLOAD_OFFLINE_TASK'),
       uploadLimit: parseInt(this.appData.get('OFFLINE_TASK_UPLOAD_MAX_RETRY', ''), 10),
-    };
+    });
+    await this.files.note(entry, counted);
+    if (givesUp) {
+      const upload = () => this.files.uploadAndRemove(kept);
+      return this.problem(kept, text('task.waiting.givenUp'), upload);
+    }
+    if (!refusal || entry.reported) return 'waits';
+    const remember = () => this.files.note(entry, { reported: true });
+    return this.problem(kept, text('task.waiting.refused', { reason: refusal }), remember);
   }
+
+  private problem({ task }: KeptTask, problem: string, whenRead: Problem['whenRead']): Problem {
+    return { problem, whenRead, open: () => this.opener.openAgain(task) };
+  }
+}
+
+function timeOf({ stored }: OfflineTaskEntry): number {
+  return stored?.getTime() ?? 0;
 }

@@ -89,8 +89,9 @@ describe('the offline tasks', () => {
 
   it('stay on the list when it could not be read for a moment', async () => {
     await store(1, false);
-    vi.spyOn(storage, 'getOfflineTaskFile').mockRejectedValueOnce(new Error('busy'));
+    const read = vi.spyOn(storage, 'getOfflineTaskFile').mockRejectedValue(new Error('busy'));
     await store(2, false);
+    read.mockRestore();
     expect(await listed()).toEqual([1]);
   });
 

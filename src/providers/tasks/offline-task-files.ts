@@ -1,18 +1,26 @@
 import { inject, Injectable } from '@angular/core';
+import { appState } from '@app/common/app-state';
 import { isSameValue } from '@app/common/records';
 import { withLock } from '@app/device/storage/locks';
+import { timeoutFor } from '@app/domain/portal/sending';
+import { answersDigest } from '@app/domain/tasks/entered-answers';
 import {
+  type CopyName,
+  isSameCopy,
   isSameSave,
   offlineEntry,
-  OfflineTaskEntry,
+  type OfflineTaskEntry,
   uploadName,
 } from '@app/domain/tasks/offline-list';
-import { timeoutFor } from '@app/domain/portal/sending';
-import { TaskData } from '@app/domain/tasks/task-data';
+import { isAnsweredBy } from '@app/domain/tasks/replay';
+import type { TaskData } from '@app/domain/tasks/task-data';
+import { currentOwner, ownerOf } from '@app/providers/portal/outbox';
+import { PortalService } from '@app/providers/portal/portal-service';
+import { newSendingId } from '@app/providers/portal/sending-ids';
+import { AppDataService } from '@app/providers/storage/app-data.service';
 import { LogService } from '@app/providers/storage/log.service';
 import { OfflineTaskStore } from './offline-task-store';
-import { PortalService } from '@app/providers/portal/portal-service';
-import { AppDataService } from '@app/providers/storage/app-data.service';
+import { WaitingTasks } from './waiting-tasks';
 
 /** A task as its file holds it; the text tells a later save apart. */
 export interface KeptTask {
@@ -21,17 +29,25 @@ export interface KeptTask {
   text: string;
 }
 
-/** Tasks that the device keeps for work without a network, and how each of them stands to what the portal has. */
+/**
+ * Tasks that the device keeps for work without a network, and how each of them stands to what the portal has. Users who
+ * share the device have copies of their own: one that is named without an owner is the present user's.
+ */
 @Injectable({ providedIn: 'root' })
 export class OfflineTaskFiles {
   private readonly appData = inject(AppDataService);
   private readonly service = new PortalService('/mobileSupTaskServer');
   private readonly log = inject(LogService);
   private readonly store = inject(OfflineTaskStore);
+  private readonly waitingTasks = inject(WaitingTasks);
 
   async loadOfflineTaskList(): Promise<OfflineTaskEntry[]> {
     try {
-      return await this.store.list();
+      return await alone(async () => {
+        const own = await this.own();
+        this.waitingTasks.show(own);
+        return own;
+      });
     } catch (error) {
       this.log.logToLocal(`offline task : ${String(error)}`, 'error');
       return [];
@@ -39,7 +55,13 @@ export class OfflineTaskFiles {
   }
 
   saveOfflineTaskList(list: OfflineTaskEntry[]): Promise<void> {
-    return alone(() => this.store.replaceList(list));
+    return alone(async () => {
+      const own = await this.own();
+      const others = (await this.store.list()).filter(
+        (entry) => !own.some((one) => isSameCopy(one, entry)),
+      );
+      await this.store.replaceList([...others, ...list]);
+    });
   }
 
   /**
@@ -62,21 +84,21 @@ export class OfflineTaskFiles {
   async saveOfflineTaskToList(entry: OfflineTaskEntry): Promise<void> {
     this.log.logToLocal(`Adding offline Task - ${JSON.stringify(entry)}`);
     try {
-      await alone(() => this.store.enlist(entry));
+      await this.change(() => this.store.enlist(entry));
     } catch (error) {
       this.log.logToLocal(`The offline task is not on the list: ${String(error)}`, 'error');
     }
   }
 
   async readOfflineTask(entry: OfflineTaskEntry): Promise<TaskData> {
-    return JSON.parse(await this.store.read(entry)) as TaskData;
+    return (await this.readKept(entry)).task;
   }
 
   /** The task with its entry as both are now. */
   readKept(known: OfflineTaskEntry): Promise<KeptTask> {
     return alone(async () => {
-      const text = await this.store.read(known);
-      const entry = (await this.store.find(known)) ?? known;
+      const entry = await this.find(known);
+      const text = await this.store.read(entry);
       return { entry, task: JSON.parse(text) as TaskData, text };
     });
   }
@@ -84,41 +106,58 @@ export class OfflineTaskFiles {
   /** With `upload` the portal gets the file first, where it wants such files; the removal follows its answer. */
   async removeOfflineTask(nodeDetailId: number, upload = false): Promise<void> {
     if (!upload || !this.appData.getBoolean('UPLOAD_OFFLINE_TASK')) {
-      return alone(() => this.store.remove(nodeDetailId));
+      return this.change(async () => this.store.remove(await this.find({ nodeDetailId })));
     }
-    if (!(await this.store.has({ nodeDetailId }))) return;
-    void this.uploadAndRemove(await this.readKept({ nodeDetailId }));
+    const kept = await this.readKept({ nodeDetailId }).catch(() => undefined);
+    if (kept) void this.uploadAndRemove(kept);
   }
 
   removeOfflineTaskFromList(nodeDetailId: number): Promise<void> {
-    return alone(() => this.store.unlist(nodeDetailId));
+    return alone(async () => this.store.unlist(await this.find({ nodeDetailId })));
   }
 
   readonly uploadTaskFiles = this.service.post('uploadTaskFiles', { errorField: null });
 
   /** Keeps answers that the portal does not have yet. */
   async keepUnsaved(task: TaskData, more: Partial<OfflineTaskEntry>): Promise<KeptTask> {
-    const text = JSON.stringify(task);
-    return alone(async () => {
-      const older = await this.store.find(entryOf(task));
-      const sent = !!older?.sent && (await this.store.holds(older, text));
-      const entry = { ...entryOf(task), ...more, synced: false, sent };
+    const [added, text] = [entryOf(task), JSON.stringify(task)];
+    return this.change(async () => {
+      const older = await this.find({ nodeDetailId: added.nodeDetailId });
+      // The very same answers are the same sending, which may have arrived already.
+      const isRepeated = !!older.sent && (await this.store.holds(older, text));
+      const entry: OfflineTaskEntry = {
+        ...added,
+        base: older.base,
+        ...more,
+        done: !!task.doneFlag,
+        synced: false,
+        sent: isRepeated,
+        sendingId: (isRepeated && older.sendingId) || newSendingId(),
+      };
       await this.store.enlist(entry, text);
       return { entry, task, text };
     });
   }
 
-  /** Changes the entry of these answers, and gives it as it was. A later save has replaced it by its own. */
-  note(
+  /**
+   * Changes the entry of these answers, and gives it as it was: nothing where a later save has replaced it by its own.
+   * Never rejects: on a full device the answers go out without the note.
+   */
+  async note(
     save: OfflineTaskEntry,
     change: Partial<OfflineTaskEntry>,
   ): Promise<OfflineTaskEntry | undefined> {
-    return alone(async () => {
-      const entry = await this.store.find(save);
-      if (!entry || !isSameSave(entry, save)) return undefined;
-      await this.store.enlist({ ...entry, ...change });
-      return entry;
-    });
+    try {
+      return await this.change(async () => {
+        const entry = await this.store.find(save);
+        if (!entry || !isSameSave(entry, save)) return undefined;
+        await this.store.enlist({ ...entry, ...change });
+        return entry;
+      });
+    } catch (error) {
+      this.log.logToLocal(`The offline task is not noted: ${String(error)}`, 'error');
+      return save;
+    }
   }
 
   /** Gives the portal the file of a task that it does not save, and removes it when it has arrived. */
@@ -128,7 +167,7 @@ export class OfflineTaskFiles {
       const timeoutMs = timeoutFor(kept.text);
       const upload = await this.uploadTaskFiles({ fileName, file: kept.text }, { timeoutMs });
       if (!isSameValue(upload.responseCode, 200)) throw new Error(String(upload.response));
-      await this.removeSent(kept);
+      await this.removeKept(kept);
     } catch (error) {
       this.log.logToLocal(`upload log failed:${String(error)}`, 'error');
     }
@@ -136,21 +175,31 @@ export class OfflineTaskFiles {
 
   /** Removes every task that the device needs no longer, judged by its entry. */
   removeWhere(isDone: (entry: OfflineTaskEntry) => boolean): Promise<void> {
-    return alone(() => this.store.removeWhere(isDone));
+    return this.change(() => this.store.removeWhere(isDone));
   }
 
-  /** The portal has this task. What the user has saved since then has reached nobody yet, and stays. */
-  removeSent(kept: KeptTask): Promise<void> {
-    return this.ifUnchanged(kept, () => this.store.remove(kept.entry.nodeDetailId));
+  /** Removes these answers. What the user has saved since then stays. */
+  removeKept(kept: KeptTask): Promise<void> {
+    return this.ifUnchanged(kept, () => this.store.remove(kept.entry));
   }
 
-  /** The same for a task that the user has taken along: the portal's answer takes the place of what was sent. */
-  replaceSent(kept: KeptTask, reply: TaskData): Promise<void> {
-    const confirmed = { retry: 0, synced: true, lastUpdated: new Date() };
-    return this.ifUnchanged(kept, async () => {
-      await this.store.enlist({ ...kept.entry, ...confirmed });
-      const { offline, duration } = kept.entry;
-      const newEntry = { ...entryOf(reply), ...confirmed, offline, duration };
+  /**
+   * The portal has these answers. What the user has saved since then has reached nobody yet, and goes on from the reply.
+   * A task that was taken along stays, as the portal has answered it.
+   */
+  confirm(kept: KeptTask, reply: TaskData): Promise<void> {
+    const { entry, text } = kept;
+    return this.change(async () => {
+      if (!(await this.store.holds(entry, text))) {
+        const newer = await this.store.find(entry);
+        if (newer) await this.store.enlist({ ...newer, base: answersDigest(reply) });
+        return;
+      }
+      if (!entry.offline) return this.store.remove(entry);
+      const confirmed = { retry: 0, synced: true, lastUpdated: new Date() };
+      await this.store.enlist({ ...entry, ...confirmed });
+      const { offline, duration, owner } = entry;
+      const newEntry = { ...entryOf(reply), ...confirmed, offline, duration, owner };
       await this.store.enlist(newEntry, JSON.stringify(reply));
     });
   }
@@ -158,11 +207,57 @@ export class OfflineTaskFiles {
   /** The portal does not complete the task yet. When it can, the user decides that again. */
   keepOpen(kept: KeptTask): Promise<void> {
     const text = JSON.stringify({ ...kept.task, doneFlag: false });
-    return this.ifUnchanged(kept, () => this.store.write(kept.entry, text));
+    return this.ifUnchanged(kept, async () => {
+      const entry = (await this.store.find(kept.entry)) ?? kept.entry;
+      await this.store.enlist({ ...entry, done: false }, text);
+    });
+  }
+
+  /** The copy as it is on the list, else its name. */
+  private async find(copy: CopyName): Promise<OfflineTaskEntry> {
+    const { nodeDetailId, owner = currentOwner() } = copy;
+    const found = copy.owner
+      ? await this.store.find(copy)
+      : (await this.own()).find((entry) => isSameValue(entry.nodeDetailId, nodeDetailId));
+    return found ?? { nodeDetailId, owner };
+  }
+
+  private async own(): Promise<OfflineTaskEntry[]> {
+    const owner = currentOwner();
+    const list = await this.store.list();
+    const own = list.filter((entry) => (entry.owner ?? '') === owner);
+    const isNewer = (entry: OfflineTaskEntry) =>
+      own.some(({ nodeDetailId }) => isSameValue(nodeDetailId, entry.nodeDetailId));
+    for (const entry of list) {
+      if (!entry.owner && !isNewer(entry)) own.push(...(await this.adopt(entry, owner)));
+    }
+    return own;
+  }
+
+  /** Earlier versions stored one copy for all users. It becomes the present user's where he has answered it. */
+  private async adopt(entry: OfflineTaskEntry, owner: string): Promise<OfflineTaskEntry[]> {
+    const text = await this.store.read(entry).catch(() => '{}');
+    const task = JSON.parse(text) as TaskData;
+    if (!isAnsweredBy(task, appState.userInfo)) return [];
+    const owned = { ...entry, taskName: task.taskName, owner };
+    // On a full device it stays where it is, and is sent from there.
+    return [
+      await this.store.replace(entry, owned, text).then(
+        () => owned,
+        () => entry,
+      ),
+    ];
+  }
+
+  /** The cards follow, but nobody waits for them. */
+  private async change<T>(work: () => Promise<T>): Promise<T> {
+    const result = await alone(work);
+    void this.loadOfflineTaskList();
+    return result;
   }
 
   private ifUnchanged({ entry, text }: KeptTask, change: () => Promise<void>): Promise<void> {
-    return alone(async () => {
+    return this.change(async () => {
       if (await this.store.holds(entry, text)) await change();
     });
   }
@@ -170,7 +265,9 @@ export class OfflineTaskFiles {
 
 function entryOf(task: TaskData | null | undefined): OfflineTaskEntry {
   if (!task?.nodeDetailId) throw new Error('Null Object');
-  return offlineEntry({ ...task, nodeDetailId: task.nodeDetailId });
+  // A save that ends after a logout still belongs to the one who gave the answers.
+  const owner = currentOwner() || ownerOf(task.credential ?? undefined);
+  return offlineEntry({ ...task, nodeDetailId: task.nodeDetailId }, owner);
 }
 
 /** One change after another, in all tabs: each finds what the one before it has left. */

@@ -1,10 +1,11 @@
 import { inject, Injectable } from '@angular/core';
-import { isSameValue } from '@app/common/records';
 import { decryptFile, encryptFile } from '@app/device/storage/file-cipher';
 import {
+  copyOfFile,
+  type CopyName,
   entryFileName,
   isPast,
-  isTaskFile,
+  isSameCopy,
   offlineEntry,
   OfflineTaskEntry,
   readList,
@@ -19,21 +20,21 @@ import { StorageService, StoredFile } from '@app/providers/storage/storage.servi
 const LIST_FILE = 'offline_task.data';
 
 /**
- * Where the device keeps tasks: an encrypted file for each, since answers can hold identity numbers, and one list of
- * their entries. Each entry also lies beside its task, for when the list is damaged. Changes must not overlap.
+ * Where the device keeps tasks: an encrypted file for each copy, since answers can hold identity numbers, and one list
+ * of their entries. Each entry also lies beside its task, for when the list is damaged. Changes must not overlap.
  */
 @Injectable({ providedIn: 'root' })
 export class OfflineTaskStore {
   private readonly log = inject(LogService);
   private readonly storage = inject(StorageService);
 
-  has({ nodeDetailId }: OfflineTaskEntry): Promise<boolean> {
-    return this.storage.ifExistsOfflineTaskFile(taskFileName(nodeDetailId));
+  has(copy: CopyName): Promise<boolean> {
+    return this.storage.ifExistsOfflineTaskFile(taskFileName(copy));
   }
 
   /** The text of a task's file. */
-  async read({ nodeDetailId }: OfflineTaskEntry): Promise<string> {
-    const { file } = await this.storage.getOfflineTaskFile(taskFileName(nodeDetailId));
+  async read(copy: CopyName): Promise<string> {
+    const { file } = await this.storage.getOfflineTaskFile(taskFileName(copy));
     return decryptFile(file);
   }
 
@@ -46,8 +47,14 @@ export class OfflineTaskStore {
     return (await this.read(entry).catch(() => null)) === text;
   }
 
-  async remove(nodeDetailId: number): Promise<void> {
-    await this.change(withoutEntry(await this.list(), nodeDetailId), [], [{ nodeDetailId }]);
+  async remove(copy: CopyName): Promise<void> {
+    await this.change(withoutEntry(await this.list(), copy), [], [copy]);
+  }
+
+  /** Puts another copy in the place of one, together with its text. */
+  async replace(old: CopyName, entry: OfflineTaskEntry, text: string): Promise<void> {
+    const list = withEntry(withoutEntry(await this.list(), old), entry);
+    await this.change(list, [entryFile(entry), await taskFile(entry, text)], [old]);
   }
 
   async removeWhere(isDone: (entry: OfflineTaskEntry) => boolean): Promise<void> {
@@ -66,24 +73,22 @@ export class OfflineTaskStore {
     return (await this.readEntries(LIST_FILE)) ?? (await this.rebuildList());
   }
 
-  async find({ nodeDetailId }: OfflineTaskEntry): Promise<OfflineTaskEntry | undefined> {
-    return (await this.list()).find((entry) => isSameValue(entry.nodeDetailId, nodeDetailId));
+  async find(copy: CopyName): Promise<OfflineTaskEntry | undefined> {
+    return (await this.list()).find((entry) => isSameCopy(entry, copy));
   }
 
   /**
-   * Puts the entry on the list, in the place of its task's older one, together with the task's text where that is new.
+   * Puts the entry on the list, in the place of its copy's older one, together with the task's text where that is new.
    * What is long past is cleared away.
    */
   async enlist(entry: OfflineTaskEntry, text?: string): Promise<void> {
-    await this.removeWhere(
-      (other) => isPast(other) && !isSameValue(other.nodeDetailId, entry.nodeDetailId),
-    );
+    await this.removeWhere((other) => isPast(other) && !isSameCopy(other, entry));
     const task = text === undefined ? [] : [await taskFile(entry, text)];
     await this.change(withEntry(await this.list(), entry), [entryFile(entry), ...task]);
   }
 
-  async unlist(nodeDetailId: number): Promise<void> {
-    await this.change(withoutEntry(await this.list(), nodeDetailId));
+  async unlist(copy: CopyName): Promise<void> {
+    await this.change(withoutEntry(await this.list(), copy));
   }
 
   async replaceList(list: OfflineTaskEntry[]): Promise<void> {
@@ -94,14 +99,11 @@ export class OfflineTaskStore {
   private async change(
     list: OfflineTaskEntry[],
     stored: StoredFile[] = [],
-    removed: OfflineTaskEntry[] = [],
+    removed: CopyName[] = [],
   ): Promise<void> {
     await this.storage.changeOfflineTaskFiles(
       [listFile(LIST_FILE, list), ...stored],
-      removed.flatMap(({ nodeDetailId }) => [
-        taskFileName(nodeDetailId),
-        entryFileName(nodeDetailId),
-      ]),
+      removed.flatMap((copy) => [taskFileName(copy), entryFileName(copy)]),
     );
   }
 
@@ -111,29 +113,32 @@ export class OfflineTaskStore {
   }
 
   private async rebuildList(): Promise<OfflineTaskEntry[]> {
-    const names = (await this.storage.offlineTaskFileNames()).filter(isTaskFile);
     const list: OfflineTaskEntry[] = [];
-    for (const name of names) list.push(await this.entryBeside(parseInt(name, 10)));
+    for (const name of await this.storage.offlineTaskFileNames()) {
+      const copy = copyOfFile(name);
+      if (copy) list.push(await this.entryBeside(copy));
+    }
     return list;
   }
 
   /**
    * A task without an entry counts as still to be saved, also when it cannot be read now: later it may be readable.
    */
-  private async entryBeside(nodeDetailId: number): Promise<OfflineTaskEntry> {
-    const kept = await this.readEntries(entryFileName(nodeDetailId)).catch(() => null);
+  private async entryBeside(copy: CopyName): Promise<OfflineTaskEntry> {
+    const kept = await this.readEntries(entryFileName(copy)).catch(() => null);
     if (kept?.length) return kept[0];
-    const text = await this.read({ nodeDetailId }).catch(() => '{}');
-    return offlineEntry({ ...(JSON.parse(text) as object), nodeDetailId });
+    const text = await this.read(copy).catch(() => '{}');
+    const { nodeDetailId, owner } = copy;
+    return offlineEntry({ ...(JSON.parse(text) as object), nodeDetailId }, owner);
   }
 }
 
-async function taskFile({ nodeDetailId }: OfflineTaskEntry, text: string): Promise<StoredFile> {
-  return { fileName: taskFileName(nodeDetailId), file: await encryptFile(text) };
+async function taskFile(copy: CopyName, text: string): Promise<StoredFile> {
+  return { fileName: taskFileName(copy), file: await encryptFile(text) };
 }
 
 function entryFile(entry: OfflineTaskEntry): StoredFile {
-  return listFile(entryFileName(entry.nodeDetailId), [entry]);
+  return listFile(entryFileName(entry), [entry]);
 }
 
 function listFile(fileName: string, list: OfflineTaskEntry[]): StoredFile {

@@ -1,32 +1,35 @@
 import { inject, Injectable } from '@angular/core';
-import { withLock } from '@app/device/storage/locks';
 import { mayHaveArrived, timeoutFor } from '@app/domain/portal/sending';
 import { resultOf } from '@app/domain/tasks/replay';
 import type { TaskData } from '@app/domain/tasks/task-data';
+import { newSendingId } from '@app/providers/portal/sending-ids';
 import { LogService } from '@app/providers/storage/log.service';
+import { KnownAnswers } from './known-answers';
 import { KeptTask, OfflineTaskFiles } from './offline-task-files';
 import { TaskService } from './task.service';
 
-/** Sends answers that the device keeps, for a save and for the replay. They are removed only when they have arrived. */
+/** Sends answers that the device keeps, for a save and for the outbox. They are removed only when they have arrived. */
 @Injectable({ providedIn: 'root' })
 export class TaskDelivery {
   private readonly files = inject(OfflineTaskFiles);
+  private readonly known = inject(KnownAnswers);
   private readonly log = inject(LogService);
   private readonly tasks = inject(TaskService);
 
   /** Resolves with a task, a refusal, or null when the portal tells neither. Rejects on a transport failure. */
   async deliver(kept: KeptTask): Promise<TaskData | null> {
-    const { entry, task } = kept;
+    const { entry, task, text } = kept;
     const { nodeId } = task;
     // Noted first: the app may be closed before the reply comes.
     const before = await this.files.note(entry, { sent: true });
-    // Answers that are no longer on the list were sent by a replay meanwhile.
+    // Answers that are no longer on the list were sent by the outbox meanwhile.
     const wasSent = !before || !!before.sent;
     try {
-      const reply = await this.tasks.saveTask(task, { timeoutMs: timeoutFor(kept.text) });
+      const transport = { timeoutMs: timeoutFor(text), sendingId: entry.sendingId };
+      const reply = await this.tasks.saveTask(task, transport);
       this.log.logToLocal(`saved task, taskId=${nodeId}, msg= ${reply?.message}`);
       const result = resultOf(reply, task, wasSent);
-      if (result) await this.settle(kept, result, wasSent);
+      await this.settle(kept, result, wasSent);
       return result;
     } catch (error) {
       this.log.logToLocal(`saved task failed, taskId=${nodeId}, retry = ${entry.retry}`);
@@ -36,22 +39,20 @@ export class TaskDelivery {
   }
 
   /** Updates the device's copy after a reply. Never rejects: the reply stands, whatever becomes of the copy. */
-  async settle(kept: KeptTask, result: TaskData, sent: boolean): Promise<void> {
+  async settle(kept: KeptTask, result: TaskData | null, wasSent: boolean): Promise<void> {
     const { entry } = kept;
     try {
-      if (result.message) {
-        await this.files.note(entry, { sent });
-        if (result.triggerTaskNodeId) await this.files.keepOpen(kept);
-      } else {
-        await (entry.offline ? this.files.replaceSent(kept, result) : this.files.removeSent(kept));
+      if (!result || result.message) {
+        // The portal would answer the same id as it did now.
+        const sent = !result || wasSent;
+        await this.files.note(entry, { sent, sendingId: newSendingId() });
+        if (result?.triggerTaskNodeId) await this.files.keepOpen(kept);
+        return;
       }
+      this.known.note(result);
+      await this.files.confirm(kept, result);
     } catch (error) {
       this.log.logToLocal(`The offline task is not tidied up: ${String(error)}`, 'error');
     }
   }
-}
-
-/** An older save of a task that is still on its way must not arrive after a newer one. */
-export function withTaskLock<T>(nodeDetailId: number, save: () => Promise<T>): Promise<T> {
-  return withLock(`task ${nodeDetailId}`, save);
 }

@@ -2,6 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { requestCredential } from '@app/common/credential';
 import { isSameValue } from '@app/common/records';
 import { PerformRoute, taskPerformRoute } from '@app/common/task-routes';
+import type { Credential } from '@app/domain/session/credential';
 import type { OfflineTaskEntry } from '@app/domain/tasks/offline-list';
 import type { TaskData } from '@app/domain/tasks/task-data';
 import type { TaskListItem } from '@app/domain/tasks/task-list-item';
@@ -10,6 +11,7 @@ import { Pages, ParametersOf } from '@app/providers/navigation/pages';
 import type { CallOptions } from '@app/providers/portal/portal';
 import { TaskService } from './task.service';
 import { UiTool } from '@app/providers/ui/ui-tool';
+import { WaitingTasks } from './waiting-tasks';
 
 /** The page of tasks that come without actions. */
 const LIGHT = 'task-lite';
@@ -21,12 +23,13 @@ export class TaskOpener {
   private readonly pages = inject(Pages);
   private readonly taskSvc = inject(TaskService);
   private readonly uiTool = inject(UiTool);
+  private readonly waitingTasks = inject(WaitingTasks);
 
-  /** The task behind a card: the copy that this device keeps, else the portal's. */
+  /** The task behind a card: the copy that this device keeps for work without a network, else the portal's. */
   async open(taskItem: TaskListItem): Promise<void> {
     const queryData = requestCredential({ paramLong1: taskItem.id, paramLong2: '' });
     if ((taskItem.focusId ?? 0) > 0) queryData.focusId = Number(taskItem.focusId);
-    const { offlineTask } = taskItem;
+    const offlineTask = taskItem.offlineTask ?? this.waitingCopyOf(taskItem);
     const copy = offlineTask && (await this.readCopy(offlineTask));
     if (copy) return this.perform({ taskData: copy, queryData, offlineTask });
     taskItem.offlineTask = null;
@@ -36,6 +39,13 @@ export class TaskOpener {
     // Grind logs are kept on a screen of their own.
     if (this.isGrindLog(taskData)) await this.pages.open('record-grind', { isDeepLink: false });
     else await this.perform({ taskData, queryData, taskItem });
+  }
+
+  /** The same performance of a task as before, whatever the lists show. */
+  async openAgain(task: TaskData): Promise<void> {
+    const queryData = credentialOf(task);
+    const taskData = await this.find(() => this.taskSvc.findTask(queryData));
+    if (taskData) await this.perform({ taskData, queryData });
   }
 
   /** A task that the portal makes for this request. */
@@ -65,6 +75,11 @@ export class TaskOpener {
     await this.pages.open(page, parameters);
   }
 
+  /** With a network the task comes from the portal, and its page asks about the answers that wait. */
+  private waitingCopyOf(taskItem: TaskListItem): OfflineTaskEntry | undefined {
+    return UiTool.connected ? undefined : this.waitingTasks.find(taskItem);
+  }
+
   private isGrindLog({ baseQuestionTypeId }: TaskData): boolean {
     return isSameValue(baseQuestionTypeId, this.appData.getNumber('GRIND_LOG_TASK_TYPE', 0));
   }
@@ -77,4 +92,10 @@ export class TaskOpener {
       return undefined;
     }
   }
+}
+
+/** Names this performance of the task, with the rights with which it was performed. */
+export function credentialOf({ credential, nodeId, nodeDetailId }: TaskData): Credential {
+  const ids = { paramLong1: nodeId, paramLong2: nodeDetailId };
+  return credential ? { ...credential, ...ids } : requestCredential(ids);
 }

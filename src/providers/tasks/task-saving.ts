@@ -1,15 +1,16 @@
 import { inject, Injectable } from '@angular/core';
-import { appState } from '@app/common/app-state';
 import { CommonLabel } from '@app/common/common-label';
 import { isSameValue } from '@app/common/records';
 import type { OfflineTaskEntry } from '@app/domain/tasks/offline-list';
 import { timeoutFor } from '@app/domain/portal/sending';
-import { isAnsweredBy, resultOf } from '@app/domain/tasks/replay';
+import { resultOf } from '@app/domain/tasks/replay';
 import type { TaskData } from '@app/domain/tasks/task-data';
 import { LogService } from '@app/providers/storage/log.service';
 import { UiTool } from '@app/providers/ui/ui-tool';
+import { KnownAnswers } from './known-answers';
 import { KeptTask, OfflineTaskFiles } from './offline-task-files';
-import { TaskDelivery, withTaskLock } from './task-delivery';
+import { TaskDelivery } from './task-delivery';
+import { withTaskLock } from './task-locks';
 import { TaskService } from './task.service';
 
 export type SaveResult =
@@ -32,18 +33,35 @@ export type SaveResult =
 export class TaskSaving {
   private readonly delivery = inject(TaskDelivery);
   private readonly files = inject(OfflineTaskFiles);
+  private readonly known = inject(KnownAnswers);
   private readonly log = inject(LogService);
   private readonly tasks = inject(TaskService);
+  private readonly running = new Set<TaskData['nodeDetailId']>();
 
   /** Stores the task on the device, then sends it. `doneFlag` and `credential` are the caller's to set. Never rejects. */
   async save(task: TaskData, openedFrom?: OfflineTaskEntry | null): Promise<SaveResult> {
+    this.running.add(task.nodeDetailId);
+    try {
+      return await this.storeAndSend(task, openedFrom);
+    } finally {
+      this.running.delete(task.nodeDetailId);
+    }
+  }
+
+  private async storeAndSend(
+    task: TaskData,
+    openedFrom?: OfflineTaskEntry | null,
+  ): Promise<SaveResult> {
     const kept = await this.store(task, openedFrom);
     if (kept && !UiTool.isWIFI) return { outcome: 'kept' };
     const unsent = kept ? 'kept' : 'failed';
     try {
       const reply = await this.send(task, kept);
       if (!reply) return { outcome: unsent, error: CommonLabel.UNKNOWN_ERROR };
-      return reply.message ? { outcome: 'refused', reply } : { outcome: 'saved', task: reply };
+      if (!reply.message) return { outcome: 'saved', task: reply };
+      // The screen tells the reason, so the outbox need not.
+      if (kept) await this.files.note(kept.entry, { reported: true });
+      return { outcome: 'refused', reply };
     } catch (error) {
       return { outcome: unsent, error };
     }
@@ -54,12 +72,22 @@ export class TaskSaving {
     return !!(await this.store(task, openedFrom));
   }
 
+  /** For `keepDrafts`. A save that is running stores the same answers, perhaps as complete, and would be replaced. */
+  async keepDraft(task: TaskData, openedFrom?: OfflineTaskEntry | null): Promise<boolean> {
+    if (this.running.has(task.nodeDetailId)) return false;
+    return !!(await this.store(task, openedFrom, 'page'));
+  }
+
   /** The logged-in user's answers to this task that have not reached the portal. */
-  async findWaiting({ nodeDetailId }: TaskData): Promise<TaskData | undefined> {
+  async findWaiting(task: TaskData): Promise<TaskData | undefined> {
+    return (await this.findKept(task))?.task;
+  }
+
+  /** The same, with what the device knows about them. */
+  async findKept({ nodeDetailId }: TaskData): Promise<KeptTask | undefined> {
     const list = await this.files.loadOfflineTaskList();
     const entry = list.find((one) => !one.synced && isSameValue(one.nodeDetailId, nodeDetailId));
-    const copy = entry && (await this.files.readOfflineTask(entry).catch(this.logFailure));
-    return copy && isAnsweredBy(copy, appState.userInfo?.credential.associateId) ? copy : undefined;
+    return entry && this.files.readKept(entry).catch(this.logFailure);
   }
 
   /** Removes the device's copy, after an abandon or a release for example, so that no replay sends it. */
@@ -67,14 +95,25 @@ export class TaskSaving {
     if (nodeDetailId) await this.files.removeOfflineTask(nodeDetailId).catch(this.logFailure);
   }
 
+  /**
+   * Call it with the portal's record where the screen goes on with one that came by another way than a load or a save.
+   * Otherwise its answers would later seem to be somebody else's.
+   */
+  noteOnPortal(task: TaskData): void {
+    this.known.note(task);
+  }
+
   private async store(
     task: TaskData,
     openedFrom?: OfflineTaskEntry | null,
+    waitsFor?: OfflineTaskEntry['waitsFor'],
   ): Promise<KeptTask | undefined> {
     // A triggered task that the portal has not made yet is nothing that could be sent later.
     if (!task.nodeDetailId) return undefined;
     const { offline = false, duration, lastUpdated = new Date() } = openedFrom ?? {};
-    return this.files.keepUnsaved(task, { offline, duration, lastUpdated }).catch(this.logFailure);
+    const base = this.known.find(task);
+    const more = { offline, duration, lastUpdated, waitsFor, ...(base && { base }) };
+    return this.files.keepUnsaved(task, more).catch(this.logFailure);
   }
 
   /** Answers that the device could not store still go out. */
@@ -93,7 +132,9 @@ export class TaskSaving {
 
   private async sendOnly(task: TaskData): Promise<TaskData | null> {
     const timeoutMs = timeoutFor(JSON.stringify(task));
-    return resultOf(await this.tasks.saveTask(task, { timeoutMs }), task, false);
+    const result = resultOf(await this.tasks.saveTask(task, { timeoutMs }), task, false);
+    if (result && !result.message) this.known.note(result);
+    return result;
   }
 
   private readonly logFailure = (error: unknown): undefined =>

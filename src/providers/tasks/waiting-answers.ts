@@ -1,7 +1,10 @@
 import { inject, Injectable } from '@angular/core';
 import type { OfflineTaskEntry } from '@app/domain/tasks/offline-list';
-import type { TaskData } from '@app/domain/tasks/task-data';
+import { type Standing, standingOf } from '@app/domain/tasks/replay';
+import { isCompleted, type TaskData } from '@app/domain/tasks/task-data';
 import { UiTool } from '@app/providers/ui/ui-tool';
+import { KeptTask } from './offline-task-files';
+import { isDraftOpen, whileDeciding } from './task-locks';
 import { TaskSaving } from './task-saving';
 
 /** Offers answers that wait on the device when their task is opened again: the next save would replace them. */
@@ -18,19 +21,45 @@ export class WaitingAnswers {
     task: TaskData,
     openedFrom?: OfflineTaskEntry | null,
   ): Promise<TaskData | undefined> {
-    const copy = openedFrom ? undefined : await this.saving.findWaiting(task);
-    if (!copy || !(await this.initOfflineTaskConfirm())) return undefined;
-    // A replay may have sent the copy while the question was open.
-    return (await this.saving.findWaiting(task)) ?? { ...copy, doneFlag: false };
+    // The answers of a copy that was taken along are the portal's until the user adds some.
+    if (!openedFrom || openedFrom.synced) this.saving.noteOnPortal(task);
+    const waiting = openedFrom ? undefined : await this.saving.findKept(task);
+    if (!waiting || (await isDraftOpen(waiting.entry))) return undefined;
+    return whileDeciding(waiting.entry.nodeDetailId, () => this.decide(task, waiting));
   }
 
-  private async initOfflineTaskConfirm(): Promise<boolean> {
-    const answer = await this.uiTool.ask({
+  private async decide(task: TaskData, waiting: KeptTask): Promise<TaskData | undefined> {
+    const kept = await this.saving.findKept(task);
+    // The outbox was just sending it, and the portal's record is older than that.
+    if (!kept) return { ...waiting.task, doneFlag: false };
+    const standing = standingOf(kept.task, task, kept.entry);
+    const choice = standing === 'arrived' ? 'discard' : await this.ask(task, standing);
+    if (choice === 'discard') await this.saving.drop(task);
+    if (choice !== 'restore') return undefined;
+    // Whoever replaces newer answers sees first what is sent.
+    return standing === 'overtaken' ? { ...kept.task, doneFlag: false } : kept.task;
+  }
+
+  private ask(task: TaskData, standing: Standing): Promise<'restore' | 'discard' | undefined> {
+    const question = {
       title: 'task.taskQuestionList.unsavedOfflineTask',
-      message: 'task.taskQuestionList.restoreLocalVersion',
-      answers: { restore: 'common.yes' },
-      mustAnswer: true,
-    });
-    return answer === 'restore';
+      danger: 'discard',
+    } as const;
+    const discard = 'task.taskQuestionList.discardAnswers';
+    if (isCompleted(task)) {
+      const message = 'task.taskQuestionList.completedWithoutThem';
+      return this.uiTool.ask({
+        ...question,
+        message,
+        answers: { discard },
+        cancel: 'common.close',
+      });
+    }
+    const message =
+      standing === 'overtaken'
+        ? 'task.taskQuestionList.restoreOverNewer'
+        : 'task.taskQuestionList.restoreLocalVersion';
+    const answers = { restore: 'task.taskQuestionList.restoreAnswers', discard };
+    return this.uiTool.ask({ ...question, message, answers, cancel: null, mustAnswer: true });
   }
 }

@@ -21,6 +21,7 @@ import { canOpenTask } from '@app/domain/tasks/task-status';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { ClipboardOpener } from '@app/providers/clipboard/clipboard-opener';
 import { TaskOpener } from '@app/providers/tasks/task-opener';
+import { WaitingTasks } from '@app/providers/tasks/waiting-tasks';
 import { currentTime } from '@app/providers/ui/current-time';
 import { CardFrame } from '@app/widgets/shared/card-frame';
 import { CompactRow } from '@app/widgets/shared/compact-row';
@@ -61,6 +62,7 @@ export class ClipboardCard extends SollantWidgetBase {
   protected readonly source = inject(CardRecord);
   protected readonly tasks = inject(TaskOpener);
   private readonly clipboard = inject(ClipboardOpener);
+  private readonly waitingTasks = inject(WaitingTasks);
   private readonly tick = currentTime();
   private readonly record = computed(() => this.source.record() ?? {});
 
@@ -97,10 +99,11 @@ export class ClipboardCard extends SollantWidgetBase {
   protected readonly compactRows = computed(() => {
     const now = this.tick() && clientNowForClipboard();
     const tasks = this.views().find(({ figure }) => figure)?.tasks ?? [];
-    return mostPressing(tasks, COMPACT_ROWS).map((task) => ({
-      task,
-      subtitle: compactTaskSubtitle(task, now),
-    }));
+    return mostPressing(tasks, COMPACT_ROWS).map((task) => {
+      const waiting = this.waitingTasks.labelOf(task);
+      const subtitle = waiting ? { text: text(waiting) } : compactTaskSubtitle(task, now);
+      return { task, subtitle };
+    });
   });
 
   protected readonly onDemandTabId = signal('');

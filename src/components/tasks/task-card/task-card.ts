@@ -1,4 +1,4 @@
-import { Component, computed, input } from '@angular/core';
+import { Component, computed, inject, input } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
 import { notifications } from 'ionicons/icons';
@@ -15,6 +15,7 @@ import {
 } from '@app/domain/tasks/task-status';
 import { shownTime, taskDueMoment, taskStartMoment } from '@app/domain/tasks/task-times';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
+import { WaitingTasks } from '@app/providers/tasks/waiting-tasks';
 
 /** A task in a list: `<button [appTaskCard]="task" (click)="open(task)"></button>`. What stands between its tags comes last. */
 @Component({
@@ -76,6 +77,8 @@ export class TaskCard {
   /** The list does not open it, whatever its action code. */
   readonly closed = input(false);
 
+  private readonly waitingTasks = inject(WaitingTasks);
+  protected readonly waiting = computed(() => this.waitingTasks.labelOf(this.appTaskCard()));
   protected readonly canOpen = computed(() => !this.closed() && canOpenTask(this.appTaskCard()));
   protected readonly isProcessing = computed(() => this.appTaskCard().desc2 === PROCESSING);
   protected readonly isFuture = computed(

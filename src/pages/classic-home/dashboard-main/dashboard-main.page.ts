@@ -98,6 +98,7 @@ export class DashboardMainPage {
     const signInMessages = inject(SignInMessages);
     whileShown(() => void signInMessages.show());
     onEvent('homeDashboardReload', () => this.home.load({ force: true }));
+    onEvent('outboxArrived', () => this.home.tasks.update());
   }
 
   protected componentOf({ xhtml }: DashboardSectionContainer) {

@@ -75,6 +75,11 @@ export class WidgetMainPage {
       if (!user) this.home.clear();
     });
     onEvent('homeDashboardReload', () => this.load({ force: true }));
+    onEvent('outboxArrived', () => {
+      // What is on its way was asked for before the portal had it.
+      this.home.leave();
+      this.load();
+    });
     whileShown(() => {
       this.load();
       const clock = interval(60_000).subscribe(() => this.now.set(new Date()));

@@ -1,0 +1,38 @@
+import { allQuestions, rootsOf } from '@app/domain/perform/question-tree';
+import type { QuestionLog } from './question-log';
+import type { TaskData } from './task-data';
+
+/** What people have entered into a task, by question. What follows from it, such as scores, is left out. */
+export function enteredAnswers(task: TaskData): Map<string, string> {
+  const answers = allQuestions(rootsOf(task)).map(
+    (question) => [String(question.questionId), entered(question)] as const,
+  );
+  const percentage = Number(task.completePercentage) || '';
+  return new Map([...answers, ['percentage', String(percentage)] as const].filter(([, it]) => it));
+}
+
+/** Equal for equal answers. It lies unencrypted on the device, so it is too short to tell what they were. */
+export function answersDigest(task: TaskData): string {
+  let digest = 0x811c9dc5;
+  for (const character of JSON.stringify([...enteredAnswers(task)]))
+    digest = Math.imul(digest ^ character.charCodeAt(0), 0x01000193);
+  return (digest >>> 0).toString(36);
+}
+
+/** Numbers come as text too, and whoever writes a record has his own way to say that there is no answer. */
+function entered(question: QuestionLog): string {
+  const { selectedValueInt, selectedValueArray, attachmentList } = question;
+  // The address and the id of a file change on their way.
+  const files = (attachmentList ?? []).filter((file) => file && !file.delete);
+  const parts = [
+    Number(selectedValueInt) === -1 ? '' : selectedValueInt,
+    ...[question.logValue, question.dateForInputType, question.temperature],
+    ...[question.numericAttachmentValue, question.logAddlInfo],
+    selectedValueArray?.map(String).sort().join(),
+    files
+      .map(({ attachmentFile }) => attachmentFile)
+      .sort()
+      .join(),
+  ].map((part) => String(part ?? '').trim());
+  return parts.some(Boolean) ? parts.join('|') : '';
+}

@@ -1,0 +1,80 @@
+import { DestroyRef, inject } from '@angular/core';
+import type { OfflineTaskEntry } from '@app/domain/tasks/offline-list';
+import type { TaskData } from '@app/domain/tasks/task-data';
+import { holdDraft } from './task-locks';
+import { TaskSaving } from './task-saving';
+
+/** One write for a row of quick answers, and none while the screen still reacts to a tap. */
+const QUIET_MS = 500;
+const RETRY_MS = 10_000;
+
+export interface Draft {
+  /** As a plain save would send it. */
+  task: TaskData;
+  openedFrom?: OfflineTaskEntry | null;
+}
+
+export interface Drafts {
+  /** Call it after each change. */
+  changed(): void;
+  /** Whether a reload would lose nothing. */
+  isKept(): boolean;
+}
+
+/**
+ * Keeps the answers since the last save on the device, where they outlive a reload and an app that is ended in the
+ * background. `unsaved` gives the tasks that the user has changed and may save. While the page is open, no replay sends
+ * them; after a restart they are answers that wait. Call it in a field initializer of a page or of a service in its
+ * `providers`.
+ */
+export function keepDrafts(unsaved: () => readonly Draft[]): Drafts {
+  const saving = inject(TaskSaving);
+  const releases = new Map<number, () => void>();
+  let [changes, kept] = [0, 0];
+  let timer: ReturnType<typeof setTimeout> | undefined;
+
+  const keep = ({ task, openedFrom }: Draft): Promise<boolean> => {
+    const id = task.nodeDetailId;
+    if (id && !releases.has(id)) releases.set(id, holdDraft(id));
+    return saving.keepDraft(task, openedFrom);
+  };
+  const schedule = (delay: number): void => {
+    clearTimeout(timer);
+    timer = setTimeout(() => void store(), delay);
+  };
+  const store = async (): Promise<void> => {
+    if (kept === changes) return;
+    const change = changes;
+    clearTimeout(timer);
+    const stored = await Promise.all(unsaved().map(keep));
+    if (stored.every(Boolean)) kept = change;
+    else schedule(RETRY_MS);
+  };
+  const leaveForeground = (): void => {
+    if (document.hidden) void store();
+  };
+  /** The last answer is perhaps not stored before the page is gone, so the browser asks. */
+  const unload = (event: Event): void => {
+    if (kept === changes || !unsaved().length) return;
+    event.preventDefault();
+    void store();
+  };
+
+  document.addEventListener('visibilitychange', leaveForeground);
+  addEventListener('beforeunload', unload);
+  inject(DestroyRef).onDestroy(() => {
+    document.removeEventListener('visibilitychange', leaveForeground);
+    removeEventListener('beforeunload', unload);
+    clearTimeout(timer);
+    changes = kept;
+    for (const release of releases.values()) release();
+  });
+
+  return {
+    changed() {
+      changes++;
+      schedule(QUIET_MS);
+    },
+    isKept: () => kept === changes,
+  };
+}

@@ -1,0 +1,47 @@
+import { unlessBusy, withLock } from '@app/device/storage/locks';
+import type { OfflineTaskEntry } from '@app/domain/tasks/offline-list';
+
+/*
+ * What must not happen at the same time to one task, in any tab. A lock ends with its tab, so whatever a closed app has
+ * left behind is free again.
+ */
+
+/** An older save of a task that is still on its way must not arrive after a newer one. */
+export function withTaskLock<T>(nodeDetailId: number, save: () => Promise<T>): Promise<T> {
+  return withLock(`task ${nodeDetailId}`, save);
+}
+
+/** While the user decides about answers that wait, the outbox sends none of them. It ends what it has begun first. */
+export function whileDeciding<T>(nodeDetailId: number, decide: () => Promise<T>): Promise<T> {
+  return withLock(question(nodeDetailId), decide);
+}
+
+/** Until it is released, the outbox leaves the answers since the last save to the page that shows them. */
+export function holdDraft(nodeDetailId: number): () => void {
+  let release = () => {};
+  const released = new Promise<void>((resolve) => (release = resolve));
+  void withLock(draft(nodeDetailId), () => released);
+  return release;
+}
+
+/** Whether the page that shows these answers is still open, in this tab or another one. */
+export async function isDraftOpen({ nodeDetailId, waitsFor }: OfflineTaskEntry): Promise<boolean> {
+  return waitsFor === 'page' && !(await unlessBusy(draft(nodeDetailId), async () => true));
+}
+
+/** For the outbox: nothing happens while somebody else decides about these answers. */
+export function unlessHeld<T>(
+  { nodeDetailId, waitsFor }: OfflineTaskEntry,
+  send: () => Promise<T>,
+): Promise<T | undefined> {
+  const sendAlone = () => unlessBusy(question(nodeDetailId), send);
+  return waitsFor === 'page' ? unlessBusy(draft(nodeDetailId), sendAlone) : sendAlone();
+}
+
+function question(nodeDetailId: number): string {
+  return `question about task ${nodeDetailId}`;
+}
+
+function draft(nodeDetailId: number): string {
+  return `draft of task ${nodeDetailId}`;
+}
