@@ -6,6 +6,7 @@ import { QuestionFormatType as Format, type QuestionLog } from '@app/domain/task
 import type { TaskData } from '@app/domain/tasks/task-data';
 import { AttachmentViewer } from '@app/providers/devices/attachment-viewer';
 import { Pages, type ParametersOf } from '@app/providers/navigation/pages';
+import { Unsaved } from '@app/providers/navigation/unsaved';
 import { Portal } from '@app/providers/portal/portal';
 import { AppDataService } from '@app/providers/storage/app-data.service';
 import { LogService } from '@app/providers/storage/log.service';
@@ -77,13 +78,15 @@ export async function openSession(
       };
     }),
     keep: vi.fn(async (_task: TaskData) => true),
+    keepDraft: vi.fn(async (_task: TaskData) => true),
+    noteOnPortal: vi.fn(),
     findWaiting: vi.fn(async () => waiting),
     drop: vi.fn(),
   };
   const portal = {
     findTask: vi.fn(async ({ paramLong2 }: { paramLong2: number }) => aTask(paramLong2)),
     triggerTask: vi.fn(),
-    claimTask: vi.fn(),
+    claimTask: vi.fn(() => new Promise<TaskData>(() => undefined)),
     abandonTask: vi.fn(async () => ({})),
     releaseTask: vi.fn(async () => ({})),
     getTimeToNodeExpired: vi.fn(async () => 24 * 3_600_000),
@@ -110,6 +113,9 @@ export async function openSession(
   const pages = {
     pageOf: () => ({ parameters: { queryData, ...parameters }, close }),
     open: vi.fn(),
+    leave: async () => {
+      if (await TestBed.inject(Unsaved).mayDrop()) await close();
+    },
     loadAndOpen: vi.fn(async (): Promise<unknown> => undefined),
     loadFor: (_: string, request: () => Promise<unknown>) => TestBed.inject(Portal).call(request),
   };
@@ -135,6 +141,7 @@ export async function openSession(
   const fixture = TestBed.createComponent(SessionPage);
   const { actions, chain, open, saver, session } = fixture.componentInstance;
   session.start();
+  document.body.dispatchEvent(new Event('ionViewWillEnter'));
   await settle();
 
   return {

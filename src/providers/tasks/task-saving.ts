@@ -67,6 +67,11 @@ export class TaskSaving {
     if (nodeDetailId) await this.files.removeOfflineTask(nodeDetailId).catch(this.logFailure);
   }
 
+  /** Stands in until the real one is merged. */
+  noteOnPortal(_task: TaskData): void {
+    return undefined;
+  }
+
   private async store(
     task: TaskData,
     openedFrom?: OfflineTaskEntry | null,
