@@ -5,7 +5,7 @@ import { allQuestions } from '@app/domain/perform/question-tree';
 import type { TaskData } from '@app/domain/tasks/task-data';
 import { expectAccessible } from './accessibility';
 import { useApp } from './app';
-import { LAYOUTS, openTask, questionRow, repeatTask } from './perform-steps';
+import { answerAlert, LAYOUTS, openTask, questionRow, repeatTask } from './perform-steps';
 import { readAlert } from './steps';
 
 const DELIVERY = 'Receive the dairy delivery';
@@ -50,7 +50,9 @@ describe('answering', () => {
       await signed.getByText('A colleague').tap();
       await sheet.getByText('Your Answer: A colleague').waitFor();
       await seeRefused(sheet, 'T0m', 'Only letters and punctuation are allowed.');
-      await closeSheet(page, 'Cancel');
+      await button(sheet, 'Cancel').tap();
+      await answerAlert(page, 'will be lost', 'Yes');
+      await sheet.waitFor({ state: 'detached' });
       await button(page, 'Complete').tap();
       await readAlert(page, /Additional information is required/);
       if (layout === 'classic') {
@@ -148,8 +150,8 @@ describe('answering', () => {
     const page = await openTask(app, DELIVERY);
     const row = questionRow(page, 'Number of the delivery note');
     const toolbar = page.locator('app-input-toolbar');
-    await row.getByRole('spinbutton').tap();
-    await page.keyboard.type('47');
+    await row.getByRole('textbox').tap();
+    await page.keyboard.type('47,');
     await button(questionRow(page, 'truck display'), /Enter/).tap();
     await page.keyboard.type('11');
     await expect.poll(() => sheetOf(page).count()).toBe(0);
@@ -158,12 +160,19 @@ describe('answering', () => {
     const tapDone = () => page.touchscreen.tap((done?.x ?? 0) + 100, (done?.y ?? 0) + 20);
     await tapDone();
     await tapDone();
-    await row.getByText('4711').waitFor();
+    await row.getByText('47.11').waitFor();
 
+    await button(row, /^Edit/).tap();
+    await page.keyboard.type('-9');
+    await button(toolbar, 'Done').tap();
+    await row.getByText('Only numbers are allowed.').waitFor();
+    await button(row, /^Edit/).tap();
+    for (const _ of '-9') await page.keyboard.press('Backspace');
+    await button(toolbar, 'Done').tap();
     await button(row, /^Edit/).tap();
     await page.keyboard.type('9');
     await button(toolbar, 'Cancel').tap();
-    await row.getByText('4711', { exact: true }).waitFor();
+    await row.getByText('47.11', { exact: true }).waitFor();
     await expect.poll(() => page.locator('ion-alert').count()).toBe(0);
   });
 });

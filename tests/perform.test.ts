@@ -1,5 +1,6 @@
 import { expect, it, vi } from 'vitest';
 import type { Page } from 'playwright-core';
+import { MOVE_TRIGGER } from '../portal/areas/tasks/kinds';
 import { everyQuestion } from '../portal/areas/tasks/questions';
 import { expectAccessible } from './accessibility';
 import { useApp } from './app';
@@ -124,6 +125,31 @@ it.each(LAYOUTS)(
     expect(JSON.stringify(saved.rootQuestionLog)).toContain('The rim');
   },
 );
+
+it('raises a task that was due offline, and goes on with its parent after it', async () => {
+  const task = repeatTask(app, 'Bakery opening checklist');
+  for (const question of everyQuestion(task.task.rootQuestionLog ?? {})) {
+    Object.assign(question, { critical: false, complianceCriteria: null });
+    if (question.immediateTriggerIds) question.immediateTriggerIds = `2=${MOVE_TRIGGER}`;
+  }
+  const page = await openTask(app, task.name);
+  await page.context().setOffline(true);
+  await chooseAnswer(page, 'Trays', 'Damaged');
+  await readAlert(page, 'when the connection is restored');
+  await press(page, 'Complete');
+  await readAlert(page, 'in offline mode');
+  await page.context().setOffline(false);
+  await answerAlert(page, 'needs a follow-up task', 'Later');
+  await press(page, 'Complete');
+  await seeTitle(page, 'Move dairy to the back-up cooler');
+  await questionRow(page, 'Cases moved').getByRole('textbox').fill('3');
+  await chooseAnswer(page, 'maintenance', 'Yes');
+  await press(page, 'Complete');
+  await seeTitle(page, task.name);
+  await press(page, 'Complete');
+  await seeLeft(page);
+  expect([task.state, task.triggered.length]).toEqual(['completed', 1]);
+});
 
 it('jumps through the outline of a long task, and filters its questions', async () => {
   const page = await openTask(app, 'Quarterly shelf audit');

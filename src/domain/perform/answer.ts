@@ -1,7 +1,10 @@
+import { isNullOrEmpty } from '@app/common/records';
 import type { QuestionLog } from '@app/domain/tasks/question-log';
 import { showAddInfo } from './add-info';
+import { getAttachmentsSize } from './attachment-rules';
 import { isCompliance } from './compliance';
-import { chosenValues } from './options';
+import { chosenValues, hasDropdownAnswer } from './options';
+import { isShown } from './question-tree';
 import { initFormulaOptionDisabledStates } from './readings';
 import type { RuleProfile } from './rule-profile';
 
@@ -32,9 +35,13 @@ export function answerOf(question: QuestionLog): Answer {
 }
 
 export function restoreAnswer(question: QuestionLog, answer: Answer): void {
-  for (const field of ANSWER_FIELDS) Reflect.deleteProperty(question, field);
-  Object.assign(question, answer);
+  writeAnswer(question, answer);
   initFormulaOptionDisabledStates(question);
+}
+
+/** A copy of the question as it was with an earlier answer. */
+export function withAnswer(question: QuestionLog, answer: Answer): QuestionLog {
+  return writeAnswer({ ...question }, answer);
 }
 
 /** Brings what follows from an answer up to date. */
@@ -47,4 +54,23 @@ export function judgeAnswer(question: QuestionLog, profile: RuleProfile): void {
 export function getAnswerSignature(question: QuestionLog): string {
   const { logValue, temperature } = question;
   return [chosenValues(question).map(String).sort(), logValue, temperature].join('|');
+}
+
+/** Whether the user has entered anything here or below, complete or not. */
+export function isBegun(question: QuestionLog): boolean {
+  const { temperature, logValue, dateForInputType, numericAttachmentValue } = question;
+  return (
+    [temperature, logValue, dateForInputType, numericAttachmentValue].some(
+      (value) => !isNullOrEmpty(value),
+    ) ||
+    hasDropdownAnswer(question) ||
+    !!question.selectedValueArray?.length ||
+    getAttachmentsSize(question.attachmentList) > 0 ||
+    (question.subQuestionLogList ?? []).filter(isShown).some(isBegun)
+  );
+}
+
+function writeAnswer(question: QuestionLog, answer: Answer): QuestionLog {
+  for (const field of ANSWER_FIELDS) Reflect.deleteProperty(question, field);
+  return Object.assign(question, answer);
 }

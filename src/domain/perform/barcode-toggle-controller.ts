@@ -1,7 +1,5 @@
-import { isNullOrEmpty } from '@app/common/records';
 import { QuestionFormatType as Format, type QuestionLog } from '@app/domain/tasks/question-log';
-import { getAttachmentsSize } from './attachment-rules';
-import { hasDropdownAnswer } from './options';
+import { isBegun } from './answer';
 import { hasFormat, isShown } from './question-tree';
 
 /** The products that a barcode stands for, as a group on the screen. The user adds those that are to be answered. */
@@ -56,20 +54,6 @@ export function openBarcodeGroups(
   for (const group of groups) group.expanded = false;
   for (const group of found) group.open();
   return found;
-}
-
-/** Whether the user has entered anything, complete or not. */
-function isBegun(product: QuestionLog): boolean {
-  const { temperature, logValue, dateForInputType, numericAttachmentValue } = product;
-  return (
-    [temperature, logValue, dateForInputType, numericAttachmentValue].some(
-      (value) => !isNullOrEmpty(value),
-    ) ||
-    hasDropdownAnswer(product) ||
-    !!product.selectedValueArray?.length ||
-    getAttachmentsSize(product.attachmentList) > 0 ||
-    (product.subQuestionLogList ?? []).filter(isShown).some(isBegun)
-  );
 }
 
 function belongsTo({ valueList, questionContent }: QuestionLog, code: string): boolean {

@@ -1,3 +1,4 @@
+import { isNumberText } from '@app/common/number-text';
 import { text } from '@app/common/text';
 import { QuestionFormatType as Format, type QuestionLog } from '@app/domain/tasks/question-log';
 import { hasFormat } from './question-tree';
@@ -103,11 +104,12 @@ export function faultMessage(
 
 export function checkValidationForInput(question: QuestionLog, profile = TASK_RULES): string {
   if (!hasFormat(question, Format.INPUT) || isDateQuestion(question, profile)) return '';
-  return faultMessage(question, question.logValue, question.inputvalidation, ANSWER_TEXTS);
-}
-
-export function getInputType({ inputvalidation }: QuestionLog): 'number' | 'text' {
-  return parseInputRule(inputvalidation).type === 'number' ? 'number' : 'text';
+  const { logValue, inputvalidation } = question;
+  const isNumber = parseInputRule(inputvalidation).type === 'number';
+  // Its field shows that as wrong, and the number in front is not what the user has entered.
+  if (isNumber && !isNumberText(String(logValue ?? '')))
+    return text(ANSWER_TEXTS.number, { question: nameOfQuestion(question) });
+  return faultMessage(question, logValue, inputvalidation, ANSWER_TEXTS);
 }
 
 export function checkMaxLength(maxLength: number | string | null | undefined): number {

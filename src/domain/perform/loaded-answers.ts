@@ -7,8 +7,27 @@ import { Roots, traverseQuestionLog } from './question-tree';
 import { initFormulaOptionDisabledStates } from './readings';
 import { TASK_RULES } from './rule-profile';
 
+const TEXTS = [
+  'questionNo',
+  'questionContent',
+  'logValue',
+  'dateForInputType',
+  'numericAttachmentValue',
+  'logAddlInfo',
+  'questionAddlInfo',
+  'addlinfoType',
+  'addlinfovalidation',
+  'inputvalidation',
+  'complianceCriteria',
+  'formulaList',
+  'immediateTriggerIds',
+  'valueList',
+  'attachmentRequiredType',
+] as const;
+
 /** Derives from the stored answers what the screen shows. Run it on all questions that arrive from the portal. */
 export function prepareAnswers(roots: Roots, profile = TASK_RULES): void {
+  traverseQuestionLog(roots, readTexts);
   if (!profile.judgesOnLoad) return;
   traverseQuestionLog(roots, (question) => {
     normalizeDropdownAnswerOnLoad(question);
@@ -38,6 +57,12 @@ export function clearAnswers(roots: Roots): void {
     for (const member of ENTERED) if (question[member] !== undefined) question[member] = null;
     if (question.attachmentList) question.attachmentList = [];
   });
+}
+
+/** A text that is one number can arrive as a number, which has none of the methods of a text. */
+function readTexts(question: QuestionLog): void {
+  for (const member of TEXTS)
+    if (typeof question[member] === 'number') question[member] = String(question[member]);
 }
 
 /** A choice can arrive as text where its option has a number. */

@@ -1,5 +1,9 @@
-import { isNullOrEmpty } from '@app/common/records';
-import { QuestionFormatType as Format, type QuestionLog } from '@app/domain/tasks/question-log';
+import { isNullOrEmpty, isSameValue } from '@app/common/records';
+import {
+  QuestionFormatType as Format,
+  type QuestionLog,
+  type QuestionOption,
+} from '@app/domain/tasks/question-log';
 import {
   evaluateFormula,
   evaluateFormulaAtIndex,
@@ -40,6 +44,17 @@ export function initFormulaOptionDisabledStates(question: QuestionLog, profile =
 /** Selects the option that the reading meets. Where it meets none, a stored or picked answer stays. */
 export function calculateSelectedValue(question: QuestionLog): void {
   if (canEvaluateTemperatureFormula(question)) initFormulaOptionDisabledStates(question);
+}
+
+/** Whether the reading selects another option than this one. */
+export function isDecidedByReading(
+  question: QuestionLog,
+  selectedValueInt: QuestionOption['value'],
+  { followsReading } = TASK_RULES,
+): boolean {
+  const chosen = { ...question, selectedValueInt };
+  if (followsReading) calculateSelectedValue(chosen);
+  return !isSameValue(chosen.selectedValueInt, selectedValueInt);
 }
 
 /** After a new reading: the option of the reading before must not outlive it. */

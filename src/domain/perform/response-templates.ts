@@ -60,6 +60,12 @@ export function reopenScanQuestion(parent: QuestionLog, scan: QuestionLog): void
   if (!items.some(isShown)) Object.assign(scan, { shown: true, visible: true });
 }
 
+/** The questions on the screen that a choice has brought. */
+export function broughtQuestions(root: QuestionLog, question: QuestionLog): QuestionLog[] {
+  const beside = allQuestions(root).filter((entry) => isBroughtBy(entry, question));
+  return [...new Set([...(question.subQuestionLogList ?? []), ...beside])].filter(isShown);
+}
+
 /** Takes out what earlier choices of a dropdown have brought, and what that has brought in turn. */
 export function removeChildrenQuestions(root: QuestionLog, question: QuestionLog): void {
   if (hasFormat(question, Format.DROPDOWN_TEMPLATE)) question.subQuestionLogList = [];

@@ -131,10 +131,15 @@ export function footerButtons({ buttonView, hasBarcodeScan }: TaskData): FooterB
   };
 }
 
+/** Whether this user may save the answers. */
+export function savesAnswers(task: TaskData): boolean {
+  const { percentage, save, sign, complete } = footerButtons(task);
+  return percentage || save || sign || complete;
+}
+
 /** Whether the answers have a way to the portal, now or after a claim. */
 export function takesAnswers(task: TaskData): boolean {
-  const { percentage, save, sign, complete, claim } = footerButtons(task);
-  return percentage || save || sign || complete || claim;
+  return savesAnswers(task) || footerButtons(task).claim;
 }
 
 export interface ButtonContext {

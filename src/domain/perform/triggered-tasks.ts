@@ -26,6 +26,14 @@ export function markUncompleted(parent: TaskData, child: TaskData): void {
   if (!uncompleted.includes(child)) uncompleted.push(child);
 }
 
+/** `chain` leads from a task down to the one on the screen. Parents must not be completed without the others later. */
+export function listTasksInMemory([parent, ...others]: readonly TaskData[]): void {
+  const [child] = others;
+  if (!parent || !child) return;
+  if (livesInParent(child)) markUncompleted(parent, child);
+  listTasksInMemory(others);
+}
+
 export function markCompleted(parent: TaskData, child: TaskData): void {
   parent.uncompletedTriggerTasks &&= parent.uncompletedTriggerTasks.filter((one) => one !== child);
 }
@@ -44,6 +52,16 @@ export function backOut(parent: TaskData, child: TaskData): void {
   question.isShowAddInfo = false;
   // It explained the reading, and would go to the portal unseen.
   question.logAddlInfo = '';
+}
+
+/** The tasks that an answer of this question has raised and that travel inside it. */
+export function tasksWithin({ triggeredTaskList }: QuestionLog): TaskData[] {
+  return (triggeredTaskList ?? []).filter(livesInParent);
+}
+
+export function takeOutTasks(parent: TaskData, question: QuestionLog): void {
+  for (const task of tasksWithin(question)) markCompleted(parent, task);
+  question.triggeredTaskList = question.triggeredTaskList?.filter((task) => !livesInParent(task));
 }
 
 /** A round trip through JSON makes two objects of one, and answers given in the listed one would never be saved. */

@@ -13,7 +13,6 @@ import { UiTool } from '@app/providers/ui/ui-tool';
 /** Older portals take new attachments inside the task. */
 const UPLOADS_AHEAD = 6;
 const LONGEST_WAIT_MS = 61_000;
-const UPLOAD_TIMEOUT_MS = 180_000;
 
 /** Uploads the new attachments of questions ahead of a save or a trigger. */
 @Injectable({ providedIn: 'root' })
@@ -30,19 +29,25 @@ export class AttachmentUploads {
    * Whether the task can be sent now. False where an attachment is still only on the device: there is no network, or
    * its upload failed or takes too long. It keeps its content then, and the next call tries again.
    */
-  async upload(questions: readonly QuestionLog[], credential: Credential): Promise<boolean> {
+  async upload(
+    questions: readonly QuestionLog[],
+    credential: Credential,
+    noteArrival?: () => void,
+  ): Promise<boolean> {
     const pending = () => unuploadedAttachments(questions);
     if (this.appData.serverLevel() < UPLOADS_AHEAD || !pending().length) return true;
     if (!UiTool.isWIFI) return false;
 
-    const uploads = new Set(pending().map((one) => this.uploadOnce(one, credential)));
-    for (const upload of uploads) void upload.then(() => uploads.delete(upload));
-    const timeout = pause(LONGEST_WAIT_MS).then(() => uploads.clear());
-    while (uploads.size) {
-      const message = text('task.taskQuestionList.attachmentsUploading', { count: uploads.size });
+    const end = Date.now() + LONGEST_WAIT_MS;
+    // On a slow connection all of them at once would run into their time limits.
+    for (const attachment of pending()) {
+      if (Date.now() >= end) break;
+      const count = pending().length;
+      const message = text('task.taskQuestionList.attachmentsUploading', { count });
       const loading = this.uiTool.showLoading(message);
-      await Promise.race([...uploads, timeout]);
+      await Promise.race([this.uploadOnce(attachment, credential), pause(end - Date.now())]);
       this.uiTool.hideLoadingOf(loading);
+      if (attachment.url) noteArrival?.();
     }
     return !pending().length;
   }
@@ -60,7 +65,7 @@ export class AttachmentUploads {
   private async send(attachment: QuestionAttachment, credential: Credential): Promise<void> {
     const { base64Image: paramString5, attachmentFile: paramString4 } = attachment;
     const request = { ...credential, paramString4, paramString5 };
-    const { url } = await this.taskSvc.uploadAttachment(request, { timeoutMs: UPLOAD_TIMEOUT_MS });
+    const { url } = await this.taskSvc.uploadAttachment(request);
     if (!url) return;
     Object.assign(attachment, { url, base64Image: null, data: null });
     if (isAttachmentImage(attachment) || !paramString5) return;

@@ -1,8 +1,10 @@
-import { computed, inject, Injectable, signal } from '@angular/core';
+import { computed, ElementRef, inject, Injectable, signal } from '@angular/core';
 import { Subject } from 'rxjs';
 import { requestCredential } from '@app/common/credential';
+import { pause } from '@app/common/pause';
 import { isSameValue } from '@app/common/records';
 import {
+  copyForSending,
   dedupeAllQuestionAttachments,
   mergePendingDeletions,
   type PendingDeletion,
@@ -10,17 +12,26 @@ import {
 import { prepareAnswers } from '@app/domain/perform/loaded-answers';
 import { rootsOf } from '@app/domain/perform/question-tree';
 import { checkUpcSelector } from '@app/domain/perform/response-templates';
-import { takesAnswers } from '@app/domain/perform/task-buttons';
+import { savesAnswers, takesAnswers } from '@app/domain/perform/task-buttons';
 import { addToTrail } from '@app/domain/perform/task-events';
-import { livesInParent, relinkUncompleted } from '@app/domain/perform/triggered-tasks';
+import {
+  listTasksInMemory,
+  livesInParent,
+  relinkUncompleted,
+} from '@app/domain/perform/triggered-tasks';
 import type { Credential } from '@app/domain/session/credential';
 import type { OfflineTaskEntry } from '@app/domain/tasks/offline-list';
 import type { QuestionLog } from '@app/domain/tasks/question-log';
 import { isCompleted, type TaskData, type TaskEvent } from '@app/domain/tasks/task-data';
 import { currentPage } from '@app/providers/navigation/pages';
+import { holdsUnsaved } from '@app/providers/navigation/unsaved';
 import { AppDataService } from '@app/providers/storage/app-data.service';
 import { LogService } from '@app/providers/storage/log.service';
+import { type Draft, keepDrafts } from '@app/providers/tasks/task-drafts';
+import { UiTool } from '@app/providers/ui/ui-tool';
 import { redrawAll } from './redraw';
+
+const PAUSE_MS = 4000;
 
 /** "loaded" comes from the portal or the opener; "autoSaved" replaces the record while the user is working on it. */
 export type ShowReason = 'loaded' | 'restored' | 'returned' | 'saved' | 'autoSaved';
@@ -32,6 +43,7 @@ export class OpenTask {
   private readonly log = inject(LogService);
   private readonly page = currentPage('task-question-list-v30');
 
+  readonly host = inject<ElementRef<Element>>(ElementRef).nativeElement;
   readonly parameters = this.page.parameters;
   private readonly queryData = this.parameters.queryData ?? credentialFor(this.parameters.taskData);
   private readonly current = signal(this.parameters.taskData, { equal: () => false });
@@ -50,13 +62,13 @@ export class OpenTask {
   readonly shown = new Subject<ShowReason>();
   /** A question keeps the task from being completed. */
   readonly blocked = new Subject<QuestionLog>();
+  /** The shown task is completed. */
+  readonly finished = new Subject<void>();
 
   /** The parents of the shown task, the first one at the bottom. */
   taskArray: TaskData[] = [];
   /** Where Back leads from a task that the portal has started. Shown as it is where it cannot be fetched. */
   launchTaskData?: TaskData;
-  /** An answer should have raised a task while there was no network. */
-  triggeredOffline = false;
   /** The task is completed, abandoned or released: there is nothing more to send. */
   exited = false;
   /** The page is gone. Replies still settle the device's copy. */
@@ -66,18 +78,34 @@ export class OpenTask {
   readonly pendingDeletedAttachments = new Map<string, PendingDeletion[]>();
   /** For each task the completion that waits on the device. */
   readonly queuedCompletions = new WeakMap<TaskData, TaskData>();
+  /** Their answers are on the device, and the outbox sends them. */
+  readonly waiting = new WeakSet<TaskData>();
+  /** The performances of which the user has read that they have expired. */
+  readonly knownAsExpired = new Set<TaskData['nodeDetailId']>();
   /** For each task with unsaved changes the number of the last one. */
   private readonly lastChanges = new WeakMap<TaskData, number>();
+  private readonly completed = new WeakSet<TaskData>();
+  /** Neither the portal nor the device has taken their answers. */
+  private readonly onlyOnScreen = new WeakSet<TaskData>();
+  private readonly drafts = keepDrafts(() => this.draftsOfUnsaved());
   private changes = 0;
+  private changedAt = 0;
   private request?: Promise<unknown>;
+
+  constructor() {
+    holdsUnsaved(
+      () => this.changedTasks().some((task) => !savesAnswers(task)),
+      'task.taskQuestionList.leaveUnclaimed',
+    );
+    holdsUnsaved(() => this.isOnlyOnScreen(), 'task.taskQuestionList.leaveUnsaved');
+  }
 
   show(task: TaskData, reason: ShowReason): void {
     if (this.exited || this.isClosed) return;
     task.viewOnly = !!this.parameters.viewOnly;
-    mergePendingDeletions(
-      task,
-      this.pendingDeletedAttachments.get(String(task.nodeDetailId)) ?? [],
-    );
+    const deletions = this.pendingDeletedAttachments.get(String(task.nodeDetailId)) ?? [];
+    mergePendingDeletions(task, deletions);
+    if (deletions.length) this.markChanged(task);
     relinkUncompleted(task);
     dedupeAllQuestionAttachments(task);
     if (task.rootQuestionLog)
@@ -119,15 +147,50 @@ export class OpenTask {
   /** Whether the task is still to be done by this user, on this page. */
   isUnfinished(task = this.task()): boolean {
     const { viewOnly, fromTemplate } = this.parameters;
-    return !this.exited && !viewOnly && !fromTemplate && !isCompleted(task);
+    const isOver = this.exited || this.completed.has(task) || isCompleted(task);
+    return !isOver && !viewOnly && !fromTemplate;
+  }
+
+  /** The shown task and its parents, without those that are saved as a part of another. */
+  heldTasks(): TaskData[] {
+    return this.chain().filter((task, index) => index === 0 || !livesInParent(task));
+  }
+
+  /** All that goes out by itself: what this user has changed since the last save, and may save. */
+  unsavedTasks(): TaskData[] {
+    return this.changedTasks().filter(savesAnswers);
   }
 
   markChanged(task = this.task()): void {
     this.lastChanges.set(task, ++this.changes);
+    this.changedAt = Date.now();
+    this.keepDraft();
+  }
+
+  /** Has the device store the unsaved answers as they are now. */
+  keepDraft(): void {
+    this.drafts.changed();
   }
 
   markSaved(task: TaskData): void {
     this.lastChanges.delete(task);
+    this.onlyOnScreen.delete(task);
+  }
+
+  markOnlyOnScreen(task: TaskData): void {
+    this.markChanged(task);
+    this.onlyOnScreen.add(task);
+  }
+
+  /** Whether the device has all answers, so that nothing is lost if the page closes before they are sent. */
+  isKept(): boolean {
+    return this.drafts.isKept();
+  }
+
+  /** Resolves when nothing was changed for a moment: what opens in the middle of a word swallows its letters. */
+  async whenPaused(): Promise<void> {
+    const left = this.changedAt + PAUSE_MS - Date.now();
+    if (left > 0) await pause(left).then(() => this.whenPaused());
   }
 
   /** Undefined when everything is saved. A save compares it afterwards, to learn whether it was overtaken. */
@@ -146,6 +209,12 @@ export class OpenTask {
     const release = () => (this.request = undefined);
     this.request = result.then(release, release);
     return result;
+  }
+
+  /** The shown task is done, and its page has to lead on. */
+  finish(): void {
+    this.completed.add(this.task());
+    this.finished.next();
   }
 
   /** Closes the page for good: leaving then neither saves nor abandons. */
@@ -168,6 +237,16 @@ export class OpenTask {
     return isSameValue(offlineTask?.nodeDetailId, nodeDetailId) ? offlineTask : undefined;
   }
 
+  /** As a plain save sends it. */
+  recordOf(task: TaskData): TaskData {
+    return {
+      ...copyForSending(task),
+      doneFlag: false,
+      isAutoSave: false,
+      credential: this.credentialOf(task),
+    };
+  }
+
   recordTaskEvent(eventType: string, eventDetials: string): void {
     this.record({ eventTime: new Date(), eventType, eventDetials });
   }
@@ -179,6 +258,34 @@ export class OpenTask {
     this.log.logToLocal(
       `${nodeDetailId}-${question?.questionContent ?? taskName}-${JSON.stringify(event)}`,
     );
+  }
+
+  private chain(): TaskData[] {
+    return [...this.taskArray, this.task()];
+  }
+
+  /** A launch task is only saved by its user. */
+  private changedTasks(): TaskData[] {
+    return this.heldTasks().filter(
+      (task) => !!this.lastChange(task) && this.isUnfinished(task) && !task.launchTask,
+    );
+  }
+
+  private draftsOfUnsaved(): Draft[] {
+    const chain = this.chain();
+    // One copy of all: each task in memory is then still the one inside its parent.
+    const copies = structuredClone(chain);
+    listTasksInMemory(copies);
+    return this.unsavedTasks().map((task) => ({
+      task: this.recordOf(copies[chain.indexOf(task)]),
+      openedFrom: this.offlineEntryOf(task),
+    }));
+  }
+
+  /** Without a network, leaving brings the answers nowhere but to the device. */
+  private isOnlyOnScreen(): boolean {
+    const isNotKept = !UiTool.connected && !this.isKept();
+    return this.unsavedTasks().some((task) => isNotKept || this.onlyOnScreen.has(task));
   }
 }
 

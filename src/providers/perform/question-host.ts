@@ -40,4 +40,8 @@ export abstract class QuestionHost {
   abstract recordQuestionEvent(eventType: string, question: QuestionLog, details?: string): void;
   abstract recordTemperatureEvent(eventType: string, question: QuestionLog): void;
   abstract executeImmediateTrigger(question: QuestionLog, triggerId: number): Promise<void>;
+  /** The same answer was tapped again: asks for its task where the portal could not be asked before. */
+  retryTrigger?(question: QuestionLog, triggerId: number): Promise<void>;
+  /** The answer was corrected: takes out the tasks that it has raised. False when the user keeps them. */
+  dropTriggered?(question: QuestionLog): Promise<boolean>;
 }

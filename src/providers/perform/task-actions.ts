@@ -91,13 +91,24 @@ export class TaskActions {
     const { ok, reply, error } = await this.portal.call(request, { silent: true });
     if (ok) {
       this.uiTool.toast('task.taskQuestionList.toastClaimTaskSuccess');
+      this.saving.noteOnPortal(reply);
       const claimed = this.open.lastChange(task) ? withAnswersOf(task, reply) : reply;
       if (claimed !== reply) this.open.markChanged(claimed);
       this.open.show(claimed, 'saved');
     } else if (error instanceof MalformedReply) {
       this.uiTool.toast('common.unknowError');
       await this.open.close();
-    } else if (error) this.uiTool.showError(error);
+    } else if (typeof error === 'string') await this.tellRefusal(task, error);
+    else if (error) this.uiTool.showError(error);
+  }
+
+  /** Answers can be given before a claim. Once a colleague has the task, none of them may reach the portal. */
+  private async tellRefusal(task: TaskData, reason: string): Promise<void> {
+    const isAnswered = !!this.open.lastChange(task);
+    this.uiTool.showError(
+      isAnswered ? text('task.taskQuestionList.claimRefused', { reason }) : reason,
+    );
+    if (isAnswered) await this.saving.drop(task);
   }
 
   /** Only the names are taken from the portal: the answers on the screen may be newer. */

@@ -1,16 +1,19 @@
 import { inject, Injectable } from '@angular/core';
 import { isSameValue } from '@app/common/records';
 import { pendingDeletions } from '@app/domain/perform/attachment-identity';
-import { backOut, livesInParent, markUncompleted } from '@app/domain/perform/triggered-tasks';
-import { isUsableTask, type TaskData } from '@app/domain/tasks/task-data';
+import { backOut, listTasksInMemory, livesInParent } from '@app/domain/perform/triggered-tasks';
+import { isCompleted, isUsableTask, type TaskData } from '@app/domain/tasks/task-data';
+import { EventsService } from '@app/providers/navigation/events.service';
+import { whileShown } from '@app/providers/navigation/page-lifecycle';
 import { Pages } from '@app/providers/navigation/pages';
+import { Unsaved } from '@app/providers/navigation/unsaved';
 import { Portal } from '@app/providers/portal/portal';
 import { LogService } from '@app/providers/storage/log.service';
 import { TaskOpener } from '@app/providers/tasks/task-opener';
 import { TaskSaving } from '@app/providers/tasks/task-saving';
 import { TaskService } from '@app/providers/tasks/task.service';
 import { OpenTask } from './open-task';
-import { TaskSender } from './task-sender';
+import { type SaveFlags, TaskSender } from './task-sender';
 
 /** Moves the page from one task to another, and out of the last one. No unsaved answer is left behind. */
 @Injectable()
@@ -23,24 +26,23 @@ export class TaskChain {
   private readonly saving = inject(TaskSaving);
   private readonly sender = inject(TaskSender);
   private readonly taskSvc = inject(TaskService);
+  private readonly unsaved = inject(Unsaved);
   /** The page can be left while such a task is still on the screen. */
   private readonly abandoned = new WeakSet<TaskData>();
+
+  constructor() {
+    this.open.finished.subscribe(() => void this.leaveFinished());
+    const events = inject(EventsService);
+    whileShown(() => events.subscribe('outboxArrived', () => void this.showArrived()));
+  }
 
   async goBack(): Promise<void> {
     const { open } = this;
     open.recordTaskEvent('Manually Leaving', 'User is clicking the back button.');
     if (open.isInMemory()) return open.showParent(backOut);
-    const start = open.launchTaskData;
-    const isStarted =
-      start?.nodeDetailId && open.task().nodeDetailId && !isSameTask(start, open.task());
-    if (!isStarted) return open.close();
-    if (open.isSending || !(await this.leaveTasks())) return;
-
-    const task = await this.fetchAgain(start);
-    open.taskArray = [];
-    open.launchTaskData = structuredClone(task);
-    open.markChanged(task);
-    open.show(task, task === start ? 'returned' : 'loaded');
+    const start = this.startOfShown();
+    if (!start) return this.leavePage();
+    if (!open.isSending && (await this.leaveTasks())) await this.returnTo(start);
   }
 
   /** The page is gone, however the user left it. */
@@ -72,16 +74,18 @@ export class TaskChain {
   async openRequiredTask(refusal: TaskData): Promise<void> {
     const { triggerTaskNodeId: nodeId, triggerTaskNodeDetailId: nodeDetailId } = refusal;
     const task = await this.saveAndFind({ nodeId, nodeDetailId });
-    if (!task) return;
-    this.ensureSnapshot();
-    this.open.taskArray = [];
-    this.open.show(task, 'loaded');
+    if (task) this.showHeld(task);
+  }
+
+  /** To another task that the portal holds and that was just fetched. */
+  async openHeld(task: TaskData): Promise<void> {
+    if (await this.mayMoveOn()) this.showHeld(task);
   }
 
   /** To one of the shown task's `uncompletedTriggerTasks`. */
   async openUncompleted(task: TaskData): Promise<void> {
     if (livesInParent(task)) return this.openInMemory(task);
-    if (!(await this.saveUnsaved())) return;
+    if (!(await this.mayMoveOn())) return;
     const fetched = await this.fetchAgain(task);
     this.ensureSnapshot();
     this.open.taskArray.push(this.open.task());
@@ -94,13 +98,12 @@ export class TaskChain {
     this.open.show(task, 'returned');
   }
 
-  /** To a triggered task of its own. The trigger request has brought the shown task's answers to the portal. */
+  /** To a triggered task of its own. */
   async openTriggered(task: TaskData): Promise<void> {
     const { open } = this;
     const parent = open.task();
-    open.markSaved(parent);
     open.pendingDeletedAttachments.set(String(parent.nodeDetailId), pendingDeletions(parent));
-    if (!(await this.saveUnsaved())) return;
+    if (!(await this.mayMoveOn())) return;
     if (!parent.nodeDetailId) this.ensureSnapshot();
     else await this.sender.refreshWaitingCopy(parent);
     if (parent.nodeDetailId && !isSameTask(parent, task)) {
@@ -111,11 +114,60 @@ export class TaskChain {
     open.show(fetched, 'loaded');
   }
 
+  private showHeld(task: TaskData): void {
+    this.ensureSnapshot();
+    this.open.taskArray = [];
+    this.open.show(task, 'loaded');
+  }
+
+  /** The task that has started the shown one. */
+  private startOfShown(): TaskData | undefined {
+    const { launchTaskData: start } = this.open;
+    const task = this.open.task();
+    const isStarted = !!start?.nodeDetailId && !!task.nodeDetailId && !isSameTask(start, task);
+    return isStarted ? start : undefined;
+  }
+
+  private async returnTo(start: TaskData, fetched?: TaskData): Promise<void> {
+    const task = fetched ?? (await this.fetchAgain(start));
+    this.open.taskArray = [];
+    this.open.launchTaskData = structuredClone(task);
+    this.open.show(task, task === start ? 'returned' : 'loaded');
+  }
+
+  /** The task that has raised a completed one is mostly still to be done. */
+  private async leaveFinished(): Promise<void> {
+    const start = this.startOfShown();
+    const task = start && (await this.fetchAgain(start));
+    if (task && !isCompleted(task)) await this.returnTo(start, task);
+    else this.open.exit();
+  }
+
+  /** After the outbox has sent what this page left on the device, the portal's record is newer than the shown one. */
+  private async showArrived(): Promise<void> {
+    const { open } = this;
+    const task = open.task();
+    if (!open.waiting.has(task) || (await this.saving.findWaiting(task))) return;
+    const fetched = await this.fetchAgain(task, false);
+    if (fetched === task || task !== open.task() || open.lastChange(task)) return;
+    if (isCompleted(fetched)) open.finish();
+    else open.show(fetched, 'autoSaved');
+  }
+
+  /** Answers are sent once the page is closed. Where the device cannot keep them until then, it stays open so long. */
+  private async leavePage(): Promise<void> {
+    const { open } = this;
+    const tasks = open.isKept() ? [] : open.unsavedTasks();
+    const kept = await Promise.all(tasks.map((task) => this.sender.keep(task)));
+    if (kept.includes(false)) await this.saveUnsaved({ isLeaving: true });
+    await this.pages.leave();
+  }
+
   /** A launched task exists only for the one sitting: left unfinished, it is abandoned. */
   private async leaveTasks(): Promise<boolean> {
     const { open } = this;
     await open.enqueue(async () => {
-      const task = this.heldTasks().at(-1);
+      const task = open.heldTasks().at(-1);
       if (!task?.launchedTask || !open.isUnfinished(task) || open.queuedCompletions.has(task))
         return;
       if (this.abandoned.has(task)) return;
@@ -136,40 +188,30 @@ export class TaskChain {
     if (ok) await this.saving.drop(task);
   }
 
-  /** False where answers are still only on the screen. A launch task is never saved this way. */
-  private saveUnsaved(): Promise<boolean> {
+  /** Before another task takes the place of the shown one. */
+  private async mayMoveOn(): Promise<boolean> {
+    return (await this.saveUnsaved()) && this.unsaved.mayDrop(this.open.host);
+  }
+
+  /** Sends what this user has changed and may save. False where answers are still only on the screen. */
+  private saveUnsaved(flags: Pick<SaveFlags, 'isLeaving'> = {}): Promise<boolean> {
     const { open } = this;
     return open.enqueue(async () => {
-      this.listTasksInMemory();
+      listTasksInMemory([...open.taskArray, open.task()]);
       let isSafe = true;
-      for (const task of this.heldTasks()) {
-        if (!open.lastChange(task) || !open.isUnfinished(task) || task.launchTask) continue;
+      for (const task of open.unsavedTasks()) {
         open.recordTaskEvent('Leaving Task Page', 'Saving task');
-        const { outcome } = await this.sender.send(task, { doneFlag: false });
+        const { outcome } = await this.sender.send(task, { ...flags, doneFlag: false });
         isSafe &&= outcome === 'saved' || !open.lastChange(task);
       }
       return isSafe;
     });
   }
 
-  /** Their parents must not be completed without them later. */
-  private listTasksInMemory(): void {
-    const { taskArray } = this.open;
-    [...taskArray.slice(1), this.open.task()].forEach((child, index) => {
-      if (taskArray[index] && livesInParent(child)) markUncompleted(taskArray[index], child);
-    });
-  }
-
-  /** The shown task and its parents, without those that are saved as a part of another. */
-  private heldTasks(): TaskData[] {
-    const chain = [...this.open.taskArray, this.open.task()];
-    return chain.filter((task, index) => index === 0 || !livesInParent(task));
-  }
-
   /** A snapshot of another task stays. An older one of this task would bring old answers back. */
   private ensureSnapshot(): void {
     const { launchTaskData } = this.open;
-    const task = this.heldTasks().at(-1);
+    const task = this.open.heldTasks().at(-1);
     if (!launchTaskData || isSameTask(launchTaskData, task))
       this.open.launchTaskData = structuredClone(task);
   }
@@ -178,20 +220,22 @@ export class TaskChain {
     ids: TaskData,
     slots: { paramBool1?: boolean } = {},
   ): Promise<TaskData | undefined> {
-    if (!(await this.saveUnsaved())) return undefined;
+    if (!(await this.mayMoveOn())) return undefined;
     return this.opener.find(() =>
       this.taskSvc.findTask({ ...this.open.credentialOf(ids), ...slots }),
     );
   }
 
   /** The task as the portal has it now, else as it is given. */
-  private async fetchAgain(task: TaskData): Promise<TaskData> {
+  private async fetchAgain(task: TaskData, overlay = true): Promise<TaskData> {
     if (!task.nodeId || !task.nodeDetailId) return task;
     const { reply } = await this.portal.call(
       () => this.taskSvc.findTask(this.open.credentialOf(task)),
-      { silent: true },
+      { overlay, silent: true },
     );
-    return isUsableTask(reply) ? reply : task;
+    if (!isUsableTask(reply)) return task;
+    this.saving.noteOnPortal(reply);
+    return reply;
   }
 }
 

@@ -13,8 +13,7 @@ import { UiTool } from '@app/providers/ui/ui-tool';
 import { OpenTask } from './open-task';
 import { TaskChain } from './task-chain';
 import { type SaveFlags, TaskSender } from './task-sender';
-
-const EXPIRED_TOAST_MS = 5000;
+import { TaskTriggers } from './task-triggers';
 
 /** Save and Complete: the checks and questions before the answers are sent. */
 @Injectable()
@@ -24,6 +23,7 @@ export class TaskSaver {
   private readonly open = inject(OpenTask);
   private readonly pages = inject(Pages);
   private readonly sender = inject(TaskSender);
+  private readonly triggers = inject(TaskTriggers);
   private readonly uiTool = inject(UiTool);
   private readonly waitingAnswers = inject(WaitingAnswers);
 
@@ -36,14 +36,13 @@ export class TaskSaver {
   }
 
   async autoSave(): Promise<void> {
-    // A plain save would take the place of the completion that waits.
-    const isQueued = this.open.queuedCompletions.has(this.open.task()) && !this.open.lastChange();
-    if (!isQueued) await this.saveTask({ doneFlag: false, isAutoSave: true });
+    if (this.open.unsavedTasks().includes(this.open.task()))
+      await this.saveTask({ doneFlag: false, isAutoSave: true });
   }
 
   /** Whoever signs is always told what is not compliant. */
   async saveTaskSignature(): Promise<void> {
-    if (!this.hasRequiredAnswers() || !(await this.confirmNonCompliance())) return;
+    if (!(await this.canComplete()) || !(await this.confirmNonCompliance())) return;
     const signed = await this.pages.open('task-signature', { taskData: this.open.task() });
     if (!signed) return;
     const { signatureValue, signatureImage, ssnValue, dobValue } = signed;
@@ -80,8 +79,9 @@ export class TaskSaver {
     const task = open.task();
     if (open.isSending || open.exited || open.isClosed) return;
     this.record(`start saving task, done flag is ${flags.doneFlag}`);
-    const doneFlag = flags.doneFlag && !this.isExpired(task);
-    if (doneFlag && !this.canComplete()) return;
+    const hasExpired = flags.doneFlag && this.isExpired(task);
+    const doneFlag = flags.doneFlag && !hasExpired;
+    if (doneFlag && !(await this.canComplete())) return;
     if (doneFlag && checkCompliance && !(await this.confirmNonCompliance())) return;
     if (task !== open.task() || open.isSending || open.isClosed) return;
     this.record('pass the check.');
@@ -93,7 +93,7 @@ export class TaskSaver {
       open.showParent(markCompleted);
       return this.record(`back to task detailId = ${open.task().nodeDetailId}`);
     }
-    await this.send(task, { ...flags, doneFlag });
+    await this.send(task, { ...flags, doneFlag, hasExpired });
   }
 
   private async send(task: TaskData, flags: SaveFlags): Promise<void> {
@@ -109,20 +109,16 @@ export class TaskSaver {
       await this.chain.openRequiredTask(result.reply);
   }
 
-  private isExpired({ expiredTime }: TaskData): boolean {
+  private isExpired({ expiredTime, nodeDetailId }: TaskData): boolean {
     if (!expiredTime || expiredTime >= Date.now()) return false;
-    // The save that follows reports its success at the bottom, and would take this toast's place there.
-    const message = text('task.taskQuestionList.expiredButSaved');
-    void this.uiTool.showToast(message, EXPIRED_TOAST_MS, 'top');
+    // The message about the save that follows says so.
+    this.open.knownAsExpired.add(nodeDetailId);
     this.record('Task has expired, done flag is false');
     return true;
   }
 
-  private canComplete(): boolean {
-    if (UiTool.connected || !this.open.triggeredOffline) return this.hasRequiredAnswers();
-    this.record('Can not complete immediate trigger task in offline mode.');
-    this.uiTool.warn('task.taskQuestionList.triggerNeedsNetwork');
-    return false;
+  private async canComplete(): Promise<boolean> {
+    return this.hasRequiredAnswers() && this.triggers.executeWaiting();
   }
 
   private hasRequiredAnswers(): boolean {

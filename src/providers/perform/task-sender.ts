@@ -1,11 +1,9 @@
 import { inject, Injectable } from '@angular/core';
-import {
-  copyForSending,
-  restoreAttachmentClientState,
-} from '@app/domain/perform/attachment-identity';
+import { restoreAttachmentClientState } from '@app/domain/perform/attachment-identity';
 import { unuploadedAttachments } from '@app/domain/perform/attachment-rules';
 import { buttonsAfterOfflineComplete } from '@app/domain/perform/task-buttons';
 import { carriedQuestions } from '@app/domain/perform/triggered-tasks';
+import { SessionEnded } from '@app/domain/portal/reply-check';
 import { completesInBackground } from '@app/domain/tasks/replay';
 import { isCompleted, type TaskData } from '@app/domain/tasks/task-data';
 import { AppDataService } from '@app/providers/storage/app-data.service';
@@ -22,7 +20,13 @@ import { OpenTask } from './open-task';
 export interface SaveFlags {
   doneFlag: boolean;
   isAutoSave?: boolean;
+  /** The user wanted to complete the task, and can only save it any more. */
+  hasExpired?: boolean;
+  /** The caller asks the user what to do where the answers cannot be saved. */
+  isLeaving?: boolean;
 }
+
+const EXPIRED = 'task.taskQuestionList.expiredButSaved';
 
 /** Takes the answers of a task off the screen, to the portal or else to the device, and tells the user which it was. */
 @Injectable()
@@ -55,10 +59,13 @@ export class TaskSender {
     const isQueued = flags.doneFlag && result.outcome !== 'saved' && !waitsForTrigger;
     if (isSafe && isQueued) this.open.queuedCompletions.set(task, sent);
     else if (isSafe) this.open.queuedCompletions.delete(task);
-    else this.open.markChanged(task);
+    else this.open.markOnlyOnScreen(task);
+
+    if (result.outcome === 'kept') this.open.waiting.add(task);
+    else this.open.waiting.delete(task);
 
     // A logout does not wait for a slow portal, and the next user must not read the outcome.
-    if (!this.isSessionOver) this.report(result);
+    if (!this.isSessionOver) this.report(result, flags);
     if (result.outcome === 'saved')
       this.open.pendingDeletedAttachments.delete(String(task.nodeDetailId));
     // A completion that the portal has taken is final, whatever was touched meanwhile.
@@ -69,10 +76,7 @@ export class TaskSender {
 
   /** Stores the task on the device as not complete, for the next replay. */
   keep(task: TaskData): Promise<boolean> {
-    return this.saving.keep(
-      this.recordOf(task, { doneFlag: false }),
-      this.open.offlineEntryOf(task),
-    );
+    return this.saving.keep(this.open.recordOf(task), this.open.offlineEntryOf(task));
   }
 
   /** An older copy that waits on the device would be replayed over what the portal has got since. */
@@ -101,9 +105,9 @@ export class TaskSender {
   private async uploadAttachments(task: TaskData): Promise<boolean> {
     const questions = carriedQuestions(task);
     if (!unuploadedAttachments(questions).length) return true;
-    // The app may be closed while the photos are on their way.
-    if (!this.open.queuedCompletions.has(task)) await this.keep(task);
-    return this.uploads.upload(questions, this.open.credentialOf(task));
+    // The app may be closed while the photos are on their way, and what has arrived is not sent again.
+    const keepAgain = () => this.open.keepDraft();
+    return this.uploads.upload(questions, this.open.credentialOf(task), keepAgain);
   }
 
   /** Only the very same record is recognised as the user's own completion, should the first one have arrived. */
@@ -114,12 +118,7 @@ export class TaskSender {
   }
 
   private recordOf(task: TaskData, { doneFlag, isAutoSave = false }: SaveFlags): TaskData {
-    const record = {
-      ...copyForSending(task),
-      doneFlag,
-      isAutoSave,
-      credential: this.open.credentialOf(task),
-    };
+    const record = { ...this.open.recordOf(task), doneFlag, isAutoSave };
     if (doneFlag && !UiTool.isWIFI) record.buttonView = buttonsAfterOfflineComplete(task);
     return record;
   }
@@ -128,35 +127,36 @@ export class TaskSender {
     return outcome === 'refused' ? !!(await this.saving.findWaiting(task)) : outcome !== 'failed';
   }
 
-  private report(result: SaveResult): void {
+  private report(result: SaveResult, { hasExpired, isLeaving }: SaveFlags): void {
     switch (result.outcome) {
       case 'saved':
-        return this.uiTool.toast('task.taskQuestionList.toastTaskSaveSuccess');
+        return this.uiTool.toast(
+          hasExpired ? EXPIRED : 'task.taskQuestionList.toastTaskSaveSuccess',
+        );
       case 'kept':
         if (result.error) this.uiTool.showError(result.error);
-        return this.uiTool.toast('task.taskQuestionList.savedOnDevice');
+        return this.uiTool.toast(hasExpired ? EXPIRED : keptText(result.error));
       case 'refused':
         if (!result.reply.triggerTaskNodeId) this.uiTool.showError(result.reply.message);
         return;
       case 'failed':
-        return this.uiTool.warn('task.taskQuestionList.notSaved');
+        if (!isLeaving) this.uiTool.warn('task.taskQuestionList.notSaved');
     }
   }
 
   /** What becomes of the page that still shows the task. */
   private async follow(sent: TaskData, result: SaveResult): Promise<void> {
-    if (
-      result.outcome === 'kept' &&
-      sent.doneFlag &&
-      (!result.error || completesInBackground(sent))
-    ) {
-      return this.open.exit();
+    if (result.outcome === 'kept') {
+      const { error } = result;
+      // The outbox completes it, once there is a network or the user has logged in again.
+      const isLeft = !error || error instanceof SessionEnded || completesInBackground(sent);
+      if (sent.doneFlag && isLeft) this.open.finish();
     }
     if (result.outcome !== 'saved') return;
 
     const { task: reply } = result;
     if (this.isSubmitted(sent, reply)) await writeProcessingMarker(sent);
-    if (this.isFinished(sent, reply)) return this.open.exit();
+    if (this.isFinished(sent, reply)) return this.open.finish();
     restoreAttachmentClientState(reply, sent);
     this.open.show(reply, sent.isAutoSave ? 'autoSaved' : 'saved');
   }
@@ -169,4 +169,10 @@ export class TaskSender {
   private isSubmitted(sent: TaskData, reply: TaskData): boolean {
     return !!sent.doneFlag && !!reply.doneFlag && this.appData.getBoolean('TASK_ASYNC_SAVE');
   }
+}
+
+function keptText(error: unknown): string {
+  return error instanceof SessionEnded
+    ? 'task.taskQuestionList.keptUntilLogin'
+    : 'task.taskQuestionList.savedOnDevice';
 }

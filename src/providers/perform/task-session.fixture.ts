@@ -6,6 +6,7 @@ import { QuestionFormatType as Format, type QuestionLog } from '@app/domain/task
 import type { TaskData } from '@app/domain/tasks/task-data';
 import { AttachmentViewer } from '@app/providers/devices/attachment-viewer';
 import { Pages, type ParametersOf } from '@app/providers/navigation/pages';
+import { Unsaved } from '@app/providers/navigation/unsaved';
 import { Portal } from '@app/providers/portal/portal';
 import { AppDataService } from '@app/providers/storage/app-data.service';
 import { LogService } from '@app/providers/storage/log.service';
@@ -86,7 +87,7 @@ export async function openSession(
   const portal = {
     findTask: vi.fn(async ({ paramLong2 }: { paramLong2: number }) => aTask(paramLong2)),
     triggerTask: vi.fn(),
-    claimTask: vi.fn(),
+    claimTask: vi.fn(() => new Promise<TaskData>(() => undefined)),
     abandonTask: vi.fn(async () => ({})),
     releaseTask: vi.fn(async () => ({})),
     getTimeToNodeExpired: vi.fn(async () => 24 * 3_600_000),
@@ -113,6 +114,9 @@ export async function openSession(
   const pages = {
     pageOf: () => ({ parameters: { queryData, ...parameters }, close }),
     open: vi.fn(),
+    leave: async () => {
+      if (await TestBed.inject(Unsaved).mayDrop()) await close();
+    },
     loadAndOpen: vi.fn(async (): Promise<unknown> => undefined),
     loadFor: (_: string, request: () => Promise<unknown>) => TestBed.inject(Portal).call(request),
   };
@@ -138,6 +142,7 @@ export async function openSession(
   const fixture = TestBed.createComponent(SessionPage);
   const { actions, chain, open, saver, session } = fixture.componentInstance;
   session.start();
+  document.body.dispatchEvent(new Event('ionViewWillEnter'));
   await settle();
 
   return {

@@ -1,8 +1,9 @@
 import { computed } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { appState } from '@app/common/app-state';
-import { MalformedReply, Refusal } from '@app/domain/portal/reply-check';
+import { MalformedReply, Refusal, SessionEnded } from '@app/domain/portal/reply-check';
 import type { TaskData } from '@app/domain/tasks/task-data';
+import { EventsService } from '@app/providers/navigation/events.service';
 import { SessionEnd } from '@app/providers/session/session-end';
 import type { SaveResult } from '@app/providers/tasks/task-saving';
 import type { MenuAction } from '@app/providers/ui/action-menu.sheet';
@@ -27,7 +28,10 @@ function holdSave({ saving }: Session): (result: SaveResult) => Promise<void> {
   return (result) => (reply(result), settle());
 }
 
-beforeEach(() => void vi.useFakeTimers());
+beforeEach(() => {
+  vi.useFakeTimers();
+  localStorage.clear();
+});
 afterEach(() => {
   vi.useRealTimers();
   setOffline(false);
@@ -151,11 +155,16 @@ describe('saving', () => {
     expect(page.saves()).toEqual([[1, undefined, false]]);
   });
 
-  it('saves an expired task as not complete, and says so apart from the success of the save', async () => {
-    const page = await openSession({ taskData: aTask(1, { expiredTime: Date.now() - 1 }) });
+  it('saves a task that has expired meanwhile as not complete, and says so once', async () => {
+    const page = await openSession({ taskData: aTask(1, { expiredTime: Date.now() + 1000 }) });
+    page.ui.showAlert.mockClear();
+    await settle(2000);
+    page.ui.showAlert.mockClear();
     await page.saver.complete();
+    await settle(1000);
     expect(page.saves()).toEqual([[1, undefined, false]]);
-    expect(page.ui.showToast).toHaveBeenCalledWith(expect.any(String), 5000, 'top');
+    expect(page.ui.toast.mock.calls).toEqual([['task.taskQuestionList.expiredButSaved']]);
+    expect(page.ui.showAlert).not.toHaveBeenCalled();
     expect(page.close).not.toHaveBeenCalled();
   });
 
@@ -172,9 +181,9 @@ describe('saving', () => {
     const page = await openSession({ taskData: aTask(1, {}, { attachmentList: [{ ...PHOTO }] }) });
     page.upload.mockResolvedValue(false);
     await page.saver.complete();
-    const kept = page.saving.keep.mock.calls.map(([task]) => task);
-    expect(kept.map(({ doneFlag }) => doneFlag)).toEqual([false, true]);
-    expect(questionOf(kept[1]).attachmentList).toEqual([PHOTO]);
+    const [[kept]] = page.saving.keep.mock.calls;
+    expect(kept.doneFlag).toBe(true);
+    expect(questionOf(kept).attachmentList).toEqual([PHOTO]);
     expect(page.ui.toast).toHaveBeenCalledWith('task.taskQuestionList.savedOnDevice');
     expect(page.saves()).toEqual([]);
   });
@@ -354,14 +363,142 @@ describe('the chain of tasks', () => {
     expect(page.open.task().nodeDetailId).toBe(1);
   });
 
-  it('does not complete offline after a trigger that could not be asked for', async () => {
+  it('leads back from a completed task to the one that waited for it', async () => {
     const page = await openSession({ taskData: aTask(1) });
+    const reply = { message: 'First', triggerTaskNodeId: 102, triggerTaskNodeDetailId: 2 };
+    page.saving.save.mockResolvedValueOnce({ outcome: 'refused', reply });
+    await page.saver.complete();
+    await page.saver.complete();
+    await settle();
+    expect(page.open.task().nodeDetailId).toBe(1);
+    expect(page.close).not.toHaveBeenCalled();
+    await page.leave();
+    expect(page.saves()).toEqual([
+      [1, undefined, true],
+      [1, undefined, false],
+      [2, undefined, true],
+    ]);
+  });
+});
+
+describe('a task that an answer raises', () => {
+  const triggering = { formatType: 3, selectedValueInt: 1, immediateTriggerIds: '1=12' };
+  const open = () => openSession({ taskData: aTask(1, {}, triggering) });
+
+  it('is asked for before the task is completed, where there was no network', async () => {
+    const page = await open();
     setOffline(true);
     await page.trigger(aTask(2));
     await page.saver.complete();
     expect(page.portal.triggerTask).not.toHaveBeenCalled();
     expect(page.ui.warn).toHaveBeenCalledWith('task.taskQuestionList.triggerNeedsNetwork');
+    setOffline(false);
+    await page.saver.complete();
     expect(page.saves()).toEqual([]);
+    expect(page.open.task().nodeDetailId).toBe(2);
+  });
+
+  it('is offered after a restart', async () => {
+    const page = await open();
+    setOffline(true);
+    await page.trigger(aTask(2));
+    await page.leave();
+    TestBed.resetTestingModule();
+    setOffline(false);
+    expect((await open()).portal.triggerTask).toHaveBeenCalledOnce();
+  });
+
+  it.each<[string, unknown, number]>([
+    ['a lost answer, as the same sending', { status: 0 }, 2],
+    ['a refusal no more', new Refusal('Not here'), 1],
+  ])('is asked for after %s', async (_, error, requests) => {
+    const page = await open();
+    page.portal.triggerTask.mockRejectedValueOnce(error);
+    const [question, host] = [questionOf(page.open.task()), page.session];
+    await host.executeImmediateTrigger(question, 12);
+    page.portal.triggerTask.mockResolvedValue(aTask(2));
+    await host.retryTrigger(question, 12);
+    const ids = page.portal.triggerTask.mock.calls.map(([, { sendingId }]) => sendingId as string);
+    expect([ids.length, new Set(ids).size]).toEqual([requests, 1]);
+  });
+
+  it('is opened again by the same answer, and not made twice', async () => {
+    const page = await open();
+    await page.trigger(aTask(2));
+    await page.chain.goBack();
+    await page.trigger(aTask(3));
+    expect(page.open.task().nodeDetailId).toBe(2);
+    expect(page.portal.triggerTask).toHaveBeenCalledOnce();
+  });
+
+  it('goes with the corrected answer where only its parent has it, unless its answers are kept', async () => {
+    const page = await open();
+    await page.trigger(aTask(null));
+    page.answer('child');
+    await page.chain.goBack();
+    const task = page.open.task();
+    page.ui.confirm.mockResolvedValueOnce(false);
+    expect(await page.session.dropTriggered(questionOf(task))).toBe(false);
+    expect(task.uncompletedTriggerTasks).toHaveLength(1);
+    expect(await page.session.dropTriggered(questionOf(task))).toBe(true);
+    expect([task.uncompletedTriggerTasks, questionOf(task).triggeredTaskList]).toEqual([[], []]);
+  });
+});
+
+describe('answers that cannot be saved', () => {
+  it('of a task that a colleague has claimed go nowhere, and only after a question', async () => {
+    const page = await openSession({ taskData: aTask(1, { buttonView: { showClaim: true } }) });
+    page.answer('a');
+    page.portal.claimTask.mockRejectedValue(new Refusal('Luis works on this task.'));
+    await page.actions.claimTask();
+    expect(page.saving.drop).toHaveBeenCalledOnce();
+    page.ui.confirm.mockResolvedValueOnce(false);
+    await page.chain.goBack();
+    expect(page.close).not.toHaveBeenCalled();
+    await page.chain.goBack();
+    expect(page.close).toHaveBeenCalledOnce();
+    await page.leave();
+    const { save, keep, keepDraft } = page.saving;
+    expect([save, keep, keepDraft].flatMap(({ mock }) => mock.calls)).toEqual([]);
+  });
+
+  it('keep the page open until the user lets them go', async () => {
+    const page = await openSession({ taskData: aTask(1) });
+    setOffline(true);
+    page.saving.keep.mockResolvedValue(false);
+    page.saving.keepDraft.mockResolvedValue(false);
+    page.saving.save.mockResolvedValue({ outcome: 'failed', error: '' });
+    page.answer('a');
+    page.ui.confirm.mockResolvedValueOnce(false);
+    await page.chain.goBack();
+    expect(page.ui.confirm).toHaveBeenCalledWith(
+      'task.taskQuestionList.leaveUnsaved',
+      expect.anything(),
+    );
+    expect(page.close).not.toHaveBeenCalled();
+    await page.chain.goBack();
+    expect(page.close).toHaveBeenCalledOnce();
+  });
+});
+
+describe('answers that wait on the device', () => {
+  it('close their page with an ended session, and go out after the login', async () => {
+    const page = await openSession({ taskData: aTask(1) });
+    page.saving.save.mockResolvedValueOnce({ outcome: 'kept', error: new SessionEnded() });
+    await page.saver.complete();
+    expect(page.ui.showError).toHaveBeenCalledWith(expect.any(SessionEnded));
+    expect(page.ui.toast).toHaveBeenCalledWith('task.taskQuestionList.keptUntilLogin');
+    expect(page.close).toHaveBeenCalledOnce();
+  });
+
+  it('close their page when the outbox has completed it', async () => {
+    const page = await openSession({ taskData: aTask(1) });
+    page.saving.save.mockResolvedValueOnce(UNREACHABLE);
+    await page.saver.complete();
+    page.portal.findTask.mockResolvedValue(aTask(1, { nodeStatus: 1 }));
+    TestBed.inject(EventsService).publish('outboxArrived');
+    await settle();
+    expect(page.close).toHaveBeenCalledOnce();
   });
 });
 
@@ -372,15 +509,23 @@ describe('the timers', () => {
     const page = await openSession({ taskData: aTask(1) }, { configuration });
     page.ui.ask.mockReturnValue(new Promise(() => undefined));
     await settle(10 * MINUTE);
+    expect(page.ui.ask).not.toHaveBeenCalled();
+    await settle(10 * MINUTE - 1000);
+    page.answer('a');
+    await settle(2000);
+    expect(page.ui.ask).not.toHaveBeenCalled();
+    await settle(3000);
+    expect(page.ui.ask).toHaveBeenCalledOnce();
     expect(page.saves()).toEqual([]);
     await settle(MINUTE);
     expect(page.ui.ask.mock.lastCall?.[0].signal?.aborted).toBe(true);
     expect(page.saving.save.mock.lastCall?.[0].isAutoSave).toBe(true);
-    await settle(10 * MINUTE);
+    page.answer('b');
+    await settle(11 * MINUTE);
     expect(page.ui.ask).toHaveBeenCalledTimes(2);
     await page.leave();
     await settle(30 * MINUTE);
-    expect(page.saves()).toHaveLength(1);
+    expect(page.saves()).toHaveLength(2);
   });
 
   it('rests in a task in memory, and runs again after it', async () => {

@@ -104,8 +104,16 @@ export class TaskSession extends QuestionHost {
     );
   }
 
-  executeImmediateTrigger(question: QuestionLog, triggerId: number): Promise<void> {
-    return this.triggers.executeImmediateTrigger(question, triggerId);
+  async executeImmediateTrigger(question: QuestionLog, triggerId: number): Promise<void> {
+    await this.triggers.execute({ question, triggerId });
+  }
+
+  override retryTrigger(question: QuestionLog, triggerId: number): Promise<void> {
+    return this.triggers.retry({ question, triggerId });
+  }
+
+  override dropTriggered(question: QuestionLog): Promise<boolean> {
+    return this.triggers.drop(question);
   }
 
   private async afterShowing(reason: ShowReason): Promise<void> {
@@ -113,5 +121,6 @@ export class TaskSession extends QuestionHost {
     if (reason !== 'loaded') return;
     await this.saver.checkOfflineTaskPopUp();
     await this.actions.showClaim();
+    await this.triggers.offerWaiting();
   }
 }

@@ -3,6 +3,7 @@ import { DestroyRef, inject, Injectable } from '@angular/core';
 import { afterNextFrame } from '@app/common/after-next-frame';
 import { CommonLabel } from '@app/common/common-label';
 import { text } from '@app/common/text';
+import type { TaskData } from '@app/domain/tasks/task-data';
 import { whileShown } from '@app/providers/navigation/page-lifecycle';
 import { Load, Portal } from '@app/providers/portal/portal';
 import { AppDataService } from '@app/providers/storage/app-data.service';
@@ -34,7 +35,7 @@ export class TaskTimers {
   private readonly expiryLoad = new Load();
   /** By the node detail: a task is shown again after each save, and neither asks nor warns again. */
   private readonly expiries = new Map<string, number>();
-  private readonly warnings = new Set<string>();
+  private readonly warned = new Set<TaskData['nodeDetailId']>();
 
   constructor() {
     // The signature page must not have its task saved and replaced underneath.
@@ -72,11 +73,14 @@ export class TaskTimers {
   }
 
   private async showAutoSaveConfirm(): Promise<void> {
+    if (!this.open.unsavedTasks().length) return this.setTimeOutForTaskAutoSave();
+    const { signal } = (this.autoSavePrompt = new AbortController());
+    await this.open.whenPaused();
+    if (signal.aborted) return;
     // The save replaces the questions, while a sheet or the camera still has an answer for one of them.
     const isAnswering = this.uiTool.hasOpenOverlay() || UiTool.inBackgroundMode;
     if (isAnswering || this.open.exited) return this.setTimeOutForTaskAutoSave(1);
 
-    const { signal } = (this.autoSavePrompt = new AbortController());
     this.autoSaveTimer = setTimeout(() => this.saveNow(), MINUTE_MS);
     const answer = await this.uiTool.ask({
       title: 'task.taskQuestionList.autosave',
@@ -128,10 +132,11 @@ export class TaskTimers {
 
   private showAlertForExpired(nodeDetailId: number, expiry: number): void {
     const count = Math.ceil((expiry - Date.now()) / MINUTE_MS);
+    const known = count > 0 ? this.warned : this.open.knownAsExpired;
+    if (this.open.exited || known.has(nodeDetailId)) return;
+    known.add(nodeDetailId);
     const key =
       count > 0 ? 'task.taskQuestionList.expiresSoon' : 'task.taskQuestionList.hasExpired';
-    if (this.open.exited || this.warnings.has(nodeDetailId + key)) return;
-    this.warnings.add(nodeDetailId + key);
     void this.uiTool.showAlert(CommonLabel.WARN, text(key, { count }));
   }
 }

@@ -1,60 +1,186 @@
-import { inject, Injectable } from '@angular/core';
+import { DestroyRef, inject, Injectable } from '@angular/core';
 import { CommonLabel } from '@app/common/common-label';
-import { copyForSending } from '@app/domain/perform/attachment-identity';
-import { carriedQuestions } from '@app/domain/perform/triggered-tasks';
+import { plainText } from '@app/common/plain-text';
+import { onNetworkChange } from '@app/device/network';
+import { getTriggerId } from '@app/domain/perform/answer-triggers';
+import { isBegun } from '@app/domain/perform/answer';
+import { allQuestions, rootsOf, shownQuestions } from '@app/domain/perform/question-tree';
+import { takesAnswers } from '@app/domain/perform/task-buttons';
+import { carriedQuestions, takeOutTasks, tasksWithin } from '@app/domain/perform/triggered-tasks';
 import type { QuestionLog } from '@app/domain/tasks/question-log';
+import { isCompleted, isUsableTask, type TaskData } from '@app/domain/tasks/task-data';
 import { Portal } from '@app/providers/portal/portal';
+import { newSendingId } from '@app/providers/portal/sending-ids';
+import { TaskSaving } from '@app/providers/tasks/task-saving';
 import { TaskService } from '@app/providers/tasks/task.service';
 import { UiTool } from '@app/providers/ui/ui-tool';
 import { AttachmentUploads } from './attachment-uploads';
 import { OpenTask } from './open-task';
+import { RaisedTasks } from './raised-tasks';
 import { TaskChain } from './task-chain';
 
-/** Asks the portal for the task that an answer raises at once, and shows it. */
+/** An answer that raises a task at once. */
+interface Trigger {
+  question: QuestionLog;
+  triggerId: number;
+}
+
+/** What became of it. One that waits is asked for again, at the latest before the task is completed. */
+type Outcome = 'opened' | 'none' | 'refused' | 'waits';
+
+/** Asks the portal for the tasks that answers raise at once, and shows them. */
 @Injectable()
 export class TaskTriggers {
   private readonly chain = inject(TaskChain);
   private readonly open = inject(OpenTask);
   private readonly portal = inject(Portal);
+  private readonly raised = inject(RaisedTasks);
+  private readonly saving = inject(TaskSaving);
   private readonly taskSvc = inject(TaskService);
   private readonly uiTool = inject(UiTool);
   private readonly uploads = inject(AttachmentUploads);
 
-  async executeImmediateTrigger(question: QuestionLog, triggerId: number): Promise<void> {
+  constructor() {
+    const stop = onNetworkChange((isConnected) => {
+      if (isConnected) void this.offerWaiting();
+    });
+    inject(DestroyRef).onDestroy(stop);
+  }
+
+  async execute(trigger: Trigger): Promise<Outcome> {
+    const key = this.keyOf(trigger);
+    const known = await this.raised.find(key);
+    const earlier = known?.nodeDetailId && (await this.openAgain(known));
+    if (earlier) return earlier;
+
+    const sendingId = known?.sendingId ?? newSendingId();
+    await this.raised.note(key, { sendingId });
     if (!UiTool.isWIFI) {
-      this.open.triggeredOffline = true;
-      return this.uiTool.showAlert(
-        CommonLabel.WARN,
-        'task.taskQuestionList.triggersWaitForNetwork',
-      );
+      await this.uiTool.showAlert(CommonLabel.WARN, 'task.taskQuestionList.triggersWaitForNetwork');
+      return 'waits';
     }
     const task = this.open.task();
     if (!(await this.uploads.upload(carriedQuestions(task), this.open.credentialOf(task)))) {
-      return this.uiTool.warn('task.taskQuestionList.attachmentUploadTimeout');
+      this.uiTool.warn('task.taskQuestionList.attachmentUploadTimeout');
+      return 'waits';
     }
-    if (!this.open.isClosed) await this.runImmediateTrigger(question, triggerId);
+    return this.open.isClosed ? 'waits' : this.request(trigger, sendingId, !!known);
   }
 
-  private async runImmediateTrigger(question: QuestionLog, triggerId: number): Promise<void> {
+  /** The same answer was tapped again. */
+  async retry(trigger: Trigger): Promise<void> {
+    if ((await this.raised.find(this.keyOf(trigger)))?.sendingId) await this.execute(trigger);
+  }
+
+  /** Whether nothing more is raised before the task can be completed. */
+  async executeWaiting(): Promise<boolean> {
+    const waiting = await this.findWaiting();
+    if (waiting.length && !UiTool.isWIFI) {
+      this.uiTool.warn('task.taskQuestionList.triggerNeedsNetwork');
+      return false;
+    }
+    for (const trigger of waiting) if ((await this.execute(trigger)) !== 'none') return false;
+    return true;
+  }
+
+  /** The user decides when to leave the task that he is working on. */
+  async offerWaiting(): Promise<void> {
+    const [first] = this.open.isUnfinished() ? await this.findWaiting() : [];
+    if (!first || !UiTool.isWIFI) return;
+    const task = this.open.task();
+    await this.open.whenPaused();
+    if (task !== this.open.task() || this.open.isClosed || this.uiTool.hasOpenOverlay()) return;
+    const isWanted = await this.uiTool.confirm('task.taskQuestionList.openFollowUp', {
+      params: { question: plainText(first.question.questionContent) },
+      no: 'task.taskQuestionList.later',
+    });
+    if (isWanted && task === this.open.task()) await this.execute(first);
+  }
+
+  /** Takes out the tasks that exist only inside this question. False when the user keeps their answers. */
+  async drop(question: QuestionLog): Promise<boolean> {
+    const tasks = tasksWithin(question);
+    const begun = tasks.find((task) => allQuestions(rootsOf(task)).some(isBegun));
+    const params = { taskName: begun?.taskName ?? '' };
+    const mayDrop =
+      !begun ||
+      (await this.uiTool.confirm('task.taskQuestionList.dropFollowUp', { params, danger: true }));
+    if (mayDrop && tasks.length) takeOutTasks(this.open.task(), question);
+    return mayDrop;
+  }
+
+  /** To the task that this answer has raised before. Nothing where that is over. */
+  private async openAgain(known: TaskData): Promise<Outcome | undefined> {
+    const request = () => this.taskSvc.findTask(this.open.credentialOf(known));
+    const { ok, reply, error } = await this.portal.call(request, { silent: true });
+    if (!ok && typeof error !== 'string') {
+      this.uiTool.showError(error);
+      return 'waits';
+    }
+    if (!isUsableTask(reply) || isCompleted(reply) || !takesAnswers(reply)) return undefined;
+    await this.chain.openHeld(reply);
+    return 'opened';
+  }
+
+  private async request(
+    { question, triggerId }: Trigger,
+    sendingId: string,
+    isRepeated: boolean,
+  ): Promise<Outcome> {
     const { open } = this;
+    const key = this.keyOf({ question, triggerId });
     const task = Object.assign(open.task(), { triggerId, triggerQuestionId: question.questionId });
     if ('triggerQuestion' in task) task.triggerQuestion = question;
     open.recordTaskEvent(
       'Triggering Task',
       `Trigger task by question ${question.questionId}:${question.questionContent}`,
     );
-    const request = {
-      ...copyForSending(task),
-      doneFlag: false,
-      credential: open.credentialOf(task),
-    };
-    const { reply } = await this.portal.call(() => this.taskSvc.triggerTask(request));
-    if (!reply || open.isClosed || task !== open.task()) return;
-    if (!reply.buttonView) return this.uiTool.showError(CommonLabel.UNKNOWN_ERROR);
+    const request = open.recordOf(task);
+    const { ok, reply, error } = await this.portal.call(() =>
+      this.taskSvc.triggerTask(request, { sendingId }),
+    );
+    const isRefused = typeof error === 'string';
+    if (!ok && !isRefused) return 'waits';
+    if (!reply?.buttonView) {
+      if (reply) this.uiTool.showError(CommonLabel.UNKNOWN_ERROR);
+      await this.raised.note(key);
+      return isRefused || reply ? 'refused' : 'none';
+    }
 
-    if (reply.nodeDetailId || !question.triggeredTaskList || task.launchTask)
-      return this.chain.openTriggered(reply);
-    question.triggeredTaskList.push(reply);
-    this.chain.openInMemory(reply);
+    const isGone = open.isClosed || task !== open.task();
+    const { nodeId, nodeDetailId } = reply;
+    if (nodeDetailId) await this.raised.note(key, { nodeId, nodeDetailId });
+    else if (!isGone) await this.raised.note(key);
+    if (isGone) return 'waits';
+    if (nodeDetailId || !question.triggeredTaskList || task.launchTask) {
+      // The portal answers a repeated request as it did the first one, without a look at the answers.
+      if (!isRepeated) this.markSaved(task, request);
+      await this.chain.openTriggered(reply);
+    } else {
+      question.triggeredTaskList.push(reply);
+      this.chain.openInMemory(reply);
+    }
+    return 'opened';
+  }
+
+  /** The request has brought the answers of the task to the portal. */
+  private markSaved(task: TaskData, request: TaskData): void {
+    this.open.markSaved(task);
+    this.saving.noteOnPortal(request);
+  }
+
+  private async findWaiting(): Promise<Trigger[]> {
+    const triggers = shownQuestions(this.open.task().rootQuestionLog).flatMap((question) => {
+      const triggerId = getTriggerId(question);
+      return triggerId ? [{ question, triggerId }] : [];
+    });
+    const known = await Promise.all(triggers.map((one) => this.raised.find(this.keyOf(one))));
+    return triggers.filter((_, index) => known[index]?.sendingId);
+  }
+
+  /** A task in memory has no number of its own. */
+  private keyOf({ question, triggerId }: Trigger): string {
+    const task = this.open.heldTasks().at(-1);
+    return [task?.nodeDetailId, question.questionId, question.questionNo, triggerId].join(' ');
   }
 }

@@ -31,11 +31,17 @@ export abstract class FormField {
   /** The error that stands under the field. */
   protected readonly message = computed(() => {
     if (this.form && !this.form.showsErrors()) return '';
-    if (!this.form || !this.isRequired() || !this.isEmpty()) return this.error() ?? '';
-    return this.requiredText() || text('common.fieldRequired');
+    if (this.form && this.isRequired() && this.isEmpty())
+      return this.requiredText() || text('common.fieldRequired');
+    return this.entryError() || (this.error() ?? '');
   });
   protected readonly errorId = computed(() => (this.message() ? `${this.id}-error` : null));
 
   /** Must read signals only. */
   protected abstract isEmpty(): boolean;
+
+  /** What is wrong with the entry itself, whatever it is for. Must read signals only. */
+  protected entryError(): string {
+    return '';
+  }
 }

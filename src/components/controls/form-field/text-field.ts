@@ -1,15 +1,8 @@
-import {
-  booleanAttribute,
-  Component,
-  effect,
-  ElementRef,
-  input,
-  linkedSignal,
-  output,
-  viewChild,
-} from '@angular/core';
+import { booleanAttribute, Component, computed, input, linkedSignal, output } from '@angular/core';
 import { close } from 'ionicons/icons';
 import { isBlank } from '@app/common/blank';
+import { isNumberText, numberKeyboard, writePoint } from '@app/common/number-text';
+import { text } from '@app/common/text';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { Glyph } from '../glyph/glyph';
 import { FormField } from './form-field';
@@ -41,25 +34,24 @@ export class TextField extends FormField {
 
   protected readonly text = linkedSignal(() => String(this.value() ?? ''));
   protected readonly icons = { close };
-  private readonly line = viewChild<ElementRef<HTMLInputElement>>('line');
-
-  constructor() {
-    super();
-    // After "1." a number field says "1". Written back, that would take away the point, and "1.05" become 51.
-    effect(() => {
-      const text = this.text();
-      const line = this.line()?.nativeElement;
-      if (line && line.value !== text) line.value = text;
-    });
-  }
+  protected readonly inputMode = computed(() => {
+    if (this.digitsOnly()) return 'numeric';
+    return this.keyboard() ?? (this.type() === 'number' ? numberKeyboard() : null);
+  });
 
   protected isEmpty(): boolean {
     return isBlank(this.text());
   }
 
+  protected override entryError(): string {
+    const isNoNumber = this.type() === 'number' && !!this.text() && !isNumberText(this.text());
+    return isNoNumber ? text('task.addInfo.numberOnlyTip') : '';
+  }
+
   protected take(control: HTMLInputElement | HTMLTextAreaElement): void {
     if (this.digitsOnly() && /\D/.test(control.value))
       control.value = control.value.replace(/\D/g, '');
+    if (this.type() === 'number') writePoint(control);
     this.text.set(control.value);
     this.valueChange.emit(control.value);
   }

@@ -1,5 +1,6 @@
 import { Component, ElementRef, signal, viewChild } from '@angular/core';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
+import { holdsUnsaved } from '@app/providers/navigation/unsaved';
 import { Sheet } from '@app/providers/ui/sheets';
 import { beginStroke, drawOn, PEN_WIDTH, Point, Strokes, toPng } from './ink';
 
@@ -68,6 +69,11 @@ export class FingerSignatureSheet extends Sheet<DrawnSignature> {
   private readonly paper = viewChild.required<ElementRef<SVGElement>>('paper');
   /** Where the pen is. */
   private pen: Point | null = null;
+
+  constructor() {
+    super();
+    holdsUnsaved(() => !!this.strokes().length);
+  }
 
   protected begin(touch: PointerEvent): void {
     if (!touch.isPrimary) return;

@@ -7,6 +7,7 @@ import {
   model,
   viewChild,
 } from '@angular/core';
+import { numberKeyboard, writePoint } from '@app/common/number-text';
 import type { AddInfoRule } from '@app/domain/perform/add-info';
 import {
   addInfoCounterDisplay,
@@ -42,7 +43,7 @@ let fields = 0;
       [attr.aria-required]="rule().required"
       [attr.aria-invalid]="validation().typeError"
       [attr.aria-describedby]="id + '-message'"
-      (input)="text.set(box.value)"
+      (input)="take(box)"
     ></textarea>
     <small class="message">
       <span class="error" aria-live="polite" [id]="id + '-message'">{{ validation().error }}</span>
@@ -82,11 +83,14 @@ export class AddInfoField {
   protected readonly hint = computed(() => getAddInfoTypeDesc(this.rule()));
   protected readonly validation = computed(() => validateAddInfoInput(this.rule(), this.text()));
   protected readonly counter = computed(() => addInfoCounterDisplay(this.rule(), this.text()));
-  /** The decimal keyboard of some phones has no minus sign. */
-  protected readonly inputMode = computed(() => {
-    const { type, min } = this.rule();
-    return type === 'number' && min !== null && min >= 0 ? 'decimal' : null;
-  });
+  protected readonly inputMode = computed(() =>
+    this.rule().type === 'number' ? numberKeyboard(this.rule().min) : null,
+  );
+
+  protected take(box: HTMLTextAreaElement): void {
+    if (this.rule().type === 'number') writePoint(box);
+    this.text.set(box.value);
+  }
 
   focus(): void {
     this.box().nativeElement.focus();

@@ -41,7 +41,9 @@ export class AddInfoSheet extends AnswerSheet {
   ionViewWillEnter(): void {
     const modal = this.panel.closest('ion-modal');
     if (!modal || !this.triggerBlocking()) return;
+    const { canDismiss } = modal;
     modal.backdropDismiss = false;
-    modal.canDismiss = (_, role) => Promise.resolve(role !== 'gesture');
+    modal.canDismiss = async (record: unknown, role) =>
+      role !== 'gesture' && (typeof canDismiss !== 'function' || canDismiss(record, role));
   }
 }

@@ -12,6 +12,7 @@ import { parseAddInfoValidation, showAddInfo } from '@app/domain/perform/add-inf
 import { addInfoCommitBlocked } from '@app/domain/perform/add-info-typing';
 import { TASK_RULES } from '@app/domain/perform/rule-profile';
 import type { QuestionLog } from '@app/domain/tasks/question-log';
+import { holdsUnsaved } from '@app/providers/navigation/unsaved';
 import { Sheet } from '@app/providers/ui/sheets';
 import { KeyboardInset } from './keyboard-inset';
 
@@ -23,12 +24,16 @@ const TOP_MARGIN_PX = 8;
 export abstract class AnswerSheet extends Sheet<QuestionLog> {
   readonly question = input.required<QuestionLog>();
   readonly profile = input(TASK_RULES);
+  /** In place of a blank text. */
+  readonly suggestion = input('');
 
   protected readonly captions = computed(() => this.profile().captions);
   protected readonly panel = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   protected readonly title = computed(() => plainText(this.question().questionContent));
   protected readonly draft = linkedSignal(() => ({ ...this.question() }));
-  protected readonly addInfoInput = linkedSignal(() => this.question().logAddlInfo ?? '');
+  protected readonly addInfoInput = linkedSignal(
+    () => this.question().logAddlInfo || this.suggestion(),
+  );
   protected readonly asksAddInfo = computed(
     () => this.profile().checksAddInfo && showAddInfo(this.draft()),
   );
@@ -39,6 +44,7 @@ export abstract class AnswerSheet extends Sheet<QuestionLog> {
 
   constructor() {
     super();
+    holdsUnsaved(() => this.isTyped());
     const { space } = inject(KeyboardInset);
     afterRenderEffect(() => this.stayAboveKeyboard(space()));
   }
@@ -47,6 +53,11 @@ export abstract class AnswerSheet extends Sheet<QuestionLog> {
     if (this.isBlocked()) return;
     const keepsText = showAddInfo(this.draft(), this.profile());
     this.confirm({ ...this.draft(), logAddlInfo: keepsText ? this.addInfoInput() : '' });
+  }
+
+  private isTyped(): boolean {
+    const typed = this.addInfoInput().trim();
+    return !!typed && typed !== this.question().logAddlInfo?.trim();
   }
 
   private stayAboveKeyboard({ covered, free }: { covered: number; free: number }): void {

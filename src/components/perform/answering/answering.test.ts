@@ -39,7 +39,10 @@ function setUp(question: QuestionLog, ...replies: (object | undefined)[]) {
     recordQuestionEvent: vi.fn(),
     recordTemperatureEvent: vi.fn(),
     executeImmediateTrigger: vi.fn(),
+    retryTrigger: vi.fn(),
+    dropTriggered: vi.fn(async () => true),
   };
+  const toast = vi.fn();
   const open = vi.fn((_: unknown, inputs: { question?: QuestionLog }) => {
     const reply = replies.shift();
     return Promise.resolve(reply && { ...inputs.question, ...reply });
@@ -53,12 +56,12 @@ function setUp(question: QuestionLog, ...replies: (object | undefined)[]) {
       { provide: TaskService, useValue: { enterNumericAndCalculate: evaluate } },
       {
         provide: UiTool,
-        useValue: { showLoading: vi.fn(), hideLoadingOf: vi.fn(), showError: vi.fn() },
+        useValue: { showLoading: vi.fn(), hideLoadingOf: vi.fn(), showError: vi.fn(), toast },
       },
       { provide: ElementRef, useValue: new ElementRef(document.createElement('div')) },
     ],
   });
-  return { answering: TestBed.inject(Answering), host, open, evaluate };
+  return { answering: TestBed.inject(Answering), host, open, evaluate, toast };
 }
 
 describe('additional information that holds back a trigger', () => {
@@ -66,11 +69,17 @@ describe('additional information that holds back a trigger', () => {
 
   it('starts blank, and releases the trigger once', async () => {
     const question = aChoice(3, { ...TRIGGERING, ...before });
-    const { answering, host, open } = setUp(question, { logAddlInfo: 'Seal torn' });
-    const choosing = answering.choose(question, NO);
-    expect(question.logAddlInfo).toBe('');
-    expect(open.mock.lastCall).toMatchObject([AddInfoSheet, { question, triggerBlocking: true }]);
-    await choosing;
+    const { answering, host, open } = setUp(question);
+    const asked = vi.fn();
+    open.mockImplementationOnce((...[sheet, inputs]) => {
+      asked(sheet, { ...inputs, text: question.logAddlInfo });
+      return Promise.resolve({ ...question, logAddlInfo: 'Seal torn' });
+    });
+    await answering.choose(question, NO);
+    expect(asked.mock.lastCall).toMatchObject([
+      AddInfoSheet,
+      { question, triggerBlocking: true, text: '' },
+    ]);
     expect(question.logAddlInfo).toBe('Seal torn');
     expect(host.executeImmediateTrigger.mock.calls).toEqual([[question, 57]]);
   });
@@ -112,6 +121,45 @@ describe('additional information that holds back a trigger', () => {
     expect(answerOf(question)).toStrictEqual(stored);
     expect(host.executeImmediateTrigger).not.toHaveBeenCalled();
   });
+});
+
+it('asks again for the explanation of another answer, and suggests the old one', async () => {
+  vi.useFakeTimers();
+  const explained = { logAddlInfo: 'Driver left the door open', isShowAddInfo: true };
+  const question = aProbeQuestion({
+    questionAddlInfo: 'No',
+    temperature: 50,
+    selectedValueInt: 1,
+    ...explained,
+  });
+  const { answering, open } = setUp(question, { temperature: 70 }, { logAddlInfo: 'Again' });
+  await answering.takeTemperature(question);
+  expect(question.logAddlInfo).toBe('');
+  await vi.advanceTimersByTimeAsync(800);
+  expect(open.mock.lastCall).toMatchObject([AddInfoSheet, { suggestion: explained.logAddlInfo }]);
+  expect(question.logAddlInfo).toBe('Again');
+});
+
+it('tells that a reading decides, where a choice has no formula', async () => {
+  const question = aProbeQuestion({ temperature: 50, selectedValueInt: 1 });
+  const { answering, toast } = setUp(question, { selectedValueInt: 2 });
+  await answering.openSingleSelect(question);
+  expect(question.selectedValueInt).toBe(1);
+  expect(toast).toHaveBeenCalledOnce();
+});
+
+it('keeps an answer whose follow-up task the user keeps', async () => {
+  const question = aChoice(3, { selectedValueInt: 1, immediateTriggerIds: '1=57' });
+  const { answering, host } = setUp(question);
+  host.dropTriggered.mockResolvedValueOnce(false);
+  await answering.choose(question, { value: 0 });
+  expect(question.selectedValueInt).toBe(1);
+  await answering.choose(question, { value: 0 });
+  expect(question.selectedValueInt).toBe(0);
+  await answering.choose(question, NO);
+  await answering.choose(question, NO);
+  expect(host.executeImmediateTrigger).toHaveBeenCalledOnce();
+  expect(host.retryTrigger).toHaveBeenCalledOnce();
 });
 
 it('drops the additional information of an answer that is changed to one without', async () => {

@@ -8,11 +8,12 @@ import {
   OptionValue,
   toggledValues,
 } from '@app/domain/perform/options';
-import { calculateSelectedValue } from '@app/domain/perform/readings';
+import { isDecidedByReading } from '@app/domain/perform/readings';
 import type { QuestionLog, QuestionOption } from '@app/domain/tasks/question-log';
 import { QuestionHost } from '@app/providers/perform/question-host';
 import { redraw, redrawRow } from '@app/providers/perform/redraw';
 import { Sheets } from '@app/providers/ui/sheets';
+import { UiTool } from '@app/providers/ui/ui-tool';
 import { FollowUp } from './follow-up';
 import { KeyboardInset } from './keyboard-inset';
 import { Measuring } from './measuring';
@@ -20,7 +21,7 @@ import { MultiSelectSheet } from './multi-select.sheet';
 import { SingleSelectSheet } from './single-select.sheet';
 import { TextEdit } from './text-edit';
 
-/** After "failed" the choice stays, without its questions; after "cancelled" the choice before comes back. */
+/** After "failed" the choice stays, without its questions; after "cancelled" the one before comes back. */
 export type TemplateOutcome = 'none' | 'inserted' | 'failed' | 'cancelled';
 
 /** Brings the questions that belong to a chosen option. */
@@ -41,8 +42,9 @@ export class Answering {
   private readonly measuring = inject(Measuring);
   private readonly sheets = inject(Sheets);
   private readonly textEdit = inject(TextEdit);
-  /** For each choice whose lookup failed, the earlier one that the dropdown's questions still belong to. */
-  private readonly loadedChoices = new Map<string, QuestionLog['selectedValueInt']>();
+  private readonly uiTool = inject(UiTool);
+  /** The choices whose questions could not be looked up. */
+  private readonly withoutTemplate = new Set<string>();
 
   /** The question that is being typed in; the footer shows the input toolbar meanwhile. */
   readonly editing = this.textEdit.question;
@@ -53,11 +55,19 @@ export class Answering {
   }
 
   async choose(question: QuestionLog, { value, disabled }: QuestionOption): Promise<void> {
-    if (this.host.readOnly() || disabled || isSameValue(value, question.selectedValueInt)) return;
+    if (this.host.readOnly() || disabled) return;
+    if (isSameValue(value, question.selectedValueInt)) return this.followUp.triggerAgain(question);
     const before = answerOf(question);
     question.selectedValueInt = value;
     this.settle(question, ANSWER_EVENT);
     await this.followUp.askAndTrigger(question, before);
+  }
+
+  /** Where a reading decides the answer, the user reads that. */
+  mayChoose(question: QuestionLog, value: QuestionOption['value']): boolean {
+    const isDecided = isDecidedByReading(question, value, this.host.profile);
+    if (isDecided) this.uiTool.toast('task.taskQuestionList.readingDecides');
+    return !isDecided;
   }
 
   async openSingleSelect(asked: QuestionLog, loadTemplate?: TemplateLoader): Promise<void> {
@@ -66,14 +76,12 @@ export class Answering {
     const draft = await this.sheets.open(SingleSelectSheet, { question: asked, profile });
     if (!draft) return;
     const question = this.followUp.current(asked);
-    const picked = draft.selectedValueInt;
-    if (profile.followsReading) calculateSelectedValue(draft);
-    const isOverruledByReading = draft.selectedValueInt !== picked;
-    if (isOverruledByReading) return;
-    if (!differs(draft, question) && !this.lacksTemplate(question)) return;
+    if (!this.mayChoose(question, draft.selectedValueInt)) return;
+    if (!differs(draft, question) && !this.lacksTemplate(question))
+      return this.followUp.triggerAgain(question);
 
     const before = answerOf(question);
-    question.selectedValueInt = picked;
+    question.selectedValueInt = draft.selectedValueInt;
     this.followUp.setAddInfo(question, draft.logAddlInfo ?? '');
     this.settle(question, ANSWER_EVENT);
     if (loadTemplate) await this.bringTemplate(question, before, loadTemplate);
@@ -82,7 +90,7 @@ export class Answering {
 
   /** Whether the questions of the choice could not be loaded. Choosing it again asks for them once more. */
   lacksTemplate(question: QuestionLog): boolean {
-    return this.loadedChoices.has(keyOf(question));
+    return this.withoutTemplate.has(keyOf(question));
   }
 
   async openMultiSelect(asked: QuestionLog): Promise<void> {
@@ -90,7 +98,8 @@ export class Answering {
     const { profile } = this.host;
     const draft = await this.sheets.open(MultiSelectSheet, { question: asked, profile });
     const question = this.followUp.current(asked);
-    if (!draft || !differs(draft, question)) return;
+    if (!draft) return;
+    if (!differs(draft, question)) return this.followUp.triggerAgain(question);
 
     const before = answerOf(question);
     const added = chosenValues(draft).filter((value) => !checkBoxChecked(question, value));
@@ -99,6 +108,7 @@ export class Answering {
     this.followUp.setAddInfo(question, draft.logAddlInfo ?? '');
     this.settle(question, ...[...removed, ...added].map(checkboxEvent));
     if (added.length) await this.followUp.triggerAfterSheet(question, before);
+    else await this.followUp.dropRaised(question, before);
   }
 
   async checkboxChange(
@@ -112,6 +122,7 @@ export class Answering {
     question.selectedValueArray = toggledValues(question, value);
     this.settle(question, checkboxEvent(value));
     if (isChecked) await this.followUp.trigger(question, before);
+    else await this.followUp.dropRaised(question, before);
   }
 
   async enterNumber(question: QuestionLog): Promise<void> {
@@ -176,17 +187,14 @@ export class Answering {
     before: Answer,
     loadTemplate: TemplateLoader,
   ): Promise<void> {
-    const earlier = { ...asked, selectedValueInt: before.selectedValueInt };
-    const loaded = this.lacksTemplate(earlier)
-      ? this.loadedChoices.get(keyOf(earlier))
-      : earlier.selectedValueInt;
+    const isSameChoice = isSameValue(before.selectedValueInt, asked.selectedValueInt);
     // Loading the same questions again would wipe their answers.
-    const isThere = isSameValue(loaded, asked.selectedValueInt);
+    const isThere = isSameChoice && !this.lacksTemplate(asked);
     const outcome = isThere ? 'inserted' : await loadTemplate(asked);
     const question = this.followUp.current(asked);
     if (outcome === 'cancelled') return this.followUp.rollBack(question, before);
-    this.loadedChoices.delete(keyOf(earlier));
-    if (outcome === 'failed') this.loadedChoices.set(keyOf(question), loaded);
+    if (outcome === 'failed') this.withoutTemplate.add(keyOf(question));
+    else this.withoutTemplate.delete(keyOf(question));
     redraw(question);
     if (outcome === 'none') await this.followUp.trigger(question, before);
   }

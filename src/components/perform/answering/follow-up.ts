@@ -1,6 +1,12 @@
 import { inject, Injectable } from '@angular/core';
 import { isAddInfoRequired } from '@app/domain/perform/add-info';
-import { Answer, getAnswerSignature, judgeAnswer, restoreAnswer } from '@app/domain/perform/answer';
+import {
+  Answer,
+  getAnswerSignature,
+  judgeAnswer,
+  restoreAnswer,
+  withAnswer,
+} from '@app/domain/perform/answer';
 import {
   calcFlagShowReactivateClusterDate,
   getTriggerId,
@@ -55,31 +61,33 @@ export class FollowUp {
     this.host.markChanged(question);
   }
 
-  /** Asks for additional information that is still blank, then runs the trigger. */
+  /** Asks for additional information that is missing, or that explained another answer, then runs the trigger. */
   async askAndTrigger(question: QuestionLog, before: Answer): Promise<void> {
-    const isBlank =
-      this.host.profile.checksAddInfo && question.isShowAddInfo && !question.logAddlInfo?.trim();
-    if (!isBlank || this.holdsBackTrigger(question)) return this.trigger(question, before);
+    const isAsked = this.host.profile.checksAddInfo && question.isShowAddInfo;
+    if (!isAsked || this.holdsBackTrigger(question)) return this.trigger(question, before);
+    const suggestion = this.takeOutdatedInfo(question, before);
+    if (question.logAddlInfo?.trim()) return this.trigger(question, before);
 
     // A triggered task takes the screen, so its question cannot wait.
     if (hasFormat(question, Format.RADIO, Format.SINGLE_CHOICE) || this.triggerOf(question)) {
-      await this.askAddInfo(question);
+      await this.askAddInfo(question, { suggestion });
       return this.trigger(this.current(question), before);
     }
+    if (!(await this.dropRaised(question, before))) return;
     this.delayedSheet = setTimeout(() => {
       // Another task may be on the screen by then.
       const shown = this.findShown(question);
-      if (shown && !document.querySelector(BUSY_ELSEWHERE)) void this.askAddInfo(shown);
+      if (shown && !document.querySelector(BUSY_ELSEWHERE))
+        void this.askAddInfo(shown, { suggestion });
     }, RESULT_PAUSE_MS);
   }
 
   /** Runs the answer's trigger. Required additional information comes first, and its Cancel brings `before` back. */
   async trigger(question: QuestionLog, before: Answer): Promise<void> {
     const triggerId = this.triggerOf(question);
-    if (!triggerId) return;
+    if (!(await this.dropRaised(question, before)) || !triggerId) return;
     if (this.holdsBackTrigger(question)) {
-      const isForThisAnswer = this.addInfoGivenFor.get(question) === getAnswerSignature(question);
-      if (!isForThisAnswer) question.logAddlInfo = '';
+      this.takeOutdatedInfo(question, before);
       redraw(question);
       if (!(await this.askAddInfo(question))) return this.rollBack(this.current(question), before);
     }
@@ -90,13 +98,32 @@ export class FollowUp {
   async triggerAfterSheet(question: QuestionLog, before: Answer): Promise<void> {
     const triggerId = this.triggerOf(question);
     const isExplained = !this.host.profile.confirmsAddInfoAgain && !!question.logAddlInfo?.trim();
-    if (triggerId && isExplained) await this.host.executeImmediateTrigger(question, triggerId);
-    else await this.trigger(question, before);
+    if (!triggerId || !isExplained) return this.trigger(question, before);
+    if (await this.dropRaised(question, before))
+      await this.host.executeImmediateTrigger(question, triggerId);
+  }
+
+  async triggerAgain(question: QuestionLog): Promise<void> {
+    const triggerId = this.triggerOf(question);
+    if (triggerId) await this.host.retryTrigger?.(question, triggerId);
+  }
+
+  /** Takes out what only the answer before has raised. False when the user wants to keep it, and so that answer. */
+  async dropRaised(question: QuestionLog, before: Answer): Promise<boolean> {
+    const [earlier, now] = [withAnswer(question, before), question].map((one) =>
+      this.triggerOf(one),
+    );
+    // Of several ticked options it is not known which one has raised a task.
+    const stays = earlier === now || (!!now && hasFormat(question, Format.MULTIPLE_CHOICE));
+    if (!earlier || stays || !this.host.dropTriggered) return true;
+    const isDropped = await this.host.dropTriggered(question);
+    if (!isDropped) this.rollBack(question, before);
+    return isDropped;
   }
 
   /** Only the text: the answer stands, and what it triggers has run. */
   async editAddInfo(question: QuestionLog): Promise<void> {
-    await this.askAddInfo(question, false);
+    await this.askAddInfo(question, { triggerBlocking: false });
   }
 
   /** An auto-save can replace the tree while a sheet is open; the answer then belongs to the question's successor. */
@@ -114,15 +141,27 @@ export class FollowUp {
 
   private async askAddInfo(
     question: QuestionLog,
-    triggerBlocking = this.holdsBackTrigger(question),
+    options: { triggerBlocking?: boolean; suggestion?: string } = {},
   ): Promise<boolean> {
     const { profile } = this.host;
-    const draft = await this.sheets.open(AddInfoSheet, { question, profile, triggerBlocking });
+    const triggerBlocking = this.holdsBackTrigger(question);
+    const inputs = { question, profile, triggerBlocking, ...options };
+    const draft = await this.sheets.open(AddInfoSheet, inputs);
     if (!draft) return false;
     const current = this.current(question);
     this.setAddInfo(current, draft.logAddlInfo ?? '');
     redraw(current);
     return true;
+  }
+
+  /** Takes away the text that explained another answer, and returns it. */
+  private takeOutdatedInfo(question: QuestionLog, before: Answer): string {
+    const explained =
+      this.addInfoGivenFor.get(question) ?? getAnswerSignature(withAnswer(question, before));
+    if (explained === getAnswerSignature(question)) return '';
+    const { logAddlInfo } = question;
+    if (logAddlInfo) question.logAddlInfo = '';
+    return logAddlInfo ?? '';
   }
 
   private publish(question: QuestionLog): void {

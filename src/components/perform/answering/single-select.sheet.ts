@@ -3,6 +3,7 @@ import { isSameValue } from '@app/common/records';
 import { OptionList } from '@app/components/controls/option-list/option-list';
 import type { OptionItem } from '@app/components/controls/selector/selection';
 import { chosenOptions, offeredOptions } from '@app/domain/perform/options';
+import { isDecidedByReading } from '@app/domain/perform/readings';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { AddInfoField } from './add-info-field';
 import { AnswerSheet } from './answer-sheet';
@@ -57,6 +58,9 @@ export class SingleSelectSheet extends AnswerSheet {
 
   protected selectSingleOption({ value }: OptionItem): void {
     const { selectedValueInt, logAddlInfo } = this.question();
+    // Nothing has to be explained about a choice that will not stand.
+    if (isDecidedByReading(this.question(), value, this.profile()))
+      return this.confirm({ ...this.question(), selectedValueInt: value });
     if (!this.selection().has(value)) {
       this.draft.update((draft) => ({ ...draft, selectedValueInt: value }));
       this.addInfoInput.set(isSameValue(value, selectedValueInt) ? (logAddlInfo ?? '') : '');

@@ -97,7 +97,9 @@ export class AnswerControl {
   }
 
   /** The portal gets the choice of a grid cell as text, and no formula rules an option out there. */
-  protected selectRadio(option: QuestionOption): void {
+  protected selectRadio(option: QuestionOption, tap: Event): void {
+    // The browser then marks the old choice again.
+    if (!this.answering.mayChoose(this.question(), option.value)) return tap.preventDefault();
     const chosen = this.isCell() ? { label: option.label, value: String(option.value) } : option;
     void this.answering.choose(this.question(), chosen);
   }

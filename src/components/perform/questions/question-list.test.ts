@@ -150,7 +150,7 @@ it.each([
   ['no template', { templates: [] }, 'none', []],
   ['one template', { templates: [template(7, { questionContent: 'New' })] }, 'inserted', ['New']],
   ['templates of which none is picked', { templates: [{}, {}] }, 'cancelled', ['Mark down']],
-  ['a refusal', undefined, 'failed', ['Mark down']],
+  ['a refusal', undefined, 'cancelled', ['Mark down']],
 ])('a choice with %s settles the questions of the choice before', async (_, reply, end, left) => {
   const dropdown = aChoice(Format.DROPDOWN_TEMPLATE, {
     questionId: 7,
@@ -163,6 +163,26 @@ it.each([
   );
   expect(await templates.findTemplateForDropdown(dropdown)).toBe(end);
   expect(dropdown.subQuestionLogList?.map(({ questionContent }) => questionContent)).toEqual(left);
+});
+
+it('a new choice or scan replaces answered questions only after a yes', async () => {
+  const dropdown = aChoice(Format.DROPDOWN_TEMPLATE, {
+    questionId: 7,
+    selectedValueInt: 1,
+    subQuestionLogList: [template(7, { selectedValueInt: 0 })],
+  });
+  const scan = aQuestion(Format.UPC, { subQuestionLogList: [template(4, { logValue: '3' })] });
+  const { templates, find, read, uiTool } = await show([dropdown, scan]);
+  uiTool.confirm.mockResolvedValue(false);
+  expect(await templates.findTemplateForDropdown(dropdown)).toBe('cancelled');
+  await templates.reScanUPC(scan, scan.subQuestionLogList?.[0] ?? {});
+  expect([find, read].flatMap(({ mock }) => mock.calls)).toEqual([]);
+
+  uiTool.confirm.mockResolvedValue(true);
+  find.mockResolvedValue({ templates: [] });
+  expect(await templates.findTemplateForDropdown(dropdown)).toBe('none');
+  find.mockRejectedValue(new Refusal('No'));
+  expect(await templates.findTemplateForDropdown(dropdown)).toBe('failed');
 });
 
 it('opens with closed groups where asked to, and leaves them as they are through a save', async () => {

@@ -4,6 +4,7 @@ import { plainText } from '@app/common/plain-text';
 import { Answering, type TemplateOutcome } from '@app/components/perform/answering/answering';
 import { FollowUp } from '@app/components/perform/answering/follow-up';
 import type { ScanResult } from '@app/domain/barcodes/barcode-event';
+import { isBegun } from '@app/domain/perform/answer';
 import { readingOf } from '@app/domain/perform/controls';
 import { prepareAnswers } from '@app/domain/perform/loaded-answers';
 import { hasDropdownAnswer } from '@app/domain/perform/options';
@@ -11,6 +12,7 @@ import { isShown, pathTo } from '@app/domain/perform/question-tree';
 import {
   addNewQuestionForQuestion,
   addNewQuestionForSub,
+  broughtQuestions,
   checkUpcSelector,
   hideQuestion,
   leadingInteger,
@@ -48,7 +50,7 @@ export class QuestionTemplates {
 
   /** Nothing is hidden until the new template is in the task: neither a scanned sub-question nor `replaced`. */
   async scanUPC(asked: QuestionLog, replaced?: QuestionLog): Promise<void> {
-    if (this.host.readOnly()) return;
+    if (this.host.readOnly() || !(await this.mayReplace(replaced))) return;
     const parent = this.parentOf(asked);
     const reply = await this.findTemplateForUpc(asked, parent);
     const template = reply && (await this.chooseTemplate(reply));
@@ -66,8 +68,12 @@ export class QuestionTemplates {
 
   /** The questions of the choice before stay until the new choice is settled. */
   async findTemplateForDropdown(asked: QuestionLog): Promise<TemplateOutcome> {
+    const before = this.rootOf(asked);
+    const brought = before ? broughtQuestions(before, asked) : [];
+    if (!(await this.mayReplace(...brought))) return 'cancelled';
     const reply = await this.lookUpChoice(asked);
-    if (!reply) return 'failed';
+    // The answers to the old choice's questions must not go out under the new one.
+    if (!reply) return brought.length ? 'cancelled' : 'failed';
     const hasTemplates = !!reply.templates?.length;
     const template = hasTemplates ? await this.chooseTemplate(reply) : undefined;
     const question = this.followUp.current(asked);
@@ -109,6 +115,13 @@ export class QuestionTemplates {
     } finally {
       this.isReading = false;
     }
+  }
+
+  private async mayReplace(...questions: (QuestionLog | undefined)[]): Promise<boolean> {
+    const isAnswered = questions.some((question) => question && isBegun(question));
+    return (
+      !isAnswered || this.uiTool.confirm('task.taskQuestionList.replaceAnswered', { danger: true })
+    );
   }
 
   private async findTemplateForUpc(

@@ -12,10 +12,11 @@ import {
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
 import { createOutline } from 'ionicons/icons';
+import { isNumberText, numberKeyboard, writePoint } from '@app/common/number-text';
 import { text } from '@app/common/text';
 import { Answering } from '@app/components/perform/answering/answering';
 import type { Place } from '@app/domain/perform/controls';
-import { checkMaxLength, getInputType } from '@app/domain/perform/input-rules';
+import { checkMaxLength, parseInputRule } from '@app/domain/perform/input-rules';
 import { hasFormat } from '@app/domain/perform/question-tree';
 import { QuestionFormatType as Format, type QuestionLog } from '@app/domain/tasks/question-log';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
@@ -72,9 +73,18 @@ export class TypedAnswer {
     () => !this.isPlain() && this.answering.isLocked(this.q()),
   );
   protected readonly isLong = computed(() => hasFormat(this.question(), Format.LONG_TEXT));
-  protected readonly type = computed(() =>
-    this.isValue() ? 'text' : getInputType(this.question()),
+  private readonly rule = computed(() =>
+    parseInputRule(this.isValue() ? null : this.question().inputvalidation),
   );
+  private readonly isNumber = computed(() => this.rule().type === 'number' && !this.isLong());
+  protected readonly keyboard = computed(() =>
+    this.isNumber() ? numberKeyboard(this.rule().min) : null,
+  );
+  /** Follows when the field is left, like the counts: a half-typed number is not wrong yet. */
+  protected readonly isNoNumber = computed(() => {
+    const typed = String(this.q().logValue ?? '');
+    return this.isNumber() && !!typed && !isNumberText(typed);
+  });
   protected readonly maxLength = computed(() => checkMaxLength(this.host.settings().maxLength));
   protected readonly placeholder = computed(() => {
     if (this.host.readOnly()) return '';
@@ -85,7 +95,7 @@ export class TypedAnswer {
 
   constructor() {
     addIcons({ createOutline });
-    // No binding: writing a number back into its field would swallow a half-typed "1." or "-".
+    // No binding: a typed letter redraws nothing, and Cancel would then find nothing to write back.
     effect(() => {
       const [field, value] = [this.field()?.nativeElement, String(this.q().logValue ?? '')];
       if (field && field.value !== value) field.value = value;
@@ -94,6 +104,11 @@ export class TypedAnswer {
 
   protected startEdit(field: Field): void {
     if (!this.isPlain()) this.answering.startEdit(this.question(), field);
+  }
+
+  protected take(field: HTMLInputElement): void {
+    if (this.isNumber()) writePoint(field);
+    this.answering.type(this.question(), field.value);
   }
 
   /** Draws the field at once: iOS opens the keyboard only for a focus within the tap. */

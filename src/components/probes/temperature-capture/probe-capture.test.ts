@@ -174,14 +174,30 @@ describe('a capture', () => {
     await begin();
     vi.spyOn(ble, 'read').mockRejectedValueOnce(new Error('busy'));
     await vi.advanceTimersByTimeAsync(1600);
-    expect([shown(), capture.mustChoose()]).toEqual(['movecloserMsg', true]);
+    expect([shown(), capture.isLost()]).toEqual(['movecloserMsg', true]);
+    void capture.tryAgain();
+    await vi.advanceTimersByTimeAsync(3000);
+    expect(shown()).toBe('69.8 settled');
+  });
+
+  it('connects a probe that has dropped out, when the user tries again', async () => {
+    await begin('BlueTherm');
+    phone.dropOut(probeOf('BlueTherm'));
+    await vi.advanceTimersByTimeAsync(1000);
+    void capture.tryAgain();
+    await vi.advanceTimersByTimeAsync(1000);
+    expect(shown()).toBe('movecloserMsg');
+    probeOf('BlueTherm').isOn = true;
+    void capture.tryAgain();
+    await vi.advanceTimersByTimeAsync(4000);
+    expect(shown()).toBe('69.8 settled');
   });
 
   it('asks for a probe where there is none, and rests when the user chooses none', async () => {
     await begin();
     expect(pair).toHaveBeenCalledOnce();
     await vi.advanceTimersByTimeAsync(5000);
-    expect([shown(), capture.mustChoose()]).toEqual(['nothing', true]);
+    expect([shown(), capture.probe()]).toEqual(['nothing', null]);
   });
 
   it('stays closed when the user chooses a probe after leaving it', async () => {

@@ -10,6 +10,7 @@ import { LogService } from '@app/providers/storage/log.service';
 import { probeReadings } from '@app/providers/devices/probe-readings';
 import { Sheets } from '@app/providers/ui/sheets';
 import { BLUETOOTH } from '../temperature-setting/bluetooth-central';
+import { connectProbe } from '../temperature-setting/connect-probe';
 import { TemperatureSettingSheet } from '@app/components/probes/temperature-setting/temperature-setting.sheet';
 import { addSerialNumber, buttonPresses, probeDetails } from './probe-details';
 
@@ -46,8 +47,8 @@ export class ProbeCapture {
   readonly reading = signal<CapturedReading | null>(null);
   private readonly state = signal<State>('closed');
   readonly canSubmit = computed(() => this.state() === 'reading' && !!this.reading()?.isStable);
-  /** Without another choice there will be no reading. */
-  readonly mustChoose = computed(() => !this.probe() || this.state() === 'lost');
+  /** The probe has told no temperature, or is out of reach. */
+  readonly isLost = computed(() => this.state() === 'lost');
   /** What the user has to do before there is a reading. */
   readonly tip = computed(() => {
     const probe = this.probe();
@@ -88,6 +89,17 @@ export class ProbeCapture {
     if (this.state() === 'choosing') this.useProbe();
   }
 
+  /** Reads the lost probe anew, which may have to be connected for that. */
+  async tryAgain(): Promise<void> {
+    const probe = this.probe();
+    if (!probe || !this.isLost()) return;
+    this.state.set('awaiting');
+    const isReady = this.ble.isConnected(probe.id) || (await this.connect(probe));
+    if (this.state() !== 'awaiting') return;
+    if (isReady) this.useProbe();
+    else this.state.set('lost');
+  }
+
   submit(): void {
     const reading = this.reading();
     if (!reading || !this.canSubmit()) return;
@@ -96,6 +108,13 @@ export class ProbeCapture {
     const question = this.options.question();
     answerWithReading(question, reading.temperature, this.probe()?.name ?? '');
     this.options.onSubmit(question);
+  }
+
+  private connect(probe: ProbeDevice): Promise<boolean> {
+    return connectProbe(this.ble, this.appData, probe).then(
+      () => true,
+      () => false,
+    );
   }
 
   /** Reads the connected probe, or waits for the one that connects by itself. */

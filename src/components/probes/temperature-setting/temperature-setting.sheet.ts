@@ -12,18 +12,14 @@ import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
 import { arrowBack, thermometerOutline } from 'ionicons/icons';
 import { appState } from '@app/common/app-state';
-import {
-  inAllowedList,
-  markKind,
-  PROBE_SERVICES,
-  ProbeDevice,
-} from '@app/domain/probes/probe-device';
+import { inAllowedList, PROBE_SERVICES, ProbeDevice } from '@app/domain/probes/probe-device';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { AppDataService } from '@app/providers/storage/app-data.service';
 import { Bluetherm } from '@app/providers/devices/bluetherm';
 import { Sheet } from '@app/providers/ui/sheets';
 import { UiTool } from '@app/providers/ui/ui-tool';
 import { BLUETOOTH } from './bluetooth-central';
+import { connectProbe, forgetProbe } from './connect-probe';
 
 const SEARCH_MS = 5000;
 
@@ -146,23 +142,15 @@ export class TemperatureSettingSheet extends Sheet<ProbeDevice> implements OnIni
   private async letGo(probe: ProbeDevice | null): Promise<void> {
     if (!probe) return;
     await this.ble.disconnect(probe.id);
-    this.forget(probe);
+    forgetProbe(probe);
+    this.inUse.set(null);
   }
 
   private async use(probe: ProbeDevice): Promise<void> {
-    const { services } = await this.ble.connect(probe.id, () => this.forget(probe));
-    markKind(probe, services);
+    await connectProbe(this.ble, this.appData, probe, () => {
+      if (this.inUse()?.id === probe.id) this.inUse.set(null);
+    });
     this.inUse.set(probe);
-    Object.assign(Bluetherm, { device: probe, connected: true });
-    if (!this.appData.getBoolean('TEMPERATURE_PROBE_AUTO_CONNECT')) return;
-    Bluetherm.autoConnectCallBack = undefined;
-    Bluetherm.autoConnect(this.ble, probe, this.appData);
-  }
-
-  /** A probe can drop out long after the sheet has closed, when another one is in use. */
-  private forget({ id }: ProbeDevice): void {
-    if (this.inUse()?.id === id) this.inUse.set(null);
-    if (Bluetherm.device?.id === id) Object.assign(Bluetherm, { device: null, connected: false });
   }
 }
 

@@ -14,6 +14,7 @@ import { TextField } from '@app/components/controls/form-field/text-field';
 import { FingerSignatureSheet } from '@app/components/controls/signature-pad/finger-signature.sheet';
 import { signTask } from '@app/domain/perform/signature';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
+import { askBeforeBack } from '@app/providers/navigation/back-question';
 import { AppDataService } from '@app/providers/storage/app-data.service';
 import { currentPage } from '@app/providers/navigation/pages';
 import { Sheets } from '@app/providers/ui/sheets';
@@ -65,6 +66,11 @@ export class TaskSignaturePage {
       dobValue: this.birthDate() && formatDate(parseIonDate(this.birthDate())),
     }),
   );
+
+  protected readonly goBack = askBeforeBack(() => {
+    const isNamed = !!this.name() && this.name() !== this.task.signatureValue;
+    return isNamed || !!(this.drawing() || this.identityNumber() || this.birthDate());
+  });
 
   constructor() {
     addIcons({ createOutline });
