@@ -95,6 +95,7 @@ export class SessionService {
 
   /** A shared device was left alone: the next user finds the login. */
   async timeOut(): Promise<void> {
+    await this.sessionEnd.keepUnsaved();
     await this.end();
     if (this.configuration.hasSingleSignOn()) {
       this.appData.remove(AppDataKeys.REMEMBER_ME);
