@@ -148,6 +148,22 @@ describe('grinding, off the straight path', () => {
     ]);
   });
 
+  it('has each case once, though a label comes twice or its serial number is typed', async () => {
+    const page = await openTask();
+    await scan(page, whole('341'), whole('341'), firstHalf(chuck));
+    await answer(page, 'OK');
+    await screen(page).getByLabel('Serial#').fill('342');
+    await scan(page, whole('343'), whole('341'));
+    await page.locator('ion-toast').getByText('341 is already in the list').first().waitFor();
+    await see(page, '341');
+    await tap(page, 'Save & Review');
+    await see(page, 'SN: 343');
+    await submit(page);
+    expect(submittedCases()).toMatchObject(
+      ['343', '342', '341'].map((value) => ({ lot: { value }, weight: { edited: false } })),
+    );
+  });
+
   it('back-dates a grind only when the catch-up is confirmed', async () => {
     const page = await openTask();
     const recordedDay = async (serial: string) => {
@@ -163,6 +179,8 @@ describe('grinding, off the straight path', () => {
       return dayText(day);
     };
     const earlier = await catchUp('Finalize');
+    await chooseInSheet(page, /^Store/, 'Dunvale');
+    await idle(page);
     expect(await recordedDay('331')).toBe(earlier);
     await catchUp('Cancel');
     expect(await recordedDay('332')).toBe(dayText(Date.now()));

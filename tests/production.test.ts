@@ -3,10 +3,11 @@ import { beforeEach, describe, expect, it } from 'vitest';
 import type { ImsRecordItem, ImsTaskRecord } from '@app/domain/production/envelope';
 import { goods } from '../portal/areas/production/goods';
 import { productionRecords } from '../portal/areas/production/records';
+import type {} from '@app/device/simulated/simulated-phone';
 import { expectAccessible } from './accessibility';
 import { useApp } from './app';
 import { idle, scan, scanEvery, screen, see, stayOnBack, tap } from './screen-steps';
-import { readAlert, seeHome } from './steps';
+import { findPortal, logIn, readAlert, seeHome } from './steps';
 
 const MILK = '411800001010';
 const YOGURT = '411800001027';
@@ -182,17 +183,42 @@ describe('production records', () => {
     ]);
   });
 
-  it('kept records that could not be sent yet go before the task opens again', async () => {
+  it('records that could not be sent yet go with the next save, and once', async () => {
     const page = await app.openAs('sam.okafor');
     const recordList = [{ itemId: -Number(MILK), upc: MILK, qty: 4 }];
     await page.evaluate(
       (kept) => localStorage.setItem('kerova.all_task_data_5006', JSON.stringify([kept])),
       { type: 1, orgId: 118, action: 'submit', recordList },
     );
+    const mend = app.portal.fail('/mob/item/record/submit', { status: 500 });
+    await openTask(page, 'Record Production');
+    await see(page, '1 record waits on this device');
+    mend();
+    app.portal.requests.length = 0;
+    await type(page, YOGURT, 'Greek yogurt');
+    await openSummary(page);
+    await send(page, 'Save');
+    expect(sent()).toMatchObject([{ recordList: [{ upc: MILK, qty: 4 }, { upc: YOGURT }] }]);
+    expect(await page.evaluate(() => localStorage.getItem('kerova.all_task_data_5006'))).toBeNull();
+  });
+
+  it('the last record of a store can be deleted', async () => {
+    const { itemId } = app.portal.store.records(goods).find(({ upc }) => upc === MILK) ?? {};
+    const saved = { itemId, upc: MILK, qty: '4' };
+    app.portal.store.records(productionRecords).open = [1, 2].map((type) => ({
+      ...{ name: '', type: type as 1 | 2, orgId: 118, recordList: [saved] },
+    }));
+    const page = await app.openAs('sam.okafor');
     await openTask(page, 'Record Production');
     await openSummary(page);
-    await see(page, 'Whole milk');
-    expect(sent()).toHaveLength(1);
+    await inSheet(page, /Whole milk/, 'Delete');
+    await send(page, 'Save');
+    // Its summary has no Save.
+    await openTask(page, 'Record On-Hand Inventory');
+    await openSummary(page);
+    await inSheet(page, /Whole milk/, 'Delete');
+    await expect.poll(() => sent().at(-1)?.recordList).toEqual([]);
+    expect(sent()[0]).toMatchObject({ type: 1, action: 'submit', recordList: [] });
   });
 
   it('a double tap opens one summary, and its late save undoes no later count', async () => {
@@ -320,8 +346,7 @@ describe('production records', () => {
     await expect.poll(() => screen(page).getByText('Details').count()).toBe(0);
     await openSummary(page);
     await inSheet(page, /Greek yogurt/, 'Delete');
-    await tap(page, 'Back');
-    await openSummary(page);
+    await idle(page);
     await send(page, 'Finalize');
     const milk = { upc: MILK, qty: '7', extra: { inventoryTaskDetailsAvailable: true } };
     expect(sent()).toMatchObject([
@@ -364,6 +389,43 @@ describe('production records', () => {
   });
 });
 
+describe('a shared phone that was left alone', () => {
+  const app = useApp({ device: 'android', configuration: { SOLLANT_SHARED_DEVICE_TIMEOUT: '0' } });
+
+  it('saves what was recorded, and keeps for its user what can only be submitted', async () => {
+    const page = await app.open();
+    const timeOut = async () => {
+      await page.evaluate(() => window.kerovaDevice?.pause());
+      await page.waitForTimeout(50);
+      await page.evaluate(() => window.kerovaDevice?.resume());
+      await page.getByRole('heading', { name: 'Login' }).waitFor();
+    };
+    const enter = async () => {
+      await logIn(page, { user: 'sam.okafor' });
+      await seeHome(page);
+    };
+    await page.getByLabel('Shared Device').check();
+    await findPortal(page);
+    await enter();
+    await openTask(page, 'Perform Cycle Counts');
+    await type(page, MILK, 'Whole milk');
+    await timeOut();
+    expect(app.portal.store.records(productionRecords).open).toMatchObject([
+      { type: 3, action: 'submit', recordList: [{ upc: MILK }] },
+    ]);
+
+    await enter();
+    await openTask(page, 'Grind Requests');
+    await tap(page, 'Customer Request');
+    await type(page, BEEF_LABEL, 'Ground beef');
+    await timeOut();
+    await enter();
+    await openTask(page, 'Grind Requests');
+    await tap(page, 'Customer Request');
+    await see(page, 'Ground beef');
+  });
+});
+
 describe('a task that another app has opened', () => {
   const app = useApp({ device: 'android' });
 
@@ -394,6 +456,19 @@ describe('a task that another app has opened', () => {
     await page.evaluate(() => document.dispatchEvent(new Event('backbutton')));
     await seeHome(page);
     expect(await returns()).toBe(3);
+  });
+
+  it('leaves the task below it as it was', async () => {
+    const page = await app.openAs('sam.okafor');
+    await openTask(page, 'Perform Cycle Counts');
+    await type(page, MILK, 'Whole milk');
+    await page.evaluate(() => window.kerovaDevice?.open('kerova-zorvi://ims/task/4'));
+    await see(page, 'Reason');
+    await idle(page);
+    await tap(page, 'Back');
+    await see(page, 'On Hand');
+    await openSummary(page);
+    await see(page, 'Whole milk');
   });
 });
 

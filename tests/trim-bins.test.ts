@@ -35,7 +35,7 @@ describe('trim bins', () => {
     await expect.poll(() => name.inputValue()).toBe('Bin 311');
     await name.fill(' Chuck trim ');
 
-    await scan(page, whole('101'), whole('102'), PRIMARY);
+    await scan(page, whole('101'), whole('102'), whole('102'), PRIMARY);
     await readAlert(page, 'Additional barcode scan required.');
     await scan(page, whole('103', trim));
     await page.locator('ion-alert').getByText('does not match the first barcode').waitFor();

@@ -152,10 +152,10 @@ describe('the cutting test', () => {
     await type(page, 'GTIN', SAMPLE_GTINS.chuck);
     await type(page, 'Establishment#', '2851B');
     await type(page, 'Weight', '130.5');
-    await tap(page, 'Save');
+    await tap(page, 'Confirm');
     await readAlert(page, 'Weight exceeds max');
     await type(page, 'Weight', '130');
-    await tap(page, 'Save');
+    await tap(page, 'Confirm');
     await tap(page, 'Add Manually');
     await type(page, 'UPC', ROAST);
     await screen(page).getByRole('button', { name: 'Clear' }).waitFor();

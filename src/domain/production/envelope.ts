@@ -74,15 +74,29 @@ export function nextTimestamp(
 }
 
 /** The `name` of an envelope that is sent now. */
-export function recordName(title: string): string {
-  return `${title}, Created on: ${new Date().toUTCString()}`;
+export function recordName(title: string, now = Date.now()): string {
+  return `${title}, Created on: ${new Date(now).toUTCString()}`;
 }
 
-/** Build it at the moment of sending: its name holds the time. A `name` among the fields replaces the usual one. */
+/** By kind: what was sent last, and when. */
+const latest = new Map<ImsSurveyType, { content: string; time: number }>();
+/** As long as the app takes the same content for a repeated sending. */
+const REPEATED_WITHIN_MS = 10 * 60_000;
+
+/**
+ * Build it at the moment of sending: its name holds the time, and so may its fields. When the same records are sent
+ * again because no answer came, the time is that of the first try: the server must not book them twice.
+ */
 export function envelope<Fields extends object>(
   type: ImsSurveyType,
   orgId: number,
-  fields: Fields,
+  fields: Fields | ((now: number) => Fields),
 ): Pick<ImsTaskRecord, 'name' | 'type' | 'orgId'> & Fields {
-  return { name: recordName(TITLES[type]), type, orgId, ...fields };
+  const at = (now: number): Fields => (typeof fields === 'function' ? fields(now) : fields);
+  const content = JSON.stringify([orgId, at(0)]);
+  const earlier = latest.get(type);
+  const isRepeated = earlier?.content === content && Date.now() - earlier.time < REPEATED_WITHIN_MS;
+  const time = isRepeated ? earlier.time : Date.now();
+  latest.set(type, { content, time });
+  return { name: recordName(TITLES[type], time), type, orgId, ...at(time) };
 }

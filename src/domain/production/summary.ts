@@ -1,4 +1,4 @@
-import type { ImsAction, ImsTaskRecord } from './envelope';
+import { envelope, type ImsAction, type ImsSurveyType, type ImsTaskRecord } from './envelope';
 import type { Quantity } from './item';
 
 /** The key of a label, and its value. */
@@ -18,19 +18,38 @@ export interface SummaryLine {
 
 /** What tells one kind of record from another on the common summary page. Texts are keys. */
 export interface SummaryProfile<R> {
+  type: ImsSurveyType;
   title: string;
   /** The first one is the page's figure. */
   totals(records: readonly R[]): [Fact, ...Fact[]];
   lines(record: R): SummaryLine[];
   /** Why the records cannot be sent. */
   problem?(records: readonly R[], action: ImsAction): string | undefined;
-  /** Without one there is nothing to send, and nothing to say. */
-  envelope(orgId: number, action: ImsAction, records: readonly R[]): ImsTaskRecord | undefined;
+  /** An empty list is not sent, and nothing is said about it. */
+  ignoresEmptyList?: boolean;
+  /** A record as the server gets it, and as it comes back. */
+  entry(record: R): object;
+  restore(saved: object): R;
+  /** They stand for one thing, so a list has only one of them. */
+  isSame(one: R, other: R): boolean;
+  /** Goes with every list. */
+  extra?: object;
   questions?: Partial<Record<ImsAction | 'delete', string>>;
   /** The list is saved when the summary opens, which then has no Save button. */
   savesOnOpening?: boolean;
   /** Without a network the records are kept on the device. */
   keepsOffline?: boolean;
+}
+
+/** The records of a store, as they are sent. */
+export function listEnvelope<R>(
+  { type, extra, entry }: SummaryProfile<R>,
+  orgId: number,
+  action: ImsAction,
+  records: readonly R[],
+): ImsTaskRecord {
+  const recordList = records.map(entry);
+  return envelope(type, orgId, { action, ...(extra && { extra }), recordList });
 }
 
 /** How the user left the summary: to edit the record at this position, or, without one, to scan more. */
@@ -41,6 +60,11 @@ export interface SummaryAnswer {
 /** A text counts by its leading number; whatever has none counts as 0. */
 export function toNumber(value: unknown): number {
   return (typeof value === 'string' ? parseFloat(value) : Number(value)) || 0;
+}
+
+/** Without the noise of binary fractions: 0.1 and 0.2 make 0.3. */
+export function sumOf(quantities: readonly unknown[]): number {
+  return Number(quantities.reduce<number>((sum, qty) => sum + toNumber(qty), 0).toFixed(6));
 }
 
 const UNIT_WORDS: Partial<Record<string, string>> = { Ea: ' ea.', Lb: ' lbs.' };

@@ -74,6 +74,12 @@ export class BarcodeReaderService {
     return this.dataWedgeEnabled ? asResult(await dataWedge.scan()) : this.scanWithCamera();
   }
 
+  /** The device has a trigger, whose codes come to those who listen. */
+  hasScanEngine(): boolean {
+    this.recognizeMaker();
+    return this.isDatalogic || this.usesHoneywell() || this.dataWedgeEnabled;
+  }
+
   /** The codes that a hardware scanner reads, for as long as the screen is subscribed. */
   startListen(): Observable<BarcodeEvent> {
     return this.scans;

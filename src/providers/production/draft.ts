@@ -1,23 +1,31 @@
-import { computed, DestroyRef, inject, Injectable, signal } from '@angular/core';
+import { computed, ElementRef, inject, signal } from '@angular/core';
 import { isSameValue } from '@app/common/records';
+import { type MadeRecords, mergedRecords } from '@app/domain/production/merged-records';
 import { type ImsStore, type LinkParameters, storesOf } from '@app/domain/production/store-list';
 import type { SummaryProfile } from '@app/domain/production/summary';
 import { HomeNavigation } from '@app/providers/navigation/home-navigation';
 import { onDeviceBack } from '@app/providers/navigation/page-lifecycle';
 import { Pages } from '@app/providers/navigation/pages';
+import { Unsaved } from '@app/providers/navigation/unsaved';
 import { UiTool } from '@app/providers/ui/ui-tool';
 import { ImsDeepLink } from './ims-deep-link';
+import { OpenTasks } from './open-tasks';
+
+const NONE: readonly never[] = [];
 
 /** One production task, shared by its pages: the store, the records, and the way out. */
-export class Draft<R = never> {
+export class Draft<R extends object = never> {
   private readonly deepLink = inject(ImsDeepLink);
   private readonly home = inject(HomeNavigation);
+  private readonly host = inject<ElementRef<Element>>(ElementRef).nativeElement;
   private readonly pages = inject(Pages);
   private readonly uiTool = inject(UiTool);
-  private readonly list = signal<readonly R[]>([]);
-  private isUnsent = false;
-  /** The list begins empty because the server's open records could not be loaded. A save would replace them. */
-  lacksSaved = false;
+  private readonly unsaved = inject(Unsaved);
+  private readonly list = signal<readonly R[]>(NONE);
+  /** The records as they are stored, on the server or on the device: nothing is lost when such a list is dropped. */
+  private readonly stored = signal<readonly R[]>(NONE);
+  /** The server's records. Without them a save would delete them there. */
+  saved?: readonly R[] = NONE;
 
   readonly isDeepLink: boolean;
   readonly stores = signal<readonly ImsStore[]>([]);
@@ -27,48 +35,76 @@ export class Draft<R = never> {
     this.stores().find(({ orgId }) => isSameValue(orgId, this.orgId())),
   );
   readonly records = this.list.asReadonly();
+  /** How many records of this store wait on the device. */
+  readonly waiting = signal(0);
 
   constructor(
     parameters: LinkParameters,
-    /** For tasks that end on the common summary page. */
-    readonly summary?: SummaryProfile<R>,
+    private readonly summary?: SummaryProfile<R>,
   ) {
     this.isDeepLink = parameters.isDeepLink;
     this.stores.set(storesOf(parameters));
     this.orgId.set(this.stores().at(0)?.orgId);
   }
 
-  /** The records as the server has them: nothing is lost when they are dropped. */
-  load(records: readonly R[]): void {
-    this.list.set(records);
-    this.isUnsent = false;
-    this.lacksSaved = false;
+  /** Of a task that ends on the common summary page. */
+  get profile(): SummaryProfile<R> {
+    if (!this.summary) throw new Error('This task has no summary.');
+    return this.summary;
   }
 
-  /** Open records that came late, before those that were made meanwhile. */
-  joinSaved(saved: readonly R[]): void {
-    const made = this.list();
-    this.load([...saved, ...made]);
-    this.isUnsent = made.length > 0;
+  load(records: readonly R[]): void {
+    this.list.set(records);
+    this.markStored(records, records);
+  }
+
+  /** These records are stored now; the user may have gone on since they were sent. */
+  markStored(records: readonly R[], saved: readonly R[] | undefined): void {
+    this.stored.set(records);
+    this.saved = saved;
+  }
+
+  /** Takes up the store's open records, and keeps what was changed here. `saved` is missing when they did not come. */
+  join(waiting: readonly MadeRecords<R>[], saved?: readonly R[]): void {
+    const { profile } = this;
+    const [made, known] = [this.list(), this.stored()];
+    const stored = waiting.reduce<readonly R[]>(
+      (records, list) => mergedRecords(profile, list, records),
+      saved ?? waiting.at(0)?.known ?? NONE,
+    );
+    this.list.set(made === known ? stored : mergedRecords(profile, { made, known }, stored));
+    this.markStored(stored, saved);
+    this.waiting.set(waiting.reduce((sum, list) => sum + list.made.length, 0));
   }
 
   update(change: (records: readonly R[]) => readonly R[]): void {
     this.list.update(change);
-    this.isUnsent = true;
   }
 
-  /** The server does not have the records as they are now. */
+  /** The records are not stored as they are now. */
   isChanged(): boolean {
-    return this.isUnsent;
+    return this.list() !== this.stored();
+  }
+
+  /** Something would be lost with the changes. */
+  isUnsent(): boolean {
+    return this.isChanged() && this.list().length + this.stored().length > 0;
+  }
+
+  /** All stored records have been deleted, which has to be saved like any change. */
+  isEmptied(): boolean {
+    return !this.list().length && this.stored().length > 0;
   }
 
   /**
-   * Records belong to their store, so another one starts empty, after a question if unsent ones would be lost.
-   * `hasMore` tells of unsent input that the page holds beside the records. True when the store has changed.
+   * Records belong to their store, so another one starts empty, after a question if unsent input would be lost.
+   * `hasMore` is for a page that does not call `holdsUnsaved`. True when the store has changed.
    */
   async changeStore(orgId: number, hasMore = false): Promise<boolean> {
     if (isSameValue(orgId, this.orgId())) return false;
-    if (!(await this.mayDrop('ImsTask.Store.ChangeQuestion', hasMore))) return false;
+    const wouldLose = hasMore || this.isUnsent() || this.unsaved.isHeld(this.host);
+    const question = 'ImsTask.Store.ChangeQuestion';
+    if (wouldLose && !(await this.uiTool.confirm(question, { danger: true }))) return false;
     this.orgId.set(orgId);
     this.load([]);
     return true;
@@ -84,14 +120,13 @@ export class Draft<R = never> {
     if (await this.handBack()) await this.home.navigateToHomeDashboard();
   }
 
-  /** Back and Exit on a page whose records are only on the device: they ask first. `hasMore` as in `changeStore`. */
+  /** Back and Exit on a page that holds unsent input: they ask first. `hasMore` as in `changeStore`. */
   async leave(way: 'goBack' | 'goHome', hasMore = false): Promise<void> {
-    if (await this.mayDrop('common.leaveUnsent', hasMore)) await this[way]();
-  }
-
-  private async mayDrop(question: string, hasMore: boolean): Promise<boolean> {
-    const wouldLose = hasMore || (this.isUnsent && this.list().length > 0);
-    return !wouldLose || this.uiTool.confirm(question, { danger: true });
+    const agrees =
+      hasMore || this.isUnsent()
+        ? this.uiTool.confirm('common.leaveUnsent', { danger: true })
+        : this.unsaved.mayDrop(this.host);
+    if (await agrees) await this[way]();
   }
 
   private async handBack(): Promise<boolean> {
@@ -99,29 +134,21 @@ export class Draft<R = never> {
   }
 }
 
-@Injectable({ providedIn: 'root' })
-class OpenDraft {
-  draft?: unknown;
-}
+const drafts = new OpenTasks<unknown>();
 
 /** For a field initializer of the task's first page. The draft ends with that page, so open the others on top of it. */
-export function beginDraft<R = never>(
+export function beginDraft<R extends object = never>(
   parameters: LinkParameters,
   summary?: SummaryProfile<R>,
 ): Draft<R> {
-  const open = inject(OpenDraft);
-  const draft = (open.draft = new Draft<R>(parameters, summary));
-  inject(DestroyRef).onDestroy(() => {
-    if (open.draft === draft) open.draft = undefined;
-  });
+  const draft = new Draft<R>(parameters, summary);
+  drafts.begin(draft);
   // A page with steps of its own calls it after this, and that call counts.
   if (draft.isDeepLink) onDeviceBack(() => draft.goBack());
   return draft;
 }
 
 /** For a field initializer of the task's other pages. */
-export function currentDraft<R = never>(): Draft<R> {
-  const { draft } = inject(OpenDraft);
-  if (!draft) throw new Error('No production task is open.');
-  return draft as Draft<R>;
+export function currentDraft<R extends object = never>(): Draft<R> {
+  return drafts.current() as Draft<R>;
 }

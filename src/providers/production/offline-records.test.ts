@@ -1,8 +1,11 @@
 import { TestBed } from '@angular/core/testing';
 import { appState } from '@app/common/app-state';
 import { Refusal } from '@app/domain/portal/reply-check';
-import { envelope, type ImsTaskRecord } from '@app/domain/production/envelope';
+import type { ImsUpcInfo } from '@app/domain/production/item';
+import { production } from '@app/domain/production/kinds/production';
 import type { UserInfo } from '@app/domain/session/user-info';
+import { Outbox } from '@app/providers/portal/outbox';
+import { Portal } from '@app/providers/portal/portal';
 import { LogService } from '@app/providers/storage/log.service';
 import { UiTool } from '@app/providers/ui/ui-tool';
 import { ImsTasksService } from './ims-tasks.service';
@@ -10,25 +13,37 @@ import { OfflineRecords } from './offline-records';
 
 describe('production records on the device', () => {
   const KEY = 'kerova.all_task_data_5006';
-  const [getSavedRecords, submitData, toast] = [vi.fn(), vi.fn(), vi.fn()];
-  const logIn = (associateId: number) =>
-    (appState.userInfo = { credential: { associateId } } as UserInfo);
-  const kept = () => JSON.parse(localStorage.getItem(KEY) ?? '[]') as unknown;
+  const [getSavedRecords, submitData, showAlert] = [vi.fn(), vi.fn(), vi.fn()];
+  const logIn = (associateId: number, orgId = 118) =>
+    (appState.userInfo = { credential: { associateId, focusId: 1, orgId } } as UserInfo);
+  const kept = () => JSON.parse(localStorage.getItem(KEY) ?? '[]') as { sendingId: string }[];
+  const sent = () => submitData.mock.calls.map(([record]) => record);
+  const count = (upc: string, qty: number) => ({ itemId: Number(upc), upc, qty }) as ImsUpcInfo;
+  const keep = (orgId: number, ...records: ImsUpcInfo[]) =>
+    offline.keep({
+      profile: production,
+      orgId: () => orgId,
+      records: () => records,
+      saved: [],
+    });
   let offline: OfflineRecords;
+  let outbox: Outbox;
 
   beforeEach(async () => {
     TestBed.configureTestingModule({
       providers: [
         { provide: ImsTasksService, useValue: { getSavedRecords, submitData } },
         { provide: LogService, useValue: { logToLocal: vi.fn() } },
-        { provide: UiTool, useValue: { toast } },
+        { provide: Portal, useValue: {} },
+        { provide: UiTool, useValue: { showAlert } },
       ],
     });
     offline = TestBed.inject(OfflineRecords);
+    outbox = TestBed.inject(Outbox);
+    getSavedRecords.mockResolvedValue({ list: [] });
     logIn(5006);
-    await Promise.all(
-      [118, 121].map((orgId) => offline.keep(envelope(1, orgId, { action: 'finalize' as const }))),
-    );
+    await keep(118, count('1', 4));
+    await keep(121, count('2', 6));
   });
   afterEach(() => {
     vi.resetAllMocks();
@@ -36,51 +51,61 @@ describe('production records on the device', () => {
     appState.userInfo = null;
   });
 
-  it('wait for their own user, and go once', async () => {
-    logIn(5007);
-    await offline.send();
-    expect(submitData).not.toHaveBeenCalled();
+  it('go once, saved and not finalized, for their own user in the store where he made them', async () => {
+    for (const other of [() => logIn(5007), () => logIn(5006, 121)]) {
+      other();
+      await outbox.send();
+    }
+    expect(sent()).toEqual([]);
     logIn(5006);
-    await Promise.all([offline.send(), offline.send()]);
-    expect(submitData.mock.calls.map(([record]) => record)).toMatchObject([
-      { orgId: 118, action: 'submit' },
+    await Promise.all([outbox.send(), outbox.send()]);
+    expect(sent()).toMatchObject([
+      { orgId: 118, action: 'submit', recordList: [{ upc: '1', qty: 4 }] },
       { orgId: 121, action: 'submit' },
     ]);
     expect(kept()).toEqual([]);
   });
 
-  it('stay until the server has them; a refused one holds up no other', async () => {
-    submitData.mockRejectedValueOnce({ status: 0 });
-    await offline.send();
-    expect(kept()).toHaveLength(2);
-    submitData.mockImplementation(
-      async ({ orgId }) => orgId === 118 && Promise.reject(new Refusal('No')),
-    );
-    await offline.send();
-    await offline.send();
-    expect(kept()).toMatchObject([{ orgId: 118 }]);
-    expect(toast).toHaveBeenCalledOnce();
+  it('wait each for itself, and keep their id only while the server may have taken them', async () => {
+    const [first, second] = kept();
+    getSavedRecords.mockRejectedValueOnce(new Error('No answer'));
+    submitData.mockRejectedValueOnce(new Refusal('No'));
+    await outbox.send();
+    expect(sent()).toMatchObject([{ orgId: 121 }]);
+    submitData.mockRejectedValueOnce({ status: 0 }).mockRejectedValueOnce(new Refusal('No'));
+    await outbox.send();
+    await outbox.send();
+    expect(submitData.mock.calls.map(([, { sendingId }]) => sendingId)).toEqual([
+      second.sendingId,
+      first.sendingId,
+      expect.not.stringMatching(second.sendingId),
+      first.sendingId,
+      expect.anything(),
+    ]);
+    expect(showAlert).toHaveBeenCalledOnce();
   });
 
-  it('take along the open records of the store that they were made without', async () => {
-    const [milk, loaf] = [
-      { upc: '1', qty: 4 },
-      { upc: '2', qty: 6, extra: { batchProdList: [] } },
-    ];
-    const record = envelope(1, 118, { recordList: [{ upc: '1', qty: 5 }] });
-    getSavedRecords.mockResolvedValue({ list: [milk, loaf] });
-    await offline.send();
-    await offline.keep(record, true);
-    await offline.send();
-    const sent = submitData.mock.lastCall?.[0] as ImsTaskRecord;
-    expect(sent).toMatchObject({ orgId: 118, recordList: [loaf, { upc: '1', qty: 5 }] });
-    expect(sent).not.toHaveProperty('lacksSaved');
+  it('are replaced by a later list of their store, and gone once that is saved from the screen', async () => {
+    await keep(118, count('1', 4), count('3', 1));
+    expect(kept()).toHaveLength(2);
+    await offline.submit({ name: '', type: 1, orgId: 118 });
+    expect(kept()).toMatchObject([{ orgId: 121 }]);
+  });
+
+  it('that an earlier version has stored are sent as well', async () => {
+    const recordList = [count('1', 5)];
+    localStorage.setItem(KEY, JSON.stringify([{ type: 1, orgId: 118, name: 'Old', recordList }]));
+    getSavedRecords.mockResolvedValue({ list: [count('1', 4), count('2', 6)] });
+    await outbox.send();
+    expect(sent()).toMatchObject([
+      { name: 'Old', orgId: 118, recordList: [{ upc: '1', qty: 5 }, { upc: '2' }] },
+    ]);
     expect(kept()).toEqual([]);
   });
 
   it('are not written over when they cannot be read', async () => {
     localStorage.setItem(KEY, '[{');
-    await expect(offline.keep(envelope(1, 118, {}))).rejects.toThrow();
+    await expect(keep(118)).rejects.toThrow();
     expect(localStorage.getItem(KEY)).toBe('[{');
   });
 });

@@ -1,109 +1,230 @@
 import { inject, Injectable } from '@angular/core';
 import { appState } from '@app/common/app-state';
-import { reasonOf } from '@app/common/error-text';
-import { connectionType, onNetworkChange } from '@app/device/network';
+import { NobodyLoggedIn, reasonOf } from '@app/common/error-text';
+import { text } from '@app/common/text';
+import { connectionType } from '@app/device/network';
 import { storeGet, storeRemove, storeSet } from '@app/device/storage/key-value-store';
 import { withLock } from '@app/device/storage/locks';
-import { Refusal } from '@app/domain/portal/reply-check';
-import type { ImsRecordItem, ImsTaskRecord } from '@app/domain/production/envelope';
-import type { ImsUpcInfo } from '@app/domain/production/item';
-import { withSavedEntries } from '@app/domain/production/saved-entries';
-import { EventsService } from '@app/providers/navigation/events.service';
-import { onSessionEnd } from '@app/providers/session/session-end';
+import { Refusal, SessionEnded } from '@app/domain/portal/reply-check';
+import { mayHaveArrived, timeoutFor } from '@app/domain/portal/sending';
+import type { ImsTaskRecord } from '@app/domain/production/envelope';
+import { conversion } from '@app/domain/production/kinds/conversion';
+import { cycleCounts } from '@app/domain/production/kinds/cycle-counts';
+import { inventory } from '@app/domain/production/kinds/inventory';
+import { production } from '@app/domain/production/kinds/production';
+import { shrink } from '@app/domain/production/kinds/shrink';
+import { type MadeRecords, mergedRecords } from '@app/domain/production/merged-records';
+import { listEnvelope, type SummaryProfile } from '@app/domain/production/summary';
+import { type Delivery, Outbox, type OutboxEntry, ownerOf } from '@app/providers/portal/outbox';
+import { Portal } from '@app/providers/portal/portal';
+import { newSendingId } from '@app/providers/portal/sending-ids';
 import { LogService } from '@app/providers/storage/log.service';
-import { UiTool } from '@app/providers/ui/ui-tool';
+import type { Draft } from './draft';
 import { ImsTasksService } from './ims-tasks.service';
 
-interface KeptRecord extends ImsTaskRecord {
-  /** It was made without the open records of its store, which the server would replace by it. */
-  lacksSaved?: boolean;
+/** Earlier versions stored the envelope alone. */
+interface KeptRecord extends ImsTaskRecord, Partial<MadeRecords<object>> {
+  /** Its user, in the store and role in which it was made. */
+  owner?: string;
+  sendingId?: string;
+  /** What the server has said against it. The user reads it once. */
+  refusal?: string;
 }
 
-const REPLAY_INTERVAL_MS = 5 * 60_000;
-const SEND_TIMEOUT_MS = 60_000;
+const PROFILES: readonly SummaryProfile<object>[] = [
+  production,
+  shrink,
+  inventory,
+  cycleCounts,
+  conversion,
+];
+/** A save on the screen waits for the one under way: the older list must not arrive last. */
+const SENDING = 'production records';
+const READ_TIMEOUT_MS = 30_000;
+
+/** What is kept of a draft. */
+interface ListDraft<R> {
+  profile: SummaryProfile<R>;
+  orgId(): number | undefined;
+  records(): readonly R[];
+  saved?: readonly R[];
+}
 
 /** A 2G connection is too weak for production records. */
 export async function isOffline(): Promise<boolean> {
   return ['none', '2g'].includes((await connectionType()) ?? '');
 }
 
-/** Production records that were saved without a network wait on the device until their user is online again. */
+/**
+ * Lists of production records that wait on the device until the server has them. The server keeps one open list for
+ * each store and kind, which others change too, so what waits is merged into it.
+ */
 @Injectable({ providedIn: 'root' })
 export class OfflineRecords {
-  private readonly events = inject(EventsService);
   private readonly ims = inject(ImsTasksService);
   private readonly log = inject(LogService);
-  private readonly uiTool = inject(UiTool);
-  private isStarted = false;
-  /** A refused envelope is tried again and again; the user reads about it once. */
-  private readonly reported = new Set<string>();
+  private readonly outbox = inject(Outbox);
+  private readonly portal = inject(Portal);
 
   constructor() {
-    onSessionEnd(() => this.reported.clear());
+    this.outbox.add((owner) => this.entries(owner));
   }
 
-  /** Kept as saved, never as finalized: the user has yet to see what the server makes of it. Rejects on failure. */
-  async keep(record: ImsTaskRecord, lacksSaved = false): Promise<void> {
-    const key = userKey();
-    if (!key) throw new Error('Nobody is logged in.');
-    const added: KeptRecord = { ...record, action: 'submit', ...(lacksSaved && { lacksSaved }) };
-    await change(key, (kept) => [...kept, added]);
-  }
-
-  /** From now on they are sent at each login, when the network is back, and every few minutes. */
   start(): void {
-    if (this.isStarted) return;
-    this.isStarted = true;
-    const send = () => void this.send();
-    this.events.subscribe('reloadSideMenu', send);
-    onNetworkChange(send);
-    setInterval(send, REPLAY_INTERVAL_MS);
-    send();
+    this.outbox.start();
   }
 
-  /** Oldest first, and one pass at a time, whichever tab it runs in. Never rejects. */
-  async send(): Promise<void> {
-    const key = userKey();
+  /** Brings the open records of the draft's store into it. Without the server's, the user reads why. */
+  async load<R extends object>(draft: Draft<R>, restore = draft.profile.restore): Promise<void> {
+    const [orgId, { type }] = [draft.orgId(), draft.profile];
+    if (orgId === undefined) return;
+    // First the device: what arrives from there in the meantime is in the server's list, and merging it changes nothing.
+    const waiting = await waitingFor(draft).catch((error: unknown) => this.note(error));
+    const { reply } = await this.portal.call(() =>
+      this.ims.getSavedRecords({ orgId, surveyType: type }),
+    );
+    if (orgId === draft.orgId())
+      draft.join(waiting ?? [], reply && (reply.list ?? []).map((saved) => restore(saved)));
+  }
+
+  async countWaiting<R extends object>(draft: Draft<R>): Promise<void> {
+    const lists = await waitingFor(draft);
+    draft.waiting.set(lists.reduce((sum, { made }) => sum + made.length, 0));
+  }
+
+  /**
+   * Keeps a list until it can be sent: as saved, never as finalized, since the user has yet to see what the server makes
+   * of it. It takes the place of what waited for this store, which the draft contains. Rejects when that fails.
+   */
+  async keep<R extends object>(draft: ListDraft<R>): Promise<void> {
+    const { key, owner } = present();
+    const [orgId, made] = [Number(draft.orgId()), draft.records()];
+    const record = listEnvelope(draft.profile, orgId, 'submit', made);
+    await change(key, (all) => {
+      const earlier = all.filter((one) => isOf(one, record, owner));
+      const known = draft.saved ?? earlier.at(0)?.known ?? [];
+      const kept = {
+        ...record,
+        owner,
+        sendingId: newSendingId(),
+        made: [...made],
+        known: [...known],
+      };
+      return [...all.filter((one) => !earlier.includes(one)), kept];
+    });
+  }
+
+  /** For a session that is about to end. */
+  async keepAndSend<R extends object>(draft: ListDraft<R>): Promise<void> {
+    await this.keep(draft);
+    await this.outbox.send();
+  }
+
+  /** Sends a list from the screen, which contains what waited for this store. */
+  async submit(record: ImsTaskRecord): Promise<void> {
+    const { key, owner } = present();
+    await withLock(SENDING, async () => {
+      await this.ims.submitData(record);
+      const forget = change(key, (all) => all.filter((one) => !isOf(one, record, owner)));
+      await forget.catch((error: unknown) => this.note(error));
+    });
+  }
+
+  private note(error: unknown): void {
+    this.log.logToLocal(`The kept production records: ${reasonOf(error)}`, 'error');
+  }
+
+  private async entries(owner: string): Promise<OutboxEntry[]> {
+    if (await isOffline()) return [];
+    const { key } = present();
+    if ((await read(key)).some(({ sendingId }) => !sendingId))
+      await change(key, (all) => all.map((one) => ({ sendingId: newSendingId(), ...one })));
+    return (await read(key)).flatMap((one) => {
+      const profile = PROFILES.find(({ type }) => type === one.type);
+      if (!profile || !isOwn(one, owner)) return [];
+      return { name: text(profile.title), send: () => this.send(key, one, profile) };
+    });
+  }
+
+  private async send(
+    key: string,
+    { sendingId }: KeptRecord,
+    profile: SummaryProfile<object>,
+  ): Promise<Delivery> {
+    const find = async () => (await read(key)).find((one) => one.sendingId === sendingId);
+    const replace = (by: KeptRecord[]) =>
+      change(key, (all) => all.flatMap((one) => (one.sendingId === sendingId ? by : one)));
+    const kept = await find();
     try {
-      if (!key || (await isOffline())) return;
-      await withLock(`send ${key}`, async () => {
-        for (const record of await read(key)) {
-          if (userKey() === key) await this.sendOne(key, record);
-        }
+      const record = kept && (await this.merged(kept, profile));
+      return await withLock(SENDING, async () => {
+        // A save on the screen has taken it along.
+        if (!record || !(await find())) return 'waits';
+        const timeoutMs = timeoutFor(JSON.stringify(record));
+        await this.ims.submitData(record, { sendingId, timeoutMs });
+        await replace([]);
+        return 'arrived';
       });
     } catch (error) {
-      this.log.logToLocal(`The kept production records were not sent: ${reasonOf(error)}`, 'error');
+      const refusal = error instanceof Refusal && !(error instanceof SessionEnded) && error.message;
+      // The server answers a known id as it did before.
+      if (kept && (refusal || !mayHaveArrived(error)))
+        await replace([{ ...kept, sendingId: newSendingId(), ...(refusal && { refusal }) }]);
+      if (!refusal) throw error;
+      return refusal === kept?.refusal ? 'waits' : { problem: refusal };
     }
   }
 
-  private async sendOne(key: string, kept: KeptRecord): Promise<void> {
-    const json = JSON.stringify(kept);
-    const { lacksSaved, ...record } = kept;
-    try {
-      const whole = lacksSaved ? await this.withSaved(record) : record;
-      await this.ims.submitData(whole, { timeoutMs: SEND_TIMEOUT_MS });
-    } catch (error) {
-      // A refusal concerns this envelope alone, so the later ones still go.
-      if (!(error instanceof Refusal)) throw error;
-      if (!this.reported.has(json))
-        this.uiTool.toast('ImsTask.Offline.Refused', { reason: error.message });
-      this.reported.add(json);
-      return;
-    }
-    await change(key, (all) => all.filter((other) => JSON.stringify(other) !== json));
-  }
-
-  private async withSaved(record: ImsTaskRecord): Promise<ImsTaskRecord> {
-    const { orgId, type: surveyType } = record;
-    const { list } = await this.ims.getSavedRecords({ orgId, surveyType });
-    const made = (record.recordList ?? []) as ImsRecordItem[];
-    return { ...record, recordList: withSavedEntries((list ?? []) as ImsUpcInfo[], made) };
+  /** What the server should have for its store now. */
+  private async merged(kept: KeptRecord, profile: SummaryProfile<object>): Promise<ImsTaskRecord> {
+    const { name, type, orgId, extra } = kept;
+    const { list } = await this.ims.getSavedRecords(
+      { orgId, surveyType: type },
+      { timeoutMs: READ_TIMEOUT_MS },
+    );
+    const current = (list ?? []).map((record) => profile.restore(record));
+    const recordList = mergedRecords(profile, madeOf(kept, profile), current).map((record) =>
+      profile.entry(record),
+    );
+    return { name, type, orgId, action: 'submit', ...(extra && { extra }), recordList };
   }
 }
 
-function userKey(): string | undefined {
-  const { userInfo } = appState;
-  return userInfo ? `all_task_data_${userInfo.credential.associateId}` : undefined;
+/** The user's lists for the draft's store, oldest first. */
+async function waitingFor<R extends object>(draft: ListDraft<R>): Promise<MadeRecords<R>[]> {
+  const [{ key, owner }, { profile }] = [present(), draft];
+  const list = { type: profile.type, orgId: Number(draft.orgId()) };
+  return (await read(key))
+    .filter((kept) => isOf(kept, list, owner))
+    .map((kept) => madeOf(kept, profile));
+}
+
+function madeOf<R extends object>(
+  { made, known = [], recordList = [] }: KeptRecord,
+  profile: SummaryProfile<R>,
+): MadeRecords<R> {
+  return {
+    made: (made as R[] | undefined) ?? recordList.map((entry) => profile.restore(entry)),
+    known: known as R[],
+  };
+}
+
+function isOwn(kept: KeptRecord, owner: string): boolean {
+  return (kept.owner ?? owner) === owner;
+}
+
+function isOf(
+  kept: KeptRecord,
+  { type, orgId }: Pick<ImsTaskRecord, 'type' | 'orgId'>,
+  owner: string,
+): boolean {
+  return kept.type === type && Number(kept.orgId) === Number(orgId) && isOwn(kept, owner);
+}
+
+function present(): { key: string; owner: string } {
+  const { credential } = appState.userInfo ?? {};
+  if (!credential) throw new NobodyLoggedIn();
+  return { key: `all_task_data_${credential.associateId}`, owner: ownerOf(credential) };
 }
 
 async function read(key: string): Promise<KeptRecord[]> {

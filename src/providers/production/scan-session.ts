@@ -38,6 +38,11 @@ export class ScanSession {
     inject(DestroyRef).onDestroy(() => (this.isEnded = true));
   }
 
+  /** Without a trigger, whatever that would do needs a Scan button. */
+  hasTrigger(): boolean {
+    return this.reader.hasScanEngine();
+  }
+
   /** The Scan button. Only the camera answers with `text`: a scan engine delivers to the listener. */
   async scan(): Promise<void> {
     try {

@@ -22,7 +22,7 @@ export const GTIN_LENGTH = 14;
 const ESTABLISHMENT_LENGTH = 6;
 
 const digits = (text: string) => text.replace(/\D/g, '');
-const words = (text: string) => text.replace(/[^\w\s,]/g, '');
+const words = (text: string) => text.replace(/[^\p{L}\p{M}\d_\s,]/gu, '');
 
 /** Keeps the leading number, with two decimals at most. */
 export function weightInput(text: string): string {

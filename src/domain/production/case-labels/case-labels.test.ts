@@ -5,6 +5,7 @@ import {
   classifyDualBarcodePart,
   findConflictingGs1Field,
   hasMissingGs1Field,
+  isCompleted,
   mergeDualBarcodeParts,
   mergeGs1Extra,
 } from './two-labels';
@@ -53,6 +54,16 @@ describe('the two labels of a case', () => {
     ).toEqual([false, true]);
   });
 
+  it.each([
+    [{ gtin, prodDate: 'd' }, ['lot'], true],
+    [{ gtin }, ['lot'], false],
+    [{ gtin }, ['lot', 'date'], true],
+    // Both halves of a pair can look complete to the server.
+    [{ gtin, serial: '1', prodDate: 'd' }, ['prodName'], false],
+  ] as const)('%j with %j typed needs no second label: %s', (extra, fields, result) => {
+    expect(isCompleted(extra, new Set(fields))).toBe(result);
+  });
+
   it('fills blanks, and lets a known secondary half overrule the serial number', () => {
     const [first, second] = [
       { serial: 'lot', prodName: 'A', weight: 'null' },
@@ -72,6 +83,7 @@ describe('the fields of a case', () => {
     ['gtin', '9020-0456 0000021', gtin],
     ['establishmentNumber', ' AB 12#345', 'AB 123'],
     ['prodName', '<b>Chuck, 2 ', 'bChuck, 2'],
+    ['prodName', 'Paleta añojo_1', 'Paleta añojo_1'],
   ])('%s keeps of "%s" the text "%s"', (field, typed, kept) => {
     expect(finishedText(field, WHILE_TYPING[field](typed))).toBe(kept);
   });

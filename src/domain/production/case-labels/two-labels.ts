@@ -1,3 +1,4 @@
+import type { CaseField } from './case-fields';
 import { type Gs1Extra, gs1Value } from './label-data';
 
 /* Some packers spread the data of one case over two labels. */
@@ -24,8 +25,17 @@ export function classifyDualBarcodePart(
   return half.groups?.['primary'] ? 'primary' : 'secondary';
 }
 
+/** What the labels of a case must supply, by the field of the form in which it can be typed. */
+const REQUIRED = { gtin: 'gtin', serial: 'lot', prodDate: 'date', weight: 'weight' } as const;
+
 export function hasMissingGs1Field(extra: Gs1Extra): boolean {
-  return !gs1Value(extra.gtin) || caseFields(extra).some((field) => !gs1Value(extra[field]));
+  return missingFields(extra).length > 0;
+}
+
+/** The user has typed all that the label lacks, so its case needs no second label. */
+export function isCompleted(extra: Gs1Extra, typed: ReadonlySet<CaseField>): boolean {
+  const missing = missingFields(extra);
+  return missing.length > 0 && missing.every((field) => typed.has(REQUIRED[field]));
 }
 
 export function hasGtinConflict(first: Gs1Extra, second: Gs1Extra): boolean {
@@ -73,10 +83,13 @@ export function mergeDualBarcodeParts(primary: Gs1Extra, secondary: Gs1Extra): G
 }
 
 /** What tells one case of a product from the next. */
-function caseFields({ isAnalyticalGS1BarcodeReturnWeight }: Gs1Extra): ComparedField[] {
-  return isAnalyticalGS1BarcodeReturnWeight === true
-    ? ['serial', 'prodDate', 'weight']
-    : ['serial', 'prodDate'];
+function caseFields({ isAnalyticalGS1BarcodeReturnWeight }: Gs1Extra) {
+  const fields = ['serial', 'prodDate', 'weight'] as const;
+  return isAnalyticalGS1BarcodeReturnWeight === true ? fields : fields.slice(0, 2);
+}
+
+function missingFields(extra: Gs1Extra) {
+  return (['gtin', ...caseFields(extra)] as const).filter((field) => !gs1Value(extra[field]));
 }
 
 function differ(first: unknown, second: unknown): boolean {

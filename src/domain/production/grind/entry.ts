@@ -154,9 +154,15 @@ export function manualEntry(context: EntryContext): GrindLogEntry {
   return blank;
 }
 
-export function withValue(entry: GrindLogEntry, field: CaseField, value: string): GrindLogEntry {
-  if (value === gs1Value(entry[field].value)) return entry;
-  return { ...entry, [field]: { ...entry[field], value, edited: true } };
+/** `shown` is the case as the form first had it: a scanner may type over a field, which then gets its value back. */
+export function withValue(
+  entry: GrindLogEntry,
+  field: CaseField,
+  value: string,
+  shown = entry,
+): GrindLogEntry {
+  const isAsShown = value === gs1Value(shown[field].value);
+  return { ...entry, [field]: isAsShown ? shown[field] : { ...entry[field], value, edited: true } };
 }
 
 /** A scan saves the case without the user having left the field that is being typed in. */

@@ -42,13 +42,13 @@ export function logEnvelope(
   grindLogList: readonly GrindLogEntry[],
   startTime: number,
 ) {
-  return envelope(type, Number(orgId), {
+  return envelope(type, Number(orgId), (endTime) => ({
     grinderId,
     action,
     recordList: [{ extra: { grindLogList } }],
     startTime,
-    endTime: Date.now(),
-  });
+    endTime,
+  }));
 }
 
 /** It holds for all stores, so it names none. The double blanks are the server's. */

@@ -105,6 +105,13 @@ describe('a case label in a grind', () => {
     expect(entryProblems(withValue(scanned(), field, value), context.layout)).toEqual(problems);
   });
 
+  it('shows no trace of a scanner that has typed over a field', () => {
+    const shown = scanned();
+    const typedOver = withValue(shown, 'weight', '411', shown);
+    expect(typedOver.weight.edited).toBe(true);
+    expect(withValue(typedOver, 'weight', '10.333', shown)).toEqual(shown);
+  });
+
   it('cuts a typed establishment number, but not that of a label', () => {
     const entries = [
       withValue(scanned(), 'establishmentNumber', '12345678'),

@@ -1,5 +1,6 @@
 import { isNullOrEmpty } from '@app/common/records';
 import { CASE_FIELDS } from '../case-labels/case-fields';
+import { gs1Value } from '../case-labels/label-data';
 import { toNumber } from '../summary';
 import type { GrindLogEntry } from './entry';
 import type { PendingRecord } from './operations';
@@ -7,6 +8,21 @@ import type { PendingRecord } from './operations';
 /** Deleted cases stay in the log, since the submission names them. */
 export function liveEntries(log: readonly GrindLogEntry[]): GrindLogEntry[] {
   return log.filter(({ status }) => Number(status) === 1);
+}
+
+/** The same case under another number: it has the GTIN and the serial number of this one. */
+export function twinOf(
+  log: readonly GrindLogEntry[],
+  entry: GrindLogEntry,
+): GrindLogEntry | undefined {
+  const [gtin, serial] = [entry.gtin, entry.lot].map(({ value }) => gs1Value(value));
+  if (!gtin || !serial) return undefined;
+  return liveEntries(log).find(
+    (other) =>
+      other.timestamp !== entry.timestamp &&
+      gs1Value(other.gtin.value) === gtin &&
+      gs1Value(other.lot.value) === serial,
+  );
 }
 
 /** Adds a case, or replaces its earlier version. The newest comes first. */

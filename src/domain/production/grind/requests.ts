@@ -235,6 +235,14 @@ export function primalForm(item: GrindPrimalItem): CaseForm {
   return Object.fromEntries(fields) as CaseForm;
 }
 
+/** The list has this very case already. */
+export function isListed(
+  items: readonly GrindPrimalItem[],
+  { gtin, serialNo }: GrindPrimalItem,
+): boolean {
+  return !!serialNo && items.some((item) => item.gtin === gtin && item.serialNo === serialNo);
+}
+
 /** Whether it holds anything that was scanned or typed. */
 export function isBegun({ gtin, itemName, serialNo, est, weight }: GrindPrimalItem): boolean {
   return [gtin, itemName, serialNo, est].some(Boolean) || Number(weight) > 0;

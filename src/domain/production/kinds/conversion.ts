@@ -1,5 +1,5 @@
 import { isSameValue } from '@app/common/records';
-import { envelope, ImsSurveyType } from '../envelope';
+import { ImsSurveyType } from '../envelope';
 import type { ConversionTarget, ImsUpcInfo, Quantity } from '../item';
 import { readQuantity } from '../keypad';
 import { type SummaryLine, type SummaryProfile, toNumber } from '../summary';
@@ -26,6 +26,7 @@ export const FRESH_SIDE: Side = { qty: 1, timestamp: null, item: null, text: '' 
 export const FRESH_SIDES: Sides = { from: FRESH_SIDE, to: FRESH_SIDE };
 
 export const conversion: SummaryProfile<ConversionPair> = {
+  type: ImsSurveyType.conversion,
   title: 'ImsTask.Conversion.Title',
   questions: {
     delete: 'ImsTask.Conversion.DeleteQuestion',
@@ -35,21 +36,19 @@ export const conversion: SummaryProfile<ConversionPair> = {
   totals: (pairs) => [['ImsTask.Conversion.Total', pairs.length]],
   lines: (pair) => [sideLine(pair, 'from'), sideLine(pair, 'to')],
 
-  envelope(orgId, action, pairs) {
-    if (!pairs.length) return undefined;
-    const recordList = pairs.map((pair) => {
-      const { from, to, timestamp } = pair;
-      return { ...pair, extra: { conversion: { from, to, timestamp } } };
-    });
-    return envelope(ImsSurveyType.conversion, orgId, { action, recordList });
+  ignoresEmptyList: true,
+  entry(pair) {
+    const { from, to, timestamp } = pair;
+    return { ...pair, extra: { conversion: { from, to, timestamp } } };
   },
+  restore: (saved: Partial<ConversionPair>) => ({
+    ...FRESH_SIDES,
+    timestamp: 0,
+    ...saved,
+    ...saved.extra?.conversion,
+  }),
+  isSame: (one, other) => one.timestamp === other.timestamp,
 };
-
-export function restorePairs(saved: readonly Partial<ConversionPair>[]): ConversionPair[] {
-  return oldestFirst(
-    saved.map((pair) => ({ ...FRESH_SIDES, timestamp: 0, ...pair, ...pair.extra?.conversion })),
-  );
-}
 
 /** The sides with an item that was looked up; undefined when the other side holds the same item. */
 export function withItem(
@@ -61,7 +60,7 @@ export function withItem(
   const other = sides[name === 'from' ? 'to' : 'from'].item;
   if (other && isSameValue(other.itemId, item.itemId)) return undefined;
   const side = {
-    qty: toNumber(item.extra?.weight) || sides[name].qty,
+    qty: toNumber(item.extra?.weight) || typedQuantity(sides[name]),
     timestamp: Date.now(),
     item,
     text,
@@ -69,6 +68,11 @@ export function withItem(
   const target = name === 'from' ? item.convertionTo?.at(0) : undefined;
   const to = target ? { ...sides.to, item: targetItem(target), text: target.upc } : sides.to;
   return { ...sides, to, [name]: side };
+}
+
+/** The quantity that a label has filled in holds for its own item. */
+function typedQuantity({ qty, item }: Side): Quantity {
+  return item && qty === toNumber(item.extra?.weight) ? FRESH_SIDE.qty : qty;
 }
 
 export function isComplete({ from, to }: Sides): boolean {

@@ -1,7 +1,15 @@
-import { envelope, ImsSurveyType } from '../envelope';
+import { ImsSurveyType } from '../envelope';
 import { readQuantity } from '../keypad';
-import { toNumber } from '../summary';
-import { countedEntry, countTotals, INVALID_QUANTITY, type ItemKind, itemLine } from './item-kind';
+import { sumOf, toNumber } from '../summary';
+import {
+  countedEntry,
+  countTotals,
+  findByItem,
+  INVALID_QUANTITY,
+  isSameItem,
+  type ItemKind,
+  itemLine,
+} from './item-kind';
 
 export const cycleCounts: ItemKind = {
   type: ImsSurveyType.cycleCounts,
@@ -10,7 +18,14 @@ export const cycleCounts: ItemKind = {
   showsKnownCodes: true,
 
   restore: (saved) => saved,
-  show: (item) => ({ ...item, qty: Math.max(0, toNumber(item.extra?.weight)) }),
+  show(item, records) {
+    const [counted, weight] = [
+      findByItem(records, item),
+      Math.max(0, toNumber(item.extra?.weight)),
+    ];
+    if (!counted) return { ...item, qty: weight };
+    return weight ? { ...counted, qty: sumOf([counted.qty, weight]) } : counted;
+  },
 
   settle(item) {
     const qty = readQuantity(item.qty);
@@ -21,6 +36,6 @@ export const cycleCounts: ItemKind = {
 
   totals: (records) => countTotals(records),
   lines: (record) => [itemLine(record, 'ImsTask.Inventory.label.OnHand')],
-  envelope: (orgId, action, records) =>
-    envelope(ImsSurveyType.cycleCounts, orgId, { action, recordList: records.map(countedEntry) }),
+  entry: countedEntry,
+  isSame: isSameItem,
 };

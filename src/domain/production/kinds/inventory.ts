@@ -1,6 +1,6 @@
 import { isBlank } from '@app/common/blank';
 import { isNullOrEmpty } from '@app/common/records';
-import { envelope, ImsSurveyType } from '../envelope';
+import { ImsSurveyType } from '../envelope';
 import type { ImsUpcInfo, InventoryDetails } from '../item';
 import { readQuantity } from '../keypad';
 import { formatMoney } from '../money';
@@ -13,6 +13,7 @@ import {
   hasValidUpc,
   INVALID_QUANTITY,
   isNumeric,
+  isSameItem,
   type ItemKind,
   itemLine,
 } from './item-kind';
@@ -64,17 +65,14 @@ export const inventory: ItemKind = {
     return records.every(isValid) ? undefined : 'ImsTask.Inventory.InvalidRecords';
   },
 
-  envelope: (orgId, action, records) =>
-    envelope(ImsSurveyType.inventory, orgId, {
-      action,
-      recordList: records.map((record) => ({
-        ...countedEntry(record),
-        extra: {
-          ...detailsOf(record),
-          inventoryTaskDetailsAvailable: record.inventoryTaskDetailsAvailable === true,
-        },
-      })),
-    }),
+  entry: (record) => ({
+    ...countedEntry(record),
+    extra: {
+      ...detailsOf(record),
+      inventoryTaskDetailsAvailable: record.inventoryTaskDetailsAvailable === true,
+    },
+  }),
+  isSame: isSameItem,
 };
 
 export type DetailedItem = InventoryDetails & Pick<ImsUpcInfo, 'itemName' | 'upc'>;

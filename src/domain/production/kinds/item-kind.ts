@@ -1,5 +1,5 @@
 import { isNullOrEmpty, isSameValue } from '@app/common/records';
-import type { ImsRecordItem, ImsSurveyType } from '../envelope';
+import type { ImsRecordItem } from '../envelope';
 import type { ImsUpcInfo } from '../item';
 import { type Fact, type SummaryLine, type SummaryProfile, totalByUnit } from '../summary';
 
@@ -15,14 +15,13 @@ export interface ShrinkReason {
 
 /** The rules of a kind of record that is a list of items with quantities. Texts are keys. */
 export interface ItemKind extends SummaryProfile<ImsUpcInfo> {
-  type: ImsSurveyType;
   qtyLabel: string;
   /** A code that is in the list shows its record, and asks the server nothing. */
   showsKnownCodes?: boolean;
   /** Every lookup is a record of its own at once; otherwise an item has one record. */
   recordsEachScan?: boolean;
   /** A record as the server saved it, made ready for the list. */
-  restore(saved: ImsUpcInfo, reasons: readonly ShrinkReason[]): ImsUpcInfo;
+  restore(saved: ImsUpcInfo, reasons?: readonly ShrinkReason[]): ImsUpcInfo;
   /** What the screen shows for an item that was looked up. */
   show(item: ImsUpcInfo, records: readonly ImsUpcInfo[]): ImsUpcInfo;
   settle(item: ImsUpcInfo, reason?: ShrinkReason): Settled;
@@ -30,6 +29,11 @@ export interface ItemKind extends SummaryProfile<ImsUpcInfo> {
 
 export function findByCode(records: readonly ImsUpcInfo[], upc: string): ImsUpcInfo | undefined {
   return records.find((record) => isSameValue(record.upc, upc));
+}
+
+/** What was scanned without a network has its code in place of the item's id. */
+export function isSameItem(one: ImsUpcInfo, other: ImsUpcInfo): boolean {
+  return isSameValue(one.itemId, other.itemId) || isSameValue(one.upc, other.upc);
 }
 
 export function findByItem(

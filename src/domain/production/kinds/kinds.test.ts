@@ -1,6 +1,6 @@
 import type { ImsUpcInfo } from '../item';
-import { totalByUnit } from '../summary';
-import { conversion, FRESH_SIDES, restorePairs, withItem, withPair } from './conversion';
+import { listEnvelope, totalByUnit } from '../summary';
+import { conversion, FRESH_SIDES, withItem, withPair } from './conversion';
 import { cycleCounts } from './cycle-counts';
 import { inventory } from './inventory';
 import type { Settled } from './item-kind';
@@ -66,7 +66,7 @@ describe('production', () => {
   });
 
   it('sends no batches as null', () => {
-    expect(production.envelope(118, 'submit', [item({ batchProdList: [] })])).toEqual({
+    expect(listEnvelope(production, 118, 'submit', [item({ batchProdList: [] })])).toEqual({
       name: expect.stringMatching(
         /^Record Production Task, Created on: \w{3}, \d\d \w{3} \d{4} [\d:]{8} GMT$/,
       ),
@@ -155,9 +155,9 @@ describe('inventory', () => {
   });
 
   it('sends the details that it has, and finds them again', () => {
-    const { recordList } = inventory.envelope(118, 'submit', [item({ casePack: 6 })]) ?? {};
+    const sent = inventory.entry(item({ casePack: 6 }));
     const extra = { casePack: 6, inventoryTaskDetailsAvailable: false };
-    expect(recordList).toEqual([expect.objectContaining({ extra })]);
+    expect(sent).toMatchObject({ extra });
     expect(inventory.restore(item({ extra }), [])).toMatchObject({
       casePack: 6,
       inventoryTaskDetailsAvailable: true,
@@ -165,11 +165,16 @@ describe('inventory', () => {
   });
 });
 
-it("starts a cycle count at the label's weight, and sends an emptied list too", () => {
-  expect([2.5, 0].map((weight) => cycleCounts.show(item({ extra: { weight } }), []).qty)).toEqual([
-    2.5, 0,
-  ]);
-  expect(cycleCounts.envelope(118, 'finalize', [])).toMatchObject({ type: 3, recordList: [] });
+describe('a cycle count', () => {
+  it.each([
+    ['starts at nothing', [], 0, 0],
+    ["starts at the label's weight", [], 2.5, 2.5],
+    ['goes on where another code finds the item again', [item({ qty: 4 })], 0, 4],
+    ["adds another label's weight", [item({ qty: 0.1 })], 0.2, 0.3],
+  ])('%s', (_case, counted, weight, qty) => {
+    const found = item({ upc: '04711', qty: 30, extra: { weight } });
+    expect(cycleCounts.show(found, counted).qty).toBe(qty);
+  });
 });
 
 describe('conversion', () => {
@@ -187,18 +192,21 @@ describe('conversion', () => {
     expect(withItem(sides, 'to', roast, '4711')).toBeUndefined();
   });
 
+  it("gives a new item no quantity of the last one's label, but a typed one", () => {
+    const loaf = item({ itemId: 9 });
+    expect(withItem(sides, 'from', loaf, '9')?.from.qty).toBe(1);
+    const typed = { ...sides, from: { ...sides.from, qty: '3' } };
+    expect(withItem(typed, 'from', loaf, '9')?.from.qty).toBe('3');
+  });
+
   it('replaces an edited pair in its place, with the fields that it came with', () => {
-    const pairs = restorePairs(
-      [2, 1].map((timestamp) => ({
-        id: timestamp,
-        extra: { conversion: { ...sides, timestamp } },
-      })),
+    const pairs = [2, 1].map((timestamp) =>
+      conversion.restore({ id: timestamp, extra: { conversion: { ...sides, timestamp } } }),
     );
-    const edited = withPair(pairs, { ...sides, to: { ...sides.to, qty: '6' } }, pairs[0]) ?? [];
-    expect(conversion.envelope(118, 'submit', edited)?.recordList).toMatchObject([
+    const edited = withPair(pairs, { ...sides, to: { ...sides.to, qty: '6' } }, pairs[1]) ?? [];
+    expect(edited.map((pair) => conversion.entry(pair))).toMatchObject([
       { id: 1, extra: { conversion: { timestamp: 1, to: { qty: 6 } } } },
       { id: 2 },
     ]);
-    expect(conversion.envelope(118, 'submit', [])).toBeUndefined();
   });
 });

@@ -1,8 +1,8 @@
 import { isNullOrEmpty } from '@app/common/records';
-import { envelope, ImsSurveyType } from '../envelope';
+import { ImsSurveyType } from '../envelope';
 import type { ImsUpcInfo, ProductionBatch, Quantity } from '../item';
 import { readQuantity } from '../keypad';
-import { toNumber } from '../summary';
+import { sumOf } from '../summary';
 import {
   countedEntry,
   countTotals,
@@ -10,6 +10,7 @@ import {
   hasValidUpc,
   INVALID_QUANTITY,
   isNumeric,
+  isSameItem,
   type ItemKind,
   itemLine,
 } from './item-kind';
@@ -50,15 +51,12 @@ export const production: ItemKind = {
     return undefined;
   },
 
-  envelope: (orgId, action, records) =>
-    envelope(ImsSurveyType.production, orgId, {
-      action,
-      extra: { app: 'Kerova', isDeltaData: true },
-      recordList: records.map((record) => ({
-        ...countedEntry(record),
-        extra: record.batchProdList?.length ? { batchProdList: record.batchProdList } : null,
-      })),
-    }),
+  extra: { app: 'Kerova', isDeltaData: true },
+  entry: (record) => ({
+    ...countedEntry(record),
+    extra: record.batchProdList?.length ? { batchProdList: record.batchProdList } : null,
+  }),
+  isSame: isSameItem,
 };
 
 /** The server finds the item by its code later; the negative id says so. */
@@ -74,7 +72,7 @@ export function withBatchValue(item: ImsUpcInfo, index: number, value: Quantity)
   return {
     ...item,
     batchProdList,
-    qty: sum(batchProdList.map((batch) => readQuantity(batch.value))),
+    qty: sumOf(batchProdList.map((batch) => readQuantity(batch.value))),
   };
 }
 
@@ -83,16 +81,11 @@ function withLabelWeight(item: ImsUpcInfo): ImsUpcInfo {
   const batchProdList = (item.batchProdList ?? []).map((batch, index) => ({
     ...batch,
     qty: 0,
-    value: sum([batch.actualProduction, index ? 0 : weight]),
+    value: sumOf([batch.actualProduction, index ? 0 : weight]),
   }));
   // An item that is still unknown to the server has no quantity to add to.
-  const qty = item.itemId < 0 ? item.qty : sum([item.qty, weight]);
+  const qty = item.itemId < 0 ? item.qty : sumOf([item.qty, weight]);
   return { ...item, batchProdList, qty };
-}
-
-/** Without the noise of binary fractions: 0.1 and 0.2 make 0.3. */
-function sum(quantities: unknown[]): number {
-  return Number(quantities.reduce<number>((total, qty) => total + toNumber(qty), 0).toFixed(6));
 }
 
 function namesItem(record: ImsUpcInfo): boolean {

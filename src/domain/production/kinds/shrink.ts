@@ -1,5 +1,5 @@
 import { getBoolean, isNullOrEmpty, isSameValue } from '@app/common/records';
-import { envelope, type ImsRecordItem, ImsSurveyType } from '../envelope';
+import { type ImsRecordItem, ImsSurveyType } from '../envelope';
 import type { ImsUpcInfo } from '../item';
 import { readQuantity } from '../keypad';
 import { formatMoney } from '../money';
@@ -14,7 +14,7 @@ export const shrink: ItemKind = {
   qtyLabel: 'ImsTask.Conversion.Quantity',
   recordsEachScan: true,
 
-  restore: (saved, reasons) => ({
+  restore: (saved, reasons = []) => ({
     ...saved,
     ...saved.extra?.itemExtra,
     ...(saved.extra?.itemExtra?.changeScanResult === false && labelOf(saved)),
@@ -72,8 +72,8 @@ export const shrink: ItemKind = {
   problem: (records) =>
     records.some(({ reason }) => isNullOrEmpty(reason)) ? NO_REASON : undefined,
 
-  envelope: (orgId, action, records) =>
-    envelope(ImsSurveyType.shrink, orgId, { action, recordList: records.map(entry) }),
+  entry,
+  isSame: (one, other) => one.timestamp === other.timestamp,
 };
 
 /** An item of the shrink lookup, which counts in the unit that the item is sold by. */

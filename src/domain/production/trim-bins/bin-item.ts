@@ -131,6 +131,17 @@ export function withTyped(item: TrimBinItem, field: CaseField, value: string): T
   };
 }
 
+/** The same case under another number: it has the GTIN and the serial number of this one. */
+export function twinOf(
+  items: readonly TrimBinItem[],
+  { gtin, lot, timestamp }: TrimBinItem,
+): TrimBinItem | undefined {
+  if (!gtin || !lot) return undefined;
+  return items.find(
+    (item) => item.timestamp !== timestamp && item.gtin === gtin && item.lot === lot,
+  );
+}
+
 /** A case for entry by hand in which nothing was typed. */
 export function isBlank(item: TrimBinItem): boolean {
   return item.ifManually && !(item.gtin || item.lot || item.establishmentNumber || item.itemName);

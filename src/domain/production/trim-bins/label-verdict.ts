@@ -1,3 +1,4 @@
+import type { CaseField } from '../case-labels/case-fields';
 import { type Gs1Extra, ITF } from '../case-labels/label-data';
 import {
   areComplementaryGs1,
@@ -7,6 +8,7 @@ import {
   findConflictingGs1Field,
   hasGtinConflict,
   hasMissingGs1Field,
+  isCompleted,
   mergeDualBarcodeParts,
   mergeGs1Extra,
 } from '../case-labels/two-labels';
@@ -59,8 +61,11 @@ export function judgeBinLabel(
 
 /** What a filed case waits for when it is opened again. */
 export function waitingLabelOf(item: TrimBinItem): FirstLabel | undefined {
-  if (!item.gs1Extra || item.legacyBarcodeResponse || item.format === ITF) return undefined;
-  return firstLabel(item.gs1Extra, classifyDualBarcodePart(item.text));
+  const { gs1Extra, gtin, lot } = item;
+  if (!gs1Extra || item.legacyBarcodeResponse || item.format === ITF) return undefined;
+  const filled = Object.entries({ gtin, lot }).filter(([, value]) => value);
+  if (isCompleted(gs1Extra, new Set(filled.map(([field]) => field as CaseField)))) return undefined;
+  return firstLabel(gs1Extra, classifyDualBarcodePart(item.text));
 }
 
 function firstLabel(extra: Gs1Extra, part?: DualBarcodePart): FirstLabel | undefined {

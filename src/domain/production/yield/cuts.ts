@@ -1,6 +1,6 @@
 import { gs1Value, labelWeight } from '../case-labels/label-data';
 import { weightInput } from '../case-labels/case-fields';
-import { toNumber } from '../summary';
+import { sumOf } from '../summary';
 import {
   isWeight,
   type YieldCut,
@@ -49,10 +49,8 @@ export function withCutWeight(record: YieldRecord, cut: YieldCut, weight: string
   return { ...record, taskCutDatas };
 }
 
-/** Rounded far below what a scale shows, so that 0.1 and 0.2 are not more than 0.3. */
 export function totalWeight({ taskCutDatas }: YieldRecord): number {
-  const sum = (taskCutDatas ?? []).reduce((total, cut) => total + toNumber(cut.weight), 0);
-  return Number(sum.toFixed(6));
+  return sumOf((taskCutDatas ?? []).map(({ weight }) => weight));
 }
 
 /** What a weight field keeps of a text while it is typed. */

@@ -7,13 +7,13 @@ import { type YieldRecord, YieldStep } from './record';
 export function finalEnvelope(record: YieldRecord, selection: YieldSelection): YieldTaskRecord {
   const { orgId = 0, departmentId = 0, species = null, subprimalId = 0 } = selection;
   const sent = { ...record, qty: record.timestamp, extra: { cuttingList: record.taskCutDatas } };
-  return {
-    ...envelope(ImsSurveyType.yield, Number(orgId), { species }),
+  return envelope(ImsSurveyType.yield, Number(orgId), {
     departmentId: Number(departmentId),
+    species,
     subprimalId: Number(subprimalId),
     action: 'submit',
     recordList: [sent],
-  };
+  });
 }
 
 /** For saving an unfinished test, and for deleting it. */

@@ -5,6 +5,7 @@ import { ImsSurveyType } from '@app/domain/production/envelope';
 import {
   foundPrimal,
   type GrindPrimalItem,
+  isListed,
   scannedPrimal,
 } from '@app/domain/production/grind/requests';
 import { Portal } from '@app/providers/portal/portal';
@@ -33,6 +34,18 @@ export class PrimalLookups {
     const primal = reply && scannedPrimal(code, reply.info);
     if (ok && !primal) this.uiTool.warn('ImsTask.Primal.ParsingError');
     return primal;
+  }
+
+  /** The same for a list, which has each case once. */
+  async ofNewLabel(
+    orgId: number,
+    code: BarcodeEvent,
+    listed: readonly GrindPrimalItem[],
+  ): Promise<GrindPrimalItem | undefined> {
+    const primal = await this.ofLabel(orgId, code);
+    if (!primal || !isListed(listed, primal)) return primal;
+    this.uiTool.toast('ImsTask.Case.Listed', { serial: primal.serialNo });
+    return undefined;
   }
 
   async ofGtin(orgId: number, typed: GrindPrimalItem): Promise<GrindPrimalItem | undefined> {

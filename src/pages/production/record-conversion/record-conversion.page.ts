@@ -20,7 +20,6 @@ import {
   FRESH_SIDE,
   FRESH_SIDES,
   isComplete,
-  restorePairs,
   SIDE_LABELS,
   type SideName,
   withItem,
@@ -30,11 +29,15 @@ import { INVALID_QUANTITY } from '@app/domain/production/kinds/item-kind';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { ownBack } from '@app/providers/navigation/back-question';
 import { currentPage, Pages } from '@app/providers/navigation/pages';
+import { holdsUnsaved } from '@app/providers/navigation/unsaved';
 import { Portal } from '@app/providers/portal/portal';
 import { beginDraft } from '@app/providers/production/draft';
 import { ImsTasksService } from '@app/providers/production/ims-tasks.service';
+import { OfflineRecords } from '@app/providers/production/offline-records';
 import { MANUAL_INPUT, ScanSession } from '@app/providers/production/scan-session';
+import { beforeTimeOut } from '@app/providers/session/session-end';
 import { UiTool } from '@app/providers/ui/ui-tool';
+import { WaitingRecords } from '../waiting-records';
 
 const SURVEY_TYPE = ImsSurveyType.conversion;
 
@@ -53,6 +56,7 @@ const SURVEY_TYPE = ImsSurveyType.conversion;
     ScanButtons,
     TaskParameters,
     TranslatePipe,
+    WaitingRecords,
   ],
   templateUrl: './record-conversion.page.html',
   styles: `
@@ -69,6 +73,7 @@ const SURVEY_TYPE = ImsSurveyType.conversion;
 })
 export class RecordConversionPage {
   private readonly ims = inject(ImsTasksService);
+  private readonly offline = inject(OfflineRecords);
   private readonly pages = inject(Pages);
   private readonly portal = inject(Portal);
   private readonly uiTool = inject(UiTool);
@@ -86,22 +91,23 @@ export class RecordConversionPage {
   protected readonly openKeypad = signal<SideName | undefined>(undefined);
   protected readonly showsParameters = signal(true);
   protected readonly isComplete = computed(() => isComplete(this.sides()));
-  protected readonly hasItem = computed(() => !!(this.sides().from.item || this.sides().to.item));
 
   constructor() {
     addIcons({ close });
     // In place of the draft's own Back, which does not ask.
     ownBack(() => this.leave('goBack'));
+    holdsUnsaved(() => this.draft.isUnsent() || !!(this.sides().from.item || this.sides().to.item));
+    beforeTimeOut(() => this.keepUnsent());
     this.loadStore();
   }
 
   protected loadStore(): void {
     this.begin();
-    void this.scans.enqueue(() => this.loadSavedPairs());
+    void this.scans.enqueue(() => this.offline.load(this.draft));
   }
 
   protected leave(way: 'goBack' | 'goHome'): Promise<void> {
-    return this.draft.leave(way, this.hasItem());
+    return this.draft.leave(way);
   }
 
   /** For its own side, although the focus may have moved on to the other one. */
@@ -127,22 +133,19 @@ export class RecordConversionPage {
   protected goSummary(): void {
     this.scans.visit(async () => {
       if (!this.add()) return;
-      if (this.draft.lacksSaved) await this.loadSavedPairs();
-      if (this.draft.lacksSaved) return;
+      if (!this.draft.saved) await this.offline.load(this.draft);
+      if (!this.draft.saved) return;
       const answer = await this.pages.open('record-conversion-summary');
       if (answer)
         this.begin(answer.edit === undefined ? undefined : this.draft.records()[answer.edit]);
     });
   }
 
-  private async loadSavedPairs(): Promise<void> {
-    const orgId = this.draft.orgId();
-    if (orgId === undefined) return;
-    this.draft.lacksSaved = true;
-    const { reply } = await this.portal.call(() =>
-      this.ims.getSavedRecords({ orgId, surveyType: SURVEY_TYPE }),
-    );
-    if (reply && orgId === this.draft.orgId()) this.draft.joinSaved(restorePairs(reply.list ?? []));
+  /** Nobody can be asked at a time-out. A pair that is not complete goes. */
+  private async keepUnsent(): Promise<void> {
+    const pairs = this.isComplete() && withPair(this.draft.records(), this.sides(), this.edited);
+    if (pairs) this.draft.update(() => pairs);
+    if (this.draft.isUnsent()) await this.offline.keepAndSend(this.draft);
   }
 
   private async lookUp(name: SideName, { text, format }: BarcodeEvent): Promise<void> {

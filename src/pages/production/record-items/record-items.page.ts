@@ -15,18 +15,21 @@ import type { ImsUpcInfo } from '@app/domain/production/item';
 import { isConfiguredNativeKeyboardDevice } from '@app/domain/production/keypad';
 import { cycleCounts } from '@app/domain/production/kinds/cycle-counts';
 import { inventory } from '@app/domain/production/kinds/inventory';
-import { findByCode, findByItem } from '@app/domain/production/kinds/item-kind';
+import { findByCode } from '@app/domain/production/kinds/item-kind';
 import { production } from '@app/domain/production/kinds/production';
 import { shrink } from '@app/domain/production/kinds/shrink';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { ownBack } from '@app/providers/navigation/back-question';
 import { currentPage, Pages } from '@app/providers/navigation/pages';
+import { holdsUnsaved } from '@app/providers/navigation/unsaved';
 import { Portal } from '@app/providers/portal/portal';
 import { beginDraft } from '@app/providers/production/draft';
 import { ImsTasksService } from '@app/providers/production/ims-tasks.service';
 import { isOffline, OfflineRecords } from '@app/providers/production/offline-records';
 import { ScanSession } from '@app/providers/production/scan-session';
+import { beforeTimeOut } from '@app/providers/session/session-end';
 import { UiTool } from '@app/providers/ui/ui-tool';
+import { WaitingRecords } from '../waiting-records';
 import { InventoryActions } from './inventory-actions';
 import { ItemCard } from './item-card';
 import { ItemLookups } from './item-lookups';
@@ -61,6 +64,7 @@ const CUSTOM_KEYBOARD_UNSUPPORTED_DEVICES_KEY = 'custom.keyboard.unsupported.dev
     ScanButtons,
     TaskParameters,
     TranslatePipe,
+    WaitingRecords,
   ],
   providers: [ShrinkReasons],
   templateUrl: './record-items.page.html',
@@ -90,6 +94,8 @@ export class RecordItemsPage {
   constructor() {
     // In place of the draft's own Back, which does not ask.
     ownBack(() => this.leave('goBack'));
+    holdsUnsaved(() => this.draft.isUnsent() || this.shown.isChanged());
+    beforeTimeOut(() => this.keepUnsent());
     // The network may be gone by the time that the summary opens.
     this.pages.preload(`${this.route}-summary`);
     this.loadStore();
@@ -102,7 +108,7 @@ export class RecordItemsPage {
   }
 
   protected leave(way: 'goBack' | 'goHome'): Promise<void> {
-    return this.draft.leave(way, this.shown.isChanged());
+    return this.draft.leave(way);
   }
 
   protected async addAndScan(): Promise<void> {
@@ -113,7 +119,8 @@ export class RecordItemsPage {
   protected goSummary(): void {
     this.scans.visit(async () => {
       if (!this.add() || !(await this.hasSavedRecords())) return;
-      if (!this.draft.records().length) return this.uiTool.warn('ImsTask.Error.NothingToSubmit');
+      if (!this.draft.records().length && !this.draft.isEmptied())
+        return this.uiTool.warn('ImsTask.Error.NothingToSubmit');
       const { edit } = (await this.pages.open(`${this.route}-summary`)) ?? {};
       if (edit !== undefined) this.edit(this.draft.records()[edit]);
     });
@@ -123,30 +130,26 @@ export class RecordItemsPage {
     this.shown.change((item) => ({ ...item, inPickList }));
   }
 
-  /** Without a network, production goes on without them: they join the kept records when those are sent. */
+  /** Without a network, production goes on without them: they are merged when the records are sent. */
   private async hasSavedRecords(): Promise<boolean> {
-    if (!this.draft.lacksSaved || (this.kind.keepsOffline && (await isOffline()))) return true;
+    if (this.draft.saved || (this.kind.keepsOffline && (await isOffline()))) return true;
     await this.loadSavedRecords();
-    return !this.draft.lacksSaved;
+    return !!this.draft.saved;
   }
 
   private async loadSavedRecords(): Promise<void> {
     const orgId = this.draft.orgId();
     if (orgId === undefined) return;
-    this.draft.lacksSaved = true;
-    const [{ reply }] = await Promise.all([
-      this.portal.call(async () => {
-        // What the device still keeps belongs in this list; sent later, it would replace a newer one.
-        if (this.kind.keepsOffline) await this.offline.send();
-        return this.ims.getSavedRecords({ orgId, surveyType: this.kind.type });
-      }),
-      this.reasons?.load(orgId),
-    ]);
-    if (!reply || orgId !== this.draft.orgId()) return;
-    const saved = ((reply.list ?? []) as ImsUpcInfo[]).filter((record) => !this.isRecorded(record));
-    this.draft.joinSaved(
-      saved.map((record) => this.kind.restore(record, this.reasons?.list() ?? [])),
+    await this.reasons?.load(orgId);
+    await this.offline.load(this.draft, (saved: ImsUpcInfo) =>
+      this.kind.restore(saved, this.reasons?.list()),
     );
+  }
+
+  /** Nobody can be asked at a time-out. An item that cannot be recorded as it stands goes. */
+  private async keepUnsent(): Promise<void> {
+    this.shown.keep(this.reasons?.chosen());
+    if (this.draft.isUnsent()) await this.offline.keepAndSend(this.draft);
   }
 
   private async take({ text, format }: BarcodeEvent): Promise<void> {
@@ -164,13 +167,6 @@ export class RecordItemsPage {
     const item = { ...reply, format, timestamp: this.nextTimestamp() };
     this.shown.show(this.kind.show(item, this.draft.records()));
     if (this.kind.recordsEachScan) this.shown.keep(this.reasons?.chosen());
-  }
-
-  private isRecorded(record: ImsUpcInfo): boolean {
-    const made = this.draft.records();
-    return (
-      !this.kind.recordsEachScan && !!(findByItem(made, record) ?? findByCode(made, record.upc))
-    );
   }
 
   /** Moves the shown item, if there is one, into the list. False when it has to be corrected first. */

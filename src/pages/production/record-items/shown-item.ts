@@ -1,4 +1,5 @@
 import { computed, signal } from '@angular/core';
+import { isAlike } from '@app/common/records';
 import type { ImsUpcInfo } from '@app/domain/production/item';
 import {
   findByItem,
@@ -47,12 +48,15 @@ export class ShownItem {
     const settled = this.kind.settle(item, reason);
     if (settled.problem !== undefined) return settled.problem;
     const { record } = settled;
-    this.draft.update((records) =>
-      replaced
-        ? records.map((other) => (other === replaced ? record : other))
-        : [...records, record],
-    );
-    this.show(record);
+    // Looking at a record changes nothing.
+    const isChanged = !isAlike(record, replaced);
+    if (isChanged)
+      this.draft.update((records) =>
+        replaced
+          ? records.map((other) => (other === replaced ? record : other))
+          : [...records, record],
+      );
+    this.show(isChanged || !replaced ? record : replaced);
     return undefined;
   }
 

@@ -7,12 +7,11 @@ import { recordActions } from '@app/components/controls/record-actions';
 import { NoRecords } from '@app/components/production/no-records';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import type { ImsAction, ImsTaskRecord } from '@app/domain/production/envelope';
-import type { SummaryProfile } from '@app/domain/production/summary';
+import { listEnvelope } from '@app/domain/production/summary';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { currentPage } from '@app/providers/navigation/pages';
 import { Portal } from '@app/providers/portal/portal';
 import { currentDraft } from '@app/providers/production/draft';
-import { ImsTasksService } from '@app/providers/production/ims-tasks.service';
 import { isOffline, OfflineRecords } from '@app/providers/production/offline-records';
 import { UiTool } from '@app/providers/ui/ui-tool';
 
@@ -56,7 +55,6 @@ import { UiTool } from '@app/providers/ui/ui-tool';
   `,
 })
 export class RecordSummaryPage {
-  private readonly ims = inject(ImsTasksService);
   private readonly offline = inject(OfflineRecords);
   private readonly portal = inject(Portal);
   private readonly uiTool = inject(UiTool);
@@ -64,7 +62,7 @@ export class RecordSummaryPage {
   private isSending = false;
 
   protected readonly page = currentPage('record-production-summary');
-  protected readonly profile = this.draft.summary as SummaryProfile<object>;
+  protected readonly profile = this.draft.profile;
   protected readonly store = this.draft.store;
   protected readonly totals = computed(() => this.profile.totals(this.draft.records()));
   protected readonly list = longList(this.draft.records);
@@ -94,8 +92,9 @@ export class RecordSummaryPage {
   }
 
   private async delete(record: object): Promise<void> {
-    if (await this.agrees('delete'))
-      this.draft.update((records) => records.filter((other) => other !== record));
+    if (!(await this.agrees('delete'))) return;
+    this.draft.update((records) => records.filter((other) => other !== record));
+    if (this.profile.savesOnOpening) await this.send('submit');
   }
 
   private async agrees(step: ImsAction | 'delete'): Promise<boolean> {
@@ -104,31 +103,30 @@ export class RecordSummaryPage {
   }
 
   private async send(action: ImsAction): Promise<boolean> {
-    const [orgId, records] = [this.draft.orgId(), this.draft.records()];
-    const problem = this.profile.problem?.(records, action);
+    const { draft, profile } = this;
+    const [orgId, records] = [draft.orgId(), draft.records()];
+    // Deleting the last stored record is a change like any other.
+    const isEmptied = action === 'submit' && draft.isEmptied();
+    const problem = isEmptied ? undefined : profile.problem?.(records, action);
     if (problem) this.uiTool.warn(problem);
-    const record = !problem && orgId !== undefined && this.profile.envelope(orgId, action, records);
-    if (!record) return false;
-    const { lacksSaved } = this.draft;
-    const isKept = this.profile.keepsOffline && (lacksSaved || (await isOffline()));
-    const isDone = await (isKept ? this.keep(record) : this.submit(record));
-    if (!isDone) return false;
-    // Should the way out fail, nothing is left to go twice.
-    if (isKept || action === 'finalize') this.draft.load([]);
-    // The user may have gone back and counted on while the save was under way.
-    else if (this.draft.records() === records) this.draft.load(records);
+    const isIgnored = !records.length && !isEmptied && profile.ignoresEmptyList;
+    if (problem || isIgnored || orgId === undefined) return false;
+    const isKept = !!profile.keepsOffline && (!draft.saved || (await isOffline()));
+    const record = listEnvelope(profile, orgId, action, records);
+    if (!(await (isKept ? this.keep() : this.submit(record)))) return false;
+    if (action === 'finalize' && !isKept) draft.load([]);
+    else draft.markStored(records, isKept ? draft.saved : records);
     return true;
   }
 
   private async submit(record: ImsTaskRecord): Promise<boolean> {
-    const { ok } = await this.portal.call(() => this.ims.submitData(record));
+    const { ok } = await this.portal.call(() => this.offline.submit(record));
     if (ok) this.uiTool.toast('ImsTask.Submitted');
     return ok;
   }
 
-  private async keep(record: ImsTaskRecord): Promise<boolean> {
-    const { lacksSaved } = this.draft;
-    const { ok } = await this.portal.call(() => this.offline.keep(record, lacksSaved), {
+  private async keep(): Promise<boolean> {
+    const { ok } = await this.portal.call(() => this.offline.keep(this.draft), {
       silent: true,
     });
     if (ok) await this.uiTool.showAlert(this.profile.title, 'ImsTask.Offline.Kept');

@@ -27,6 +27,7 @@ export class CutEntry {
   private readonly tests = inject(YieldTests);
 
   readonly typed = signal(emptyCut());
+  private shown = this.typed();
 
   async scan(code: BarcodeEvent): Promise<void> {
     if (!this.isReady()) return;
@@ -36,6 +37,11 @@ export class CutEntry {
     if (!(await this.sheets.open(NoPriceSheet, { message: found.noPrice }))) return;
     const cut = { ...emptyCut(this.tests.record().sourcePage), text: code.text };
     this.show(withItem(cut, found.info));
+  }
+
+  /** The cut on the form holds something that the user has typed. */
+  isTyped(): boolean {
+    return this.tests.step() === YieldStep.SIXTH && this.typed() !== this.shown;
   }
 
   startTyping(): void {
@@ -77,6 +83,7 @@ export class CutEntry {
   }
 
   private show(cut: YieldCut): void {
+    this.shown = cut;
     this.typed.set(cut);
     this.tests.step.set(YieldStep.SIXTH);
   }

@@ -48,10 +48,10 @@ import { YieldTests } from './yield-tests';
         (typed)="set({ weight: $event })"
       />
     </div>
-    @if (canSave()) {
+    @if (canConfirm()) {
       <div class="choices">
-        <button type="button" class="btn" (click)="save.emit()">
-          {{ 'ImsTask.Button.Save' | translate }}
+        <button type="button" class="btn" (click)="confirmed.emit()">
+          {{ 'common.confirm' | translate }}
         </button>
       </div>
     }
@@ -68,9 +68,10 @@ export class PrimalCard {
   protected readonly tests = inject(YieldTests);
 
   readonly gtinLeft = output();
-  readonly save = output();
+  /** The fields are to be checked and locked. They are saved with the first cut. */
+  readonly confirmed = output();
 
-  protected readonly canSave = computed(() => {
+  protected readonly canConfirm = computed(() => {
     const { ifModifyVendor, ifModifyItemName, ifModifyEstablishmentNumber, ifModifyWeight } =
       this.tests.record();
     return ifModifyVendor || ifModifyItemName || ifModifyEstablishmentNumber || ifModifyWeight;

@@ -12,6 +12,7 @@ import { totalWeight } from '@app/domain/production/yield/cuts';
 import { type YieldCut, type YieldRecord, YieldStep } from '@app/domain/production/yield/record';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { ownBack } from '@app/providers/navigation/back-question';
+import { holdsUnsaved } from '@app/providers/navigation/unsaved';
 import { ScanSession } from '@app/providers/production/scan-session';
 import { Sheets } from '@app/providers/ui/sheets';
 import { UiTool } from '@app/providers/ui/ui-tool';
@@ -72,6 +73,10 @@ export class RecordYieldPage {
 
   constructor() {
     ownBack(() => this.goBack());
+    holdsUnsaved(
+      () => this.tests.unsent().length > 0 || this.cuts.isTyped(),
+      'record.yield.leaveUnsent',
+    );
     effect(() => this.tests.step() && void this.content()?.scrollToTop());
     this.enqueue(() => this.tests.loadStores());
   }
@@ -137,7 +142,8 @@ export class RecordYieldPage {
   protected goBack(): void {
     this.enqueue(async () => {
       const step = this.tests.step();
-      if (step === YieldStep.FIRST) return this.tests.leave();
+      if (step === YieldStep.FIRST) return this.tests.draft.leave('goBack');
+      if (this.cuts.isTyped() && !(await this.mayDropCut())) return;
       const previous: Partial<Record<YieldStep, YieldStep>> = {
         FOUR: this.tests.record().sourcePage,
         SIXTH: this.cuts.typed().sourcePage,
@@ -145,6 +151,10 @@ export class RecordYieldPage {
       this.tests.step.set(previous[step] ?? YieldStep.FIRST);
       await this.takeHeld();
     });
+  }
+
+  private mayDropCut(): Promise<boolean> {
+    return this.uiTool.confirm('common.leaveUnsent', { danger: true });
   }
 
   private async editWeight(cut: YieldCut): Promise<void> {

@@ -2,7 +2,7 @@ import { Component, computed, inject, output } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
 import { barcodeOutline, trashOutline } from 'ionicons/icons';
-import { formatDate } from '@app/common/dates/display';
+import { formatDate, formatDateTime } from '@app/common/dates/display';
 import { ToggleController } from '@app/common/toggle-controller';
 import { ChoiceField } from '@app/components/controls/form-field/choice-field';
 import { ListState } from '@app/components/controls/list-state/list-state';
@@ -42,6 +42,7 @@ export class YieldStart {
     [this.tests.load, this.choices.load].find((load) => load.state() === 'failed'),
   );
   protected readonly pending = new ToggleController(undefined, true);
+  protected readonly formatDateTime = formatDateTime;
   protected readonly today = formatDate(new Date());
 
   constructor() {

@@ -17,6 +17,7 @@ import { type CallOptions, Portal } from '@app/providers/portal/portal';
 import { CaseLabelsService } from '@app/providers/production/case-labels.service';
 import { beginDraft } from '@app/providers/production/draft';
 import { YieldService } from '@app/providers/production/yield.service';
+import { keptOverTimeOut } from '@app/providers/production/time-out';
 import { UiTool } from '@app/providers/ui/ui-tool';
 import { YieldChoices } from './yield-choices';
 
@@ -36,8 +37,12 @@ export class YieldTests {
   readonly step = signal<YieldStep>(YieldStep.FIRST);
   /** The open test; it means nothing on the first step. */
   readonly record = signal(emptyPrimal());
-  readonly hasUnsent = computed(() =>
-    this.draft.records().some((record) => !this.saved().includes(record)),
+  readonly unsent = computed(() =>
+    this.draft.records().filter((record) => !this.saved().includes(record)),
+  );
+  private readonly kept = keptOverTimeOut(
+    () => `yield_${this.draft.orgId()}`,
+    () => this.unsent(),
   );
 
   async loadStores(): Promise<void> {
@@ -56,7 +61,8 @@ export class YieldTests {
     });
     if (!reply) return;
     this.saved.set(readPending(reply.datas ?? []));
-    this.draft.load(this.saved());
+    const kept = await this.kept();
+    this.draft.load([...kept.reduce(without, this.saved()), ...kept]);
     await this.choices.loadDepartments();
   }
 
@@ -120,15 +126,6 @@ export class YieldTests {
     await this.draft.goHome();
   }
 
-  /** Asks first where cuts would be lost. A primal without any is quickly scanned again. */
-  async leave(): Promise<void> {
-    const wouldLose = this.draft
-      .records()
-      .some((record) => record.taskCutDatas && !this.saved().includes(record));
-    if (!wouldLose || (await this.uiTool.confirm('record.yield.leaveUnsent', { danger: true })))
-      await this.draft.goBack();
-  }
-
   private end(record: YieldRecord): void {
     this.uiTool.toast('ImsTask.Submitted');
     this.draft.load(without(this.draft.records(), record));
@@ -141,6 +138,6 @@ export class YieldTests {
   }
 }
 
-function without(records: readonly YieldRecord[], record: YieldRecord): YieldRecord[] {
+function without(records: readonly YieldRecord[], record: YieldRecord): readonly YieldRecord[] {
   return records.filter(({ timestamp }) => timestamp !== record.timestamp);
 }

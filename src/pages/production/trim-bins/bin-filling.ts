@@ -1,8 +1,8 @@
-import { computed, DestroyRef, inject, Injectable, signal } from '@angular/core';
+import { computed, inject, signal } from '@angular/core';
 import type { BarcodeEvent } from '@app/domain/barcodes/barcode-event';
 import { envelope, ImsSurveyType } from '@app/domain/production/envelope';
 import type { TrimBin } from '@app/domain/production/grind/envelopes';
-import { countWith } from '@app/domain/production/record-list';
+import { withRecord } from '@app/domain/production/record-list';
 import type { ImsStore } from '@app/domain/production/store-list';
 import {
   binProblem,
@@ -12,7 +12,9 @@ import {
 import { Pages } from '@app/providers/navigation/pages';
 import { Portal } from '@app/providers/portal/portal';
 import { beginDraft, Draft } from '@app/providers/production/draft';
+import { OpenTasks } from '@app/providers/production/open-tasks';
 import { ScanSession } from '@app/providers/production/scan-session';
+import { keptOverTimeOut } from '@app/providers/production/time-out';
 import { TrimBinsService } from '@app/providers/production/trim-bins.service';
 import { UiTool } from '@app/providers/ui/ui-tool';
 import { BinActions } from './bin-actions';
@@ -43,10 +45,27 @@ export class BinFilling {
   readonly bin = signal<TrimBin | undefined>(undefined);
   readonly scans = new ScanSession((code) => this.inOrder(() => this.read(code)));
   readonly open: OpenBinCase;
-  readonly count = computed(() => countWith(this.draft.records(), this.open.begun(), 'timestamp'));
+  private readonly cases = computed(() => {
+    const [filed, begun] = [this.draft.records(), this.open.begun()];
+    return begun ? withRecord(filed, begun, 'timestamp') : filed;
+  });
+  readonly count = computed(() => this.cases().length);
+  private readonly kept = keptOverTimeOut(
+    () => `bin_${this.bin()?.id}`,
+    () => this.cases(),
+  );
 
   constructor(readonly draft: Draft<TrimBinItem>) {
     this.open = new OpenBinCase(draft);
+  }
+
+  /** Goes on with a bin of the store's list. */
+  async resume(bin: TrimBin): Promise<void> {
+    this.bin.set(bin);
+    await this.run(async () => {
+      const kept = await this.kept();
+      if (kept.length) this.draft.update((items) => [...kept, ...items]);
+    });
   }
 
   /** For the scanner of a page above the bin's own. */
@@ -96,10 +115,10 @@ export class BinFilling {
       const bin = this.bin();
       // A scan may have come first, and opened another case.
       if (!bin || this.open.item() || !this.canSubmit()) return;
-      const record = envelope(ImsSurveyType.trimBins, Number(this.draft.orgId()), {
-        recordList: [{ timestamp: Date.now(), extra: { itemList: this.draft.records() } }],
+      const record = envelope(ImsSurveyType.trimBins, Number(this.draft.orgId()), (timestamp) => ({
+        recordList: [{ timestamp, extra: { itemList: this.draft.records() } }],
         extra: { binId: bin.id },
-      });
+      }));
       if (!(await this.portal.call(() => this.bins.submitTrimBinsData(record))).ok) return;
       this.draft.load([]);
       this.uiTool.toast('ImsTask.Submitted');
@@ -151,25 +170,17 @@ export class BinFilling {
   }
 }
 
-@Injectable({ providedIn: 'root' })
-class OpenFilling {
-  filling?: BinFilling;
-}
+const fillings = new OpenTasks<BinFilling>();
 
 /** For a field initializer of the bin's own page, with which the filling ends. */
 export function beginFilling(store: ImsStore): BinFilling {
-  const open = inject(OpenFilling);
   const draft = beginDraft<TrimBinItem>({ isDeepLink: false, storeList: [store] });
-  const filling = (open.filling = new BinFilling(draft));
-  inject(DestroyRef).onDestroy(() => {
-    if (open.filling === filling) open.filling = undefined;
-  });
+  const filling = new BinFilling(draft);
+  fillings.begin(filling);
   return filling;
 }
 
 /** For a field initializer of the pages above it. */
 export function currentFilling(): BinFilling {
-  const { filling } = inject(OpenFilling);
-  if (!filling) throw new Error('No trim bin is open.');
-  return filling;
+  return fillings.current();
 }

@@ -12,6 +12,7 @@ import {
   normalized,
   type ReadLabel,
   type TrimBinItem,
+  twinOf,
   withTyped,
 } from '@app/domain/production/trim-bins/bin-item';
 import {
@@ -23,13 +24,14 @@ import { Portal } from '@app/providers/portal/portal';
 import { CaseLabelsService } from '@app/providers/production/case-labels.service';
 import { Draft } from '@app/providers/production/draft';
 import { UiTool } from '@app/providers/ui/ui-tool';
+import { FirstLabelWait } from '../first-label';
 
 /** The case on the form, from its first label or letter until it is filed in the draft. */
 export class OpenBinCase {
   private readonly labels = inject(CaseLabelsService);
   private readonly portal = inject(Portal);
   private readonly uiTool = inject(UiTool);
-  private readonly firstLabel = signal<FirstLabel | undefined>(undefined);
+  private readonly wait = new FirstLabelWait<FirstLabel>();
 
   readonly item = signal<TrimBinItem | undefined>(undefined);
   /** The case, unless it is a blank one for entry by hand. */
@@ -37,7 +39,7 @@ export class OpenBinCase {
     const item = this.item();
     return item && !isBlank(item) ? item : undefined;
   });
-  readonly needsSecondLabel = computed(() => !!this.firstLabel());
+  readonly needsSecondLabel = computed(() => !!this.wait.first());
 
   constructor(private readonly draft: Draft<TrimBinItem>) {}
 
@@ -53,6 +55,7 @@ export class OpenBinCase {
 
   type(field: CaseField, value: string): void {
     this.item.update((item) => item && withTyped(item, field, value));
+    this.wait.type(field, value);
   }
 
   drop(): void {
@@ -68,7 +71,7 @@ export class OpenBinCase {
 
   /** True when the label has made or completed a case. */
   async read(code: BarcodeEvent): Promise<boolean> {
-    if (!this.firstLabel()) this.file();
+    if (!this.needsSecondLabel()) this.file();
     else if (code.format === ITF) return this.refuse('ImsTask.Case.Mismatch');
     const { ok, reply } = await this.portal.call(() =>
       this.labels.readLabel({
@@ -83,7 +86,7 @@ export class OpenBinCase {
   }
 
   private take(label: ReadLabel): boolean {
-    const verdict = judgeBinLabel(label, this.firstLabel());
+    const verdict = judgeBinLabel(label, this.wait.first());
     if (verdict.kind === 'refused') return this.refuse(verdict.message);
     if (verdict.kind === 'conflict') {
       this.drop();
@@ -92,7 +95,10 @@ export class OpenBinCase {
     // A second label completes the waiting case, which may be in the list already.
     const waiting = verdict.isJoined && this.item();
     const timestamp = waiting?.timestamp ?? nextTimestamp(this.draft.records());
-    this.show(caseFromLabel(label, verdict.extra, timestamp), verdict.waits);
+    const item = caseFromLabel(label, verdict.extra, timestamp);
+    const listed = twinOf(this.draft.records(), item);
+    if (listed) this.uiTool.toast('ImsTask.Case.Listed', { serial: listed.lot });
+    this.show(listed ?? item, listed ? undefined : verdict.waits);
     return true;
   }
 
@@ -103,6 +109,6 @@ export class OpenBinCase {
 
   private show(item: TrimBinItem | undefined, firstLabel?: FirstLabel): void {
     this.item.set(item);
-    this.firstLabel.set(firstLabel);
+    this.wait.begin(firstLabel);
   }
 }

@@ -5,6 +5,7 @@ import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { addIcons } from 'ionicons';
 import { trashOutline } from 'ionicons/icons';
 import { formatIonDate } from '@app/common/dates/control-texts';
+import { isSameValue } from '@app/common/records';
 import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
 import { FixedParameters } from '@app/components/production/fixed-parameters';
 import { DatePickerBox } from '@app/components/controls/date-picker-box/date-picker-box';
@@ -26,7 +27,9 @@ import { Portal } from '@app/providers/portal/portal';
 import { GrindService } from '@app/providers/production/grind.service';
 import { ImsTasksService } from '@app/providers/production/ims-tasks.service';
 import { ScanSession } from '@app/providers/production/scan-session';
+import { keptOverTimeOut } from '@app/providers/production/time-out';
 import { TaskEnding } from '@app/providers/production/task-ending';
+import { UiTool } from '@app/providers/ui/ui-tool';
 
 /** Identifies the ground product that a customer bought, and the day of the sale. */
 @Component({
@@ -50,6 +53,7 @@ export class GrindCustomerRequestPage {
   private readonly ims = inject(ImsTasksService);
   private readonly pages = inject(Pages);
   private readonly portal = inject(Portal);
+  private readonly uiTool = inject(UiTool);
 
   protected readonly ending = inject(TaskEnding);
   protected readonly baseInfo = currentPage('grind-customer-request').parameters.baseInfo;
@@ -59,9 +63,16 @@ export class GrindCustomerRequestPage {
   protected readonly goBack = askBeforeBack(() => !!this.item());
   protected readonly sellDate = computed(() => formatIonDate(readPackDate(this.item()?.sellDate)));
   protected readonly dateOnly = [{ name: 'dateonly' }];
+  /** The item as it was found. */
+  private found?: GrindCustomerItem;
 
   constructor() {
     addIcons({ trashOutline });
+    const kept = keptOverTimeOut(
+      () => `sale_${this.baseInfo.storeSelected}`,
+      () => [this.item() ?? []].flat(),
+    );
+    void this.scans.enqueue(async () => this.item.set((await kept()).at(0)));
   }
 
   protected typeWeight(field: HTMLInputElement): void {
@@ -75,7 +86,7 @@ export class GrindCustomerRequestPage {
 
   protected deleteItem(): void {
     this.code.set('');
-    this.item.set(undefined);
+    this.item.set((this.found = undefined));
   }
 
   protected async findPrimals(): Promise<void> {
@@ -97,8 +108,15 @@ export class GrindCustomerRequestPage {
     );
   }
 
+  private isEdited(): boolean {
+    const [item, found] = [this.item(), this.found];
+    if (!item) return false;
+    return !isSameValue(item.weight, found?.weight) || item.sellDate !== found?.sellDate;
+  }
+
   private async lookUp(code: BarcodeEvent): Promise<void> {
     const orgId = this.baseInfo.storeSelected;
+    if (this.isEdited() && !(await this.uiTool.confirm('ImsTask.Case.Overwrite'))) return;
     this.code.set(code.text);
     // The server has no lookup of its own for this request.
     const lookup = {
@@ -109,6 +127,6 @@ export class GrindCustomerRequestPage {
       timestamp: Date.now(),
     };
     const { ok, reply } = await this.portal.call(() => this.ims.getUpcData(lookup));
-    if (ok) this.item.set(customerItem(orgId, code, reply.info));
+    if (ok) this.item.set((this.found = customerItem(orgId, code, reply.info)));
   }
 }

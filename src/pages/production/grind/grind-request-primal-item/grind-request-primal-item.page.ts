@@ -8,11 +8,13 @@ import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
 import { FixedParameters } from '@app/components/production/fixed-parameters';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import type { BarcodeEvent } from '@app/domain/barcodes/barcode-event';
-import { type GrindPrimalItem, manualPrimal } from '@app/domain/production/grind/requests';
+import { type GrindPrimalItem, isBegun, manualPrimal } from '@app/domain/production/grind/requests';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
+import { afterEntering } from '@app/providers/navigation/page-lifecycle';
 import { currentPage, Pages } from '@app/providers/navigation/pages';
 import { currentDraft } from '@app/providers/production/draft';
 import { ScanSession } from '@app/providers/production/scan-session';
+import { keptOverTimeOut } from '@app/providers/production/time-out';
 import { PrimalLookups } from '../primal-lookups';
 import { TaskEnding } from '@app/providers/production/task-ending';
 
@@ -43,22 +45,31 @@ export class GrindRequestPrimalItemPage {
 
   constructor() {
     addIcons({ barcodeOutline });
+    const kept = keptOverTimeOut(
+      () => `primals_${this.baseInfo.storeSelected}`,
+      () => (this.isListOpen ? this.draft.records().filter(isBegun) : []),
+    );
+    afterEntering(async () => {
+      const primals = await kept();
+      if (primals.length) void this.openList(primals);
+    });
   }
 
   protected addManually(): void {
-    if (!this.isListOpen) void this.openList(manualPrimal());
+    if (!this.isListOpen) void this.openList([manualPrimal()]);
   }
 
   private async lookUp(code: BarcodeEvent): Promise<void> {
-    const primal = await this.lookups.ofLabel(this.baseInfo.storeSelected, code);
+    const listed = this.isListOpen ? this.draft.records() : [];
+    const primal = await this.lookups.ofNewLabel(this.baseInfo.storeSelected, code, listed);
     if (primal && this.isListOpen) this.draft.load([...this.draft.records(), primal]);
     else if (primal && this.pages.current() === 'grind-request-primal-item')
-      void this.openList(primal);
+      void this.openList([primal]);
   }
 
   /** Labels that were scanned before the list was on the screen join it through the draft. */
-  private async openList(first: GrindPrimalItem): Promise<void> {
-    this.draft.load([first]);
+  private async openList(primals: readonly GrindPrimalItem[]): Promise<void> {
+    this.draft.load(primals);
     this.isListOpen = true;
     await this.pages
       .open('grind-request-primal-summary', { baseInfo: this.baseInfo })

@@ -126,9 +126,8 @@ export class GrindRequestPrimalSummaryPage {
   }
 
   private async lookUp(code: BarcodeEvent): Promise<void> {
-    const primal =
-      this.isLastComplete() && (await this.lookups.ofLabel(this.baseInfo.storeSelected, code));
-    if (primal) this.append(primal);
+    const primal = await this.lookups.ofNewLabel(this.baseInfo.storeSelected, code, this.items());
+    if (primal && this.isLastComplete()) this.append(primal);
   }
 
   private async lookUpGtin(position: number): Promise<void> {

@@ -14,7 +14,13 @@ import {
   logEnvelope,
   pendingEnvelope,
 } from '@app/domain/production/grind/envelopes';
-import { newGrindTime, resumed, stamped } from '@app/domain/production/grind/grind-time';
+import {
+  caughtUp,
+  type GrindDateTime,
+  newGrindTime,
+  resumed,
+  stamped,
+} from '@app/domain/production/grind/grind-time';
 import {
   asDeleted,
   liveEntries,
@@ -61,6 +67,8 @@ export class GrindLog {
   /** Each case as the server last took it. */
   private agreed: readonly GrindLogEntry[] = [];
   private ssid: string | null = null;
+  /** The catch-up of this grind. It holds for whichever store is chosen then. */
+  private catchUpTime?: GrindDateTime;
 
   readonly profile =
     inject(ActivatedRoute).snapshot.url[0].path === 'record-grind-trim'
@@ -99,6 +107,11 @@ export class GrindLog {
     return reply.length > 0;
   }
 
+  catchUp(dateTime: GrindDateTime): void {
+    this.catchUpTime = dateTime;
+    this.time.update((time) => caughtUp(time, dateTime));
+  }
+
   /** Where a request goes; without a store the user reads that. */
   target(): GrindTarget | undefined {
     const orgId = this.draft.orgId();
@@ -121,6 +134,10 @@ export class GrindLog {
     return this.unsent().includes(timestamp);
   }
 
+  has({ timestamp }: GrindLogEntry): boolean {
+    return this.live().some((listed) => listed.timestamp === timestamp);
+  }
+
   /** The server has this case with these values. */
   isSaved(entry: GrindLogEntry): boolean {
     return (
@@ -138,14 +155,20 @@ export class GrindLog {
     const entry = stamped(open, this.time());
     if (this.time().ifActivateCatch)
       this.time.update((time) => ({ ...time, ifModifyGrindTime: false }));
-    this.draft.load(withEntry(this.draft.records(), entry));
+    this.list(entry);
     const { ok } = await this.portal.call(() =>
       this.grind.submitGrindLogEphemeralData(pendingEnvelope(target, entry)),
     );
-    const others = this.unsent().filter((timestamp) => timestamp !== entry.timestamp);
-    this.unsent.set(ok ? others : [...others, entry.timestamp]);
-    if (ok) this.agreed = withEntry(this.agreed, entry);
-    return ok;
+    if (!ok) return false;
+    this.agreed = withEntry(this.agreed, entry);
+    this.unsent.update((unsent) => unsent.filter((timestamp) => timestamp !== entry.timestamp));
+    return true;
+  }
+
+  /** Puts a case into the log that the server does not have. */
+  list(entry: GrindLogEntry): void {
+    this.draft.load(withEntry(this.draft.records(), entry));
+    this.unsent.update((unsent) => [...new Set([...unsent, entry.timestamp])]);
   }
 
   /** Undoes a save that failed: the user gave the case up, and may scan it again. */
@@ -178,6 +201,7 @@ export class GrindLog {
     );
     if (!ok) return undefined;
     this.uiTool.toast('ImsTask.Submitted');
+    this.catchUpTime = undefined;
     this.begin([]);
     return reply.data && reply.data.isJumpCleaning !== false ? { followUp: reply.data } : {};
   }
@@ -186,7 +210,9 @@ export class GrindLog {
     this.draft.load(log);
     this.agreed = log;
     this.unsent.set([]);
-    this.time.set(log.length ? resumed(newGrindTime(), log[0]) : newGrindTime());
+    const time = newGrindTime();
+    if (log.length) this.time.set(resumed(time, log[0]));
+    else this.time.set(this.catchUpTime ? caughtUp(time, this.catchUpTime) : time);
   }
 
   /** Stores, grinders and layout are fetched once, the pending cases for each store. */

@@ -2,11 +2,14 @@ import { DestroyRef, inject, Injectable, signal } from '@angular/core';
 import { CommonLabel } from '@app/common/common-label';
 import type { BarcodeEvent } from '@app/domain/barcodes/barcode-event';
 import { CASE_FIELDS, type CaseField } from '@app/domain/production/case-labels/case-fields';
-import type { GrindLogEntry } from '@app/domain/production/grind/entry';
+import { GrindDataAction, type GrindLogEntry } from '@app/domain/production/grind/entry';
+import { withEntry } from '@app/domain/production/grind/log';
 import { ScanSession } from '@app/providers/production/scan-session';
+import { keptOverTimeOut } from '@app/providers/production/time-out';
 import { UiTool } from '@app/providers/ui/ui-tool';
 import { GrindLog } from './grind-log';
 import { OpenCase } from './open-case';
+import { TrimBins } from './trim-bins';
 
 export type GrindStep = 'parameters' | 'case' | 'review' | 'manual';
 
@@ -22,12 +25,17 @@ const FOCUS_MS = 400;
 export class GrindSteps {
   private readonly log = inject(GrindLog);
   private readonly open = inject(OpenCase);
+  private readonly trim = inject(TrimBins);
   private readonly uiTool = inject(UiTool);
   /** Closes the alert that a scan answers. */
   private prompt = new AbortController();
   /** The last step without a form. */
   private origin: GrindStep = 'parameters';
   private hasBacklog = false;
+  private readonly kept = keptOverTimeOut(
+    () => `grind_${this.log.profile.type}_${this.log.draft.orgId()}`,
+    () => this.unsentCases(),
+  );
 
   readonly scans = new ScanSession((code) => this.inOrder(() => this.take(code)));
   readonly step = signal<GrindStep>('parameters');
@@ -43,7 +51,7 @@ export class GrindSteps {
 
   async loadStore(): Promise<void> {
     this.open.drop();
-    const isPending = await this.run(() => this.log.load());
+    const isPending = await this.run(() => this.load());
     // Who has scanned meanwhile continues that grind.
     if (!isPending || this.hasBacklog) return;
     const { isAnswered } = await this.tell('ImsTask.Grind.Pending', 'common.review');
@@ -104,9 +112,13 @@ export class GrindSteps {
     return true;
   }
 
+  hasUnsent(): boolean {
+    return this.open.isUnsaved() || this.log.hasUnsent() || this.trim.chosen().length > 0;
+  }
+
   /** Back has a step to go, or something to ask about. */
   needsBack(): boolean {
-    return this.step() !== 'parameters' || this.log.hasUnsent();
+    return this.step() !== 'parameters' || this.hasUnsent();
   }
 
   async goBack(): Promise<void> {
@@ -114,11 +126,7 @@ export class GrindSteps {
     if (this.step() === 'review') return this.show('parameters');
     if (this.open.isUnsaved()) return this.askToSave();
     if (this.step() !== 'parameters') return this.closeForm();
-    if (
-      !this.log.hasUnsent() ||
-      (await this.uiTool.confirm('ImsTask.Grind.LeaveUnsent', { danger: true }))
-    )
-      await this.log.draft.goBack();
+    await this.log.draft.leave('goBack');
   }
 
   private async askToSave(): Promise<void> {
@@ -144,6 +152,7 @@ export class GrindSteps {
     // A scan that had to wait was made before the alert that is shown now, and must not close it unread.
     if (!this.hasBacklog) await this.uiTool.dismissOpenOverlays('physical-scan');
     if (!(await this.isLoaded())) return;
+    if (this.open.isRepeated(code)) return this.show('case');
     if (!this.open.needsSecondLabel() && !(await this.saveOpenCase())) return;
     const outcome = await this.open.read(code);
     if (outcome === 'refused') return this.show('parameters');
@@ -164,8 +173,26 @@ export class GrindSteps {
 
   /** Without the store's pending cases a submission would leave them out. */
   private async isLoaded(): Promise<boolean> {
-    if (this.log.state() !== 'loaded') await this.log.load();
+    if (this.log.state() !== 'loaded') await this.load();
     return this.log.state() === 'loaded';
+  }
+
+  /** True when the store has a pending grind. */
+  private async load(): Promise<boolean> {
+    const isPending = await this.log.load();
+    if (this.log.state() !== 'loaded') return false;
+    // The grind of an edited case may have been finished since.
+    const kept = (await this.kept()).filter(
+      (entry) => entry.dataAction === GrindDataAction.CREATE || this.log.has(entry),
+    );
+    for (const entry of kept) this.log.list(entry);
+    return isPending || kept.length > 0;
+  }
+
+  private unsentCases(): GrindLogEntry[] {
+    const unsent = this.log.live().filter((entry) => this.log.isUnsent(entry));
+    const open = this.open.isUnsaved() && this.open.entry();
+    return open ? withEntry(unsent, open) : unsent;
   }
 
   private showForm(step: GrindStep, order: readonly CaseField[], delayMs: number): void {

@@ -2,7 +2,12 @@ import { computed, inject, Injectable, signal } from '@angular/core';
 import { text } from '@app/common/text';
 import type { BarcodeEvent } from '@app/domain/barcodes/barcode-event';
 import type { CaseField } from '@app/domain/production/case-labels/case-fields';
-import { type Gs1Extra, ITF, PRIMARY_SCAN } from '@app/domain/production/case-labels/label-data';
+import {
+  type Gs1Extra,
+  gs1Value,
+  ITF,
+  PRIMARY_SCAN,
+} from '@app/domain/production/case-labels/label-data';
 import {
   entryForm,
   entryFromLabel,
@@ -16,11 +21,13 @@ import {
   withValue,
 } from '@app/domain/production/grind/entry';
 import { manufacturerRecord } from '@app/domain/production/grind/envelopes';
+import { twinOf } from '@app/domain/production/grind/log';
 import { judgeLabel } from '@app/domain/production/grind/label-verdict';
 import { Portal } from '@app/providers/portal/portal';
 import { CaseLabelsService } from '@app/providers/production/case-labels.service';
 import { GrindService } from '@app/providers/production/grind.service';
 import { UiTool } from '@app/providers/ui/ui-tool';
+import { FirstLabelWait } from '../../first-label';
 import { GrindLog } from './grind-log';
 
 /** The case on the form, from its labels or its first typed letter until the server has it. Provided by the page. */
@@ -31,10 +38,11 @@ export class OpenCase {
   private readonly log = inject(GrindLog);
   private readonly portal = inject(Portal);
   private readonly uiTool = inject(UiTool);
-  private readonly firstLabel = signal<Gs1Extra | undefined>(undefined);
+  private readonly wait = new FirstLabelWait<{ extra: Gs1Extra }>();
+  private shown?: GrindLogEntry;
 
   readonly entry = signal<GrindLogEntry | undefined>(undefined);
-  readonly needsSecondLabel = computed(() => !!this.firstLabel());
+  readonly needsSecondLabel = computed(() => !!this.wait.first());
   readonly form = computed(() => {
     const entry = this.entry();
     return entry && entryForm(entry, this.log.layout());
@@ -64,14 +72,24 @@ export class OpenCase {
   }
 
   type(field: CaseField, value: string): void {
-    this.entry.update((entry) => entry && withValue(entry, field, value));
+    this.entry.update((entry) => entry && withValue(entry, field, value, this.shown));
+    this.wait.type(field, value);
+  }
+
+  /** The label of the case on the form, read once more. One without a serial number may be that of the next case. */
+  isRepeated({ text: code }: BarcodeEvent): boolean {
+    const entry = this.entry();
+    const isRepeated = entry?.text === code && !entry.ifModifyLot && !this.needsSecondLabel();
+    if (isRepeated) this.tellListed(entry);
+    return isRepeated;
   }
 
   /** "kept": the label was not the second one of the open case, which stays as it is. */
   async read(code: BarcodeEvent): Promise<'opened' | 'kept' | 'refused'> {
     const target = this.log.target();
     if (!target) return 'refused';
-    if (code.format === ITF && this.firstLabel()) return this.mismatch();
+    const first = this.wait.first()?.extra;
+    if (code.format === ITF && first) return this.mismatch();
     const lookup = {
       codeText: code.text,
       codeType: code.format,
@@ -82,10 +100,7 @@ export class OpenCase {
     const { ok, reply } = await this.portal.call(() => this.labels.readLabel(lookup));
     if (!ok) return 'refused';
     const { info, isLegacy } = reply;
-    const verdict = judgeLabel(
-      { extra: info.extra ?? {}, format: code.format, isLegacy },
-      this.firstLabel(),
-    );
+    const verdict = judgeLabel({ extra: info.extra ?? {}, format: code.format, isLegacy }, first);
     switch (verdict.kind) {
       case 'mismatch':
         return this.mismatch();
@@ -98,10 +113,13 @@ export class OpenCase {
         return 'refused';
       case 'case': {
         const { extra, needsSecondLabel } = verdict;
-        this.show(
-          entryFromLabel({ ...code, itemId: info.itemId, extra }, this.log.entryContext()),
-          needsSecondLabel ? extra : undefined,
-        );
+        const label = { ...code, itemId: info.itemId, extra };
+        const entry = entryFromLabel(label, this.log.entryContext());
+        const listed = twinOf(this.log.live(), entry);
+        if (listed) {
+          this.edit(listed);
+          this.tellListed(listed);
+        } else this.show(entry, needsSecondLabel ? extra : undefined);
         return 'opened';
       }
     }
@@ -118,6 +136,10 @@ export class OpenCase {
     const problems = entryProblems(entry, this.log.layout());
     if (problems.length) {
       this.uiTool.warn(`${invalidText(problems)} ${text('ImsTask.Case.Check.Reenter')}`);
+      return false;
+    }
+    if (twinOf(this.log.live(), entry)) {
+      this.uiTool.warn('ImsTask.Case.Listed', { serial: gs1Value(entry.lot.value) });
       return false;
     }
     this.show(entry);
@@ -141,8 +163,13 @@ export class OpenCase {
     return 'kept';
   }
 
+  private tellListed({ lot }: GrindLogEntry): void {
+    this.uiTool.toast('ImsTask.Case.Listed', { serial: gs1Value(lot.value) });
+  }
+
   private show(entry: GrindLogEntry | undefined, firstLabel?: Gs1Extra): void {
+    this.shown = entry;
     this.entry.set(entry);
-    this.firstLabel.set(firstLabel);
+    this.wait.begin(firstLabel && { extra: firstLabel });
   }
 }

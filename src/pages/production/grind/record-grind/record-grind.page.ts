@@ -12,10 +12,10 @@ import { TaskParameters } from '@app/components/production/task-parameters';
 import { TotalsSheet } from '@app/components/production/totals.sheet';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import { entryProblems, invalidText, WEIGHT_UNIT } from '@app/domain/production/grind/entry';
-import { caughtUp, type GrindDateTime } from '@app/domain/production/grind/grind-time';
 import { sumTotalWeight } from '@app/domain/production/grind/log';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { ownBack } from '@app/providers/navigation/back-question';
+import { holdsUnsaved } from '@app/providers/navigation/unsaved';
 import { Sheets } from '@app/providers/ui/sheets';
 import { UiTool } from '@app/providers/ui/ui-tool';
 import { CatchUpRow } from '../catch-up-row';
@@ -80,11 +80,8 @@ export class RecordGrindPage {
       if (focus) this.fields()?.focusLater(focus.field, focus.delayMs);
       else this.fields()?.cancelFocus();
     });
+    holdsUnsaved(() => this.steps.hasUnsent());
     void this.steps.loadStore();
-  }
-
-  protected catchUp(dateTime: GrindDateTime): void {
-    this.log.time.update((time) => caughtUp(time, dateTime));
   }
 
   protected async finish(): Promise<void> {

@@ -8,6 +8,7 @@ import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { ownBack } from '@app/providers/navigation/back-question';
 import { whileShown } from '@app/providers/navigation/page-lifecycle';
 import { currentPage } from '@app/providers/navigation/pages';
+import { holdsUnsaved } from '@app/providers/navigation/unsaved';
 import { Portal } from '@app/providers/portal/portal';
 import { TrimBinsService } from '@app/providers/production/trim-bins.service';
 import { BinActions } from '../bin-actions';
@@ -36,8 +37,9 @@ export class ManageBinPage {
 
   constructor() {
     if (this.isNew) void this.createBin();
-    else this.filling.bin.set(this.page.parameters.bin);
+    else void this.filling.resume(this.page.parameters.bin);
     ownBack(() => this.goBack());
+    holdsUnsaved(() => this.filling.count() > 0, 'manage.trim.bins.modal.exit.unsaved.msg');
     // A scan leaves the page while the field still has the focus.
     whileShown(() => () => this.saveName());
   }

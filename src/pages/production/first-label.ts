@@ -1,0 +1,27 @@
+import { computed, signal } from '@angular/core';
+import type { CaseField } from '@app/domain/production/case-labels/case-fields';
+import type { Gs1Extra } from '@app/domain/production/case-labels/label-data';
+import { isCompleted } from '@app/domain/production/case-labels/two-labels';
+
+/** The first label of the case on a form, while it waits for a second one. The user may type what it lacks instead. */
+export class FirstLabelWait<Label extends { extra: Gs1Extra }> {
+  private readonly label = signal<Label | undefined>(undefined);
+  private readonly typed = signal<ReadonlySet<CaseField>>(new Set());
+
+  /** Nothing where no second label is needed. */
+  readonly first = computed(() => {
+    const label = this.label();
+    return label && !isCompleted(label.extra, this.typed()) ? label : undefined;
+  });
+
+  /** For each new case on the form. */
+  begin(label?: Label): void {
+    this.label.set(label);
+    this.typed.set(new Set());
+  }
+
+  type(field: CaseField, value: string): void {
+    const others = [...this.typed()].filter((other) => other !== field);
+    this.typed.set(new Set(value.trim() ? [...others, field] : others));
+  }
+}

@@ -1,0 +1,29 @@
+import { inject } from '@angular/core';
+import { appState } from '@app/common/app-state';
+import { storeGet, storeRemove, storeSet } from '@app/device/storage/key-value-store';
+import { ownerOf } from '@app/providers/portal/outbox';
+import { beforeTimeOut } from '@app/providers/session/session-end';
+import { UiTool } from '@app/providers/ui/ui-tool';
+
+/**
+ * For records that the server takes only when they are submitted: at the time-out of a shared device they stay there.
+ * The returned function gives them back, once, when the same user opens the task of this name again.
+ */
+export function keptOverTimeOut<R extends object>(
+  name: () => string,
+  unsent: () => readonly R[],
+): () => Promise<R[]> {
+  const uiTool = inject(UiTool);
+  const key = (): string => `unsent_${name()}_${ownerOf(appState.userInfo?.credential)}`;
+  beforeTimeOut(async () => {
+    const records = unsent();
+    if (records.length) await storeSet(key(), JSON.stringify(records));
+  });
+  return async () => {
+    const json = await storeGet(key());
+    if (!json) return [];
+    await storeRemove(key());
+    uiTool.toast('ImsTask.KeptOverTimeOut');
+    return JSON.parse(json) as R[];
+  };
+}
