@@ -87,6 +87,7 @@ export class AvailabilityDayCopySheet extends Sheet<ScheduleRequestData> {
       if (position < 0) continue;
       const copy = withSpan(ranges[position], spanOf(this.selectedItem()));
       request = await this.ranges.save({ request, segment }, position, copy);
+      this.keep(request);
     }
     return request;
   }
