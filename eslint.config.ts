@@ -62,6 +62,7 @@ export default tseslint.config(
         {
           allowList: [
             'appChannelRow',
+            'appFilter',
             'appSensorRow',
             'appExceptionRow',
             'appSupervisedRow',

@@ -81,6 +81,20 @@ describe('the editors of availability', () => {
     expect(sent('saveTimeRangeNew')).toHaveLength(before + 1);
   });
 
+  it('hand back what the portal saves after Back has closed the sheet', async () => {
+    const page = await openDemo();
+    const sheet = page.locator('ion-modal.sheet');
+    const mend = app.portal.fail('/mobileSchedulingServer/addTimeRangeNew', { delay: 1000 });
+    await press(page, 'Add to Tuesday');
+    await press(sheet, 'Apply');
+    await page.evaluate(() => document.dispatchEvent(new Event('backbutton')));
+    await sheet.waitFor({ state: 'detached' });
+    await expect
+      .poll(() => ranges(page))
+      .toEqual(['Monday 9:00a - 5:00p', 'Tuesday 7:00a - 5:00p']);
+    mend();
+  });
+
   it('hand back the changed days with Save, and nothing with Cancel', async () => {
     const page = await openDemo();
     const days = page.locator('app-day-modifier');

@@ -68,6 +68,7 @@ describe('the list of the classic shell', () => {
     await tap(page, 'Deny');
     await readAlert(page, 'decided already by Doyle, Henry');
     await tap(page, 'Cancel');
+    await page.locator('ion-alert').getByRole('button', { name: 'Yes' }).click();
     await tap(page, 'Back');
     await rows(page, /^Herrera, Luis.*Approved/).waitFor();
   });
@@ -76,7 +77,7 @@ describe('the list of the classic shell', () => {
     const page = await openList();
     await chooseInSheet(page, /^Request Status/, 'Approved');
     await rows(page, /^Nair, Priya/).waitFor({ state: 'detached' });
-    await tap(page, 'Filter');
+    await tap(page, 'Filter, active');
     await expectAccessible(page);
     await chooseInSheet(page, /^Request Status/, 'Approved', 'Pending');
     await tap(page, 'View');

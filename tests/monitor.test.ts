@@ -98,7 +98,7 @@ it("leads from a district to a store's departments, by the filter that was answe
   await chooseInSheet(page, /^Task Type/, 'Store walk');
   await screen(page).getByText('Front end').waitFor({ state: 'detached' });
 
-  await tap(page, 'Filter');
+  await tap(page, 'Filter, active');
   await page.locator('app-monitor-task-by-org-filter').getByText('Store walk').waitFor();
   await chooseInSheet(page, /^Org Type/, 'Bakery');
   await tap(page, 'View');
@@ -202,7 +202,11 @@ it('reassigns a task in one store and abandons it in the others', async () => {
     .getByRole('button', { name: /^1 17% Abandoned/ })
     .waitFor();
   await tap(page, 'Abandon');
-  await inSheet(page, 'Abandon All');
+  const slow = app.portal.fail(`${MONITOR}/abandonAllSow2MonitorTaskForOneTask`, { delay: 1500 });
+  await sheet(page).getByRole('button', { name: 'Abandon All' }).click();
+  await sheet(page).evaluate((modal: HTMLIonModalElement) => modal.dismiss(undefined, 'backdrop'));
+  slow();
+  await page.getByText('Abandon Successful').last().waitFor();
   await screen(page)
     .getByRole('button', { name: /^4 67% Abandoned/ })
     .waitFor();

@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import type { RequestDetail } from '@app/domain/management/request-detail';
+import { requests, type RequestType } from '../portal/areas/requests/requests';
 import { expectAccessible } from './accessibility';
 import { useApp } from './app';
 import { idle, screen, see, tap } from './screen-steps';
@@ -190,4 +191,30 @@ it('posts a surrendered shift that breaks a rule, and gives it to who bids for i
 
   const { day: given } = await openDay('ana.ruiz', SURRENDERED);
   await given.getByText(/Meat/).waitFor();
+});
+
+it('follows what others have decided since its list was loaded', async () => {
+  const deny = (type: RequestType) => {
+    const waiting = app.portal.store
+      .records(requests)
+      .filter((one) => one.type === type && one.status === 'P');
+    for (const one of waiting) one.status = 'D';
+  };
+  const grace = await openBoard('grace.lindt');
+  deny('PTO');
+  await row(grace, /^1 Vacation/).click();
+  await request(grace, /Nair.*Denied/).waitFor();
+  await expect.poll(() => screen(grace).locator('.fact .figure').innerText()).toBe('0');
+  await back(grace, 'sup-request-board');
+
+  await row(grace, /Bid Shifts/).click();
+  await grace.waitForURL('**/new-sup-bid-view;*');
+  await idle(grace);
+  deny('ShiftBid');
+  app.portal.fail('/mobileSchedulingServer/viewBbRequestForSup', {
+    reply: { message: 'This shift is no longer open.' },
+  });
+  await screen(grace).locator('.rows > button').first().click();
+  await readAlert(grace, 'no longer open');
+  await see(grace, 'No requests found.');
 });

@@ -24,7 +24,7 @@ import {
 import { chooseInSheet, idle, screen, see, tap } from './screen-steps';
 import { readAlert } from './steps';
 
-const [ANA, MAYA, TOM] = ['ana.ruiz', 'maya.ortiz', 'tom.wagner'];
+const [ANA, LUIS, MAYA, TOM] = ['ana.ruiz', 'luis.herrera', 'maya.ortiz', 'tom.wagner'];
 
 describe('what a supervisor does to a shift', () => {
   const app = useApp();
@@ -72,6 +72,28 @@ describe('what a supervisor does to a shift', () => {
     await answer(grace, 'Yes');
     await done(grace, 'Successfully Unassigned');
     expect(await readAgain(ana)).not.toMatch(rowOf(second));
+  });
+
+  it('of several parts goes only in the one that is chosen and named', async () => {
+    const [shift] = shiftsOf(store(), person(app, LUIS), store().day(1));
+    const { start, end, move } = shift;
+    const later = timesOf({ start: move?.at ?? 0, end });
+    const where = { department: 'Dairy & Frozen', day: shift.date };
+    const grace = await openWeek(app, 'Herrera, Luis', where);
+    await openShift(grace, shift);
+    await screen(grace).getByRole('radio').last().check();
+    await idle(grace);
+    await tap(grace, 'Unassign');
+    await grace.locator('ion-alert').getByText(later).waitFor();
+    await answer(grace, 'Cancel');
+    await tap(grace, 'Delete');
+    await grace.locator('ion-alert').getByText(later).waitFor();
+    await answer(grace, 'Delete');
+    await see(grace, 'Nobody else in the department that day');
+    await allowAll(grace);
+    await tap(grace, 'Submit');
+    await done(grace, 'Successfully Deleted');
+    await see(grace, timesOf({ start, end: move?.at ?? 0 }));
   });
 
   it('is seen by both associates: replaced, swapped, moved', async () => {

@@ -31,10 +31,14 @@ export async function openFilter(app: App, user: string): Promise<Page> {
   return page;
 }
 
-/** The next week of somebody in the front end, as the supervisor changes it. */
-export async function openWeek(app: App, employee: string): Promise<Page> {
+/** The week with this day of somebody, as the supervisor changes it; the next one of somebody in the front end. */
+export async function openWeek(
+  app: App,
+  employee: string,
+  { department = 'Front end', day = nextWeek(app)[0] } = {},
+): Promise<Page> {
   const page = await openFilter(app, 'grace.lindt');
-  const [thisSunday, sunday] = [0, 1].map((weeks) => weekFrom(monday(app), weeks)[6]);
+  const [thisSunday, sunday] = [monday(app), mondayOf(day)].map((first) => weekFrom(first)[6]);
   await screen(page).locator('app-week-field button').click();
   const calendar = page.locator('ion-modal');
   if (sunday.getMonth() !== thisSunday.getMonth())
@@ -44,7 +48,7 @@ export async function openWeek(app: App, employee: string): Promise<Page> {
   await calendar.getByRole('button', { name: /Apply|Aplicar/ }).click();
   await calendar.waitFor({ state: 'detached' });
 
-  await chooseInSheet(page, /^(Department|Departamento)/, 'Front end');
+  await chooseInSheet(page, /^(Department|Departamento)/, department);
   await screen(page).getByLabel(employee).check();
   await tap(page, /^(View|Ver)$/);
   await page.waitForURL('**/schedule-edit;*');

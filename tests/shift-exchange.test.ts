@@ -18,7 +18,7 @@ import {
   shiftsNextWeek,
   timesOf,
 } from './schedule-steps';
-import { idle, screen, see, tap } from './screen-steps';
+import { chooseInSheet, idle, screen, see, tap } from './screen-steps';
 import { readAlert } from './steps';
 
 const [ANA, MAYA, LUIS] = ['ana.ruiz', 'maya.ortiz', 'luis.herrera'];
@@ -85,6 +85,32 @@ describe('an exchange that associates ask for', () => {
     expect(week).not.toMatch(rowOf(own));
   });
 
+  it('tells why the supervisor has denied a swap', async () => {
+    const swap = app.portal.store
+      .records(requests)
+      .find(({ from, type, status }) => from === ANA && type === 'Swap' && status === 'PA');
+    Object.assign(swap ?? {}, { status: 'P', answer: { isYes: true, at: new Date() } });
+    const grace = await app.openAs('grace.lindt');
+    await grace.locator('app-widget-sollant-manage-requests .head').click();
+    await screen(grace).getByRole('button', { name: /Swap/ }).click();
+    await idle(grace);
+    await tap(grace, 'Deny');
+    await grace.locator('app-request-decision').waitFor();
+    await chooseInSheet(grace, /^Reason Code/, 'No cover');
+    await screen(grace).getByLabel('Enter Message').fill('Ask again in March.');
+    await screen(grace).locator('.submit').click();
+    await grace.getByText('Successfully Denied').waitFor();
+
+    const ana = await app.openAs(ANA);
+    await ana.getByRole('button', { name: /Switch focus/ }).click();
+    await sheet(ana).getByRole('radio', { name: /Away/ }).check();
+    await sheet(ana).getByRole('button', { name: 'OK' }).click();
+    const card = ana.locator('app-widget-sollant-requests');
+    await card.getByRole('button', { name: /^Swap.*Denied/ }).click();
+    await see(ana, 'No cover');
+    await see(ana, 'Ask again in March.');
+  });
+
   it('gives a part of a shift away, on the 24-hour clock', async () => {
     const { store } = app.portal;
     const page = await app.openAs(LUIS);
@@ -94,10 +120,7 @@ describe('an exchange that associates ask for', () => {
     if (shift.date.getDay() === 1) await tap(page, 'Semana siguiente');
     await tap(page, new RegExp(`\\b${shift.date.getDate()}\\s+12:00 - 20:30`));
     await page.waitForURL('**/schedule-detail;*');
-    const [first, second] = await screen(page).getByLabel('Esta parte').all();
-    await second.check();
-    await idle(page);
-    await first.uncheck();
+    await screen(page).getByLabel('Esta parte').last().check();
     await idle(page);
     await tap(page, 'Reemplazar');
     await page.waitForURL('**/master-replace;*');

@@ -104,7 +104,7 @@ describe('the time-off calendar', () => {
       selectedDeptIdList: [3],
       autoMoveToNextPendingWeek: true,
     });
-    await go(page, 'Filter', FILTER);
+    await go(page, 'Filter, active', FILTER);
     await screen(page)
       .getByRole('button', { name: /^Store Dunvale/ })
       .waitFor();

@@ -174,7 +174,13 @@ describe('an open shift', () => {
     await screen(page)
       .getByRole('radio', { name: /Virtual/ })
       .check();
-    await row(page, '1:00p - 2:00p').waitFor();
+    await row(page, '1:00p - 2:00p').click();
+    await page.waitForURL('**/virtual-schedule-detail;*');
+    await setTime(page, /^End Time/, '3 PM');
+    await stayOnBack(page, () => tap(page, 'Assign'));
+    await tap(page, 'Back');
+    await page.locator('ion-alert').getByRole('button', { name: 'Yes' }).click();
+    await page.waitForURL('**/virtual-schedule-list;*');
 
     const mend = app.portal.fail('/mobileSchedulingServer/findVirtualScheduleListForSubNew', {
       reply: { message: 'Locked.' },
@@ -197,7 +203,9 @@ describe('an open shift', () => {
     await row(page, '1:00p - 2:00p').click({ button: 'right' });
     const remove = screen(page).getByRole('button', { name: /^Delete/ });
     await expect.poll(() => remove.isDisabled()).toBe(true);
-    await row(page, '1:00p - 2:00p').click();
+    await screen(page)
+      .getByRole('checkbox', { name: /1:00p - 2:00p/ })
+      .check();
     await expectAccessible(page);
     await remove.click();
     await page.locator('ion-alert').getByRole('button', { name: 'Yes' }).click();

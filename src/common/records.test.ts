@@ -6,6 +6,7 @@ import {
   hasProperty,
   isCameraGetPictureUserCancelled,
   isNullOrEmpty,
+  leavesOut,
   paging,
 } from './records';
 
@@ -55,4 +56,15 @@ it('knows when the user closed the camera', () => {
   expect(isCameraGetPictureUserCancelled(new Error('User cancelled photos app'))).toBe(true);
   expect(isCameraGetPictureUserCancelled({ message: 'Unable to access camera' })).toBe(false);
   expect(isCameraGetPictureUserCancelled(undefined)).toBe(false);
+});
+
+it.each([
+  [null, false],
+  [[], false],
+  [[0, 121], false],
+  [[121, '122', '123'], false],
+  [[121], true],
+  ['122', true],
+])('tells from the choice %j whether a filter leaves something out', (chosen, expected) => {
+  expect(leavesOut(stores, chosen)).toBe(expected);
 });

@@ -37,6 +37,16 @@ export function getItemsByIds<T extends { value: unknown }>(
   return (items ?? []).filter((item) => wanted.some((id) => isSameValue(id, item.value)));
 }
 
+/** Whether a filter leaves some of its options out. No choice means all, and so does the value 0. */
+export function leavesOut(
+  options: readonly { value: unknown }[] | null | undefined,
+  chosen: unknown,
+): boolean {
+  const ids = [chosen ?? []].flat();
+  if (!ids.length || ids.some((id) => isSameValue(id, 0))) return false;
+  return getItemsByIds(options, ids).length < (options?.length ?? Infinity);
+}
+
 export function getItemsJoinName(items: readonly { label: string }[] | null | undefined): string {
   return (items ?? []).map((item) => item.label).join(', ');
 }

@@ -114,6 +114,6 @@ function decide(
 ): PortalReply {
   request.status = status;
   request.decision = { by: session.person.login, at: new Date(), reason };
-  request.messages = withComment(request, note);
+  request.messages = withComment({ messages: withComment(request, reason) }, note);
   return DONE;
 }

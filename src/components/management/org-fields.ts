@@ -1,4 +1,5 @@
 import { Component, computed, input, output } from '@angular/core';
+import { leavesOut } from '@app/common/records';
 import { ChoiceField } from '@app/components/controls/form-field/choice-field';
 import {
   idsOf,
@@ -29,6 +30,7 @@ type Chosen = OrgId | OrgIds | undefined;
         [options]="level.options"
         [disabled]="!level.options.length"
         [placeholder]="level.several ? ('common.all' | translate) : ''"
+        [summary]="level.isAll ? ('common.all' | translate) : ''"
         [value]="level.chosen"
         (confirmed)="choice.value.set(level.chosen); choose(level.field, $event)"
       />
@@ -50,7 +52,10 @@ export class OrgFields {
       const { items, ...level } = ORG_LEVELS[field];
       const chosen = this.filter()[field];
       const options = this.filter()[items] ?? [];
-      return { ...level, field, options, chosen: Array.isArray(chosen) ? idsOf(chosen) : chosen };
+      const ids = Array.isArray(chosen) ? idsOf(chosen) : chosen;
+      // The name of an only one says more.
+      const isAll = level.several && options.length > 1 && !leavesOut(options, ids);
+      return { ...level, field, options, chosen: ids, isAll };
     }),
   );
 

@@ -1,5 +1,6 @@
 import { Component, computed, input } from '@angular/core';
 import { percentOf, sumOfValues } from '@app/common/percent';
+import { text } from '@app/common/text';
 import { ShareBar } from '@app/components/controls/share-bar/share-bar';
 import type { StatusSegment } from '@app/domain/monitor/status-segments';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
@@ -12,7 +13,7 @@ import { TranslatePipe } from '@app/pipes/translate.pipe';
   template: `
     <b class="name">{{ heading() }} (%)</b>
     <app-share-bar [shares]="segments()" [total]="whole()" />
-    <div class="legend">
+    <div class="legend" [style.--label]="longest() + 'ch'">
       @for (segment of segments(); track segment.labelKey) {
         <span class="stack">
           <b class="figure">{{ percentOf(segment.value, whole()) }}</b>
@@ -32,8 +33,9 @@ import { TranslatePipe } from '@app/pipes/translate.pipe';
     }
     .legend {
       display: grid;
-      grid-template-columns: repeat(auto-fit, minmax(9.4rem, 1fr));
+      grid-template-columns: repeat(auto-fit, minmax(min(100%, var(--label) + 2rem), 1fr));
       gap: 4px;
+      font-size: 1.4rem;
     }
     .stack {
       align-content: start;
@@ -50,5 +52,9 @@ export class MonitorChart {
   readonly total = input(0);
 
   protected readonly percentOf = percentOf;
+  /** As many columns as its labels leave room for, in any language. */
+  protected readonly longest = computed(() =>
+    Math.max(0, ...this.segments().map(({ labelKey }) => text(labelKey).length)),
+  );
   protected readonly whole = computed(() => this.total() || sumOfValues(this.segments()));
 }

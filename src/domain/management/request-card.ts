@@ -36,7 +36,7 @@ export function requestCards({
     mSpecificPageDataList.filter(({ isBidRequest }) => !!isBidRequest === isBid),
   );
   const ofStatus = (status: keyof typeof STATUS_CODES) =>
-    requests.filter((item) => hasStatus(item, status));
+    requests.filter(({ mrequest }) => hasStatus(mrequest, status));
   const decided = (status: 'approved' | 'denied') => ({
     type: status,
     status,
@@ -61,8 +61,12 @@ export function requestCards({
     .map((card) => ({ ...card, count: card.items.length }));
 }
 
-function hasStatus({ mrequest }: RequestListItem, status: keyof typeof STATUS_CODES): boolean {
-  return STATUS_CODES[status].includes(mrequest?.requestStatusCode ?? '');
+/** Of a card without a status only what is pending counts. */
+export function hasStatus(
+  request: EasRequest | null | undefined,
+  status: RequestCard['status'],
+): boolean {
+  return STATUS_CODES[status ?? 'pending'].includes(request?.requestStatusCode ?? '');
 }
 
 export function isAboutShifts({ requestTypeId }: Pick<RequestCard, 'requestTypeId'>): boolean {
@@ -81,7 +85,7 @@ export function itemsBehind(
       ({ mrequest }) =>
         !Number(requestTypeId) || isSameValue(mrequest?.requestTypeId, requestTypeId),
     )
-    .filter((item) => !isAboutShifts(card) || hasStatus(item, status ?? 'pending'));
+    .filter(({ mrequest }) => !isAboutShifts(card) || hasStatus(mrequest, status));
 }
 
 /** In the order of the types that the portal lists; types that it does not list follow under their own names. */

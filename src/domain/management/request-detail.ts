@@ -162,3 +162,18 @@ export function wholeRequest(entry?: EasRequest | null, detail?: EasRequest | nu
   const known = Object.entries(detail ?? {}).filter(([, value]) => !isNullOrEmpty(value));
   return { ...entry, ...Object.fromEntries(known) };
 }
+
+/** Whose request it is. The part about the shifts has the name in the form that the schedule uses. */
+export function applicantOf(request: EasRequest, detail: RequestDetail): string {
+  const { mEasReplaceShiftRequest: exchange, mSurrenderRequest: surrender } = detail;
+  const names = [exchange?.associateName, surrender?.associateName];
+  return [...names, request.displayName, request.associateName].find(Boolean) ?? '';
+}
+
+/** The candidates for a shift are many, and no decision needs them. */
+export function withoutCandidates({
+  associateSelectorList,
+  ...detail
+}: RequestDetail): RequestDetail {
+  return detail;
+}

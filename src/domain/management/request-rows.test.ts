@@ -54,6 +54,19 @@ it.each<[string, EasRequest, object]>([
     { AvailableTime: ['Monday 6:00a - 10:00a, 4:00p - 8:00p'] },
   ],
   [
+    'a preferred availability with its duration, where there is one',
+    {
+      requestTypeId: 2,
+      mTransientRequestPreferList: [
+        { ...monday, transientFromTimeStr: '9:00 AM', transientToTimeStr: '1:00 PM' },
+        { dayName: 'Tue', transientDurationStr: '4h' },
+      ],
+    },
+    {
+      PreferredAvailability: ['Monday 9:00a - 1:00p', 'Tue supervisor.supRequestView.Duration: 4h'],
+    },
+  ],
+  [
     'the removal of earlier time off without days',
     { requestTypeId: 13, clearData: true, requestDayList: [{ ...monday, ptoHours: 8 }] },
     { RemovePrevTimeOff: ['common.yes'] },

@@ -107,11 +107,12 @@ function availabilityRows(request: EasRequest): RequestRow[] {
       const times = day.detailList?.map((timeRange) => rangeText({ timeRange })) ?? [];
       return `${weekdayOf(day)} ${times.join(', ')}`;
     });
-  const duration = text('supervisor.supRequestView.Duration');
+  const lasting = (duration?: string | null) =>
+    duration ? `${text('supervisor.supRequestView.Duration')}: ${duration}` : '';
   const pto = text('supervisor.supRequestView.PTO');
   const hours = text('supervisor.supRequestView.Hours');
   const preferred = (request.mTransientRequestPreferList ?? []).flatMap((day) => [
-    `${weekdayOf(day)} ${spanOf(day)} ${duration}: ${day.transientDurationStr ?? ''}`,
+    [weekdayOf(day), spanOf(day), lasting(day.transientDurationStr)].filter(Boolean).join(' '),
     day.ptoHours ? `${pto}: ${day.ptoHours} ${hours}` : '',
   ]);
   return [

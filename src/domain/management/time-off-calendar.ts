@@ -1,5 +1,5 @@
 import { parseDate } from '@app/common/dates/reading';
-import { isNullOrEmpty, isSameValue } from '@app/common/records';
+import { isNullOrEmpty, isSameValue, leavesOut } from '@app/common/records';
 import { RequestStatusId } from '@app/domain/requests/request-list';
 import { namedWeek } from '@app/domain/schedule/named-week';
 import { idsOf, type OrgFilter, type OrgId } from './org-filter';
@@ -53,6 +53,17 @@ export function isNarrowed(filter: TimeOffFilter): boolean {
     filter.selectedRequestTypeIds,
     filter.selectedRequestStatusIds,
   ].some((ids) => ids?.length);
+}
+
+/** Whether the calendar leaves requests out: an org filter begins with everything chosen that it offers. */
+export function hidesRequests(filter: TimeOffFilter, orgs: OrgFilter | null): boolean {
+  return (
+    leavesOut(orgs?.storeItems, filter.selectedStoreIdList) ||
+    leavesOut(orgs?.deptItems, filter.selectedDeptIdList) ||
+    leavesOut(orgs?.subDeptItems, filter.selectedSubDeptIdList) ||
+    leavesOut(filter.requestTypeItemFilterList, filter.selectedRequestTypeIds) ||
+    leavesOut(filter.requestStatusItemFilterList, filter.selectedRequestStatusIds)
+  );
 }
 
 export function hasPending({ selectedEmployeeweeklyDataList, weeklyPending }: TimeOffWeek) {

@@ -1,9 +1,10 @@
 import { useLocale } from '@app/common/locale.fixture';
 import { formatIonDate } from '@app/common/dates/control-texts';
 import { weekName } from '@app/domain/schedule/named-week';
-import { canChoose, chosenPart, type TransitionSchedule, withTick } from './master-shift';
-import { workedRows, wholeRange } from './part-rows';
-import { inStore, rowLine, shownDays, type WeekSchedule } from './week-schedule';
+import { chosenPart, lacksPart, partsOf, type TransitionSchedule, withTick } from './master-shift';
+import { rangeOfParts, workedRows } from './part-rows';
+import { withTyped } from './shift-entry';
+import { inStore, rowLine, shownDays, weekHours, type WeekSchedule } from './week-schedule';
 
 beforeEach(() => useLocale('en-US'));
 
@@ -47,6 +48,10 @@ describe('the week of an associate', () => {
     expect(inStore(before, 121, undefined).selectHrId).toBeNull();
   });
 
+  it('has its hours with two decimals at most', () => {
+    expect(weekHours({ weeklyDailyTotalHoursList: [8, '7.583333', null] })).toBe(15.58);
+  });
+
   it('shows durations as its portal counts them', () => {
     const row = {
       ...own,
@@ -72,19 +77,37 @@ describe('a shift of several parts', () => {
   const parts = [part(10, '07:00 AM', '11:00 AM'), part(11, '11:00 AM', '03:30 PM')];
   const shift = { transientTransitionScheduleList: parts };
 
-  it('is acted on through the last one that is ticked', () => {
-    const ticked = parts.reduce((record, one) => withTick(record, one, true), {
-      ddsScheduleMasterSchedule: shift,
-    });
-    expect(chosenPart(ticked.ddsScheduleMasterSchedule)?.transitionScheduleId).toBe(11);
-    expect(chosenPart(shift)).toBeUndefined();
-    expect(canChoose(shift, parts[0])).toBe(true);
-    expect(canChoose({ transientTransitionScheduleList: [parts[0]] }, parts[0])).toBe(false);
+  it('is acted on through one part, which has to be chosen', () => {
+    const first = withTick({ ddsScheduleMasterSchedule: shift }, parts[0], true);
+    const [, later] = partsOf(first.ddsScheduleMasterSchedule);
+    const { ddsScheduleMasterSchedule: chosen } = withTick(first, later, true);
+    expect(partsOf(chosen).map(({ transientIsSelected }) => transientIsSelected)).toEqual([
+      false,
+      true,
+    ]);
+    expect(chosenPart(chosen)?.transitionScheduleId).toBe(11);
+    expect([lacksPart(chosen), lacksPart(shift)]).toEqual([false, true]);
+
+    const alone = { transientTransitionScheduleList: [parts[0]] };
+    expect([chosenPart(alone), lacksPart(alone)]).toEqual([parts[0], false]);
   });
 
   it('lasts from the first start to the last end', () => {
-    expect(wholeRange(shift)).toBe('7:00a - 3:30p');
-    expect(wholeRange({ transientTransitionScheduleList: [{}] })).toBe('');
+    expect(rangeOfParts(parts)).toBe('7:00a - 3:30p');
+    expect(rangeOfParts([{}])).toBe('');
+  });
+});
+
+it('keeps what was typed for a shift that the portal sends back with its violations', () => {
+  const entry = { type: 0, inputStartEndTimeStr: '9a-5p', selectedEjcIdOnGUI: 4 };
+  const typed = { startOffsetTool: { offsetHour: 9 }, scheduleLaborTaskList: [entry] };
+  const refused = { hasViolation: true, checkId: 7 };
+  expect(withTyped(refused, typed)).toMatchObject({ ...typed, ...refused });
+  const changed = { ...entry, inputStartEndTimeStr: '', selectedEjcIdOnGUI: 1, ruleId: 3 };
+  const reply = { ...refused, startOffsetTool: null, scheduleLaborTaskList: [changed] };
+  expect(withTyped(reply, typed)).toMatchObject({
+    ...{ ...typed, checkId: 7 },
+    scheduleLaborTaskList: [{ ...entry, ruleId: 3 }],
   });
 });
 

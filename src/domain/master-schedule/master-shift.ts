@@ -105,16 +105,17 @@ export function partsOf(shift: MasterShift | null | undefined): TransitionSchedu
   return Array.isArray(parts) ? parts : [];
 }
 
-/** A copy in which one part is chosen, or is not. */
+/** A copy in which this part alone is chosen, or none is. */
 export function withTick<Record extends { ddsScheduleMasterSchedule?: MasterShift | null }>(
   record: Record,
   part: TransitionSchedule,
   transientIsSelected: boolean,
 ): Record {
   const shift = record.ddsScheduleMasterSchedule;
-  const transientTransitionScheduleList = partsOf(shift).map((one) =>
-    one === part ? { ...one, transientIsSelected } : one,
-  );
+  const transientTransitionScheduleList = partsOf(shift).map((one) => ({
+    ...one,
+    transientIsSelected: one === part && transientIsSelected,
+  }));
   return {
     ...record,
     ddsScheduleMasterSchedule: { ...shift, transientTransitionScheduleList },
@@ -129,9 +130,16 @@ export function canChoose(
   return !!part.isTransientCanManuallyEdit && partsOf(shift).length > 1;
 }
 
-/** The later of two chosen parts counts. */
+/** What an action is about: the chosen part, or the only one. */
 export function chosenPart(shift: MasterShift | null | undefined): TransitionSchedule | undefined {
-  return partsOf(shift).findLast(({ transientIsSelected }) => transientIsSelected);
+  const parts = partsOf(shift);
+  const chosen = parts.findLast(({ transientIsSelected }) => transientIsSelected);
+  return chosen ?? (parts.length > 1 ? undefined : parts.at(0));
+}
+
+/** The user has to choose a part before anything can be done with the shift. */
+export function lacksPart(shift: MasterShift | null | undefined): boolean {
+  return !chosenPart(shift) && partsOf(shift).some((part) => canChoose(shift, part));
 }
 
 /** The change was not made, and asks for these violations to be allowed. */

@@ -6,12 +6,7 @@ import {
   type ShiftDisplay,
   timeRange,
 } from '@app/domain/schedule/shift-lines';
-import {
-  type MasterShift,
-  partsOf,
-  type ShiftSegment,
-  type TransitionSchedule,
-} from './master-shift';
+import { type ShiftSegment, type TransitionSchedule } from './master-shift';
 
 /** A task or a break of a shift, as a screen shows it. */
 export interface PartRow {
@@ -72,8 +67,7 @@ export function partDuration(part: TransitionSchedule, { level }: ShiftDisplay):
 }
 
 /** "7:00a - 3:30p"; empty where the first part has no start or the last one no end. */
-export function wholeRange(shift: MasterShift | null | undefined): string {
-  const parts = partsOf(shift);
+export function rangeOfParts(parts: readonly TransitionSchedule[]): string {
   const [start, end] = [parts.at(0)?.transitionStartTime, parts.at(-1)?.transitionEndTime];
   return start && end ? timeRange(start, end) : '';
 }

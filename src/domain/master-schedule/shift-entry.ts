@@ -53,3 +53,18 @@ export function withEntry(
     selectedScheduleShift: entries[position],
   };
 }
+
+/** What the portal has made of a shift that it did not save, with times and choices as the supervisor has made them. */
+export function withTyped(reply: MasterShiftDetail, typed: MasterShiftDetail): MasterShiftDetail {
+  const { startOffsetTool, endOffsetTool, scheduleLaborTaskList: entries } = typed;
+  const scheduleLaborTaskList = entries?.map((entry, position) => {
+    const { inputStartEndTimeStr, selectedPayTypeIdOnGUI } = entry;
+    const { selectedJobCodeIdOnGUI, selectedEjcIdOnGUI } = entry;
+    return {
+      ...{ ...entry, ...reply.scheduleLaborTaskList?.[position] },
+      ...{ inputStartEndTimeStr, selectedPayTypeIdOnGUI },
+      ...{ selectedJobCodeIdOnGUI, selectedEjcIdOnGUI },
+    };
+  });
+  return { ...typed, ...reply, startOffsetTool, endOffsetTool, scheduleLaborTaskList };
+}

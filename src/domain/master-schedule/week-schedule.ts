@@ -113,10 +113,8 @@ export function chosenEmployee({ associateSelectItemList, selectHrId }: WeekSche
 }
 
 export function weekHours({ weeklyDailyTotalHoursList }: WeekSchedule): number {
-  return (weeklyDailyTotalHoursList ?? []).reduce<number>(
-    (sum, hours) => sum + (Number(hours) || 0),
-    0,
-  );
+  const hours = (weeklyDailyTotalHoursList ?? []).map((ofDay) => Number(ofDay) || 0);
+  return Number(hours.reduce((sum, ofDay) => sum + ofDay, 0).toFixed(2));
 }
 
 /** Without the organisation, which stands for itself. */

@@ -1,5 +1,11 @@
 import type { ScoreOrgNode } from './monitored-task';
-import { AttachmentFilter, attachmentTest, filterAttachmentTree, scoreLines } from './org-trees';
+import {
+  AttachmentFilter,
+  attachmentTest,
+  filesIn,
+  filterAttachmentTree,
+  scoreLines,
+} from './org-trees';
 
 const node = (name: string, ...children: ScoreOrgNode[]): ScoreOrgNode => ({ name, children });
 const tree = node('root', node('region', node('twin', node('one')), node('twin', node('two'))));
@@ -18,11 +24,11 @@ it.each<[string | undefined, string[], string]>([
 });
 
 it.each([
-  [AttachmentFilter.ALL, '', [4, 2, 2]],
-  [AttachmentFilter.WITH_FILE, '', [2, 1, 1]],
-  [AttachmentFilter.WITHOUT_FILE, 'OAK', [1, 1, 0]],
-  [AttachmentFilter.ALL, 'elm', [0, 0, 0]],
-])('counts the attachments of filter %j and search %j', (filter, search, counts) => {
+  [AttachmentFilter.ALL, '', [4, 2, 2], 2],
+  [AttachmentFilter.WITH_FILE, '', [2, 1, 1], 2],
+  [AttachmentFilter.WITHOUT_FILE, 'OAK', [1, 1, 0], 0],
+  [AttachmentFilter.ALL, 'elm', [0, 0, 0], 0],
+])('counts entries and files of filter %j and search %j', (filter, search, counts, files) => {
   const file = { url: 'a.jpg' };
   const children = [
     {
@@ -38,4 +44,5 @@ it.each([
   expect([root, ...(root.children ?? [])].map(({ attachmentCount }) => attachmentCount)).toEqual(
     counts,
   );
+  expect(filesIn(root)).toBe(files);
 });

@@ -82,11 +82,21 @@ export function isNotStarted({ nodeStatusId }: MonitorAttachmentEntry): boolean 
   return String(nodeStatusId) === '0';
 }
 
+/** An entry without a file stands for a task that has none. */
+export function hasFile({ attachment }: MonitorAttachmentEntry): boolean {
+  return !!attachment?.url;
+}
+
+export function filesIn({ attachments, children }: AttachmentOrgNode): number {
+  const own = (attachments ?? []).filter(hasFile).length;
+  return (children ?? []).reduce((sum, child) => sum + filesIn(child), own);
+}
+
 export function attachmentTest(filter: string, search: string) {
   const wanted = search.trim().toLowerCase();
-  return ({ attachment, orgName }: MonitorAttachmentEntry): boolean =>
-    filter !== (attachment?.url ? AttachmentFilter.WITHOUT_FILE : AttachmentFilter.WITH_FILE) &&
-    (orgName ?? '').toLowerCase().includes(wanted);
+  return (entry: MonitorAttachmentEntry): boolean =>
+    filter !== (hasFile(entry) ? AttachmentFilter.WITHOUT_FILE : AttachmentFilter.WITH_FILE) &&
+    (entry.orgName ?? '').toLowerCase().includes(wanted);
 }
 
 /** A copy with the entries that pass, counted anew. */

@@ -2,6 +2,7 @@ import { addDayToDate } from '@app/common/dates/calendar';
 import { formatIonDate, parseIonDate } from '@app/common/dates/control-texts';
 import { formatDate } from '@app/common/dates/display';
 import { parseDate } from '@app/common/dates/reading';
+import { leavesOut } from '@app/common/records';
 import { serverLevel } from '@app/common/server-level';
 import type { Choice } from '@app/domain/session/choice';
 import type { RequestListData } from './request-list';
@@ -28,6 +29,15 @@ export function withFilter(
   value: FilterValue,
 ): RequestListData {
   return { ...data, [Array.isArray(value) ? `${field}s` : field]: value };
+}
+
+/** Whether the list leaves out some types or statuses, or the requests of some people. */
+export function isNarrowed(data: RequestListData): boolean {
+  return (
+    leavesOut(data.requestTypeItems, filterValue(data, 'requestTypeId')) ||
+    leavesOut(data.statusItems, filterValue(data, 'statusId')) ||
+    leavesOut(data.requestFromType, data.requestFrom)
+  );
 }
 
 export function withStatus(data: RequestListData, statusId: number): RequestListData {

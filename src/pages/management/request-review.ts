@@ -1,15 +1,25 @@
-import { computed, DestroyRef, effect, inject, linkedSignal, untracked } from '@angular/core';
+import {
+  computed,
+  DestroyRef,
+  effect,
+  inject,
+  linkedSignal,
+  signal,
+  untracked,
+} from '@angular/core';
 import { requestCredential } from '@app/common/credential';
 import { toggled } from '@app/common/records';
 import { longList } from '@app/components/controls/long-list/long-list';
-import { itemsBehind } from '@app/domain/management/request-card';
+import { hasStatus, isAboutShifts, itemsBehind } from '@app/domain/management/request-card';
 import {
+  applicantOf,
   type EasRequest,
   type RequestDetail,
   type ShownType,
   shownTypeOf,
   slotsOfRequest,
   wholeRequest,
+  withoutCandidates,
 } from '@app/domain/management/request-detail';
 import type { RequestAction } from '@app/domain/requests/request-actions';
 import type { RequestSlots } from '@app/domain/requests/request-details';
@@ -17,6 +27,7 @@ import type { RequestListItem } from '@app/domain/requests/request-list';
 import { ManagementPages } from '@app/providers/management/management-pages';
 import { ManagementService } from '@app/providers/management/management.service';
 import { currentPage, Pages } from '@app/providers/navigation/pages';
+import { holdsUnsaved } from '@app/providers/navigation/unsaved';
 import { type CallOptions, Load, Portal } from '@app/providers/portal/portal';
 import { SupervisedList } from './supervised-list';
 
@@ -27,6 +38,7 @@ export interface KnownRequest {
   request: EasRequest;
   detail: RequestDetail;
   shownType: ShownType;
+  applicant: string;
 }
 
 export const idOf = ({ mrequest }: RequestListItem) => String(mrequest?.requestId ?? '');
@@ -54,12 +66,26 @@ export class RequestReview {
       : itemsBehind(this.card, data);
   });
   readonly shown = longList(this.items);
+  /** Without the requests that were decided since the card was opened: some of the lists keep them. */
+  readonly count = computed(
+    () =>
+      this.items().filter((item) => hasStatus(this.describe(item).request, this.card.status))
+        .length,
+  );
 
-  /** By the request's id. A newer list can have changed them all. */
-  private readonly details = linkedSignal<RequestListItem[], ReadonlyMap<string, RequestDetail>>({
+  /** By the request's id, as all of these. A newer list can have changed them all. */
+  private readonly loaded = linkedSignal<RequestListItem[], ReadonlyMap<string, RequestDetail>>({
     source: this.items,
     computation: () => new Map(),
   });
+  /** What the supervisor has chosen on the cards. It stays in a newer list, and goes along with the decision. */
+  private readonly chosen = signal<ReadonlyMap<string, RequestDetail>>(new Map());
+  private readonly details = computed(
+    () =>
+      new Map(
+        [...this.loaded()].map(([id, detail]) => [id, { ...detail, ...this.chosen().get(id) }]),
+      ),
+  );
   /** Stays on its request in a newer list. A request that is alone needs no choice. */
   readonly selectedId = linkedSignal<RequestListItem[], string | undefined>({
     source: this.items,
@@ -78,6 +104,7 @@ export class RequestReview {
   readonly detail = computed(() => this.details().get(this.selectedId() ?? ''));
 
   constructor() {
+    holdsUnsaved(() => this.items().some((item) => this.chosen().has(idOf(item))));
     inject(DestroyRef).onDestroy(() => this.selections.cancel());
     effect(() => {
       const item = this.selected();
@@ -107,17 +134,18 @@ export class RequestReview {
   describe(item: RequestListItem): KnownRequest {
     const detail = this.details().get(idOf(item)) ?? {};
     const entry = item.mrequest ?? {};
+    const request = wholeRequest(entry, detail.mEasRequest);
     return {
       detail,
-      request: wholeRequest(entry, detail.mEasRequest),
+      request,
       shownType: shownTypeOf(entry, detail.mEasRequest),
+      applicant: applicantOf(request, detail),
     };
   }
 
-  /** What the supervisor has chosen on the selected card goes along with the decision. */
+  /** On the selected card. */
   change(fields: RequestDetail): void {
-    const id = this.selectedId() ?? '';
-    this.details.update((details) => new Map(details).set(id, { ...details.get(id), ...fields }));
+    this.chosen.update((chosen) => new Map(chosen).set(this.selectedId() ?? '', fields));
   }
 
   async decide(action: RequestAction): Promise<void> {
@@ -133,17 +161,17 @@ export class RequestReview {
     if (!request || !detail) return;
     const page = this.pages.current();
     const isDone = await run(detail, slotsOfRequest(request));
+    if (isDone) this.forget(request);
     // A logout on the page above closes this one too.
-    if (this.pages.current() !== page) return;
-    if (await this.list.show(this.list.data())) {
-      const status = this.selected()?.mrequest?.requestStatusCode;
-      // For the next try, what the supervisor has chosen on the card is still there.
-      if (!isDone && status === request.requestStatusCode) this.change(detail);
-      return;
-    }
+    if (this.pages.current() !== page || (await this.list.show(this.list.data()))) return;
     // What is still shown may be decided already.
     this.selectedId.set(undefined);
-    this.details.set(new Map());
+    this.loaded.set(new Map());
+  }
+
+  private forget(mrequest: EasRequest): void {
+    const id = idOf({ mrequest });
+    this.chosen.update((chosen) => new Map([...chosen].filter(([one]) => one !== id)));
   }
 
   private loadSelected(item: RequestListItem): void {
@@ -156,7 +184,8 @@ export class RequestReview {
       () => this.management.viewRequest(requestCredential(slots)),
       options,
     );
-    if (ok && items === this.items())
-      this.details.update((details) => new Map(details).set(idOf(item), reply));
+    if (!ok || items !== this.items()) return;
+    const detail = isAboutShifts(this.card) ? withoutCandidates(reply) : reply;
+    this.loaded.update((details) => new Map(details).set(idOf(item), detail));
   }
 }

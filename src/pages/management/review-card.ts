@@ -26,7 +26,7 @@ import { idOf, type RequestReview } from './request-review';
         class="icon"
         [attr.aria-expanded]="isExpanded()"
         [attr.aria-label]="
-          ('schedule.timeoff.Details' | translate) + ' ' + (item().mrequest?.displayName ?? '')
+          ('schedule.timeoff.Details' | translate) + ' ' + review().describe(item()).applicant
         "
         (click)="review().toggle(item())"
       >

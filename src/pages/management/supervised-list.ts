@@ -7,6 +7,7 @@ import {
   withWindow,
 } from '@app/domain/management/list-window';
 import type { RequestListData } from '@app/domain/requests/request-list';
+import { isNarrowed } from '@app/domain/requests/request-query';
 import { RequestLists } from '@app/providers/management/request-lists';
 import { Pages } from '@app/providers/navigation/pages';
 import type { CallOptions } from '@app/providers/portal/portal';
@@ -23,6 +24,7 @@ export class SupervisedList {
     this.failures();
     return windowOf(this.data());
   });
+  readonly isNarrowed = computed(() => isNarrowed(this.data()));
   /** The date box shows a pick at once; each failure makes it show the list's own days again. */
   private readonly failures = signal(0);
 

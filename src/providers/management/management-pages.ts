@@ -18,7 +18,7 @@ import {
 import { DECISION_PAGES, type RequestAction } from '@app/domain/requests/request-actions';
 import type { RequestSlots } from '@app/domain/requests/request-details';
 import type { RequestListData } from '@app/domain/requests/request-list';
-import { Pages } from '@app/providers/navigation/pages';
+import { type LoadOptions, Pages } from '@app/providers/navigation/pages';
 import type { CallOptions } from '@app/providers/portal/portal';
 import { AppDataService } from '@app/providers/storage/app-data.service';
 import { ManagementService } from './management.service';
@@ -92,7 +92,7 @@ export class ManagementPages {
     );
   }
 
-  openRequest(entry: EasRequest): Promise<unknown> {
+  openRequest(entry: EasRequest, options?: LoadOptions): Promise<unknown> {
     const slots = slotsOfRequest(entry);
     return this.pages.loadAndOpen(
       'sup-request-view',
@@ -102,6 +102,7 @@ export class ManagementPages {
         slots,
         shownType: shownTypeOf(entry, requestDetailData.mEasRequest),
       }),
+      options,
     );
   }
 
@@ -117,21 +118,23 @@ export class ManagementPages {
   }
 
   /** True once a bid has been decided. */
-  openBids({ id }: PostWithBids): Promise<true | undefined> {
+  openBids({ id }: PostWithBids, options?: LoadOptions): Promise<true | undefined> {
     const slots = { paramLong1: id };
     return this.pages.loadAndOpen(
       'sup-bid-request-view',
       () => this.management.viewBbRequestForSup(requestCredential(slots)),
       (requestDatail) => ({ requestDatail, slots }),
+      options,
     );
   }
 
   /** Loads a request and lets the supervisor decide it; resolves with the decision, if there was one. */
-  decide(slots: RequestSlots, action: RequestAction) {
+  decide(slots: RequestSlots, action: RequestAction, options?: LoadOptions) {
     return this.pages.loadAndOpen(
       DECISION_PAGES[action],
       () => this.management.viewRequest(requestCredential(slots)),
       (requestDetailData) => ({ requestDetailData, slots }),
+      options,
     );
   }
 

@@ -32,7 +32,8 @@ export function openVirtualWeek(): Promise<unknown> {
       const week = isNullOrEmpty(offered.selectedStoreId)
         ? await weeks.changed(offered, { selectedStoreId })
         : offered;
-      return weeks.find(week, virtualDate);
+      // No page names the sub-departments, so a preset would hide shifts unseen.
+      return weeks.find({ ...week, selectedSubDeptIdList: [] }, virtualDate);
     },
     (requestListData) => ({ requestListData, virtualDate }),
   );

@@ -71,6 +71,11 @@ export interface CurrentPage<Name extends PageName> {
   close(): Promise<void>;
 }
 
+export interface LoadOptions extends CallOptions {
+  /** Runs after a refusal: the list that the user has tapped in may be out of date. */
+  refused?: () => unknown;
+}
+
 /** One visit of a page, from `open` until it is closed. */
 interface Opening {
   readonly n: number;
@@ -158,7 +163,7 @@ export class Pages {
     name: Name,
     request: () => Promise<Reply>,
     parameters: (reply: Reply) => ParametersOf<Name>,
-    options?: CallOptions,
+    options?: LoadOptions,
   ): Promise<ResultOf<Name> | undefined> {
     // A reply from which no page can be opened counts as malformed.
     const result = await this.loadFor(name, async () => parameters(await request()), options);
@@ -172,14 +177,16 @@ export class Pages {
   async loadFor<Reply>(
     name: PageName,
     request: () => Promise<Reply>,
-    options?: CallOptions,
+    options?: LoadOptions,
   ): Promise<CallResult<Reply>> {
     // On a slow device the second tap comes after the reply, while the page is still on its way.
     if (this.requested.has(name)) return { ok: false };
     const origin = this.queue.then(() => this.router.url);
     this.preload(name);
     const result = await this.portal.call(request, options);
-    return (await origin) === this.router.url ? result : { ok: false };
+    if ((await origin) !== this.router.url) return { ok: false };
+    if (typeof result.error === 'string') options?.refused?.();
+    return result;
   }
 
   /** Fetches a page's code ahead of its opening. */

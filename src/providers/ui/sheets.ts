@@ -3,6 +3,10 @@ import { Pages } from '@app/providers/navigation/pages';
 import { Unsaved } from '@app/providers/navigation/unsaved';
 import { closeOnBack } from './close-on-back';
 import { Modals } from './modals';
+import { UiTool } from './ui-tool';
+
+/** What the open sheets have for their openers, by their classes: of each only one is open at a time. */
+const results = new Map<unknown, unknown>();
 
 /**
  * What a bottom sheet is made of: a component that confirms a record, or is cancelled. Its class tells the framework
@@ -14,7 +18,13 @@ export abstract class Sheet<R> {
   private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
 
   protected confirm(record: R): void {
+    this.keep(record);
     this.close(record, 'confirm');
+  }
+
+  /** For what the portal has saved already: the opener gets it however the sheet is closed. */
+  protected keep(record: R): void {
+    results.set(this.constructor, record);
   }
 
   protected cancel(): void {
@@ -23,6 +33,8 @@ export abstract class Sheet<R> {
 
   /** By its id: a second tap would close the sheet below this one. */
   private close(record: R | undefined, role: string): void {
+    // Back has closed it while it was sending.
+    if (!this.element.isConnected) return;
     const id = this.element.closest('ion-modal')?.id;
     void this.modals.dismiss(record, role, id).catch(() => false);
   }
@@ -42,23 +54,33 @@ const USERS_OWN = ['', 'cancel', 'backdrop', 'gesture'];
 export class Sheets {
   private readonly modals = inject(Modals);
   private readonly pages = inject(Pages);
+  private readonly uiTool = inject(UiTool);
   private readonly unsaved = inject(Unsaved);
   /** The sheets that are open, or about to be: on a slow device a second tap would open one twice. */
   private readonly shown = new Map<Type<unknown>, HTMLIonModalElement | undefined>();
 
-  /** Resolves with the record that was confirmed, and with nothing when the sheet was closed in any other way. */
+  /**
+   * Resolves with the record that was confirmed, and with nothing when the sheet was closed in any other way. Back can
+   * close a sheet while it sends: then the portal's answer counts all the same.
+   */
   async open<S extends Sheet<unknown>>(
     sheet: Type<S>,
     inputs: InputsOf<S> = {},
   ): Promise<ResultOf<S> | undefined> {
     if (this.isShown(sheet)) return undefined;
     this.shown.set(sheet, undefined);
+    // A logout takes a sheet away without an end.
+    results.delete(sheet);
     try {
-      const closed = await this.present<ResultOf<S>>(sheet, inputs);
-      const { data, role } = await closed();
-      return role === 'confirm' ? data : undefined;
+      const closed = await this.present(sheet, inputs);
+      const { role } = await closed();
+      // A sheet that still sends hears of the answer after the loading overlay has gone.
+      if (role !== 'confirm')
+        await new Promise<void>((heard) => this.uiTool.whenIdle(() => setTimeout(heard)));
+      return results.get(sheet) as ResultOf<S> | undefined;
     } finally {
       this.shown.delete(sheet);
+      results.delete(sheet);
     }
   }
 
@@ -67,7 +89,7 @@ export class Sheets {
     return this.shown.has(sheet) && this.shown.get(sheet)?.isConnected !== false;
   }
 
-  private async present<R>(sheet: Type<unknown>, inputs: object) {
+  private async present(sheet: Type<unknown>, inputs: object) {
     const modal: HTMLIonModalElement = await this.modals.create({
       component: sheet,
       componentProps: inputs,
@@ -80,7 +102,7 @@ export class Sheets {
         !USERS_OWN.includes(role ?? '') || this.unsaved.mayDrop(modal),
     });
     this.shown.set(sheet, modal);
-    const closed = modal.onDidDismiss<R>();
+    const closed = modal.onDidDismiss();
     await modal.present();
     describeDialog(modal);
     closeOnBack(modal, this.pages.browserBack);

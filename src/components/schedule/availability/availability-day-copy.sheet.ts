@@ -99,6 +99,7 @@ export class AvailabilityDayCopySheet extends Sheet<ScheduleRequestData> {
       const position = rangesOf(request, segment).indexOf(range);
       const copy = withSpan(range, spanOf(this.selectedItem()));
       request = await this.ranges.save({ request, segment }, position, copy);
+      this.keep(request);
     }
     return request;
   }

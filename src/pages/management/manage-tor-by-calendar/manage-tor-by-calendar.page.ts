@@ -3,11 +3,12 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { addIcons } from 'ionicons';
-import { informationCircleOutline, optionsOutline, peopleOutline } from 'ionicons/icons';
+import { informationCircleOutline, peopleOutline } from 'ionicons/icons';
 import { requestCredential } from '@app/common/credential';
 import { getWeekStart } from '@app/common/dates/calendar';
 import { formatDate } from '@app/common/dates/display';
 import { text } from '@app/common/text';
+import { FilterButton } from '@app/components/controls/filter-button';
 import { ChoiceField } from '@app/components/controls/form-field/choice-field';
 import { IonHeader } from '@app/components/controls/page-bars';
 import { TimeOffEntry } from '@app/components/management/time-off-entry';
@@ -23,6 +24,7 @@ import {
   countsOf,
   filterOf,
   hasPending,
+  hidesRequests,
   narrowedAs,
   otherPending,
   timeOffDays,
@@ -51,6 +53,7 @@ import { TimeOffWeeks } from './time-off-weeks';
   imports: [
     ChoiceField,
     CommonHeader,
+    FilterButton,
     IonContent,
     IonHeader,
     IonIcon,
@@ -89,10 +92,13 @@ export class ManageTorByCalendarPage {
     { ...pendingCounts(this.week()), open: () => this.openList(RequestStatusId.Pending) },
     { ...approvedCounts(this.week()), open: () => this.openList(RequestStatusId.Approved) },
   ]);
+  protected readonly isNarrowed = computed(() =>
+    hidesRequests(this.week(), this.cache.takeRequestListData()),
+  );
   protected readonly employee = computed(() => this.week().selectedAssociateIds?.at(0));
 
   constructor() {
-    addIcons({ informationCircleOutline, optionsOutline, peopleOutline });
+    addIcons({ informationCircleOutline, peopleOutline });
     this.cache.save(null, filterOf(this.week()));
   }
 
@@ -106,6 +112,7 @@ export class ManageTorByCalendarPage {
     return this.managementPages.decide(
       { paramLong1: requestId, paramLong2: requestTypeId },
       action,
+      { refused: () => this.refresh() },
     );
   }
 

@@ -19,7 +19,7 @@ import { RequestActions } from '@app/providers/management/request-actions';
 import { idOf, RequestReview } from '../request-review';
 import { ReviewCard } from '../review-card';
 import { WindowField } from '../window-field';
-import { applicantOf, shiftRequestRows } from './shift-request';
+import { shiftRequestRows } from './shift-request';
 
 /** Swaps, replacements or surrenders, with their shifts, to decide or to post for bids. */
 @Component({
@@ -51,7 +51,6 @@ export class NewScheduleRequestViewPage {
 
   protected readonly review = new RequestReview();
   protected readonly icon = requestTypeIcon(this.review.card.requestTypeId);
-  protected readonly applicantOf = applicantOf;
   protected readonly idOf = idOf;
   protected readonly rows = shiftRequestRows;
 

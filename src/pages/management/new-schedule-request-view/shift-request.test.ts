@@ -1,15 +1,7 @@
-import { applicantOf, shiftRequestRows } from './shift-request';
+import { shiftRequestRows } from './shift-request';
 
 const linesOf = (...args: Parameters<typeof shiftRequestRows>) =>
   shiftRequestRows(...args).flatMap(({ lines }) => lines);
-
-it.each([
-  [{ mEasReplaceShiftRequest: { associateName: 'Ruiz, Ana' } }, 'Ruiz, Ana'],
-  [{ mSurrenderRequest: { associateName: '' } }, 'Ana'],
-  [{}, 'Ana'],
-])('of %j the applicant is %s', (detail, expected) => {
-  expect(applicantOf({ displayName: 'Ana', associateName: 'Ana R.' }, detail)).toBe(expected);
-});
 
 it.each([
   [

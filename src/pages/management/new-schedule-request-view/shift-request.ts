@@ -3,13 +3,6 @@ import { type RequestRow, row } from '@app/domain/management/request-rows';
 import { timePart } from '@app/domain/schedule/bid';
 import { timeRange } from '@app/domain/schedule/shift-lines';
 
-/** Whose request it is. The part about the shifts has the name in the form that the schedule uses. */
-export function applicantOf(request: EasRequest, detail: RequestDetail): string {
-  const { mEasReplaceShiftRequest: exchange, mSurrenderRequest: surrender } = detail;
-  const names = [exchange?.associateName, surrender?.associateName];
-  return [...names, request.displayName, request.associateName].find(Boolean) ?? '';
-}
-
 /** What the shifts themselves do not tell: which hours are given up, why, and until when it can be decided. */
 export function shiftRequestRows(request: EasRequest, detail: RequestDetail): RequestRow[] {
   const { mEasReplaceShiftRequest: exchange, mSurrenderRequest: surrender } = detail;

@@ -38,7 +38,7 @@ const DATE_LENGTH = 9;
   templateUrl: './new-sup-bid-view.page.html',
 })
 export class NewSupBidViewPage {
-  protected readonly management = inject(ManagementPages);
+  private readonly managementPages = inject(ManagementPages);
 
   /** It begins with what the board has loaded; from then on it asks for pending bids alone. */
   protected readonly list = new SupervisedList({
@@ -55,6 +55,10 @@ export class NewSupBidViewPage {
     // The board may still be loading what its own return has begun.
     void this.list.reload();
     onReturn(() => this.list.reload());
+  }
+
+  protected open(post: PostWithBids): Promise<unknown> {
+    return this.managementPages.openBids(post, { refused: () => this.list.reload() });
   }
 
   protected times({ scheduleStartEndTimeStr }: PostWithBids): string {

@@ -124,19 +124,28 @@ describe('the calendar of paid time off', () => {
   });
 });
 
-it('shows a week of availability by its kind of hours', () => {
+it('shows the first whole week of an availability by its kind of hours', () => {
   const request = {
-    ...from('03/05/2025'),
+    ...from('03/09/2025'),
     requestTimeDetailList: [
       { dayIndex: 0, detailList: ['9:00 AM - 5:00 PM', '6:00 PM - 8:00 PM'] },
       { dayName: 'Mon', preferDetailList: ['7:00 AM - 9:00 AM'] },
     ],
   };
   const period = requestPeriod(request, 'availability');
-  expect(marked([availabilityWeek(request, period, 'available')])).toEqual(['03-09 9:00a 5:00p']);
-  expect(marked([availabilityWeek(request, period, 'preferred')])).toEqual(['03-03 7:00a 9:00a']);
+  expect(marked([availabilityWeek(request, period, 'available')])).toEqual(['03-16 9:00a 5:00p']);
+  expect(marked([availabilityWeek(request, period, 'preferred')])).toEqual(['03-10 7:00a 9:00a']);
   expect(availabilityRows(request, period)).toEqual([
-    { dayLabel: 'Mon, 3/3/25', available: [], preferred: ['7:00a - 9:00a'] },
-    { dayLabel: 'Sun, 3/9/25', available: ['9:00a - 5:00p', '6:00p - 8:00p'], preferred: [] },
+    { dayLabel: 'Mon, 3/10/25', available: [], preferred: ['7:00a - 9:00a'] },
+    { dayLabel: 'Sun, 3/16/25', available: ['9:00a - 5:00p', '6:00p - 8:00p'], preferred: [] },
   ]);
+});
+
+it.each([
+  ['03/10/2025', undefined, '2025-03-10'],
+  ['03/11/2025', '12/31/2025', '2025-03-17'],
+  ['03/11/2025', '03/14/2025', '2025-03-10'],
+])('shows an availability from %s to %s in the week of %s', (start, end, monday) => {
+  const period = requestPeriod(from(start, end), 'availability');
+  expect(formatIonDate(availabilityWeek({}, period, 'available')[0].date)).toBe(monday);
 });

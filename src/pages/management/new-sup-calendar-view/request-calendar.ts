@@ -157,24 +157,27 @@ export function timeOffRows(request: EasRequest, period: Period): TimeOffRow[] {
     });
 }
 
-/** The week in which the availability begins, for one kind of hours. */
+/** The first whole week of the availability, for one kind of hours. */
 export function availabilityWeek(
   request: EasRequest,
-  { start = new Date() }: Period,
+  period: Period,
   segment: AvailabilitySegment,
 ): CalendarCell[] {
   const days = detailsOf(request);
-  return weekCells(sevenDaysFrom(mondayOf(start)), (date) => {
+  return weekCells(sevenDaysFrom(firstWholeWeek(period)), (date) => {
     const day = days.findLast((one) => columnOf(one) === (date.getDay() + 6) % 7);
     return endsOf(day?.[RANGES[segment]]?.[0]);
   });
 }
 
-export function availabilityRows(
-  request: EasRequest,
-  { start = new Date() }: Period,
-): AvailabilityRow[] {
-  const monday = mondayOf(start);
+/** Its Monday; an availability that ends before it has only the week in which it begins. */
+function firstWholeWeek({ start = new Date(), end }: Period): Date {
+  const monday = mondayOf(addDayToDate(start, 6));
+  return end && end < monday ? mondayOf(start) : monday;
+}
+
+export function availabilityRows(request: EasRequest, period: Period): AvailabilityRow[] {
+  const monday = firstWholeWeek(period);
   return detailsOf(request)
     .map((day) => ({ day, column: columnOf(day) }))
     .sort((one, other) => one.column - other.column)

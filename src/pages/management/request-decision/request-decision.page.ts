@@ -90,17 +90,26 @@ export class RequestDecisionPage {
   }
 
   protected readonly send = async (): Promise<void> => {
-    const record = { ...this.detail(), credential: requestCredential(this.page.parameters.slots) };
-    if (this.isApproval) {
-      const reason = parseInt(String(record.approveReasonId), 10);
-      record.approveReasonId = Number.isNaN(reason) ? null : reason;
-    }
     const { operation, success, result } = this.decision;
-    const confirmed = { checkBenefitBalance: false };
-    if (!(await this.confirmedSend.send(this.management[operation], record, confirmed))) return;
+    const outcome = await this.confirmedSend.attempt(() =>
+      this.management[operation](this.outgoing()),
+    );
+    if (outcome === 'confirmed') {
+      // It stays in the record: when the answer is lost, the next tap has to send the same again.
+      this.change('checkBenefitBalance', false);
+      return this.send();
+    }
+    if (!outcome) return;
     this.uiTool.toast(success);
     await this.page.answer(result);
   };
+
+  private outgoing(): RequestDetail {
+    const record = { ...this.detail(), credential: requestCredential(this.page.parameters.slots) };
+    if (!this.isApproval) return record;
+    const reason = parseInt(String(record.approveReasonId), 10);
+    return { ...record, approveReasonId: Number.isNaN(reason) ? null : reason };
+  }
 
   /** An approval begins with the first reason, whatever the portal has chosen. */
   private opened(): RequestDetail {

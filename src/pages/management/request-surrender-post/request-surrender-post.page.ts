@@ -8,6 +8,7 @@ import { ViolationList } from '@app/components/management/violation-list';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { RequestActions } from '@app/providers/management/request-actions';
+import { askBeforeBack } from '@app/providers/navigation/back-question';
 import { currentPage } from '@app/providers/navigation/pages';
 
 /** Posts a surrendered shift that breaks rules: the supervisor allows them here. */
@@ -35,7 +36,7 @@ import { currentPage } from '@app/providers/navigation/pages';
       </form>
     </ion-content>
     <ion-footer>
-      <button class="btn" (click)="page.close()">{{ 'common.cancel' | translate }}</button>
+      <button class="btn" (click)="goBack()">{{ 'common.cancel' | translate }}</button>
       <button class="btn submit" [attr.form]="form.id">
         {{ 'supervisor.supRequestView.post' | translate }}
       </button>
@@ -44,11 +45,14 @@ import { currentPage } from '@app/providers/navigation/pages';
 })
 export class RequestSurrenderPostPage {
   private readonly actions = inject(RequestActions);
-  protected readonly page = currentPage('request-surrender-post');
+  private readonly page = currentPage('request-surrender-post');
 
   protected readonly detail = this.page.parameters.requestDetailData;
   protected readonly request = this.detail.mEasRequest ?? {};
   protected readonly violations = signal(this.detail.mViolationListFrom);
+  protected readonly goBack = askBeforeBack(
+    () => this.violations() !== this.detail.mViolationListFrom,
+  );
 
   protected readonly post = async (): Promise<void> => {
     const mViolationListFrom = this.violations();

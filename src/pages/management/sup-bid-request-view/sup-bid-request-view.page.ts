@@ -18,6 +18,7 @@ import { AmPmStrPipe } from '@app/pipes/time-pipes';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { ManagementService } from '@app/providers/management/management.service';
 import { currentPage } from '@app/providers/navigation/pages';
+import { holdsUnsaved } from '@app/providers/navigation/unsaved';
 import { Portal } from '@app/providers/portal/portal';
 import { UiTool } from '@app/providers/ui/ui-tool';
 import { badgeOf, type BidderOrder, sortedBidders } from './bidders';
@@ -74,6 +75,12 @@ export class SupBidRequestViewPage {
   protected readonly chosen = computed(() => this.bidders().find((one) => this.isChosen(one)));
 
   constructor() {
+    const { selectedBidSubmitId, associateSelectorList } = this.detail;
+    holdsUnsaved(
+      () =>
+        this.chosenId() !== selectedBidSubmitId ||
+        this.bidders().some((one) => !associateSelectorList?.includes(one)),
+    );
     addIcons({ alertCircleOutline, lockClosedOutline });
   }
 

@@ -3,7 +3,8 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { addIcons } from 'ionicons';
-import { add, optionsOutline } from 'ionicons/icons';
+import { add } from 'ionicons/icons';
+import { FilterButton } from '@app/components/controls/filter-button';
 import { ListState } from '@app/components/controls/list-state/list-state';
 import { IonHeader } from '@app/components/controls/page-bars';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
@@ -31,6 +32,7 @@ const MARKS = {
   imports: [
     CommonFooter,
     CommonHeader,
+    FilterButton,
     IonContent,
     IonHeader,
     IonIcon,
@@ -59,7 +61,7 @@ export class SupRequestBoardPage {
   );
 
   constructor() {
-    addIcons({ add, optionsOutline });
+    addIcons({ add });
     void this.list.reload();
   }
 

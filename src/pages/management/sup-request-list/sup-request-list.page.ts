@@ -3,7 +3,8 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { addIcons } from 'ionicons';
-import { add, optionsOutline } from 'ionicons/icons';
+import { add } from 'ionicons/icons';
+import { FilterButton } from '@app/components/controls/filter-button';
 import { ChoiceField } from '@app/components/controls/form-field/choice-field';
 import { ListState } from '@app/components/controls/list-state/list-state';
 import { ListEnd, longList } from '@app/components/controls/long-list/long-list';
@@ -36,6 +37,7 @@ import { WindowField } from '../window-field';
     ChoiceField,
     CommonFooter,
     CommonHeader,
+    FilterButton,
     IonContent,
     IonHeader,
     IonIcon,
@@ -64,7 +66,7 @@ export class SupRequestListPage {
   protected readonly filterValue = filterValue;
 
   constructor() {
-    addIcons({ add, optionsOutline });
+    addIcons({ add });
     void this.list.reload();
   }
 
@@ -78,9 +80,10 @@ export class SupRequestListPage {
   }
 
   protected open({ isBidRequest, mbidPost, mrequest }: RequestListItem): Promise<unknown> {
+    const options = { refused: () => this.list.reload() };
     return isBidRequest
-      ? this.managementPages.openBids(mbidPost ?? {})
-      : this.managementPages.openRequest(mrequest ?? {});
+      ? this.managementPages.openBids(mbidPost ?? {}, options)
+      : this.managementPages.openRequest(mrequest ?? {}, options);
   }
 
   protected async create(): Promise<void> {

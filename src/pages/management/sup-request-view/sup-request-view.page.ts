@@ -10,7 +10,11 @@ import { RequestMessages } from '@app/components/requests/request-messages';
 import { RequestStatus } from '@app/components/requests/request-status';
 import { ShiftExchangeCards } from '@app/components/requests/shift-exchange-cards';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
-import type { EasRequest, RequestDetail } from '@app/domain/management/request-detail';
+import {
+  type EasRequest,
+  type RequestDetail,
+  withoutCandidates,
+} from '@app/domain/management/request-detail';
 import { isGig, LABOR_TASKS, requestRows } from '@app/domain/management/request-rows';
 import { isOn } from '@app/domain/requests/form-rules';
 import type { RequestAction } from '@app/domain/requests/request-actions';
@@ -19,6 +23,7 @@ import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { ManagementPages } from '@app/providers/management/management-pages';
 import { RequestActions } from '@app/providers/management/request-actions';
 import { currentPage } from '@app/providers/navigation/pages';
+import { holdsUnsaved } from '@app/providers/navigation/unsaved';
 
 /** One request in full, with what the supervisor may do about it. It closes once that is done. */
 @Component({
@@ -47,7 +52,8 @@ export class SupRequestViewPage {
   private readonly slots = this.page.parameters.slots;
 
   protected readonly shownType = this.page.parameters.shownType;
-  protected readonly detail = signal(this.opened());
+  private readonly opened = withoutCandidates(this.page.parameters.requestDetailData);
+  protected readonly detail = signal(this.opened);
   protected readonly request = computed<EasRequest>(() => this.detail().mEasRequest ?? {});
   protected readonly isGig = isGig(this.request());
   /** The tasks of a gig stand in a field, since the supervisor can change them. */
@@ -64,6 +70,10 @@ export class SupRequestViewPage {
   protected readonly laborTasks = LABOR_TASKS;
   protected readonly word = surrenderWord();
   protected readonly isOn = isOn;
+
+  constructor() {
+    holdsUnsaved(() => this.detail() !== this.opened);
+  }
 
   protected change(fields: RequestDetail): void {
     this.detail.update((detail) => ({ ...detail, ...fields }));
@@ -84,11 +94,5 @@ export class SupRequestViewPage {
 
   protected async cancel(): Promise<void> {
     if (await this.actions.cancelApproved(this.detail(), this.slots)) await this.page.close();
-  }
-
-  /** The candidates for other operations are many, and no decision needs them. */
-  private opened(): RequestDetail {
-    const { associateSelectorList, ...detail } = this.page.parameters.requestDetailData;
-    return detail;
   }
 }

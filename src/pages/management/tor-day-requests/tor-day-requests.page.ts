@@ -70,7 +70,9 @@ export class TorDayRequestsPage {
   protected async decide(action: RequestAction): Promise<void> {
     const request = this.chosen();
     if (!request?.requestId || !request.requestTypeId) return;
-    const decision = await this.managementPages.decide(slotsOfRequest(request), action);
+    const decision = await this.managementPages.decide(slotsOfRequest(request), action, {
+      refused: () => this.reload(),
+    });
     if (decision) await this.page.answer(decision);
   }
 

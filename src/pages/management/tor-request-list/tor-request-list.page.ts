@@ -90,7 +90,9 @@ export class TorRequestListPage {
   }
 
   protected decide({ requestId, reqTypeId }: PendingTimeOff, action: RequestAction) {
-    return this.managementPages.decide({ paramLong1: requestId, paramLong2: reqTypeId }, action);
+    return this.managementPages.decide({ paramLong1: requestId, paramLong2: reqTypeId }, action, {
+      refused: () => this.reload(),
+    });
   }
 
   private async reload(): Promise<void> {

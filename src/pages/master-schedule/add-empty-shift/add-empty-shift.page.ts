@@ -51,16 +51,22 @@ export class AddEmptyShiftPage {
     this.shift.update((shift) => ({ ...shift, ...change }));
   }
 
-  /** Violations stay in the form: the supervisor allows them and adds the shift again. */
+  /**
+   * A shift that breaks rules comes back with its violations: the supervisor allows them and adds it again. Any other
+   * refusal leaves the form as it is.
+   */
   protected async add(): Promise<void> {
+    const shift = this.shift();
     const credential = requestCredential(this.page.parameters.slots);
-    const request = { ...timesForSending(this.shift()), credential };
     const { ok, reply } = await this.portal.call(() =>
-      this.masterSchedule.saveEmptySchedule(request),
+      this.masterSchedule.saveEmptySchedule({ ...timesForSending(shift), credential }),
     );
     if (!ok) return;
     if (!reply.message && !reply.hasViolation) return this.page.close();
-    if (reply.mViolationList) this.set({ mViolationList: reply.mViolationList });
+    const { startOffsetTool, endOffsetTool } = shift;
+    if (reply.hasViolation) this.set({ ...reply, startOffsetTool, endOffsetTool });
     if (reply.message) this.uiTool.showError(reply.message);
+    else if (!reply.mViolationList?.length)
+      this.uiTool.warn('supervisor.masterScheduleEdit.notSaved');
   }
 }

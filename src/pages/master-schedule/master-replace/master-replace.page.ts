@@ -13,6 +13,7 @@ import { timeRange } from '@app/domain/schedule/shift-lines';
 import type { Choice } from '@app/domain/session/choice';
 import { DateWeekWithoutYearPipe } from '@app/pipes/date-pipes';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
+import { askBeforeBack } from '@app/providers/navigation/back-question';
 import { currentPage } from '@app/providers/navigation/pages';
 import { Forms } from '@app/providers/portal/forms';
 import { RequestsService } from '@app/providers/requests/requests.service';
@@ -52,7 +53,7 @@ import { UiTool } from '@app/providers/ui/ui-tool';
       />
     </ion-content>
     <ion-footer>
-      <button class="btn" (click)="page.close()">{{ 'common.back' | translate }}</button>
+      <button class="btn" (click)="goBack()">{{ 'common.back' | translate }}</button>
       <button class="btn primary" (click)="submit()">{{ 'common.next' | translate }}</button>
     </ion-footer>
   `,
@@ -63,7 +64,7 @@ export class MasterReplacePage {
   private readonly sheets = inject(Sheets);
   private readonly uiTool = inject(UiTool);
 
-  protected readonly page = currentPage('master-replace');
+  private readonly page = currentPage('master-replace');
   protected readonly request = this.page.parameters.msRequestData;
   protected readonly time = timeRange(
     timePart(this.request.startStr),
@@ -71,6 +72,7 @@ export class MasterReplacePage {
   );
   protected readonly people = this.request.associateItems ?? [];
   protected readonly chosen = signal<Choice['value'] | null | undefined>(this.request.hrId);
+  protected readonly goBack = askBeforeBack(() => this.chosen() !== this.request.hrId);
 
   protected async submit(): Promise<void> {
     const [colleague] = getItemsByIds(this.people, this.chosen());

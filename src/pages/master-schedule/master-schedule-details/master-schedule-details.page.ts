@@ -8,13 +8,15 @@ import { ShiftPart } from '@app/components/master-schedule/shift-part';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import {
   canChoose,
+  chosenPart,
   hasViolations,
+  lacksPart,
   type MasterShiftDetail,
   partsOf,
   type TransitionSchedule,
   withTick,
 } from '@app/domain/master-schedule/master-shift';
-import { partDuration, plannedRows, wholeRange } from '@app/domain/master-schedule/part-rows';
+import { partDuration, plannedRows, rangeOfParts } from '@app/domain/master-schedule/part-rows';
 import { DateWeekWithoutYearPipe } from '@app/pipes/date-pipes';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { MasterScheduleService } from '@app/providers/master-schedule/master-schedule.service';
@@ -24,9 +26,22 @@ import { SchedulePages } from '@app/providers/schedule/schedule-pages';
 import { UiTool } from '@app/providers/ui/ui-tool';
 
 const UNLOCKED = 'supervisor.masterScheduleDetais.unlocked';
-const REMOVED = {
-  delete: 'supervisor.masterScheduleDetais.deleted',
-  unassign: 'supervisor.masterScheduleDetais.unassigned',
+/** Where the times are not known, the plain question does without them. */
+const REMOVALS = {
+  delete: {
+    title: 'additionalTranslation.DeleteShift',
+    question: 'supervisor.masterScheduleDetais.DeleteShiftAsk',
+    plainQuestion: 'supervisor.masterScheduleDetais.DeleteShiftAskPlain',
+    yes: 'common.delete',
+    danger: true,
+    done: 'supervisor.masterScheduleDetais.deleted',
+  },
+  unassign: {
+    title: 'supervisor.masterScheduleDetais.Unassign',
+    question: 'supervisor.masterScheduleDetais.UnassignShiftAsk',
+    plainQuestion: 'additionalTranslation.UnassignNoti',
+    done: 'supervisor.masterScheduleDetais.unassigned',
+  },
 };
 
 /** One shift, with everything that a supervisor can do to it. */
@@ -58,7 +73,7 @@ export class MasterScheduleDetailsPage {
 
   protected readonly detail = signal(this.page.parameters.mtScheduleDetail);
   private readonly shift = computed(() => this.detail().ddsScheduleMasterSchedule);
-  protected readonly range = computed(() => wholeRange(this.shift()));
+  protected readonly range = computed(() => rangeOfParts(partsOf(this.shift())));
   /** Changed as a whole; any other shift through the chosen one of its parts. */
   protected readonly isWhole = computed(() => !!this.shift()?.manuallyEditMasterSchedule);
   protected readonly parts = computed(() =>
@@ -74,11 +89,13 @@ export class MasterScheduleDetailsPage {
   );
 
   protected async lock(): Promise<void> {
+    if (this.needsPart()) return;
     const { ok } = await this.send(this.operations().lock);
     if (ok) await this.finish('supervisor.masterScheduleDetais.locked');
   }
 
   protected async unlock(): Promise<void> {
+    if (this.needsPart()) return;
     const { unlockMasterSchedule, unlockTransitionSchedule } = this.masterSchedule;
     if (!this.isWhole()) {
       const { ok } = await this.send(unlockTransitionSchedule);
@@ -90,27 +107,17 @@ export class MasterScheduleDetailsPage {
     this.detail.set(reply);
   }
 
-  protected async delete(): Promise<void> {
-    const range = this.range();
-    const question = range
-      ? 'supervisor.masterScheduleDetais.DeleteShiftAsk'
-      : 'supervisor.masterScheduleDetais.DeleteShiftAskPlain';
-    const isSure = await this.uiTool.confirm(question, {
-      title: 'additionalTranslation.DeleteShift',
+  protected async remove(how: keyof typeof REMOVALS): Promise<void> {
+    if (this.needsPart()) return;
+    const { question, plainQuestion, done, ...options } = REMOVALS[how];
+    const part = this.isWhole() ? undefined : chosenPart(this.shift());
+    const range = part ? rangeOfParts([part]) : this.range();
+    const isSure = await this.uiTool.confirm(range ? question : plainQuestion, {
+      ...options,
       params: { range },
-      yes: 'common.delete',
-      no: 'common.cancel',
-      danger: true,
-    });
-    if (isSure) await this.remove('delete');
-  }
-
-  protected async unassign(): Promise<void> {
-    const isSure = await this.uiTool.confirm('additionalTranslation.UnassignNoti', {
-      title: 'supervisor.masterScheduleDetais.Unassign',
       no: 'common.cancel',
     });
-    if (isSure) await this.remove('unassign');
+    if (isSure) await this.sendRemoval(how, done);
   }
 
   protected async choosePart(part: TransitionSchedule, isChosen: boolean): Promise<void> {
@@ -122,6 +129,7 @@ export class MasterScheduleDetailsPage {
   }
 
   protected async replace(): Promise<void> {
+    if (this.needsPart()) return;
     const isWhole = this.isWhole();
     const { replaceMasterScheduleTimeRange, replaceTransitionScheduleTimeRange } =
       this.masterSchedule;
@@ -159,13 +167,24 @@ export class MasterScheduleDetailsPage {
     if (isEdited) await this.page.close();
   }
 
+  /** Tells the user to choose a part where there are several and none is chosen. */
+  private needsPart(): boolean {
+    const isMissing = !this.isWhole() && lacksPart(this.shift());
+    if (isMissing) this.uiTool.warn('schedule.partMissing');
+    return isMissing;
+  }
+
   /** Where rules would be broken it is sent again, once the supervisor has allowed that. */
-  private async remove(how: keyof typeof REMOVED, record = this.detail()): Promise<void> {
+  private async sendRemoval(
+    how: keyof typeof REMOVALS,
+    done: string,
+    record = this.detail(),
+  ): Promise<void> {
     const { ok, reply } = await this.send(this.operations()[how], record);
     if (!ok) return;
-    if (!hasViolations(reply)) return this.finish(REMOVED[how]);
+    if (!hasViolations(reply)) return this.finish(done);
     const allowed = await this.pages.open('unassign-violation-list', { requestData: reply });
-    if (allowed) await this.remove(how, allowed);
+    if (allowed) await this.sendRemoval(how, done, allowed);
   }
 
   private operations() {

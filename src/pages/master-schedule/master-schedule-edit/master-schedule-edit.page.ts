@@ -21,6 +21,7 @@ import {
   isWork,
   placeOfEntry,
   withEntry,
+  withTyped,
 } from '@app/domain/master-schedule/shift-entry';
 import { canBeAllowed } from '@app/domain/master-schedule/violation';
 import { timePart } from '@app/domain/schedule/bid';
@@ -117,9 +118,11 @@ export class MasterScheduleEditPage {
       this.uiTool.toast('supervisor.ta.toastSubmitSuccess');
       return this.page.answer(true);
     }
-    // The form stays as it was typed; only what stands in its way is new.
-    if (reply.mViolationList) this.change({ mViolationList: reply.mViolationList });
-    this.uiTool.showError(reply.message || text('supervisor.masterScheduleEdit.selectViolation'));
+    if (reply.hasViolation) this.detail.update((typed) => withTyped(reply, typed));
+    const hint = reply.mViolationList?.length
+      ? 'supervisor.masterScheduleEdit.selectViolation'
+      : 'supervisor.masterScheduleEdit.notSaved';
+    this.uiTool.showError(reply.message || text(hint));
   }
 
   private outgoing(detail = this.detail()): MasterShiftDetail {

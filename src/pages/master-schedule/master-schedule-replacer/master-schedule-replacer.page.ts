@@ -23,6 +23,7 @@ import { rangeText } from '@app/domain/schedule/shift-lines';
 import { DateWeekWithoutYearPipe } from '@app/pipes/date-pipes';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { MasterScheduleService } from '@app/providers/master-schedule/master-schedule.service';
+import { askBeforeBack } from '@app/providers/navigation/back-question';
 import { currentPage } from '@app/providers/navigation/pages';
 import { Forms } from '@app/providers/portal/forms';
 import { Sheets } from '@app/providers/ui/sheets';
@@ -67,7 +68,7 @@ import { CandidatePicker } from '../candidate-picker';
       />
     </ion-content>
     <ion-footer>
-      <button class="btn" (click)="page.close()">{{ 'common.back' | translate }}</button>
+      <button class="btn" (click)="goBack()">{{ 'common.back' | translate }}</button>
       <button class="btn submit" (click)="submit()">{{ 'common.submit' | translate }}</button>
     </ion-footer>
   `,
@@ -78,7 +79,7 @@ export class MasterScheduleReplacerPage {
   private readonly sheets = inject(Sheets);
   private readonly uiTool = inject(UiTool);
 
-  protected readonly page = currentPage('master-schedule-replacer');
+  private readonly page = currentPage('master-schedule-replacer');
   protected readonly shift = this.page.parameters;
   private readonly record = this.shift.msRequestData;
   private readonly part = this.shift.isWhole ? undefined : replacedPart(this.record);
@@ -87,8 +88,12 @@ export class MasterScheduleReplacerPage {
     ? this.record.startEndOffset || this.part.startEndOffset
     : [this.record.originalStartTimeStr, this.record.originalEndTimeStr].map(timePart).join(' - ');
 
-  private readonly offer = signal<Offer>(this.part ?? this.record);
+  private readonly offered: Offer = this.part ?? this.record;
+  private readonly offer = signal(this.offered);
   protected readonly chosen = signal(this.record.associateId);
+  protected readonly goBack = askBeforeBack(
+    () => this.chosen() !== this.record.associateId || this.offer() !== this.offered,
+  );
   private readonly position = computed(() => positionOf(this.offer(), this.chosen()));
   protected readonly people = computed(() =>
     (this.offer().mAssociateSelectorList ?? []).map((one, index) => ({

@@ -19,8 +19,10 @@ import { rangeText } from '@app/domain/schedule/shift-lines';
 import { DateWeekWithoutYearPipe } from '@app/pipes/date-pipes';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { MasterScheduleService } from '@app/providers/master-schedule/master-schedule.service';
+import { askBeforeBack } from '@app/providers/navigation/back-question';
 import { currentPage } from '@app/providers/navigation/pages';
 import { Forms } from '@app/providers/portal/forms';
+import { LoadedChoice } from '@app/providers/portal/loaded-choice';
 import { Load, Portal } from '@app/providers/portal/portal';
 import { Sheets } from '@app/providers/ui/sheets';
 import { UiTool } from '@app/providers/ui/ui-tool';
@@ -56,11 +58,11 @@ import { ShiftChooser } from '../shift-chooser';
     <ion-content>
       <app-shift-chooser
         [owners]="owners()"
-        [value]="swap().swapMasterScheduleId"
+        [value]="shiftId.value()"
         (valueChange)="choose($event)"
       >
         <ng-template>
-          <section>
+          <section [hidden]="shiftId.value() !== shiftId.loaded()">
             <app-violation-list
               [heading]="'supervisor.masterScheduleSwap.Violation' | translate"
               [hasBox]="needsAction"
@@ -78,7 +80,7 @@ import { ShiftChooser } from '../shift-chooser';
       </app-shift-chooser>
     </ion-content>
     <ion-footer>
-      <button class="btn" (click)="page.close()">{{ 'common.back' | translate }}</button>
+      <button class="btn" (click)="goBack()">{{ 'common.back' | translate }}</button>
       <button class="btn submit" (click)="submit()">
         {{ 'schedule.scheduleDetailsOfMaster.Swap' | translate }}
       </button>
@@ -93,8 +95,12 @@ export class MasterScheduleSwapPage {
   private readonly uiTool = inject(UiTool);
   private readonly checks = new Load();
 
-  protected readonly page = currentPage('master-schedule-swap');
-  protected readonly swap = signal(this.page.parameters.msRequestData);
+  private readonly page = currentPage('master-schedule-swap');
+  private readonly opened = this.page.parameters.msRequestData;
+  protected readonly swap = signal(this.opened);
+  protected readonly goBack = askBeforeBack(() => this.swap() !== this.opened);
+  /** Of the colleague's shift. It stands once the portal has told which rules the swap would break. */
+  protected readonly shiftId = new LoadedChoice(this.opened.swapMasterScheduleId);
   protected readonly day = datePart(this.swap().originalStartTimeStr);
   protected readonly times = [this.swap().originalStartTimeStr, this.swap().originalEndTimeStr]
     .map(timePart)
@@ -107,18 +113,20 @@ export class MasterScheduleSwapPage {
     this.swap.update((swap) => ({ ...swap, ...change }));
   }
 
-  /** The violations of an earlier choice are gone at once, not only when the new ones come. */
   protected async choose(shiftId: number | null | undefined): Promise<void> {
     if (shiftId == null) return;
     const none = { mViolationListFrom: [], mViolationListTo: [] };
-    this.swap.update((swap) => ({ ...withSwapShift(swap, shiftId), ...none }));
-    const { ok, reply } = await this.portal.call(
-      () => this.masterSchedule.getMasterSwapViolation(this.outgoing()),
-      { load: this.checks },
-    );
-    if (!ok) return;
-    const { mViolationListFrom, mViolationListTo } = reply;
-    this.change({ mViolationListFrom, mViolationListTo });
+    const swap = { ...withSwapShift(this.swap(), shiftId), ...none };
+    await this.shiftId.choose(shiftId, async () => {
+      const { ok, reply } = await this.portal.call(
+        () => this.masterSchedule.getMasterSwapViolation(this.outgoing(swap)),
+        { load: this.checks },
+      );
+      if (!ok) return false;
+      const { mViolationListFrom, mViolationListTo } = reply;
+      this.swap.set({ ...swap, mViolationListFrom, mViolationListTo });
+      return true;
+    });
   }
 
   protected async submit(): Promise<void> {
@@ -139,7 +147,7 @@ export class MasterScheduleSwapPage {
     );
   }
 
-  private outgoing(): SwapData {
-    return { ...this.swap(), credential: requestCredential(this.page.parameters.slots) };
+  private outgoing(swap = this.swap()): SwapData {
+    return { ...swap, credential: requestCredential(this.page.parameters.slots) };
   }
 }

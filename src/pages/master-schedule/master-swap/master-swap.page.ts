@@ -11,6 +11,7 @@ import { datePart, timePart } from '@app/domain/schedule/bid';
 import { timeRange } from '@app/domain/schedule/shift-lines';
 import { DateWeekWithoutYearPipe } from '@app/pipes/date-pipes';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
+import { askBeforeBack } from '@app/providers/navigation/back-question';
 import { currentPage } from '@app/providers/navigation/pages';
 import { Forms } from '@app/providers/portal/forms';
 import { RequestsService } from '@app/providers/requests/requests.service';
@@ -48,7 +49,7 @@ import { ShiftChooser } from '../shift-chooser';
       <app-shift-chooser [owners]="owners" [(value)]="chosen" />
     </ion-content>
     <ion-footer>
-      <button class="btn" (click)="page.close()">{{ 'common.back' | translate }}</button>
+      <button class="btn" (click)="goBack()">{{ 'common.back' | translate }}</button>
       <button class="btn primary" (click)="submit()">{{ 'common.next' | translate }}</button>
     </ion-footer>
   `,
@@ -59,7 +60,7 @@ export class MasterSwapPage {
   private readonly sheets = inject(Sheets);
   private readonly uiTool = inject(UiTool);
 
-  protected readonly page = currentPage('master-swap');
+  private readonly page = currentPage('master-swap');
   private readonly request = this.page.parameters.msRequestData;
   private readonly own = this.page.parameters.scheduleData;
   protected readonly shift = this.own.ddsScheduleMasterSchedule;
@@ -76,6 +77,7 @@ export class MasterSwapPage {
     }),
   );
   protected readonly chosen = signal<number | null>(null);
+  protected readonly goBack = askBeforeBack(() => this.chosen() !== null);
 
   protected async submit(): Promise<void> {
     const found = findOwned(this.owners, this.chosen());

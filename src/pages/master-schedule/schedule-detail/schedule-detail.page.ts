@@ -9,6 +9,7 @@ import { CommonHeader } from '@app/components/shell/common-header/common-header'
 import {
   canChoose,
   chosenPart,
+  lacksPart,
   partsOf,
   type TransitionSchedule,
   withTick,
@@ -25,6 +26,7 @@ import { Portal } from '@app/providers/portal/portal';
 import { RequestsService } from '@app/providers/requests/requests.service';
 import { SchedulePages } from '@app/providers/schedule/schedule-pages';
 import { ShiftActions } from '@app/providers/schedule/shift-actions';
+import { UiTool } from '@app/providers/ui/ui-tool';
 
 /** A shift of one's own, with what can be asked for it, or one that a colleague shares. */
 @Component({
@@ -47,6 +49,7 @@ export class ScheduleDetailPage {
   private readonly actions = inject(ShiftActions);
   private readonly portal = inject(Portal);
   private readonly requests = inject(RequestsService);
+  private readonly uiTool = inject(UiTool);
   private readonly display = inject(SchedulePages).display();
 
   private readonly parameters = currentPage('schedule-detail').parameters;
@@ -88,7 +91,13 @@ export class ScheduleDetailPage {
     return this.actions.swap(this.row, this.detail());
   }
 
-  protected replace(): Promise<unknown> {
+  /** Of several parts one has to be chosen first. */
+  protected async ask(request: 'replace' | 'surrender'): Promise<void> {
+    if (!this.isWhole() && lacksPart(this.shift())) return this.uiTool.warn('schedule.partMissing');
+    await this[request]();
+  }
+
+  private replace(): Promise<unknown> {
     return this.isWhole()
       ? this.actions.replace(this.shift()?.masterScheduleGroupId)
       : this.actions.replacePart(
@@ -97,7 +106,7 @@ export class ScheduleDetailPage {
         );
   }
 
-  protected surrender(): Promise<unknown> {
+  private surrender(): Promise<unknown> {
     const id = this.isWhole()
       ? this.shift()?.masterScheduleGroupId
       : chosenPart(this.shift())?.transitionScheduleId;

@@ -5,6 +5,7 @@ import { ViolationList } from '@app/components/management/violation-list';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import { allAllowed, needsAction } from '@app/domain/master-schedule/violation';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
+import { askBeforeBack } from '@app/providers/navigation/back-question';
 import { currentPage } from '@app/providers/navigation/pages';
 
 /** What a change to a shift would break. It goes on once the supervisor has allowed all of it. */
@@ -23,7 +24,7 @@ import { currentPage } from '@app/providers/navigation/pages';
       />
     </ion-content>
     <ion-footer>
-      <button class="btn" (click)="page.close()">{{ 'common.back' | translate }}</button>
+      <button class="btn" (click)="goBack()">{{ 'common.back' | translate }}</button>
       <button class="btn submit" [disabled]="!canGoOn()" (click)="submit()">
         {{ 'common.submit' | translate }}
       </button>
@@ -31,10 +32,11 @@ import { currentPage } from '@app/providers/navigation/pages';
   `,
 })
 export class UnassignViolationListPage {
-  protected readonly page = currentPage('unassign-violation-list');
+  private readonly page = currentPage('unassign-violation-list');
   private readonly record = this.page.parameters.requestData;
 
   protected readonly violations = signal(this.record.mViolationList);
+  protected readonly goBack = askBeforeBack(() => this.violations() !== this.record.mViolationList);
   protected readonly canGoOn = computed(() => allAllowed(this.violations()));
   protected readonly needsAction = needsAction;
 

@@ -20,6 +20,7 @@ import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { ManagementService } from '@app/providers/management/management.service';
 import { MasterScheduleService } from '@app/providers/master-schedule/master-schedule.service';
 import { currentPage } from '@app/providers/navigation/pages';
+import { holdsUnsaved } from '@app/providers/navigation/unsaved';
 import { Forms } from '@app/providers/portal/forms';
 import { Portal } from '@app/providers/portal/portal';
 import { AppDataService } from '@app/providers/storage/app-data.service';
@@ -77,6 +78,15 @@ export class VirtualBidApprovalPage {
   protected readonly violations = computed(() =>
     violationsOf(this.bids().violationList, this.bidder()?.associateId),
   );
+
+  constructor() {
+    const { selectedBidSubmitId, violationList } = this.bids();
+    holdsUnsaved(
+      () =>
+        this.bids().selectedBidSubmitId !== selectedBidSubmitId ||
+        this.bids().violationList !== violationList,
+    );
+  }
 
   protected change(change: Partial<VirtualBids>): void {
     this.bids.update((bids) => ({ ...bids, ...change }));

@@ -19,6 +19,7 @@ import { DateTimeWithWeekPipe } from '@app/pipes/date-pipes';
 import { AmPmStrPipe } from '@app/pipes/time-pipes';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { MasterScheduleService } from '@app/providers/master-schedule/master-schedule.service';
+import { askBeforeBack } from '@app/providers/navigation/back-question';
 import { currentPage } from '@app/providers/navigation/pages';
 import { Forms } from '@app/providers/portal/forms';
 import { AppDataService } from '@app/providers/storage/app-data.service';
@@ -82,7 +83,7 @@ import { AppDataService } from '@app/providers/storage/app-data.service';
       }
     </ion-content>
     <ion-footer>
-      <button class="btn" (click)="page.close()">{{ 'common.cancel' | translate }}</button>
+      <button class="btn" (click)="goBack()">{{ 'common.cancel' | translate }}</button>
       @if (isSeveral || canPost) {
         <button class="btn submit" [disabled]="isSeveral && !marked().size" (click)="send()">
           {{ 'supervisor.VirtualSchedulePost.Post' | translate }}
@@ -96,24 +97,29 @@ export class VirtualSaveAndPostPage {
   private readonly forms = inject(Forms);
   private readonly masterSchedule = inject(MasterScheduleService);
 
-  protected readonly page = currentPage('virtual-save-and-post');
+  private readonly page = currentPage('virtual-save-and-post');
   private readonly offer = this.page.parameters;
   private readonly record = 'posts' in this.offer ? this.offer.posts : this.offer.post;
   protected readonly isSeveral = 'posts' in this.offer;
   protected readonly canPost = 'post' in this.offer && !!this.offer.post.canManuallyPost;
 
   protected readonly shifts = this.record.postBeanList ?? [];
-  protected readonly marked = signal<ReadonlySet<number>>(
-    new Set(this.shifts.flatMap(({ selected }, index) => (selected ? index : []))),
+  private readonly firstMarked: ReadonlySet<number> = new Set(
+    this.shifts.flatMap(({ selected }, index) => (selected ? index : [])),
   );
+  protected readonly marked = signal(this.firstMarked);
   protected readonly types = this.appData.getBoolean('IS_BID_SHIFT_REQUEST_FLEXIBLE_NEW')
     ? []
     : offeredTypes(this.record, this.appData.serverLevel()).map((type) => ({
         ...type,
         label: text(type.label),
       }));
-  protected readonly chosen = signal<ReadonlySet<number>>(
-    new Set('posts' in this.offer ? typesOfPosts(this.offer.posts) : typesOfPost(this.offer.post)),
+  private readonly firstChosen: ReadonlySet<number> = new Set(
+    'posts' in this.offer ? typesOfPosts(this.offer.posts) : typesOfPost(this.offer.post),
+  );
+  protected readonly chosen = signal(this.firstChosen);
+  protected readonly goBack = askBeforeBack(
+    () => this.marked() !== this.firstMarked || this.chosen() !== this.firstChosen,
   );
   protected readonly rangeText = rangeText;
 

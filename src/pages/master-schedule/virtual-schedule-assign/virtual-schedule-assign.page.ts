@@ -14,6 +14,7 @@ import type { Choice } from '@app/domain/session/choice';
 import { DateWeekWithoutYearPipe } from '@app/pipes/date-pipes';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { MasterScheduleService } from '@app/providers/master-schedule/master-schedule.service';
+import { askBeforeBack } from '@app/providers/navigation/back-question';
 import { currentPage } from '@app/providers/navigation/pages';
 import { Forms } from '@app/providers/portal/forms';
 import { Portal } from '@app/providers/portal/portal';
@@ -57,12 +58,12 @@ import { VirtualAssignConfirmSheet } from './virtual-assign-confirm.sheet';
         [value]="form().associateId"
         [violations]="violations()"
         (sorted)="sort($event)"
-        (valueChange)="change({ associateId: $event })"
+        (valueChange)="change({ associateId: $event + '' })"
         (violationsChange)="allow($event)"
       />
     </ion-content>
     <ion-footer>
-      <button class="btn" (click)="page.close()">{{ 'common.cancel' | translate }}</button>
+      <button class="btn" (click)="goBack()">{{ 'common.cancel' | translate }}</button>
       <button class="btn submit" (click)="assign()">
         {{ 'supervisor.VirtualScheduleAssign.Assign' | translate }}
       </button>
@@ -76,8 +77,15 @@ export class VirtualScheduleAssignPage {
   private readonly sheets = inject(Sheets);
   private readonly uiTool = inject(UiTool);
 
-  protected readonly page = currentPage('virtual-schedule-assign');
-  protected readonly form = signal(this.page.parameters.requestData);
+  private readonly page = currentPage('virtual-schedule-assign');
+  private readonly opened = this.page.parameters.requestData;
+  protected readonly form = signal(this.opened);
+  /** Another order of the candidates is nothing to lose. */
+  protected readonly goBack = askBeforeBack(
+    () =>
+      this.form().associateId !== this.opened.associateId ||
+      this.form().violationList !== this.opened.violationList,
+  );
   private readonly shift = this.form().virtaulSchedule ?? {};
   protected readonly day = this.shift.startDate ?? '';
   protected readonly time = rangeText(this.shift.schTimeStr);

@@ -23,6 +23,7 @@ import { MasterScheduleService } from '@app/providers/master-schedule/master-sch
 import { VirtualWeeks } from '@app/providers/master-schedule/virtual-weeks';
 import { askBeforeBack } from '@app/providers/navigation/back-question';
 import { currentPage, Pages } from '@app/providers/navigation/pages';
+import { Unsaved } from '@app/providers/navigation/unsaved';
 import { Forms } from '@app/providers/portal/forms';
 import { Portal } from '@app/providers/portal/portal';
 import { UiTool } from '@app/providers/ui/ui-tool';
@@ -52,6 +53,7 @@ export class VirtualScheduleDetailPage {
   private readonly pages = inject(Pages);
   private readonly portal = inject(Portal);
   private readonly uiTool = inject(UiTool);
+  private readonly unsaved = inject(Unsaved);
   private readonly weeks = inject(VirtualWeeks);
 
   protected readonly page = currentPage('virtual-schedule-detail');
@@ -81,13 +83,15 @@ export class VirtualScheduleDetailPage {
     this.shift.update((shift) => withDepartment(shift, department));
   }
 
-  /** Not every task may be posted. */
+  /** Not every task may be posted, so a task stands only once the portal has answered for it. */
   protected async chooseTask(virtualEjcId: Choice['value']): Promise<void> {
+    const before = this.shift();
     this.change({ virtualEjcId });
     const { ok, reply } = await this.portal.call(() =>
       this.masterSchedule.checkCanPostLaborTaskChanged(this.outgoing()),
     );
     if (ok) this.change({ canManuallyPost: reply.canManuallyPost });
+    else this.shift.set(before);
   }
 
   protected readonly save = (): Promise<boolean> =>
@@ -108,8 +112,9 @@ export class VirtualScheduleDetailPage {
     if (isPosted) await this.page.answer(true);
   }
 
-  /** It is the stored shift that is given: what was changed here is not saved. */
+  /** It is the stored shift that is given, so what was changed here goes only after a yes. */
   protected async assign(): Promise<void> {
+    if (!(await this.unsaved.mayDrop())) return;
     const { virtualScheduleId, virEjcItems, virtualEjcId } = this.stored;
     const { endDate } = this.page.parameters;
     const shown = { virEjcItems, virtualEjcId };

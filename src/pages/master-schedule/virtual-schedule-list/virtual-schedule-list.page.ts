@@ -1,12 +1,15 @@
+import { NgTemplateOutlet } from '@angular/common';
 import { Component, computed, inject, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { addIcons } from 'ionicons';
-import { add, checkboxOutline, ellipsisVertical, optionsOutline } from 'ionicons/icons';
+import { add, checkboxOutline, ellipsisVertical } from 'ionicons/icons';
 import { requestCredential } from '@app/common/credential';
+import { leavesOut } from '@app/common/records';
 import { text } from '@app/common/text';
 import { type BarChoice, ChoiceBar } from '@app/components/controls/choice-bar/choice-bar';
+import { FilterButton } from '@app/components/controls/filter-button';
 import { ListSelection } from '@app/components/controls/list-selection';
 import { ListLoad } from '@app/components/controls/list-state/list-load';
 import { ListState } from '@app/components/controls/list-state/list-state';
@@ -31,7 +34,7 @@ import { AmPmStrPipe } from '@app/pipes/time-pipes';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { MasterScheduleService } from '@app/providers/master-schedule/master-schedule.service';
 import { VirtualWeeks } from '@app/providers/master-schedule/virtual-weeks';
-import { currentPage, Pages, type ParametersOf } from '@app/providers/navigation/pages';
+import { currentPage, Pages } from '@app/providers/navigation/pages';
 import { Portal } from '@app/providers/portal/portal';
 import { currentTime } from '@app/providers/ui/current-time';
 import { UiTool } from '@app/providers/ui/ui-tool';
@@ -49,6 +52,7 @@ const DELETE_QUESTION = 'supervisor.VirtualScheduleDetail.deletedConfirm';
     CommonFooter,
     CommonHeader,
     DateTimeWithWeekPipe,
+    FilterButton,
     IonContent,
     IonFooter,
     IonHeader,
@@ -56,6 +60,7 @@ const DELETE_QUESTION = 'supervisor.VirtualScheduleDetail.deletedConfirm';
     IonToolbar,
     ListState,
     LongPress,
+    NgTemplateOutlet,
     OrgFields,
     ShiftRow,
     TranslatePipe,
@@ -86,6 +91,10 @@ export class VirtualScheduleListPage {
   /** Filter and shifts are replaced together, so the shifts always belong to the store and week that are named. */
   protected readonly shown = signal(currentPage('virtual-schedule-list').parameters);
   protected readonly week = computed(() => this.shown().requestListData);
+  /** By what the page itself does not name. */
+  protected readonly isNarrowed = computed(() =>
+    leavesOut(this.week().subDeptItems, this.week().selectedSubDeptIdList),
+  );
   protected readonly load = new ListLoad();
   protected readonly now = currentTime();
 
@@ -119,7 +128,7 @@ export class VirtualScheduleListPage {
   protected readonly lineOf = virtualLine;
 
   constructor() {
-    addIcons({ add, checkboxOutline, ellipsisVertical, optionsOutline });
+    addIcons({ add, checkboxOutline, ellipsisVertical });
     this.load.settle();
   }
 
@@ -148,11 +157,6 @@ export class VirtualScheduleListPage {
     this.load.settle();
     this.shown.set(filtered);
     this.selection.end();
-  }
-
-  protected tap(row: VirtualRow): void {
-    if (!this.selection.isOn()) void this.open(row);
-    else if (canBeTicked(row)) this.selection.toggle(row.indivScheduleId);
   }
 
   protected async create(): Promise<void> {
@@ -198,13 +202,13 @@ export class VirtualScheduleListPage {
     await this.reload();
   }
 
-  private open(row: VirtualRow): Promise<void> {
+  protected open(row: VirtualRow): Promise<void> {
     return this.reloadAfter(row.posted ? this.openBids(row) : this.openForm(row.indivScheduleId));
   }
 
   /** Without an id it makes a new shift. */
   private openForm(selectedVirScheduleId: number | null): Promise<true | undefined> {
-    return this.openShift(
+    return this.pages.loadAndOpen(
       'virtual-schedule-detail',
       () =>
         this.masterSchedule.viewVirtualScheduleDetailForSubNew({
@@ -213,27 +217,18 @@ export class VirtualScheduleListPage {
           credential: requestCredential(),
         }),
       (requestData) => ({ requestData, endDate: this.shown().virtualDate }),
+      { refused: this.reload },
     );
   }
 
   private openBids({ bidPostId, indivScheduleId }: VirtualRow): Promise<true | undefined> {
     const slots = { paramLong1: bidPostId, paramLong2: indivScheduleId };
-    return this.openShift(
+    return this.pages.loadAndOpen(
       'virtual-bid-approval',
       () => this.masterSchedule.enterVirtualSchBidDetail(requestCredential(slots)),
       (requestDatail) => ({ requestDatail, slots }),
+      { refused: this.reload },
     );
-  }
-
-  /** True also after a refusal: somebody else may have removed the shift from the list. */
-  private async openShift<Name extends 'virtual-schedule-detail' | 'virtual-bid-approval', Reply>(
-    name: Name,
-    request: () => Promise<Reply>,
-    parameters: (reply: Reply) => ParametersOf<Name>,
-  ): Promise<true | undefined> {
-    const { ok, reply, error } = await this.pages.loadFor(name, request);
-    if (ok) return this.pages.open(name, parameters(reply));
-    return typeof error === 'string' || undefined;
   }
 
   /** Only a page that has changed something answers. */

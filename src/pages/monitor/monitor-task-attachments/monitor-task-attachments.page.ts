@@ -15,7 +15,9 @@ import type { MonitorAttachmentEntry } from '@app/domain/monitor/monitored-task'
 import {
   AttachmentFilter,
   attachmentTest,
+  filesIn,
   filterAttachmentTree,
+  hasFile,
   isNotStarted,
   treeLines,
 } from '@app/domain/monitor/org-trees';
@@ -84,6 +86,10 @@ export class MonitorTaskAttachmentsPage {
   protected readonly count = computed(() =>
     this.isFlat() ? this.entries().length : this.tree()?.attachmentCount,
   );
+  protected readonly fileCount = computed(() => {
+    const tree = this.tree();
+    return tree && !this.isFlat() ? filesIn(tree) : this.entries().filter(hasFile).length;
+  });
   protected readonly lines = longList(
     computed(() => {
       const root = this.tree();

@@ -3,10 +3,11 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { addIcons } from 'ionicons';
-import { chevronBack, optionsOutline } from 'ionicons/icons';
+import { chevronBack } from 'ionicons/icons';
 import { appState } from '@app/common/app-state';
 import { requestCredential } from '@app/common/credential';
 import { toggled } from '@app/common/records';
+import { FilterButton } from '@app/components/controls/filter-button';
 import { ListLoad } from '@app/components/controls/list-state/list-load';
 import { ListEnd, longList } from '@app/components/controls/long-list/long-list';
 import { IonHeader } from '@app/components/controls/page-bars';
@@ -15,6 +16,7 @@ import { type OrgFilter, orgFilterOf, type OrgLine, orgTree } from '@app/domain/
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { MonitorTaskService } from '@app/providers/monitor/monitor-task.service';
 import { currentPage, Pages } from '@app/providers/navigation/pages';
+import { LoadedChoice } from '@app/providers/portal/loaded-choice';
 import { FoldButton } from '../fold-button';
 import { NothingFound } from '../nothing-found';
 import { OrgFilterFields } from '../org-filter-fields';
@@ -25,6 +27,7 @@ import { OrgRow } from './org-row';
   selector: 'app-monitor-task-by-org',
   imports: [
     CommonHeader,
+    FilterButton,
     FoldButton,
     IonContent,
     IonHeader,
@@ -48,17 +51,17 @@ export class MonitorTaskByOrgPage {
   };
 
   protected readonly data = signal(currentPage('monitor-task-by-org').parameters.taskOrgData);
-  protected readonly filter = signal(orgFilterOf(this.data()));
+  protected readonly filter = new LoadedChoice(orgFilterOf(this.data()));
   protected readonly districtId = signal<number | undefined>(undefined);
   protected readonly expanded = signal<ReadonlySet<number>>(new Set());
   protected readonly tree = computed(() => orgTree(this.data(), this.levels, this.districtId()));
   protected readonly list = longList(() => this.tree().lines, this.districtId);
   protected readonly isFiltered = computed(() =>
-    Object.values(this.filter()).some((chosen) => chosen?.length),
+    Object.values(this.filter.loaded()).some((chosen) => chosen?.length),
   );
 
   constructor() {
-    addIcons({ chevronBack, optionsOutline });
+    addIcons({ chevronBack });
   }
 
   protected toggle({ org }: OrgLine): void {
@@ -80,16 +83,16 @@ export class MonitorTaskByOrgPage {
     if (filter) await this.reload(filter);
   }
 
-  /** After a failure the fields go back to the filter of the figures that are still shown. */
-  protected async reload(filter: OrgFilter): Promise<void> {
-    this.filter.set(filter);
-    const request = { ...this.data(), ...filter, credential: requestCredential() };
-    const { ok, reply } = await this.load.call(
-      () => this.monitor.findSow2MonitorTaskDataByOrg(request),
-      { overlay: true },
-    );
-    if (ok) this.data.set({ ...reply, ...filter });
-    this.filter.set(orgFilterOf(this.data()));
+  protected async reload(chosen: OrgFilter): Promise<void> {
+    await this.filter.choose(chosen, async (filter) => {
+      const request = { ...this.data(), ...filter, credential: requestCredential() };
+      const { ok, reply } = await this.load.call(
+        () => this.monitor.findSow2MonitorTaskDataByOrg(request),
+        { overlay: true },
+      );
+      if (ok) this.data.set({ ...reply, ...filter });
+      return ok;
+    });
     // The new figures may lack the open district.
     if (!this.tree().head.opens) this.districtId.set(undefined);
   }

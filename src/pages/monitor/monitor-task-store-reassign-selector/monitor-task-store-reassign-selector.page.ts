@@ -28,6 +28,7 @@ import {
 } from '@app/domain/monitor/reassign-form';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { MonitorTaskService } from '@app/providers/monitor/monitor-task.service';
+import { askBeforeBack } from '@app/providers/navigation/back-question';
 import { currentPage } from '@app/providers/navigation/pages';
 import { UiTool } from '@app/providers/ui/ui-tool';
 
@@ -57,7 +58,7 @@ export class MonitorTaskStoreReassignSelectorPage {
   private readonly monitor = inject(MonitorTaskService);
   private readonly uiTool = inject(UiTool);
   protected readonly load = new ListLoad();
-  protected readonly page = currentPage('monitor-task-store-reassign-selector');
+  private readonly page = currentPage('monitor-task-store-reassign-selector');
 
   protected readonly form = signal(openedForm(this.page.parameters.taskData));
   protected readonly shown = computed(() => shownFields(this.form()));
@@ -81,8 +82,12 @@ export class MonitorTaskStoreReassignSelectorPage {
     return `${count} ${text('supervisor.TaskEscalate.OrgTypesSelected')}`;
   });
 
+  /** The portal can leave out the organisations of the level that it has chosen. */
+  private opened = this.form();
+  protected readonly goBack = askBeforeBack(() => this.form() !== this.opened);
+
   constructor() {
-    void this.ensureOrgs();
+    void this.take(this.form()).then(() => (this.opened = this.form()));
   }
 
   protected readonly save = async (): Promise<void> => {
@@ -92,25 +97,26 @@ export class MonitorTaskStoreReassignSelectorPage {
   };
 
   protected chooseRoleType(isSelectPersonWithCurrentRole: boolean): Promise<void> {
-    this.patch({ isSelectPersonWithCurrentRole });
-    return this.ensureOrgs();
+    return this.take({ ...this.form(), isSelectPersonWithCurrentRole });
   }
 
   protected chooseLevel(level: Id): Promise<void> {
-    this.form.update((form) => withLevel(form, level));
-    return this.ensureOrgs();
+    return this.take(withLevel(this.form(), level));
   }
 
   protected chooseOrg(org: Id): void {
     this.form.update((form) => withOrg(form, org));
   }
 
-  protected async chooseDepartments(departments: Id[]): Promise<void> {
-    this.form.update((form) => withDepartments(form, departments));
-    const { reply } = await this.post(
+  protected chooseDepartments(departments: Id[]): Promise<void> {
+    return this.complete(
+      withDepartments(this.form(), departments),
       this.monitor.changeOrgTypeForReassignSow2MonitorTaskForOneTask,
+      (form, { positionItemListForReassign }) => ({
+        ...form,
+        positionItemListForReassign: positionItemListForReassign ?? [],
+      }),
     );
-    if (reply) this.patch({ positionItemListForReassign: reply.positionItemListForReassign ?? [] });
   }
 
   protected choosePosition(position: Id): void {
@@ -118,35 +124,48 @@ export class MonitorTaskStoreReassignSelectorPage {
   }
 
   protected async choosePersonType(isSpecific: boolean): Promise<void> {
-    this.form.update((form) => withPersonType(form, isSpecific));
-    if (!isSpecific) return;
-    const { reply } = await this.post(
+    const chosen = withPersonType(this.form(), isSpecific);
+    if (!isSpecific) return this.form.set(chosen);
+    await this.complete(
+      chosen,
       this.monitor.changePositionForReassignSow2MonitorTaskForOneTaskV2,
+      (form, { designatedEmpListForRole }) => ({
+        ...form,
+        designatedEmpListForRole: designatedEmpListForRole ?? [],
+      }),
     );
-    if (reply) this.patch({ designatedEmpListForRole: reply.designatedEmpListForRole ?? [] });
   }
 
   protected choosePerson(
     field: 'selectedDesignatedEmpId' | 'selectedDesignatedEmpIdForRole',
     id: SelectValue,
   ): void {
-    this.patch({ [field]: id });
+    this.form.update((form) => ({ ...form, [field]: id }));
   }
 
-  private async ensureOrgs(): Promise<void> {
-    if (!needsOrgs(this.form())) return;
-    const { reply } = await this.post(
+  private async take(form: MonitorReassignData): Promise<void> {
+    if (!needsOrgs(form)) return this.form.set(form);
+    await this.complete(
+      form,
       this.monitor.changeOrgLevelForReassignSow2MonitorTaskForOneTask,
+      withOrgsOfLevel,
     );
-    if (reply) this.form.update((form) => withOrgsOfLevel(form, reply));
+  }
+
+  /** A choice stands once the lists that follow from it have come; after a failure the form is as it was. */
+  private async complete(
+    form: MonitorReassignData,
+    operation: (form: MonitorReassignData) => Promise<MonitorReassignData>,
+    withLists: (form: MonitorReassignData, reply: MonitorReassignData) => MonitorReassignData,
+  ): Promise<void> {
+    const before = this.form();
+    this.form.set(form);
+    const { reply } = await this.post(operation);
+    this.form.set(reply ? withLists(form, reply) : before);
   }
 
   private post<Reply>(operation: (form: MonitorReassignData) => Promise<Reply>) {
     const request = { ...this.form(), credential: requestCredential() };
     return this.load.call(() => operation(request), { overlay: true });
-  }
-
-  private patch(changes: MonitorReassignData): void {
-    this.form.update((form) => ({ ...form, ...changes }));
   }
 }

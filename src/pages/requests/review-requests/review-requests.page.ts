@@ -3,11 +3,12 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { addIcons } from 'ionicons';
-import { add, optionsOutline } from 'ionicons/icons';
+import { add } from 'ionicons/icons';
 import { serverLevel } from '@app/common/server-level';
 import { text } from '@app/common/text';
 import { ChoiceBar } from '@app/components/controls/choice-bar/choice-bar';
 import { DatePickerBox } from '@app/components/controls/date-picker-box/date-picker-box';
+import { FilterButton } from '@app/components/controls/filter-button';
 import { CustomField } from '@app/components/controls/form-field/custom-field';
 import { ListLoad } from '@app/components/controls/list-state/list-load';
 import { ListState } from '@app/components/controls/list-state/list-state';
@@ -22,6 +23,7 @@ import {
   type FilterValue,
   filterValue,
   firstQuery,
+  isNarrowed,
   periodOf,
   withFilter,
   withPeriod,
@@ -52,6 +54,7 @@ const TABS = [
     CommonHeader,
     CustomField,
     DatePickerBox,
+    FilterButton,
     IonContent,
     IonHeader,
     IonIcon,
@@ -81,6 +84,7 @@ export class ReviewRequestsPage {
   protected readonly tab = signal<RequestTab>(this.parameters.tabName || 'submitted');
   protected readonly period = computed(() => periodOf(this.data()));
   protected readonly types = computed(() => filterValue(this.data(), 'requestTypeId'));
+  protected readonly isNarrowed = computed(() => isNarrowed(this.data()));
   protected readonly items = computed(() => listedItems(this.data()));
   protected readonly tabs = computed(() =>
     TABS.map(({ value, title }) => ({
@@ -97,7 +101,7 @@ export class ReviewRequestsPage {
   private readonly returns = onReturn(() => this.reload());
 
   constructor() {
-    addIcons({ add, optionsOutline });
+    addIcons({ add });
     void this.reload();
   }
 
