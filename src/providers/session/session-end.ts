@@ -23,16 +23,29 @@ export function beforeSessionEnd(send: () => Promise<unknown>): void {
   inject(DestroyRef).onDestroy(() => senders.delete(send));
 }
 
+/**
+ * A shared device that was left alone logs its user out without a question: whoever holds unsent input keeps it for
+ * them. Call it in a constructor.
+ */
+export function beforeTimeOut(keep: () => Promise<unknown>): void {
+  const { keepers } = inject(SessionEnd);
+  keepers.add(keep);
+  inject(DestroyRef).onDestroy(() => keepers.delete(keep));
+}
+
 /** For `SessionService`; everybody else calls the functions above. */
 @Injectable({ providedIn: 'root' })
 export class SessionEnd {
   readonly handlers = new Set<() => void>();
   readonly senders = new Set<() => Promise<unknown>>();
+  readonly keepers = new Set<() => Promise<unknown>>();
 
   async sendUnsaved(): Promise<void> {
-    if (!this.senders.size) return;
-    const sent = Promise.allSettled([...this.senders].map((send) => send()));
-    await Promise.race([sent, pause(LONGEST_WAIT_MS)]);
+    await allOf(this.senders);
+  }
+
+  async keepUnsaved(): Promise<void> {
+    await allOf(this.keepers);
   }
 
   /** A handler that throws stops neither the others nor the logout. */
@@ -45,4 +58,10 @@ export class SessionEnd {
       }
     }
   }
+}
+
+async function allOf(steps: ReadonlySet<() => Promise<unknown>>): Promise<void> {
+  if (!steps.size) return;
+  const done = Promise.allSettled([...steps].map((step) => step()));
+  await Promise.race([done, pause(LONGEST_WAIT_MS)]);
 }

@@ -20,7 +20,6 @@ import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { DeepLinkService } from '@app/providers/navigation/deep-link.service';
 import { onEvent } from '@app/providers/navigation/events.service';
 import { HomeActions } from '@app/providers/home/home-actions';
-import { LoadErrors } from '@app/providers/home/load-errors';
 import { whileShown } from '@app/providers/navigation/page-lifecycle';
 import { cardOf } from '@app/widgets/cards';
 import { interval } from 'rxjs';
@@ -48,7 +47,7 @@ const PLACES: Record<HomeContext, string> = {
     NgComponentOutlet,
     TranslatePipe,
   ],
-  providers: [DataSets, HomeDashboard, HomeSlices, LoadErrors, PendingExceptions],
+  providers: [DataSets, HomeDashboard, HomeSlices, PendingExceptions],
   templateUrl: './widget-main.page.html',
 })
 export class WidgetMainPage {
