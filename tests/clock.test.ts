@@ -206,12 +206,12 @@ describe('a phone in a store with a fence', () => {
     const page = await app.openAs('maya.ortiz');
     const set = (changes: Partial<SimulatedDevice>) =>
       page.evaluate((device) => window.kerovaDevice?.set(device), changes);
-    const card = page.locator('app-widget-sollant-time-punch').getByRole('button');
+    const clock = page.locator('app-widget-main ion-header').getByRole('button', { name: 'Clock' });
     await set({ place: 'away' });
-    await card.click();
+    await clock.click();
     await readAlert(page, 'Please get to store and try again.');
     await set({ place: 'store' });
-    await card.click();
+    await clock.click();
     await see(page, 'Start Break');
     await expect.poll(() => page.getByText('Start Lunch').count()).toBe(0);
 

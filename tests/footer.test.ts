@@ -86,6 +86,7 @@ describe('the footer', () => {
     await links.getByRole('button', { name: 'Edit' }).click();
     await links.getByRole('button', { name: 'Delete, Cleaning plan' }).click();
     await links.getByRole('button', { name: 'Close' }).click();
+    await page.locator('ion-alert').getByRole('button', { name: 'Yes' }).click();
     await links.waitFor({ state: 'detached' });
     await expect.poll(() => panel.getByText('Cleaning plan').count()).toBe(1);
   });

@@ -27,6 +27,29 @@ describe('the home', () => {
     await card(page, 'Time Punch').waitFor();
   });
 
+  it('punches once for a tap, and then shows what the portal says', async () => {
+    const page = await app.openAs('maya.ortiz');
+    const punches = page.locator('app-widget-sollant-time-punch');
+    const clock = page.locator('app-clock');
+    for (const [button, state] of [
+      ['Punch In', 'Clocked in'],
+      ['Break Out', 'On break'],
+      ['Break In', 'Clocked in'],
+    ]) {
+      await punches.getByRole('button', { name: button }).dblclick();
+      // Outside the user's own hours the clock asks first.
+      const yes = page.getByRole('button', { name: 'Yes' });
+      const response = page.getByText('Clock Response');
+      await yes.or(response).waitFor();
+      if (await yes.isVisible()) await yes.click();
+      await readAlert(page, /started|ended/);
+      await clock.getByRole('button', { name: 'Back' }).click();
+      await punches.getByText(state).waitFor();
+    }
+    const sent = app.requestsTo<{ confirmed: boolean }>('/processPunch');
+    expect(sent.filter(({ confirmed }) => !confirmed)).toHaveLength(3);
+  });
+
   it('becomes that of another store while it still loads', async () => {
     const quick = app.portal.fail('/mobileDashBoardServer/findSow2Data', { delay: 3000 });
     const page = await app.openAs('grace.lindt');

@@ -42,18 +42,58 @@ describe('a session', () => {
     expect(kept).not.toContain('maya');
   });
 
-  it('outlives a portal that is down at the start', async () => {
-    const page = await app.open();
-    await findPortal(page);
-    await logIn(page, { remember: true });
-    await seeHome(page);
-
-    const portalIsBack = app.portal.fail('*', { status: 503 });
+  it.each([
+    ['configuration', '*'],
+    ['login', '/mobileSecurityServer/loginPostEncode'],
+  ] as const)('outlives a portal that is down at the %s', async (_, path) => {
+    const page = await app.openAs('maya.ortiz', { remember: true });
+    const portalIsBack = app.portal.fail(path, { status: 503 });
     await page.reload();
-    await readAlert(page, 'Please make sure the server url is correct.');
+    await page.getByText('The portal cannot be reached').waitFor();
     portalIsBack();
-    await page.getByRole('button', { name: 'Save' }).click();
+    await page.getByRole('button', { name: 'Try Again' }).click();
     await seeHome(page);
+  });
+
+  it('is the same in all tabs of a browser', async () => {
+    const first = await app.openAs('maya.ortiz');
+    const second = await first.context().newPage();
+    await second.goto(app.portal.url);
+    await second.getByRole('heading', { name: 'Maya' }).waitFor();
+    await openFromMenu(second, 'Log Out');
+    await logIn(first, { user: 'grace.lindt' });
+    for (const tab of [first, second]) await tab.getByRole('heading', { name: 'Grace' }).waitFor();
+  });
+
+  it('that has ended begins again on the spot, in the role of before', async () => {
+    const page = await app.openAs('grace.lindt');
+    await openFromMenu(page, 'Contact Us');
+    await page.getByLabel('What is your question?').fill('How do I print a label?');
+    await page.getByLabel('Email Address').fill('grace@example.com');
+    app.portal.sessions.endAll();
+    await page.getByText('Save').click();
+    const alert = page.locator('ion-alert');
+    for (const [text, password] of [
+      ['The portal has logged you out', 'wrong'],
+      ['not correct', 'store'],
+    ]) {
+      await alert.getByText(text).waitFor();
+      await alert.getByRole('textbox').fill(password);
+      await alert.getByRole('button', { name: 'Login' }).click();
+    }
+    await alert.waitFor({ state: 'detached' });
+    await page.getByText('Save').click();
+    await page.getByText('Your question has been sent.').waitFor();
+  });
+
+  it('is not remembered any more once Settings says so', async () => {
+    const page = await app.openAs('maya.ortiz', { remember: true });
+    await openFromMenu(page, 'Settings');
+    await page.getByLabel('Remember me').uncheck();
+    await page.getByRole('button', { name: 'Save' }).click();
+    await page.locator('app-settings').waitFor({ state: 'detached' });
+    await page.reload();
+    await page.getByRole('heading', { name: 'Login' }).waitFor();
   });
 
   it('begins with an agreement where the portal asks for one', async () => {

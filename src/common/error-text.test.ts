@@ -12,7 +12,11 @@ describe('errorText', () => {
     ['what a logout has overtaken', new NobodyLoggedIn(), null],
     ['a failed server that says the same', { status: 500, error: 'Error 001' }, 'Error 001'],
     ['a failed server', { status: 500, error: 'No disk', message: 'Http failure' }, 'No disk'],
-    ['a web server’s own page', { status: 502, error: '<html>…</html>', message: 'Bad' }, 'Bad'],
+    [
+      'a web server’s own page',
+      { status: 502, error: '<html>…</html>', message: 'Http failure response for http://…' },
+      `${unknown} (502)`,
+    ],
     ['a record in the body', { status: 500, error: { message: 'No disk' } }, 'No disk'],
     ['another record', { code: 5 }, '{"code":5}'],
     [

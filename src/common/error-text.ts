@@ -54,10 +54,12 @@ export function isCodeMissing(error: unknown): boolean {
 
 function recordText(error: ErrorRecord, language: string): string {
   const spanish = language === 'es';
-  if (error.status !== undefined && error.status !== null) {
-    const fixed = TRANSPORT_TEXTS[error.status];
+  const { status } = error;
+  if (status !== undefined && status !== null) {
+    const fixed = TRANSPORT_TEXTS[status];
     if (fixed) return spanish ? fixed.es : fixed.en;
-    return bodyText(error.error) || error.message || CommonLabel.UNKNOWN_ERROR;
+    // The error's own message names the address of the request.
+    return bodyText(error.error) || `${CommonLabel.UNKNOWN_ERROR} (${status})`;
   }
   if (spanish && error.name === 'TimeoutError') return 'Se ha agotado el tiempo de espera';
   return error.message || JSON.stringify(error);

@@ -1,7 +1,9 @@
 import { BuildConfig } from './build-config';
 
-/** What a pasted address may hold behind the portal's own root. */
+/** The last folder of a portal's own root. */
 const ROOT_SEGMENTS = ['/ews/', '/myportal/', '/portal/'];
+/** The app's own pages, which a portal can serve right below its root. */
+const APP_PAGE = /\/(login|settings|widget-main|dashboard-main|[\w-]+;n=\d+)$/;
 
 /** Brings a portal address from the device's configuration into the form in which requests are built on it. */
 export function autoFixUrl(address: string): string {
@@ -10,6 +12,13 @@ export function autoFixUrl(address: string): string {
   const secure = BuildConfig.secure_portal_domain;
   if (secure && url.startsWith('http://') && url.includes(secure))
     url = url.replace('http://', 'https://');
+  return rootOf(url);
+}
+
+/** An address from a browser names a page of the portal; requests are built on its root. */
+function rootOf(address: string): string {
+  const [page] = address.split(/[?#]/);
+  let url = page.replace(APP_PAGE, '/');
   if (!url.endsWith('/')) url += '/';
   for (const segment of ROOT_SEGMENTS) {
     const at = url.indexOf(segment);
@@ -23,11 +32,10 @@ export function readPortalAddress(text: string | null | undefined): string | nul
   const typed = text?.trim() ?? '';
   const [scheme] = /^https?:\/\//i.exec(typed) ?? [''];
   // A single word without a scheme is a company's keyword, not a host.
-  if (!scheme && !/^(localhost|[^/:\s]+\.[^/:\s]+)(:\d+)?(\/|$)/i.test(typed)) return null;
+  if (!scheme && !/^(localhost|[^/:\s]+\.[^/:\s]+)(:\d+)?([/?#]|$)/i.test(typed)) return null;
   // QR codes are often all capitals.
   const address = (scheme.toLowerCase() || 'https://') + typed.slice(scheme.length);
-  if (/\s/.test(address) || !hostOf(address)) return null;
-  return address.endsWith('/') ? address : `${address}/`;
+  return /\s/.test(address) || !hostOf(address) ? null : rootOf(address);
 }
 
 /** Empty for a text that is no address. */

@@ -111,12 +111,12 @@ export class DeviceEvents {
   }
 
   private registerNetworkMonitor(): void {
-    const take = (type?: string) => (UiTool.isWIFI = type !== 'none' && type !== '2g');
-    onNetworkChange((isConnected, type) => {
+    const take = (isConnected: boolean, type?: string) => {
       UiTool.connected = isConnected;
-      take(type);
-    });
-    void connectionType().then(take);
+      UiTool.isWIFI = type !== 'none' && type !== '2g';
+    };
+    onNetworkChange(take);
+    void connectionType().then((type) => take(type !== 'none', type));
   }
 
   private registerKeyboard(): void {

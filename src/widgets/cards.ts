@@ -36,6 +36,7 @@ const CARDS: Partial<Record<string, () => Promise<Card>>> = {
   [CODES.TA_EXCEPTIONS]: async () =>
     (await import('./ta-exceptions/ta-exceptions-card')).TaExceptionsCard,
   [CODES.TEAM]: async () => (await import('./team/team-card')).TeamCard,
+  [CODES.TIME_OFF]: async () => (await import('./time-off/time-off-card')).TimeOffCard,
   [CODES.TIME_PUNCH]: async () => (await import('./time-punch/time-punch-card')).TimePunchCard,
 };
 

@@ -22,6 +22,7 @@ const ASSOCIATE: Layout = {
 const DEPARTMENT_LEAD: Layout = {
   ...ASSOCIATE,
   AT_WORK: ASSOCIATE.AT_WORK.replace('MESSAGES:2x1', 'SENSORS MESSAGES'),
+  AWAY: ASSOCIATE.AWAY.replace('NEWS', 'TIME_OFF:2x1 NEWS'),
 };
 const SUPERVISOR: Layout = {
   AT_WORK:

@@ -4,13 +4,14 @@ import type { MergedShift } from '@app/domain/schedule/merged-shifts';
 import type { AvailableShiftDay } from '@app/domain/schedule/open-shift-days';
 import { emptySensorsSlice, SensorsSlice } from '@app/domain/sensors/sensor-status';
 import { emptyTaExceptionsSlice, TaExceptionsSlice } from '@app/domain/time/exceptions';
-import { ActualHoursSlice, NO_HOURS } from '@app/domain/time/hours-and-pay';
+import { type ActualHoursSlice, NO_HOURS } from '@app/domain/time/hours-and-pay';
 import type { DashboardData } from './dashboard';
+import type { WorkedDay } from './time-punch';
 import type { HomeContext } from './widgets';
 
 export interface ScheduleSlice {
   ready: boolean;
-  /** The shifts of each day of this week, and the days' dates. */
+  /** The shifts of each day from this week on, and the days' dates. */
   mergedScheduleData: MergedShift[][];
   scheduleDays: Date[];
   /** How a shift's organisation is labelled: 1 by its name, 2 and 3 by store and department. */
@@ -27,7 +28,7 @@ export interface RequestsSlice {
 }
 
 /** `hasFailed` tells an empty slice whose load has failed from one that has nothing to show. */
-type Loaded<Slice> = Slice & { hasFailed?: boolean };
+type Loaded<Slice> = Slice & { hasFailed?: boolean; /** The portal's own. */ reason?: string };
 
 /** What the home loads for several cards at once. A slice is ready when it holds a reply, or what stands for none. */
 export interface DashboardSlices {
@@ -36,7 +37,8 @@ export interface DashboardSlices {
   sensors: Loaded<SensorsSlice>;
   manageRequests: Loaded<ManageRequestsSlice>;
   taExceptions: Loaded<TaExceptionsSlice>;
-  actualHours: Loaded<ActualHoursSlice>;
+  /** The days are missing where the portal has told no hours. */
+  actualHours: Loaded<ActualHoursSlice & { days?: WorkedDay[] }>;
 }
 
 export type SliceName = keyof DashboardSlices;

@@ -1,5 +1,5 @@
 import { useLocale } from '@app/common/locale.fixture';
-import { mergeScheduleData } from '@app/domain/schedule/merged-shifts';
+import { mergeAllWeeks, mergeScheduleData } from '@app/domain/schedule/merged-shifts';
 import { emptyScheduleSlice } from './dashboard-state';
 import { firstName, shiftFact } from './greeting';
 import { homeGrid } from './home-grid';
@@ -82,6 +82,17 @@ describe('the time in the rail', () => {
   ])('at %s is %s', (now, time, textKey) =>
     expect(shiftFact(schedule, now)).toEqual({ time, textKey }),
   );
+
+  it('names the first shift of the next week on the last evening of a week', () => {
+    const weeks = Array.from({ length: 2 }, () => [[shift('7:00 AM', '3:30 PM')]]);
+    const slice = {
+      ...emptyScheduleSlice(),
+      scheduleDays: Array.from({ length: 14 }, (_, day) => new Date(2024, 4, 20 + day)),
+      mergedScheduleData: mergeAllWeeks({ multiWeeklyIntegratedList: weeks }),
+    };
+    const fact = { time: '7:00 AM', textKey: 'sollant.dashboard.shiftTomorrow' };
+    expect(shiftFact(slice, new Date(2024, 4, 26, 20))).toEqual(fact);
+  });
 
   it('is missing where no shift is near', () => {
     expect(shiftFact(schedule, at(wednesday, 6))).toBeNull();

@@ -4,7 +4,8 @@ import { formatZpl, formatZPLCommand, generateProductLabelZPL, generateTextLabel
 
 it.each([
   ['Ready To Print', true, { isOnline: true, hasPaper: true, hasErrors: false }],
-  ['not ready', true, { isOnline: true }],
+  ['Not ready', false, { isOnline: false }],
+  ['Disconnected', false, { isOnline: false }],
   ['READY, PAPER OUT', false, { isOnline: true, hasPaper: false, hasErrors: false }],
   ['Paper Empty', false, { isOnline: false, hasPaper: false }],
   ['Connected. Head Open', false, { isOnline: true, hasErrors: true }],

@@ -15,13 +15,14 @@ export interface PrinterAvailability {
   details: { isOnline: boolean; hasPaper: boolean; isReady: boolean; hasErrors: boolean };
 }
 
-const ONLINE = /ready|online|connected/i;
+const ONLINE = /\b(ready|online|connected)\b/i;
+const NOT_ONLINE = /\bnot (ready|online|connected)\b/i;
 const NO_PAPER = /paper out|paper empty/i;
 const ERRORS = /error|offline|head open|ribbon out/i;
 
 /** What a printer's status text says about printing on it now. */
 export function availabilityFrom(status: string): PrinterAvailability {
-  const isOnline = ONLINE.test(status);
+  const isOnline = ONLINE.test(status) && !NOT_ONLINE.test(status);
   const hasPaper = !NO_PAPER.test(status);
   const hasErrors = ERRORS.test(status);
   const isReady = isOnline && hasPaper && !hasErrors;

@@ -22,6 +22,13 @@ export function mergeScheduleData(schedule: EssScheduleData | null | undefined):
   return (schedule?.multiWeeklyIntegratedList?.[0] ?? []).map((day) => mergeDay(day ?? []));
 }
 
+/** The same for all weeks of the record, seven days each. */
+export function mergeAllWeeks(schedule: EssScheduleData | null | undefined): MergedShift[][] {
+  return (schedule?.multiWeeklyIntegratedList ?? []).flatMap((week) =>
+    Array.from({ length: 7 }, (_, day) => mergeDay(week?.[day] ?? [])),
+  );
+}
+
 function mergeDay(day: readonly ScheduleItem[]): MergedShift[] {
   return segmentRuns(day).map((run) => {
     const [first] = run;

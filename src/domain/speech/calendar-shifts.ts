@@ -1,5 +1,5 @@
 import { addDayToDate } from '@app/common/dates/calendar';
-import { getDurationInMinutes, mergeScheduleData, readTime } from '../schedule/merged-shifts';
+import { getDurationInMinutes, mergeAllWeeks, readTime } from '../schedule/merged-shifts';
 import type { EssScheduleData } from '../schedule/schedule';
 
 export interface CalendarShift {
@@ -10,19 +10,16 @@ export interface CalendarShift {
 
 /** The user's own shifts of all weeks in the record, which begins on the given day. */
 export function calendarShifts(schedule: EssScheduleData, firstDay: Date): CalendarShift[] {
-  const weeks = schedule.multiWeeklyIntegratedList ?? [];
-  return weeks
-    .flatMap((week) => mergeScheduleData({ multiWeeklyIntegratedList: [week] }))
-    .flatMap((shifts, day) =>
-      shifts
-        .filter(({ isShared }) => !isShared)
-        .map(({ startTime, endTime, easJobCodeName, orgTypeName }) => {
-          const { hour, minute } = readTime(startTime);
-          const start = addDayToDate(firstDay, day);
-          start.setHours(hour, minute);
-          const end = new Date(start);
-          end.setMinutes(minute + getDurationInMinutes(startTime, endTime));
-          return { title: easJobCodeName ?? orgTypeName ?? '', start, end };
-        }),
-    );
+  return mergeAllWeeks(schedule).flatMap((shifts, day) =>
+    shifts
+      .filter(({ isShared }) => !isShared)
+      .map(({ startTime, endTime, easJobCodeName, orgTypeName }) => {
+        const { hour, minute } = readTime(startTime);
+        const start = addDayToDate(firstDay, day);
+        start.setHours(hour, minute);
+        const end = new Date(start);
+        end.setMinutes(minute + getDurationInMinutes(startTime, endTime));
+        return { title: easJobCodeName ?? orgTypeName ?? '', start, end };
+      }),
+  );
 }

@@ -1,3 +1,4 @@
+import { getWeekStart } from '@app/common/dates/calendar';
 import { parseDate } from '@app/common/dates/reading';
 import { isNullOrEmpty, isSameValue } from '@app/common/records';
 import type { Choice } from '@app/domain/session/choice';
@@ -23,11 +24,13 @@ export interface TaExceptionWeek {
 
 export interface TaExceptionsSlice {
   ready: boolean;
+  /** Names the week that is shown; nothing where the portal was not asked. */
   filterData: TaFilterData | null;
-  taExceptionsByWeek: TaExceptionWeek[];
   pendingCount: number;
   /** The newest first. */
   pendingExceptions: TaException[];
+  /** The other weeks in which something waits. */
+  otherWeeks: TaExceptionWeek[];
 }
 
 /** The level from which on the portal answers about exceptions. */
@@ -73,18 +76,25 @@ export function weekWithPending(weeks: readonly TaExceptionWeek[]): string | und
 
 export function buildTaExceptionsSlice(
   filterData: TaFilterData,
-  weeks: TaExceptionWeek[],
+  weeks: readonly TaExceptionWeek[],
   exceptions: readonly TaException[],
 ): TaExceptionsSlice {
   const pending = exceptions.filter(isPending);
-  const inWeeks = weeks.reduce((sum, week) => sum + (week.taExceptionsPending ?? 0), 0);
+  const shown = weekOf(filterData);
+  const waiting = weeks.filter(({ taExceptionsPending }) => taExceptionsPending);
+  const counted = waiting.find((week) => weekOf(week) === shown)?.taExceptionsPending;
   return {
     ready: true,
     filterData,
-    taExceptionsByWeek: weeks,
-    pendingCount: inWeeks || pending.length,
+    pendingCount: pending.length || (counted ?? 0),
     pendingExceptions: pending.sort((one, other) => dayOf(other) - dayOf(one)),
+    otherWeeks: waiting.filter((week) => week.selectedWeekDayStr && weekOf(week) !== shown),
   };
+}
+
+/** A week can be named by any of its days. */
+function weekOf({ selectedWeekDayStr }: Pick<TaExceptionWeek, 'selectedWeekDayStr'>): number {
+  return getWeekStart(parseDate(selectedWeekDayStr)).getTime();
 }
 
 const dayOf = ({ dateStr }: TaException): number => parseDate(dateStr).getTime();
@@ -93,8 +103,8 @@ export function emptyTaExceptionsSlice(ready: boolean): TaExceptionsSlice {
   return {
     ready,
     filterData: null,
-    taExceptionsByWeek: [],
     pendingCount: 0,
     pendingExceptions: [],
+    otherWeeks: [],
   };
 }

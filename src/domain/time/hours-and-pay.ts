@@ -158,7 +158,7 @@ export function buildActualHoursSlice(
   };
 }
 
-function readNumber(value: Amount | undefined): number | undefined {
+export function readNumber(value: Amount | undefined): number | undefined {
   const number = Number.parseFloat(String(value ?? '').replace(/[$,]/g, ''));
   return Number.isNaN(number) ? undefined : number;
 }

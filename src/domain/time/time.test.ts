@@ -35,9 +35,23 @@ describe('exceptions', () => {
       exception(2, '05/22/2024'),
       exception(3, '05/21/2024', true),
     ];
-    const slice = buildTaExceptionsSlice({}, [{ taExceptionsPending: 5 }], list);
+    const slice = buildTaExceptionsSlice({}, [], list);
     expect(slice.pendingExceptions.map(({ exceptionId }) => exceptionId)).toEqual([2, 1]);
-    expect(slice.pendingCount).toBe(5);
+  });
+
+  it('are counted for the week that is shown, apart from the others', () => {
+    const weeks = [
+      { selectedWeekDayStr: '05/19/2024', taExceptionsPending: 5 },
+      { selectedWeekDayStr: '05/12/2024', taExceptionsPending: 2 },
+      { selectedWeekDayStr: '05/05/2024', taExceptionsPending: 0 },
+    ];
+    const shown = { selectedWeekDayStr: '05/22/2024' };
+    const counts = (list: TaException[]) => buildTaExceptionsSlice(shown, weeks, list);
+    expect(counts([exception(1, '05/20/2024')])).toMatchObject({
+      pendingCount: 1,
+      otherWeeks: [weeks[1]],
+    });
+    expect(counts([]).pendingCount).toBe(5);
   });
 
   it.each([

@@ -1,12 +1,12 @@
 import type { ChargeId, OrgJobCodeData } from '@app/domain/time/charge';
-import type { ClockPunch } from '@app/domain/time/punch';
+import type { ClockPunch, PunchType } from '@app/domain/time/punch';
 import { pageRoutes } from '@app/providers/navigation/page-routes';
 import type { Contract } from '@app/providers/navigation/pages';
 
 declare module '@app/providers/navigation/pages' {
   interface PageContracts {
-    /** Only `HomeActions.openClock` opens it. */
-    clock: Contract;
+    /** Only `HomeActions.openClock` opens it. A punch that it is given is made at once. */
+    clock: Contract<{ punch?: PunchType }>;
     /** Answers with the punch to send again, or with null where the associate gave it up. */
     attestation: Contract<{ associate: ClockPunch }, ClockPunch | null>;
     'charge-org-change': Contract<{

@@ -2,6 +2,7 @@ import { inject, Injectable, Injector } from '@angular/core';
 import { appState } from '@app/common/app-state';
 import { requestCredential } from '@app/common/credential';
 import type { DeepLinkInfo } from '@app/domain/session/deep-link';
+import type { PunchType } from '@app/domain/time/punch';
 import { AppDataService } from '@app/providers/storage/app-data.service';
 import { Pages } from '@app/providers/navigation/pages';
 
@@ -30,13 +31,13 @@ export class HomeActions {
     return this.appData.moduleEnabled('clock');
   }
 
-  /** The clock reads what its service was told here, so nothing else opens it. */
-  async openClock(): Promise<void> {
+  /** The clock reads what its service was told here, so nothing else opens it. Resolves when it has closed. */
+  async openClock(punch?: PunchType): Promise<void> {
     const { ClockService } = await import('@app/providers/time/clock.service');
     const prepare = () => this.injector.get(ClockService).prepare();
     const { ok } = await this.pages.loadFor('clock', prepare);
     // A double tap or a spoken command would put a second clock on top of the first.
-    if (ok && this.pages.current() !== 'clock') await this.pages.open('clock');
+    if (ok && this.pages.current() !== 'clock') await this.pages.open('clock', { punch });
   }
 
   /** What a link from outside asks for, where the user has it. */

@@ -1,23 +1,47 @@
 import { inject, Injectable } from '@angular/core';
 import { errorText } from '@app/common/error-text';
+import { Refusal, SessionEnded } from '@app/domain/portal/reply-check';
+import { onSessionEnd } from '@app/providers/session/session-end';
 import { UiTool } from '@app/providers/ui/ui-tool';
 
-/** The home's requests go out together, and without a network they fail together: each error is told once a load. */
-@Injectable()
+/**
+ * The home's requests go out together, and often they fail together. An outage is told once a load, a refusal once for
+ * all: the card gives it as the reason for as long as it holds.
+ */
+@Injectable({ providedIn: 'root' })
 export class LoadErrors {
   private readonly uiTool = inject(UiTool);
-  private readonly told = new Set<string>();
+  private readonly outages = new Set<string>();
+  private readonly refusals = new Set<string>();
 
+  constructor() {
+    onSessionEnd(() => this.startOver());
+  }
+
+  /** The home loads again by itself. */
+  nextLoad(): void {
+    this.outages.clear();
+  }
+
+  /** Somebody else is here, or the user asks for another load. */
   startOver(): void {
-    this.told.clear();
+    this.nextLoad();
+    this.refusals.clear();
   }
 
   tell(error: unknown): void {
     // Other than its text, the status of a transport error names no address.
     const { status } = (error ?? {}) as { status?: number };
     const kind = String(status ?? errorText(error, { offline: !UiTool.connected }));
-    if (this.told.has(kind)) return;
-    this.told.add(kind);
+    const told = isRefusal(error) ? this.refusals : this.outages;
+    if (told.has(kind)) return;
+    told.add(kind);
     this.uiTool.showError(error);
   }
+}
+
+function isRefusal(error: unknown): boolean {
+  return (
+    typeof error === 'string' || (error instanceof Refusal && !(error instanceof SessionEnded))
+  );
 }

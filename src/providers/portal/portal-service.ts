@@ -164,7 +164,10 @@ export class PortalService<Path extends ServicePath> {
   ): (request?: unknown, transport?: Transport) => Promise<Reply> {
     return async (request, transport) => {
       const settings = { ...this.defaults, ...options, ...transport };
-      const attempt = async () => checkedReply(await send(request ?? {}, settings), settings);
+      const attempt = async () => {
+        if (this.renewal.isForeign) throw new SessionEnded();
+        return checkedReply(await send(request ?? {}, settings), settings);
+      };
       try {
         return await attempt();
       } catch (error) {

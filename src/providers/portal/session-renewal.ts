@@ -1,8 +1,9 @@
 import { Injectable } from '@angular/core';
+import { Refusal } from '@app/domain/portal/reply-check';
 
 /**
- * What the app does when the portal has ended the session. The clients of the portal ask here; `SessionService`, which
- * is itself built on them, brings the ways to log in again.
+ * What the app does when the portal has ended the session. The clients of the portal ask here; `LoginAgain`, which is
+ * itself built on them, brings the ways to log in again.
  */
 @Injectable({ providedIn: 'root' })
 export class SessionRenewal {
@@ -10,19 +11,29 @@ export class SessionRenewal {
   renewSilently = async (): Promise<boolean> => false;
   /** Tells the user, who can log in on the spot. */
   askToLogIn = async (): Promise<boolean> => false;
+  /** Another tab has logged somebody else in: until this one has followed, nothing may go out under their name. */
+  isForeign = false;
 
   private renewing?: Promise<boolean>;
   private asking?: Promise<boolean>;
 
-  /** One login serves all requests that have met the ended session. */
+  /**
+   * One login serves all requests that have met the ended session. Rejects when the portal cannot be reached: that is
+   * no reason to ask for a password.
+   */
   renew(): Promise<boolean> {
+    if (this.isForeign) return Promise.resolve(false);
     this.renewing ??= this.renewSilently()
-      .catch(() => false)
+      .catch((error: unknown) => {
+        if (error instanceof Refusal) return false;
+        throw error;
+      })
       .finally(() => (this.renewing = undefined));
     return this.renewing;
   }
 
   ask(): Promise<boolean> {
+    if (this.isForeign) return Promise.resolve(false);
     this.asking ??= this.askToLogIn().finally(() => (this.asking = undefined));
     return this.asking;
   }

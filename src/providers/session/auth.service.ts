@@ -81,7 +81,6 @@ export class AuthService {
 
   loginHttpPost(login: Pick<LoginInfo, 'username' | 'password'>): Promise<UserInfo> {
     this.ensurePushSocket();
-    appState.inReduceRoleStatus = false;
     return this.unregistration.guardLogin(this.loginPost({ ...login, ...this.device() }));
   }
 

@@ -2,7 +2,9 @@ import { inject, Injectable } from '@angular/core';
 import { AppDataKeys } from '@app/common/app-data-keys';
 import { appState } from '@app/common/app-state';
 import { stampCredential } from '@app/common/credential';
+import { text } from '@app/common/text';
 import { isAllRoles, isCurrentFocus } from '@app/domain/session/focus';
+import type { UserInfo } from '@app/domain/session/user-info';
 import { EventsService } from '@app/providers/navigation/events.service';
 import { Portal } from '@app/providers/portal/portal';
 import { SessionRenewal } from '@app/providers/portal/session-renewal';
@@ -33,58 +35,63 @@ export class LoginAgain {
     this.renewal.askToLogIn = () => this.askToLogIn();
   }
 
-  /** In a reduced role the portal would bring the user back as another colleague than the pages show. */
   private async renewSilently(): Promise<boolean> {
     const isShared = this.appData.getBoolean(AppDataKeys.SHARED_DEVICE);
-    if (isShared || !isUserRemembered(this.appData) || appState.inReduceRoleStatus) return false;
-    return this.enterFocus(this.appData.get(AppDataKeys.ACCESS_TOKEN, ''));
+    if (isShared || !isUserRemembered(this.appData)) return false;
+    return this.enterRole(this.appData.get(AppDataKeys.ACCESS_TOKEN, ''));
   }
 
   private async askToLogIn(): Promise<boolean> {
     const user = appState.userInfo;
-    if (!user) return false;
-    const token = await (this.configuration.hasSingleSignOn() ? this.signOn() : this.logIn());
+    const token = await (this.configuration.usesSignOnPage() ? this.signOn() : this.logIn());
     if (token === undefined || appState.userInfo !== user) return false;
-    const { ok, reply } = await this.portal.call(() => this.enterFocus(token));
+    const { ok, reply } = await this.portal.call(() => this.enterRole(token));
     return ok && reply;
   }
 
-  /** Resolves with the token of the new login. */
+  /** Resolves with the token of the new login, and with nothing when the user gives up. */
   private async logIn(): Promise<string | undefined> {
     const username = this.userName();
-    const password = await this.uiTool.prompt('common.logInAgain', {
-      message: 'common.sessionEnded',
-      params: { username },
-      type: 'password',
-      ok: 'login.login.Login',
-    });
-    if (!password) return undefined;
-    const { reply } = await this.portal.call(() => this.auth.loginHttpPost({ username, password }));
-    if (reply && !reply.successful) this.uiTool.showError(reply.message);
-    return reply?.successful ? (reply.token ?? '') : undefined;
+    let message = text('common.sessionEnded', { username });
+    for (;;) {
+      const options = { message, type: 'password', ok: 'login.login.Login' } as const;
+      const password = await this.uiTool.prompt('common.logInAgain', options);
+      if (password === undefined) return undefined;
+      const { reply, error } = await this.portal.call(
+        () => this.auth.loginHttpPost({ username, password }),
+        { silent: true },
+      );
+      if (reply?.successful) return reply.token ?? '';
+      // The reply is dropped when the user has logged out meanwhile.
+      if (!reply && !error) return undefined;
+      message = this.uiTool.wordsFor(reply ? reply.message : error) ?? '';
+    }
   }
 
   /** The company's own page lets the user in, and the portal then asks for no token. */
   private async signOn(): Promise<string | undefined> {
-    const params = { username: this.userName() };
+    const username = this.userName();
     const labels = { title: 'common.logInAgain', yes: 'login.login.Login', no: 'common.cancel' };
-    if (!(await this.uiTool.confirm('common.sessionEnded', { params, ...labels })))
-      return undefined;
-    const name = await (await this.singleSignOn.begin())?.userName;
-    return name === this.userName() ? '' : undefined;
+    while (await this.uiTool.confirm('common.signOnAgain', { params: { username }, ...labels })) {
+      const page = await this.singleSignOn.begin();
+      if (!page) return this.logIn();
+      if ((await page.userName) === username) return '';
+    }
+    return undefined;
   }
 
-  /** A login begins in the user's own store; the pages that are open belong to the chosen one. */
-  private async enterFocus(token: string): Promise<boolean> {
+  /** A login begins in the user's own store and role; the pages that are open belong to the chosen ones. */
+  private async enterRole(token: string): Promise<boolean> {
     const before = appState.userInfo;
-    const entry = before?.focusList?.find((one) => isCurrentFocus(one, before));
-    const allRole = !!entry && isAllRoles(entry);
-    const focus = allRole ? null : (entry?.id ?? '');
-    const user = await this.auth.loginHttpPostEncode(this.userName(), focus, token);
+    const { reducedRole } = this.session;
+    const userName = this.userName();
+    const focus = reducedRole ? '' : focusOf(before);
+    const own = await this.auth.loginHttpPostEncode(userName, focus, token);
+    const user = own.successful && reducedRole ? await this.auth.reduceRole(reducedRole) : own;
     if (!user.successful || appState.userInfo !== before) return false;
-    user.credential.allRole = allRole;
+    if (!reducedRole) user.credential.allRole = focus === null;
     stampCredential(user.credential);
-    this.session.resume(user, this.userName());
+    this.session.renew({ user, userName, token: own.token ?? '', reducedRole });
     this.events.publish('reloadSideMenu', user);
     return true;
   }
@@ -92,4 +99,10 @@ export class LoginAgain {
   private userName(): string {
     return this.appData.get(AppDataKeys.USER_NAME) || (sessionStorage.getItem('user_name') ?? '');
   }
+}
+
+/** As a login without a password names the store or role: null stands for all roles. */
+function focusOf(user: UserInfo | null): number | string | null {
+  const entry = user?.focusList?.find((one) => isCurrentFocus(one, user));
+  return entry && isAllRoles(entry) ? null : (entry?.id ?? '');
 }

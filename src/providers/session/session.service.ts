@@ -2,19 +2,24 @@ import { inject, Injectable } from '@angular/core';
 import { AppDataKeys } from '@app/common/app-data-keys';
 import { appState } from '@app/common/app-state';
 import { BuildConfig } from '@app/common/build-config';
+import { syncCredentialLanguage } from '@app/common/credential';
 import { updateWeekList } from '@app/common/option-lists';
 import { HOME_FIRST_MS } from '@app/common/home-first';
 import { WalkMe } from '@app/device/guidance';
 import { clearCached } from '@app/device/storage/attachment-cache';
+import { roleKey } from '@app/domain/session/credential';
+import type { ReduceRoleData } from '@app/domain/session/reduced-role';
 import { UserInfo } from '@app/domain/session/user-info';
 import { AppDataService } from '@app/providers/storage/app-data.service';
 import { AuthService } from './auth.service';
+import { BrowserTabs, LiveSession, TabSession } from './browser-tabs';
 import { ChatService } from '@app/providers/chat/chat.service';
 import { EventsService } from '@app/providers/navigation/events.service';
 import { HomeNavigation } from '@app/providers/navigation/home-navigation';
 import { LanguageService } from '@app/providers/ui/language.service';
 import { NotificationService } from '@app/providers/messages/notification.service';
 import { Pages } from '@app/providers/navigation/pages';
+import { SessionRenewal } from '@app/providers/portal/session-renewal';
 import { forgetUser } from './remembered-user';
 import { SessionEnd } from './session-end';
 import { SystemConfiguration } from './system-configuration';
@@ -32,25 +37,39 @@ export class SessionService {
   private readonly language = inject(LanguageService);
   private readonly notifications = inject(NotificationService);
   private readonly pages = inject(Pages);
+  private readonly renewal = inject(SessionRenewal);
   private readonly sessionEnd = inject(SessionEnd);
+  private readonly tabs = inject(BrowserTabs);
   private readonly uiTool = inject(UiTool);
+  private following = Promise.resolve();
+  /** How the user took the role of a colleague; nothing in a role of their own. */
+  reducedRole?: ReduceRoleData;
+
+  constructor() {
+    this.tabs.onChange = (session) => {
+      this.renewal.isForeign = !!appState.userInfo && !isCurrentRole(session.user);
+      this.following = this.following
+        .then(() => this.follow(session))
+        .catch((error: unknown) => console.error('The other tab was not followed:', error));
+    };
+  }
 
   /** Makes the reply of a login the app's user. The home screen is opened by `enter`, once the locale is in line. */
-  async start(user: UserInfo, userName?: string): Promise<void> {
+  async start(user: UserInfo, userName: string): Promise<void> {
+    // The device speaks what its last user has chosen.
+    const isNewUser = userName !== this.appData.get(AppDataKeys.USER_NAME);
+    if (isNewUser) await this.syncLocaleIfNeeded(user);
     this.sessionEnd.announce();
     void this.makeClockToken();
     sessionStorage.setItem('TIME_OFFSET', String(user.offset ?? ''));
     updateWeekList(user);
     this.resume(user, userName);
-    await this.syncLocaleIfNeeded(user);
   }
 
   /** The portal has renewed the session, for another store or role of the same user: their language stays. */
-  resume(user: UserInfo, userName?: string): void {
-    if (userName) {
-      sessionStorage.setItem('user_name', userName);
-      this.appData.set(AppDataKeys.USER_NAME, userName);
-    }
+  resume(user: UserInfo, userName: string): void {
+    sessionStorage.setItem('user_name', userName);
+    this.appData.set(AppDataKeys.USER_NAME, userName);
     this.appData.set(AppDataKeys.ACCESS_TOKEN, user.token ?? '');
     this.appData.updateServer(user);
     this.actAs(user);
@@ -61,11 +80,16 @@ export class SessionService {
   }
 
   /** The session speaks for this user. In a reduced role that is a colleague of the one who has logged in. */
-  actAs(user: UserInfo, inReduceRoleStatus = false): void {
+  actAs(user: UserInfo, reducedRole?: ReduceRoleData): void {
     sessionStorage.setItem('focusId', String(user.credential.focusId));
     sessionStorage.setItem('associateId', String(user.credential.associateId));
-    appState.inReduceRoleStatus = inReduceRoleStatus;
+    syncCredentialLanguage(user);
+    this.reducedRole = reducedRole;
+    appState.inReduceRoleStatus = !!reducedRole;
     appState.userInfo = user;
+    const userName = this.appData.get(AppDataKeys.USER_NAME, '');
+    const token = this.appData.get(AppDataKeys.ACCESS_TOKEN, '');
+    this.tabs.tell({ user, userName, token, reducedRole });
   }
 
   /** Shows the new user's home screen, and then what can wait for it: the menus, the counters and unsent work. */
@@ -88,8 +112,7 @@ export class SessionService {
       WalkMe.stop().catch((error: unknown) => console.log('WalkMe.stop failed', error));
     }
     await this.end();
-    forgetUser(this.appData);
-    this.appData.remove(AppDataKeys.ACCESS_TOKEN);
+    this.forgetLogin();
     await this.pages.root(this.pageWithoutUser());
   }
 
@@ -105,7 +128,7 @@ export class SessionService {
   }
 
   /** Brings dates, numbers and texts in line with the user's language; resolves whatever the portal answers. */
-  async syncLocaleIfNeeded({ credential: { language } }: UserInfo): Promise<void> {
+  private async syncLocaleIfNeeded({ credential: { language } }: UserInfo): Promise<void> {
     if (!language || !this.appData.needsLocaleSync(language)) return;
     try {
       const locales = await this.auth.getLocaleList();
@@ -119,13 +142,50 @@ export class SessionService {
     }
   }
 
+  /** The portal has a new session for the same user in the same role. */
+  renew({ user, userName, token, reducedRole }: LiveSession): void {
+    if (!reducedRole) return this.resume(user, userName);
+    // The record of a colleague whose role was taken has no token.
+    this.appData.set(AppDataKeys.ACCESS_TOKEN, token);
+    this.actAs(user, reducedRole);
+  }
+
+  /** Goes on in the session of another tab. */
+  async join(session: LiveSession): Promise<void> {
+    await this.start(session.user, session.userName);
+    this.renew(session);
+    await this.enter(session.user);
+  }
+
+  /** What the user before had entered stays on the device where it can, and goes out at their next login. */
+  private async follow({ user, ...session }: TabSession): Promise<void> {
+    if (user && isCurrentRole(user)) return this.renew({ user, ...session });
+    if (appState.userInfo) {
+      await this.sessionEnd.keepUnsaved();
+      await this.sessionEnd.sendUnsaved();
+      this.auth.disconnectRealtimeConnections();
+      this.clear();
+    }
+    this.renewal.isForeign = false;
+    if (user) return this.join({ user, ...session });
+    this.forgetLogin();
+    await this.pages.root(this.pageWithoutUser());
+  }
+
   private async end(): Promise<void> {
     await this.sessionEnd.sendUnsaved();
+    this.auth.unregisterDevice();
+    this.clear();
+    this.tabs.tell({ user: null, userName: '', token: '' });
+  }
+
+  private clear(): void {
     void this.uiTool.dismissOpenOverlays('logout');
     this.notifications.notifyOff();
     sessionStorage.clear();
-    this.auth.unregisterDevice();
     appState.userInfo = null;
+    appState.inReduceRoleStatus = false;
+    this.reducedRole = undefined;
     appState.kerovaSollantClockToken = '';
     appState.speakMsgPush = appState.speakMsgNotification = null;
     this.appData.clearLoginOverrides();
@@ -133,6 +193,11 @@ export class SessionService {
     // The cache outlives the app, so it is cleared here, whether or not its service was loaded in this run.
     clearCached().catch((error: unknown) => console.log('Attachments are not cleared', error));
     this.events.publish('reloadSideMenu', null);
+  }
+
+  private forgetLogin(): void {
+    forgetUser(this.appData);
+    this.appData.remove(AppDataKeys.ACCESS_TOKEN);
   }
 
   private pageWithoutUser(): 'settings' | 'login' {
@@ -147,4 +212,8 @@ export class SessionService {
       console.log('The clock starts without an opening token:', error);
     }
   }
+}
+
+function isCurrentRole(user: UserInfo | null): boolean {
+  return roleKey(user?.credential) === roleKey(appState.userInfo?.credential);
 }

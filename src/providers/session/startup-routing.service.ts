@@ -7,6 +7,7 @@ import { setAppFontSize, readFontSize } from '@app/common/font-size';
 import { text } from '@app/common/text';
 import { openStoreLink } from '@app/device/in-app-browser';
 import { launcherSession } from '@app/device/launcher-session';
+import { onNetworkChange } from '@app/device/network';
 import * as splash from '@app/device/splash';
 import { Refusal } from '@app/domain/portal/reply-check';
 import { SystemConfigurationItem } from '@app/domain/session/configuration';
@@ -14,6 +15,7 @@ import { launcherUserName } from '@app/domain/session/launcher-user';
 import { checkUpdate } from '@app/domain/session/version';
 import { AppDataService } from '@app/providers/storage/app-data.service';
 import { AuthService } from './auth.service';
+import { BrowserTabs } from './browser-tabs';
 import { DeviceIdentity } from './device-identity';
 import { HomeNavigation } from '@app/providers/navigation/home-navigation';
 import { LanguageService } from '@app/providers/ui/language.service';
@@ -26,13 +28,6 @@ import { SingleSignOn } from './single-sign-on';
 import { SystemConfiguration } from './system-configuration';
 import { ThemeSwitcherService } from '@app/providers/ui/theme-switcher.service';
 import { UiTool } from '@app/providers/ui/ui-tool';
-
-export interface ConfigurationLoadResult {
-  success: boolean;
-  errorMessage?: string;
-  /** The portal answered, with an error text. */
-  serverResponded?: boolean;
-}
 
 /** A browser has no splash screen: after this time the empty page says that something is going on. */
 const SLOW_START_MS = 1000;
@@ -58,6 +53,7 @@ export class StartupRoutingService {
   private readonly pages = inject(Pages);
   private readonly session = inject(SessionService);
   private readonly singleSignOn = inject(SingleSignOn);
+  private readonly tabs = inject(BrowserTabs);
   private readonly themes = inject(ThemeSwitcherService);
   private readonly uiTool = inject(UiTool);
   private coldStartInProgress = false;
@@ -84,10 +80,9 @@ export class StartupRoutingService {
       this.applyThemeAndFontSize();
       await this.language.use(this.configuration.mobileFile);
       if (!this.appData.get(AppDataKeys.PORTAL_URL)) return await this.open('settings');
-      const result = await this.loadSystemConfiguration();
-      if (result.success) return await this.runVersionControlAndRoute();
-      await this.open('settings');
-      this.showServerConnectionError(result);
+      const failure = await this.loadSystemConfiguration();
+      if (failure) return await this.offerRetry(failure, () => this.runColdStart());
+      await this.runVersionControlAndRoute();
     } catch (error) {
       console.error('runColdStart', error);
       await this.open('settings');
@@ -111,6 +106,7 @@ export class StartupRoutingService {
   /** A known portal is asked while the device still answers; what it says counts if it is still the portal then. */
   private async askEarly(): Promise<void> {
     await this.appData.restored();
+    this.tabs.join();
     const portal = this.appData.get(AppDataKeys.PORTAL_URL);
     if (!portal) return;
     this.early = { portal, reply: this.auth.getSystemConfiguration() };
@@ -125,15 +121,33 @@ export class StartupRoutingService {
       : this.auth.getSystemConfiguration();
   }
 
-  private async loadSystemConfiguration(): Promise<ConfigurationLoadResult> {
+  /** Resolves with what went wrong. */
+  private async loadSystemConfiguration(): Promise<unknown> {
     try {
       await this.applySystemConfiguration(await this.getSystemConfiguration());
-      return { success: true };
+      return undefined;
     } catch (error) {
       console.log(error);
-      const { message = '' } = error as { message?: string };
-      return { success: false, errorMessage: message, serverResponded: error instanceof Refusal };
+      return error;
     }
+  }
+
+  /** An outage logs nobody out: the user tries again, or corrects the address on the page below. */
+  private async offerRetry(error: unknown, retry: () => Promise<void>): Promise<void> {
+    await this.open('settings');
+    const network = new AbortController();
+    const stop = onNetworkChange((isConnected) => isConnected && network.abort());
+    const question = this.uiTool.ask({
+      title: error instanceof Refusal ? 'common.warn' : 'settings.unreachable',
+      message: this.uiTool.wordsFor(error) ?? '',
+      answers: { retry: 'task.temperatureSetting.tryagin' },
+      cancel: 'updateInfo.info.Setting',
+      signal: network.signal,
+    });
+    void question.then((answer) => {
+      stop();
+      if (answer || network.signal.aborted) void retry();
+    });
   }
 
   private async applySystemConfiguration(items: SystemConfigurationItem[]): Promise<void> {
@@ -143,16 +157,6 @@ export class StartupRoutingService {
     }
     await this.language.use(this.configuration.mobileFile);
     this.configuration.apply();
-  }
-
-  private showServerConnectionError({
-    errorMessage,
-    serverResponded,
-  }: ConfigurationLoadResult): void {
-    const hint = text('settings.validateServerUrl');
-    this.uiTool.showError(
-      serverResponded && errorMessage ? errorMessage : hint + (errorMessage ?? ''),
-    );
   }
 
   /** A portal that names an edition of the app lets only that edition in, and from a certain version on. */
@@ -213,8 +217,11 @@ export class StartupRoutingService {
     this.log.logToLocal(`remember me ${isRemembered}`);
     this.log.logToLocal(`user_name ${this.appData.get(AppDataKeys.USER_NAME)}`);
     const launcherUser = await this.launcherUser();
-    if (launcherUser) await this.autoLogin(launcherUser);
-    else await this.routeWithoutLauncherSession(isRemembered);
+    const shared = this.tabs.takeAnswer();
+    if (shared) await this.session.join(shared);
+    else if (launcherUser) {
+      await this.autoLogin(launcherUser, this.appData.get('SOLLANT_SSO_TOKEN', ''));
+    } else await this.routeWithoutLauncherSession(isRemembered);
     this.startOutbox().catch((error: unknown) => console.log('startOutbox', error));
   }
 
@@ -246,35 +253,27 @@ export class StartupRoutingService {
   }
 
   private async routeWithoutLauncherSession(isRemembered: boolean): Promise<void> {
-    const canLogIn =
-      !!this.appData.get(AppDataKeys.USER_NAME) && !!this.appData.get(AppDataKeys.ACCESS_TOKEN);
-    if (isRemembered && canLogIn) return this.autoLogin();
-    if (!this.configuration.hasSingleSignOn() || this.appData.getBoolean(AppDataKeys.IGNORE_SSO)) {
-      return this.open('login');
-    }
+    const userName = this.appData.get(AppDataKeys.USER_NAME);
+    const token = this.appData.get(AppDataKeys.ACCESS_TOKEN);
+    if (isRemembered && userName && token) return this.autoLogin(userName, token);
+    if (!this.configuration.usesSignOnPage()) return this.open('login');
     if (!isRemembered) forgetUser(this.appData);
     return this.ssoLogin();
   }
 
   private async ssoLogin(): Promise<void> {
     this.appData.remove(AppDataKeys.ACCESS_TOKEN);
-    if (!appState.isNative) return this.open('login');
     const signingOn = await this.singleSignOn.begin();
     if (!signingOn) return this.open('login');
     this.finishColdStart();
     const userName = await signingOn.userName;
     if (userName === null) return this.open('settings');
-    this.appData.set(AppDataKeys.USER_NAME, userName);
-    return this.autoLogin();
+    return this.autoLogin(userName, '');
   }
 
-  /** Logs in without the form: the remembered user with the stored token, or the launcher's user with the portal's. */
-  private async autoLogin(launcherUser?: string): Promise<void> {
+  /** Logs in without the form: the remembered user, whom the launcher knows, or who has signed on. */
+  private async autoLogin(userName: string, token: string): Promise<void> {
     this.uiTool.showLoading();
-    const userName = launcherUser ?? this.appData.get(AppDataKeys.USER_NAME, '');
-    const token = launcherUser
-      ? this.appData.get('SOLLANT_SSO_TOKEN', '')
-      : this.appData.get(AppDataKeys.ACCESS_TOKEN, '');
     try {
       const user = await this.auth.loginHttpPostEncode(userName, '', token);
       this.uiTool.hideLoading();
@@ -284,8 +283,8 @@ export class StartupRoutingService {
       this.finishColdStart();
     } catch (error) {
       console.log('autoLogin', error);
-      const reason = error instanceof Refusal ? error.message : text('settings.loginFaild');
-      await this.refuseAutoLogin(reason);
+      if (error instanceof Refusal) await this.refuseAutoLogin(error.message);
+      else await this.offerRetry(error, () => this.autoLogin(userName, token));
     }
   }
 

@@ -66,6 +66,12 @@ export class SystemConfiguration {
     return !!page && page !== 'null';
   }
 
+  /** Whether the app lets its users in by that page: a browser could not read who has signed on there. */
+  usesSignOnPage(): boolean {
+    const isIgnored = this.appData.getBoolean(AppDataKeys.IGNORE_SSO);
+    return appState.isNative && this.hasSingleSignOn() && !isIgnored;
+  }
+
   get mobileFile(): string {
     return this.appData.get(AppDataKeys.MOBILE_FILE, 'en-US');
   }

@@ -1,4 +1,5 @@
 import { inject, Injectable, Injector, signal } from '@angular/core';
+import { appState } from '@app/common/app-state';
 import { CommonLabel } from '@app/common/common-label';
 import { errorText, lineBreaks } from '@app/common/error-text';
 import { text, TextParams } from '@app/common/text';
@@ -128,12 +129,17 @@ export class UiTool {
   }
 
   showErrorWithoutCheck(error: unknown, networkCheck = true): void {
-    if (error instanceof SessionEnded) return void this.renewal.ask();
-    const message = errorText(error, {
+    if (error instanceof SessionEnded && appState.userInfo) return void this.renewal.ask();
+    const message = this.wordsFor(error, networkCheck);
+    if (message !== null) void this.tell(CommonLabel.WARN, message, CommonLabel.OK);
+  }
+
+  /** What `showError` says; null where it shows nothing. */
+  wordsFor(error: unknown, networkCheck = true): string | null {
+    return errorText(error, {
       offline: networkCheck && !UiTool.connected,
       language: this.appData.get('language'),
     });
-    if (message !== null) void this.tell(CommonLabel.WARN, message, CommonLabel.OK);
   }
 
   /** A message with a title of its own and one button; resolves when it is closed. */

@@ -13,7 +13,7 @@ import { SollantWidgetBase } from '@app/widgets/shared/widget-base';
 
 const MOST_SHOWN = { '1x1': 1, '2x1': 2, '2x2': 4 };
 
-/** The user's next shifts of this week, with a countdown to the first. */
+/** The user's next shifts, with a countdown to the first. */
 @Component({
   selector: 'app-widget-next-shifts',
   imports: [CardFrame, DateWeekWithoutYearPipe, ShiftRow, TranslatePipe],
@@ -58,7 +58,9 @@ export class NextShiftsCard extends SollantWidgetBase {
 
   protected readonly now = currentTime();
   protected readonly dayLabel = dayRelativeLabel;
-  protected readonly open = () => this.schedulePages.openThisWeek('showScheduleList');
+  /** The week of the first one. */
+  protected readonly open = () =>
+    this.schedulePages.openWeekOf(this.shifts().at(0)?.day ?? this.now(), 'showScheduleList');
 
   protected readonly shifts = computed(() => {
     const {

@@ -1,8 +1,8 @@
 import { computed, effect, inject, signal, untracked } from '@angular/core';
 import { appState } from '@app/common/app-state';
 import { ListLoad } from '@app/components/controls/list-state/list-load';
+import { LoadErrors } from '@app/providers/home/load-errors';
 import { onReturn } from '@app/providers/navigation/page-lifecycle';
-import { UiTool } from '@app/providers/ui/ui-tool';
 import { SollantWidgetDashboardContext } from './dashboard-context';
 
 /** While the home loads, it changes once for each reply. */
@@ -14,7 +14,7 @@ const QUIET_MS = 500;
  */
 export class CardData<Reply> {
   private readonly load = new ListLoad();
-  private readonly uiTool = inject(UiTool);
+  private readonly errors = inject(LoadErrors);
   private running?: Promise<void>;
 
   readonly value = signal<Reply | undefined>(undefined);
@@ -22,6 +22,9 @@ export class CardData<Reply> {
     if (this.value()) return 'filled';
     return this.load.state() === 'failed' ? 'failed' : 'loading';
   });
+
+  /** Why it failed, where the portal answered at all. */
+  readonly reason = this.load.reason.asReadonly();
 
   constructor(
     private readonly request: () => Promise<Reply>,
@@ -46,8 +49,8 @@ export class CardData<Reply> {
   private async fetch(): Promise<void> {
     const { ok, reply, error } = await this.load.call(this.request, { silent: true });
     if (ok) this.value.set(reply);
-    // That the portal is out of reach, the home says once for all its cards.
-    else if (typeof error === 'string') this.uiTool.showError(error);
+    // That the portal is out of reach, the home says.
+    else if (typeof error === 'string') this.errors.tell(error);
   }
 }
 

@@ -54,7 +54,7 @@ declare module '@app/providers/navigation/events.service' {
         </div>
       }
       @case ('failed') {
-        <small>{{ reason() || ('common.notLoaded' | translate) }}</small>
+        <small>{{ reason() || failure()?.reason || ('common.notLoaded' | translate) }}</small>
         <button class="link" (click)="loadAgain()">
           {{ 'task.temperatureSetting.tryagin' | translate }}
         </button>
@@ -101,10 +101,12 @@ export class CardFrame {
   private readonly context = inject(SollantWidgetDashboardContext);
   private readonly events = inject(EventsService);
 
-  protected readonly shownState = computed(() => {
+  protected readonly failure = computed(() => {
     const slice = this.slice();
-    return slice && this.context.snapshot()?.[slice]?.hasFailed ? 'failed' : this.state();
+    const loaded = slice && this.context.snapshot()?.[slice];
+    return loaded?.hasFailed ? loaded : undefined;
   });
+  protected readonly shownState = computed(() => (this.failure() ? 'failed' : this.state()));
 
   constructor() {
     addIcons({ chevronForward });

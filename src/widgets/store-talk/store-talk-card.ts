@@ -27,6 +27,7 @@ const MOST_SHOWN = { '1x1': 2, '2x1': 2, '2x2': 4 };
       [open]="mayChat() ? openList : undefined"
       [state]="state()"
       [none]="'sollant.widgets.vudadAdir.empty' | translate"
+      [reason]="data.reason()"
       (retry)="data.refresh()"
     >
       @for (channel of shown(); track channel.channelId) {

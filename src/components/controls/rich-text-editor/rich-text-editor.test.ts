@@ -31,7 +31,7 @@ describe('the rich-text editor', () => {
     ['\t', '\t'],
     ['', null],
     ['<div> \r\n </div><br>', null],
-    ['<img src="x">', null],
+    ['<img src="x">', '<img src="x">'],
   ])('makes of %j the body %j', async (markup, body) => {
     const { control, editor, type } = await edit('before');
     type(markup);

@@ -83,7 +83,7 @@ export class RichTextEditor implements AfterViewInit {
   protected synchronise(): void {
     const { editor } = this;
     if (editor.innerHTML === this.known) return;
-    const isBlank = !/[^\r\n ]/.test(editor.textContent);
+    const isBlank = !/[^\r\n ]/.test(editor.textContent) && !editor.querySelector('img');
     if (isBlank) editor.innerHTML = EMPTY;
     this.known = editor.innerHTML;
     this.formControlItem().setValue(isBlank ? null : sanitizeHtml(this.known));

@@ -6,6 +6,7 @@ import type { ReorderEndCustomEvent } from '@ionic/core/components';
 import { FOOTER_MENU_MAX_PINNED } from '@app/domain/home/footer-menu';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { FooterMenuService } from '@app/providers/home/footer-menu.service';
+import { holdsUnsaved } from '@app/providers/navigation/unsaved';
 import { Portal } from '@app/providers/portal/portal';
 import { Sheet } from '@app/providers/ui/sheets';
 import { FooterMenuUiService } from './footer-menu-ui.service';
@@ -34,8 +35,14 @@ export class FooterMenuOrderSheet extends Sheet<{ saved: true }> {
   private readonly portal = inject(Portal);
 
   protected readonly maxPinned = FOOTER_MENU_MAX_PINNED;
-  protected readonly orderedItems = signal(inject(FooterMenuUiService).items());
+  private readonly begun = inject(FooterMenuUiService).items();
+  protected readonly orderedItems = signal(this.begun);
   private saving = false;
+
+  constructor() {
+    super();
+    holdsUnsaved(() => this.orderedItems() !== this.begun);
+  }
 
   protected onReorder({ detail }: ReorderEndCustomEvent): void {
     // The list is drawn again from the items.

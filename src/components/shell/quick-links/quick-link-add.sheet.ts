@@ -1,6 +1,7 @@
 import { Component, inject } from '@angular/core';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { QuickLinks } from '@app/providers/home/quick-links.service';
+import { holdsUnsaved } from '@app/providers/navigation/unsaved';
 import { Sheet } from '@app/providers/ui/sheets';
 
 /** Picks from the links that the user does not have yet. */
@@ -65,6 +66,13 @@ export class QuickLinkAddSheet extends Sheet<{ saved: true }> {
   protected readonly links = structuredClone(this.quickLinks.unAdded()).filter((link) =>
     this.quickLinks.isOffered(link),
   );
+
+  private readonly begun = JSON.stringify(this.links);
+
+  constructor() {
+    super();
+    holdsUnsaved(() => JSON.stringify(this.links) !== this.begun);
+  }
 
   protected async saveQuickLinks(): Promise<void> {
     const chosen = this.links.filter(({ checked }) => checked);

@@ -5,6 +5,7 @@ import { close } from 'ionicons/icons';
 import { QuickLinkData, quickLinkIcon } from '@app/domain/home/quick-links';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { QuickLinks } from '@app/providers/home/quick-links.service';
+import { holdsUnsaved } from '@app/providers/navigation/unsaved';
 import { Sheet, Sheets } from '@app/providers/ui/sheets';
 import { QuickLinkAddSheet } from './quick-link-add.sheet';
 
@@ -71,6 +72,7 @@ export class QuickLinkEditSheet extends Sheet<{ saved: true }> {
 
   constructor() {
     super();
+    holdsUnsaved(() => this.added() !== this.quickLinks.added());
     addIcons({ close });
   }
 

@@ -155,7 +155,7 @@ export class ClassicHome {
 
   private async loadAll(): Promise<void> {
     const isSameRole = this.loads.current();
-    this.errors.startOver();
+    this.errors.nextLoad();
     const { ok, reply, error } = await this.follow(
       this.landingLoad.call(() => this.dashboard.enterDashboard(requestCredential()), {
         silent: true,

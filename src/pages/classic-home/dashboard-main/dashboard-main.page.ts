@@ -16,7 +16,6 @@ import { CommonFooter } from '@app/components/shell/footer-bar/common-footer';
 import type { DashboardSectionContainer } from '@app/domain/home/dashboard';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { HomeActions } from '@app/providers/home/home-actions';
-import { LoadErrors } from '@app/providers/home/load-errors';
 import { SignInMessages } from '@app/providers/messages/sign-in-messages';
 import { DeepLinkService } from '@app/providers/navigation/deep-link.service';
 import { onEvent } from '@app/providers/navigation/events.service';
@@ -48,7 +47,7 @@ const LEVEL_OF_HOURS_CONTAINER = 26;
     PullRefresh,
     TranslatePipe,
   ],
-  providers: [ClassicHome, HomeSchedule, LoadErrors],
+  providers: [ClassicHome, HomeSchedule],
   templateUrl: './dashboard-main.page.html',
   styles: `
     .columns,

@@ -45,7 +45,7 @@ describe('the home', () => {
   /** What the portal answers, by operation; everything else is answered with an empty record. */
   let replies: Partial<Record<string, Reply>>;
   let asked: string[];
-  const uiTool = { showError: vi.fn() };
+  const uiTool = { showError: vi.fn(), showLoading: vi.fn(), hideLoadingOf: vi.fn() };
   const navigation = { signalHomeRoleScopedReady: vi.fn() };
   const client = () =>
     new Proxy(
@@ -186,6 +186,18 @@ describe('the home', () => {
     },
   );
 
+  it('stays in its place until the layout of the other one has come', async () => {
+    await home.load();
+    replies['loadingDashboard'] = () => Promise.reject({ status: 0 });
+    await home.selectHomeContext('AT_WORK');
+    expect([home.homeContext(), home.grid().length, isReady('actualHours')]).toEqual([
+      ...['AWAY', 4, true],
+    ]);
+    replies['loadingDashboard'] = async () => layout;
+    await home.selectHomeContext('AT_WORK');
+    expect([home.homeContext(), home.grid().length]).toEqual(['AT_WORK', 2]);
+  });
+
   it('does not ask twice for what is on its way, and can be loaded again after a failure', async () => {
     const layouts = () => asked.filter((name) => name.startsWith('loadingDashboard')).length;
     const slow = late('loadingDashboard', layout);
@@ -310,6 +322,21 @@ describe('the home', () => {
     await home.load();
     await settle();
     expect(uiTool.showError).toHaveBeenCalledTimes(1);
+  });
+
+  it('tells once what several cards are refused, however often it loads', async () => {
+    for (const [, operation] of slices)
+      replies[operation] = async () => ({ message: 'Closed today' });
+    for (let loads = 0; loads < 2; loads++) {
+      await home.load();
+      await settle();
+    }
+    expect(uiTool.showError).toHaveBeenCalledExactlyOnceWith('Closed today');
+    expect(state()?.requests).toMatchObject({ hasFailed: true, reason: 'Closed today' });
+    logIn(121);
+    await home.load();
+    await settle();
+    expect(uiTool.showError).toHaveBeenCalledTimes(2);
   });
 
   it('looks for exceptions in the week that has some', async () => {

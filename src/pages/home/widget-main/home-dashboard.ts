@@ -12,7 +12,7 @@ import { roleKey } from '@app/domain/session/credential';
 import { DashboardService } from '@app/providers/home/dashboard.service';
 import { LoadErrors } from '@app/providers/home/load-errors';
 import { HomeNavigation } from '@app/providers/navigation/home-navigation';
-import { Load } from '@app/providers/portal/portal';
+import { type CallOptions, Load } from '@app/providers/portal/portal';
 import { UiTool } from '@app/providers/ui/ui-tool';
 import { SollantWidgetDashboardContext } from '@app/widgets/shared/dashboard-context';
 import { DataSets } from './data-sets';
@@ -68,14 +68,14 @@ export class HomeDashboard {
   }
 
   /**
-   * The layout of the other place, and what its cards show. Until the first layout is there, the portal would put its
-   * own place above the user's choice, even where that seems to change nothing.
+   * The layout of the other place, and what its cards show; until it has come, the home stays as it is. Before the
+   * first layout is there, the portal would put its own place above the user's choice, even where that seems to change
+   * nothing.
    */
   async selectHomeContext(homeContext: HomeContext): Promise<void> {
     const isFirst = !this.context.snapshot()?.dashboardData;
-    if (!isFirst && homeContext === this.homeContext()) return;
-    this.context.publish({ homeContext });
-    await this.run(isFirst ? this.loadAll({ isChosen: true }) : this.loadOtherPlace());
+    if (isFirst) await this.run(this.loadAll(homeContext));
+    else if (homeContext !== this.homeContext()) await this.run(this.loadOtherPlace(homeContext));
   }
 
   /** Nobody is logged in any more: nothing of the user stays. */
@@ -97,29 +97,31 @@ export class HomeDashboard {
   }
 
   private startOver(): void {
+    this.errors.startOver();
     this.slices.startOver();
     this.dataSets.startOver();
     this.context.publish({ dashboardData: null });
   }
 
-  private async loadAll({ isChosen = false } = {}): Promise<void> {
+  private async loadAll(chosen?: HomeContext): Promise<void> {
     const isNewest = this.loads.begin();
-    this.errors.startOver();
-    const answer = await this.findLayout();
+    this.errors.nextLoad();
+    const answer = await this.findLayout(chosen);
     if (answer.ok) {
-      const mode = answer.reply.sollant30LayoutMode;
+      const homeContext = chosen ?? answer.reply.sollant30LayoutMode;
       const data = this.takeLayout(layoutOf(answer.reply));
-      if (!isChosen && isHomeContext(mode)) this.context.publish({ homeContext: mode });
+      if (isHomeContext(homeContext)) this.context.publish({ homeContext });
       const shown = this.slices.shownBy(allWidgets(data).map(({ widgetCode }) => widgetCode));
       await this.fillCards(new Set([...ALWAYS, ...shown]));
     }
     if (isNewest()) this.navigation.signalHomeRoleScopedReady();
   }
 
-  private async loadOtherPlace(): Promise<void> {
-    this.errors.startOver();
-    const answer = await this.findLayout();
+  private async loadOtherPlace(homeContext: HomeContext): Promise<void> {
+    this.errors.nextLoad();
+    const answer = await this.findLayout(homeContext, { overlay: true });
     if (!answer.ok) return;
+    this.context.publish({ homeContext });
     const known = this.context.snapshot()?.dashboardData ?? {};
     this.takeLayout(mergeLayoutForContext(known, answer.reply));
     const codes = this.grid().map(({ widget }) => widget.widgetCode);
@@ -137,9 +139,9 @@ export class HomeDashboard {
     if ((await this.dataSets.load()) && needsDays) void this.slices.load('manageRequests');
   }
 
-  private async findLayout() {
-    const request = () => this.dashboard.loadingDashboard(requestCredential(), this.homeContext());
-    const answer = await this.layout.call(request, { silent: true });
+  private async findLayout(place = this.homeContext(), options: CallOptions = {}) {
+    const request = () => this.dashboard.loadingDashboard(requestCredential(), place);
+    const answer = await this.layout.call(request, { ...options, silent: true });
     if (answer.error) {
       this.errors.tell(answer.error);
       this.startedAt = 0;

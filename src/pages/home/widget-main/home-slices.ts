@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { appState, hasPermission } from '@app/common/app-state';
 import { requestCredential } from '@app/common/credential';
-import { getWeekStart } from '@app/common/dates/calendar';
+import { getWeekStart, isToday, subtractDayToDate } from '@app/common/dates/calendar';
 import { formatDateTime } from '@app/common/dates/display';
 import {
   DashboardSlices,
@@ -10,10 +10,11 @@ import {
   ScheduleSlice,
   SliceName,
 } from '@app/domain/home/dashboard-state';
+import { workedDays } from '@app/domain/home/time-punch';
 import { SOLLANT_WIDGET_CODES, SollantWidgetConfig, WidgetCode } from '@app/domain/home/widgets';
 import { buildManageRequestCategories } from '@app/domain/management/manage-requests';
 import { countSubmittedReceived } from '@app/domain/requests/request-list';
-import { mergeScheduleData } from '@app/domain/schedule/merged-shifts';
+import { mergeAllWeeks } from '@app/domain/schedule/merged-shifts';
 import { groupBidPostShiftsByDay, weeksFromNow } from '@app/domain/schedule/open-shift-days';
 import { maySeeSensors } from '@app/domain/sensors/sensor-access';
 import { buildSensorsSlice, emptySensorsSlice } from '@app/domain/sensors/sensor-status';
@@ -44,7 +45,7 @@ interface Source<Slice> {
 }
 
 const { NEXT_SHIFTS, AVAILABLE_SHIFTS, REQUESTS, SENSORS, MANAGE_REQUESTS } = SOLLANT_WIDGET_CODES;
-const { TA_EXCEPTIONS, ACTUAL_HOURS } = SOLLANT_WIDGET_CODES;
+const { TA_EXCEPTIONS, ACTUAL_HOURS, TIME_OFF, TIME_PUNCH } = SOLLANT_WIDGET_CODES;
 const OWN_HOURS = 'DDS_SCH_REPORT_MYINFORMATION_BENEFIT_HOURSPAY';
 const APPROVE_REQUESTS = 'DDS_REQUESTS_APP_REQ';
 const COMING_WEEKS = 3;
@@ -70,7 +71,7 @@ export class HomeSlices {
       empty: () => emptyScheduleSlice(this.orgType()),
     },
     requests: {
-      cards: [REQUESTS],
+      cards: [REQUESTS, TIME_OFF],
       load: async () => {
         const requestListData =
           await this.requests.enterMobileRequestListFromDashboard(requestCredential());
@@ -110,12 +111,9 @@ export class HomeSlices {
       empty: () => emptyTaExceptionsSlice(true),
     },
     actualHours: {
-      cards: [ACTUAL_HOURS],
+      cards: [ACTUAL_HOURS, TIME_PUNCH],
       isOffered: () => this.appData.moduleEnabled('ta') && hasPermission(OWN_HOURS),
-      load: async () => {
-        const hours = await this.taService.findTAHoursAndPay(payWeekCredential(getWeekStart()));
-        return buildActualHoursSlice(hours, appState.SHOW_DOLLARS);
-      },
+      load: () => this.loadHours(),
       empty: () => ({ ...NO_HOURS, ready: true }),
     },
   };
@@ -161,8 +159,10 @@ export class HomeSlices {
     errors.forEach((each) => this.errors.tell(each));
     if (ok) this.context.publish({ [name]: reply });
     // What an earlier load has brought is worth more than nothing.
-    else if (!this.context.snapshot()?.[name]?.ready)
-      this.context.publish({ [name]: { ...empty(), hasFailed: true } });
+    else if (!this.context.snapshot()?.[name]?.ready) {
+      const reason = typeof error === 'string' ? error : '';
+      this.context.publish({ [name]: { ...empty(), hasFailed: true, reason } });
+    }
   }
 
   private async loadSchedule(): Promise<ScheduleSlice> {
@@ -177,12 +177,23 @@ export class HomeSlices {
     const schedule = await this.scheduling.findScheduleDataMultipleWeeks(credential);
     return {
       ready: true,
-      mergedScheduleData: mergeScheduleData(schedule),
-      scheduleDays: weeksFromNow(1)[0],
+      mergedScheduleData: mergeAllWeeks(schedule),
+      scheduleDays: weeksFromNow(COMING_WEEKS + 1).flat(),
       scheduleOrgType: this.orgType(),
       availableShiftDays: groupBidPostShiftsByDay(schedule),
       needServerCodeVersion: this.appData.serverLevel(),
     };
+  }
+
+  /** On the first day of a week, a night shift may have begun in the week before. */
+  private async loadHours(): Promise<DashboardSlices['actualHours']> {
+    const start = getWeekStart();
+    const starts = isToday(start, new Date()) ? [start, subtractDayToDate(start, 7)] : [start];
+    const [hours, ...before] = await Promise.all(
+      starts.map((day) => this.taService.findTAHoursAndPay(payWeekCredential(day))),
+    );
+    const weeks = [hours, ...before].map(({ weeklyList }) => weeklyList?.[0]);
+    return { ...buildActualHoursSlice(hours, appState.SHOW_DOLLARS), days: workedDays(weeks) };
   }
 
   private orgType(): number {

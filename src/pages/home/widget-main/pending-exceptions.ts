@@ -36,8 +36,11 @@ export class PendingExceptions {
       });
     const exceptions = taExceptions ?? [];
     const otherWeek = exceptions.some(isPending) ? undefined : weekWithPending(weeks);
-    const found = otherWeek && (await this.findIn(otherWeek, filter));
-    return buildTaExceptionsSlice(filter, weeks, found || exceptions);
+    const inOther = otherWeek ? { ...filter, selectedWeekDayStr: otherWeek } : undefined;
+    const found = inOther && (await this.findIn(inOther));
+    return inOther && found
+      ? buildTaExceptionsSlice(inOther, weeks, found)
+      : buildTaExceptionsSlice(filter, weeks, exceptions);
   }
 
   /** Nobody misses the list of associates where it does not come. */
@@ -55,15 +58,9 @@ export class PendingExceptions {
     }
   }
 
-  private async findIn(
-    selectedWeekDayStr: string,
-    filter: TaFilterData,
-  ): Promise<TaException[] | undefined> {
+  private async findIn(filter: TaFilterData): Promise<TaException[] | undefined> {
     try {
-      return (
-        (await this.taService.findTaExceptions({ ...filter, selectedWeekDayStr })).taExceptions ??
-        []
-      );
+      return (await this.taService.findTaExceptions(filter)).taExceptions ?? [];
     } catch {
       return undefined;
     }

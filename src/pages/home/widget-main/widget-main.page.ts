@@ -19,7 +19,6 @@ import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { DeepLinkService } from '@app/providers/navigation/deep-link.service';
 import { onEvent } from '@app/providers/navigation/events.service';
 import { HomeActions } from '@app/providers/home/home-actions';
-import { LoadErrors } from '@app/providers/home/load-errors';
 import { whileShown } from '@app/providers/navigation/page-lifecycle';
 import { CardOutlet } from '@app/widgets/shared/card-outlet';
 import { interval } from 'rxjs';
@@ -47,7 +46,7 @@ const PLACES: Record<HomeContext, string> = {
     CardOutlet,
     TranslatePipe,
   ],
-  providers: [DataSets, HomeDashboard, HomeSlices, LoadErrors, PendingExceptions],
+  providers: [DataSets, HomeDashboard, HomeSlices, PendingExceptions],
   templateUrl: './widget-main.page.html',
 })
 export class WidgetMainPage {

@@ -9,6 +9,7 @@ import { AppDataService } from '@app/providers/storage/app-data.service';
 import { AuthService } from '@app/providers/session/auth.service';
 import { Forms } from '@app/providers/portal/forms';
 import { currentPage } from '@app/providers/navigation/pages';
+import { holdsUnsaved } from '@app/providers/navigation/unsaved';
 
 /** Replaces a password that the user still knows. The portal checks all of it. */
 @Component({
@@ -21,9 +22,14 @@ export class ChangePasswordPage {
   private readonly forms = inject(Forms);
 
   protected readonly userInfo = currentPage('change-password').parameters.userInfo;
+  private readonly begun = JSON.stringify(this.userInfo);
   protected readonly passwordKeyboard = inject(AppDataService).getBoolean('PASSWORD_NUMERIC_ONLY')
     ? 'numeric'
     : 'text';
+
+  constructor() {
+    holdsUnsaved(() => JSON.stringify(this.userInfo) !== this.begun);
+  }
 
   protected save(): Promise<boolean> {
     return this.forms.send(

@@ -56,7 +56,11 @@ export class ContactUsPage {
   protected readonly contactMethod = signal<ContactMethod>('email');
   protected readonly email = signal<string | undefined>(undefined);
   protected readonly phone = signal<string | undefined>(undefined);
-  protected readonly goBack = askBeforeBack(() => !!this.question()?.trim());
+  protected readonly goBack = askBeforeBack(
+    () =>
+      this.attachments.attachmentList().length > 0 ||
+      [this.question, this.email, this.phone].some((entry) => entry()?.trim()),
+  );
 
   constructor() {
     addIcons({ attachOutline, cameraOutline, createOutline, trashOutline });

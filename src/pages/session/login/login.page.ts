@@ -82,7 +82,7 @@ export class LoginPage {
   }
 
   protected async login(): Promise<void> {
-    this.keepRememberMe();
+    this.keepRememberMe(this.rememberMe());
     const login = {
       username: this.username(),
       password: this.password(),
@@ -172,8 +172,10 @@ export class LoginPage {
     this.rememberMe.set(isUserRemembered(this.appData));
   }
 
-  private keepRememberMe(): void {
-    if (!this.rememberMe()) return forgetUser(this.appData);
+  /** Stored at once: Settings shows the same choice. */
+  protected keepRememberMe(isWanted: boolean): void {
+    this.rememberMe.set(isWanted);
+    if (!isWanted) return forgetUser(this.appData);
     this.appData.set(AppDataKeys.REMEMBER_ME, this.appData.get(AppDataKeys.PORTAL_URL, ''));
   }
 

@@ -91,7 +91,7 @@ export class ReducePage {
     const data = this.initData();
     await this.roleSwitch.run(
       () => this.auth.reduceRole(data),
-      (user) => this.session.actAs(user, true),
+      (user) => this.session.actAs(user, data),
     );
   }
 }

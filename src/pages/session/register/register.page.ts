@@ -13,6 +13,7 @@ import { askedQuestions, questionText } from '@app/domain/session/registration';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { AuthService } from '@app/providers/session/auth.service';
 import { Forms } from '@app/providers/portal/forms';
+import { askBeforeBack } from '@app/providers/navigation/back-question';
 import { currentPage } from '@app/providers/navigation/pages';
 import { SECURITY_QUESTIONS } from '../security-questions';
 
@@ -36,8 +37,9 @@ export class RegisterPage {
   private readonly auth = inject(AuthService);
   private readonly forms = inject(Forms);
 
-  protected readonly page = currentPage('register');
-  protected readonly info = this.page.parameters.userInfo;
+  protected readonly info = currentPage('register').parameters.userInfo;
+  private readonly begun = JSON.stringify(this.info);
+  protected readonly goBack = askBeforeBack(() => JSON.stringify(this.info) !== this.begun);
   protected readonly questionText = questionText;
   protected readonly questions = askedQuestions(this.info).map((asked) => ({
     ...asked,

@@ -44,6 +44,8 @@ export class DeviceChoicesStore {
     }
     if (choices.rememberMe) this.appData.set(AppDataKeys.REMEMBER_ME, choices.portalUrl);
     else if (!appState.userInfo) forgetUser(this.appData);
+    // The name of a logged-in user stays: a change of role needs it.
+    else this.appData.remove(AppDataKeys.REMEMBER_ME);
   }
 
   /** What one portal said must not meet the users of another. */

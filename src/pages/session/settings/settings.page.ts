@@ -8,7 +8,7 @@ import { AppDataKeys } from '@app/common/app-data-keys';
 import { appState } from '@app/common/app-state';
 import { BuildConfig } from '@app/common/build-config';
 import { requestCredential } from '@app/common/credential';
-import { readFontSize, setAppFontSize } from '@app/common/font-size';
+import { readFontSize, setAppFontSize, SMALLEST_TEXT } from '@app/common/font-size';
 import { sollant30DashboardEnabledByServer } from '@app/common/home-routes';
 import { readPortalAddress } from '@app/common/portal-address';
 import { text } from '@app/common/text';
@@ -30,6 +30,7 @@ import { BarcodeReaderService } from '@app/providers/devices/barcode-reader.serv
 import { EventsService } from '@app/providers/navigation/events.service';
 import { HomeNavigation } from '@app/providers/navigation/home-navigation';
 import { currentPage, Pages } from '@app/providers/navigation/pages';
+import { Unsaved } from '@app/providers/navigation/unsaved';
 import { Portal } from '@app/providers/portal/portal';
 import { forgetUser, isUserRemembered } from '@app/providers/session/remembered-user';
 import { StartupRoutingService } from '@app/providers/session/startup-routing.service';
@@ -41,7 +42,7 @@ import { DeviceChoicesStore } from './device-choices';
 import { SettingsLocale } from './settings-locale';
 
 const TEXT_SIZE_STEP = 5;
-const LARGEST_TEXT_SIZE = 200;
+const LARGEST_TEXT = 200;
 
 /** The device's choices: its portal, language, text size, home layout, and who uses it. */
 @Component({
@@ -76,6 +77,7 @@ export class SettingsPage {
   private readonly ta = inject(TaService);
   private readonly themes = inject(ThemeSwitcherService);
   private readonly uiTool = inject(UiTool);
+  private readonly unsaved = inject(Unsaved);
   protected readonly locale = inject(SettingsLocale);
 
   /** Opened from a main screen: Save goes back there and loads nothing. */
@@ -162,7 +164,7 @@ export class SettingsPage {
   /** The new layout shows a sample and waits for Save; the classic one resizes the app at once. */
   protected resizeText(steps: number): void {
     const size = this.appFontSize() + steps * TEXT_SIZE_STEP;
-    if (size < 0 || size > LARGEST_TEXT_SIZE) return;
+    if (size < SMALLEST_TEXT || size > LARGEST_TEXT) return;
     this.appFontSize.set(size);
     if (!this.isNewStyle()) setAppFontSize(size);
   }
@@ -179,7 +181,7 @@ export class SettingsPage {
     this.keep(portalUrl);
     if (!this.fromMain) return this.reload();
     const isNewHome = this.homeDashboardLayout() !== this.savedLayout;
-    if (isNewHome) await this.goHome();
+    if (isNewHome && (await this.unsaved.mayDrop())) await this.goHome();
     else await this.pages.back();
   }
 
@@ -219,8 +221,7 @@ export class SettingsPage {
   private showUnreachable(error: unknown): void {
     if (typeof error === 'string') return this.uiTool.showError(error);
     const hint = text('settings.validateServerUrl');
-    const { message = '' } = (error ?? {}) as { message?: string };
-    this.uiTool.showError(hint + message);
+    this.uiTool.showError(`${hint} ${this.uiTool.wordsFor(error) ?? ''}`);
   }
 
   private async goHome(): Promise<void> {

@@ -11,6 +11,7 @@ import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
 import { WallClock } from '@app/components/controls/wall-clock/wall-clock';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
+import { currentPage } from '@app/providers/navigation/pages';
 import { ClockService } from '@app/providers/time/clock.service';
 import { punchButtons } from './punch-buttons';
 import { Punching } from './punching';
@@ -76,5 +77,7 @@ export class ClockPage {
 
   constructor() {
     addIcons({ alertCircleOutline, informationCircleOutline, keyOutline });
+    const { punch } = currentPage('clock').parameters;
+    if (punch && this.buttons.some(({ type }) => type === punch)) void this.punching.begin(punch);
   }
 }

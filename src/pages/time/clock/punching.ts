@@ -43,9 +43,13 @@ export class Punching {
   readonly overrideMode = computed(() => !!this.attempt().override);
   readonly outcome = signal<Outcome | undefined>(undefined);
 
-  constructor() {
-    // Locks the buttons for a moment: one of them appears under the finger that opened the page.
-    void this.alone(() => Promise.resolve());
+  /** Locks the buttons for a moment: one of them appears under the finger that opened the page. */
+  private readonly opened = this.alone(() => Promise.resolve());
+
+  /** The punch with which the page was opened, unless the user has gone back meanwhile. */
+  async begin(type: PunchType): Promise<void> {
+    await this.opened;
+    if (this.pages.current() === 'clock') await this.createPunch(type);
   }
 
   createPunch(type: PunchType): Promise<void> {

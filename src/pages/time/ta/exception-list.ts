@@ -1,11 +1,12 @@
 import { Component, computed, inject, output } from '@angular/core';
 import { formatDateWithFormat } from '@app/common/dates/display';
 import { parseDate } from '@app/common/dates/reading';
+import { serverLevel } from '@app/common/server-level';
 import { text } from '@app/common/text';
 import { type BarChoice, ChoiceBar } from '@app/components/controls/choice-bar/choice-bar';
 import { ListState } from '@app/components/controls/list-state/list-state';
 import { ExceptionRow } from '@app/components/time/exception-row';
-import type { TaException } from '@app/domain/time/exceptions';
+import { LEVEL_OF_EXCEPTIONS, type TaException } from '@app/domain/time/exceptions';
 import { filterExceptions } from '@app/domain/time/weekly-timesheet';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { WeekReview } from './week-review';
@@ -28,13 +29,15 @@ const ALL_DAYS = 'all';
     @for (exception of shown(); track $index) {
       <button [appExceptionRow]="exception" (click)="opened.emit(exception)"></button>
     } @empty {
-      <app-list-state
-        [none]="'sollant.widget.taExceptions.empty' | translate"
-        [of]="
-          review.week() || review.weekLoad.state() === 'loaded' ? review.tabLoad : review.weekLoad
-        "
-        (retry)="review.reload()"
-      />
+      @if (isAsked) {
+        <app-list-state
+          [none]="'sollant.widget.taExceptions.empty' | translate"
+          [of]="
+            review.week() || review.weekLoad.state() === 'loaded' ? review.tabLoad : review.weekLoad
+          "
+          (retry)="review.reload()"
+        />
+      }
     }
   `,
   styles: 'app-choice-bar { flex-wrap: nowrap; margin-bottom: 8px; overflow-x: auto; }',
@@ -45,6 +48,8 @@ export class ExceptionList {
   readonly opened = output<TaException>();
 
   protected readonly allDays = ALL_DAYS;
+  /** An old portal cannot say that there are none. */
+  protected readonly isAsked = serverLevel() >= LEVEL_OF_EXCEPTIONS;
   protected readonly shown = computed(() =>
     filterExceptions(this.review.exceptions(), this.review.status(), this.review.dayId()),
   );

@@ -1,4 +1,13 @@
-import { Component, computed, ElementRef, inject, linkedSignal, viewChildren } from '@angular/core';
+import {
+  Component,
+  computed,
+  effect,
+  ElementRef,
+  inject,
+  linkedSignal,
+  untracked,
+  viewChildren,
+} from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
 import { chevronBack, chevronForward } from 'ionicons/icons';
@@ -14,13 +23,13 @@ import { WeekStrip } from '@app/components/schedule/week-strip';
 import { type ScheduleDay, scheduleDays } from '@app/domain/schedule/my-week';
 import { isBreakRow, overviewDisplay } from '@app/domain/schedule/shift-lines';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
-import { Load, Portal } from '@app/providers/portal/portal';
+import { type CallOptions, Load, Portal } from '@app/providers/portal/portal';
 import { SchedulePages } from '@app/providers/schedule/schedule-pages';
 import { SchedulingService } from '@app/providers/schedule/scheduling.service';
 import { currentTime } from '@app/providers/ui/current-time';
 import { CardFrame } from '@app/widgets/shared/card-frame';
 import { HomeContainer } from '../home-container';
-import { HomeSchedule } from '../home-schedule';
+import { HomeSchedule, type HomeWeeks } from '../home-schedule';
 
 const SHOWN = { showScheduleList: true, showBulletinList: true, showSharedList: false };
 
@@ -45,13 +54,18 @@ export class MyScheduleContainer extends HomeContainer {
   private readonly schedulePages = inject(SchedulePages);
   private readonly scheduling = inject(SchedulingService);
   private readonly loads = new Load();
+  private readonly refreshes = new Load();
   private readonly dayRows = viewChildren(ScheduleDayRows, { read: ElementRef });
 
   protected readonly weeks = inject(HomeSchedule).weeks;
   protected readonly display = overviewDisplay(this.schedulePages.display());
   protected readonly now = currentTime();
-  /** The week to which the user has turned; every load of the home turns back to the current one. */
-  private readonly shown = linkedSignal(() => this.weeks.data());
+  /** The current week, or the one to which the user has turned: that stays when the home loads again. */
+  private readonly shown = linkedSignal<HomeWeeks | undefined, HomeWeeks | undefined>({
+    source: this.weeks.data,
+    computation: (current, before) =>
+      current && isOtherWeek(before?.value, before?.source) ? before?.value : current,
+  });
 
   protected readonly week = computed(() => formatIonDate(this.shown()?.start ?? getWeekStart()));
   private readonly allDays = computed(() => {
@@ -78,6 +92,10 @@ export class MyScheduleContainer extends HomeContainer {
   constructor() {
     super();
     addIcons({ chevronBack, chevronForward });
+    effect(() => {
+      this.weeks.data();
+      untracked(() => void this.refreshOtherWeek());
+    });
   }
 
   /** A day that has open shifts alone leads to those. */
@@ -98,23 +116,40 @@ export class MyScheduleContainer extends HomeContainer {
   }
 
   protected async show(date = new Date()): Promise<void> {
-    const start = getWeekStart(date);
+    const week = await this.find(getWeekStart(date), { load: this.loads });
+    if (week) this.shown.set(week);
+  }
+
+  /** The home has loaded again, but only the weeks from now on. */
+  private async refreshOtherWeek(): Promise<void> {
+    const shown = this.shown();
+    if (!shown || !isOtherWeek(shown, this.weeks.data())) return;
+    const options = { load: this.refreshes, overlay: false, silent: true };
+    const week = await this.find(shown.start, options);
+    if (week && this.shown() === shown) this.shown.set(week);
+  }
+
+  private async find(start: Date, options: CallOptions): Promise<HomeWeeks | undefined> {
     const slots = { paramInt1: 1, paramLong1: 1, paramString2: formatDateTime(start) };
     const { ok, reply } = await this.portal.call(
       () => this.scheduling.findScheduleDataNextDays(requestCredential(slots)),
-      { load: this.loads },
+      options,
     );
-    if (!ok) return;
+    if (!ok) return undefined;
     const { selectWeekFirstDayStr, weeklyScheduleInfo, weeklyEasBbBidPost } = reply;
-    this.shown.set({
+    return {
       start: selectWeekFirstDayStr ? parseDate(selectWeekFirstDayStr) : start,
       schedule: {
         message: '',
         multiWeeklyIntegratedList: [weeklyScheduleInfo ?? []],
         multiWeeklyEasBbBidPost: [weeklyEasBbBidPost ?? []],
       },
-    });
+    };
   }
+}
+
+function isOtherWeek(one: HomeWeeks | undefined, other: HomeWeeks | undefined): boolean {
+  return !!one && !!other && one.start.getTime() !== other.start.getTime();
 }
 
 function hasShifts({ shifts, openShifts }: ScheduleDay): boolean {

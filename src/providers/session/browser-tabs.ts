@@ -1,0 +1,92 @@
+import { inject, Injectable } from '@angular/core';
+import { AppDataKeys } from '@app/common/app-data-keys';
+import { appState } from '@app/common/app-state';
+import type { ReduceRoleData } from '@app/domain/session/reduced-role';
+import type { UserInfo } from '@app/domain/session/user-info';
+import { AppDataService } from '@app/providers/storage/app-data.service';
+
+/** For whom the portal's cookie stands; no user after a logout. */
+export interface TabSession {
+  user: UserInfo | null;
+  userName: string;
+  token: string;
+  /** How the user took the role of a colleague. */
+  reducedRole?: ReduceRoleData;
+}
+
+export type LiveSession = TabSession & { user: UserInfo };
+
+type Message = { portal?: string } & (
+  | { kind: 'question' }
+  | { kind: 'answer'; session: LiveSession }
+  | { kind: 'change'; session: TabSession }
+);
+
+/**
+ * The tabs of a browser share the portal's cookie, and with it the session: each tells the others of every login and
+ * logout, and a new one asks them who is logged in.
+ */
+@Injectable({ providedIn: 'root' })
+export class BrowserTabs {
+  private readonly appData = inject(AppDataService);
+  private channel?: BroadcastChannel;
+  /** What this tab knows, by itself or from the others. */
+  private session?: TabSession;
+  private isStarting = false;
+
+  /** Another tab has logged somebody in or out. */
+  onChange: (session: TabSession) => void = () => undefined;
+
+  /** Asks the others. Their answer is there when the start has found its portal. */
+  join(): void {
+    if (appState.isNative || !('BroadcastChannel' in window)) return;
+    this.channel ??= this.open();
+    this.isStarting = true;
+    this.session = undefined;
+    this.send({ kind: 'question' });
+  }
+
+  /** The session in which other tabs are. A later answer may be out of date, so it does not count. */
+  takeAnswer(): LiveSession | undefined {
+    this.isStarting = false;
+    return isLive(this.session) ? this.session : undefined;
+  }
+
+  tell(session: TabSession): void {
+    // This tab follows another one, which knows.
+    if (session.user === this.session?.user) return;
+    this.session = session;
+    this.send({ kind: 'change', session });
+  }
+
+  private open(): BroadcastChannel {
+    const channel = new BroadcastChannel('kerova.session');
+    channel.onmessage = ({ data }: MessageEvent<Message>) => this.take(data);
+    return channel;
+  }
+
+  private take(message: Message): void {
+    if (message.portal !== this.portal()) return;
+    if (message.kind === 'question') return this.answer();
+    if (!this.isStarting && message.kind === 'answer') return;
+    this.session = message.session;
+    if (!this.isStarting) this.onChange(message.session);
+  }
+
+  private answer(): void {
+    const { userInfo: user } = appState;
+    if (user && this.session) this.send({ kind: 'answer', session: { ...this.session, user } });
+  }
+
+  private send(message: Message): void {
+    this.channel?.postMessage({ portal: this.portal(), ...message });
+  }
+
+  private portal(): string | undefined {
+    return this.appData.get(AppDataKeys.PORTAL_URL);
+  }
+}
+
+function isLive(session: TabSession | undefined): session is LiveSession {
+  return !!session?.user;
+}
