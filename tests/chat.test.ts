@@ -127,7 +127,7 @@ describe('the store chat', () => {
     ]);
   });
 
-  it('gives a text back that went out into a dead connection', async () => {
+  it('shows as not sent what went out into a dead connection, and sends it on request', async () => {
     const page = await app.openAs('priya.nair', { remember: true });
     let [isUpgraded, isDead] = [false, false];
     await page.routeWebSocket(/associateId=/, (socket) => {
@@ -144,21 +144,34 @@ describe('the store chat', () => {
     // What arrives shows that the room is entered: until then, nothing can be sent.
     app.portal.chat.say('grace.lindt', BAKERY, 'Rolls are up');
     await message(page, 'Rolls are up').waitFor();
+    await say(page, 'Oven 1 is free');
+    await message(page, 'Oven 1').getByRole('img', { name: 'Sent' }).waitFor();
     isDead = true;
     await say(page, 'Oven 2 is free');
-    await expect.poll(() => composer(page).inputValue()).toBe('');
+    await act(message(page, 'Oven 1'), 'Edit');
+    await say(page, 'Oven 1 is hot');
+    await composer(page).fill('And the rolls');
+    await tap(page, 'Back');
     isDead = false;
     app.portal.hangUp();
+    await channel(page, 'Bakery').click();
+
+    const [text, edit] = [message(page, 'Oven 2 is free'), message(page, 'Oven 1 is hot')];
+    for (const row of [text, edit]) await row.getByText('Not sent').waitFor({ timeout: 15_000 });
+    await expectAccessible(page);
+    expect(await composer(page).inputValue()).toBe('And the rolls');
+    await text.getByRole('button', { name: 'Try Again' }).click();
+    await text.getByRole('img', { name: 'Sent' }).waitFor();
+    await edit.getByRole('button', { name: 'Delete' }).click();
     await expect
-      .poll(() => composer(page).inputValue(), { timeout: 15_000 })
-      .toBe('Oven 2 is free');
-    await tap(page, 'Send');
-    await message(page, 'Oven 2 is free').waitFor();
+      .poll(async () => (await texts(page)).filter((text) => text.startsWith('Oven')))
+      .toEqual([expect.stringMatching(/^Oven 2 runs/), 'Oven 1 is free', 'Oven 2 is free']);
   });
 
   it('takes back an edit that the portal refuses, and sends no blocked word', async () => {
     const page = await inRoom('sam.okafor', 'Meat');
     await say(page, 'No slackers here');
+    await page.getByText('it contains a word that is not allowed').waitFor();
     await expect.poll(() => composer(page).inputValue()).toBe('No slackers here');
     await act(message(page, 'Ground chuck'), 'Edit');
     await say(page, 'long '.repeat(900));
@@ -275,7 +288,7 @@ describe('the store chat on a phone', () => {
     await tap(page, 'Dictate');
     await composer(page).fill('Typed meanwhile');
     await tap(page, 'Cancel');
-    await expect.poll(() => composer(page).inputValue()).toBe('Grinder is clean');
+    await expect.poll(() => composer(page).inputValue()).toBe('Typed meanwhile');
     await expect.poll(() => texts(page)).toHaveLength(1);
   });
 });

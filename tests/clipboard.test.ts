@@ -20,9 +20,11 @@ const row = (page: Page, name: string) => rows(page).filter({ hasText: name });
 const search = (page: Page, text: string) => screen(page).getByRole('searchbox').fill(text);
 
 /** A short task of Maya's that is long overdue, and so stands first. */
-function addOverdue(app: App, name: string) {
+function addOverdue(app: App, name: string, hoursAgo = 5) {
   const { store } = app.portal;
-  const [start, due] = [6, 5].map((hours) => new Date(Date.now() - hours * 3_600_000));
+  const [start, due] = [hoursAgo + 1, hoursAgo].map(
+    (hours) => new Date(Date.now() - hours * 3_600_000),
+  );
   const owner = Number(store.person('maya.ortiz')?.id);
   return addTask(store.records(storeTasks), {
     kind: KINDS.price,
@@ -117,11 +119,22 @@ describe('the clipboard', () => {
     await see(page, 'Ask Luis about the tags');
   });
 
+  it('lists as many tasks as the figure that led to it has counted', async () => {
+    addOverdue(app, 'Left from yesterday', 24);
+    const page = await app.openAs('maya.ortiz');
+    await page.getByRole('button', { name: 'Tasks', exact: true }).click();
+    const figure = page.locator('app-task-manage').getByRole('button', { name: /Overdue/ });
+    const count = parseInt(await figure.innerText(), 10);
+    await figure.click();
+    await see(page, 'Left from yesterday');
+    await expect.poll(() => rows(page).count()).toBe(count);
+  });
+
   it('keeps an on-demand task pinned, for that user alone', async () => {
     const page = await app.openAs('maya.ortiz');
     const openOnDemand = async () => {
       await tap(page, 'Show On Demand');
-      await tap(page, 'On Demand');
+      await homeCard(page).getByRole('button', { name: 'On Demand', exact: true }).click();
       await page.locator('app-pinnable-row').first().waitFor();
     };
     await openOnDemand();

@@ -147,7 +147,9 @@ describe('the clock', () => {
     expect(authorization).toMatch(/^Bearer \w+$/);
     expect(sent()).toHaveLength(1);
     await page.unroute('**/processPunch');
-    await punchAt(page, 9.1, 'Start Shift', 'You are already clocked in since 9:00 AM.');
+    await punchAt(page, 9.05, 'Start Shift', 'Shift started at 9:00 AM.');
+    expect(sent()[1]).toEqual(sent()[0]);
+    await punchAt(page, 9.2, 'Start Shift', 'You are already clocked in since 9:00 AM.');
     expect(recorded()).toHaveLength(1);
   });
 
@@ -189,6 +191,7 @@ describe('the clock', () => {
     await screen(page).getByRole('radio', { name: 'Yes' }).check();
     await tap(page, 'Open profile menu');
     await page.locator('ion-menu').getByRole('button', { name: 'Log Out' }).click();
+    await answer(page, 'Yes');
     await logIn(page, { user: 'ana.ruiz' });
     await seeHome(page);
     await openClock(page);

@@ -37,6 +37,8 @@ describe('the assistant', () => {
     await bubbles(page).getByText('Your next shift starts').waitFor();
 
     await say(page, 'who is the slacker');
+    await page.getByText('it contains a word that is not allowed').waitFor();
+    await expect.poll(() => question(page).inputValue()).toBe('who is the slacker');
     await question(page).fill('Who is the slacker?');
     await sheet(page).getByRole('button', { name: 'Send' }).click();
     await expect.poll(() => question(page).inputValue()).toBe('Who is the slacker?');

@@ -3,7 +3,7 @@ import { expect, it } from 'vitest';
 import type { JournalFilterData } from '../src/domain/journal/views';
 import { expectAccessible } from './accessibility';
 import { useApp } from './app';
-import { idle, screen, see, stayOnBack, tap } from './screen-steps';
+import { choose, idle, screen, see, stayOnBack, tap } from './screen-steps';
 import { readAlert } from './steps';
 
 const app = useApp();
@@ -33,6 +33,10 @@ it('reviews one entry in the list and another on its own page', async () => {
   await readAlert(page, 'Please write your review.');
   await screen(page).getByRole('textbox', { name: 'Review' }).fill('All in order.');
   await stayOnBack(page);
+  await stayOnBack(page, async () => {
+    await tap(page, /^Journal View/);
+    await choose(page, 'Food safety');
+  });
   await expectAccessible(page);
   await tap(page, 'Submit');
   await card(first).getByText('Reviewed').waitFor();

@@ -40,7 +40,7 @@ describe('the look', () => {
     await page.locator('app-task-manage .row').first().waitFor();
     await expectAccessible(page);
 
-    await page.locator('app-task-manage .places').getByText('To do').click();
+    await page.locator('app-task-manage .places').getByText('On Demand').click();
     const task = page.getByRole('button', { name: /label 1001/ });
     await task.waitFor();
     await expectAccessible(page);

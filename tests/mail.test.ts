@@ -36,6 +36,8 @@ it('carries a mail with photos to a colleague, whose bell counts it, and her ans
   await field(grace, /^To/).fill('ort');
   await field(grace, /^Subject/).fill('Seal of door 2');
   await tap(grace, /Ortiz, Maya/);
+  await field(grace, /^To/).fill('herr');
+  await tap(grace, /Herrera, Luis/);
   await field(grace, /^Subject/).clear();
   await stayOnBack(grace);
   await field(grace, /^Subject/).fill('Seal of door 2');
@@ -44,6 +46,9 @@ it('carries a mail with photos to a colleague, whose bell counts it, and her ans
   await screen(grace)
     .getByRole('checkbox', { name: /Okafor/ })
     .check();
+  await screen(grace)
+    .getByRole('checkbox', { name: /Herrera/ })
+    .uncheck();
   await expectAccessible(grace);
   await tap(grace, 'Confirm');
   await shown(grace, 'app-message-compose');
@@ -230,6 +235,10 @@ it('stars, filters and archives in the inbox, and keeps what the portal refuses 
   // The filter begins with the last seven days.
   await row(page, 'Knife safety').waitFor();
   await expect.poll(() => row(page, 'Holiday schedule').count()).toBe(0);
+  await tap(page, 'Filter');
+  await tap(page, 'Clear Filters');
+  await tap(page, 'Apply');
+  await row(page, 'Holiday schedule').waitFor();
 
   const line = row(page, 'Knife safety').locator('.line');
   await line.hover({ position: { x: 220, y: 30 } });

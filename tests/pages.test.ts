@@ -94,7 +94,7 @@ describe('a page that is asked for', () => {
 
   it('stays closed when the user has gone back before its record came', async () => {
     const page = await app.openAs('maya.ortiz');
-    await page.locator('app-common-footer').getByRole('button', { name: 'To do' }).click();
+    await page.locator('app-common-footer').getByRole('button', { name: 'On Demand' }).click();
     app.portal.fail('/mobileTaskListServer/findTask', { delay: 800 });
     const replied = page.waitForResponse('**/findTask');
     await page.locator('app-my-task-todo').getByText('label 1007').click();

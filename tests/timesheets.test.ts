@@ -96,8 +96,9 @@ it("shows a supervisor the day's punches, to approve the late start and adjust t
 
   await go(page, /^Missing meal Pending/, 'app-daily-exception-approve');
   await choose(page, /Approve Reason/, 'Excused, unpaid');
-  await tick(page, 'Approve').check();
-  await go(page, 'Submit', 'app-daily-timesheet');
+  await tap(page, 'Submit');
+  await page.locator('ion-alert').getByRole('button', { name: 'Approve too' }).click();
+  await arrive(page, 'app-daily-timesheet');
   await screen(page).getByRole('button', { name: 'Missing meal Approved' }).waitFor();
 
   await go(page, 'Charge Org / Work Org', 'app-charge-org-change');

@@ -7,14 +7,6 @@ export interface VideoUpload {
   paramString2: string;
 }
 
-/** A photo or video that stands in the room before the portal has echoed it. Its content is the local data. */
-export interface PendingMedia extends ChatMessage {
-  /** Where a video's upload has put it. */
-  videoURL?: string;
-  /** The id of the socket on which it has gone out. */
-  connection?: string;
-}
-
 /** A video travels as text in one request, and the device holds it several times meanwhile. */
 export const MAX_VIDEO_BYTES = 25 * 1024 * 1024;
 
@@ -38,13 +30,4 @@ export function photoFields(photo: string): Partial<ChatMessage> {
     contentType: ChatContentType.Image,
     attach: { attachContent, attachName: 'upload.jpeg', autoShrink: false },
   };
-}
-
-/** The pending row that one of the user's own messages stands for: the video uploaded to its address, else the oldest. */
-export function pendingRowOf(
-  echo: ChatMessage,
-  pending: readonly PendingMedia[],
-): PendingMedia | undefined {
-  const alike = pending.filter(({ contentType }) => contentType === Number(echo.contentType));
-  return alike.find(({ videoURL }) => videoURL && videoURL === echo.content) ?? alike.at(0);
 }

@@ -1,7 +1,8 @@
 import { type ChatMessage, idOf, withAdded } from './chat-message';
-import { pendingRowOf, videoUpload } from './media';
+import { videoUpload } from './media';
 import { messageBlocks } from './message-blocks';
 import { actionsOn, flagCursor, isHidden, type Reader } from './moderation';
+import { type PendingMessage, pendingRowOf } from './pending';
 
 const message = (chatHistoryId: number, fields: object = {}) =>
   ({ chatHistoryId, associateId: 8, ...fields }) as ChatMessage;
@@ -53,13 +54,23 @@ it.each([
   [{ contentType: 2, content: 'b.mp4' }, -3],
   [{ contentType: 2, content: 'moved.mp4' }, -1],
   [{ contentType: 1, content: 'b.mp4' }, -2],
-  [{ contentType: 0 }, NaN],
+  [{ content: 'Milk &amp; <a href="x">eggs</a>' }, -6],
+  [{ content: 'Bread' }, -5],
+  [{ content: 'Other' }, NaN],
+  [{ content: 'Newer' }, NaN],
 ])('the echo %j takes the pending row %i', (echo, expected) => {
   const pending = [
-    message(-1, { contentType: 2 }),
-    message(-2, { contentType: 1 }),
-    message(-3, { contentType: 2, videoURL: 'b.mp4' }),
-  ];
+    { contentType: 2 },
+    { contentType: 1 },
+    { contentType: 2, outgoing: { content: 'b.mp4' } },
+    { contentType: 0, content: 'Milk &amp; eggs', status: 'failed' },
+    { contentType: 0, content: 'Bread', status: 'failed' },
+    { contentType: 0, content: 'Milk &amp; eggs' },
+    { contentType: 0, content: 'Newer', after: 5 },
+    { contentType: 0, content: 'Other', corrected: message(2) },
+  ].map((fields, index) =>
+    message(-1 - index, { status: 'pending', after: 4, ...fields }),
+  ) as PendingMessage[];
   expect(idOf(pendingRowOf(message(5, echo), pending))).toBe(expected);
 });
 

@@ -60,7 +60,7 @@ describe('the filter', () => {
     [0, {}],
     [undefined, { taskSortId: 6 }],
     [4, { taskSortId: 6 }],
-    [3, { taskSortId: 6, statusId: [2, 5, 3], viewTypeIds: ['2'] }],
+    [3, { statusId: [2, 5, 3], viewTypeIds: ['2'] }],
   ])('begins for the code %s with %j', (code, preset) =>
     expect(shortcutFilter(code)).toEqual(preset),
   );
@@ -75,11 +75,12 @@ describe('the filter', () => {
   );
 
   it('has a chip for each condition with a name, which removes that one alone', () => {
-    const filter = { ...NO_FILTER, statusId: [5, 9], employeeIds: ['1', 2, 99], orgTypeIds: [7] };
+    const choices = { statusId: [5, 9], employeeIds: ['1', 2, 99], orgTypeIds: [7] };
+    const filter = { ...NO_FILTER, ...choices, taskSortId: 6 };
     const chips = appliedFilterChips(filter, LISTS);
-    const labels = ['sollant.clipboard30.dueSoon', 'Dairy', 'Anna', 'Ben'];
+    const labels = ['common.today', 'sollant.clipboard30.dueSoon', 'Dairy', 'Anna', 'Ben'];
     expect(chips.map(({ label }) => label)).toEqual(labels);
-    expect(chips[2].without).toEqual({ ...filter, employeeIds: [2, 99] });
+    expect(chips[3].without).toEqual({ ...filter, employeeIds: [2, 99] });
   });
 
   it.each([

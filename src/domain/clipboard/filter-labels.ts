@@ -2,7 +2,7 @@ import { getItemsByIds, isSameValue } from '@app/common/records';
 import { text } from '@app/common/text';
 import type { Choice } from '@app/domain/session/choice';
 import { taskState, TaskStatusIdV20 } from '@app/domain/tasks/task-status';
-import type { ClipboardFilterConditions, FilterLists } from './filter';
+import { type ClipboardFilterConditions, type FilterLists, TODAY_GROUP } from './filter';
 import { Scope } from './scopes';
 
 const { FUTURE, COMPLETE, OVERDUE, OPEN, EXPIRED, ENDING } = TaskStatusIdV20;
@@ -75,7 +75,9 @@ export function appliedFilterChips(
     }));
   const statuses = filter.statusId.map((value) => ({ value, label: getV30StatusLabel(value) }));
   const types = getItemsByIds(questionListTypes, Number(filter.questionTypeId) || []);
+  const isToday = isSameValue(filter.taskSortId, TODAY_GROUP);
   return [
+    ...(isToday ? [{ label: text('common.today'), without: { ...filter, taskSortId: 0 } }] : []),
     ...chips('viewTypeIds', scopeChoices(filter.viewTypeIds)),
     ...types.map(({ label }) => ({ label, without: { ...filter, questionTypeId: 0 } })),
     ...chips('statusId', statuses),

@@ -35,7 +35,7 @@ export const NO_FILTER: Readonly<ClipboardFilterConditions> = {
   taskSortId: 0,
 };
 
-const TODAY_GROUP = 6;
+export const TODAY_GROUP = 6;
 /** By the code that the opener gives. Open work includes what is late or soon due. */
 const SHORTCUTS: Partial<Record<number, number[]>> = {
   [COMPLETE]: [COMPLETE],
@@ -48,7 +48,8 @@ const SHORTCUTS: Partial<Record<number, number[]>> = {
 export function shortcutFilter(code: number | undefined): Partial<ClipboardFilterConditions> {
   if (code === 0) return {};
   const statusId = SHORTCUTS[code ?? 0];
-  return { taskSortId: TODAY_GROUP, ...(statusId && { statusId, viewTypeIds: [Scope.MINE] }) };
+  // The opener has counted every task of the status, also those that are left from yesterday.
+  return statusId ? { statusId, viewTypeIds: [Scope.MINE] } : { taskSortId: TODAY_GROUP };
 }
 
 /** The one filter chain, for the lists and for every count beside a choice. */

@@ -5,6 +5,7 @@ import {
   receiverRule,
   withContacts,
   withOfferedChoices,
+  withPicked,
 } from './recipients';
 
 it.each([
@@ -24,6 +25,21 @@ it('adds each contact once, also one that a search has only listed', () => {
   expect(withContacts({ associateSelection: [bo, ann] }, added).associateSelection).toEqual(
     [ann, bo, list].map((contact) => ({ ...contact, selected: true })),
   );
+});
+
+it('takes from a picker what it listed: the ticked in, the unticked out', () => {
+  const [ann, bo, leads] = [
+    { indivId: 11, displayName: 'Ann', selected: true },
+    { indivId: 12, displayName: 'Bo', selected: true },
+    { distributionId: 1, displayName: 'Leads', selected: true },
+  ];
+  const listed = [
+    { ...ann, selected: false },
+    { indivId: 13, displayName: 'Cy', selected: true },
+    { displayName: 'Without an id', selected: true },
+  ];
+  const { associateSelection } = withPicked({ associateSelection: [ann, bo, leads] }, listed);
+  expect(associateSelection?.map(({ displayName }) => displayName)).toEqual(['Bo', 'Leads', 'Cy']);
 });
 
 it('drops chosen organisations that their list lacks', () => {

@@ -49,6 +49,16 @@ export function withContacts(
   return { ...draft, associateSelection: list };
 }
 
+/** The recipients after a picker has listed these contacts. Those that it did not list stay. */
+export function withPicked(
+  draft: ComposeMessageData,
+  listed: readonly MessageRecipientItem[],
+): ComposeMessageData {
+  const unticked = listed.filter(({ selected }) => !selected);
+  const ticked = listed.filter(({ selected, indivId }) => selected && !isNullOrEmpty(indivId));
+  return withContacts(unticked.reduce(withoutContact, draft), ticked);
+}
+
 export function withoutContact(
   draft: ComposeMessageData,
   contact: MessageRecipientItem,

@@ -47,6 +47,14 @@ export interface ApproveShiftException extends Approval {
   paidHours?: number | string | null;
 }
 
+/** A reason was chosen since the page opened, but the exception is not ticked as approved. */
+export function lacksTick(now: Approval, opened: Approval): boolean {
+  const { approve, approveReason } = now;
+  return (
+    !approve && !isNullOrEmpty(approveReason) && !isSameValue(approveReason, opened.approveReason)
+  );
+}
+
 export function isPartlyPaid(exception: ApproveShiftException): boolean {
   return !!payRule(exception)?.partialPaid;
 }

@@ -1,6 +1,7 @@
 import type { ClockAssociate, ClockPunch, PunchType } from './punch';
 
 const STALE_AFTER_MS = 5 * 60_000;
+const SAME_FIELDS = ['associateId', 'clockId', 'punchType'] as const;
 
 /** One try to punch, from the press to the clock's answer. Times are 0 until they are taken. */
 export interface Attempt {
@@ -22,6 +23,16 @@ export function pressed(attempt: Attempt, type: PunchType, now: number): Attempt
 
 export function sent(attempt: Attempt, now: number): Attempt {
   return { ...attempt, punchTime: attempt.punchTime || now };
+}
+
+/** Whether this is the punch whose answer was lost a moment ago. Sent again as it was, it is taken only once. */
+export function isSamePunch(
+  lost: ClockPunch | undefined,
+  next: ClockPunch,
+  now: number,
+): lost is ClockPunch {
+  const isFresh = now - (lost?.submitTime ?? 0) < STALE_AFTER_MS;
+  return isFresh && SAME_FIELDS.every((name) => lost?.[name] === next[name]);
 }
 
 /** The punch with the attempt's times. One that is five minutes old no longer counts. */

@@ -1,14 +1,23 @@
 import { inject, Injectable } from '@angular/core';
 import { requestCredential } from '@app/common/credential';
-import { aboutRow, type JournalData, type JournalItem } from '@app/domain/journal/journal';
+import {
+  aboutRow,
+  CANCELLED_REVIEW,
+  hasUnsentReview,
+  type JournalData,
+  type JournalItem,
+  type ReviewState,
+} from '@app/domain/journal/journal';
 import { JournalService } from '@app/providers/journal/journal.service';
 import { Portal } from '@app/providers/portal/portal';
+import { UiTool } from '@app/providers/ui/ui-tool';
 
-/** The two steps of a review. Each resolves with the row as the portal now has it, or with nothing. */
+/** The steps of a review. Each resolves with what has become of the row, or with nothing. */
 @Injectable({ providedIn: 'root' })
 export class Reviews {
   private readonly journal = inject(JournalService);
   private readonly portal = inject(Portal);
+  private readonly uiTool = inject(UiTool);
 
   begin(data: JournalData, item: JournalItem): Promise<JournalItem | undefined> {
     return this.ask(this.journal.reviewManyRowsForSelectedItem, aboutRow(data, item));
@@ -16,6 +25,13 @@ export class Reviews {
 
   store(data: JournalData, item: JournalItem): Promise<JournalItem | undefined> {
     return this.ask(this.journal.reviewForSelectedItemReal, aboutRow(data, item));
+  }
+
+  /** A typed comment goes only after a yes. */
+  async cancel(item: JournalItem): Promise<ReviewState | undefined> {
+    const mayDrop =
+      !hasUnsentReview(item) || (await this.uiTool.confirm('common.leaveUnsent', { danger: true }));
+    return mayDrop ? CANCELLED_REVIEW : undefined;
   }
 
   private async ask(

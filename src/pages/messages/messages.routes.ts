@@ -19,7 +19,7 @@ declare module '@app/providers/navigation/pages' {
     'message-list': Contract<{ messageData: MessageListData }>;
     /** Answers with the filtered box, whose credential carries the filter. */
     'message-list-filter': Contract<
-      { messageBox: MailBox; credential: Credential },
+      { messageBox: MailBox; credential: Credential; unfiltered: Credential },
       MessageListData
     >;
     /** `dl` is the mail's row in its box. */
@@ -33,7 +33,7 @@ declare module '@app/providers/navigation/pages' {
       originAttachmentsForForward?: MailAttachment[] | null;
       base64ImgFromTask?: string | null;
     }>;
-    /** Answers with the contacts that were ticked. */
+    /** Answers with the contacts that were listed, each ticked or not. */
     'message-compose-filter': Contract<{ messageData: ComposeMessageData }, MessageRecipientItem[]>;
     'message-contact': Contract<{ messageData: ComposeMessageData }, MessageRecipientItem[]>;
     'email-list-filter': Contract<{ addresses: MessageEmailItem[] }, MessageEmailItem[]>;

@@ -18,7 +18,7 @@ export class RoleSwitch {
 
   /** Resolves when the switch is over, with false where the portal has refused it. */
   async run(request: () => Promise<UserInfo>, accept: (user: UserInfo) => void): Promise<boolean> {
-    if (!(await this.unsaved.mayDrop())) return false;
+    if (!(await this.unsaved.mayDrop(document.body))) return false;
     const { reply } = await this.portal.call(async () => {
       const user = await request();
       if (user.successful) {

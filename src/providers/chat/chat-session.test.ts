@@ -120,7 +120,8 @@ describe('a chat', () => {
     socket.connected = false;
     expect([...sent, room.sendTextMessage('Hi')]).toEqual([false, false, true, false]);
     expect(socket.sent).toEqual(['0', '1Hi &lt;b&gt;']);
-    expect(uiTool.toast).toHaveBeenCalledOnce();
+    const told = ['community.chat.blocked', 'community.channelList.CannotConnect'];
+    expect(uiTool.toast.mock.calls).toEqual(told.map((text) => [text]));
   });
 
   it('asks again for a blacklist that did not come, once the connection is back', async () => {

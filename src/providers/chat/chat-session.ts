@@ -92,10 +92,12 @@ export abstract class ChatSession {
     return !!content && this.send({ content, ...fields });
   }
 
-  /** A typed text as it goes out; empty where it is blank or holds a blocked word. */
+  /** A typed text as it goes out; empty where it is blank, or holds a blocked word, which the user is told. */
   outgoingHtml(text: string): string {
     const typed = text.trim();
-    return isAllowed(typed, disallowedWords(this.blacklist())) ? linkedHtml(typed) : '';
+    if (isAllowed(typed, disallowedWords(this.blacklist()))) return linkedHtml(typed);
+    this.uiTool.toast('community.chat.blocked');
+    return '';
   }
 
   /** Whether the message has gone out. Without a connection the user is told. */

@@ -143,6 +143,8 @@ export class ChatService {
     const socket: Socket = await openSocket(host, { path: '/chat', query: { associateId } });
     if (!isWanted()) return teardownSocket(socket);
     socket.on('connect', () => this.rooms.forEach((room) => room.enterRoom()));
+    // What it took on a connection that was already dead would go out by itself on the next one.
+    socket.on('disconnect', () => (socket.sendBuffer = []));
     appState.socket = socket;
   }
 }

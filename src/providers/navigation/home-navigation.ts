@@ -24,7 +24,7 @@ export class HomeNavigation {
 
   /** The user's own way home: what other pages hold unsent goes only after a yes. */
   async goHome(): Promise<boolean> {
-    return (await this.unsaved.mayDrop()) && this.navigateToHomeDashboard();
+    return (await this.unsaved.mayDrop(document.body)) && this.navigateToHomeDashboard();
   }
 
   /** Puts the home screen in the place of all other pages; false when that did not work. */

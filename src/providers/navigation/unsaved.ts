@@ -2,7 +2,7 @@ import { DestroyRef, ElementRef, inject, Injectable } from '@angular/core';
 import { UiTool } from '@app/providers/ui/ui-tool';
 
 interface Holder {
-  /** The element of the page or sheet, or of a part of one. */
+  /** The element of the page or sheet, or of a part of one; the document's for what only a logout ends. */
   host: Element;
   isUnsent: () => boolean;
   /** In place of the usual one. */

@@ -17,7 +17,7 @@ import {
   type Place,
   withConfigurations,
 } from '@app/domain/time/clock';
-import { replyText } from '@app/domain/time/punch';
+import { type ClockPunch, replyText } from '@app/domain/time/punch';
 import { PortalService } from '@app/providers/portal/portal-service';
 import { onSessionEnd } from '@app/providers/session/session-end';
 import { AppDataService } from '@app/providers/storage/app-data.service';
@@ -38,6 +38,8 @@ export class ClockService {
 
   clockId?: number | string;
   deviceId?: number | string;
+  /** The last punch, where its answer was lost. */
+  unanswered?: ClockPunch;
 
   readonly initClock = this.service.post('initClockForSollant', {
     http: () => getJsonRequestOptionsClock(BuildConfig.clock_marker),
@@ -65,7 +67,7 @@ export class ClockService {
 
   constructor() {
     onSessionEnd(() => {
-      this.kept = this.clockId = this.deviceId = undefined;
+      this.kept = this.clockId = this.deviceId = this.unanswered = undefined;
       this.appData.set('CLOCK_BEARER_TOKEN', '');
     });
   }

@@ -34,11 +34,23 @@ import { SollantWidgetBase } from '@app/widgets/shared/widget-base';
     .row > span > * {
       display: block;
     }
+    /* With large text a name needs a second line, and the time too. */
+    .row > span > b {
+      display: -webkit-box;
+      overflow: hidden;
+      overflow-wrap: anywhere;
+      -webkit-box-orient: vertical;
+      -webkit-line-clamp: 2;
+    }
     .row:not(.unread) b {
       font-weight: 400;
     }
     .time {
-      flex: none;
+      flex: 0 1 auto;
+      text-align: end;
+    }
+    .row > span:not([class]) {
+      flex: 1 1 auto;
     }
     :host([data-size='1x1']) .row::after {
       content: none;

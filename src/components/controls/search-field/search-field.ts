@@ -20,7 +20,7 @@ import { TranslatePipe } from '@app/pipes/translate.pipe';
       [attr.aria-label]="'common.search' | translate"
       [placeholder]="placeholder() || ('common.search' | translate)"
       [value]="text()"
-      (input)="text.set(field.value)"
+      (input)="text.set(field.value.trim())"
       (keydown.enter)="field.blur()"
     />
     @if (text()) {
@@ -38,6 +38,7 @@ import { TranslatePipe } from '@app/pipes/translate.pipe';
   `,
 })
 export class SearchField {
+  /** Without the blank that phone keyboards add after a word. */
   readonly text = model('');
   readonly placeholder = input('');
 

@@ -114,10 +114,12 @@ export class IlvoSheet extends Sheet<never> implements OnInit {
     this.openChatView();
   }
 
-  /** What was said goes out at once. */
+  /** What was said goes out at once. What cannot go stands in the field. */
   protected speak(): void {
-    void this.voice.voiceToText((text) => {
-      if (this.chat.sendTextMessage(text)) this.openChatView();
+    void this.voice.voiceToText((said) => {
+      if (!this.chat.sendTextMessage(said))
+        this.editorMsg.update((typed) => (typed.trim() ? `${typed} ${said}` : said));
+      this.openChatView();
     });
   }
 

@@ -53,24 +53,25 @@ export class ChatContentBlacklistAddPage {
   }));
   protected readonly type = signal(Number(this.entry.type));
   protected readonly isWord = computed(() => this.type() === WORD);
-  protected readonly content = signal(this.entry.content);
+  /** By type: a word is no emoji, and comes back with its own type. */
+  private readonly contents = signal({ [Number(this.entry.type)]: this.entry.content });
+  protected readonly content = computed(() => this.contents()[this.type()] ?? '');
   protected readonly isPicking = signal(false);
-  protected readonly goBack = askBeforeBack(
-    () => !isBlank(this.content()) && this.content() !== this.entry.content,
+  protected readonly goBack = askBeforeBack(() =>
+    Object.values(this.contents()).some((one) => !isBlank(one) && one !== this.entry.content),
   );
 
   constructor() {
     addIcons({ happyOutline });
   }
 
-  /** A word is no emoji: what was entered for the other type goes. */
   protected changeType(type = this.type()): void {
     this.type.set(type);
-    this.take('');
+    this.isPicking.set(false);
   }
 
   protected take(content: string): void {
-    this.content.set(content);
+    this.contents.update((contents) => ({ ...contents, [this.type()]: content }));
     this.isPicking.set(false);
   }
 

@@ -21,6 +21,7 @@ import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { ChatService } from '@app/providers/chat/chat.service';
 import { whileShown } from '@app/providers/navigation/page-lifecycle';
 import { currentPage, Pages } from '@app/providers/navigation/pages';
+import { LoadedChoice } from '@app/providers/portal/loaded-choice';
 import { Portal } from '@app/providers/portal/portal';
 import { UiTool } from '@app/providers/ui/ui-tool';
 
@@ -50,41 +51,35 @@ export class ChatContentBlackListPage {
   private readonly portal = inject(Portal);
   private readonly uiTool = inject(UiTool);
   private readonly loaded = signal<readonly ChatContentBlacklistItem[]>([]);
-  private loadedType: number | '' = '';
 
   protected readonly page = currentPage('chat-content-blacklist');
   protected readonly load = new ListLoad();
   protected readonly types = [{ value: '' as const, label: 'common.all' }, ...CONTENT_TYPES].map(
     ({ value, label }) => ({ value, label: text(label) }),
   );
-  protected readonly type = signal<number | ''>('');
+  protected readonly type = new LoadedChoice<number | ''>('');
   protected readonly isSearching = signal(false);
   protected readonly search = linkedSignal({ source: this.isSearching, computation: () => '' });
   protected readonly entries = computed(() =>
-    matchingEntries(this.loaded(), this.type(), this.search()),
+    matchingEntries(this.loaded(), this.type.value(), this.search()),
   );
-  protected readonly list = longList(this.entries, () => [this.type(), this.search()]);
+  protected readonly list = longList(this.entries, () => [this.type.value(), this.search()]);
 
   constructor() {
     addIcons({ searchOutline });
     whileShown(() => void this.refresh());
   }
 
-  protected readonly refresh = async (): Promise<void> => {
-    const type = this.type();
-    const { reply, error } = await this.load.call(() =>
-      this.chatService.getChatContentBlacklist(requestCredential({ paramInt1: type })),
-    );
-    // The tab names what is listed: after a failure it goes back.
-    if (error) this.type.set(this.loadedType);
-    if (!reply) return;
-    this.loadedType = type;
-    this.loaded.set(reply.chatContentBlacklist ?? []);
-  };
+  protected readonly refresh = (): Promise<boolean> => this.showType(this.type.value());
 
-  protected showType(type: number | '' = ''): Promise<void> {
-    this.type.set(type);
-    return this.refresh();
+  protected showType(paramInt1: number | '' = ''): Promise<boolean> {
+    return this.type.choose(paramInt1, async () => {
+      const { ok, reply } = await this.load.call(() =>
+        this.chatService.getChatContentBlacklist(requestCredential({ paramInt1 })),
+      );
+      if (ok) this.loaded.set(reply.chatContentBlacklist ?? []);
+      return ok;
+    });
   }
 
   protected offerActions(entry: ChatContentBlacklistItem): Promise<void> {

@@ -5,11 +5,11 @@ import { appState } from '@app/common/app-state';
 import { type ChatMessage, idOf } from '@app/domain/chat/chat-message';
 import type { UserInfo } from '@app/domain/session/user-info';
 import { ChatService } from '@app/providers/chat/chat.service';
+import { Draft } from '@app/providers/chat/drafts';
 import { Pages } from '@app/providers/navigation/pages';
 import { UiTool } from '@app/providers/ui/ui-tool';
 import { ChatRoom } from './chat-room';
-import { Draft } from './draft';
-import { MediaOutbox } from './media-outbox';
+import { PendingMessages } from './pending-messages';
 import { VideoPosters } from './video-posters';
 
 const PAGE = 10;
@@ -19,7 +19,8 @@ const range = (from: number, to: number) =>
   Array.from({ length: to - from + 1 }, (_, i) => from + i);
 
 let room: ChatRoom;
-let outbox: MediaOutbox;
+let draft: Draft;
+let pending: PendingMessages;
 let history: ChatMessage[];
 let asked: number[];
 const ids = () => room.msgList().map(idOf);
@@ -29,7 +30,7 @@ beforeEach(async () => {
   const parameters = { channelData: { channelId: 12 } };
   TestBed.configureTestingModule({
     providers: [
-      ...[ChatRoom, Draft, MediaOutbox, VideoPosters, provideTranslateService()],
+      ...[ChatRoom, Draft, PendingMessages, VideoPosters, provideTranslateService()],
       { provide: ActivatedRoute, useValue: { snapshot: { paramMap: new Map() } } },
       { provide: Pages, useValue: { pageOf: () => ({ parameters }) } },
       { provide: UiTool, useValue: { showLoading: vi.fn(), showError: vi.fn() } },
@@ -49,31 +50,32 @@ beforeEach(async () => {
     midNumber: Number(paramLong3) - Number(paramLong2) - 1,
   }));
   room = TestBed.inject(ChatRoom);
-  outbox = TestBed.inject(MediaOutbox);
+  draft = TestBed.inject(Draft);
+  pending = TestBed.inject(PendingMessages);
   await room.loadHistory();
   TestBed.tick();
 });
 afterEach(() => (appState.userInfo = null));
 
 it('pages back one request at a time to the first message, past a pending photo', async () => {
-  outbox.sendPhoto('data:image/jpeg;base64,AAA');
+  pending.sendPhoto('data:image/jpeg;base64,AAA');
   while (room.hasOlder()) await Promise.all([room.loadOlder(), room.loadOlder()]);
   TestBed.tick();
   expect(asked).toEqual([-1, 31, 21, 11, 1]);
-  expect([ids(), outbox.pending().length]).toEqual([range(1, 40), 1]);
+  expect([ids(), pending.shown().length]).toEqual([range(1, 40), 1]);
 });
 
 it("takes a photo's echo from the history after a gap, and never a colleague's photo", async () => {
   HTMLImageElement.prototype.decode ??= () => Promise.resolve();
-  outbox.sendPhoto('data:image/jpeg;base64,AAA');
-  for (const [associateId, pending] of [
+  pending.sendPhoto('data:image/jpeg;base64,AAA');
+  for (const [associateId, count] of [
     [8, 1],
     [7, 0],
   ]) {
     history.push(message(history.length + 1, { associateId, contentType: 1 }));
     await room.loadHistory();
     TestBed.tick();
-    expect(outbox.pending()).toHaveLength(pending);
+    expect(pending.shown()).toHaveLength(count);
   }
 });
 
@@ -105,22 +107,76 @@ it('hears after a gap what became of older messages', async () => {
   expect(room.msgList()[0]).toBe(kept);
 });
 
-it('gives back what was refused, and what a broken connection has swallowed', async () => {
-  const draft = TestBed.inject(Draft);
+describe('what the user sends', () => {
   const connect = (id: string) => (appState.socket = { id } as typeof appState.socket);
   const photos = ['data:image/jpeg;base64,AAA', 'data:image/jpeg;base64,BBB'];
-  connect('first');
-  for (const photo of photos) outbox.sendPhoto(photo);
-  outbox.takeBackRefused();
-  expect([draft.photos(), outbox.pending().length]).toEqual([[photos[0]], 1]);
+  const shown = () => pending.shown().map(({ content, status }) => [content, status]);
+  /** Room and history after a gap in the connection. */
+  const reconnect = async () => {
+    connect('second');
+    await room.loadHistory();
+    TestBed.tick();
+  };
 
-  const departure = room.departure();
-  connect('second');
-  expect(room.isLost(departure)).toBe(true);
-  outbox.takeBackLost();
-  expect([draft.photos(), outbox.pending()]).toEqual([photos, []]);
-  history.push(message(41, { associateId: 7 }));
-  await room.loadHistory();
-  expect(room.isLost(departure)).toBe(false);
-  appState.socket = null;
+  beforeEach(() => connect('first'));
+  afterEach(() => (appState.socket = null));
+
+  it('comes back when the portal refuses it; a text only into an empty composer', () => {
+    for (const photo of photos) pending.sendPhoto(photo);
+    room.answers.next({ content: 'Too large' });
+    expect([draft.photos(), shown()]).toEqual([[photos[0]], [[photos[1], 'pending']]]);
+    pending.discard(idOf(pending.shown()[0]));
+
+    pending.sendText('a &lt; b');
+    room.answers.next({ content: 'Too long' });
+    expect([draft.text(), shown()]).toEqual(['a < b', []]);
+    pending.sendText('Next');
+    room.answers.next({ content: 'Too long' });
+    expect([draft.text(), shown()]).toEqual(['a < b', [['Next', 'failed']]]);
+  });
+
+  it('is not sent where the history lacks it after a new connection, however long the gap', async () => {
+    for (const text of ['Arrived', 'Lost', 'Lost']) pending.sendText(text);
+    history.push(message(41, { associateId: 7, content: 'Arrived' }));
+    history.push(...range(42, 70).map((id) => message(id)));
+    await room.loadHistory();
+    expect(shown()).toEqual([
+      ['Arrived', 'pending'],
+      ['Lost', 'pending'],
+      ['Lost', 'pending'],
+    ]);
+    await reconnect();
+    const lost = [
+      ['Lost', 'failed'],
+      ['Lost', 'failed'],
+    ];
+    await vi.waitFor(() => expect(shown()).toEqual(lost));
+    pending.retry(idOf(pending.shown()[0]));
+    expect(shown()).toEqual([['Lost', 'pending'], lost[1]]);
+  });
+
+  it('shows a correction in its message, and as not sent once the portal has kept the old text', async () => {
+    history[2] = message(3, { associateId: 7, content: 'Old' });
+    for (const id of [3, 40]) {
+      const held = message(id, { associateId: 7, content: 'Old' });
+      pending.sendCorrection(held, { ...held, content: `New ${id}` });
+      expect(pending.withCorrection(held)).toMatchObject({ content: `New ${id}` });
+    }
+    expect(shown()).toEqual([]);
+    history[39] = message(40, { associateId: 7, content: 'New 40' });
+    await reconnect();
+    await vi.waitFor(() => expect(shown()).toEqual([['New 3', 'failed']]));
+  });
+});
+
+it('keeps what was begun in the composer under an edit or a reply', () => {
+  draft.type('Half');
+  draft.edit(message(5, { content: 'Five' }));
+  draft.type('Five!');
+  draft.replyTo(message(6));
+  expect([draft.text(), idOf(draft.quote())]).toEqual(['Half', 6]);
+  draft.finish();
+  expect([draft.text(), idOf(draft.edited())]).toEqual(['Five!', 5]);
+  draft.finish();
+  expect([draft.text(), draft.isUnsent()]).toEqual(['', false]);
 });

@@ -13,18 +13,15 @@ import {
   withAdded,
   withRefreshed,
 } from '@app/domain/chat/chat-message';
+import type { PendingMessage } from '@app/domain/chat/pending';
 import type { ChatModerationReason, Reader } from '@app/domain/chat/moderation';
 import { ChatSession } from '@app/providers/chat/chat-session';
 import { currentPage } from '@app/providers/navigation/pages';
 import type { CallResult } from '@app/providers/portal/portal';
 import { AppDataService } from '@app/providers/storage/app-data.service';
 
-/** Where the conversation stood when something went out. */
-export interface Departure {
-  /** The socket's id, which changes with every connection. */
-  connection?: string;
-  newestId: number;
-}
+/** For what the user has not asked for. */
+const UNSEEN = { overlay: false, silent: true };
 
 /** The conversation of one channel, with its older pages and the rules under which the user reads it. */
 @Injectable()
@@ -83,15 +80,27 @@ export class ChatRoom extends ChatSession {
     return result;
   }
 
-  departure(): Departure {
-    return { connection: appState.socket?.id, newestId: idOf(this.msgList().at(-1)) || 0 };
+  /** Where the conversation stands when something goes out: its connection, and the newest message. */
+  departure(): Pick<PendingMessage, 'connection' | 'after'> {
+    return { connection: appState.socket?.id, after: idOf(this.msgList().at(-1)) || 0 };
   }
 
-  /** The connection has broken since, and the user has no newer message: what went out did not arrive. */
-  isLost({ connection, newestId }: Departure): boolean {
-    const isNewAndOwn = (message: ChatMessage) =>
-      idOf(message) > newestId && this.isFromUser(message);
-    return connection !== appState.socket?.id && !this.msgList().some(isNewAndOwn);
+  /** Loads older pages until the list holds all that was said after this message; false where one did not come. */
+  async reachBack(id: number): Promise<boolean> {
+    for (let oldest = idOf(this.msgList()[0]); id && oldest > id;) {
+      const { reply } = await this.portal.call(() => this.pullPage(oldest), UNSEEN);
+      if (!reply) return false;
+      if (!reply.historyList?.length) return true;
+      this.add(reply.historyList);
+      oldest = idOf(this.msgList()[0]);
+    }
+    return true;
+  }
+
+  /** The message as the portal has it now; nothing where it does not answer. */
+  async look(id: number): Promise<ChatMessage | undefined> {
+    const { reply } = await this.portal.call(() => this.pullPage(id + 1), UNSEEN);
+    return reply?.historyList?.at(-1);
   }
 
   async loadOlder(): Promise<void> {
@@ -142,11 +151,6 @@ export class ChatRoom extends ChatSession {
     return true;
   }
 
-  /** Changes a message here before the portal has echoed the change. */
-  apply(update: ChatMessage): void {
-    super.receive(update);
-  }
-
   protected override receive(message: ChatMessage): void {
     super.receive(message);
     this.arrivals.next(message);
@@ -165,11 +169,8 @@ export class ChatRoom extends ChatSession {
   /** Edits and deletes that were missed can concern any message above the newest page. */
   private async refreshOlder(pageFrom: number): Promise<void> {
     for (let from = pageFrom; idOf(this.msgList()[0]) < from;) {
-      const { reply } = await this.portal.call(() => this.pullPage(from), {
-        overlay: false,
-        silent: true,
-        load: this.history,
-      });
+      const options = { ...UNSEEN, load: this.history };
+      const { reply } = await this.portal.call(() => this.pullPage(from), options);
       const page = reply?.historyList ?? [];
       if (!page.length) return;
       this.msgList.update((messages) => withRefreshed(messages, page));

@@ -5,14 +5,14 @@ import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import { ChatContentType } from '@app/domain/chat/chat-message';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
+import { Draft, Drafts } from '@app/providers/chat/drafts';
 import { whileShown } from '@app/providers/navigation/page-lifecycle';
 import { ChatRoom } from './chat-room';
 import { Composer } from './composer';
-import { Draft } from './draft';
 import { FlaggedBar } from './flagged-bar';
-import { MediaOutbox } from './media-outbox';
 import { MessageActions } from './message-actions';
 import { MessageList } from './message-list';
+import { PendingMessages } from './pending-messages';
 import { VideoPosters } from './video-posters';
 
 /** The room of one channel. */
@@ -29,7 +29,13 @@ import { VideoPosters } from './video-posters';
     MessageList,
     TranslatePipe,
   ],
-  providers: [ChatRoom, Draft, MediaOutbox, MessageActions, VideoPosters],
+  providers: [
+    ChatRoom,
+    MessageActions,
+    PendingMessages,
+    VideoPosters,
+    { provide: Draft, useFactory: () => inject(Drafts).of(inject(ChatRoom).channel.channelId) },
+  ],
   templateUrl: './chat.page.html',
   styles: `
     .channel {
@@ -52,14 +58,18 @@ import { VideoPosters } from './video-posters';
 export class ChatPage {
   protected readonly actions = inject(MessageActions);
   protected readonly room = inject(ChatRoom);
-  private readonly outbox = inject(MediaOutbox);
+  private readonly pending = inject(PendingMessages);
 
   protected readonly hasFlags = computed(() => {
     const { isAdmin, showFlag } = this.room.reader();
     return isAdmin && showFlag && this.room.flaggedIds().length > 0;
   });
   protected readonly videoUploading = computed(() =>
-    this.outbox.pending().some(({ contentType }) => contentType === ChatContentType.Video),
+    this.pending
+      .shown()
+      .some(
+        ({ contentType, status }) => contentType === ChatContentType.Video && status === 'pending',
+      ),
   );
 
   constructor() {

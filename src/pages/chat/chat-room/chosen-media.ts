@@ -3,7 +3,7 @@ import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
 import { close, videocam } from 'ionicons/icons';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
-import { Draft } from './draft';
+import { Draft } from '@app/providers/chat/drafts';
 import { VideoPosters } from './video-posters';
 
 /** The photos and videos that will go out with the next send. A tap takes one off. */

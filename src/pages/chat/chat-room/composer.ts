@@ -14,15 +14,15 @@ import { add, close, happyOutline, mic, send } from 'ionicons/icons';
 import { EmojiPicker } from '@app/components/chat/emoji-picker';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { ChatService } from '@app/providers/chat/chat.service';
+import { Draft } from '@app/providers/chat/drafts';
 import { whileShown } from '@app/providers/navigation/page-lifecycle';
 import { Dictation } from '@app/providers/speech/dictation';
 import { ChatRoom } from './chat-room';
 import { ChosenMedia } from './chosen-media';
-import { Draft } from './draft';
 import { MediaChooser } from './media-chooser';
-import { MediaOutbox } from './media-outbox';
 import { MessageActions } from './message-actions';
 import { MessageQuote } from './message-quote';
+import { PendingMessages } from './pending-messages';
 
 /** About so many letters fit between the buttons on a phone. */
 const SHORT_TEXT = 16;
@@ -41,7 +41,7 @@ export class Composer {
 
   private readonly actions = inject(MessageActions);
   private readonly chatService = inject(ChatService);
-  private readonly outbox = inject(MediaOutbox);
+  private readonly pending = inject(PendingMessages);
   protected readonly chooser = inject(MediaChooser);
   protected readonly draft = inject(Draft);
   protected readonly room = inject(ChatRoom);
@@ -51,17 +51,10 @@ export class Composer {
   readonly isEmojiPickerVisible = signal(false);
   protected readonly isLong = computed(() => this.draft.text().length > SHORT_TEXT);
   private isSavingEdit = false;
-  private textBeforeDictation = '';
 
   constructor() {
     addIcons({ add, close, happyOutline, mic, send });
-    whileShown(() => () => {
-      this.voice.cancelVoiceRecognition();
-      this.draft.clearMedia();
-    });
-    this.room.answers.subscribe(({ content: refusal }) => refusal && this.takeBackRefused());
-    this.room.caughtUp.subscribe(() => this.takeBackLost());
-    this.room.arrivals.subscribe((message) => this.draft.confirmSent(message));
+    whileShown(() => () => this.voice.cancelVoiceRecognition());
     // Grows with its text: `field-sizing` is missing in older web views.
     afterRenderEffect(() => {
       const field = this.field().nativeElement;
@@ -79,27 +72,22 @@ export class Composer {
   }
 
   protected type(text: string): void {
-    this.draft.text.set(text);
+    this.draft.type(text);
     if (!text.trim()) this.voice.cancelVoiceRecognition();
   }
 
   protected insertEmoji(emoji: string): void {
     const field = this.field().nativeElement;
     field.setRangeText(emoji, field.selectionStart, field.selectionEnd, 'end');
-    this.draft.text.set(field.value);
+    this.draft.type(field.value);
   }
 
-  /** What was said is added to the text; the user sends it. */
+  /** What was said is added to the text that stands there by then; the user sends it. */
   protected dictate(): void {
-    const before = (this.textBeforeDictation = this.draft.text());
-    void this.voice.voiceToText((said) =>
-      this.draft.text.set(before.trim() ? `${before} ${said}` : said),
-    );
-  }
-
-  protected cancelDictation(): void {
-    this.voice.cancelVoiceRecognition();
-    this.draft.text.set(this.textBeforeDictation);
+    void this.voice.voiceToText((said) => {
+      const typed = this.draft.text();
+      this.draft.type(typed.trim() ? `${typed} ${said}` : said);
+    });
   }
 
   /** Not on a touch device: Enter is its only way to a new line, and a scanner that types ends each code with it. */
@@ -112,13 +100,14 @@ export class Composer {
 
   /** Without a connection, or with a blocked word, the draft stays as it is. */
   protected async send(): Promise<void> {
-    const { draft } = this;
+    const { draft, pending } = this;
     if (this.isSavingEdit || !this.chatService.checkConnection()) return;
     if (draft.text().trim() && !(await this.sendText())) return;
     if (!draft.hasMedia()) return;
-    for (const video of draft.videos()) void this.outbox.sendVideo(video);
-    for (const photo of draft.photos()) this.outbox.sendPhoto(photo);
-    draft.clearMedia();
+    const [videos, photos] = [draft.videos(), draft.photos()];
+    draft.videos.set([]);
+    for (const video of videos) void pending.sendVideo(video);
+    draft.photos.set(photos.filter((photo) => !pending.sendPhoto(photo)));
     this.sent.emit();
   }
 
@@ -129,25 +118,13 @@ export class Composer {
     if (edited) {
       this.isSavingEdit = true;
       const saving = this.actions.saveEdit(edited, content);
-      const outcome = await saving.finally(() => (this.isSavingEdit = false));
-      if (outcome === 'abandoned') this.draft.clearText();
-      if (outcome !== 'sent') return false;
+      if (!(await saving.finally(() => (this.isSavingEdit = false)))) return false;
     } else {
-      this.room.send({ content, referenceMsgId: this.draft.quote()?.chatHistoryId });
+      if (!this.pending.sendText(content, this.draft.quote())) return false;
       this.sent.emit();
     }
     this.voice.cancelVoiceRecognition();
-    this.draft.clearSent(content, edited ? undefined : this.room.departure());
+    this.draft.finish();
     return true;
-  }
-
-  /** The portal does not say what it refuses, but answers in the order of sending: a text goes before its photos. */
-  private takeBackRefused(): void {
-    if (!this.draft.restoreSent()) this.outbox.takeBackRefused();
-  }
-
-  private takeBackLost(): void {
-    this.draft.restoreLost((departure) => this.room.isLost(departure));
-    this.outbox.takeBackLost();
   }
 }

@@ -3,9 +3,9 @@ import { cameraOutline, imagesOutline, videocamOutline } from 'ionicons/icons';
 import { toDataUrl } from '@app/common/data-url';
 import { type ChosenFile, pickFiles } from '@app/device/choose-files';
 import { MAX_VIDEO_BYTES } from '@app/domain/chat/media';
+import { Draft } from '@app/providers/chat/drafts';
 import { Photos } from '@app/providers/devices/photos';
 import { UiTool } from '@app/providers/ui/ui-tool';
-import { Draft } from './draft';
 
 /** Adds photos and videos to the draft. */
 @Injectable()

@@ -9,25 +9,24 @@ import {
 import { type Explanation, isOwn, type MessageAction } from '@app/domain/chat/moderation';
 import { ReactionChange } from '@app/domain/chat/reactions';
 import { chatAuthor, ChatService } from '@app/providers/chat/chat.service';
+import { Draft } from '@app/providers/chat/drafts';
 import { Portal } from '@app/providers/portal/portal';
 import { Sheets } from '@app/providers/ui/sheets';
 import { UiTool } from '@app/providers/ui/ui-tool';
 import { ChatRoom } from './chat-room';
-import { Draft } from './draft';
 import { MessageActionsSheet } from './message-actions.sheet';
 import { ModerationSheet } from './moderation.sheet';
+import { PendingMessages } from './pending-messages';
 import { ReactionsSheet } from './reactions.sheet';
 
 const UNDO_MS = 8000;
-
-/** A moderator abandons an action by closing the sheet of reasons. */
-type Outcome = 'sent' | 'abandoned' | 'offline';
 
 /** What the user does to a single message. A row changes when the portal's event comes; only an edit shows at once. */
 @Injectable()
 export class MessageActions {
   private readonly chatService = inject(ChatService);
   private readonly draft = inject(Draft);
+  private readonly pending = inject(PendingMessages);
   private readonly portal = inject(Portal);
   private readonly room = inject(ChatRoom);
   private readonly sheets = inject(Sheets);
@@ -36,8 +35,8 @@ export class MessageActions {
   /** The message whose delete can still be undone. */
   readonly undoable = signal<ChatMessage | undefined>(undefined);
   private undoTimer?: ReturnType<typeof setTimeout>;
-  /** The user's last edit or delete until the portal echoes it, with the message as it was. */
-  private unconfirmed?: { before: ChatMessage; messageType: string };
+  /** What the user has deleted last, until the portal echoes it. */
+  private deleting?: ChatMessage;
   /** Why the user moderated last, until the portal reports that action's id. */
   private explanation?: Explanation;
 
@@ -56,7 +55,7 @@ export class MessageActions {
     const run: Record<MessageAction, () => unknown> = {
       reply: () => this.draft.replyTo(message),
       edit: () => this.draft.edit(message),
-      delete: () => this.change(message, ChatMessageType.Deleted),
+      delete: () => this.delete(message),
       flag: () => this.send(message, ChatMessageType.Flagged),
       unflag: () => this.send(message, ChatMessageType.Unflagged),
     };
@@ -69,12 +68,16 @@ export class MessageActions {
     if (takenBack) this.react(this.current(msg), takenBack, ReactionChange.Remove);
   }
 
-  async saveEdit(message: ChatMessage, content: string): Promise<Outcome> {
-    const fields = { content, contentType: 0, edited: true };
-    const outcome = await this.change(message, ChatMessageType.Edited, fields);
-    if (outcome === 'sent')
-      this.room.apply({ ...this.current(message), ...fields, messageType: ChatMessageType.Edited });
-    return outcome;
+  /** Whether the edit has gone out. */
+  saveEdit(message: ChatMessage, content: string): Promise<boolean> {
+    return this.moderate(message, (explanation) => {
+      const before = this.current(message);
+      const fields = { content, contentType: 0, edited: true, ...explanation };
+      return this.pending.sendCorrection(
+        before,
+        this.actionOn(before, ChatMessageType.Edited, fields),
+      );
+    });
   }
 
   undoDelete(message: ChatMessage): void {
@@ -87,20 +90,27 @@ export class MessageActions {
       this.undoDelete(message);
   }
 
-  /** An edit or a delete. For another's message the moderator gives reasons first. */
-  private async change(message: ChatMessage, messageType: string, fields = {}): Promise<Outcome> {
-    if (!this.chatService.checkConnection()) return 'offline';
-    const needExplain = !isOwn(message, this.room.reader());
-    const explanation = needExplain
-      ? await this.sheets.open(ModerationSheet, { reasons: this.room.reasonCodeList })
-      : undefined;
-    if (needExplain && !explanation) return 'abandoned';
-    const before = this.current(message);
-    if (!this.send(before, messageType, { ...fields, ...explanation, isAdmin: needExplain }))
-      return 'offline';
-    this.unconfirmed = { before, messageType };
-    if (explanation) this.explanation = explanation;
-    return 'sent';
+  private delete(message: ChatMessage): Promise<boolean> {
+    return this.moderate(message, (explanation) => {
+      const before = this.current(message);
+      if (!this.send(before, ChatMessageType.Deleted, explanation)) return false;
+      this.deleting = before;
+      return true;
+    });
+  }
+
+  /** An edit or a delete. For another's message the moderator gives reasons first; without them nothing goes out. */
+  private async moderate(
+    message: ChatMessage,
+    send: (explanation: Partial<ChatMessage>) => boolean,
+  ): Promise<boolean> {
+    if (!this.chatService.checkConnection()) return false;
+    if (isOwn(message, this.room.reader())) return send({ isAdmin: false });
+    const reasons = this.room.reasonCodeList;
+    const explanation = await this.sheets.open(ModerationSheet, { reasons });
+    if (!explanation || !send({ ...explanation, isAdmin: true })) return false;
+    this.explanation = explanation;
+    return true;
   }
 
   private react(message: ChatMessage, reactionOption: number, addOrDelete: ReactionChange): void {
@@ -109,17 +119,18 @@ export class MessageActions {
     this.send(message, ChatMessageType.Reaction, { reactionList });
   }
 
-  private send(message: ChatMessage, messageType: string, fields: Partial<ChatMessage> = {}) {
+  private send(message: ChatMessage, messageType: string, fields?: Partial<ChatMessage>): boolean {
+    return this.room.send(this.actionOn(message, messageType, fields));
+  }
+
+  private actionOn(
+    message: ChatMessage,
+    messageType: string,
+    fields?: Partial<ChatMessage>,
+  ): ChatMessage {
     const { associateId: currentAssociateId, isAdmin } = this.room.reader();
     const { channelId } = this.room.channel;
-    return this.room.send({
-      ...message,
-      messageType,
-      channelId,
-      currentAssociateId,
-      isAdmin,
-      ...fields,
-    });
+    return { ...message, messageType, channelId, currentAssociateId, isAdmin, ...fields };
   }
 
   /** The message may have changed while a sheet was open. */
@@ -128,27 +139,17 @@ export class MessageActions {
   }
 
   private takeEcho(echo: ChatMessage): void {
-    const { before, messageType } = this.unconfirmed ?? {};
-    if (idOf(echo) !== idOf(before) || echo.messageType !== messageType) return;
-    this.unconfirmed = undefined;
-    if (messageType !== ChatMessageType.Deleted) return;
-    this.undoable.set(before);
+    const { deleting } = this;
+    if (echo.messageType !== ChatMessageType.Deleted || idOf(echo) !== idOf(deleting)) return;
+    this.deleting = undefined;
+    this.undoable.set(deleting);
     clearTimeout(this.undoTimer);
     this.undoTimer = setTimeout(() => this.undoable.set(undefined), UNDO_MS);
   }
 
   private takeAnswer({ content: refusal, deleteActionId }: ChatAnswer): void {
-    if (refusal) this.revert();
+    if (refusal) this.deleting = undefined;
     else if (deleteActionId) void this.sendNotice(deleteActionId);
-  }
-
-  /** A refused edit must not stay on the screen. */
-  private revert(): void {
-    const { before, messageType } = this.unconfirmed ?? {};
-    this.unconfirmed = undefined;
-    if (!before || messageType !== ChatMessageType.Edited) return;
-    const { content, edited } = before;
-    this.room.apply({ ...this.current(before), content, edited, messageType });
   }
 
   private async sendNotice(paramLong1: number): Promise<void> {

@@ -23,11 +23,11 @@ import { messageBlocks, type MessageGroup } from '@app/domain/chat/message-block
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { whileShown } from '@app/providers/navigation/page-lifecycle';
 import { ChatRoom } from './chat-room';
-import { MediaOutbox } from './media-outbox';
 import { MessageActions } from './message-actions';
 import { MessageBlock } from './message-block';
 import { MessageRow } from './message-row';
 import { NearSight } from './near-sight';
+import { PendingMessages } from './pending-messages';
 import { keepPlace } from './reading-place';
 
 const FIRST_ROWS = 10;
@@ -55,7 +55,7 @@ const isDrawable = ({ contentType, deleted }: ChatMessage) =>
 export class MessageList {
   private readonly actions = inject(MessageActions);
   private readonly injector = inject(Injector);
-  protected readonly outbox = inject(MediaOutbox);
+  protected readonly pending = inject(PendingMessages).shown;
   protected readonly room = inject(ChatRoom);
   private readonly scroller = viewChild.required<ElementRef<HTMLElement>>('scroller');
   private readonly top = viewChild.required<ElementRef<HTMLElement>>('top');
@@ -106,7 +106,7 @@ export class MessageList {
     // Runs before the changed rows are drawn.
     effect(() => {
       this.messages();
-      this.outbox.pending();
+      this.pending();
       if (untracked(this.isAtEnd)) return;
       afterNextRender(keepPlace(this.scroller().nativeElement), { injector: this.injector });
     });

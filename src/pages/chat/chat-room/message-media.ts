@@ -10,7 +10,7 @@ import { fileNameOf } from '@app/domain/attachments/file-kinds';
 import { ChatContentType, type ChatMessage, idOf } from '@app/domain/chat/chat-message';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { AttachmentViewer } from '@app/providers/devices/attachment-viewer';
-import { MediaOutbox } from './media-outbox';
+import { PendingMessages } from './pending-messages';
 import { VideoPosters } from './video-posters';
 
 /** A message's photo or video. Its size is fixed, so that nothing moves when it has loaded. */
@@ -91,7 +91,7 @@ import { VideoPosters } from './video-posters';
 export class MessageMedia {
   readonly message = input.required<ChatMessage>();
 
-  private readonly outbox = inject(MediaOutbox);
+  private readonly pending = inject(PendingMessages);
   private readonly posters = inject(VideoPosters);
   protected readonly viewer = inject(AttachmentViewer);
 
@@ -100,7 +100,7 @@ export class MessageMedia {
     () => Number(this.message().contentType) === ChatContentType.Video,
   );
   protected readonly source = computed(
-    () => this.outbox.localData().get(idOf(this.message())) ?? this.message().content,
+    () => this.pending.localData().get(idOf(this.message())) ?? this.message().content,
   );
   protected readonly poster = computed(() => this.posters.of(this.message().content)());
   /** A task's attachment is shared as a picture, whatever kind of file it is. */

@@ -7,11 +7,12 @@ import { HtmlPipe } from '@app/pipes/html.pipe';
 import { NameAbbreviationsPipe } from '@app/pipes/text-pipes';
 import { AmPmStrPipe } from '@app/pipes/time-pipes';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
-import { flag } from 'ionicons/icons';
+import { flag, timeOutline } from 'ionicons/icons';
 import { ChatRoom } from './chat-room';
 import { MessageActions } from './message-actions';
 import { MessageMedia } from './message-media';
 import { MessageQuote } from './message-quote';
+import { PendingMessages } from './pending-messages';
 import { ReactionIcon } from './reaction-icon';
 
 /** One message: the user's own on the right, those of others on the left under their name. */
@@ -36,16 +37,20 @@ import { ReactionIcon } from './reaction-icon';
 export class MessageRow {
   readonly message = input.required<ChatMessage>();
 
+  protected readonly pending = inject(PendingMessages);
+  protected readonly shown = computed(() => this.pending.withCorrection(this.message()));
+
   protected readonly actions = inject(MessageActions);
   protected readonly reader = inject(ChatRoom).reader;
 
   protected readonly flag = flag;
+  protected readonly onItsWay = timeOutline;
   protected readonly id = computed(() => idOf(this.message()));
   protected readonly isOwn = computed(() => isOwn(this.message(), this.reader()));
   protected readonly isHidden = computed(() => isHidden(this.message(), this.reader()));
   protected readonly isMedia = computed(() => Number(this.message().contentType) > 0);
   /** Most messages have no markup, and the sanitiser builds a document for each that has. */
-  protected readonly hasMarkup = computed(() => /[<&]/.test(this.message().content));
+  protected readonly hasMarkup = computed(() => /[<&]/.test(this.shown().content));
   /** A moderator sees everybody's flags, others only their own. */
   protected readonly isFlagged = computed(() => {
     const [message, reader] = [this.message(), this.reader()];

@@ -3,6 +3,7 @@ import { toggled } from '@app/common/records';
 import { SearchField } from '@app/components/controls/search-field/search-field';
 import type { ChatModerationReason, Explanation } from '@app/domain/chat/moderation';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
+import { holdsUnsaved } from '@app/providers/navigation/unsaved';
 import { Sheet } from '@app/providers/ui/sheets';
 
 /** More reasons than this get a search field. */
@@ -34,6 +35,11 @@ export class ModerationSheet extends Sheet<Explanation> {
       (label ?? code).toLowerCase().includes(wanted),
     );
   });
+
+  constructor() {
+    super();
+    holdsUnsaved(() => !!this.other().trim());
+  }
 
   protected toggle({ id }: ChatModerationReason): void {
     this.chosen.update((ids) => toggled(ids, id));

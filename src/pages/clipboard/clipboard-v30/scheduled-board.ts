@@ -62,13 +62,14 @@ export class ScheduledBoard {
     if (filter) await this.apply(filter);
   }
 
+  /** The team's tasks may not be there yet, and a filter stands only once its tasks have come. */
   private async apply(filter: ClipboardFilterConditions): Promise<void> {
-    this.filter.set(filter);
-    if (this.needsTeam() && !this.showsTeam()) await this.lists.reload('team');
+    const isThere = this.showsTeam() || !this.needsTeam(filter);
+    if (isThere || (await this.lists.reload('team', { overlay: true }))) this.filter.set(filter);
   }
 
-  private needsTeam(): boolean {
-    return this.hasTeamView && this.filter().viewTypeIds.includes(Scope.TEAM);
+  private needsTeam({ viewTypeIds } = this.filter()): boolean {
+    return this.hasTeamView && viewTypeIds.includes(Scope.TEAM);
   }
 
   private groups(list: 'own' | 'team') {

@@ -86,6 +86,6 @@ export class ScheduledList {
   }
 
   protected clearAppliedFilters(): void {
-    this.board.filter.update(({ taskSortId }) => ({ ...NO_FILTER, taskSortId }));
+    this.board.filter.set(NO_FILTER);
   }
 }

@@ -24,6 +24,7 @@ import type { TaskListItem } from '@app/domain/tasks/task-list-item';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { onReturn } from '@app/providers/navigation/page-lifecycle';
 import { currentPage } from '@app/providers/navigation/pages';
+import { LoadedChoice } from '@app/providers/portal/loaded-choice';
 import { TaskOpener } from '@app/providers/tasks/task-opener';
 import { UiTool } from '@app/providers/ui/ui-tool';
 import { ClipboardLists } from '../clipboard-lists';
@@ -77,7 +78,7 @@ export class ClipboardPage {
     { value: 'team', label: text('additionalTranslation.TeamView') },
   ]);
   /** It loads its list; the scope alone decides which one is shown. */
-  protected readonly requestSegment = signal<ScheduledListName>('own');
+  protected readonly segment = new LoadedChoice<ScheduledListName>('own');
   protected readonly showsSearch = signal(false);
   protected readonly list = longList(this.board.tasks, () => [
     this.board.filter(),
@@ -90,8 +91,7 @@ export class ClipboardPage {
   }
 
   protected selectView(view: ScheduledListName = 'own'): void {
-    this.requestSegment.set(view);
-    void this.lists.reload(view, { overlay: true });
+    void this.segment.choose(view, () => this.lists.reload(view, { overlay: true }));
   }
 
   protected toggleSearch(): void {
@@ -105,6 +105,6 @@ export class ClipboardPage {
   }
 
   protected isClosed(task: TaskListItem): boolean {
-    return !canOpenScheduled(task) || (this.requestSegment() === 'team' && !!task.viewOnly);
+    return !canOpenScheduled(task) || (this.segment.loaded() === 'team' && !!task.viewOnly);
   }
 }

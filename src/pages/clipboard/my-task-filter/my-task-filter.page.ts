@@ -45,6 +45,7 @@ export class MyTaskFilterPage {
     statusId: [],
     employeeIds: [],
     orgTypeIds: [],
+    taskSortId: 0,
   }));
   protected readonly isClear = computed(() => isAlike(this.filter(), this.cleared()));
 

@@ -5,7 +5,6 @@ import { TextField } from '@app/components/controls/form-field/text-field';
 import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import {
-  CANCELLED_REVIEW,
   displayId,
   hasUnsentReview,
   type ReviewState,
@@ -41,7 +40,6 @@ export class JournalDetailPage {
   protected readonly row = this.page.parameters.row;
   protected readonly id = displayId(this.row);
   protected readonly item = signal(this.data.selectedMobileJournalItem ?? this.row);
-  protected readonly cancelled = CANCELLED_REVIEW;
   protected readonly goBack = askBeforeBack(() => hasUnsentReview(this.item()));
 
   constructor() {
@@ -56,6 +54,10 @@ export class JournalDetailPage {
   protected async beginReview(): Promise<void> {
     const answered = await this.reviews.begin(this.data, this.item());
     if (answered) this.change(reviewStateOf(answered));
+  }
+
+  protected async cancel(): Promise<void> {
+    this.change((await this.reviews.cancel(this.item())) ?? {});
   }
 
   protected async submit(): Promise<void> {

@@ -1,4 +1,4 @@
-import { Component, computed, inject, linkedSignal, signal } from '@angular/core';
+import { Component, computed, ElementRef, inject, linkedSignal, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { requestCredential } from '@app/common/credential';
 import { formatIonDate, parseIonDate } from '@app/common/dates/control-texts';
@@ -29,6 +29,7 @@ import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { JournalService } from '@app/providers/journal/journal.service';
 import { askBeforeBack } from '@app/providers/navigation/back-question';
 import { currentPage, Pages } from '@app/providers/navigation/pages';
+import { Unsaved } from '@app/providers/navigation/unsaved';
 import { Portal } from '@app/providers/portal/portal';
 
 const DATE_TYPES = [
@@ -67,6 +68,8 @@ export class JournalFilterPage {
   private readonly journal = inject(JournalService);
   private readonly pages = inject(Pages);
   private readonly portal = inject(Portal);
+  private readonly element = inject<ElementRef<Element>>(ElementRef).nativeElement;
+  private readonly unsaved = inject(Unsaved);
   private readonly page = currentPage('journal-filter');
 
   protected readonly data = signal(this.page.parameters.filterData);
@@ -93,11 +96,14 @@ export class JournalFilterPage {
     this.form.update((form) => ({ ...form, ...change }));
   }
 
+  /** Another view replaces the form. */
   protected async selectView(selectedLogJournalViewId: ViewId | null | undefined): Promise<void> {
-    const { ok, reply } = await this.portal.call(() =>
-      this.journal.getJournalFilterDataById({ ...this.request(), selectedLogJournalViewId }),
-    );
-    if (ok) this.data.set(reply);
+    const { reply } = (await this.unsaved.mayDrop(this.element))
+      ? await this.portal.call(() =>
+          this.journal.getJournalFilterDataById({ ...this.request(), selectedLogJournalViewId }),
+        )
+      : {};
+    if (reply) this.data.set(reply);
     else this.viewId.set(this.data().selectedLogJournalViewId);
   }
 

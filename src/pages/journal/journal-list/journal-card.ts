@@ -3,12 +3,7 @@ import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
 import { chevronDown, chevronForward, chevronUp } from 'ionicons/icons';
 import { TextField } from '@app/components/controls/form-field/text-field';
-import {
-  CANCELLED_REVIEW,
-  displayId,
-  type JournalItem,
-  shownCells,
-} from '@app/domain/journal/journal';
+import { displayId, type JournalItem, shownCells } from '@app/domain/journal/journal';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 
 /** One run of a task in the journal. Unfolded, it shows its entries and can be reviewed. */
@@ -46,9 +41,9 @@ export class JournalCard {
   readonly changed = output<Partial<JournalItem>>();
   readonly opened = output();
   readonly reviewBegun = output();
+  readonly reviewCancelled = output();
   readonly reviewSubmitted = output();
 
-  protected readonly cancelled = CANCELLED_REVIEW;
   protected readonly id = computed(() => displayId(this.item()));
   protected readonly cells = computed(() => shownCells(this.item()));
 

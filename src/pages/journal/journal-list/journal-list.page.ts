@@ -1,4 +1,4 @@
-import { Component, computed, inject, linkedSignal, signal } from '@angular/core';
+import { Component, computed, ElementRef, inject, linkedSignal, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
@@ -25,6 +25,7 @@ import { JournalRows } from '@app/providers/journal/journal-rows';
 import { JournalService } from '@app/providers/journal/journal.service';
 import { askBeforeBack } from '@app/providers/navigation/back-question';
 import { currentPage, Pages } from '@app/providers/navigation/pages';
+import { Unsaved } from '@app/providers/navigation/unsaved';
 import { Portal } from '@app/providers/portal/portal';
 import { Reviews } from '../reviews';
 import { JournalCard } from './journal-card';
@@ -74,6 +75,8 @@ export class JournalListPage {
     return getItemsJoinName(getItemsByIds(journalViewList, selectedLogJournalViewId));
   });
 
+  private readonly element = inject<ElementRef<Element>>(ElementRef).nativeElement;
+  private readonly unsaved = inject(Unsaved);
   protected readonly goBack = askBeforeBack(() => this.items().some(hasUnsentReview));
 
   constructor() {
@@ -122,12 +125,18 @@ export class JournalListPage {
     if (reviewed) this.change(row, reviewStateOf(reviewed));
   }
 
-  protected async review(row: JournalItem, step: keyof Reviews): Promise<void> {
+  protected async cancelReview(row: JournalItem): Promise<void> {
+    this.change(row, (await this.reviews.cancel(row)) ?? {});
+  }
+
+  protected async review(row: JournalItem, step: 'begin' | 'store'): Promise<void> {
     const answered = await this.reviews[step](this.request(), row);
     if (answered) this.change(row, reviewStateOf(answered));
   }
 
+  /** Another view has other rows, without the reviews that are typed here. */
   private async showView(view: ViewId | null): Promise<void> {
+    if (!(await this.unsaved.mayDrop(this.element))) return;
     const { ok, reply } = await this.portal.call(() => this.rows.load(view));
     if (ok) this.loaded.set(reply);
   }

@@ -2,7 +2,6 @@ import { Component, computed, inject, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { requestCredential } from '@app/common/credential';
 import { folded } from '@app/common/letter-groups';
-import { isNullOrEmpty } from '@app/common/records';
 import { ChoiceField } from '@app/components/controls/form-field/choice-field';
 import { ListLoad } from '@app/components/controls/list-state/list-load';
 import { ListState } from '@app/components/controls/list-state/list-state';
@@ -40,7 +39,7 @@ export class MessageComposeFilterPage {
   protected readonly search = signal('');
   /** The recipients so far; a search also finds those that were only offered before. */
   protected readonly people = computed(() => {
-    const wanted = this.search().trim() ? folded(this.search()) : '';
+    const wanted = folded(this.search());
     if (!wanted) return addressedTo(this.draft());
     const known = this.draft().associateSelection ?? [];
     return known.filter(({ displayName }) => folded(displayName).includes(wanted));
@@ -72,10 +71,7 @@ export class MessageComposeFilterPage {
       () => this.message.goContactFromFilter(requestOf(this.draft())),
       (messageData) => ({ messageData }),
     );
-    if (!contacts) return;
-    await this.page.answer(
-      contacts.filter(({ selected, indivId }) => selected && !isNullOrEmpty(indivId)),
-    );
+    if (contacts) await this.page.answer(contacts);
   }
 
   /** A choice that the portal does not take is taken back. */

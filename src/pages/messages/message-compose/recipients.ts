@@ -11,6 +11,7 @@ import {
   SHORTEST_SEARCH,
   withContacts,
   withoutContact,
+  withPicked,
 } from '@app/domain/messages/recipients';
 import type { Credential } from '@app/domain/session/credential';
 import { MessageService } from '@app/providers/messages/message.service';
@@ -88,8 +89,8 @@ export class Recipients {
   }
 
   async pickContacts(): Promise<void> {
-    const picked = await this.pages.open('message-compose-filter', { messageData: this.request() });
-    if (picked) this.draft.update((draft) => withContacts(draft, picked));
+    const listed = await this.pages.open('message-compose-filter', { messageData: this.request() });
+    if (listed) this.draft.update((draft) => withPicked(draft, listed));
   }
 
   addAddress(address: string): void {

@@ -1,5 +1,5 @@
 import { Component } from '@angular/core';
-import { recipientKey } from '@app/domain/messages/recipients';
+import { addressedTo, isSameRecipient, recipientKey } from '@app/domain/messages/recipients';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { currentPage } from '@app/providers/navigation/pages';
 import { PickerFrame } from '../picker-frame';
@@ -21,12 +21,14 @@ import { PickerFrame } from '../picker-frame';
 export class MessageContactPage {
   protected readonly page = currentPage('message-contact');
 
-  private readonly contacts = this.page.parameters.messageData.dto?.catactAssociateSelection ?? [];
+  private readonly draft = this.page.parameters.messageData;
+  private readonly contacts = this.draft.dto?.catactAssociateSelection ?? [];
   protected readonly entries = this.contacts.map((contact) => ({
     key: recipientKey(contact),
     title: contact.displayName,
     detail: contact.roleName,
-    selected: contact.selected,
+    selected:
+      contact.selected || addressedTo(this.draft).some((one) => isSameRecipient(one, contact)),
   }));
 
   protected confirm(keys: ReadonlySet<string>): Promise<void> {

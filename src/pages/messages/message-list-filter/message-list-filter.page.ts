@@ -14,12 +14,20 @@ import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import { chosenTypes, typeChoices, withTypes } from '@app/domain/messages/box-filter';
 import { BOX_NUMBERS } from '@app/domain/messages/mail';
+import type { Credential } from '@app/domain/session/credential';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { MessageService } from '@app/providers/messages/message.service';
 import { currentPage } from '@app/providers/navigation/pages';
 import { Portal } from '@app/providers/portal/portal';
 
 const DAYS_AT_FIRST = 7;
+
+interface Conditions {
+  /** Control texts of the first and the last day; none where every day counts. */
+  days: string[];
+  typeIds: number[];
+  search: string;
+}
 
 /** Narrows a mail box by days, kinds of message and a text. */
 @Component({
@@ -47,8 +55,8 @@ const DAYS_AT_FIRST = 7;
             mode="Muti"
             multiStyle="iconLeft"
             [label]="'message.messageList.Date' | translate"
-            [startEndDates]="days()"
-            (dateRangeChanged)="days.set($event)"
+            [startEndDates]="conditions().days"
+            (dateRangeChanged)="change({ days: $event })"
           />
         </app-custom-field>
         <app-choice-field
@@ -57,18 +65,20 @@ const DAYS_AT_FIRST = 7;
           [label]="'dashboard.dsReviewRequests.Type' | translate"
           [placeholder]="'common.all' | translate"
           [options]="types"
-          [(value)]="typeIds"
+          [value]="conditions().typeIds"
+          (confirmed)="change({ typeIds: $event })"
         />
         <app-text-field
           clearable
           [label]="'common.search' | translate"
           [placeholder]="'message.messageList.Searchmail' | translate"
-          [(value)]="search"
+          [value]="conditions().search"
+          (valueChange)="change({ search: $event })"
         />
       </form>
     </ion-content>
     <ion-footer>
-      <button class="btn" [disabled]="isClear()" (click)="clear()">
+      <button class="btn" [disabled]="isClear()" (click)="conditions.set(cleared)">
         {{ 'additionalTranslation.ClearFilters' | translate }}
       </button>
       <button class="btn primary" [attr.form]="form.id">
@@ -84,29 +94,24 @@ export class MessageListFilterPage {
   private readonly opened = this.page.parameters.credential;
 
   protected readonly types = typeChoices(this.opened);
-  private readonly cleared = this.readOpened();
-  protected readonly days = signal(this.cleared.days);
-  protected readonly typeIds = signal(this.cleared.typeIds);
-  protected readonly search = signal(this.cleared.search);
-  protected readonly isClear = computed(() =>
-    isAlike(this.cleared, { days: this.days(), typeIds: this.typeIds(), search: this.search() }),
-  );
+  protected readonly cleared = conditionsOf(this.page.parameters.unfiltered);
+  protected readonly conditions = signal(this.proposed());
+  protected readonly isClear = computed(() => isAlike(this.cleared, this.conditions()));
 
-  protected clear(): void {
-    this.days.set(this.cleared.days);
-    this.typeIds.set(this.cleared.typeIds);
-    this.search.set(this.cleared.search);
+  protected change(changes: Partial<Conditions>): void {
+    this.conditions.update((conditions) => ({ ...conditions, ...changes }));
   }
 
   protected async apply(): Promise<void> {
     const { messageBox } = this.page.parameters;
-    const [first, last = first] = this.days().map((day) => formatDate(parseIonDate(day)));
+    const { days, typeIds, search } = this.conditions();
+    const [first, last = first] = days.map((day) => formatDate(parseIonDate(day)));
     const filter = {
       paramInt1: BOX_NUMBERS[messageBox],
-      paramString3: this.search(),
+      paramString3: search,
       paramString4: first,
       paramString5: last,
-      booleanItems: withTypes(this.opened, this.typeIds()).booleanItems,
+      booleanItems: withTypes(this.opened, typeIds).booleanItems,
     };
     const { ok, reply } = await this.portal.call(() =>
       this.message.boxes[messageBox]({ ...this.opened, ...filter }),
@@ -118,13 +123,20 @@ export class MessageListFilterPage {
       });
   }
 
-  private readOpened() {
-    const { paramString3: search, paramString4: first, paramString5: last } = this.opened;
-    const start = first ? parseDate(first) : subtractDayToDate(new Date(), DAYS_AT_FIRST);
-    return {
-      days: [start, parseDate(last)].map((day) => formatIonDate(day)),
-      typeIds: chosenTypes(this.opened),
-      search: search ?? '',
-    };
+  /** A filter without days begins with the last ones. */
+  private proposed(): Conditions {
+    const opened = conditionsOf(this.opened);
+    const today = new Date();
+    const lastDays = [subtractDayToDate(today, DAYS_AT_FIRST), today].map(formatIonDate);
+    return { ...opened, days: opened.days.length ? opened.days : lastDays };
   }
+}
+
+function conditionsOf(request: Credential): Conditions {
+  const { paramString3: search, paramString4: first, paramString5: last } = request;
+  return {
+    days: first ? [first, last].map((day) => formatIonDate(parseDate(day))) : [],
+    typeIds: chosenTypes(request),
+    search: search ?? '',
+  };
 }

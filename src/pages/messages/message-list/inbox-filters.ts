@@ -76,8 +76,13 @@ export class InboxFilters {
   }
 
   protected async openFilter(): Promise<void> {
-    const credential = this.boxes.request();
-    const inbox = await this.pages.open('message-list-filter', { messageBox: 'inbox', credential });
+    const { request, unfiltered } = this.boxes;
+    const credential = request();
+    const inbox = await this.pages.open('message-list-filter', {
+      messageBox: 'inbox',
+      credential,
+      unfiltered,
+    });
     if (inbox) this.boxes.takeFiltered(inbox, inbox.credential ?? credential);
   }
 

@@ -8,6 +8,7 @@ import type { Credential } from '@app/domain/session/credential';
 import { MessageService } from '@app/providers/messages/message.service';
 import { NotificationService } from '@app/providers/messages/notification.service';
 import { currentPage } from '@app/providers/navigation/pages';
+import { LoadedChoice } from '@app/providers/portal/loaded-choice';
 import { type CallOptions, Portal } from '@app/providers/portal/portal';
 import { UiTool } from '@app/providers/ui/ui-tool';
 
@@ -18,7 +19,7 @@ const REMOVALS = {
 
 export type Destination = keyof typeof REMOVALS;
 
-/** The four boxes of the mail page: which one is shown, the last reply of each, and the request that they share. */
+/** The four boxes of the mail page: which one is shown, the last reply of each, and the inbox's filter. */
 @Injectable()
 export class MailBoxes {
   private readonly message = inject(MessageService);
@@ -29,26 +30,30 @@ export class MailBoxes {
 
   readonly load = new ListLoad();
   /** None while the user chooses among the further boxes. */
-  readonly box = signal<MailBox | null>('inbox');
+  private readonly choice = new LoadedChoice<MailBox | null>('inbox');
+  readonly chosen = this.choice.value;
+  readonly box = this.choice.loaded;
   readonly cache = signal<Partial<Record<MailBox, MessageListData>>>({ inbox: this.opened });
-  readonly request = signal<Credential>({
+  /** Finds every mail of a box. */
+  readonly unfiltered: Credential = {
     ...(this.opened.credential ?? requestCredential()),
     paramString2: timeZoneCredential().paramString2,
-  });
+  };
+  /** Of the inbox, with its filter. */
+  readonly request = signal(this.unfiltered);
   readonly data = computed(() => {
     const box = this.box();
     return box ? this.cache()[box] : undefined;
   });
 
-  /** A box that was not seen yet is shown once it has come. */
-  async show(box: MailBox | null): Promise<void> {
+  show(box: MailBox | null): Promise<boolean> {
     const isKnown = !box || !!this.cache()[box];
-    if (isKnown || (await this.fetch(box, this.request(), { overlay: true }))) this.box.set(box);
+    return this.choice.choose(box, async () => isKnown || this.fetch(box, { overlay: true }));
   }
 
   async reload(): Promise<boolean> {
     const box = this.box();
-    return !!box && this.fetch(box, this.request());
+    return !!box && this.fetch(box);
   }
 
   /** What was done on another page may have changed any box. */
@@ -57,11 +62,10 @@ export class MailBoxes {
     this.cache.update((cache) => ({ inbox: cache.inbox, [box]: cache[box] }));
   }
 
-  /** The inbox of another request, which from now on holds for all boxes. */
   takeFiltered(inbox: MessageListData, request: Credential): void {
     this.load.settle();
     this.request.set(request);
-    this.cache.set({ inbox });
+    this.cache.update((cache) => ({ ...cache, inbox }));
   }
 
   async filterByTypes(ids: readonly number[]): Promise<void> {
@@ -84,7 +88,7 @@ export class MailBoxes {
     const { operation, done } = REMOVALS[destination];
     const [box, data] = [this.box(), this.data()];
     if (!box || !data) return false;
-    const selection = { ...withSelection(data, ids), credential: this.request() };
+    const selection = { ...withSelection(data, ids), credential: this.requestOf(box) };
     const { ok } = await this.portal.call(() => this.message[operation](selection));
     if (!ok) return false;
     this.uiTool.toast(done);
@@ -98,8 +102,13 @@ export class MailBoxes {
     return true;
   }
 
-  private async fetch(box: MailBox, request: Credential, options?: CallOptions): Promise<boolean> {
-    const { ok, reply } = await this.load.call(() => this.message.boxes[box](request), options);
+  private requestOf(box: MailBox): Credential {
+    return box === 'inbox' ? this.request() : this.unfiltered;
+  }
+
+  private async fetch(box: MailBox, options?: CallOptions): Promise<boolean> {
+    const request = () => this.message.boxes[box](this.requestOf(box));
+    const { ok, reply } = await this.load.call(request, options);
     if (ok) this.cache.update((cache) => ({ ...cache, [box]: reply }));
     return ok;
   }

@@ -123,7 +123,10 @@ export class MessageListPage {
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
 
   protected readonly moreBoxes = MORE_BOXES;
-  protected readonly tab = signal<Tab>('inbox');
+  protected readonly tab = computed((): Tab => {
+    const box = this.boxes.chosen();
+    return box === 'inbox' || box === 'sent' ? box : 'more';
+  });
   protected readonly tabs = computed<BarChoice<Tab>[]>(() => [
     {
       value: 'inbox',
@@ -187,15 +190,11 @@ export class MessageListPage {
   };
 
   protected chooseTab(tab: Tab = 'inbox'): Promise<void> {
-    this.tab.set(tab);
     return this.show(tab === 'more' ? null : tab);
   }
 
   protected async show(box: MailBox | null): Promise<void> {
-    await this.boxes.show(box);
-    const shown = this.boxes.box();
-    this.tab.set(shown === 'inbox' || shown === 'sent' ? shown : 'more');
-    if (shown !== box) return;
+    if (!(await this.boxes.show(box))) return;
     this.selection.end();
     await this.content().scrollToTop();
   }

@@ -1,9 +1,12 @@
-import { Component, inject } from '@angular/core';
+import { Component, inject, signal } from '@angular/core';
+import { FormControl } from '@angular/forms';
 import { IonContent } from '@ionic/angular/ion-content';
 import { requestCredential } from '@app/common/credential';
 import { AppForm } from '@app/components/controls/form-field/app-form';
+import { CustomField } from '@app/components/controls/form-field/custom-field';
 import { TextField } from '@app/components/controls/form-field/text-field';
 import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
+import { RichTextEditor } from '@app/components/controls/rich-text-editor/rich-text-editor';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import { shownMedia } from '@app/domain/news/media';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
@@ -19,6 +22,9 @@ interface BodyField {
   label: string;
   missing: string;
 }
+
+const LONGEST_TEXT = 255;
+const MARKUP = /<\/?[a-z][^>]*>|&#?\w+;/i;
 
 /** The texts of a post, by its layout. */
 const FIELDS: Partial<Record<number, BodyField[]>> = {
@@ -48,14 +54,21 @@ const FIELDS: Partial<Record<number, BodyField[]>> = {
   imports: [
     AppForm,
     CommonHeader,
+    CustomField,
     IonContent,
     IonFooter,
     IonHeader,
     NewsMedia,
+    RichTextEditor,
     TextField,
     TranslatePipe,
   ],
   templateUrl: './manage-news-detail-edit.page.html',
+  styles: `
+    :host ::ng-deep [contenteditable] {
+      white-space: normal;
+    }
+  `,
 })
 export class ManageNewsDetailEditPage {
   private readonly news = inject(NewsService);
@@ -63,22 +76,40 @@ export class ManageNewsDetailEditPage {
   private readonly uiTool = inject(UiTool);
   private readonly page = currentPage('manage-news-detail-edit');
 
-  protected readonly post = this.page.parameters.requestDetailData;
-  protected readonly fields = FIELDS[Number(this.post.messageLayout)] ?? [];
-  protected readonly media = shownMedia(this.post);
-  private readonly before = { ...this.post };
+  private readonly opened = this.page.parameters.requestDetailData;
+  protected readonly post = signal(this.opened);
+  protected readonly fields = (FIELDS[Number(this.opened.messageLayout)] ?? []).map((field) => {
+    const text = this.opened[field.name] ?? '';
+    return {
+      ...field,
+      /** For a text with markup. The editor writes only what the user changes. */
+      formatted: MARKUP.test(text) && this.controlOf(field.name, text),
+      maxLength: Math.max(LONGEST_TEXT, text.length),
+    };
+  });
+  protected readonly media = shownMedia(this.opened);
   protected readonly goBack = askBeforeBack(() =>
     (['subject', 'body', 'body1', 'body2'] as const).some(
-      (name) => this.post[name] !== this.before[name],
+      (name) => this.post()[name] !== this.opened[name],
     ),
   );
 
+  protected change(name: 'subject' | BodyField['name'], text: string): void {
+    this.post.update((post) => ({ ...post, [name]: text }));
+  }
+
   protected readonly save = async (): Promise<void> => {
     const { ok, reply } = await this.portal.call(() =>
-      this.news.saveMessageForEdit({ ...this.post, credential: requestCredential() }),
+      this.news.saveMessageForEdit({ ...this.post(), credential: requestCredential() }),
     );
     if (!ok) return;
     this.uiTool.toast('supervisor.messageEdit.SaveSuccessfully');
     await this.page.answer(reply);
   };
+
+  private controlOf(name: BodyField['name'], text: string): FormControl<string | null> {
+    const control = new FormControl<string | null>(text);
+    control.valueChanges.subscribe((body) => this.change(name, body ?? ''));
+    return control;
+  }
 }

@@ -6,6 +6,7 @@ import { addIcons } from 'ionicons';
 import { chevronDown, optionsOutline } from 'ionicons/icons';
 import { getSelectLabels } from '@app/common/choice-labels';
 import { requestCredential } from '@app/common/credential';
+import { getCurrentDate, isToday } from '@app/common/dates/calendar';
 import { subBody } from '@app/common/plain-text';
 import { Choices } from '@app/components/controls/choices';
 import { ListLoad } from '@app/components/controls/list-state/list-load';
@@ -23,6 +24,7 @@ import {
 } from '@app/domain/news/manage-news';
 import { completedQuery } from '@app/domain/news/manage-query';
 import { sentAt } from '@app/domain/news/send-date';
+import { DateTimeWithoutYearPipe } from '@app/pipes/date-pipes';
 import { TimeOnlyFormatPipe } from '@app/pipes/time-pipes';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { currentPage, Pages } from '@app/providers/navigation/pages';
@@ -40,6 +42,7 @@ const CHIPS = [
   imports: [
     CommonFooter,
     CommonHeader,
+    DateTimeWithoutYearPipe,
     IonContent,
     IonHeader,
     IonIcon,
@@ -70,6 +73,10 @@ export class ManageNewsListPage {
   protected readonly statusColor = postStatusColor;
   protected readonly sentAt = sentAt;
   protected readonly subBody = subBody;
+  protected readonly isOfToday = (post: ManagedPost): boolean => {
+    const sent = sentAt(post);
+    return !sent || isToday(sent, getCurrentDate());
+  };
 
   constructor() {
     addIcons({ chevronDown, optionsOutline });

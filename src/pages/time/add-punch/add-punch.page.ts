@@ -88,7 +88,9 @@ export class AddPunchPage {
     return pickerText(pickedTime(picked));
   }
 
+  /** A day whose pay types did not come is taken back. */
   protected async chooseDay(selectedDayId: ChargeId): Promise<void> {
+    const before = this.punch().selectedDayId;
     this.change({ selectedDayId });
     const slots = {
       paramLong1: this.punch().associateId,
@@ -96,8 +98,9 @@ export class AddPunchPage {
       paramBool1: true,
     };
     const request = () => this.ta.baseQueryPayTypeItems(requestCredential(slots));
-    const { ok, reply } = await this.payTypes.call(request, { overlay: true });
-    if (!ok) return;
+    const { reply, error } = await this.payTypes.call(request, { overlay: true });
+    if (error !== undefined) this.change({ selectedDayId: before });
+    if (!reply) return;
     const payTypeItems = reply.payTypeList;
     this.change({
       payTypeItems,

@@ -24,6 +24,16 @@ import { TaService } from '@app/providers/time/ta.service';
 import { AdjustmentFields } from '../adjustment-fields';
 import { DayField } from '../day-field';
 
+/** What only the user fills in: the other fields change with the day. */
+const ENTERED = [
+  'adjustmentCodeId',
+  'hour',
+  'auditReasonCodeId',
+  'storeId',
+  'deptId',
+  'jobCodeId',
+] as const;
+
 /** A supervisor adds hours, money, units or days to an employee's day or week. */
 @Component({
   selector: 'app-adjustment',
@@ -73,7 +83,7 @@ import { DayField } from '../day-field';
       </form>
     </ion-content>
     <ion-footer>
-      <button class="btn" (click)="page.close()">{{ 'common.cancel' | translate }}</button>
+      <button class="btn" (click)="goBack()">{{ 'common.cancel' | translate }}</button>
       <button class="btn submit" [attr.form]="form.id">{{ 'common.submit' | translate }}</button>
     </ion-footer>
   `,
@@ -91,26 +101,26 @@ export class AdjustmentPage {
     weekDayList: this.week.weekDayList,
   });
   protected readonly goBack = askBeforeBack(() => {
-    const { adjustmentCodeId, hour } = this.page.parameters.adjustmentData;
-    const entered = this.adjustment();
-    return entered.adjustmentCodeId !== adjustmentCodeId || entered.hour !== hour;
+    const [opened, entered] = [this.page.parameters.adjustmentData, this.adjustment()];
+    return ENTERED.some((field) => entered[field] !== opened[field]);
   });
 
   constructor() {
     const { dayId, adjustmentData } = this.page.parameters;
     if (adjustmentData.weekly) void this.setWeekly(true);
     else this.change({ weekly: false });
-    if (!adjustmentData.weekly && dayId !== undefined) void this.loadDay(dayId);
+    if (!adjustmentData.weekly && dayId !== undefined) void this.loadDay({ selectDayId: dayId });
   }
 
-  protected async chooseDay(dayId: ChargeId): Promise<void> {
-    if (!isSameValue(dayId, this.adjustment().selectDayId)) await this.loadDay(dayId);
+  protected async chooseDay(selectDayId: ChargeId): Promise<void> {
+    if (!isSameValue(selectDayId, this.adjustment().selectDayId))
+      await this.loadDay({ selectDayId });
   }
 
   /** The adjustment of a week is booked on its last day. */
   protected setWeekly(weekly: boolean): Promise<void> {
-    this.change({ weekly });
-    return this.loadDay(weekly ? lastDayId(this.week) : this.adjustment().selectDayId);
+    const selectDayId = weekly ? lastDayId(this.week) : this.adjustment().selectDayId;
+    return this.loadDay({ weekly, selectDayId });
   }
 
   protected async proposeAmount(): Promise<void> {
@@ -136,16 +146,19 @@ export class AdjustmentPage {
     );
   }
 
-  private async loadDay(selectDayId: ChargeId): Promise<void> {
-    this.change({ selectDayId });
+  /** A day whose pay types did not come is taken back. */
+  private async loadDay(choice: Pick<AdjustmentData, 'weekly' | 'selectDayId'>): Promise<void> {
+    const { weekly, selectDayId } = this.adjustment();
+    this.change(choice);
     const slots = {
       paramLong1: this.adjustment().associateId,
-      paramLong2: selectDayId,
+      paramLong2: choice.selectDayId,
       paramBool1: false,
     };
     const request = () => this.ta.baseQueryPayTypeItems(requestCredential(slots));
-    const { ok, reply } = await this.lookup.call(request, { overlay: true });
-    if (!ok) return;
+    const { reply, error } = await this.lookup.call(request, { overlay: true });
+    if (error !== undefined) this.change({ weekly, selectDayId });
+    if (!reply) return;
     const { payTypeList } = reply;
     this.change({ payTypeList, payTypeId: keptIn(payTypeList, this.adjustment().payTypeId) });
   }

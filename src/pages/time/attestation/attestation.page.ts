@@ -11,6 +11,7 @@ import { CommonHeader } from '@app/components/shell/common-header/common-header'
 import { AnswerType, type ClockAttest } from '@app/domain/time/punch';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { currentPage } from '@app/providers/navigation/pages';
+import { holdsUnsaved } from '@app/providers/navigation/unsaved';
 import { UiTool } from '@app/providers/ui/ui-tool';
 
 /** The questions that the clock asks before it takes a punch. The portal judges the answers. */
@@ -45,6 +46,12 @@ export class AttestationPage {
     { value: 'true', label: text('common.yes') },
     { value: 'false', label: text('common.no') },
   ];
+
+  constructor() {
+    holdsUnsaved(() =>
+      this.questions.some(({ attest, start }) => String(attest.answer ?? '') !== start),
+    );
+  }
 
   protected takeNumber(attest: ClockAttest, typed: string): void {
     attest.answer = typed === '' ? null : Number(typed);

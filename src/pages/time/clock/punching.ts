@@ -2,8 +2,9 @@ import { computed, inject, Injectable, signal } from '@angular/core';
 import { requestCredential } from '@app/common/credential';
 import { pause } from '@app/common/pause';
 import { text } from '@app/common/text';
+import { mayHaveArrived } from '@app/domain/portal/sending';
 import { type ClockPunch, newPunch, nextStep, PunchType, replyText } from '@app/domain/time/punch';
-import { NO_ATTEMPT, pressed, sent, stamped } from '@app/domain/time/punch-attempt';
+import { isSamePunch, NO_ATTEMPT, pressed, sent, stamped } from '@app/domain/time/punch-attempt';
 import { Pages } from '@app/providers/navigation/pages';
 import { Portal } from '@app/providers/portal/portal';
 import { ClockService, currentRole } from '@app/providers/time/clock.service';
@@ -58,6 +59,9 @@ export class Punching {
       this.attempt.update((attempt) => pressed(attempt, type, Date.now()));
       const punch = newPunch(this.credential, type, this.clock.clockId);
       if (!(await this.call(() => this.clock.checkLocation(), NOT_RECORDED)).ok) return;
+      const { unanswered } = this.clock;
+      if (!this.overrideMode() && isSamePunch(unanswered, punch, Date.now()))
+        return this.send(unanswered);
       await (type === PunchType.TRANS ? this.enterTrans(punch) : this.processPunch(punch));
     });
   }
@@ -97,9 +101,15 @@ export class Punching {
     if (this.role !== currentRole()) return;
     const now = Date.now();
     this.attempt.update((attempt) => sent(attempt, now));
-    const request = stamped(punch, this.attempt(), now);
-    const { ok, reply } = await this.call(() => this.clock.processPunch(request), NOT_CONFIRMED);
-    if (ok) await this[nextStep(reply)](reply);
+    await this.send(stamped(punch, this.attempt(), now));
+  }
+
+  private async send(punch: ClockPunch): Promise<void> {
+    const request = () => this.clock.processPunch(punch);
+    const { reply, error } = await this.call(request, NOT_CONFIRMED);
+    const isLost = typeof error === 'object' && mayHaveArrived(error);
+    this.clock.unanswered = isLost ? punch : undefined;
+    if (reply) await this[nextStep(reply)](reply);
   }
 
   private async refused(reply: ClockPunch): Promise<void> {

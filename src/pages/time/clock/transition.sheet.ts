@@ -9,6 +9,7 @@ import { TextField } from '@app/components/controls/form-field/text-field';
 import { type ClockPunch, type ClockTransData, orgLabel, PunchType } from '@app/domain/time/punch';
 import { APStrPipe } from '@app/pipes/time-pipes';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
+import { holdsUnsaved } from '@app/providers/navigation/unsaved';
 import { ClockService } from '@app/providers/time/clock.service';
 import { Sheet } from '@app/providers/ui/sheets';
 
@@ -42,18 +43,18 @@ export class TransitionSheet extends Sheet<ClockPunch> {
   protected readonly orgLabel = orgLabel;
   protected readonly lengthOf = getDateDuration;
 
-  protected show(view: View = 'org'): void {
-    this.view.set(view);
-    this.orgId.set(null);
-    this.code.set('');
+  constructor() {
+    super();
+    holdsUnsaved(() => !!(this.chosen() || this.code()));
   }
 
   protected submit(): void {
+    const isCode = this.view() === 'code';
     this.confirm({
       ...this.trans().mtcAssociate,
       punchType: PunchType.TRANS,
-      transitionOrgId: this.chosen()?.orgId ?? null,
-      transitionCode: this.code() ? Number(this.code()) : null,
+      transitionOrgId: isCode ? null : (this.chosen()?.orgId ?? null),
+      transitionCode: isCode ? Number(this.code()) : null,
     });
   }
 }

@@ -5,13 +5,15 @@ import { AppForm } from '@app/components/controls/form-field/app-form';
 import { ChoiceField } from '@app/components/controls/form-field/choice-field';
 import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
-import type { DailyExceptionData } from '@app/domain/time/exception-approval';
+import { type DailyExceptionData, lacksTick } from '@app/domain/time/exception-approval';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { askBeforeBack } from '@app/providers/navigation/back-question';
 import { currentPage } from '@app/providers/navigation/pages';
 import { Forms } from '@app/providers/portal/forms';
 import { TaService } from '@app/providers/time/ta.service';
+import { UiTool } from '@app/providers/ui/ui-tool';
 import { ApprovalFields } from '../approval-fields';
+import { askToApprove } from '../approval-question';
 
 /** Approves one exception of a day on its own. */
 @Component({
@@ -52,7 +54,7 @@ import { ApprovalFields } from '../approval-fields';
       </form>
     </ion-content>
     <ion-footer>
-      <button class="btn" (click)="page.close()">{{ 'common.cancel' | translate }}</button>
+      <button class="btn" (click)="goBack()">{{ 'common.cancel' | translate }}</button>
       <button class="btn submit" [attr.form]="form.id">
         {{ 'supervisor.ta.Submit' | translate }}
       </button>
@@ -62,6 +64,7 @@ import { ApprovalFields } from '../approval-fields';
 export class DailyExceptionApprovePage {
   private readonly forms = inject(Forms);
   private readonly ta = inject(TaService);
+  private readonly uiTool = inject(UiTool);
   protected readonly page = currentPage('daily-exception-approve');
 
   private readonly opened = this.page.parameters.dailyExceptionData;
@@ -75,7 +78,12 @@ export class DailyExceptionApprovePage {
     this.data.update((data) => ({ ...data, ...change }));
   }
 
-  protected submit(): Promise<boolean> {
+  protected async submit(): Promise<boolean> {
+    if (lacksTick(this.data(), this.opened)) {
+      const answer = await askToApprove(this.uiTool);
+      if (!answer) return false;
+      if (answer === 'approve') this.change({ approve: true });
+    }
     const { associateId, dayId, shiftId } = this.page.parameters;
     const { exceptionSelected, approve, approveReason } = this.data();
     const decided = {

@@ -1,4 +1,4 @@
-import { Component, computed, inject, signal } from '@angular/core';
+import { Component, computed, ElementRef, inject, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
@@ -29,6 +29,7 @@ import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { askBeforeBack } from '@app/providers/navigation/back-question';
 import { onReturn } from '@app/providers/navigation/page-lifecycle';
 import { currentPage, Pages } from '@app/providers/navigation/pages';
+import { Unsaved } from '@app/providers/navigation/unsaved';
 import { Portal } from '@app/providers/portal/portal';
 import { TaService } from '@app/providers/time/ta.service';
 import { UiTool } from '@app/providers/ui/ui-tool';
@@ -61,6 +62,8 @@ export class DailyTimesheetPage {
   private readonly portal = inject(Portal);
   private readonly ta = inject(TaService);
   private readonly uiTool = inject(UiTool);
+  private readonly unsaved = inject(Unsaved);
+  private readonly element = inject<ElementRef<Element>>(ElementRef).nativeElement;
   private readonly load = new ListLoad();
   private readonly opening = currentPage('daily-timesheet').parameters;
   private lastTapAt = -Infinity;
@@ -129,11 +132,16 @@ export class DailyTimesheetPage {
     await this.reload();
   }
 
-  /** The day loads again after an addition, which drops what is not submitted. */
+  /** Ends the edit mode; false when the user keeps the changes. */
+  protected async drop(): Promise<boolean> {
+    if (!(await this.unsaved.mayDrop(this.element))) return false;
+    this.draft.set(undefined);
+    return true;
+  }
+
+  /** The day loads again after an addition, which would replace what is not submitted. */
   protected async add(): Promise<void> {
-    if (this.hasUnsent() && !(await this.uiTool.confirm('timesheet.dropEdits', { danger: true })))
-      return;
-    await this.editors.add();
+    if (await this.drop()) await this.editors.add();
   }
 
   private hasUnsent(): boolean {

@@ -9,6 +9,7 @@ import {
   type ApproveShiftException,
   asOpened,
   isPartlyPaid,
+  lacksTick,
   typedPaidHours,
   withPayOfReason,
 } from '@app/domain/time/exception-approval';
@@ -17,7 +18,9 @@ import { askBeforeBack } from '@app/providers/navigation/back-question';
 import { currentPage } from '@app/providers/navigation/pages';
 import { Forms } from '@app/providers/portal/forms';
 import { TaService } from '@app/providers/time/ta.service';
+import { UiTool } from '@app/providers/ui/ui-tool';
 import { ApprovalFields } from '../approval-fields';
+import { askToApprove } from '../approval-question';
 
 /** Approves the exceptions of one shift, and says how much of each is paid. */
 @Component({
@@ -28,6 +31,7 @@ import { ApprovalFields } from '../approval-fields';
 export class ExceptionApprovePage {
   private readonly forms = inject(Forms);
   private readonly ta = inject(TaService);
+  private readonly uiTool = inject(UiTool);
   protected readonly page = currentPage('exception-approve');
 
   protected readonly data = this.page.parameters.shiftExceptionData;
@@ -51,7 +55,17 @@ export class ExceptionApprovePage {
     this.change(place, { paidHours });
   }
 
-  protected submit(): Promise<boolean> {
+  protected async submit(): Promise<boolean> {
+    const isUnticked = (exception: Approval, place: number) =>
+      lacksTick(exception, this.opened[place]);
+    if (this.exceptions().some(isUnticked)) {
+      const answer = await askToApprove(this.uiTool);
+      if (!answer) return false;
+      if (answer === 'approve')
+        this.exceptions.update((all) =>
+          all.map((one, place) => (isUnticked(one, place) ? { ...one, approve: true } : one)),
+        );
+    }
     const { associateId, dayId, shiftId } = this.page.parameters;
     const decided = {
       ...this.data,

@@ -7,6 +7,7 @@ import { requestCredential } from '@app/common/credential';
 import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
+import { askBeforeBack } from '@app/providers/navigation/back-question';
 import { currentPage, Pages } from '@app/providers/navigation/pages';
 import { Forms } from '@app/providers/portal/forms';
 import { RequestsService } from '@app/providers/requests/requests.service';
@@ -53,7 +54,7 @@ import { RequestsService } from '@app/providers/requests/requests.service';
       </table>
     </ion-content>
     <ion-footer>
-      <button class="btn" (click)="page.close()">{{ 'common.back' | translate }}</button>
+      <button class="btn" (click)="goBack()">{{ 'common.back' | translate }}</button>
       <button class="btn" (click)="add()">{{ 'common.Add' | translate }}</button>
       <button class="btn submit" (click)="submit()">{{ 'common.submit' | translate }}</button>
     </ion-footer>
@@ -64,10 +65,11 @@ export class MissingPunchPage {
   private readonly forms = inject(Forms);
   private readonly pages = inject(Pages);
   private readonly requests = inject(RequestsService);
-  protected readonly page = currentPage('missing-punch');
 
-  private readonly missingRequest = this.page.parameters.missingRequest;
-  protected readonly punches = signal(this.missingRequest.punchList ?? []);
+  private readonly missingRequest = currentPage('missing-punch').parameters.missingRequest;
+  private readonly opened = this.missingRequest.punchList ?? [];
+  protected readonly punches = signal(this.opened);
+  protected readonly goBack = askBeforeBack(() => this.punches() !== this.opened);
 
   constructor() {
     addIcons({ trashOutline });

@@ -1,0 +1,219 @@
+import { computed, effect, inject, Injectable, signal, untracked } from '@angular/core';
+import { errorText } from '@app/common/error-text';
+import { preloadVideo } from '@app/device/video-frames';
+import {
+  ChatContentType,
+  type ChatMessage,
+  ChatMessageType,
+  idOf,
+  newChatMessage,
+} from '@app/domain/chat/chat-message';
+import { photoFields, videoUpload } from '@app/domain/chat/media';
+import { isSameText, type PendingMessage, pendingRowOf } from '@app/domain/chat/pending';
+import { MalformedReply } from '@app/domain/portal/reply-check';
+import { chatAuthor, ChatService } from '@app/providers/chat/chat.service';
+import { Draft } from '@app/providers/chat/drafts';
+import { Portal } from '@app/providers/portal/portal';
+import { UiTool } from '@app/providers/ui/ui-tool';
+import { ChatRoom } from './chat-room';
+import { VideoPosters } from './video-posters';
+
+/**
+ * The user's messages on their way, and those that did not arrive. Their rows are kept apart from the conversation, so
+ * that no load of the history drops them or takes their ids for the portal's.
+ */
+@Injectable()
+export class PendingMessages {
+  private readonly chatService = inject(ChatService);
+  private readonly draft = inject(Draft);
+  private readonly portal = inject(Portal);
+  private readonly posters = inject(VideoPosters);
+  private readonly room = inject(ChatRoom);
+  private readonly uiTool = inject(UiTool);
+
+  private readonly rows = this.draft.pending;
+  /** A correction stands in the message itself until it has failed. */
+  readonly shown = computed(() =>
+    this.rows().filter(({ corrected, status }) => !corrected || status === 'failed'),
+  );
+  /** What an echoed message shows until its remote file has loaded, by its id. */
+  readonly localData = signal<ReadonlyMap<number, string>>(new Map());
+
+  constructor() {
+    // An echo comes on the socket, or with the history after a gap in the connection.
+    effect(() => {
+      const messages = this.room.msgList();
+      untracked(() => this.takeEchoes(messages));
+    });
+    this.room.arrivals.subscribe((message) => this.takeCorrection(message));
+    this.room.answers.subscribe(({ content: refusal }) => refusal && this.takeRefused());
+    this.room.caughtUp.subscribe(() => void this.settle());
+  }
+
+  sendText(content: string, quote?: Partial<ChatMessage>): boolean {
+    const referenceMsgId = quote?.chatHistoryId;
+    return this.send({ content, referenceMsgId }, { referenceChatObject: quote });
+  }
+
+  sendPhoto(photo: string): boolean {
+    return this.send(photoFields(photo), { content: photo });
+  }
+
+  /** An upload goes on when the user leaves the room. */
+  async sendVideo(video: string): Promise<void> {
+    const added = this.add({ contentType: ChatContentType.Video, content: video });
+    const { reply, error } = await this.portal.call(
+      () => this.chatService.uploadVideoFile(videoUpload(video)),
+      { overlay: false, silent: true },
+    );
+    const content = reply?.videoURL;
+    const outgoing = { contentType: ChatContentType.Video, content };
+    if (content && this.room.send(outgoing)) {
+      this.posters.carryOver(video, content);
+      return this.replace(added, { outgoing, ...this.room.departure() });
+    }
+    this.takeBack(added);
+    if (error) this.uiTool.toast(failureText(error));
+  }
+
+  /** `outgoing` is the whole message with its new text. */
+  sendCorrection(corrected: ChatMessage, outgoing: ChatMessage): boolean {
+    const { chatHistoryId: referenceMsgId } = corrected;
+    return this.send(outgoing, { referenceMsgId, referenceChatObject: corrected, corrected });
+  }
+
+  /** The message as the user has just corrected it. */
+  withCorrection(message: ChatMessage): ChatMessage {
+    const { content, status } = this.rows().find((row) => isCorrectionOf(row, message)) ?? {};
+    return content === undefined ? message : { ...message, content, status, edited: true };
+  }
+
+  retry(id: number): void {
+    const row = this.rows().find((one) => idOf(one) === id);
+    if (!row?.outgoing || !this.room.send(row.outgoing)) return;
+    this.replace(row, { status: 'pending', timeInMs: Date.now(), ...this.room.departure() });
+  }
+
+  discard(id: number): void {
+    this.rows.update((rows) => rows.filter((row) => idOf(row) !== id));
+  }
+
+  private send(outgoing: Partial<ChatMessage>, shown: Partial<PendingMessage>): boolean {
+    if (!this.room.send(outgoing)) return false;
+    const { content, contentType } = outgoing;
+    this.add({ content, contentType, ...shown, outgoing, ...this.room.departure() });
+    return true;
+  }
+
+  private add(fields: Partial<PendingMessage>): PendingMessage {
+    const timeInMs = Date.now();
+    const row = {
+      ...newChatMessage(this.room.channel.channelId, chatAuthor(), {
+        messageType: ChatMessageType.New,
+        timeInMs,
+      }),
+      status: 'pending' as const,
+      after: this.room.departure().after,
+      ...fields,
+      contentType: fields.contentType ?? ChatContentType.Text,
+      chatHistoryId: Math.min(-timeInMs, ...this.rows().map(idOf)) - 1,
+    };
+    this.rows.update((rows) => [...rows, row]);
+    return row;
+  }
+
+  private replace(row: PendingMessage, change: Partial<PendingMessage>): void {
+    this.rows.update((rows) =>
+      rows.map((one) => (idOf(one) === idOf(row) ? { ...one, ...change } : one)),
+    );
+  }
+
+  private takeBack(row: PendingMessage): void {
+    this.discard(idOf(row));
+    if (row.contentType === ChatContentType.Text) return this.draft.restore(row);
+    const isVideo = row.contentType === ChatContentType.Video;
+    this.draft[isVideo ? 'videos' : 'photos'].update((files) => [...files, row.content]);
+  }
+
+  /**
+   * The portal does not say what it refuses, but answers in the order of sending. It comes back to be changed; a new
+   * text only where the user has not begun another.
+   */
+  private takeRefused(): void {
+    const refused = this.rows().find(({ status, outgoing }) => outgoing && status === 'pending');
+    if (!refused) return;
+    const isNewText = refused.contentType === ChatContentType.Text && !refused.corrected;
+    if (isNewText && (this.draft.text() || this.draft.edited()))
+      this.replace(refused, { status: 'failed' });
+    else this.takeBack(refused);
+  }
+
+  private takeEchoes(messages: readonly ChatMessage[]): void {
+    if (!this.rows().length) return;
+    const earliest = Math.min(...this.rows().map(({ after }) => after));
+    for (const message of messages) {
+      if (!(idOf(message) > earliest) || !this.room.isFromUser(message)) continue;
+      const row = pendingRowOf(message, this.rows());
+      if (!row) continue;
+      // Each message is the echo of one row.
+      const after = idOf(message);
+      this.rows.update((rows) =>
+        rows
+          .filter((one) => one !== row)
+          .map((one) => (one.after < after ? { ...one, after } : one)),
+      );
+      if (row.contentType !== ChatContentType.Text) void this.hydrate(message, row.content);
+    }
+  }
+
+  private takeCorrection(message: ChatMessage): void {
+    this.rows.update((rows) =>
+      rows.filter((row) => idOf(row.corrected) !== idOf(message) || !isSameText(row, message)),
+    );
+  }
+
+  /**
+   * Once the history has caught up, what went out on an earlier connection and is not in it has not arrived. Without an
+   * answer of the portal nothing is known, and the rows stay as they are.
+   */
+  private async settle(): Promise<void> {
+    const { connection } = this.room.departure();
+    const sent = this.rows().filter(({ status, outgoing }) => outgoing && status === 'pending');
+    if (!sent.length || !(await this.room.reachBack(Math.min(...sent.map(({ after }) => after)))))
+      return;
+    this.takeEchoes(this.room.msgList());
+    for (const { corrected } of sent) {
+      const now = corrected && (await this.room.look(idOf(corrected)));
+      if (now) this.takeCorrection(now);
+      else if (corrected) return;
+    }
+    const ids = sent.filter((row) => row.connection !== connection).map(idOf);
+    this.rows.update((rows) =>
+      rows.map((row) => (ids.includes(idOf(row)) ? { ...row, status: 'failed' } : row)),
+    );
+  }
+
+  private async hydrate(echo: ChatMessage, local: string): Promise<void> {
+    this.localData.update((data) => new Map(data).set(idOf(echo), local));
+    const isVideo = Number(echo.contentType) === ChatContentType.Video;
+    await (isVideo ? preloadVideo : preloadPhoto)(echo.content);
+    this.localData.update((data) => new Map([...data].filter(([id]) => id !== idOf(echo))));
+    this.posters.forget(local);
+  }
+}
+
+function isCorrectionOf({ corrected, status }: PendingMessage, message: ChatMessage): boolean {
+  return status === 'pending' && !!corrected && idOf(corrected) === idOf(message);
+}
+
+function preloadPhoto(src: string): Promise<unknown> {
+  return Object.assign(new Image(), { src })
+    .decode()
+    .catch(() => undefined);
+}
+
+function failureText(error: unknown): string {
+  const known =
+    error instanceof MalformedReply ? null : errorText(error, { offline: !UiTool.connected });
+  return known ?? 'community.chat.uploadFailed';
+}
