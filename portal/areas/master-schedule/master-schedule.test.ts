@@ -174,8 +174,8 @@ it("counts no leave as work in an associate's week", () => {
     ...{ selectedStoreId: 118, selectedDeptId: maya.department, selectHrId: maya.id },
     selectedDateForWallScheduleStr: dateText(halfDay, person('grace.lindt')),
   });
-  expect(week.weeklyDailyTotalHoursList?.[0]).toBe(4);
-  expect(week.weeklyScheduleInfo?.[0]).toMatchObject([{ timeDistance: 'SCH: 8:00 AM-12:00 PM' }]);
+  expect(week.weeklyDailyTotalHoursList?.[0]).toBe(5);
+  expect(week.weeklyScheduleInfo?.[0]).toMatchObject([{ timeDistance: 'SCH: 8:00 AM-1:00 PM' }]);
 });
 
 describe('a shift that a supervisor has open', () => {

@@ -21,7 +21,7 @@ export function carriedQuestions(task: TaskData): QuestionLog[] {
   ]);
 }
 
-export function markUncompleted(parent: TaskData, child: TaskData): void {
+function markUncompleted(parent: TaskData, child: TaskData): void {
   const uncompleted = (parent.uncompletedTriggerTasks ??= []);
   if (!uncompleted.includes(child)) uncompleted.push(child);
 }
