@@ -25,7 +25,7 @@ const STATUS_LABELS: Record<StatusFilter, string> = {
   template: `
     <button
       class="icon"
-      [class.primary]="!!boxes.request().paramString4"
+      [class.primary]="isNarrowed()"
       [attr.aria-label]="'common.Filter' | translate"
       (click)="openFilter()"
     >
@@ -64,6 +64,11 @@ export class InboxFilters {
   protected readonly statusLabels = STATUS_LABELS;
   protected readonly types = computed(() => typeChoices(this.boxes.request()));
   private readonly chosen = computed(() => chosenTypes(this.boxes.request()));
+  /** By days or a text: the types have a button of their own. */
+  protected readonly isNarrowed = computed(() => {
+    const { paramString3: search, paramString4: firstDay } = this.boxes.request();
+    return !!(search || firstDay);
+  });
   protected readonly typeLabel = computed(() => {
     const count = this.chosen().length;
     return count > 2
