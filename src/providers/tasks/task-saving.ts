@@ -48,25 +48,6 @@ export class TaskSaving {
     }
   }
 
-  private async storeAndSend(
-    task: TaskData,
-    openedFrom?: OfflineTaskEntry | null,
-  ): Promise<SaveResult> {
-    const kept = await this.store(task, openedFrom);
-    if (kept && !UiTool.isWIFI) return { outcome: 'kept' };
-    const unsent = kept ? 'kept' : 'failed';
-    try {
-      const reply = await this.send(task, kept);
-      if (!reply) return { outcome: unsent, error: CommonLabel.UNKNOWN_ERROR };
-      if (!reply.message) return { outcome: 'saved', task: reply };
-      // The screen tells the reason, so the outbox need not.
-      if (kept) await this.files.note(kept.entry, { reported: true });
-      return { outcome: 'refused', reply };
-    } catch (error) {
-      return { outcome: unsent, error };
-    }
-  }
-
   /** Stores the task for the next replay, without sending it. False when the device could not store it. */
   async keep(task: TaskData, openedFrom?: OfflineTaskEntry | null): Promise<boolean> {
     return !!(await this.store(task, openedFrom));
@@ -101,6 +82,25 @@ export class TaskSaving {
    */
   noteOnPortal(task: TaskData): void {
     this.known.note(task);
+  }
+
+  private async storeAndSend(
+    task: TaskData,
+    openedFrom?: OfflineTaskEntry | null,
+  ): Promise<SaveResult> {
+    const kept = await this.store(task, openedFrom);
+    if (kept && !UiTool.isWIFI) return { outcome: 'kept' };
+    const unsent = kept ? 'kept' : 'failed';
+    try {
+      const reply = await this.send(task, kept);
+      if (!reply) return { outcome: unsent, error: CommonLabel.UNKNOWN_ERROR };
+      if (!reply.message) return { outcome: 'saved', task: reply };
+      // The screen tells the reason, so the outbox need not.
+      if (kept) await this.files.note(kept.entry, { reported: true });
+      return { outcome: 'refused', reply };
+    } catch (error) {
+      return { outcome: unsent, error };
+    }
   }
 
   private async store(
