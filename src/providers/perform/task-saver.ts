@@ -61,7 +61,8 @@ export class TaskSaver {
   async checkOfflineTaskPopUp(): Promise<void> {
     const { open } = this;
     const task = open.task();
-    if (!open.isUnfinished()) return;
+    const { viewOnly, fromTemplate } = open.parameters;
+    if (viewOnly || fromTemplate || open.exited) return;
     const copy = await this.waitingAnswers.checkOfflineTaskPopUp(task, open.offlineEntryOf(task));
     if (!copy || task !== open.task() || open.isClosed) return;
     // The copy of a completion has lost its buttons, and the portal may yet refuse it.
