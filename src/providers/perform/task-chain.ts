@@ -12,6 +12,7 @@ import { LogService } from '@app/providers/storage/log.service';
 import { TaskOpener } from '@app/providers/tasks/task-opener';
 import { TaskSaving } from '@app/providers/tasks/task-saving';
 import { TaskService } from '@app/providers/tasks/task.service';
+import { UiTool } from '@app/providers/ui/ui-tool';
 import { OpenTask } from './open-task';
 import { type SaveFlags, TaskSender } from './task-sender';
 
@@ -26,6 +27,7 @@ export class TaskChain {
   private readonly saving = inject(TaskSaving);
   private readonly sender = inject(TaskSender);
   private readonly taskSvc = inject(TaskService);
+  private readonly uiTool = inject(UiTool);
   private readonly unsaved = inject(Unsaved);
   /** The page can be left while such a task is still on the screen. */
   private readonly abandoned = new WeakSet<TaskData>();
@@ -150,8 +152,9 @@ export class TaskChain {
     if (!open.waiting.has(task) || (await this.saving.findWaiting(task))) return;
     const fetched = await this.fetchAgain(task, false);
     if (fetched === task || task !== open.task() || open.lastChange(task)) return;
-    if (isCompleted(fetched)) open.finish();
-    else open.show(fetched, 'autoSaved');
+    if (!isCompleted(fetched)) return open.show(fetched, 'autoSaved');
+    this.uiTool.toast('task.taskQuestionList.toastTaskSaveSuccess');
+    open.finish();
   }
 
   /** Answers are sent once the page is closed. Where the device cannot keep them until then, it stays open so long. */

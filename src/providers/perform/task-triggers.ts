@@ -64,7 +64,7 @@ export class TaskTriggers {
       this.uiTool.warn('task.taskQuestionList.attachmentUploadTimeout');
       return 'waits';
     }
-    return this.open.isClosed ? 'waits' : this.request(trigger, sendingId, !!known);
+    return this.open.isClosed ? 'waits' : this.request(trigger, sendingId, !!known?.sendingId);
   }
 
   /** The same answer was tapped again. */

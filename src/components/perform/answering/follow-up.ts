@@ -63,6 +63,7 @@ export class FollowUp {
 
   /** Asks for additional information that is missing, or that explained another answer, then runs the trigger. */
   async askAndTrigger(question: QuestionLog, before: Answer): Promise<void> {
+    if (!(await this.dropRaised(question, before))) return;
     const isAsked = this.host.profile.checksAddInfo && question.isShowAddInfo;
     if (!isAsked || this.holdsBackTrigger(question)) return this.trigger(question, before);
     const suggestion = this.takeOutdatedInfo(question, before);
@@ -73,7 +74,6 @@ export class FollowUp {
       await this.askAddInfo(question, { suggestion });
       return this.trigger(this.current(question), before);
     }
-    if (!(await this.dropRaised(question, before))) return;
     this.delayedSheet = setTimeout(() => {
       // Another task may be on the screen by then.
       const shown = this.findShown(question);
