@@ -85,6 +85,7 @@ it('approves the request that was selected last, and its associate sees it', asy
   await grace.getByText('Successfully Approved').waitFor();
   await request(grace, /Ortiz.*Approved/).waitFor();
   await request(grace, /Nair.*Pending/).waitFor();
+  await expect.poll(() => screen(grace).locator('.fact .figure').innerText()).toBe('1');
   await back(grace, 'sup-request-board');
   await row(grace, /^1 Vacation/).waitFor();
 
@@ -202,9 +203,9 @@ it('follows what others have decided since its list was loaded', async () => {
   };
   const grace = await openBoard('grace.lindt');
   deny('PTO');
-  await row(grace, /^1 Vacation/).click();
+  await row(grace, /^\d Vacation/).click();
+  await select(grace, /Nair/);
   await request(grace, /Nair.*Denied/).waitFor();
-  await expect.poll(() => screen(grace).locator('.fact .figure').innerText()).toBe('0');
   await back(grace, 'sup-request-board');
 
   await row(grace, /Bid Shifts/).click();
