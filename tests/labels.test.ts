@@ -359,7 +359,8 @@ describe('over-printed labels', () => {
     await tap(page, /Greek yogurt/);
     await answer(page, 'Edit');
     await quantity(page).fill('9');
-    await page.evaluate(() => window.kerovaDevice?.back());
+    await stayOnBack(page, () => page.evaluate(() => window.kerovaDevice?.back()));
+    await tap(page, 'Cancel');
     await see(page, 'Total Items: 3');
     await seeFigure(page, '4');
     await tap(page, 'Exit');

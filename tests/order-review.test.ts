@@ -66,6 +66,7 @@ describe('order review', () => {
       await tap(next, /Whole milk/);
       await answer(next, 'Edit');
       await quantity(next).fill('9');
+      await stayOnBack(next);
       await tap(next, button);
       await seeFigure(next, total);
     }

@@ -127,6 +127,13 @@ describe('the requests of an associate', () => {
       .last()
       .click();
     await sheet(page).getByRole('button', { name: 'Ceder' }).click();
+    const refuse = app.portal.fail(`${SERVER}/afterSurrenderRequestChangedSelectedPayType`, {
+      reply: { message: 'Busy.' },
+    });
+    await choose(page, /tipo de pago/i, 'Vacaciones');
+    await readAlert(page, 'Busy.');
+    refuse();
+    await rows(page, /tipo de pago.*Vacaciones/i).waitFor({ state: 'detached' });
     await choose(page, /tipo de pago/i, 'Vacaciones');
     const setStart = async (hour: number) => {
       await screen(page).locator('app-week-time-field button').first().click();

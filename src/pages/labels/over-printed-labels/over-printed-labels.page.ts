@@ -1,4 +1,4 @@
-import { Component, computed, inject, signal } from '@angular/core';
+import { Component, computed, ElementRef, inject, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
@@ -15,7 +15,7 @@ import { countWith, withoutRecord, withRecord } from '@app/domain/production/rec
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { ownBack } from '@app/providers/navigation/back-question';
 import { currentPage, Pages } from '@app/providers/navigation/pages';
-import { holdsUnsaved } from '@app/providers/navigation/unsaved';
+import { holdsUnsaved, Unsaved } from '@app/providers/navigation/unsaved';
 import { beginDraft } from '@app/providers/production/draft';
 import { asScanned, ScanSession } from '@app/providers/production/scan-session';
 import { TaskEnding } from '@app/providers/production/task-ending';
@@ -41,9 +41,11 @@ import { OverPrintedLookup } from '../over-printed-lookup';
   templateUrl: './over-printed-labels.page.html',
 })
 export class OverPrintedLabelsPage {
+  private readonly element = inject<ElementRef<Element>>(ElementRef).nativeElement;
   private readonly lookup = inject(OverPrintedLookup);
   private readonly pages = inject(Pages);
   private readonly uiTool = inject(UiTool);
+  private readonly unsaved = inject(Unsaved);
 
   protected readonly ending = inject(TaskEnding);
   protected readonly draft = beginDraft<OverPrintedLabelItem>(
@@ -64,9 +66,9 @@ export class OverPrintedLabelsPage {
   }
 
   /** Leaving drops the list, so Back from an entry that is being edited returns to the summary. */
-  protected goBack(): void {
-    if (this.isEditing()) this.cancelEditing();
-    else void this.draft.leave('goBack', !!this.item());
+  protected async goBack(): Promise<void> {
+    if (!this.isEditing()) await this.draft.leave('goBack', !!this.item());
+    else if (!this.isEdited() || (await this.unsaved.mayDrop(this.element))) this.cancelEditing();
   }
 
   protected setQuantity(qty: string): void {
@@ -101,6 +103,12 @@ export class OverPrintedLabelsPage {
     if (!item) return;
     this.show(item);
     this.showsParameters.set(false);
+  }
+
+  private isEdited(): boolean {
+    const item = this.item();
+    const listed = this.draft.records().find(({ itemId }) => itemId === item?.itemId);
+    return !!item && String(item.qty) !== String(listed?.qty);
   }
 
   /** Moves the shown item, if there is one, into the list. False when its quantity has to be corrected first. */

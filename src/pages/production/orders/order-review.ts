@@ -61,6 +61,12 @@ export class OrderReview {
     return this.sendAndExit(this.orders.saveOrderItems, 'ImsTask.Saved');
   }
 
+  /** Saves without a word, where nobody is there to read it. */
+  async keep(): Promise<void> {
+    if (this.items().length)
+      await this.orders.saveOrderItems(reviewEnvelope(this.orderInfo, this.items()));
+  }
+
   submit(): Promise<void> {
     return this.sendAndExit(this.orders.submitOrderItems, 'ImsTask.Submitted');
   }

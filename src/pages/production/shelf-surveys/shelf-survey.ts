@@ -65,6 +65,11 @@ export class ShelfSurvey {
     return ok;
   }
 
+  /** Where nobody is there to choose or read: all pending items can be resumed from the saved ones. */
+  async pauseAll(): Promise<void> {
+    for (const item of this.draft.records()) await this.pause(item);
+  }
+
   /** Removes the pending items that the server has just as they are. */
   leaveToServer(paused: readonly ShelfLocationItem[]): void {
     for (const item of paused) if (isAlike(this.pendingOf(item), item)) this.remove(item);

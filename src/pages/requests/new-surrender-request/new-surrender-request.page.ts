@@ -16,6 +16,7 @@ import { ShiftSegments } from '@app/components/requests/shift-segments';
 import { ShiftConfirmSheet } from '@app/components/schedule/shift-confirm.sheet';
 import { WeekTimeField } from '@app/components/schedule/week-time-field';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
+import type { ChoiceValue } from '@app/domain/requests/request-form';
 import { hasPayType, isPartOf, type SurrenderRequestData } from '@app/domain/requests/surrender';
 import { timePart } from '@app/domain/schedule/bid';
 import { getShiftDuration, timesForSending } from '@app/domain/schedule/quarter-hours';
@@ -112,12 +113,18 @@ export class NewSurrenderRequestPage {
     addIcons({ chevronDownOutline, chevronUpOutline });
   }
 
-  protected async changePayType(): Promise<void> {
-    const record = { ...this.record(), credential: this.credential() };
+  /** The portal's reply brings what goes with the pay type, an acknowledgement for example. */
+  protected async choosePayType(payTypeId: ChoiceValue | undefined): Promise<void> {
+    const before = this.record();
+    const chosen = { ...before, surrenderRequest: { ...this.shift(), payTypeId } };
+    this.record.set(chosen);
     const { ok, reply } = await this.portal.call(() =>
-      this.requests.afterSurrenderRequestChangedSelectedPayType(record),
+      this.requests.afterSurrenderRequestChangedSelectedPayType({
+        ...chosen,
+        credential: this.credential(),
+      }),
     );
-    if (ok) this.record.set(reply);
+    this.record.set(ok ? reply : before);
   }
 
   protected readonly submit = async (): Promise<void> => {

@@ -18,6 +18,7 @@ import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { askBeforeBack } from '@app/providers/navigation/back-question';
 import { currentPage, Pages } from '@app/providers/navigation/pages';
 import { asScanned, ScanSession } from '@app/providers/production/scan-session';
+import { beforeTimeOut } from '@app/providers/session/session-end';
 import { Sheets } from '@app/providers/ui/sheets';
 import { UiTool } from '@app/providers/ui/ui-tool';
 import { OrderReview } from '../order-review';
@@ -61,19 +62,21 @@ export class OrderViewScanPage {
 
   /** Back ends the review. From an item that the summary has opened here it only returns there. */
   protected readonly goBack = askBeforeBack(
-    () => !this.page.parameters.editItem && (!!this.shown() || this.review.isUnsaved()),
+    () => this.hasInput() || (!this.page.parameters.editItem && this.review.isUnsaved()),
   );
 
   constructor() {
     addIcons({ closeOutline });
     this.show(this.page.parameters.editItem);
+    // The page that edits one item lies over the one that holds the order.
+    if (!this.page.parameters.editItem) beforeTimeOut(() => this.keepUnsaved());
   }
 
   protected show(item: OrderReviewItem | undefined): void {
     this.editsInPlace = false;
     this.shown.set(item);
     this.code.set(item?.barcode ?? '');
-    this.quantity.set(String(item?.orderCase ?? ''));
+    this.quantity.set(quantityText(item));
     if (item) this.showsParameters.set(false);
   }
 
@@ -131,6 +134,20 @@ export class OrderViewScanPage {
     if (item) this.show(item);
   }
 
+  /** The shown item is not listed as it stands here. */
+  private hasInput(): boolean {
+    const [item, { editItem }] = [this.shown(), this.page.parameters];
+    const isListed = item?.upc === editItem?.upc && this.quantity() === quantityText(editItem);
+    return !!item && !isListed;
+  }
+
+  /** For this store's next reviewer, as Save does. */
+  private async keepUnsaved(): Promise<void> {
+    const item = this.typedItem();
+    if (item) this.review.add(item);
+    if (this.review.isUnsaved()) await this.review.keep();
+  }
+
   /** Moves the shown item, if there is one, into the list. False when its quantity has to be corrected first. */
   private add(): boolean {
     if (!this.shown()) return true;
@@ -150,4 +167,8 @@ export class OrderViewScanPage {
     const [item, orderCase] = [this.shown(), Number(this.quantity())];
     return item && Number.isFinite(orderCase) ? { ...item, orderCase } : undefined;
   }
+}
+
+function quantityText(item: OrderReviewItem | undefined): string {
+  return String(item?.orderCase ?? '');
 }

@@ -21,6 +21,7 @@ import { currentPage, Pages } from '@app/providers/navigation/pages';
 import { holdsUnsaved } from '@app/providers/navigation/unsaved';
 import { beginDraft } from '@app/providers/production/draft';
 import { ScanSession } from '@app/providers/production/scan-session';
+import { beforeTimeOut } from '@app/providers/session/session-end';
 import { UiTool } from '@app/providers/ui/ui-tool';
 import { ShelfFacts } from '../shelf-facts';
 import { ShelfSurvey } from '../shelf-survey';
@@ -73,6 +74,10 @@ export class SurveyShelfLocationPage {
     // In place of the draft's own Back, which would leave the task.
     ownBack(() => this.goBack());
     holdsUnsaved(() => this.count() > 0);
+    beforeTimeOut(() => {
+      this.keep();
+      return this.survey.pauseAll();
+    });
   }
 
   /** The pending list ends with this page. */
