@@ -95,7 +95,9 @@ describe('Modules', () => {
   ])('opens the schedule for "%s" with %s alone', async (key, list, slots) => {
     const opened: unknown[] = [];
     const asked: Credential[] = [];
-    const findScheduleDataMultipleWeeks = (credential: Credential) => asked.push(credential);
+    const findScheduleDataMultipleWeeks = (credential: Credential) => ({
+      message: `reply ${asked.push(credential)}`,
+    });
     const call = async (request: () => unknown) => ({ ok: true, reply: await request() });
     TestBed.configureTestingModule({
       providers: [
@@ -110,11 +112,8 @@ describe('Modules', () => {
     await Promise.all([modules.open(key), modules.open(key)]);
     expect(asked).toHaveLength(1);
     expect([asked[0].paramBool1, asked[0].paramBool2, asked[0].paramBool3]).toEqual(slots);
-    expect(opened).toEqual([
-      [
-        'schedule',
-        { scheduleData: 1, filterConditions: expect.objectContaining({ [list]: true }) },
-      ],
+    expect(opened).toMatchObject([
+      ['schedule', { scheduleData: { message: 'reply 1' }, filterConditions: { [list]: true } }],
     ]);
   });
 

@@ -13,7 +13,7 @@ import { OfflineRecords } from './offline-records';
 
 describe('production records on the device', () => {
   const KEY = 'kerova.all_task_data_5006';
-  const [getSavedRecords, submitData, showAlert] = [vi.fn(), vi.fn(), vi.fn()];
+  const [getSavedRecords, submitData, ask] = [vi.fn(), vi.fn(), vi.fn()];
   const logIn = (associateId: number, orgId = 118) =>
     (appState.userInfo = { credential: { associateId, focusId: 1, orgId } } as UserInfo);
   const kept = () => JSON.parse(localStorage.getItem(KEY) ?? '[]') as { sendingId: string }[];
@@ -35,7 +35,7 @@ describe('production records on the device', () => {
         { provide: ImsTasksService, useValue: { getSavedRecords, submitData } },
         { provide: LogService, useValue: { logToLocal: vi.fn() } },
         { provide: Portal, useValue: {} },
-        { provide: UiTool, useValue: { showAlert } },
+        { provide: UiTool, useValue: { ask } },
       ],
     });
     offline = TestBed.inject(OfflineRecords);
@@ -82,7 +82,7 @@ describe('production records on the device', () => {
       first.sendingId,
       expect.anything(),
     ]);
-    expect(showAlert).toHaveBeenCalledOnce();
+    expect(ask).toHaveBeenCalledOnce();
   });
 
   it('are replaced by a later list of their store, and gone once that is saved from the screen', async () => {

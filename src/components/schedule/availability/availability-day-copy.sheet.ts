@@ -92,7 +92,9 @@ export class AvailabilityDayCopySheet extends Sheet<ScheduleRequestData> {
     for (const [first, ...others] of copyTargets(this.allDayTimeRanges(), segment, days)) {
       for (const other of others) {
         const range = find(other);
-        if (range) request = await this.ranges.delete({ request, segment }, range);
+        if (!range) continue;
+        request = await this.ranges.delete({ request, segment }, range);
+        this.keep(request);
       }
       const range = find(first);
       if (!range) continue;
