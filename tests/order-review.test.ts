@@ -5,7 +5,7 @@ import { expectAccessible } from './accessibility';
 import { useApp } from './app';
 import { answer, openRecord, seeFigure, typeCode } from './production-steps';
 import { chooseInSheet, scan, screen, see, stayOnBack, tap } from './screen-steps';
-import { readAlert, seeHome } from './steps';
+import { findPortal, logIn, readAlert, seeHome } from './steps';
 
 const MILK = '411800001010';
 const YOGURT = '411800001027';
@@ -115,5 +115,27 @@ describe('order review', () => {
     await screen(page).getByRole('button', { name: 'Continue' }).waitFor({ state: 'detached' });
     await see(page, 'Clover Valley');
     await expect.poll(() => screen(page).getByRole('radio', { checked: true }).count()).toBe(0);
+  });
+});
+
+describe('on a shared device that is left alone', () => {
+  const app = useApp({ device: 'android', configuration: { SOLLANT_SHARED_DEVICE_TIMEOUT: '0' } });
+
+  it('the review is saved for the next user', async () => {
+    const page = await app.open();
+    await page.getByLabel('Shared Device').check();
+    await findPortal(page);
+    await logIn(page, { user: 'sam.okafor' });
+    await seeHome(page);
+    await openDairyOrder(page);
+    await typeCode(page, MILK);
+    await quantity(page).fill('21');
+    await page.evaluate(() => window.kerovaDevice?.pause());
+    await page.waitForTimeout(50);
+    await page.evaluate(() => window.kerovaDevice?.resume());
+    await page.getByRole('heading', { name: 'Login' }).waitFor();
+    expect([...app.portal.store.records(orderReviews).saved.values()]).toMatchObject([
+      { recordList: [{ upc: MILK, orderCase: 21 }] },
+    ]);
   });
 });

@@ -4,6 +4,7 @@ import type { RequestDetail } from '@app/domain/management/request-detail';
 import { requests, type RequestType } from '../portal/areas/requests/requests';
 import { expectAccessible } from './accessibility';
 import { useApp } from './app';
+import { openThisWeek } from './schedule-steps';
 import { idle, screen, see, tap } from './screen-steps';
 import { logIn, readAlert, seeHome } from './steps';
 
@@ -42,8 +43,7 @@ const SURRENDERED = 8;
 /** The day in the user's own schedule, whose weeks begin on Monday. */
 async function openDay(user: string, fromToday: number) {
   const page = await app.openAs(user);
-  await page.locator('app-widget-next-shifts .head').click();
-  await page.locator('app-week-strip').waitFor();
+  await openThisWeek(page);
   const position = ((new Date().getDay() + 6) % 7) + fromToday;
   for (let week = 0; week < Math.floor(position / 7); week++) {
     await tap(page, 'Week after');

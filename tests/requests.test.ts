@@ -4,6 +4,7 @@ import type { RequestListData } from '@app/domain/requests/request-list';
 import type { SurrenderRequestDetail } from '@app/domain/requests/surrender';
 import { expectAccessible } from './accessibility';
 import { useApp } from './app';
+import { openThisWeek } from './schedule-steps';
 import { idle, screen, see, tap } from './screen-steps';
 import { readAlert } from './steps';
 
@@ -120,7 +121,7 @@ describe('the requests of an associate', () => {
   it('gives up a part of a shift, then moves its start on the 24-hour clock and deletes it', async () => {
     const page = await app.openAs('luis.herrera');
     const card = await showCard(page);
-    await page.locator('app-widget-next-shifts .head').click();
+    await openThisWeek(page);
     await tap(page, 'Semana siguiente');
     await idle(page);
     await rows(page, /Nueva solicitud, 9:00/)
@@ -146,7 +147,11 @@ describe('the requests of an associate', () => {
     await expect.poll(() => screen(page).getByRole('alert').count()).toBe(3);
     await setStart(11);
     await choose(page, /^Motivo/, 'Escuela');
-    await screen(page).locator('.card').getByRole('checkbox').check();
+    const acknowledged = screen(page).locator('.card').getByRole('checkbox');
+    await acknowledged.check();
+    await choose(page, /tipo de pago/i, 'Incapacidad');
+    await expect.poll(() => acknowledged.isChecked()).toBe(false);
+    await acknowledged.check();
     await expectAccessible(page);
     await screen(page).locator('.submit').click();
     await sheet(page).getByText('11:00 - 17:30').waitFor();

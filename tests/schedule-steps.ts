@@ -55,15 +55,23 @@ export async function openWeek(
   return page;
 }
 
-export async function openOwnWeek(app: App, login: string): Promise<Page> {
-  const page = await app.openAs(login);
+/** From the home to the associate's schedule in this week: at its end the card leads to the next one. */
+export async function openThisWeek(page: Page): Promise<void> {
   await page.locator('app-widget-next-shifts .head').click();
   await page.locator('app-week-strip').waitFor();
+  await idle(page);
+  if (!(await screen(page).locator('.row[aria-current=date]').count()))
+    await step(page, /Week before|Semana anterior/);
+}
+
+export async function openOwnWeek(app: App, login: string): Promise<Page> {
+  const page = await app.openAs(login);
+  await openThisWeek(page);
   await step(page, 'Week after');
   return page;
 }
 
-async function step(page: Page, name: 'Week before' | 'Week after'): Promise<void> {
+async function step(page: Page, name: string | RegExp): Promise<void> {
   const loaded = page.waitForResponse('**/findScheduleDataMultipleWeeks');
   await tap(page, name);
   await loaded;

@@ -2,6 +2,7 @@ import type { Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { expectAccessible } from './accessibility';
 import { useApp } from './app';
+import { openThisWeek } from './schedule-steps';
 import { idle, screen } from './screen-steps';
 import { readAlert } from './steps';
 
@@ -20,8 +21,7 @@ async function openFromMore(page: Page, entry: string): Promise<void> {
 
 async function openSchedule(user: string): Promise<Page> {
   const page = await app.openAs(user);
-  await page.locator('app-widget-next-shifts .head').click();
-  await page.locator('app-week-strip').waitFor();
+  await openThisWeek(page);
   return page;
 }
 

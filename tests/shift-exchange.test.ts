@@ -17,6 +17,7 @@ import {
   rowOf,
   shiftsNextWeek,
   timesOf,
+  openThisWeek,
 } from './schedule-steps';
 import { chooseInSheet, idle, screen, see, tap } from './screen-steps';
 import { readAlert } from './steps';
@@ -114,8 +115,7 @@ describe('an exchange that associates ask for', () => {
   it('gives a part of a shift away, on the 24-hour clock', async () => {
     const { store } = app.portal;
     const page = await app.openAs(LUIS);
-    await page.locator('app-widget-next-shifts .head').click();
-    await page.locator('app-week-strip').waitFor();
+    await openThisWeek(page);
     const [shift] = shiftsOf(store, person(app, LUIS), store.day(1));
     if (shift.date.getDay() === 1) await tap(page, 'Semana siguiente');
     await tap(page, new RegExp(`\\b${shift.date.getDate()}\\s+12:00 - 20:30`));

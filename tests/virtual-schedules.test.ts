@@ -8,6 +8,7 @@ import { chosenLinks } from '../portal/areas/session/profile/menus';
 import type { Person } from '../portal/store';
 import { expectAccessible } from './accessibility';
 import { useApp } from './app';
+import { openThisWeek } from './schedule-steps';
 import { chooseInSheet, idle, screen, see, stayOnBack, tap } from './screen-steps';
 import { readAlert } from './steps';
 
@@ -68,8 +69,7 @@ describe('an open shift', () => {
 
   async function bid(user: string): Promise<void> {
     const page = await app.openAs(user);
-    await page.locator('app-widget-next-shifts .head').click();
-    await page.locator('app-week-strip').waitFor();
+    await openThisWeek(page);
     await screen(page).getByRole('button', { name: 'available' }).click();
     await screen(page)
       .getByRole('button', { name: /9:00p - 11:00p/ })

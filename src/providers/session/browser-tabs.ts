@@ -1,6 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { AppDataKeys } from '@app/common/app-data-keys';
 import { appState } from '@app/common/app-state';
+import { pause } from '@app/common/pause';
 import type { ReduceRoleData } from '@app/domain/session/reduced-role';
 import type { UserInfo } from '@app/domain/session/user-info';
 import { AppDataService } from '@app/providers/storage/app-data.service';
@@ -16,9 +17,14 @@ export interface TabSession {
 
 export type LiveSession = TabSession & { user: UserInfo };
 
+const NOBODY: TabSession = { user: null, userName: '', token: '' };
+/** A tab that is busy, or in the background, answers late; one that the browser has frozen does not answer. */
+const PATIENCE_MS = 3000;
+const OPEN_TAB = 'open tab';
+
 type Message = { portal?: string } & (
   | { kind: 'question' }
-  | { kind: 'answer'; session: LiveSession }
+  | { kind: 'answer'; session: TabSession }
   | { kind: 'change'; session: TabSession }
 );
 
@@ -33,6 +39,8 @@ export class BrowserTabs {
   /** What this tab knows, by itself or from the others. */
   private session?: TabSession;
   private isStarting = false;
+  private heard?: Promise<unknown>;
+  private hear = (): void => undefined;
 
   /** Another tab has logged somebody in or out. */
   onChange: (session: TabSession) => void = () => undefined;
@@ -43,11 +51,16 @@ export class BrowserTabs {
     this.channel ??= this.open();
     this.isStarting = true;
     this.session = undefined;
+    const answered = new Promise<void>((resolve) => (this.hear = resolve));
+    this.heard = isOtherTabOpen().then((isOpen) =>
+      isOpen ? Promise.race([answered, pause(PATIENCE_MS)]) : undefined,
+    );
     this.send({ kind: 'question' });
   }
 
   /** The session in which other tabs are. A later answer may be out of date, so it does not count. */
-  takeAnswer(): LiveSession | undefined {
+  async takeAnswer(): Promise<LiveSession | undefined> {
+    await this.heard;
     this.isStarting = false;
     return isLive(this.session) ? this.session : undefined;
   }
@@ -70,12 +83,14 @@ export class BrowserTabs {
     if (message.kind === 'question') return this.answer();
     if (!this.isStarting && message.kind === 'answer') return;
     this.session = message.session;
+    this.hear();
     if (!this.isStarting) this.onChange(message.session);
   }
 
   private answer(): void {
     const { userInfo: user } = appState;
-    if (user && this.session) this.send({ kind: 'answer', session: { ...this.session, user } });
+    const session = user && this.session ? { ...this.session, user } : NOBODY;
+    this.send({ kind: 'answer', session });
   }
 
   private send(message: Message): void {
@@ -85,6 +100,14 @@ export class BrowserTabs {
   private portal(): string | undefined {
     return this.appData.get(AppDataKeys.PORTAL_URL);
   }
+}
+
+/** Every open tab holds the lock, so that a new one knows whether to wait for an answer. */
+async function isOtherTabOpen(): Promise<boolean> {
+  const locks = navigator.locks as LockManager | undefined;
+  const held = (await locks?.query())?.held ?? [];
+  void locks?.request(OPEN_TAB, { mode: 'shared' }, () => new Promise(() => undefined));
+  return held.some(({ name }) => name === OPEN_TAB);
 }
 
 function isLive(session: TabSession | undefined): session is LiveSession {

@@ -217,7 +217,7 @@ export class StartupRoutingService {
     this.log.logToLocal(`remember me ${isRemembered}`);
     this.log.logToLocal(`user_name ${this.appData.get(AppDataKeys.USER_NAME)}`);
     const launcherUser = await this.launcherUser();
-    const shared = this.tabs.takeAnswer();
+    const shared = await this.tabs.takeAnswer();
     if (shared) await this.session.join(shared);
     else if (launcherUser) {
       await this.autoLogin(launcherUser, this.appData.get('SOLLANT_SSO_TOKEN', ''));

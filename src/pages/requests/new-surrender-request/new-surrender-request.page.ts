@@ -1,4 +1,4 @@
-import { Component, computed, inject, signal } from '@angular/core';
+import { Component, computed, inject, linkedSignal, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
@@ -107,7 +107,11 @@ export class NewSurrenderRequestPage {
   private readonly begun = this.content();
   protected readonly goBack = askBeforeBack(() => this.content() !== this.begun);
   protected readonly showsJobs = signal(false);
-  protected readonly isAcknowledged = signal(false);
+  /** Of the text that is shown: another pay type brings another one. */
+  protected readonly isAcknowledged = linkedSignal({
+    source: () => this.record().acknowledgeMsg,
+    computation: () => false,
+  });
 
   constructor() {
     addIcons({ chevronDownOutline, chevronUpOutline });
