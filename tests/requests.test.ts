@@ -165,6 +165,7 @@ describe('the requests of an associate', () => {
       },
     ]);
 
+    await idle(page);
     await page.goBack();
     const surrender = card.getByRole('button', { name: /^Cesión de turno/ });
     const saveWithStart = async (hour: number) => {
