@@ -35,6 +35,7 @@ async function tryAgain(page: Page): Promise<void> {
 async function seeArrived(page: Page, answer: string): Promise<void> {
   await vi.waitFor(() => expect(arrived(answer)).toMatchObject([{ done: true }]), 10_000);
   await seeHome(page);
+  await seeDatabase(page);
   await vi.waitFor(async () => {
     const before = sent(answer);
     await tryAgain(page);
@@ -42,6 +43,13 @@ async function seeArrived(page: Page, answer: string): Promise<void> {
     expect(sent(answer)).toBe(before);
   }, 10_000);
   expect(arrived(answer)).toHaveLength(1);
+}
+
+/** A network that goes while a browser still fetches its database is a failure of its own. */
+async function seeDatabase(page: Page): Promise<void> {
+  await page.waitForFunction(() =>
+    performance.getEntriesByType('resource').some(({ name }) => name.endsWith('.wasm')),
+  );
 }
 
 async function seeDownloadsEnd(page: Page): Promise<void> {

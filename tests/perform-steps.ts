@@ -8,6 +8,7 @@ import {
   taskSaves,
 } from '../portal/areas/tasks/records';
 import type { Layout, useApp } from './app';
+import { click } from './screen-steps';
 import { seeClassicHome } from './steps';
 
 type App = ReturnType<typeof useApp>;
@@ -89,7 +90,7 @@ export function questionRow(page: Page, text: string): Locator {
 /** A button of the task screen's header or footer. */
 export function press(page: Page, name: string): Promise<void> {
   const frame = taskScreen(page).locator('ion-header, ion-footer');
-  return frame.getByRole('button', { name, exact: true }).click();
+  return click(frame.getByRole('button', { name, exact: true }));
 }
 
 /** The classic layout shows the groups of a task closed. */

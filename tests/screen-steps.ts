@@ -5,7 +5,14 @@ export const screen = (page: Page) =>
   page.locator('ion-router-outlet > .ion-page:not(.ion-page-hidden)').last();
 
 export const tap = (page: Page, name: string | RegExp) =>
-  screen(page).getByRole('button', { name, exact: true }).click();
+  click(screen(page).getByRole('button', { name, exact: true }));
+
+/**
+ * Playwright stays with the element that it has found first. Where the next page has covered that one, the second try
+ * finds the button of the same name on the new page.
+ */
+export const click = (button: Locator) =>
+  button.click({ timeout: 5000 }).catch(() => button.click());
 
 export const see = (page: Page, text: string | RegExp) =>
   screen(page).getByText(text).first().waitFor();
