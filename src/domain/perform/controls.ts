@@ -1,14 +1,15 @@
 import { isBlank } from '@app/common/blank';
 import { isNullOrEmpty } from '@app/common/records';
 import {
+  type QuestionFormat,
   QuestionFormatType as Format,
   type QuestionLog,
   type QuestionOption,
 } from '@app/domain/tasks/question-log';
 import { isSingleOptionCheckbox, offeredOptions } from './options';
-import { hasFormat } from './question-tree';
+import { formatOf, hasFormat } from './question-tree';
 import { isNumericPerformFormat } from './readings';
-import { isDateQuestion, TASK_RULES } from './rule-profile';
+import { isDateQuestion, type RuleProfile, TASK_RULES } from './rule-profile';
 
 /** Where a question stands decides a few details of its control. */
 export type Place = 'main' | 'sub' | 'product' | 'cell';
@@ -16,40 +17,45 @@ export type Place = 'main' | 'sub' | 'product' | 'cell';
 export type Control =
   'select' | 'radios' | 'checkbox' | 'multiSelect' | 'date' | 'typed' | 'information';
 
+type ControlRule = (
+  question: QuestionLog,
+  place: Place,
+  profile: RuleProfile,
+) => Control | undefined;
+
+const NO_CONTROL: ControlRule = () => undefined;
+const TYPED: ControlRule = () => 'typed';
+const RADIOS: ControlRule = () => 'radios';
+
+const SCANNED_OR_CHOSEN: ControlRule = (question, place, { offersList = offersOptions }) =>
+  place !== 'cell' && offersList(question, place) ? 'select' : undefined;
+
+const CONTROLS: Record<QuestionFormat, ControlRule> = {
+  [Format.GROUP]: NO_CONTROL,
+  [Format.BARCODE_GROUP]: NO_CONTROL,
+  [Format.DROPDOWN]: (question, place, { offersList = offersOptions }) =>
+    place === 'cell' || place === 'product' || offersList(question, place) ? 'select' : undefined,
+  [Format.UPC]: SCANNED_OR_CHOSEN,
+  [Format.DROPDOWN_TEMPLATE]: SCANNED_OR_CHOSEN,
+  [Format.RADIO]: RADIOS,
+  [Format.SINGLE_CHOICE]: RADIOS,
+  [Format.MULTIPLE_CHOICE]: (question, _, { hasMultiSelectSheet }) =>
+    isSingleOptionCheckbox(question) || !hasMultiSelectSheet ? 'checkbox' : 'multiSelect',
+  [Format.INPUT]: (question, _, profile) => (isDateQuestion(question, profile) ? 'date' : 'typed'),
+  [Format.VALUE]: TYPED,
+  [Format.LONG_TEXT]: TYPED,
+  [Format.INFORMATION]: ({ valueList, triggerValuePhotoUrlList }) =>
+    isBlank(valueList) && !triggerValuePhotoUrlList?.length ? undefined : 'information',
+};
+
 /** The control through which a question is answered, beside a reading or a scan. */
 export function controlOf(
   question: QuestionLog,
   place: Place,
   profile = TASK_RULES,
 ): Control | undefined {
-  const offersList = profile.offersList ?? offersOptions;
-  switch (Number(question.formatType)) {
-    case Format.DROPDOWN:
-      return place === 'cell' || place === 'product' || offersList(question, place)
-        ? 'select'
-        : undefined;
-    case Format.UPC:
-    case Format.DROPDOWN_TEMPLATE:
-      return place !== 'cell' && offersList(question, place) ? 'select' : undefined;
-    case Format.RADIO:
-    case Format.SINGLE_CHOICE:
-      return 'radios';
-    case Format.MULTIPLE_CHOICE:
-      return isSingleOptionCheckbox(question) || !profile.hasMultiSelectSheet
-        ? 'checkbox'
-        : 'multiSelect';
-    case Format.INPUT:
-      return isDateQuestion(question, profile) ? 'date' : 'typed';
-    case Format.VALUE:
-    case Format.LONG_TEXT:
-      return 'typed';
-    case Format.INFORMATION:
-      return isBlank(question.valueList) && !question.triggerValuePhotoUrlList?.length
-        ? undefined
-        : 'information';
-    default:
-      return undefined;
-  }
+  const format = formatOf(question);
+  return format && CONTROLS[format](question, place, profile);
 }
 
 /** Whether the answer comes from a probe or from the number pad. */

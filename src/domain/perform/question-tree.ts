@@ -1,11 +1,22 @@
 import { isSameValue } from '@app/common/records';
-import { QuestionFormatType as Format, type QuestionLog } from '@app/domain/tasks/question-log';
+import {
+  type QuestionFormat,
+  QuestionFormatType as Format,
+  type QuestionLog,
+} from '@app/domain/tasks/question-log';
+
+const FORMATS = new Map<number, QuestionFormat>(Object.values(Format).map((one) => [one, one]));
 
 /** One question, or several such as the root and the rows of a grid. */
 export type Roots = QuestionLog | readonly QuestionLog[] | null | undefined;
 
 export function hasFormat(question: QuestionLog | null | undefined, ...formats: number[]): boolean {
   return formats.includes(Number(question?.formatType));
+}
+
+/** The kind of a question; undefined for one that this version of the app does not know. */
+export function formatOf({ formatType }: QuestionLog): QuestionFormat | undefined {
+  return FORMATS.get(Number(formatType));
 }
 
 export function isShown({ shown, visible }: QuestionLog): boolean {

@@ -1,11 +1,15 @@
 import { isNullOrEmpty } from '@app/common/records';
 import { text } from '@app/common/text';
-import { QuestionFormatType as Format, type QuestionLog } from '@app/domain/tasks/question-log';
+import {
+  type QuestionFormat,
+  QuestionFormatType as Format,
+  type QuestionLog,
+} from '@app/domain/tasks/question-log';
 import { checkAddInfo } from './add-info';
 import { missingAttachment } from './attachment-rules';
 import { checkValidationForInput, nameOfQuestion } from './input-rules';
 import { hasDropdownAnswer } from './options';
-import { shownQuestions } from './question-tree';
+import { formatOf, shownQuestions } from './question-tree';
 import { isDateQuestion, type RuleProfile, TASK_RULES } from './rule-profile';
 
 /** What keeps a record from being completed. */
@@ -17,7 +21,13 @@ export interface Finding {
 
 const hasText = ({ logValue }: QuestionLog): boolean => !isNullOrEmpty(logValue);
 
-const HAS_ANSWER: Record<number, (question: QuestionLog, profile: RuleProfile) => boolean> = {
+type AnswerTest = (question: QuestionLog, profile: RuleProfile) => boolean;
+
+/** Null for what only groups or informs, and takes no answer. */
+const HAS_ANSWER: Record<QuestionFormat, AnswerTest | null> = {
+  [Format.GROUP]: null,
+  [Format.BARCODE_GROUP]: null,
+  [Format.INFORMATION]: null,
   [Format.DROPDOWN]: hasDropdownAnswer,
   [Format.RADIO]: hasDropdownAnswer,
   [Format.MULTIPLE_CHOICE]: ({ selectedValueArray }) => !!selectedValueArray?.length,
@@ -36,12 +46,17 @@ const ATTACHMENT_TEXTS = {
 };
 
 /** False for groups and information lines. */
-export function takesAnswer({ formatType }: QuestionLog): boolean {
-  return Number(formatType) in HAS_ANSWER;
+export function takesAnswer(question: QuestionLog): boolean {
+  return !!answerTest(question);
 }
 
 export function isAnswered(question: QuestionLog, profile = TASK_RULES): boolean {
-  return takesAnswer(question) && HAS_ANSWER[Number(question.formatType)](question, profile);
+  return !!answerTest(question)?.(question, profile);
+}
+
+function answerTest(question: QuestionLog): AnswerTest | null | undefined {
+  const format = formatOf(question);
+  return format && HAS_ANSWER[format];
 }
 
 /** The first thing that is missing or wrong among the shown questions. */

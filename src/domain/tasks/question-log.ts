@@ -19,6 +19,7 @@ export const QuestionFormatType = {
   /** As a dropdown; the chosen option brings further questions. */
   DROPDOWN_TEMPLATE: 15,
 } as const;
+export type QuestionFormat = (typeof QuestionFormatType)[keyof typeof QuestionFormatType];
 
 /**
  * A question of a task or ticket with its answer and the questions below it. Members that the app does not know are

@@ -10,7 +10,7 @@ import {
   newChatMessage,
 } from '@app/domain/chat/chat-message';
 import type { UserInfo } from '@app/domain/session/user-info';
-import { PortalService } from '@app/providers/portal/portal-service';
+import { PortalService, RECEIPT } from '@app/providers/portal/portal-service';
 import { onSessionEnd } from '@app/providers/session/session-end';
 import { AppDataService } from '@app/providers/storage/app-data.service';
 import { UiTool } from '@app/providers/ui/ui-tool';
@@ -46,25 +46,21 @@ export class ChatService {
   readonly pullOldFlagHistorys = this.service.post('pullOldFlagHistorys', {
     lists: ['oldFlagHistoryList'],
   });
-  readonly sendNotificationForDelete = this.service.post('sendNotificationForDelete', {
-    reply: 'receipt',
-  });
+  readonly sendNotificationForDelete = this.service.post('sendNotificationForDelete', RECEIPT);
   readonly uploadVideoFile = this.service.post('uploadVideoFile', {
     errorField: 'errorMSG',
     isValid: ({ videoURL }) => !!videoURL,
   });
-  readonly saveChatContentToBlacklist = this.service.post('saveChatContentToBlacklist', {
-    reply: 'receipt',
-  });
-  readonly updateChatContentToBlacklist = this.service.post('updateChatContentToBlacklist', {
-    reply: 'receipt',
-  });
-  readonly deleteChatContentFromBlacklist = this.service.post('deleteChatContentFromBlacklist', {
-    reply: 'receipt',
-  });
-  readonly clearChatHistoryByChannelId = this.service.post('clearChatHistoryByChannelId', {
-    reply: 'receipt',
-  });
+  readonly saveChatContentToBlacklist = this.service.post('saveChatContentToBlacklist', RECEIPT);
+  readonly updateChatContentToBlacklist = this.service.post(
+    'updateChatContentToBlacklist',
+    RECEIPT,
+  );
+  readonly deleteChatContentFromBlacklist = this.service.post(
+    'deleteChatContentFromBlacklist',
+    RECEIPT,
+  );
+  readonly clearChatHistoryByChannelId = this.service.post('clearChatHistoryByChannelId', RECEIPT);
   readonly getChatContentBlacklist = this.service.post('getChatContentBlacklist', {
     lists: ['chatContentBlacklist'],
   });

@@ -3,7 +3,7 @@ import type { DashboardData } from '@app/domain/home/dashboard';
 import { isValidLayout, isValidSow2Data } from '@app/domain/home/dashboard-replies';
 import type { HomeContext } from '@app/domain/home/widgets';
 import type { Credential } from '@app/domain/session/credential';
-import { PortalService } from '@app/providers/portal/portal-service';
+import { PortalService, RECEIPT } from '@app/providers/portal/portal-service';
 
 const LAYOUT = { isValid: isValidLayout };
 const TASKS = { isValid: isValidSow2Data };
@@ -17,7 +17,7 @@ export class DashboardService {
     // Without a landing the next request asks for nothing, which would read as "no tasks".
     isValid: (data) => !!data.landing && isValidLayout(data),
   });
-  readonly findSow1Data = this.service.post('findSow1Data', { reply: 'receipt' });
+  readonly findSow1Data = this.service.post('findSow1Data', RECEIPT);
   readonly findSow2Data = this.service.post('findSow2Data', TASKS);
   readonly findSow2MonitorData = this.service.post('findSow2MonitorData', TASKS);
   readonly findSow2MonitorTaskMainData = this.service.post('findSow2MonitorTaskMainData');

@@ -8,13 +8,13 @@ import {
   FooterMenuItem,
   reordered,
 } from '@app/domain/home/footer-menu';
-import { PortalService } from '@app/providers/portal/portal-service';
+import { PortalService, RECEIPT } from '@app/providers/portal/portal-service';
 
 /** The modules of the footer, in the order that the user chose; the portal keeps it. */
 @Injectable({ providedIn: 'root' })
 export class FooterMenuService {
   private readonly service = new PortalService('/mobileSecurityServer');
-  private readonly saveOrder = this.service.post('saveFooterMenuOrder', { reply: 'receipt' });
+  private readonly saveOrder = this.service.post('saveFooterMenuOrder', RECEIPT);
 
   readonly items = computed(() => footerItems(appState.userInfo?.footerMenuOrderList));
 

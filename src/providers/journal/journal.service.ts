@@ -1,5 +1,5 @@
 import { Injectable } from '@angular/core';
-import { PortalService } from '@app/providers/portal/portal-service';
+import { PortalService, RECEIPT } from '@app/providers/portal/portal-service';
 
 const ROWS = { lists: ['journalViewList', 'mobileJournalItemList'] } as const;
 const VIEW = { lists: ['journalViewList'] } as const;
@@ -10,17 +10,16 @@ export class JournalService {
   private readonly service = new PortalService('/mobileJournalLogServer');
 
   readonly enterJournalLog = this.service.post('enterJournalLog', ROWS);
-  readonly getFilePathForJournal = this.service.post('getFilePathForJournal', { reply: 'receipt' });
+  readonly getFilePathForJournal = this.service.post('getFilePathForJournal', RECEIPT);
 
   readonly reviewForSelectedItem = this.service.post('reviewForSelectedItem', {
     isValid: ({ selectedMobileJournalItem }) => !!selectedMobileJournalItem,
   });
-  readonly reviewManyRowsForSelectedItem = this.service.post('reviewManyRowsForSelectedItem', {
-    reply: 'receipt',
-  });
-  readonly reviewForSelectedItemReal = this.service.post('reviewForSelectedItemReal', {
-    reply: 'receipt',
-  });
+  readonly reviewManyRowsForSelectedItem = this.service.post(
+    'reviewManyRowsForSelectedItem',
+    RECEIPT,
+  );
+  readonly reviewForSelectedItemReal = this.service.post('reviewForSelectedItemReal', RECEIPT);
 
   readonly getJournalFilterDataById = this.service.post('getJournalFilterDataById', VIEW);
   readonly initBeforeAddNewView = this.service.post('initBeforeAddNewView', VIEW);

@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { isMissingOperation, RequestFailure, statusOf } from '@app/domain/tasks/missing-operation';
 import type { MonitorOneTaskData, OneTaskDetailRequest } from '@app/domain/monitor/monitored-task';
 import { LogService } from '@app/providers/storage/log.service';
-import { PortalService } from '@app/providers/portal/portal-service';
+import { PortalService, RECEIPT } from '@app/providers/portal/portal-service';
 
 /** An operation that older portals lack, with what the log says of it. */
 interface Combined {
@@ -62,11 +62,11 @@ export class MonitorTaskService {
   );
   readonly abandonSow2MonitorTaskForOneTask = this.service.post(
     'abandonSow2MonitorTaskForOneTask',
-    { reply: 'receipt' },
+    RECEIPT,
   );
   readonly abandonAllSow2MonitorTaskForOneTask = this.service.post(
     'abandonAllSow2MonitorTaskForOneTask',
-    { reply: 'receipt' },
+    RECEIPT,
   );
   readonly clickReassignSow2MonitorTaskForOneTaskV2 = this.service.post(
     'clickReassignSow2MonitorTaskForOneTaskV2',
@@ -82,7 +82,7 @@ export class MonitorTaskService {
   );
   readonly saveReassignSow2MonitorTaskForOneTaskV2 = this.service.post(
     'saveReassignSow2MonitorTaskForOneTaskV2',
-    { reply: 'receipt' },
+    RECEIPT,
   );
   readonly findAttachmentsForOneTask = this.service.post('findAttachmentsForOneTask', {
     lists: ['attachments'],

@@ -1,8 +1,6 @@
 import { Injectable } from '@angular/core';
-import { PortalService } from '@app/providers/portal/portal-service';
+import { PortalService, RECEIPT } from '@app/providers/portal/portal-service';
 
-/** A report that has neither an address nor parameters is answered with nothing but its message. */
-const REPORT = { reply: 'receipt' } as const;
 const STEP = { reply: 'optional' } as const;
 
 const isListOrNone = (value: unknown) => Array.isArray(value ?? []);
@@ -16,9 +14,10 @@ export class ReportsTaskService {
     isValid: ({ pageDateList, pageNumList }) =>
       [pageDateList, pageNumList].every(isListOrNone) && (pageDateList ?? []).every(isListOrNone),
   });
-  readonly performTAReport = this.service.post('performTAReport', REPORT);
-  readonly performQueryReport = this.service.post('performQueryReport', REPORT);
-  readonly performSow1Report = this.service.post('performSow1Report', REPORT);
+  // A report that has neither an address nor parameters is answered with nothing but its message.
+  readonly performTAReport = this.service.post('performTAReport', RECEIPT);
+  readonly performQueryReport = this.service.post('performQueryReport', RECEIPT);
+  readonly performSow1Report = this.service.post('performSow1Report', RECEIPT);
   readonly findDeptsForStoreTemp = this.service.post('findDeptsForStoreTemp');
   readonly claimReportTask = this.service.post('claimReportTask', STEP);
   readonly doneReportTask = this.service.post('doneReportTask', STEP);

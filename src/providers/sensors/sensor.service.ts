@@ -1,5 +1,5 @@
 import { Injectable } from '@angular/core';
-import { PortalService } from '@app/providers/portal/portal-service';
+import { PortalService, RECEIPT } from '@app/providers/portal/portal-service';
 
 const SENSORS = {
   lists: ['sensorList', 'statusList', 'storeList', 'deptList', 'readingAlertListForView'],
@@ -39,7 +39,7 @@ export class SensorService {
     lists: ['deptList'],
   });
   readonly checkSerialNumber = this.service.post('checkSerialNumber');
-  readonly saveSensor = this.service.post('saveSensor', { reply: 'receipt' });
+  readonly saveSensor = this.service.post('saveSensor', RECEIPT);
   readonly muteSelectedSensor = this.service.post('muteSelectedSensor', MUTING);
   readonly unmuteSelectedSensor = this.service.post('unmuteSelectedSensor', MUTING);
 }

@@ -12,7 +12,7 @@ import { clearDelivered } from '@app/device/push';
 import { ErrorReport, LoginInfo, ServerEntry } from '@app/domain/session/login';
 import { UserInfo } from '@app/domain/session/user-info';
 import { ChatService } from '@app/providers/chat/chat.service';
-import { PortalService } from '@app/providers/portal/portal-service';
+import { PortalService, RECEIPT } from '@app/providers/portal/portal-service';
 import { AppDataService } from '@app/providers/storage/app-data.service';
 import { DeviceUnregistration } from './device-unregistration';
 import { PushSocket } from './push-socket';
@@ -43,8 +43,8 @@ export class AuthService {
   );
   readonly getLocaleList = this.service.post('getLocaleList', { reply: 'list' });
 
-  readonly saveAgreement = this.service.post('saveAgreement', { reply: 'receipt' });
-  readonly saveAppReviewLog = this.service.post('saveAppReviewLog', { reply: 'receipt' });
+  readonly saveAgreement = this.service.post('saveAgreement', RECEIPT);
+  readonly saveAppReviewLog = this.service.post('saveAppReviewLog', RECEIPT);
 
   readonly fetchAvailableOrgs = this.service.post('fetchAvailableOrgs', REDUCED_ROLE);
   readonly fetchAvailablePositions = this.service.post('fetchAvailablePositions', REDUCED_ROLE);
@@ -52,16 +52,16 @@ export class AuthService {
   readonly fetchAvailableIndivs = this.service.post('fetchAvailableIndivs', REDUCED_ROLE);
   readonly reduceRole = this.service.post('reduceRole', USER);
 
-  readonly enterResetPassword = this.service.post('enterResetPassword', { reply: 'receipt' });
+  readonly enterResetPassword = this.service.post('enterResetPassword', RECEIPT);
   readonly validateLoginId = this.service.post('validateLoginId', { lists: ['answerList'] });
   readonly validateQueAndAnsByLoginId = this.service.post('validateQueAndAnsByLoginId', {
     lists: ['answerList'],
   });
-  readonly saveNewPassword = this.service.post('saveNewPassword', { reply: 'receipt' });
-  readonly enterChangePassword = this.service.post('enterChangePassword', { reply: 'receipt' });
-  readonly saveChangePassword = this.service.post('saveChangePassword', { reply: 'receipt' });
+  readonly saveNewPassword = this.service.post('saveNewPassword', RECEIPT);
+  readonly enterChangePassword = this.service.post('enterChangePassword', RECEIPT);
+  readonly saveChangePassword = this.service.post('saveChangePassword', RECEIPT);
   readonly enterRegister = this.service.post('enterRegister', { lists: ['questionItems'] });
-  readonly saveRegister = this.service.post('saveRegister', { reply: 'receipt' });
+  readonly saveRegister = this.service.post('saveRegister', RECEIPT);
 
   readonly findContact = this.service.post('findContact');
   readonly submitContactUs = this.service.post('submitContactUs', {
@@ -73,11 +73,11 @@ export class AuthService {
     // The record goes back whole, so a form without its rows would save an empty filter.
     isValid: ({ messageOptList }) => !!messageOptList,
   });
-  readonly saveMessageFilter = this.service.post('saveMessageFilter', { reply: 'receipt' });
+  readonly saveMessageFilter = this.service.post('saveMessageFilter', RECEIPT);
 
   private readonly loginPost = this.service.post('loginPost', LOGIN);
   private readonly loginPostEncode = this.service.post('loginPostEncode', LOGIN);
-  private readonly sendErrorReport = this.service.post('logAppError', { reply: 'receipt' });
+  private readonly sendErrorReport = this.service.post('logAppError', RECEIPT);
 
   loginHttpPost(login: Pick<LoginInfo, 'username' | 'password'>): Promise<UserInfo> {
     this.ensurePushSocket();

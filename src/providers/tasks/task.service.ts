@@ -5,7 +5,7 @@ import type { TaskData } from '@app/domain/tasks/task-data';
 import { TASK, TASK_OR_NONE } from '@app/domain/tasks/task-replies';
 import { AppDataService } from '@app/providers/storage/app-data.service';
 import { LogService } from '@app/providers/storage/log.service';
-import { PortalService } from '@app/providers/portal/portal-service';
+import { PortalService, RECEIPT } from '@app/providers/portal/portal-service';
 
 const STORE_TASK = {
   lists: ['questionList', 'responseTemplateList', 'employeeOptionList', 'associateSelection'],
@@ -25,13 +25,13 @@ export class TaskService {
     ...TASK,
     isValid: (task) => !!task.buttonView,
   });
-  readonly releaseTask = this.tasks.post('releaseTask', { reply: 'receipt' });
+  readonly releaseTask = this.tasks.post('releaseTask', RECEIPT);
   /** The bare request. Screens save with `TaskSaving`, which loses no answer. */
   readonly saveTask = this.tasks.post('saveTask', { reply: 'optional', errorField: null });
   readonly triggerTask = this.tasks.post('triggerTask', TASK_OR_NONE);
-  readonly abandonTask = this.tasks.post('abandonTask', { reply: 'receipt' });
+  readonly abandonTask = this.tasks.post('abandonTask', RECEIPT);
   readonly findAbandonCodes = this.tasks.post('findAbandonCodes', { lists: ['abandonCodeList'] });
-  readonly abandonTaskWithCode = this.tasks.post('abandonTaskWithCode', { reply: 'receipt' });
+  readonly abandonTaskWithCode = this.tasks.post('abandonTaskWithCode', RECEIPT);
   readonly uploadAttachment = this.tasks.post('uploadAttachment');
   readonly enterNumericAndCalculate = this.tasks.post('enterNumericAndCalculate');
   readonly findHistory = this.tasks.post('findHistory', { lists: ['historyData'] });
@@ -78,7 +78,7 @@ export class TaskService {
   readonly getAssociateSelection = this.tasks.post('getAssociateSelection', {
     lists: ['associateSelection'],
   });
-  readonly misassignTask = this.tasks.post('misassignTask', { reply: 'receipt' });
+  readonly misassignTask = this.tasks.post('misassignTask', RECEIPT);
 
   // New tasks
   readonly findTemplatesByUpc = this.tasks.post('findTemplatesByUpc', {
@@ -94,7 +94,7 @@ export class TaskService {
   readonly saveAndPerformBarcodeTask = this.tasks.post('saveAndPerformBarcodeTask', TASK_OR_NONE);
   readonly enterStoreTask = this.tasks.post('enterStoreTask', STORE_TASK);
   readonly getSearchingItemsForUI15 = this.tasks.post('getSearchingItemsForUI15', STORE_TASK);
-  readonly saveStoreTask = this.tasks.post('saveStoreTask', { reply: 'receipt' });
+  readonly saveStoreTask = this.tasks.post('saveStoreTask', RECEIPT);
   readonly previewFastTask = this.tasks.post('previewFastTask', TASK);
 
   /** Finds the task in `paramLong1`. The perform page goes on with the same credential, so it is completed in place. */

@@ -19,7 +19,7 @@ export class TaService {
   private readonly service = new PortalService('/mobileTaServer', { server: 'ta' });
 
   /** Has the server issue the scheduling shift alert for this associate. */
-  readonly alertInfo = this.service.post('alertInfo', { reply: 'receipt' });
+  readonly alertInfo = this.service.post('alertInfo', RECEIPT);
 
   /** The associate's own week. */
   readonly findTAHoursAndPay = this.service.post('findTAHoursAndPay', {
@@ -39,9 +39,7 @@ export class TaService {
   readonly enterChargeandWorkOrgChange = this.service.post('enterChargeandWorkOrgChange', {
     lists: ['storeList', 'depList', 'jobCodeList', 'workDepList', 'payTypeList'],
   });
-  readonly saveChargeandWorkOrgChange = this.service.post('saveChargeandWorkOrgChange', {
-    reply: 'receipt',
-  });
+  readonly saveChargeandWorkOrgChange = this.service.post('saveChargeandWorkOrgChange', RECEIPT);
 
   /** Whose timesheets a supervisor can choose, and the portal's own choice. */
   readonly enterSuperTimeSheets = this.service.post('enterSuperTimeSheets', {
