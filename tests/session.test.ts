@@ -1,5 +1,6 @@
 import { describe, expect, it } from 'vitest';
 import { useApp } from './app';
+import { stayOnBack } from './screen-steps';
 import { findPortal, logIn, openFromMenu, readAlert, seeHome } from './steps';
 
 describe('a session', () => {
@@ -65,6 +66,34 @@ describe('a session', () => {
     for (const tab of [first, second]) await tab.getByRole('heading', { name: 'Grace' }).waitFor();
   });
 
+  it('asks before it drops what was entered in another tab, and takes all tabs to another store', async () => {
+    const first = await app.openAs('grace.lindt');
+    const second = await first.context().newPage();
+    await second.goto(app.portal.url);
+    await seeHome(second);
+    await openFromMenu(second, 'Contact Us');
+    const question = second.getByLabel('What is your question?');
+    await question.fill('How do I print a label?');
+
+    const alert = first.locator('ion-alert');
+    await openFromMenu(first, 'Log Out');
+    await alert.getByText('in another tab').waitFor();
+    await alert.getByRole('button', { name: 'No' }).click();
+    await alert.waitFor({ state: 'detached' });
+    expect(await question.inputValue()).toContain('print a label');
+
+    const home = second.locator('app-widget-main');
+    for (const store of ['Dunvale', 'Maple Street']) {
+      await first.getByRole('button', { name: 'Open profile menu' }).click();
+      await first.getByTitle('Change Role').click();
+      await first.getByRole('button', { name: store }).click();
+      // From the second time on, the other tab is at home and holds nothing.
+      if (store === 'Dunvale') await alert.getByRole('button', { name: 'Yes' }).click();
+      await home.getByText(store).first().waitFor();
+      await home.getByRole('heading', { name: 'Manage Requests' }).waitFor();
+    }
+  });
+
   it('that has ended begins again on the spot, in the role of before', async () => {
     const page = await app.openAs('grace.lindt');
     await openFromMenu(page, 'Contact Us');
@@ -90,6 +119,7 @@ describe('a session', () => {
     const page = await app.openAs('maya.ortiz', { remember: true });
     await openFromMenu(page, 'Settings');
     await page.getByLabel('Remember me').uncheck();
+    await stayOnBack(page);
     await page.getByRole('button', { name: 'Save' }).click();
     await page.locator('app-settings').waitFor({ state: 'detached' });
     await page.reload();

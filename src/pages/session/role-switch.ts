@@ -2,7 +2,6 @@ import { inject, Injectable } from '@angular/core';
 import { useSollant30Dashboard } from '@app/common/home-routes';
 import { UserInfo } from '@app/domain/session/user-info';
 import { AppDataService } from '@app/providers/storage/app-data.service';
-import { Unsaved } from '@app/providers/navigation/unsaved';
 import { Portal } from '@app/providers/portal/portal';
 import { SessionService } from '@app/providers/session/session.service';
 import { UiTool } from '@app/providers/ui/ui-tool';
@@ -14,11 +13,10 @@ export class RoleSwitch {
   private readonly portal = inject(Portal);
   private readonly session = inject(SessionService);
   private readonly uiTool = inject(UiTool);
-  private readonly unsaved = inject(Unsaved);
 
   /** Resolves when the switch is over, with false where the portal has refused it. */
   async run(request: () => Promise<UserInfo>, accept: (user: UserInfo) => void): Promise<boolean> {
-    if (!(await this.unsaved.mayDrop(document.body))) return false;
+    if (!(await this.session.mayEnd(document.body))) return false;
     const { reply } = await this.portal.call(async () => {
       const user = await request();
       if (user.successful) {

@@ -215,7 +215,11 @@ export class Pages {
 
   /** Puts a page in the place of all others; false when a guard refused it. */
   root(name: RootPageName): Promise<boolean> {
-    return this.enqueue(() => this.nav.navigateRoot([name], { replaceUrl: true }));
+    return this.enqueue(async () => {
+      const isReached = await this.nav.navigateRoot([name], { replaceUrl: true });
+      // The router also says no where the page is there already.
+      return isReached || this.current() === name;
+    });
   }
 
   /** Back as the user asks for it: what the page holds unsent goes only after a yes. */

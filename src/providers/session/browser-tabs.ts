@@ -4,6 +4,7 @@ import { appState } from '@app/common/app-state';
 import { pause } from '@app/common/pause';
 import type { ReduceRoleData } from '@app/domain/session/reduced-role';
 import type { UserInfo } from '@app/domain/session/user-info';
+import { Unsaved } from '@app/providers/navigation/unsaved';
 import { AppDataService } from '@app/providers/storage/app-data.service';
 
 /** For whom the portal's cookie stands; no user after a logout. */
@@ -20,10 +21,13 @@ export type LiveSession = TabSession & { user: UserInfo };
 const NOBODY: TabSession = { user: null, userName: '', token: '' };
 /** A tab that is busy, or in the background, answers late; one that the browser has frozen does not answer. */
 const PATIENCE_MS = 3000;
-const OPEN_TAB = 'open tab';
+/** Every open tab holds a lock with such a name, so that the others know how many answers to wait for. */
+const OPEN_TAB = 'open tab ';
 
 type Message = { portal?: string } & (
   | { kind: 'question' }
+  | { kind: 'leaving' }
+  | { kind: 'unsent'; isUnsent: boolean }
   | { kind: 'answer'; session: TabSession }
   | { kind: 'change'; session: TabSession }
 );
@@ -35,12 +39,15 @@ type Message = { portal?: string } & (
 @Injectable({ providedIn: 'root' })
 export class BrowserTabs {
   private readonly appData = inject(AppDataService);
+  private readonly unsaved = inject(Unsaved);
   private channel?: BroadcastChannel;
   /** What this tab knows, by itself or from the others. */
   private session?: TabSession;
   private isStarting = false;
   private heard?: Promise<unknown>;
   private hear = (): void => undefined;
+  private hearUnsent: (isUnsent: boolean) => void = () => undefined;
+  private readonly lock = `${OPEN_TAB}${Math.random()}`;
 
   /** Another tab has logged somebody in or out. */
   onChange: (session: TabSession) => void = () => undefined;
@@ -52,8 +59,8 @@ export class BrowserTabs {
     this.isStarting = true;
     this.session = undefined;
     const answered = new Promise<void>((resolve) => (this.hear = resolve));
-    this.heard = isOtherTabOpen().then((isOpen) =>
-      isOpen ? Promise.race([answered, pause(PATIENCE_MS)]) : undefined,
+    this.heard = this.countOthers().then((others) =>
+      others ? Promise.race([answered, pause(PATIENCE_MS)]) : undefined,
     );
     this.send({ kind: 'question' });
   }
@@ -72,7 +79,22 @@ export class BrowserTabs {
     this.send({ kind: 'change', session });
   }
 
+  /** Whether the user has entered something in another tab, which loses its session with this one. */
+  async isUnsentElsewhere(): Promise<boolean> {
+    let waiting = await this.countOthers();
+    if (!waiting) return false;
+    const answered = new Promise<boolean>((resolve) => {
+      this.hearUnsent = (isUnsent) => {
+        waiting--;
+        if (isUnsent || !waiting) resolve(isUnsent);
+      };
+    });
+    this.send({ kind: 'leaving' });
+    return Promise.race([answered, pause(PATIENCE_MS).then(() => false)]);
+  }
+
   private open(): BroadcastChannel {
+    void locks()?.request(this.lock, () => new Promise(() => undefined));
     const channel = new BroadcastChannel('kerova.session');
     channel.onmessage = ({ data }: MessageEvent<Message>) => this.take(data);
     return channel;
@@ -81,6 +103,9 @@ export class BrowserTabs {
   private take(message: Message): void {
     if (message.portal !== this.portal()) return;
     if (message.kind === 'question') return this.answer();
+    if (message.kind === 'leaving')
+      return this.send({ kind: 'unsent', isUnsent: this.unsaved.isHeld() });
+    if (message.kind === 'unsent') return this.hearUnsent(message.isUnsent);
     if (!this.isStarting && message.kind === 'answer') return;
     this.session = message.session;
     this.hear();
@@ -97,17 +122,19 @@ export class BrowserTabs {
     this.channel?.postMessage({ portal: this.portal(), ...message });
   }
 
+  private async countOthers(): Promise<number> {
+    const { held = [] } = (await locks()?.query()) ?? {};
+    return held.filter(({ name }) => name?.startsWith(OPEN_TAB) && name !== this.lock).length;
+  }
+
   private portal(): string | undefined {
     return this.appData.get(AppDataKeys.PORTAL_URL);
   }
 }
 
-/** Every open tab holds the lock, so that a new one knows whether to wait for an answer. */
-async function isOtherTabOpen(): Promise<boolean> {
-  const locks = navigator.locks as LockManager | undefined;
-  const held = (await locks?.query())?.held ?? [];
-  void locks?.request(OPEN_TAB, { mode: 'shared' }, () => new Promise(() => undefined));
-  return held.some(({ name }) => name === OPEN_TAB);
+/** Only secure pages have them. */
+function locks(): LockManager | undefined {
+  return navigator.locks;
 }
 
 function isLive(session: TabSession | undefined): session is LiveSession {

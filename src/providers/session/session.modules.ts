@@ -1,7 +1,6 @@
 import { inject } from '@angular/core';
 import { appState } from '@app/common/app-state';
 import { Pages } from '@app/providers/navigation/pages';
-import { Unsaved } from '@app/providers/navigation/unsaved';
 import { SessionService } from './session.service';
 import { lazy, ModuleRows } from '@app/providers/navigation/module-row';
 
@@ -33,7 +32,7 @@ export const sessionModules: ModuleRows = {
   Logout: {
     open: async () => {
       const session = inject(SessionService);
-      if (await inject(Unsaved).mayDrop()) await session.logout();
+      if (await session.mayEnd()) await session.logout();
     },
   },
 };

@@ -24,6 +24,7 @@ import { forgetUser } from './remembered-user';
 import { SessionEnd } from './session-end';
 import { SystemConfiguration } from './system-configuration';
 import { UiTool } from '@app/providers/ui/ui-tool';
+import { Unsaved } from '@app/providers/navigation/unsaved';
 
 /** Starts and ends the session of a user, whichever way they come in or leave. */
 @Injectable({ providedIn: 'root' })
@@ -41,6 +42,7 @@ export class SessionService {
   private readonly sessionEnd = inject(SessionEnd);
   private readonly tabs = inject(BrowserTabs);
   private readonly uiTool = inject(UiTool);
+  private readonly unsaved = inject(Unsaved);
   private following = Promise.resolve();
   /** How the user took the role of a colleague; nothing in a role of their own. */
   reducedRole?: ReduceRoleData;
@@ -106,6 +108,13 @@ export class SessionService {
     return this.home.completeRoleSwitchToHome();
   }
 
+  /** Asks before a logout or another role, which end the session of the browser's other tabs too. */
+  async mayEnd(within?: Element): Promise<boolean> {
+    if (!(await this.unsaved.mayDrop(within))) return false;
+    if (!(await this.tabs.isUnsentElsewhere())) return true;
+    return this.uiTool.confirm('common.leaveUnsentTab', { danger: true });
+  }
+
   /** The user logs out: nothing of them stays on the device but answers that wait to be sent. */
   async logout(): Promise<void> {
     if (appState.isNative) {
@@ -152,9 +161,13 @@ export class SessionService {
 
   /** Goes on in the session of another tab. */
   async join(session: LiveSession): Promise<void> {
+    await this.takeOver(session);
+    await this.enter(session.user);
+  }
+
+  private async takeOver(session: LiveSession): Promise<void> {
     await this.start(session.user, session.userName);
     this.renew(session);
-    await this.enter(session.user);
   }
 
   /** What the user before had entered stays on the device where it can, and goes out at their next login. */
@@ -167,7 +180,10 @@ export class SessionService {
       this.clear();
     }
     this.renewal.isForeign = false;
-    if (user) return this.join({ user, ...session });
+    if (user) {
+      await this.takeOver({ user, ...session });
+      return void (await this.enterRole(user));
+    }
     this.forgetLogin();
     await this.pages.root(this.pageWithoutUser());
   }

@@ -11,6 +11,7 @@ import { AppDataService } from '@app/providers/storage/app-data.service';
 import { AuthService } from '@app/providers/session/auth.service';
 import { Forms } from '@app/providers/portal/forms';
 import { currentPage } from '@app/providers/navigation/pages';
+import { holdsUnsaved } from '@app/providers/navigation/unsaved';
 import { Portal } from '@app/providers/portal/portal';
 import { SECURITY_QUESTIONS } from '../security-questions';
 
@@ -36,6 +37,7 @@ export class ResetPasswordPage {
   private readonly portal = inject(Portal);
 
   protected readonly detail = signal(currentPage('reset-password').parameters.mobileRegisterDetail);
+  private readonly begun = JSON.stringify(this.detail());
   protected readonly step = computed(() => resetStep(this.detail()));
   protected readonly question = computed(() => {
     const { question } = this.step();
@@ -53,6 +55,10 @@ export class ResetPasswordPage {
   protected readonly passwordKeyboard = this.appData.getBoolean('PASSWORD_NUMERIC_ONLY')
     ? 'numeric'
     : 'text';
+
+  constructor() {
+    holdsUnsaved(() => JSON.stringify(this.detail()) !== this.begun);
+  }
 
   protected checkLoginId(): Promise<void> {
     return this.goOn(() => this.auth.validateLoginId(this.detail()));

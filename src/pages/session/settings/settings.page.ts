@@ -30,7 +30,7 @@ import { BarcodeReaderService } from '@app/providers/devices/barcode-reader.serv
 import { EventsService } from '@app/providers/navigation/events.service';
 import { HomeNavigation } from '@app/providers/navigation/home-navigation';
 import { currentPage, Pages } from '@app/providers/navigation/pages';
-import { Unsaved } from '@app/providers/navigation/unsaved';
+import { holdsUnsaved, Unsaved } from '@app/providers/navigation/unsaved';
 import { Portal } from '@app/providers/portal/portal';
 import { forgetUser, isUserRemembered } from '@app/providers/session/remembered-user';
 import { StartupRoutingService } from '@app/providers/session/startup-routing.service';
@@ -38,7 +38,7 @@ import { SystemConfiguration } from '@app/providers/session/system-configuration
 import { TaService } from '@app/providers/time/ta.service';
 import { ThemeSwitcherService } from '@app/providers/ui/theme-switcher.service';
 import { UiTool } from '@app/providers/ui/ui-tool';
-import { DeviceChoicesStore } from './device-choices';
+import { DeviceChoices, DeviceChoicesStore } from './device-choices';
 import { SettingsLocale } from './settings-locale';
 
 const TEXT_SIZE_STEP = 5;
@@ -102,14 +102,22 @@ export class SettingsPage {
   protected readonly isSSO = signal(false);
   protected readonly showSchedulingShiftAlert = signal(false);
   protected readonly homeDashboardLayout = signal<'new' | 'classic'>('new');
-  private savedLayout: 'new' | 'classic' = 'new';
   protected readonly appFontSize = signal(100);
-  protected savedFontSize = 100;
+  private readonly chosen = computed((): DeviceChoices => ({
+    portalUrl: this.serverUrl(),
+    sharedDevice: this.sharedDevice(),
+    ignoreSSO: this.ignoreSSO(),
+    rememberMe: this.rememberMe(),
+    appFontSize: this.appFontSize(),
+    homeDashboardLayout: this.homeDashboardLayout(),
+  }));
+  protected readonly saved = signal(this.chosen());
   protected readonly versionNumber = signal('');
 
   constructor() {
     addIcons({ add, chevronDown, copyOutline, qrCodeOutline, remove });
     void this.loadAllServers();
+    holdsUnsaved(() => this.isChanged());
     whileShown(() => {
       void this.readSettings();
       return () => this.dropUnsavedTextSize();
@@ -119,15 +127,20 @@ export class SettingsPage {
   private async readSettings(): Promise<void> {
     await this.appData.ready();
     this.themes.setTheme(this.appData.get('SOLLANT_THEME', 'day'));
-    this.readDevice();
+    this.readPortal();
+    if (!this.isChanged()) this.readChoices();
     this.locale.read();
     if (this.serverUrl()) void this.locale.refresh();
     const app = await appInfo().catch(() => ({ version: 'unknown' }));
     this.versionNumber.set(app.version);
   }
 
+  private isChanged(): boolean {
+    return JSON.stringify(this.chosen()) !== JSON.stringify(this.saved());
+  }
+
   private dropUnsavedTextSize(): void {
-    if (this.isNewStyle()) setAppFontSize(this.savedFontSize);
+    if (this.isNewStyle()) setAppFontSize(this.saved().appFontSize);
   }
 
   protected typeAddress(text: string): void {
@@ -178,25 +191,19 @@ export class SettingsPage {
     if (!portalUrl) {
       return this.uiTool.warn('settings.validateUrl');
     }
+    const isNewHome = this.homeDashboardLayout() !== this.saved().homeDashboardLayout;
     this.keep(portalUrl);
     if (!this.fromMain) return this.reload();
-    const isNewHome = this.homeDashboardLayout() !== this.savedLayout;
     if (isNewHome && (await this.unsaved.mayDrop())) await this.goHome();
     else await this.pages.back();
   }
 
   private keep(portalUrl: string): void {
     this.serverUrl.set(portalUrl);
-    this.savedFontSize = this.appFontSize();
-    setAppFontSize(this.savedFontSize);
-    this.store.save({
-      portalUrl,
-      sharedDevice: this.sharedDevice(),
-      ignoreSSO: this.ignoreSSO(),
-      rememberMe: this.rememberMe() && !this.sharedDevice(),
-      appFontSize: this.savedFontSize,
-      homeDashboardLayout: this.homeDashboardLayout(),
-    });
+    if (this.sharedDevice()) this.rememberMe.set(false);
+    this.saved.set(this.chosen());
+    setAppFontSize(this.appFontSize());
+    this.store.save(this.chosen());
   }
 
   /** Loads the portal's locales and configuration, and goes on with what they say. */
@@ -231,25 +238,29 @@ export class SettingsPage {
     await this.home.reloadHomeDashboard();
   }
 
-  private readDevice(): void {
-    const isOn = (key: string, whenAbsent = false) => this.appData.getBoolean(key, whenAbsent);
-    const portal = this.appData.get(AppDataKeys.PORTAL_URL, '');
+  private readPortal(): void {
+    const isOn = (key: string) => this.appData.getBoolean(key);
+    const portal = this.appData.get(AppDataKeys.PORTAL_URL);
     this.isNewStyle.set(sollant30DashboardEnabledByServer(this.appData));
-    this.serverUrl.set(portal);
     this.canGoBack.set(!!portal || !this.pages.isRoot());
-    this.sharedDevice.set(isOn(AppDataKeys.SHARED_DEVICE));
-    this.ignoreSSO.set(isOn(AppDataKeys.IGNORE_SSO));
     this.hideRememberMe.set(isOn('SOLLANT_HIDE_REMEMBER_ME'));
     this.isSSO.set(this.configuration.hasSingleSignOn());
     this.showSchedulingShiftAlert.set(isOn('SHOW_SCHEDULING_SHIFT_ALERTS'));
-    this.rememberMe.set(isUserRemembered(this.appData));
-    if (!this.afterLogin && (!portal || this.sharedDevice())) forgetUser(this.appData);
+    const isShared = isOn(AppDataKeys.SHARED_DEVICE);
+    if (!this.afterLogin && (!portal || isShared)) forgetUser(this.appData);
+  }
 
-    this.savedLayout = isOn(AppDataKeys.USE_SOLLANT30_DASHBOARD_LOCAL, true) ? 'new' : 'classic';
-    this.homeDashboardLayout.set(this.savedLayout);
-    this.savedFontSize = readFontSize(this.appData.get(AppDataKeys.APP_FONT_SIZE));
-    this.appFontSize.set(this.savedFontSize);
-    setAppFontSize(this.savedFontSize);
+  private readChoices(): void {
+    const isOn = (key: string, whenAbsent = false) => this.appData.getBoolean(key, whenAbsent);
+    const isNewHome = isOn(AppDataKeys.USE_SOLLANT30_DASHBOARD_LOCAL, true);
+    this.serverUrl.set(this.appData.get(AppDataKeys.PORTAL_URL, ''));
+    this.sharedDevice.set(isOn(AppDataKeys.SHARED_DEVICE));
+    this.ignoreSSO.set(isOn(AppDataKeys.IGNORE_SSO));
+    this.rememberMe.set(isUserRemembered(this.appData));
+    this.homeDashboardLayout.set(isNewHome ? 'new' : 'classic');
+    this.appFontSize.set(readFontSize(this.appData.get(AppDataKeys.APP_FONT_SIZE)));
+    setAppFontSize(this.appFontSize());
+    this.saved.set(this.chosen());
   }
 
   private async loadAllServers(): Promise<void> {
