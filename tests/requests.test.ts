@@ -190,6 +190,17 @@ describe('the requests of an associate', () => {
     await surrender.waitFor({ state: 'detached' });
     await card.getByRole('button', { name: /^Permiso/ }).waitFor();
   });
+
+  it('shows at home what the portal took only after Back', async () => {
+    const page = await app.openAs('ana.ruiz');
+    const replacement = (await showCard(page)).getByRole('button', { name: /^Replace/ });
+    await replacement.click();
+    await see(page, 'I have an exam that day.');
+    app.portal.fail(`${SERVER}/deleteScheduleRequest`, { delay: 1500 });
+    await tap(page, 'Delete');
+    await page.goBack();
+    await replacement.waitFor({ state: 'detached' });
+  });
 });
 
 describe('on an older portal', () => {

@@ -5,6 +5,13 @@ import { ConfirmedSend } from './confirmed-send';
 
 const QUESTION = { message: 'Too little balance.\\n\\nGo on?', needConfirm: true };
 
+const uiTool = (says: boolean) => ({
+  showLoading: vi.fn(),
+  hideLoadingOf: vi.fn(),
+  showError: vi.fn(),
+  confirm: vi.fn(async () => says),
+});
+
 it.each<[string, CheckedReply[], boolean, boolean[], boolean]>([
   ['saved at once', [{}], false, [true], true],
   ['saved with a remark', [{ message: 'Saved late.', isSaveSuccess: true }], false, [true], true],
@@ -12,13 +19,8 @@ it.each<[string, CheckedReply[], boolean, boolean[], boolean]>([
   ['asked and declined', [QUESTION], false, [true], false],
   ['refused after the yes', [QUESTION, { message: 'No.' }], true, [true, false], false],
 ])('a checked save: %s', async (_name, replies, says, checks, isSaved) => {
-  const uiTool = {
-    showLoading: vi.fn(),
-    hideLoadingOf: vi.fn(),
-    showError: vi.fn(),
-    confirm: vi.fn(async () => says),
-  };
-  TestBed.overrideProvider(UiTool, { useValue: uiTool });
+  const useValue = uiTool(says);
+  TestBed.overrideProvider(UiTool, { useValue });
   const form = { check: true };
   const sent: boolean[] = [];
   const operation = async ({ check }: typeof form) => replies[sent.push(check) - 1];
@@ -26,5 +28,18 @@ it.each<[string, CheckedReply[], boolean, boolean[], boolean]>([
   const saved = await TestBed.inject(ConfirmedSend).send(operation, form, { check: false });
 
   expect([sent, !!saved, form.check]).toEqual([checks, isSaved, true]);
-  expect(uiTool.showError.mock.calls).toEqual(replies.at(-1)?.message === 'No.' ? [['No.']] : []);
+  expect(useValue.showError.mock.calls).toEqual(replies.at(-1)?.message === 'No.' ? [['No.']] : []);
+});
+
+it('a save whose last answer was lost goes out again as it was confirmed', async () => {
+  TestBed.overrideProvider(UiTool, { useValue: uiTool(true) });
+  const sent: boolean[] = [];
+  const replies = [async () => QUESTION, () => Promise.reject('Lost.'), async () => ({})];
+  const operation = ({ check }: { check: boolean }): Promise<CheckedReply> =>
+    replies[sent.push(check) - 1]();
+  const send = () =>
+    TestBed.inject(ConfirmedSend).send(operation, { check: true }, { check: false });
+
+  expect([await send(), await send()]).toEqual([undefined, {}]);
+  expect(sent).toEqual([true, false, false]);
 });

@@ -12,19 +12,24 @@ export const MAY_ASK = { reply: 'receipt', errorField: null } as const;
 export class ConfirmedSend {
   private readonly portal = inject(Portal);
   private readonly uiTool = inject(UiTool);
+  /** The record to whose question the user said yes, until it is saved. */
+  private agreed = '';
 
   /**
    * Sends the record; after a yes to the portal's question, sends it again with `confirmed` laid over it. Resolves
-   * with the reply once it is saved, and with nothing after a no, a refusal or a failure, which is shown.
+   * with the reply once it is saved, and with nothing after a no, a refusal or a failure, which is shown. When the last
+   * answer was lost, the same record goes out as it was confirmed: asked again, the portal would find it saved already.
    */
   async send<Sent extends object>(
     operation: (record: Sent) => Promise<CheckedReply>,
     record: Sent,
     confirmed: Partial<Sent>,
   ): Promise<CheckedReply | undefined> {
-    const outcome = await this.attempt(() => operation(record));
-    if (outcome !== 'confirmed') return outcome;
-    return this.send(operation, { ...record, ...confirmed }, confirmed);
+    const content = JSON.stringify(record);
+    const outgoing = this.agreed === content ? { ...record, ...confirmed } : record;
+    const outcome = await this.attempt(() => operation(outgoing));
+    if (outcome) this.agreed = outcome === 'confirmed' ? content : '';
+    return outcome === 'confirmed' ? this.send(operation, record, confirmed) : outcome;
   }
 
   /** One round of `send`, for a caller that has steps of its own to repeat after a yes. */

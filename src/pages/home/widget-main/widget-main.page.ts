@@ -19,7 +19,7 @@ import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { DeepLinkService } from '@app/providers/navigation/deep-link.service';
 import { onEvent } from '@app/providers/navigation/events.service';
 import { HomeActions } from '@app/providers/home/home-actions';
-import { whileShown } from '@app/providers/navigation/page-lifecycle';
+import { onReturn, whileShown } from '@app/providers/navigation/page-lifecycle';
 import { CardOutlet } from '@app/widgets/shared/card-outlet';
 import { interval } from 'rxjs';
 import { DataSets } from './data-sets';
@@ -79,8 +79,9 @@ export class WidgetMainPage {
       this.home.leave();
       this.load();
     });
+    this.load();
+    onReturn(() => this.load());
     whileShown(() => {
-      this.load();
       const clock = interval(60_000).subscribe(() => this.now.set(new Date()));
       return () => {
         clock.unsubscribe();

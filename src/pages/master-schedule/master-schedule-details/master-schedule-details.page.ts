@@ -1,4 +1,4 @@
-import { Component, computed, inject, signal } from '@angular/core';
+import { Component, computed, inject, linkedSignal, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
@@ -44,6 +44,8 @@ const REMOVALS = {
   },
 };
 
+type Allowed = Partial<Record<keyof typeof REMOVALS, MasterShiftDetail>>;
+
 /** One shift, with everything that a supervisor can do to it. */
 @Component({
   selector: 'app-master-schedule-details',
@@ -72,6 +74,11 @@ export class MasterScheduleDetailsPage {
   protected readonly display = inject(SchedulePages).display();
 
   protected readonly detail = signal(this.page.parameters.mtScheduleDetail);
+  /** After a lost answer the next tap sends again what the supervisor has allowed, not the first record. */
+  private readonly allowed = linkedSignal<MasterShiftDetail, Allowed>({
+    source: this.detail,
+    computation: () => ({}),
+  });
   private readonly shift = computed(() => this.detail().ddsScheduleMasterSchedule);
   protected readonly range = computed(() => rangeOfParts(partsOf(this.shift())));
   /** Changed as a whole; any other shift through the chosen one of its parts. */
@@ -175,16 +182,15 @@ export class MasterScheduleDetailsPage {
   }
 
   /** Where rules would be broken it is sent again, once the supervisor has allowed that. */
-  private async sendRemoval(
-    how: keyof typeof REMOVALS,
-    done: string,
-    record = this.detail(),
-  ): Promise<void> {
+  private async sendRemoval(how: keyof typeof REMOVALS, done: string): Promise<void> {
+    const record = this.allowed()[how] ?? this.detail();
     const { ok, reply } = await this.send(this.operations()[how], record);
     if (!ok) return;
     if (!hasViolations(reply)) return this.finish(done);
     const allowed = await this.pages.open('unassign-violation-list', { requestData: reply });
-    if (allowed) await this.sendRemoval(how, done, allowed);
+    if (!allowed) return;
+    this.allowed.set({ [how]: allowed });
+    await this.sendRemoval(how, done);
   }
 
   private operations() {
