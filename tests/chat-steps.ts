@@ -66,3 +66,16 @@ export async function attach(
   await (await choosing).setFiles(files);
   await page.locator('app-chosen-media').waitFor();
 }
+
+/** A connection that can die unseen, as it does where the Wi-Fi ends. It holds from the page's next load on. */
+export async function mortalSocket(page: Page) {
+  const socket = { isUpgraded: false, isDead: false };
+  await page.routeWebSocket(/associateId=/, (route) => {
+    const portal = route.connectToServer();
+    route.onMessage((packet) => {
+      socket.isUpgraded ||= packet === '5';
+      if (!socket.isDead) portal.send(packet);
+    });
+  });
+  return socket;
+}

@@ -10,6 +10,7 @@ import {
   composer,
   hold,
   message,
+  mortalSocket,
   openChannelList,
   openRoom,
   say,
@@ -129,30 +130,23 @@ describe('the store chat', () => {
 
   it('shows as not sent what went out into a dead connection, and sends it on request', async () => {
     const page = await app.openAs('priya.nair', { remember: true });
-    let [isUpgraded, isDead] = [false, false];
-    await page.routeWebSocket(/associateId=/, (socket) => {
-      const portal = socket.connectToServer();
-      socket.onMessage((packet) => {
-        isUpgraded ||= packet === '5';
-        if (!isDead) portal.send(packet);
-      });
-    });
+    const socket = await mortalSocket(page);
     await page.reload();
     await seeHome(page);
     await openRoom(page, 'Bakery');
-    await expect.poll(() => isUpgraded).toBe(true);
+    await expect.poll(() => socket.isUpgraded).toBe(true);
     // What arrives shows that the room is entered: until then, nothing can be sent.
     app.portal.chat.say('grace.lindt', BAKERY, 'Rolls are up');
     await message(page, 'Rolls are up').waitFor();
     await say(page, 'Oven 1 is free');
     await message(page, 'Oven 1').getByRole('img', { name: 'Sent' }).waitFor();
-    isDead = true;
+    socket.isDead = true;
     await say(page, 'Oven 2 is free');
     await act(message(page, 'Oven 1'), 'Edit');
     await say(page, 'Oven 1 is hot');
     await composer(page).fill('And the rolls');
     await tap(page, 'Back');
-    isDead = false;
+    socket.isDead = false;
     app.portal.hangUp();
     await channel(page, 'Bakery').click();
 

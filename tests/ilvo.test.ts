@@ -2,18 +2,25 @@ import type { Page } from 'playwright-core';
 import { describe, expect, it } from 'vitest';
 import type {} from '@app/device/simulated/simulated-phone';
 import { useApp } from './app';
+import { mortalSocket } from './chat-steps';
+import { seeHome } from './steps';
+
+const sheet = (page: Page) => page.locator('app-ilvo-voice-chat');
+const question = (page: Page) => sheet(page).getByLabel('Ask Kerova');
+const bubbles = (page: Page) => sheet(page).locator('ion-content > p');
+
+const openSheet = async (page: Page): Promise<void> => {
+  await page.getByRole('button', { name: 'Quick Links' }).click();
+  await page.getByRole('button', { name: 'Ilvo' }).click();
+  await question(page).waitFor();
+};
 
 describe('the assistant', () => {
   const app = useApp({ device: 'ios' });
-  const sheet = (page: Page) => page.locator('app-ilvo-voice-chat');
-  const question = (page: Page) => sheet(page).getByLabel('Ask Kerova');
-  const bubbles = (page: Page) => sheet(page).locator('ion-content > p');
 
   const openAssistant = async (): Promise<Page> => {
     const page = await app.openAs('maya.ortiz');
-    await page.getByRole('button', { name: 'Quick Links' }).click();
-    await page.getByRole('button', { name: 'Ilvo' }).click();
-    await question(page).waitFor();
+    await openSheet(page);
     return page;
   };
   const say = async (page: Page, words: string): Promise<void> => {
@@ -46,8 +53,7 @@ describe('the assistant', () => {
 
     await sheet(page).getByRole('button', { name: 'Close' }).click();
     await sheet(page).waitFor({ state: 'detached' });
-    await page.getByRole('button', { name: 'Quick Links' }).click();
-    await page.getByRole('button', { name: 'Ilvo' }).click();
+    await openSheet(page);
     await bubbles(page).nth(3).waitFor();
     await sheet(page).getByRole('button', { name: 'New chat' }).click();
     await page.getByRole('button', { name: 'OK' }).click();
@@ -64,5 +70,35 @@ describe('the assistant', () => {
     const send = () => question(page).press('Enter');
     await expect.poll(() => send().then(() => question(page).inputValue())).toBe('');
     await bubbles(page).getByText('$3.89').waitFor();
+  });
+});
+
+describe('the assistant in a browser', () => {
+  const app = useApp();
+
+  it('gives back a question that a dead connection has lost, also after the sheet was closed', async () => {
+    const page = await app.openAs('maya.ortiz', { remember: true });
+    const socket = await mortalSocket(page);
+    await page.reload();
+    await seeHome(page);
+    await openSheet(page);
+    await question(page).fill('How much is the milk?');
+    await question(page).press('Enter');
+    await bubbles(page).getByText('$3.89').waitFor();
+    await expect.poll(() => socket.isUpgraded).toBe(true);
+    socket.isDead = true;
+    await question(page).fill('And the bread?');
+    await question(page).press('Enter');
+    await bubbles(page).getByText('And the bread?').waitFor();
+    await question(page).fill('Half');
+    await sheet(page).getByRole('button', { name: 'Close' }).click();
+    await sheet(page).waitFor({ state: 'detached' });
+    socket.isDead = false;
+    app.portal.hangUp();
+    await openSheet(page);
+    await expect
+      .poll(() => question(page).inputValue(), { timeout: 15_000 })
+      .toBe('Half And the bread?');
+    await expect.poll(() => bubbles(page).getByText('And the bread?').count()).toBe(0);
   });
 });

@@ -67,6 +67,9 @@ export interface ChatMessage {
   isNotify?: boolean;
 }
 
+/** What a page outside the chat can give to a room. */
+export type SharedMessage = Pick<ChatMessage, 'contentType' | 'content'>;
+
 interface ChatAttachment {
   attachContent: string;
   attachName: string;

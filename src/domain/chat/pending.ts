@@ -38,3 +38,15 @@ export function pendingRowOf(
   const isAtAddress = ({ outgoing }: PendingMessage) => outgoing?.content === echo.content;
   return waiting.find(isAtAddress) ?? waiting.at(0);
 }
+
+/** What is still on its way once a row has arrived. Each message is the echo of one row. */
+export function withoutArrived(
+  pending: readonly PendingMessage[],
+  arrived: PendingMessage,
+  echo: ChatMessage,
+): PendingMessage[] {
+  const after = idOf(echo);
+  return pending
+    .filter((row) => row !== arrived)
+    .map((row) => (row.after < after ? { ...row, after } : row));
+}

@@ -1,4 +1,5 @@
 import type { ChannelListData, ChatChannel } from '@app/domain/chat/channel';
+import type { SharedMessage } from '@app/domain/chat/chat-message';
 import type { ChatContentBlacklistItem } from '@app/domain/chat/outgoing-text';
 import { pageRoutes } from '@app/providers/navigation/page-routes';
 import type { Contract } from '@app/providers/navigation/pages';
@@ -6,7 +7,8 @@ import type { Contract } from '@app/providers/navigation/pages';
 declare module '@app/providers/navigation/pages' {
   interface PageContracts {
     'channel-list': Contract<{ channelListData: ChannelListData }>;
-    chat: Contract<{ channelData: ChatChannel }>;
+    /** `shared` is a message from another page, which the room sends. */
+    chat: Contract<{ channelData: ChatChannel; shared?: SharedMessage }>;
     'chat-content-blacklist': Contract;
     'chat-content-blacklist-add': Contract<{ editChatContent: ChatContentBlacklistItem }>;
   }

@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { requestCredential } from '@app/common/credential';
 import type { ChannelListData, ChatChannel } from '@app/domain/chat/channel';
-import type { ChatMessage } from '@app/domain/chat/chat-message';
+import type { SharedMessage } from '@app/domain/chat/chat-message';
 import { NotificationService } from '@app/providers/messages/notification.service';
 import { Pages } from '@app/providers/navigation/pages';
 import { ChatService } from './chat.service';
@@ -33,18 +33,15 @@ export class ChatPages {
   }
 
   /** What was unread in the channel leaves the bell's count. */
-  openRoom(channel: ChatChannel): Promise<unknown> {
+  openRoom(channel: ChatChannel, shared?: SharedMessage): Promise<unknown> {
     if (!this.opened.has(channel)) this.notifications.reduceChatUnread(channel.unReadMessageCount);
     this.opened.add(channel);
-    return this.pages.open('chat', { channelData: { ...channel, unReadMessageCount: 0 } });
+    return this.pages.open('chat', { channelData: { ...channel, unReadMessageCount: 0 }, shared });
   }
 
   /** Posts a message from outside a room and opens that room. Without a connection the user is told so, and stays. */
-  async share(
-    channel: ChatChannel,
-    message: Pick<ChatMessage, 'contentType' | 'content'>,
-  ): Promise<void> {
-    if (this.chatService.send(channel.channelId, message)) await this.openRoom(channel);
+  async share(channel: ChatChannel, message: SharedMessage): Promise<void> {
+    if (this.chatService.checkConnection()) await this.openRoom(channel, message);
   }
 }
 

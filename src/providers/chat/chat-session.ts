@@ -18,6 +18,7 @@ import {
   isAllowed,
   linkedHtml,
 } from '@app/domain/chat/outgoing-text';
+import type { PendingMessage } from '@app/domain/chat/pending';
 import { type CallResult, Load, Portal } from '@app/providers/portal/portal';
 import { UiTool } from '@app/providers/ui/ui-tool';
 import { chatAuthor, ChatService } from './chat.service';
@@ -103,6 +104,11 @@ export abstract class ChatSession {
   /** Whether the message has gone out. Without a connection the user is told. */
   send(fields: Partial<ChatMessage>): boolean {
     return this.chatService.send(this.channelId, fields);
+  }
+
+  /** Where the conversation stands when something goes out: its connection, and the newest message. */
+  departure(): Pick<PendingMessage, 'connection' | 'after'> {
+    return { connection: appState.socket?.id, after: idOf(this.msgList().at(-1)) || 0 };
   }
 
   isFromUser({ associateId }: ChatMessage): boolean {

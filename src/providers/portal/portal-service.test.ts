@@ -60,17 +60,20 @@ describe('a portal service', () => {
   it('keeps the id of what it sends until the portal has answered', async () => {
     appData.getWsUrl = (path) => location.origin + path;
     const save = security().post('saveAgreement', { reply: 'receipt' });
-    const attempt = async (reply: 'drop' | object, body = place) => {
+    const attempt = async (reply: 'drop' | 503 | string | object, body = place) => {
       const outcome = save(body as never).catch(() => undefined);
       const request = sent();
       if (reply === 'drop') request.error(new ProgressEvent('error'));
+      else if (reply === 503) request.flush('', { status: reply, statusText: 'Busy' });
       else request.flush(reply);
       await outcome;
       return request.request.headers.get('Idempotency-Key');
     };
     const first = await attempt('drop');
     expect(first).toMatch(/^[0-9a-f]{32}$/);
-    expect(await attempt('drop')).toBe(first);
+    // What a gateway says in the portal's place is no answer.
+    for (const reply of ['drop', 503, '<html>', { message: 'Login Failed' }] as const)
+      expect(await attempt(reply)).toBe(first);
     expect(await attempt({ message: 'No' })).toBe(first);
     const next = await attempt('drop');
     expect(next).not.toBe(first);

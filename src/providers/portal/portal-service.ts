@@ -121,11 +121,9 @@ export class PortalService<Path extends ServicePath> {
       const content = isKnown ? '' : JSON.stringify(body);
       const settings = { timeoutMs: timeoutFor(content, LEAST_TIMEOUT_MS), ...transport };
       if (isRead(name) || settings.sendingId) return this.send(address, body, settings);
-      const sendingId = this.ids.idFor(address, content);
-      return this.send(address, body, { ...settings, sendingId }).catch((error: unknown) => {
-        this.ids.noteFailure(address, sendingId, content, error);
-        throw error;
-      });
+      return this.ids.send(address, content, (sendingId) =>
+        this.send(address, body, { ...settings, sendingId }),
+      );
     });
   }
 
@@ -134,9 +132,10 @@ export class PortalService<Path extends ServicePath> {
     name: Name,
     ...[options]: OptionsArgument<Declared<Path, Name>['reply']>
   ): Operation<Declared<Path, Name>> {
-    return this.operation(name, options, (request, { http, timeoutMs = LEAST_TIMEOUT_MS }) => {
+    return this.operation(name, options, async (request, settings) => {
+      const { http, timeoutMs = LEAST_TIMEOUT_MS } = settings;
       const address = [this.address(name), urlEncoded(request)].filter(Boolean).join('?');
-      return answerOf(this.http.get(address, http?.()), timeoutMs);
+      return checkedReply(await answerOf(this.http.get(address, http?.()), timeoutMs), settings);
     });
   }
 
@@ -144,8 +143,12 @@ export class PortalService<Path extends ServicePath> {
     return `${this.appData[SERVERS[this.defaults.server ?? 'portal']](this.path)}/${name}`;
   }
 
-  private send(address: string, body: unknown, transport: Transport): Promise<unknown> {
-    const { http = getJsonRequestOptions2, encoding, sendingId, timeoutMs = 0 } = transport;
+  private async send<Reply>(
+    address: string,
+    body: unknown,
+    settings: Options<Reply>,
+  ): Promise<Reply> {
+    const { http = getJsonRequestOptions2, encoding, sendingId, timeoutMs = 0 } = settings;
     const isForm = encoding === 'form';
     const options = http();
     const headers = {
@@ -154,19 +157,20 @@ export class PortalService<Path extends ServicePath> {
       ...(sendingId && idHeader(address, sendingId)),
     };
     const content = isForm ? urlEncoded(body) : body;
-    return answerOf(this.http.post(address, content, { ...options, headers }), timeoutMs);
+    const reply = this.http.post(address, content, { ...options, headers });
+    return checkedReply(await answerOf(reply, timeoutMs), settings);
   }
 
   private operation<Reply>(
     name: string,
     options: Options<Reply> | undefined,
-    send: (request: unknown, transport: Transport) => Promise<unknown>,
+    send: (request: unknown, settings: Options<Reply>) => Promise<Reply>,
   ): (request?: unknown, transport?: Transport) => Promise<Reply> {
     return async (request, transport) => {
       const settings = { ...this.defaults, ...options, ...transport };
       const attempt = async () => {
         if (this.renewal.isForeign) throw new SessionEnded();
-        return checkedReply(await send(request ?? {}, settings), settings);
+        return send(request ?? {}, settings);
       };
       try {
         return await attempt();

@@ -1,5 +1,6 @@
 import { Injectable } from '@angular/core';
 import { appState } from '@app/common/app-state';
+import { Refusal, SessionEnded } from '@app/domain/portal/reply-check';
 import { mayHaveArrived } from '@app/domain/portal/sending';
 import { onSessionEnd } from '@app/providers/session/session-end';
 
@@ -28,15 +29,31 @@ export class SendingIds {
     onSessionEnd(() => this.unanswered.clear());
   }
 
-  idFor(address: string, body: string): string {
-    const earlier = this.unanswered.get(address);
-    this.unanswered.delete(address);
-    const isRepeated = earlier?.body === body && Date.now() - earlier.failedAt < REPEATED_WITHIN_MS;
-    return isRepeated ? earlier.id : newSendingId();
+  /** Sends something with its id, which is the same as before where no answer came. */
+  async send<Reply>(
+    address: string,
+    body: string,
+    attempt: (id: string) => Promise<Reply>,
+  ): Promise<Reply> {
+    const id = this.idFor(address, body);
+    try {
+      const reply = await attempt(id);
+      this.unanswered.delete(address);
+      return reply;
+    } catch (error) {
+      // Whoever turns a repetition away unread, a busy gateway for example, knows nothing of the first one.
+      if (error instanceof SessionEnded) throw error;
+      if (error instanceof Refusal) this.unanswered.delete(address);
+      else if (mayHaveArrived(error))
+        this.unanswered.set(address, { id, body, failedAt: Date.now() });
+      throw error;
+    }
   }
 
-  noteFailure(address: string, id: string, body: string, error: unknown): void {
-    if (mayHaveArrived(error)) this.unanswered.set(address, { id, body, failedAt: Date.now() });
+  private idFor(address: string, body: string): string {
+    const earlier = this.unanswered.get(address);
+    const isRepeated = earlier?.body === body && Date.now() - earlier.failedAt < REPEATED_WITHIN_MS;
+    return isRepeated ? earlier.id : newSendingId();
   }
 }
 

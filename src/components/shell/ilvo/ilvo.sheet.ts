@@ -61,7 +61,6 @@ export class IlvoSheet extends Sheet<never> implements OnInit {
   private motion?: ReturnType<typeof setTimeout>;
   private isLeaving = false;
 
-  protected readonly editorMsg = signal('');
   protected readonly name = greetingName(appState.userInfo?.associateName);
   protected readonly messages = computed(() =>
     this.chat
@@ -74,6 +73,7 @@ export class IlvoSheet extends Sheet<never> implements OnInit {
     addIcons({ close, createOutline, keypadOutline, mic, send, sparkles });
     effect((onCleanup) => {
       this.messages().at(-1);
+      this.chat.draft.pending();
       this.view();
       this.voice.showCustomPopup();
       const scrolling = setTimeout(
@@ -109,16 +109,15 @@ export class IlvoSheet extends Sheet<never> implements OnInit {
   }
 
   protected sendMsg(): void {
-    if (!this.chat.sendTextMessage(this.editorMsg())) return;
-    this.editorMsg.set('');
+    if (!this.chat.sendTextMessage(this.chat.draft.text())) return;
+    this.chat.draft.finish();
     this.openChatView();
   }
 
   /** What was said goes out at once. What cannot go stands in the field. */
   protected speak(): void {
     void this.voice.voiceToText((said) => {
-      if (!this.chat.sendTextMessage(said))
-        this.editorMsg.update((typed) => (typed.trim() ? `${typed} ${said}` : said));
+      if (!this.chat.sendTextMessage(said)) this.chat.addToDraft(said);
       this.openChatView();
     });
   }

@@ -151,8 +151,21 @@ describe('what the user sends', () => {
       ['Lost', 'failed'],
     ];
     await vi.waitFor(() => expect(shown()).toEqual(lost));
-    pending.retry(idOf(pending.shown()[0]));
+    // A double tap.
+    for (let tap = 0; tap < 2; tap++) pending.retry(idOf(pending.shown()[0]));
     expect(shown()).toEqual([['Lost', 'pending'], lost[1]]);
+    expect(TestBed.inject(ChatService).send).toHaveBeenCalledTimes(4);
+  });
+
+  it('goes out from another page once the conversation is there, and is not sent until then', async () => {
+    const shared = { contentType: 1, content: 'https://files/door.jpg' };
+    Object.assign(room, { shared });
+    TestBed.runInInjectionContext(() => new PendingMessages());
+    expect(shown()).toEqual([[shared.content, 'failed']]);
+    await room.loadHistory();
+    await room.loadHistory();
+    expect(shown()).toEqual([[shared.content, 'pending']]);
+    expect(TestBed.inject(ChatService).send).toHaveBeenCalledExactlyOnceWith(12, shared);
   });
 
   it('shows a correction in its message, and as not sent once the portal has kept the old text', async () => {

@@ -1,6 +1,6 @@
 import { computed, inject, Injectable, signal } from '@angular/core';
 import { Subject } from 'rxjs';
-import { appState, hasPermission } from '@app/common/app-state';
+import { hasPermission } from '@app/common/app-state';
 import { requestCredential } from '@app/common/credential';
 import { ListLoad } from '@app/components/controls/list-state/list-load';
 import { isPerUserChannel } from '@app/domain/chat/channel';
@@ -13,7 +13,6 @@ import {
   withAdded,
   withRefreshed,
 } from '@app/domain/chat/chat-message';
-import type { PendingMessage } from '@app/domain/chat/pending';
 import type { ChatModerationReason, Reader } from '@app/domain/chat/moderation';
 import { ChatSession } from '@app/providers/chat/chat-session';
 import { currentPage } from '@app/providers/navigation/pages';
@@ -26,7 +25,9 @@ const UNSEEN = { overlay: false, silent: true };
 /** The conversation of one channel, with its older pages and the rules under which the user reads it. */
 @Injectable()
 export class ChatRoom extends ChatSession {
-  readonly channel = currentPage('chat').parameters.channelData;
+  private readonly parameters = currentPage('chat').parameters;
+  readonly channel = this.parameters.channelData;
+  readonly shared = this.parameters.shared;
   protected readonly channelId = this.channel.channelId;
   protected readonly kind = 'chat';
 
@@ -78,11 +79,6 @@ export class ChatRoom extends ChatSession {
     } else if (result.error && this.newestLoad.state() === 'loading')
       this.newestLoad.state.set('failed');
     return result;
-  }
-
-  /** Where the conversation stands when something goes out: its connection, and the newest message. */
-  departure(): Pick<PendingMessage, 'connection' | 'after'> {
-    return { connection: appState.socket?.id, after: idOf(this.msgList().at(-1)) || 0 };
   }
 
   /** Loads older pages until the list holds all that was said after this message; false where one did not come. */

@@ -1,4 +1,5 @@
 import { computed, effect, inject, Injectable, signal, untracked } from '@angular/core';
+import { take } from 'rxjs';
 import { errorText } from '@app/common/error-text';
 import { preloadVideo } from '@app/device/video-frames';
 import {
@@ -9,7 +10,12 @@ import {
   newChatMessage,
 } from '@app/domain/chat/chat-message';
 import { photoFields, videoUpload } from '@app/domain/chat/media';
-import { isSameText, type PendingMessage, pendingRowOf } from '@app/domain/chat/pending';
+import {
+  isSameText,
+  type PendingMessage,
+  pendingRowOf,
+  withoutArrived,
+} from '@app/domain/chat/pending';
 import { MalformedReply } from '@app/domain/portal/reply-check';
 import { chatAuthor, ChatService } from '@app/providers/chat/chat.service';
 import { Draft } from '@app/providers/chat/drafts';
@@ -48,6 +54,7 @@ export class PendingMessages {
     this.room.arrivals.subscribe((message) => this.takeCorrection(message));
     this.room.answers.subscribe(({ content: refusal }) => refusal && this.takeRefused());
     this.room.caughtUp.subscribe(() => void this.settle());
+    this.sendShared();
   }
 
   sendText(content: string, quote?: Partial<ChatMessage>): boolean {
@@ -90,12 +97,21 @@ export class PendingMessages {
 
   retry(id: number): void {
     const row = this.rows().find((one) => idOf(one) === id);
-    if (!row?.outgoing || !this.room.send(row.outgoing)) return;
+    // A second tap can come before the button has gone.
+    if (row?.status !== 'failed' || !row.outgoing || !this.room.send(row.outgoing)) return;
     this.replace(row, { status: 'pending', timeInMs: Date.now(), ...this.room.departure() });
   }
 
   discard(id: number): void {
     this.rows.update((rows) => rows.filter((row) => idOf(row) !== id));
+  }
+
+  /** What another page gives to the room goes out once the conversation is there, and stands as not sent until then. */
+  private sendShared(): void {
+    const { shared } = this.room;
+    if (!shared) return;
+    const row = this.add({ ...shared, outgoing: shared, status: 'failed' });
+    this.room.caughtUp.pipe(take(1)).subscribe(() => this.retry(idOf(row)));
   }
 
   private send(outgoing: Partial<ChatMessage>, shown: Partial<PendingMessage>): boolean {
@@ -155,13 +171,7 @@ export class PendingMessages {
       if (!(idOf(message) > earliest) || !this.room.isFromUser(message)) continue;
       const row = pendingRowOf(message, this.rows());
       if (!row) continue;
-      // Each message is the echo of one row.
-      const after = idOf(message);
-      this.rows.update((rows) =>
-        rows
-          .filter((one) => one !== row)
-          .map((one) => (one.after < after ? { ...one, after } : one)),
-      );
+      this.rows.update((rows) => withoutArrived(rows, row, message));
       if (row.contentType !== ChatContentType.Text) void this.hydrate(message, row.content);
     }
   }

@@ -108,7 +108,7 @@ export class MessageListFilterPage {
     const [first, last = first] = days.map((day) => formatDate(parseIonDate(day)));
     const filter = {
       paramInt1: BOX_NUMBERS[messageBox],
-      paramString3: search,
+      paramString3: search.trim(),
       paramString4: first,
       paramString5: last,
       booleanItems: withTypes(this.opened, typeIds).booleanItems,
