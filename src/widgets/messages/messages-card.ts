@@ -67,7 +67,7 @@ export class MessagesCard extends SollantWidgetBase {
   protected readonly inbox = new CardData(() =>
     this.message.enterMessageListUI15(timeZoneCredential()),
   );
-  private readonly mails = computed(() => flattenMailDayGroups(this.inbox.value()));
+  private readonly mails = computed(() => flattenMailDayGroups(this.inbox.data()));
   private readonly unread = computed(() => this.mails().filter(isUnread));
 
   protected readonly isLarge = computed(() => this.sizeVariant() === '2x2');
@@ -117,14 +117,13 @@ export class MessagesCard extends SollantWidgetBase {
 
   /** Without an inbox at hand, the menu's way loads one and says why when it cannot. */
   protected readonly openList = async (): Promise<void> => {
-    const messageData = this.inbox.value();
+    const messageData = this.inbox.data();
     if (messageData) await this.pages.open('message-list', { messageData });
     else await this.modules.open('message-list');
   };
 
   protected openMail({ message }: MailPreviewItem): Promise<void> {
-    const markRead = () =>
-      this.inbox.value.update((inbox) => inbox && withMailRead(inbox, message));
+    const markRead = () => this.inbox.data.update((inbox) => inbox && withMailRead(inbox, message));
     return this.actions.open(message, 'inbox', markRead);
   }
 }

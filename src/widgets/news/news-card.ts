@@ -44,7 +44,7 @@ export class NewsCard extends SollantWidgetBase {
   private readonly pages = inject(Pages);
 
   protected readonly board = new CardData(() => this.news.loadMessageBoard(timeZoneCredential()));
-  private readonly posts = computed(() => mergeNewsPosts(this.board.value()));
+  private readonly posts = computed(() => mergeNewsPosts(this.board.data()));
   /** Only the large card shows the tabs, so only it is narrowed by them. */
   private readonly listed = computed(() =>
     filterNewsByCategory(this.posts(), this.layout() === '2x2' ? (this.category() ?? ALL) : ALL),
@@ -52,7 +52,7 @@ export class NewsCard extends SollantWidgetBase {
 
   protected readonly layout = computed(() => widgetLayoutForSize(this.widget()?.size));
   protected readonly tabs = computed(() =>
-    newsCategoryTabs(this.board.value() ?? {}, text('common.all')).map(({ id, label, count }) => ({
+    newsCategoryTabs(this.board.data() ?? {}, text('common.all')).map(({ id, label, count }) => ({
       value: id,
       label,
       figure: count || undefined,
@@ -87,14 +87,13 @@ export class NewsCard extends SollantWidgetBase {
     if (!count || this.layout() === '1x1') return count;
     return text('sollant.widgets.news.unreadBadge', { count });
   });
-  protected readonly state = computed(() => {
-    const isEmpty = this.board.value() && !this.posts().length && this.layout() !== '2x2';
-    return isEmpty ? 'empty' : this.board.state();
-  });
+  protected readonly state = computed(() =>
+    this.layout() === '2x2' ? this.board.state() : this.board.stateWith(this.posts()),
+  );
 
   protected readonly openList = async (): Promise<void> => {
-    if (!this.board.value()) await this.board.refresh();
-    const messageItemData = this.board.value();
+    if (!this.board.data()) await this.board.refresh();
+    const messageItemData = this.board.data();
     if (messageItemData) await this.pages.open('news-list', { messageItemData });
   };
 

@@ -1,6 +1,6 @@
-import { computed, effect, inject, signal, untracked } from '@angular/core';
+import { effect, inject, untracked } from '@angular/core';
 import { appState } from '@app/common/app-state';
-import { ListLoad } from '@app/components/controls/list-state/list-load';
+import { KeptReply } from '@app/components/controls/list-state/kept-reply';
 import { LoadErrors } from '@app/providers/home/load-errors';
 import { onReturn } from '@app/providers/navigation/page-lifecycle';
 import { SollantWidgetDashboardContext } from './dashboard-context';
@@ -12,24 +12,15 @@ const QUIET_MS = 500;
  * The data that one card alone shows. It is loaded at once, again when the home has changed and is quiet, and whenever
  * the user comes back. Create it in a field initializer.
  */
-export class CardData<Reply> {
-  private readonly load = new ListLoad();
+export class CardData<Reply> extends KeptReply<Reply> {
   private readonly errors = inject(LoadErrors);
   private running?: Promise<void>;
 
-  readonly value = signal<Reply | undefined>(undefined);
-  readonly state = computed(() => {
-    if (this.value()) return 'filled';
-    return this.load.state() === 'failed' ? 'failed' : 'loading';
-  });
-
-  /** Why it failed, where the portal answered at all. */
-  readonly reason = this.load.reason.asReadonly();
-
   constructor(
-    private readonly request: () => Promise<Reply>,
+    request: () => Promise<Reply>,
     private readonly mayAsk: () => boolean = () => true,
   ) {
+    super(request);
     onHomeChange(() => void this.refresh());
     onReturn(() => {
       // What is on its way may miss what the user did on the other page.
@@ -41,16 +32,15 @@ export class CardData<Reply> {
   /** Several parts of the home can ask for it at once: the later ones wait for the same load. */
   async refresh(): Promise<void> {
     if (!appState.userInfo || !this.mayAsk()) return;
-    const load = (this.running ??= this.fetch());
+    const load = (this.running ??= this.ask());
     await load;
     if (this.running === load) this.running = undefined;
   }
 
-  private async fetch(): Promise<void> {
-    const { ok, reply, error } = await this.load.call(this.request, { silent: true });
-    if (ok) this.value.set(reply);
+  private async ask(): Promise<void> {
+    const { error } = await this.fetch({ silent: true });
     // That the portal is out of reach, the home says.
-    else if (typeof error === 'string') this.errors.tell(error);
+    if (typeof error === 'string') this.errors.tell(error);
   }
 }
 

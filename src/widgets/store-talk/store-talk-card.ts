@@ -56,17 +56,15 @@ export class StoreTalkCard extends SollantWidgetBase {
   protected readonly data = new CardData(() => this.chatPages.findChannels(), this.mayChat);
 
   protected readonly channels = computed(() =>
-    sortByLastMessage(
-      channelsOf(this.data.value()).filter((channel) => !isPerUserChannel(channel)),
-    ),
+    sortByLastMessage(channelsOf(this.data.data()).filter((channel) => !isPerUserChannel(channel))),
   );
   protected readonly mostShown = computed(() => MOST_SHOWN[this.sizeVariant()]);
   protected readonly shown = computed(() => this.channels().slice(0, this.mostShown()));
   protected readonly state = computed(() => {
-    const isEmpty = this.data.value() ? !this.channels().length : !this.mayChat();
+    const isEmpty = this.data.data() ? !this.channels().length : !this.mayChat();
     return isEmpty ? 'empty' : this.data.state();
   });
-  protected readonly openList = () => this.chatPages.openChannelList(this.data.value());
+  protected readonly openList = () => this.chatPages.openChannelList(this.data.data());
 
   protected timeOf(channel: ChatChannel): string {
     const { lastMsgDateTime: last, lastMsgDate, lastReadedMsgDate, channelCreateDate } = channel;

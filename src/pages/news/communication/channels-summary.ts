@@ -27,7 +27,7 @@ const MOST_SHOWN = 10;
       [heading]="'additionalTranslation.VudadAdir' | translate"
       [count]="unreadTotal()"
       [open]="openList"
-      [state]="channels.state(shown())"
+      [state]="channels.stateWith(shown())"
       [none]="'home.hub.noChannels' | translate"
       (retry)="channels.refresh()"
     >

@@ -23,7 +23,7 @@ const MOST_SHOWN = 3;
       [heading]="'common.mail' | translate"
       [count]="unread().length"
       [open]="openInbox"
-      [state]="inbox.state(unread())"
+      [state]="inbox.stateWith(unread())"
       [none]="'home.hub.noMail' | translate"
       (retry)="inbox.refresh()"
     >

@@ -19,7 +19,7 @@ import { CardLoad } from './card-load';
       [heading]="'common.news' | translate"
       [count]="unreadCount()"
       [open]="openList"
-      [state]="board.state(posts())"
+      [state]="board.stateWith(posts())"
       [none]="'news.none' | translate"
       (retry)="board.refresh()"
     >

@@ -16,7 +16,7 @@ import { CardLoad } from './card-load';
       [heading]="heading"
       [count]="cards().length"
       [open]="openList"
-      [state]="reply.state(cards())"
+      [state]="reply.stateWith(cards())"
       [none]="'home.hub.noReportCards' | translate"
       (retry)="reply.refresh()"
     >

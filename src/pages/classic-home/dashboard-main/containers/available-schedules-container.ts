@@ -44,9 +44,7 @@ export class AvailableSchedulesContainer extends HomeContainer {
 
   protected readonly weeks = inject(HomeSchedule).weeks;
   protected readonly days = computed(() => groupBidPostShiftsByDay(this.weeks.data()?.schedule));
-  protected readonly state = computed(() =>
-    this.weeks.data() && !this.days().length ? 'empty' : this.weeks.cardState(),
-  );
+  protected readonly state = computed(() => this.weeks.stateWith(this.days()));
   protected readonly open = () => this.schedulePages.openAvailable();
 
   /** Most of the days are in a later week than this one. */

@@ -15,7 +15,7 @@ import { TaskContainer } from './task-container';
     <app-card-frame
       [heading]="solutionName() ?? ('common.Clipboard' | translate)"
       [open]="opening(ALL_TASKS)"
-      [state]="home.tasks.cardState()"
+      [state]="home.tasks.state()"
       [reason]="home.tasks.reason()"
       (retry)="home.tasks.refresh()"
     >

@@ -17,7 +17,7 @@ import { HomeContainer } from '../home-container';
     <app-card-frame
       [heading]="name() || ('dashboard.dbHoursAndPay.HoursPay' | translate)"
       [open]="open"
-      [state]="hours.cardState()"
+      [state]="hours.state()"
       [reason]="hours.reason()"
       (retry)="hours.refresh()"
     >

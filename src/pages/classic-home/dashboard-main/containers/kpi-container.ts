@@ -21,7 +21,7 @@ const OF_CARD = '2';
     @if (!data() || tiles().length) {
       <app-card-frame
         [heading]="name()"
-        [state]="home.figures.cardState()"
+        [state]="home.figures.state()"
         [reason]="home.figures.reason()"
         (retry)="home.figures.refresh()"
       >

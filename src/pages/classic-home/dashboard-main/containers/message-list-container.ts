@@ -1,7 +1,7 @@
 import { Component, computed, inject } from '@angular/core';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { Modules } from '@app/providers/navigation/modules.service';
-import { CardFrame, cardState } from '@app/widgets/shared/card-frame';
+import { CardFrame } from '@app/widgets/shared/card-frame';
 import { HomeContainer } from '../home-container';
 
 /** The messages that wait for an approval, or those that are sent, where the portal lists them. */
@@ -48,9 +48,9 @@ export class MessageListContainer extends HomeContainer {
     return isApproval ? approveMessageList : monitorMessageList;
   });
   protected readonly state = computed(() => {
-    const state = this.home.tasks.cardState();
+    const { tasks } = this.home;
     const rows = this.rows();
-    return state === 'filled' && rows ? cardState(true, rows) : state;
+    return rows ? tasks.stateWith(rows) : tasks.state();
   });
   protected readonly openList = () => this.modules.open('manage-news-list');
 }

@@ -13,7 +13,7 @@ import { TaskContainer } from './task-container';
     <app-card-frame
       [heading]="solutionName() ?? ('common.monitorTask' | translate)"
       [open]="open"
-      [state]="home.tasks.cardState()"
+      [state]="home.tasks.state()"
       [reason]="home.tasks.reason()"
       (retry)="home.tasks.refresh()"
     >

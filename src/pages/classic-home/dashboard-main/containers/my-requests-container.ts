@@ -20,7 +20,7 @@ import { requestFigures } from './request-figures';
       <app-card-frame
         [heading]="card.heading"
         [open]="card.open"
-        [state]="requests?.cardState() ?? 'filled'"
+        [state]="requests?.state() ?? 'filled'"
         [reason]="requests?.reason() ?? ''"
         (retry)="requests?.refresh()"
       >

@@ -4,7 +4,7 @@ import { reportsByPeriod } from '@app/domain/reports/report-lists';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { ReportListOpener } from '@app/providers/reports/report-list-opener';
 import { ReportOpener } from '@app/providers/reports/report-opener';
-import { CardFrame, cardState } from '@app/widgets/shared/card-frame';
+import { CardFrame } from '@app/widgets/shared/card-frame';
 import { HomeContainer } from '../home-container';
 
 /** The first of the reports that are due at a time, by how soon that is. */
@@ -38,9 +38,6 @@ export class ReportContainer extends HomeContainer {
   protected readonly reports = inject(ReportOpener);
 
   protected readonly periods = computed(() => reportsByPeriod(this.home.tasks.data() ?? {}));
-  protected readonly state = computed(() => {
-    const state = this.home.tasks.cardState();
-    return state === 'filled' ? cardState(true, this.periods()) : state;
-  });
+  protected readonly state = computed(() => this.home.tasks.stateWith(this.periods()));
   protected readonly openList = () => this.list.open('task');
 }

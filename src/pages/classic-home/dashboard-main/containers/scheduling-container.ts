@@ -12,7 +12,7 @@ import { HomeContainer } from '../home-container';
     <app-card-frame
       [heading]="name()"
       [open]="open"
-      [state]="home.figures.cardState()"
+      [state]="home.figures.state()"
       [reason]="home.figures.reason()"
       (retry)="home.figures.refresh()"
     >

@@ -13,7 +13,7 @@ import { HomeContainer } from '../home-container';
     @if (sensors; as sensors) {
       <app-sensor-overview
         [list]="sensors.data() ?? {}"
-        [state]="sensors.cardState()"
+        [state]="sensors.state()"
         [reason]="sensors.reason()"
         [openList]="openList"
         (retry)="sensors.refresh()"

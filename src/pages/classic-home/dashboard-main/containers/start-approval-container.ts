@@ -12,7 +12,7 @@ import { TaskContainer } from './task-container';
   template: `
     <app-card-frame
       [heading]="solutionName() ?? name()"
-      [state]="home.tasks.cardState()"
+      [state]="home.tasks.state()"
       [reason]="home.tasks.reason()"
       (retry)="home.tasks.refresh()"
     >

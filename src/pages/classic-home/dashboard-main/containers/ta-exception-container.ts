@@ -23,7 +23,7 @@ const PENDING = { firstInit: true, currentSegment: 'exceptions', status: 'false'
       <app-card-frame
         [heading]="'dashboard.dashboardNewMain.TaExceptions' | translate"
         [open]="opening()"
-        [state]="weeks?.cardState() ?? 'filled'"
+        [state]="weeks?.state() ?? 'filled'"
         [reason]="weeks?.reason() ?? ''"
         (retry)="weeks?.refresh()"
       >

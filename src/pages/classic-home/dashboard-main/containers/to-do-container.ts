@@ -5,7 +5,7 @@ import { toDoTasks } from '@app/domain/tasks/task-lists';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { Pages } from '@app/providers/navigation/pages';
 import { TaskOpener } from '@app/providers/tasks/task-opener';
-import { CardFrame, cardState } from '@app/widgets/shared/card-frame';
+import { CardFrame } from '@app/widgets/shared/card-frame';
 import { HomeContainer } from '../home-container';
 
 /** The first of the tasks that are done when there is time. */
@@ -35,10 +35,7 @@ export class ToDoContainer extends HomeContainer {
   private readonly opener = inject(TaskOpener);
 
   protected readonly tasks = computed(() => toDoTasks(this.home.tasks.data() ?? {}));
-  protected readonly state = computed(() => {
-    const state = this.home.tasks.cardState();
-    return state === 'filled' ? cardState(true, this.tasks()) : state;
-  });
+  protected readonly state = computed(() => this.home.tasks.stateWith(this.tasks()));
   protected readonly openList = this.home.openingTasks(() =>
     this.pages.open('my-task-todo', {
       data: this.home.tasks.data(),

@@ -14,7 +14,7 @@ import { HomeContainer } from '../home-container';
       [heading]="'dashboard.dashboardNewMain.UnscheduledReports' | translate"
       [count]="count()"
       [open]="openList"
-      [state]="home.tasks.cardState()"
+      [state]="home.tasks.state()"
       [reason]="home.tasks.reason()"
       (retry)="home.tasks.refresh()"
     />
