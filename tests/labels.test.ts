@@ -5,7 +5,7 @@ import { expectAccessible } from './accessibility';
 import { useApp } from './app';
 import { answer, openRecord, seeFigure, typeCode } from './production-steps';
 import { chooseInSheet, idle, screen, see, stayOnBack, tap } from './screen-steps';
-import { readAlert, seeHome } from './steps';
+import { findPortal, logIn, readAlert, seeHome } from './steps';
 
 const MILK = '411800001010';
 const YOGURT = '411800001027';
@@ -285,7 +285,13 @@ describe('price changes', () => {
     await readAlert(page, 'Connection failed: Printer is not available. Status: Paper Out');
     await setPrinter(page, 'Ready To Print');
     await answer(page, 'AC:3F:A4:00:00:01 (ZQ620 Deli)');
+    const button = screen(page).getByRole('button', { name: 'Print', exact: true });
+    const secondTap = page.waitForTimeout(150).then(() => button.dispatchEvent('click'));
     expect(await print(page)).toContain('You--Pay');
+    await secondTap;
+    await page.getByText('1 label printed').waitFor();
+    await idle(page);
+    expect(await printed(page)).toHaveLength(1);
   });
 });
 
@@ -366,5 +372,34 @@ describe('over-printed labels', () => {
     await tap(page, 'Exit');
     await answer(page, 'Exit');
     await seeHome(page);
+  });
+});
+
+describe('on a shared device that is left alone', () => {
+  const shared = useApp({
+    device: 'android',
+    configuration: { SOLLANT_SHARED_DEVICE_TIMEOUT: '0' },
+  });
+
+  it('over-printed labels are kept for their user', async () => {
+    const page = await shared.open();
+    await page.getByLabel('Shared Device').check();
+    await findPortal(page);
+    await logIn(page, { user: 'sam.okafor' });
+    await seeHome(page);
+    await openRecord(page, 'Over Printed Labels');
+    await typeCode(page, MILK);
+    await screen(page).getByLabel('Scale Label Qty').fill('3');
+    await page.evaluate(() => window.kerovaDevice?.pause());
+    await page.waitForTimeout(50);
+    await page.evaluate(() => window.kerovaDevice?.resume());
+    await page.getByRole('heading', { name: 'Login' }).waitFor();
+    await logIn(page, { user: 'sam.okafor' });
+    await seeHome(page);
+    await openRecord(page, 'Over Printed Labels');
+    await seeFigure(page, '1');
+    await tap(page, 'Review');
+    await see(page, 'Total Quantity');
+    await seeFigure(page, '3');
   });
 });

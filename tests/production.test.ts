@@ -139,6 +139,24 @@ describe('production records', () => {
     expect(sent()).toMatchObject([{ recordList: [{ upc: MILK, qty: 4 }, { upc: YOGURT }] }]);
   });
 
+  it('two users count for one store, and neither loses or finalizes unseen records', async () => {
+    const [sam, grace] = [await app.openAs('sam.okafor'), await app.openAs('grace.lindt')];
+    for (const page of [sam, grace]) await openTask(page, 'Perform Cycle Counts');
+    await type(sam, MILK, 'Whole milk');
+    await openSummary(sam);
+    await send(sam, 'Save');
+    await type(grace, YOGURT, 'Greek yogurt');
+    await openSummary(grace);
+    await tap(grace, 'Finalize');
+    await readAlert(grace, /colleague has changed/);
+    await see(grace, 'Whole milk');
+    await send(grace, 'Finalize');
+    expect(sent().map(({ recordList }) => recordList?.map(({ upc }) => upc))).toEqual([
+      [MILK],
+      [MILK, YOGURT],
+    ]);
+  });
+
   it('50 items scanned 100 ms apart to a slow portal are 50 records in order', async () => {
     const codes = app.portal.store
       .records(goods)
@@ -241,6 +259,20 @@ describe('production records', () => {
     expect(sent().map(({ recordList }) => recordList?.length)).toEqual([1, 3]);
   });
 
+  it('a double tap on the way to the summary finalizes nothing', async () => {
+    const page = await app.openAs('sam.okafor');
+    await openTask(page, 'Perform Cycle Counts');
+    await type(page, MILK, 'Whole milk');
+    const box = await screen(page).getByRole('button', { name: 'Add & End' }).boundingBox();
+    for (const pauseMs of [120, 0]) {
+      await page.mouse.click((box?.x ?? 0) + 20, (box?.y ?? 0) + 20);
+      await page.waitForTimeout(pauseMs);
+    }
+    await screen(page).getByRole('button', { name: 'Finalize' }).waitFor();
+    expect(sent()).toEqual([]);
+    await send(page, 'Finalize');
+  });
+
   it('shrink keeps its list and reasons on the way to the summary and back', async () => {
     const page = await app.openAs('sam.okafor');
     await openTask(page, 'Record Shrink');
@@ -320,6 +352,7 @@ describe('production records', () => {
     await send(page, 'Save');
     expect(app.requestsTo('/item/record/saved')).toMatchObject([
       { orgId: '118' },
+      { orgId: '121' },
       { orgId: '121' },
     ]);
     expect(sent()).toMatchObject([{ orgId: 121, recordList: [{ upc: YOGURT, reasonId: 1 }] }]);

@@ -1,4 +1,4 @@
-import { mergedRecords } from './merged-records';
+import { mergedRecords, updatedRecords } from './merged-records';
 
 interface Count {
   upc: string;
@@ -53,4 +53,33 @@ it.each([
 ])('%s', (_rule, known, made, current, merged) => {
   const list = { known: counts(known), made: counts(made) };
   expect(mergedRecords(profile, list, counts(current))).toEqual(counts(merged));
+});
+
+it.each([
+  [
+    'keeps what others have added, and adds what is new',
+    '',
+    'tea 2@2',
+    'milk 4@1',
+    'milk 4@1, tea 2@2',
+  ],
+  ['counts as the user has counted', 'milk 4@1', 'milk 5@1', 'milk 7@1', 'milk 5@1'],
+  ['leaves what the user has not changed', 'milk 4@1', 'milk 4@1', 'milk 7@1', 'milk 7@1'],
+  [
+    'deletes what the user has deleted',
+    'milk 4@1, tea 1@1',
+    'tea 1@1',
+    'milk 4@2, tea 1@1',
+    'tea 1@1',
+  ],
+  [
+    'does not bring back what others have finalized',
+    'milk 4@1',
+    'milk 4@1, tea 2@2',
+    '',
+    'tea 2@2',
+  ],
+])('a list that is sent now %s', (_rule, known, made, current, updated) => {
+  const list = { known: counts(known), made: counts(made) };
+  expect(updatedRecords(profile, list, counts(current))).toEqual(counts(updated));
 });

@@ -52,6 +52,23 @@ export function listEnvelope<R>(
   return envelope(type, orgId, { action, ...(extra && { extra }), recordList });
 }
 
+/** Both lists show the same records in the same quantities. */
+export function hasSameCounts<R>(
+  { isSame, lines }: Pick<SummaryProfile<R>, 'isSame' | 'lines'>,
+  list: readonly R[],
+  other: readonly R[],
+): boolean {
+  const counts = (record: R) =>
+    lines(record)
+      .map(({ qty }) => toNumber(qty))
+      .join();
+  const isIn = (record: R) => {
+    const twin = other.find((one) => isSame(one, record));
+    return !!twin && counts(twin) === counts(record);
+  };
+  return list.length === other.length && list.every(isIn);
+}
+
 /** How the user left the summary: to edit the record at this position, or, without one, to scan more. */
 export interface SummaryAnswer {
   edit?: number;

@@ -1,11 +1,15 @@
 import { computed, DestroyRef, inject, Injectable, signal } from '@angular/core';
 import { reasonOf } from '@app/common/error-text';
+import { pause } from '@app/common/pause';
 import { platform } from '@app/device/platform';
 import type { PrinterDevice } from '@app/domain/labels/printer-status';
 import { generateMultiCopyZPL } from '@app/domain/labels/zpl';
 import { PrinterService } from '@app/providers/devices/printer.service';
 import { Portal } from '@app/providers/portal/portal';
 import { UiTool } from '@app/providers/ui/ui-tool';
+
+/** A printer can take a label before the second tap of a double tap, which must not print again. */
+const DOUBLE_TAP_MS = 700;
 
 /** The printers of one label page, which provides it: the known ones and the one that labels go to. */
 @Injectable()
@@ -64,7 +68,9 @@ export class LabelPrinters {
   /** Tells how many labels were printed, or why the printer did not take them. */
   async print({ macAddress }: PrinterDevice, label: string, count: number): Promise<boolean> {
     const print = () => this.printer.printZPL(macAddress, generateMultiCopyZPL(label, count));
-    const { ok, error } = await this.wait('ImsTask.Printer.Printing', print);
+    const { ok, error } = await this.wait('ImsTask.Printer.Printing', async () => {
+      await Promise.all([print(), pause(DOUBLE_TAP_MS)]);
+    });
     if (ok) this.uiTool.toast('ImsTask.Printer.Printed', { count });
     if (error) this.uiTool.warn('ImsTask.Printer.PrintFailed', { reason: reasonOf(error) });
     return ok;

@@ -1,6 +1,10 @@
 import { computed, ElementRef, inject, signal } from '@angular/core';
 import { isSameValue } from '@app/common/records';
-import { type MadeRecords, mergedRecords } from '@app/domain/production/merged-records';
+import {
+  type MadeRecords,
+  mergedRecords,
+  updatedRecords,
+} from '@app/domain/production/merged-records';
 import { type ImsStore, type LinkParameters, storesOf } from '@app/domain/production/store-list';
 import type { SummaryProfile } from '@app/domain/production/summary';
 import { HomeNavigation } from '@app/providers/navigation/home-navigation';
@@ -26,6 +30,9 @@ export class Draft<R extends object = never> {
   private readonly stored = signal<readonly R[]>(NONE);
   /** The server's records. Without them a save would delete them there. */
   saved?: readonly R[] = NONE;
+
+  /** Makes a record of what the server has saved. */
+  restore = (saved: object): R => this.profile.restore(saved);
 
   readonly isDeepLink: boolean;
   readonly stores = signal<readonly ImsStore[]>([]);
@@ -75,6 +82,14 @@ export class Draft<R extends object = never> {
     this.list.set(made === known ? stored : mergedRecords(profile, { made, known }, stored));
     this.markStored(stored, saved);
     this.waiting.set(waiting.reduce((sum, list) => sum + list.made.length, 0));
+  }
+
+  /** Before the list is sent: it replaces the server's, which others may have changed. */
+  catchUp(current: readonly R[]): void {
+    const [made, wasChanged] = [this.list(), this.isChanged()];
+    const known = this.saved ?? NONE;
+    this.list.set(updatedRecords(this.profile, { made, known }, current));
+    this.markStored(wasChanged ? this.stored() : this.list(), current);
   }
 
   update(change: (records: readonly R[]) => readonly R[]): void {

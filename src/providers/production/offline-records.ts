@@ -3,8 +3,8 @@ import { appState } from '@app/common/app-state';
 import { NobodyLoggedIn, reasonOf } from '@app/common/error-text';
 import { text } from '@app/common/text';
 import { connectionType } from '@app/device/network';
-import { storeGet, storeRemove, storeSet } from '@app/device/storage/key-value-store';
 import { withLock } from '@app/device/storage/locks';
+import { changeList, readList } from '@app/device/storage/stored-list';
 import { Refusal, SessionEnded } from '@app/domain/portal/reply-check';
 import { mayHaveArrived, timeoutFor } from '@app/domain/portal/sending';
 import type { ImsTaskRecord } from '@app/domain/production/envelope';
@@ -14,7 +14,7 @@ import { inventory } from '@app/domain/production/kinds/inventory';
 import { production } from '@app/domain/production/kinds/production';
 import { shrink } from '@app/domain/production/kinds/shrink';
 import { type MadeRecords, mergedRecords } from '@app/domain/production/merged-records';
-import { listEnvelope, type SummaryProfile } from '@app/domain/production/summary';
+import { hasSameCounts, listEnvelope, type SummaryProfile } from '@app/domain/production/summary';
 import { type Delivery, Outbox, type OutboxEntry, ownerOf } from '@app/providers/portal/outbox';
 import { Portal } from '@app/providers/portal/portal';
 import { newSendingId } from '@app/providers/portal/sending-ids';
@@ -30,6 +30,9 @@ interface KeptRecord extends ImsTaskRecord, Partial<MadeRecords<object>> {
   /** What the server has said against it. The user reads it once. */
   refusal?: string;
 }
+
+const read = readList<KeptRecord>;
+const change = changeList<KeptRecord>;
 
 const PROFILES: readonly SummaryProfile<object>[] = [
   production,
@@ -70,21 +73,24 @@ export class OfflineRecords {
     this.outbox.add((owner) => this.entries(owner));
   }
 
-  start(): void {
-    this.outbox.start();
-  }
-
   /** Brings the open records of the draft's store into it. Without the server's, the user reads why. */
-  async load<R extends object>(draft: Draft<R>, restore = draft.profile.restore): Promise<void> {
-    const [orgId, { type }] = [draft.orgId(), draft.profile];
+  async load<R extends object>(draft: Draft<R>): Promise<void> {
+    const orgId = draft.orgId();
     if (orgId === undefined) return;
     // First the device: what arrives from there in the meantime is in the server's list, and merging it changes nothing.
     const waiting = await waitingFor(draft).catch((error: unknown) => this.note(error));
-    const { reply } = await this.portal.call(() =>
-      this.ims.getSavedRecords({ orgId, surveyType: type }),
-    );
-    if (orgId === draft.orgId())
-      draft.join(waiting ?? [], reply && (reply.list ?? []).map((saved) => restore(saved)));
+    const { reply } = await this.portal.call(() => this.savedFor(draft));
+    if (orgId === draft.orgId()) draft.join(waiting ?? [], reply);
+  }
+
+  /**
+   * Before a list from the screen is sent, which replaces the server's: what colleagues have saved since comes into the
+   * draft. True when the user has not seen it yet.
+   */
+  async catchUp<R extends object>(draft: Draft<R>): Promise<boolean> {
+    const seen = draft.records();
+    draft.catchUp(await this.savedFor(draft));
+    return !hasSameCounts(draft.profile, seen, draft.records());
   }
 
   async countWaiting<R extends object>(draft: Draft<R>): Promise<void> {
@@ -128,6 +134,11 @@ export class OfflineRecords {
       const forget = change(key, (all) => all.filter((one) => !isOf(one, record, owner)));
       await forget.catch((error: unknown) => this.note(error));
     });
+  }
+
+  private async savedFor<R extends object>(draft: Draft<R>): Promise<R[]> {
+    const request = { orgId: Number(draft.orgId()), surveyType: draft.profile.type };
+    return ((await this.ims.getSavedRecords(request)).list ?? []).map(draft.restore);
   }
 
   private note(error: unknown): void {
@@ -225,16 +236,4 @@ function present(): { key: string; owner: string } {
   const { credential } = appState.userInfo ?? {};
   if (!credential) throw new NobodyLoggedIn();
   return { key: `all_task_data_${credential.associateId}`, owner: ownerOf(credential) };
-}
-
-async function read(key: string): Promise<KeptRecord[]> {
-  return JSON.parse((await storeGet(key)) ?? '[]') as KeptRecord[];
-}
-
-/** A failed read rejects: writing on would replace what is kept. */
-function change(key: string, edit: (kept: KeptRecord[]) => KeptRecord[]): Promise<void> {
-  return withLock(key, async () => {
-    const kept = edit(await read(key));
-    await (kept.length ? storeSet(key, JSON.stringify(kept)) : storeRemove(key));
-  });
 }

@@ -228,14 +228,16 @@ export class StartupRoutingService {
   /** What was saved without a network reaches the portal from now on. Loading the code for it can wait a moment. */
   private async startOutbox(): Promise<void> {
     await pause(FIRST_SCREEN_MS);
-    const [{ OfflineSync }, { OfflineRecords }, { Outbox }] = await Promise.all([
+    const [{ OfflineSync }, { OfflineRecords }, { PrintReports }, { Outbox }] = await Promise.all([
       import('@app/providers/tasks/offline-sync'),
       import('@app/providers/production/offline-records'),
+      import('@app/providers/labels/print-reports'),
       import('@app/providers/portal/outbox'),
     ]);
     // Each adds what it keeps to the outbox.
     this.injector.get(OfflineSync);
-    this.injector.get(OfflineRecords).start();
+    this.injector.get(OfflineRecords);
+    this.injector.get(PrintReports);
     this.injector.get(Outbox).start();
   }
 

@@ -70,14 +70,22 @@ export function markdownActivity(
   };
 }
 
-export function markdownRecord(
-  orgId: number,
-  item: MarkdownItem,
-  mdReferenceId: number | string,
-): ImsTaskRecord {
+/** Without the reference of the markdown server, which is told first. */
+export function markdownRecord(orgId: number, item: MarkdownItem): ImsTaskRecord {
   const { retail, markdownPrice } = item;
   const printCounts = Number(item.printCounts);
-  const extra = { retail, markdownPrice, printCounts, mdReferenceId };
+  const extra = { retail, markdownPrice, printCounts, mdReferenceId: NO_REFERENCE };
   const recordList = [{ ...item, printCounts, extra }];
   return envelope(ImsSurveyType.markdown, orgId, { action: 'finalize' as const, recordList });
+}
+
+export function withReference(
+  record: ImsTaskRecord,
+  mdReferenceId: number | string,
+): ImsTaskRecord {
+  const recordList = (record.recordList as { extra: object }[] | undefined)?.map((item) => ({
+    ...item,
+    extra: { ...item.extra, mdReferenceId },
+  }));
+  return { ...record, recordList };
 }

@@ -19,6 +19,7 @@ import { holdsUnsaved, Unsaved } from '@app/providers/navigation/unsaved';
 import { beginDraft } from '@app/providers/production/draft';
 import { asScanned, ScanSession } from '@app/providers/production/scan-session';
 import { TaskEnding } from '@app/providers/production/task-ending';
+import { keptOverTimeOut } from '@app/providers/production/time-out';
 import { UiTool } from '@app/providers/ui/ui-tool';
 import { OverPrintedLookup } from '../over-printed-lookup';
 
@@ -59,10 +60,24 @@ export class OverPrintedLabelsPage {
   /** The summary has sent an entry here. */
   protected readonly isEditing = signal(false);
   protected readonly count = computed(() => countWith(this.draft.records(), this.item(), 'itemId'));
+  private readonly kept = keptOverTimeOut(
+    () => `labels_${this.draft.orgId()}`,
+    () => withShown(this.draft.records(), this.item()),
+  );
 
   constructor() {
     ownBack(() => this.goBack());
     holdsUnsaved(() => this.count() > 0);
+    this.loadStore();
+  }
+
+  /** The server keeps none of the labels before they are submitted. */
+  protected loadStore(): void {
+    this.show(undefined);
+    void this.scans.enqueue(async () => {
+      const kept = await this.kept();
+      this.draft.update((records) => kept.reduce(withShown, records));
+    });
   }
 
   /** Leaving drops the list, so Back from an entry that is being edited returns to the summary. */
@@ -115,12 +130,11 @@ export class OverPrintedLabelsPage {
   private keep(): boolean {
     const item = this.item();
     if (!item) return true;
-    const qty = labelQuantity(item);
-    if (qty === undefined) {
+    if (labelQuantity(item) === undefined) {
       this.uiTool.warn(INVALID_QUANTITY);
       return false;
     }
-    this.draft.update((records) => withRecord(records, { ...item, qty }, 'itemId'));
+    this.draft.update((records) => withShown(records, item));
     this.show(undefined);
     return true;
   }
@@ -131,4 +145,11 @@ export class OverPrintedLabelsPage {
     this.isEditing.set(!!answer?.ifEditModel);
     this.show(answer?.info);
   }
+}
+
+function withShown(
+  records: readonly OverPrintedLabelItem[],
+  item: OverPrintedLabelItem | undefined,
+): readonly OverPrintedLabelItem[] {
+  return item ? withRecord(records, { ...item, qty: labelQuantity(item) ?? 0 }, 'itemId') : records;
 }

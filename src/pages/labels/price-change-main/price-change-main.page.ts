@@ -23,12 +23,12 @@ import { ImsSurveyType } from '@app/domain/production/envelope';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { LabelPrinters } from '@app/providers/labels/label-printers';
 import { LabelsService } from '@app/providers/labels/labels.service';
+import { PrintReports } from '@app/providers/labels/print-reports';
 import { getPriceLayout } from '@app/providers/labels/stored-layouts';
 import { whileShown } from '@app/providers/navigation/page-lifecycle';
 import { currentPage, Pages } from '@app/providers/navigation/pages';
 import { Portal } from '@app/providers/portal/portal';
 import { beginDraft } from '@app/providers/production/draft';
-import { ImsTasksService } from '@app/providers/production/ims-tasks.service';
 import { asScanned, MANUAL_INPUT, ScanSession } from '@app/providers/production/scan-session';
 import { Sheets } from '@app/providers/ui/sheets';
 import { UiTool } from '@app/providers/ui/ui-tool';
@@ -56,10 +56,10 @@ import { PrintersSheet } from './printers.sheet';
   templateUrl: './price-change-main.page.html',
 })
 export class PriceChangeMainPage {
-  private readonly ims = inject(ImsTasksService);
   private readonly labels = inject(LabelsService);
   private readonly pages = inject(Pages);
   private readonly portal = inject(Portal);
+  private readonly reports = inject(PrintReports);
   private readonly sheets = inject(Sheets);
   private readonly uiTool = inject(UiTool);
 
@@ -115,8 +115,7 @@ export class PriceChangeMainPage {
     const label = priceLabelZpl(await getPriceLayout(), printedValues(item));
     const isPrinted = await this.printers.print(printer, label, Number(item.printCounts));
     if (!isPrinted) return this.printers.disconnect(printer);
-    const record = priceChangeRecord(orgId, item);
-    void this.portal.call(() => this.ims.submitData(record), { overlay: false });
+    void this.reports.add(priceChangeRecord(orgId, item));
   }
 
   private async lookUp({ text, format }: BarcodeEvent): Promise<void> {

@@ -6,17 +6,14 @@ import {
   generateBarcodeData,
   printedItem,
 } from '@app/domain/labels/markdown/barcode-data';
-import type { MarkdownItem } from '@app/domain/labels/markdown/item';
 import {
   generateConfigurableLabelZPL,
   generateLegacyLabelZPL,
 } from '@app/domain/labels/markdown/label-zpl';
 import { validatePrintData } from '@app/domain/labels/markdown/print-checks';
-import { markdownActivity, markdownRecord, NO_REFERENCE } from '@app/domain/labels/markdown/report';
+import { markdownActivity, markdownRecord } from '@app/domain/labels/markdown/report';
 import { LabelPrinters } from '@app/providers/labels/label-printers';
-import { LabelsService } from '@app/providers/labels/labels.service';
-import { Portal } from '@app/providers/portal/portal';
-import { ImsTasksService } from '@app/providers/production/ims-tasks.service';
+import { PrintReports } from '@app/providers/labels/print-reports';
 import { UiTool } from '@app/providers/ui/ui-tool';
 import { MarkdownSetup } from './markdown-setup';
 
@@ -24,10 +21,8 @@ import { MarkdownSetup } from './markdown-setup';
 @Injectable()
 export class MarkdownPrinting {
   private readonly choices = inject(Choices);
-  private readonly ims = inject(ImsTasksService);
-  private readonly labels = inject(LabelsService);
-  private readonly portal = inject(Portal);
   private readonly printers = inject(LabelPrinters);
+  private readonly reports = inject(PrintReports);
   private readonly setup = inject(MarkdownSetup);
   private readonly uiTool = inject(UiTool);
 
@@ -52,24 +47,16 @@ export class MarkdownPrinting {
     const problem = validatePrintData(source, printer);
     if (problem) return this.uiTool.warn(...problem);
     if (!source || !printer || orgId === undefined) return;
-    if (await this.printers.print(printer, this.zplOf(source), Number(source.item.printCounts)))
-      await this.report(printedItem(source), orgId, printer.macAddress);
+    const label = this.zplOf(source);
+    if (!(await this.printers.print(printer, label, Number(source.item.printCounts)))) return;
+    const item = printedItem(source);
+    const recordedBy = appState.userInfo?.associateName;
+    const activity = markdownActivity(item, { orgId, recordedBy, printerId: printer.macAddress });
+    void this.reports.add(markdownRecord(orgId, item), activity);
   }
 
   private zplOf(source: BarcodeSource): string {
     const layout = this.setup.isAdvanced() ? generateConfigurableLabelZPL : generateLegacyLabelZPL;
     return layout(this.setup.config(), { ...source, data: generateBarcodeData(source) });
-  }
-
-  /** The label is printed, so it is recorded even where the markdown server fails. */
-  private async report(item: MarkdownItem, orgId: number, printerId: string): Promise<void> {
-    const recordedBy = appState.userInfo?.associateName;
-    const { reply } = await this.portal.call(
-      () =>
-        this.labels.sendDataToMarkDown(markdownActivity(item, { orgId, recordedBy, printerId })),
-      { overlay: 'ImsTask.Printer.Printing', silent: true },
-    );
-    const record = markdownRecord(orgId, item, reply?.mdReferenceId ?? NO_REFERENCE);
-    void this.portal.call(() => this.ims.submitData(record), { overlay: false });
   }
 }

@@ -22,6 +22,7 @@ import {
   isComplete,
   SIDE_LABELS,
   type SideName,
+  type Sides,
   withItem,
   withPair,
 } from '@app/domain/production/kinds/conversion';
@@ -35,6 +36,7 @@ import { beginDraft } from '@app/providers/production/draft';
 import { ImsTasksService } from '@app/providers/production/ims-tasks.service';
 import { OfflineRecords } from '@app/providers/production/offline-records';
 import { MANUAL_INPUT, ScanSession } from '@app/providers/production/scan-session';
+import { keptOverTimeOut } from '@app/providers/production/time-out';
 import { beforeTimeOut } from '@app/providers/session/session-end';
 import { UiTool } from '@app/providers/ui/ui-tool';
 import { WaitingRecords } from '../waiting-records';
@@ -91,19 +93,29 @@ export class RecordConversionPage {
   protected readonly openKeypad = signal<SideName | undefined>(undefined);
   protected readonly showsParameters = signal(true);
   protected readonly isComplete = computed(() => isComplete(this.sides()));
+  private readonly isBegun = computed(() => !!(this.sides().from.item || this.sides().to.item));
+  private readonly kept = keptOverTimeOut<Sides & { timestamp?: number }>(
+    () => `conversion_${this.draft.orgId()}`,
+    () => (this.isBegun() && !this.withShown() ? [{ ...this.edited, ...this.sides() }] : []),
+  );
 
   constructor() {
     addIcons({ close });
     // In place of the draft's own Back, which does not ask.
     ownBack(() => this.leave('goBack'));
-    holdsUnsaved(() => this.draft.isUnsent() || !!(this.sides().from.item || this.sides().to.item));
+    holdsUnsaved(() => this.draft.isUnsent() || this.isBegun());
     beforeTimeOut(() => this.keepUnsent());
     this.loadStore();
   }
 
   protected loadStore(): void {
     this.begin();
-    void this.scans.enqueue(() => this.offline.load(this.draft));
+    void this.scans.enqueue(async () => {
+      await this.offline.load(this.draft);
+      const [sides] = await this.kept();
+      const isSame = ({ timestamp }: ConversionPair) => timestamp === sides.timestamp;
+      if (sides) this.begin(sides, this.draft.records().find(isSame));
+    });
   }
 
   protected leave(way: 'goBack' | 'goHome'): Promise<void> {
@@ -136,14 +148,21 @@ export class RecordConversionPage {
       if (!this.draft.saved) await this.offline.load(this.draft);
       if (!this.draft.saved) return;
       const answer = await this.pages.open('record-conversion-summary');
-      if (answer)
-        this.begin(answer.edit === undefined ? undefined : this.draft.records()[answer.edit]);
+      const pair = answer?.edit === undefined ? undefined : this.draft.records()[answer.edit];
+      // One that is not complete stayed here, under the summary.
+      if (pair && (!this.isBegun() || (await this.mayReplace()))) this.begin(pair, pair);
     });
   }
 
-  /** Nobody can be asked at a time-out. A pair that is not complete goes. */
+  /** The list with the shown pair, unless that lacks something. */
+  private withShown(): ConversionPair[] | undefined {
+    const [pairs, sides] = [this.draft.records(), this.sides()];
+    return this.isComplete() ? withPair(pairs, sides, this.edited) : undefined;
+  }
+
+  /** Nobody can be asked at a time-out. */
   private async keepUnsent(): Promise<void> {
-    const pairs = this.isComplete() && withPair(this.draft.records(), this.sides(), this.edited);
+    const pairs = this.withShown();
     if (pairs) this.draft.update(() => pairs);
     if (this.draft.isUnsent()) await this.offline.keepAndSend(this.draft);
   }
@@ -172,11 +191,15 @@ export class RecordConversionPage {
     if (this.draft.orgId() === undefined) return this.refuse('ImsTask.Conversion.NoStore');
     this.active.set('from');
     if (!this.isComplete()) return true;
-    const pairs = withPair(this.draft.records(), this.sides(), this.edited);
+    const pairs = this.withShown();
     if (!pairs) return this.refuse(INVALID_QUANTITY);
     this.draft.update(() => pairs);
     this.begin();
     return true;
+  }
+
+  private mayReplace(): Promise<boolean> {
+    return this.uiTool.confirm('common.leaveUnsent', { danger: true });
   }
 
   private refuse(problem: string): false {
@@ -184,9 +207,8 @@ export class RecordConversionPage {
     return false;
   }
 
-  /** Shows a pair for editing, or empty sides. */
-  private begin(edited?: ConversionPair): void {
-    const { from, to } = edited ?? FRESH_SIDES;
+  /** Shows empty sides, or a pair: a listed one is replaced when it is added. */
+  private begin({ from, to }: Sides = FRESH_SIDES, edited?: ConversionPair): void {
     this.edited = edited;
     this.sides.set({ from, to });
     this.codes.from.set(from.text);

@@ -27,6 +27,7 @@ import { beginDraft } from '@app/providers/production/draft';
 import { ImsTasksService } from '@app/providers/production/ims-tasks.service';
 import { isOffline, OfflineRecords } from '@app/providers/production/offline-records';
 import { ScanSession } from '@app/providers/production/scan-session';
+import { keptOverTimeOut } from '@app/providers/production/time-out';
 import { beforeTimeOut } from '@app/providers/session/session-end';
 import { UiTool } from '@app/providers/ui/ui-tool';
 import { WaitingRecords } from '../waiting-records';
@@ -90,8 +91,14 @@ export class RecordItemsPage {
   protected readonly showsParameters = signal(true);
   protected readonly isKeyboardVisible = signal(false);
   protected readonly useNativeKeyboard = signal(!KINDS[this.route].hasKeypad);
+  /** An item that has to be corrected before it can be recorded. */
+  private readonly kept = keptOverTimeOut(
+    () => `item_${this.kind.type}_${this.draft.orgId()}`,
+    () => this.shown.unsettled(this.reasons?.chosen()),
+  );
 
   constructor() {
+    this.draft.restore = (saved) => this.kind.restore(saved as ImsUpcInfo, this.reasons?.list());
     // In place of the draft's own Back, which does not ask.
     ownBack(() => this.leave('goBack'));
     holdsUnsaved(() => this.draft.isUnsent() || this.shown.isChanged());
@@ -104,7 +111,11 @@ export class RecordItemsPage {
 
   protected loadStore(): void {
     this.shown.clear();
-    void this.scans.enqueue(() => this.loadSavedRecords());
+    void this.scans.enqueue(async () => {
+      await this.loadSavedRecords();
+      const [item] = await this.kept();
+      if (item) this.edit(item);
+    });
   }
 
   protected leave(way: 'goBack' | 'goHome'): Promise<void> {
@@ -141,12 +152,10 @@ export class RecordItemsPage {
     const orgId = this.draft.orgId();
     if (orgId === undefined) return;
     await this.reasons?.load(orgId);
-    await this.offline.load(this.draft, (saved: ImsUpcInfo) =>
-      this.kind.restore(saved, this.reasons?.list()),
-    );
+    await this.offline.load(this.draft);
   }
 
-  /** Nobody can be asked at a time-out. An item that cannot be recorded as it stands goes. */
+  /** Nobody can be asked at a time-out. */
   private async keepUnsent(): Promise<void> {
     this.shown.keep(this.reasons?.chosen());
     if (this.draft.isUnsent()) await this.offline.keepAndSend(this.draft);

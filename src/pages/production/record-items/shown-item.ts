@@ -60,6 +60,12 @@ export class ShownItem {
     return undefined;
   }
 
+  /** The item that `keep` would refuse. */
+  unsettled(reason?: ShrinkReason): ImsUpcInfo[] {
+    const item = this.item();
+    return item && this.kind.settle(item, reason).problem !== undefined ? [item] : [];
+  }
+
   delete(): void {
     const record = this.record();
     if (record) this.draft.update((records) => records.filter((other) => other !== record));

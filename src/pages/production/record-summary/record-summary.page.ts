@@ -6,7 +6,7 @@ import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
 import { recordActions } from '@app/components/controls/record-actions';
 import { NoRecords } from '@app/components/production/no-records';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
-import type { ImsAction, ImsTaskRecord } from '@app/domain/production/envelope';
+import type { ImsAction } from '@app/domain/production/envelope';
 import { listEnvelope } from '@app/domain/production/summary';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { currentPage } from '@app/providers/navigation/pages';
@@ -14,6 +14,7 @@ import { Portal } from '@app/providers/portal/portal';
 import { currentDraft } from '@app/providers/production/draft';
 import { isOffline, OfflineRecords } from '@app/providers/production/offline-records';
 import { UiTool } from '@app/providers/ui/ui-tool';
+import { justOpened } from '../just-opened';
 
 /** The records of the open draft with their totals: edit, delete, save, finalize. The draft's profile tells the kind. */
 @Component({
@@ -60,12 +61,15 @@ export class RecordSummaryPage {
   private readonly uiTool = inject(UiTool);
   private readonly draft = currentDraft<object>();
   private isSending = false;
+  /** What was sent last, if no answer came. */
+  private unanswered?: { records: readonly object[]; action: ImsAction };
 
   protected readonly page = currentPage('record-production-summary');
   protected readonly profile = this.draft.profile;
   protected readonly store = this.draft.store;
   protected readonly totals = computed(() => this.profile.totals(this.draft.records()));
   protected readonly list = longList(this.draft.records);
+  protected readonly hasJustOpened = justOpened();
 
   constructor() {
     if (this.profile.savesOnOpening) void this.send('submit');
@@ -104,7 +108,8 @@ export class RecordSummaryPage {
 
   private async send(action: ImsAction): Promise<boolean> {
     const { draft, profile } = this;
-    const [orgId, records] = [draft.orgId(), draft.records()];
+    const orgId = draft.orgId();
+    let records = draft.records();
     // Deleting the last stored record is a change like any other.
     const isEmptied = action === 'submit' && draft.isEmptied();
     const problem = isEmptied ? undefined : profile.problem?.(records, action);
@@ -112,15 +117,33 @@ export class RecordSummaryPage {
     const isIgnored = !records.length && !isEmptied && profile.ignoresEmptyList;
     if (problem || isIgnored || orgId === undefined) return false;
     const isKept = !!profile.keepsOffline && (!draft.saved || (await isOffline()));
-    const record = listEnvelope(profile, orgId, action, records);
-    if (!(await (isKept ? this.keep() : this.submit(record)))) return false;
+    if (!isKept && !(await this.catchUp(action))) return false;
+    records = draft.records();
+    if (!(await (isKept ? this.keep() : this.submit(orgId, action, records)))) return false;
     if (action === 'finalize' && !isKept) draft.load([]);
     else draft.markStored(records, isKept ? draft.saved : records);
     return true;
   }
 
-  private async submit(record: ImsTaskRecord): Promise<boolean> {
-    const { ok } = await this.portal.call(() => this.offline.submit(record));
+  /** Nothing is finalized that the user has not seen. */
+  private async catchUp(action: ImsAction): Promise<boolean> {
+    const { records, action: tried } = this.unanswered ?? {};
+    // The server may have this list, and would take a changed one for another.
+    if (records === this.draft.records() && action === tried) return true;
+    const { ok, reply: hasNews } = await this.portal.call(() => this.offline.catchUp(this.draft));
+    if (!ok || !hasNews || action === 'submit') return ok;
+    this.uiTool.warn('ImsTask.Error.ChangedMeanwhile');
+    return false;
+  }
+
+  private async submit(
+    orgId: number,
+    action: ImsAction,
+    records: readonly object[],
+  ): Promise<boolean> {
+    const record = listEnvelope(this.profile, orgId, action, records);
+    const { ok, error } = await this.portal.call(() => this.offline.submit(record));
+    this.unanswered = ok || typeof error === 'string' ? undefined : { records, action };
     if (ok) this.uiTool.toast('ImsTask.Submitted');
     return ok;
   }

@@ -13,6 +13,7 @@ import { CUT_SCAN, MANUALLY } from '@app/domain/production/yield/operations';
 import { type YieldCut, YieldStep } from '@app/domain/production/yield/record';
 import { Portal } from '@app/providers/portal/portal';
 import { MANUAL_INPUT } from '@app/providers/production/scan-session';
+import { keptOverTimeOut } from '@app/providers/production/time-out';
 import { YieldService } from '@app/providers/production/yield.service';
 import { Sheets } from '@app/providers/ui/sheets';
 import { NoPriceSheet } from './no-price.sheet';
@@ -28,6 +29,10 @@ export class CutEntry {
 
   readonly typed = signal(emptyCut());
   private shown = this.typed();
+  private readonly kept = keptOverTimeOut(
+    () => `cut_${this.tests.record().timestamp}`,
+    () => (this.isTyped() ? [this.typed()] : []),
+  );
 
   async scan(code: BarcodeEvent): Promise<void> {
     if (!this.isReady()) return;
@@ -42,6 +47,15 @@ export class CutEntry {
   /** The cut on the form holds something that the user has typed. */
   isTyped(): boolean {
     return this.tests.step() === YieldStep.SIXTH && this.typed() !== this.shown;
+  }
+
+  /** Shows the cut at which a time-out has stopped the open test. */
+  async resume(): Promise<void> {
+    if (this.tests.step() === YieldStep.FIRST) return;
+    const [cut] = await this.kept();
+    if (!cut) return;
+    this.show(emptyCut(this.tests.step()));
+    this.typed.set(cut);
   }
 
   startTyping(): void {

@@ -90,7 +90,10 @@ export class RecordYieldPage {
   }
 
   protected openPrimal(record?: YieldRecord): void {
-    this.enqueue(() => this.primal.open(record));
+    this.enqueue(() => {
+      this.primal.open(record);
+      return this.cuts.resume();
+    });
   }
 
   protected lookUpGtin(): void {

@@ -1,4 +1,4 @@
-import { Component, inject, signal } from '@angular/core';
+import { Component, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { ListEnd, longList } from '@app/components/controls/long-list/long-list';
@@ -11,11 +11,9 @@ import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { currentPage } from '@app/providers/navigation/pages';
 import { currentDraft } from '@app/providers/production/draft';
 import { UiTool } from '@app/providers/ui/ui-tool';
+import { justOpened } from '../../just-opened';
 import { ShelfFacts } from '../shelf-facts';
 import { ShelfSurvey } from '../shelf-survey';
-
-/** Finalize asks nothing and lies where "Add & End" was, so a double tap on that must not reach it. */
-const DOUBLE_TAP_MS = 500;
 
 /** The pending list of a survey, to be finalized as one record. */
 @Component({
@@ -41,11 +39,7 @@ export class SurveyShelfLocationSummaryPage {
   protected readonly draft = currentDraft<ShelfLocationItem>();
   private readonly survey = new ShelfSurvey(this.draft);
   protected readonly list = longList(this.draft.records);
-  protected readonly hasJustOpened = signal(true);
-
-  constructor() {
-    setTimeout(() => this.hasJustOpened.set(false), DOUBLE_TAP_MS);
-  }
+  protected readonly hasJustOpened = justOpened();
 
   protected offerActions(item: ShelfLocationItem): Promise<void> {
     return this.uiTool.menu(
