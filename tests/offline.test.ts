@@ -105,22 +105,38 @@ it('offers the answers that wait when their task is opened again, and forgets di
   expect([sent('$ 1.06'), arrived('$ 1.06')]).toEqual([before, []]);
 });
 
+/** A colleague answers the task, and then the answers that wait could go out. */
+async function comeBackAfterColleague(page: Page, name: string): Promise<void> {
+  const colleague = await openTask(app, name, 'priya.nair');
+  await typeAnswer(colleague, PRICE, 'by Priya');
+  await press(colleague, 'Save');
+  await colleague.getByText('Task saved successfully').waitFor();
+  await page.context().setOffline(false);
+  await answerAlert(page, 'Somebody else has answered this task since', 'View');
+  await answerAlert(page, 'Unsaved Offline Task', 'Restore my answers');
+}
+
 it('sends nothing over what a colleague has answered since, before its user has decided', async () => {
   const page = await answerTask('label 1009', 'by Maya');
   await page.context().setOffline(true);
   await complete(page);
   await page.locator('app-my-task-todo').getByText('waits to be sent').waitFor();
-  const colleague = await openTask(app, 'label 1009', 'priya.nair');
-  await typeAnswer(colleague, PRICE, 'by Priya');
-  await press(colleague, 'Save');
-  await vi.waitFor(() => expect(arrived('by Priya')).toHaveLength(1), 10_000);
-
-  await page.context().setOffline(false);
-  await answerAlert(page, 'Somebody else has answered this task since', 'View');
-  await answerAlert(page, 'Unsaved Offline Task', 'Restore my answers');
+  await comeBackAfterColleague(page, 'label 1009');
   expect(sent('by Maya')).toBe(0);
   await complete(page);
   await vi.waitFor(() => expect(arrived('by Maya')).toMatchObject([{ done: true }]), 10_000);
+});
+
+it('opens no second page for a task that is still on the screen', async () => {
+  const page = await answerTask('label 1011', 'saved by Maya');
+  await page.context().setOffline(true);
+  await press(page, 'Save');
+  await page.getByText(KEPT).waitFor();
+  await comeBackAfterColleague(page, 'label 1011');
+  await press(page, 'Back');
+  await vi.waitFor(() => expect(arrived('saved by Maya')).toHaveLength(1), 10_000);
+  await page.locator('app-my-task-todo').getByRole('button', { name: 'Back' }).click();
+  await seeHome(page);
 });
 
 it('keeps the answers for their user when others log in on the device', async () => {

@@ -1,4 +1,3 @@
-import { setting } from './layout-settings';
 import { availabilityFrom, unavailable } from './printer-status';
 import { formatZpl, formatZPLCommand, generateProductLabelZPL, generateTextLabelZPL } from './zpl';
 
@@ -75,11 +74,4 @@ describe('a label', () => {
     expect(title).toBe('^FO20,20^A0N,25,25^FH^FDA_5EXZ_7EB_5FC^FS');
     expect(subtitle).toBe('^FO20,60^A0N,20,20^FDD_E^FS');
   });
-});
-
-it('a setting takes a decimal comma in a measure, and leaves a text as it is', () => {
-  const layout = { width: '', title: '' };
-  setting(layout, 'width', '').set('4,5');
-  setting(layout, 'title', '', { kind: 'text' }).set('Now, only');
-  expect(layout).toEqual({ width: '4.5', title: 'Now, only' });
 });

@@ -42,8 +42,7 @@ export function setting<R extends object>(
   more: Partial<Setting> = {},
 ): Setting {
   const { kind = 'number' } = more;
-  const set = (value: unknown) =>
-    void Object.assign(record, { [field]: kind === 'number' ? withPoint(value) : value });
+  const set = (value: unknown) => void Object.assign(record, { [field]: value });
   return { kind, label, value: record[field], set, ...more };
 }
 
@@ -59,9 +58,4 @@ export function orientationSection(layout: { printOrientation: PrintOrientation 
   ];
   const rows = [row(setting(layout, 'printOrientation', title, { kind: 'choice', choices }))];
   return { name: 'orientation', title, rows };
-}
-
-/** Many languages write a decimal comma. */
-function withPoint(typed: unknown): unknown {
-  return typeof typed === 'string' ? typed.replace(',', '.') : typed;
 }

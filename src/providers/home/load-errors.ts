@@ -1,8 +1,11 @@
 import { inject, Injectable } from '@angular/core';
 import { errorText } from '@app/common/error-text';
 import { Refusal, SessionEnded } from '@app/domain/portal/reply-check';
+import { isCovered } from '@app/providers/navigation/page-lifecycle';
 import { onSessionEnd } from '@app/providers/session/session-end';
 import { UiTool } from '@app/providers/ui/ui-tool';
+
+const HOMES = 'app-widget-main, app-dashboard-main';
 
 /**
  * The home's requests go out together, and often they fail together. An outage is told once a load, a refusal once for
@@ -30,6 +33,8 @@ export class LoadErrors {
   }
 
   tell(error: unknown): void {
+    // The home also loads while the user works on another page.
+    if (isCovered(document.querySelector(HOMES))) return;
     // Other than its text, the status of a transport error names no address.
     const { status } = (error ?? {}) as { status?: number };
     const kind = String(status ?? errorText(error, { offline: !UiTool.connected }));

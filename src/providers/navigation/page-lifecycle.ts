@@ -18,6 +18,11 @@ const BACK_PRIORITY = 20;
 export const SHOWN_PAGE =
   'ion-router-outlet > .ion-page:not(.ion-page-invisible, .ion-page-hidden)';
 
+/** Whether another page lies on top of the one with this element, or is about to. */
+export function isCovered(element: Element | null | undefined): boolean {
+  return !!element?.closest('ion-router-outlet > .ion-page')?.nextElementSibling;
+}
+
 /**
  * Runs `start` each time that the page is entered. What it returns, a function or a subscription, is stopped when the
  * page is covered, closed or destroyed, before the next page starts.

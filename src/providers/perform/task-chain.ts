@@ -36,6 +36,7 @@ export class TaskChain {
     this.open.finished.subscribe(() => void this.leaveFinished());
     const events = inject(EventsService);
     whileShown(() => events.subscribe('outboxArrived', () => void this.showArrived()));
+    whileShown(() => this.opener.onOpenAgain((task) => this.makeWay(task)));
   }
 
   async goBack(): Promise<void> {
@@ -155,6 +156,18 @@ export class TaskChain {
     if (!isCompleted(fetched)) return open.show(fetched, 'autoSaved');
     this.uiTool.toast('task.taskQuestionList.toastTaskSaveSuccess');
     open.finish();
+  }
+
+  /** The answers on the screen join those that wait on the device, and the new page asks about them. */
+  private async makeWay(task: TaskData): Promise<boolean> {
+    const { open } = this;
+    const shown = open.task();
+    if (!isSameTask(task, shown)) return false;
+    const isKept =
+      !open.lastChange(shown) ||
+      (open.unsavedTasks().includes(shown) && (await this.sender.keep(shown)));
+    if (isKept) open.markSaved(shown);
+    return isKept;
   }
 
   /** Answers are sent once the page is closed. Where the device cannot keep them until then, it stays open so long. */

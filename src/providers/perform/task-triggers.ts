@@ -1,4 +1,4 @@
-import { DestroyRef, inject, Injectable } from '@angular/core';
+import { inject, Injectable } from '@angular/core';
 import { CommonLabel } from '@app/common/common-label';
 import { plainText } from '@app/common/plain-text';
 import { onNetworkChange } from '@app/device/network';
@@ -9,6 +9,7 @@ import { takesAnswers } from '@app/domain/perform/task-buttons';
 import { carriedQuestions, takeOutTasks, tasksWithin } from '@app/domain/perform/triggered-tasks';
 import type { QuestionLog } from '@app/domain/tasks/question-log';
 import { isCompleted, isUsableTask, type TaskData } from '@app/domain/tasks/task-data';
+import { whileShown } from '@app/providers/navigation/page-lifecycle';
 import { Portal } from '@app/providers/portal/portal';
 import { newSendingId } from '@app/providers/portal/sending-ids';
 import { TaskSaving } from '@app/providers/tasks/task-saving';
@@ -41,10 +42,11 @@ export class TaskTriggers {
   private readonly uploads = inject(AttachmentUploads);
 
   constructor() {
-    const stop = onNetworkChange((isConnected) => {
-      if (isConnected) void this.offerWaiting();
-    });
-    inject(DestroyRef).onDestroy(stop);
+    whileShown(() =>
+      onNetworkChange((isConnected) => {
+        if (isConnected) void this.offerWaiting();
+      }),
+    );
   }
 
   async execute(trigger: Trigger): Promise<Outcome> {

@@ -24,6 +24,18 @@ export class TaskOpener {
   private readonly taskSvc = inject(TaskService);
   private readonly uiTool = inject(UiTool);
   private readonly waitingTasks = inject(WaitingTasks);
+  private makeWay?: (task: TaskData) => Promise<boolean>;
+
+  /**
+   * For the page that shows a task: resolves with true where it is this one, and nothing on the page is lost when
+   * another page takes its place. Returns what ends it.
+   */
+  onOpenAgain(makeWay: (task: TaskData) => Promise<boolean>): () => void {
+    this.makeWay = makeWay;
+    return () => {
+      if (this.makeWay === makeWay) this.makeWay = undefined;
+    };
+  }
 
   /** The task behind a card: the copy that this device keeps for work without a network, else the portal's. */
   async open(taskItem: TaskListItem): Promise<void> {
@@ -72,7 +84,9 @@ export class TaskOpener {
     parameters: ParametersOf<PerformRoute>,
     page = taskPerformRoute(this.appData),
   ): Promise<void> {
-    await this.pages.open(page, parameters);
+    // Two open pages with one task would each save answers of their own.
+    const isShown = await this.makeWay?.(parameters.taskData);
+    await this.pages[isShown ? 'replace' : 'open'](page, parameters);
   }
 
   /** With a network the task comes from the portal, and its page asks about the answers that wait. */

@@ -1,3 +1,4 @@
+import { ElementRef } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { pause } from '@app/common/pause';
 import { MalformedReply, Refusal } from '@app/domain/portal/reply-check';
@@ -6,11 +7,17 @@ import { ListLoad } from './list-load';
 
 describe('the loading of a list', () => {
   const showError = vi.fn();
+  const page = document.createElement('div');
   let load: ListLoad;
 
   beforeEach(() => {
     showError.mockClear();
-    TestBed.configureTestingModule({ providers: [{ provide: UiTool, useValue: { showError } }] });
+    TestBed.configureTestingModule({
+      providers: [
+        { provide: UiTool, useValue: { showError } },
+        { provide: ElementRef, useValue: new ElementRef(page) },
+      ],
+    });
     load = TestBed.runInInjectionContext(() => new ListLoad());
   });
 
@@ -31,6 +38,19 @@ describe('the loading of a list', () => {
     TestBed.resetTestingModule();
     expect(await call).toEqual({ ok: false });
     expect(showError).not.toHaveBeenCalled();
+  });
+
+  it('raises no alert over another page', async () => {
+    const fail = () => load.call(() => Promise.reject(new Refusal('No')));
+    const outlet = document.createElement('ion-router-outlet');
+    const other = document.createElement('div');
+    page.className = 'ion-page';
+    outlet.append(page, other);
+    await fail();
+    expect([load.state(), showError.mock.calls]).toEqual(['failed', []]);
+    other.remove();
+    await fail();
+    expect(showError).toHaveBeenCalledOnce();
   });
 
   it('goes by the newest of several loads, and raises no alert for the others', async () => {

@@ -1,7 +1,9 @@
-import { DestroyRef, inject, signal } from '@angular/core';
+import { DestroyRef, ElementRef, inject, signal } from '@angular/core';
 import { text } from '@app/common/text';
 import { MalformedReply, SessionEnded } from '@app/domain/portal/reply-check';
+import { isCovered } from '@app/providers/navigation/page-lifecycle';
 import { type CallOptions, type CallResult, Load, Portal } from '@app/providers/portal/portal';
+import { UiTool } from '@app/providers/ui/ui-tool';
 
 /**
  * Loads a list from the portal and keeps its state, which `app-list-state` shows while the list has no rows. Create it
@@ -13,7 +15,9 @@ import { type CallOptions, type CallResult, Load, Portal } from '@app/providers/
  * ```
  */
 export class ListLoad {
+  private readonly host = inject<ElementRef<Element>>(ElementRef, { optional: true });
   private readonly portal = inject(Portal);
+  private readonly uiTool = inject(UiTool);
   private readonly loads = new Load();
   readonly state = signal<'loading' | 'loaded' | 'failed'>('loading');
   /** Why it failed, where the portal answered at all. */
@@ -24,18 +28,24 @@ export class ListLoad {
     inject(DestroyRef).onDestroy(() => this.cancel());
   }
 
-  /** A portal call without the overlay. One that a newer call has overtaken changes nothing and raises no alert. */
+  /**
+   * A portal call without the overlay. One that a newer call has overtaken changes nothing and raises no alert, and none
+   * stands over another page that the user has opened meanwhile.
+   */
   async call<T>(
     request: () => Promise<T>,
-    options: Omit<CallOptions, 'load'> = {},
+    { silent = false, ...options }: Omit<CallOptions, 'load'> = {},
   ): Promise<CallResult<T>> {
     this.state.set('loading');
-    const call = this.portal.call(request, { overlay: false, ...options, load: this.loads });
+    const load = this.loads;
+    const call = this.portal.call(request, { overlay: false, ...options, silent: true, load });
     const isNewest = this.loads.current();
     const result = await call;
     if (!isNewest()) return { ok: false };
     this.state.set(result.ok ? 'loaded' : 'failed');
     this.reason.set(reasonFor(result.error));
+    const isTold = !silent && !isCovered(this.host?.nativeElement);
+    if (isTold && result.error !== undefined) this.uiTool.showError(result.error);
     return result;
   }
 

@@ -40,7 +40,7 @@ import { TranslatePipe } from '@app/pipes/translate.pipe';
             @default {
               <app-text-field
                 [label]="label"
-                [keyboard]="setting.kind === 'number' ? 'decimal' : 'text'"
+                [type]="setting.kind === 'number' ? 'number' : 'text'"
                 [placeholder]="setting.placeholder ?? '' | translate"
                 [value]="'' + (setting.value ?? '')"
                 (valueChange)="write(setting, $event)"

@@ -96,6 +96,16 @@ describe('the classic home', () => {
     expect(dashboard.enterDashboard).toHaveBeenCalledTimes(3);
   });
 
+  it('raises no alert over another page', async () => {
+    const outlet = document.createElement('ion-router-outlet');
+    outlet.innerHTML = '<app-dashboard-main class="ion-page"></app-dashboard-main><div></div>';
+    document.body.append(outlet);
+    dashboard.findSow2Data.mockRejectedValueOnce(new Refusal('Closed today'));
+    expect(await home.tasks.update()).toBe(false);
+    outlet.remove();
+    expect(uiTool.showError).not.toHaveBeenCalled();
+  });
+
   it('asks for patience while it loads', async () => {
     const tasks = late('findSow2Data', {});
     const open = vi.fn();
