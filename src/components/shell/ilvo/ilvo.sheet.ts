@@ -20,9 +20,10 @@ import { appState } from '@app/common/app-state';
 import { IonFooter } from '@app/components/controls/page-bars';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { UiTool } from '@app/providers/ui/ui-tool';
-import { greetingName } from '@app/domain/chat/assistant';
+import { greetingName, ILVO_CHANNEL_ID } from '@app/domain/chat/assistant';
 import { ChatContentType } from '@app/domain/chat/chat-message';
 import { HtmlPipe } from '@app/pipes/html.pipe';
+import { Drafts } from '@app/providers/chat/drafts';
 import { Dictation } from '@app/providers/speech/dictation';
 import { Sheet } from '@app/providers/ui/sheets';
 import { IlvoChatSessionService } from './ilvo-chat-session';
@@ -61,7 +62,8 @@ export class IlvoSheet extends Sheet<never> implements OnInit {
   private motion?: ReturnType<typeof setTimeout>;
   private isLeaving = false;
 
-  protected readonly editorMsg = signal('');
+  /** What is written here stays when the assistant is closed. */
+  protected readonly draft = inject(Drafts).of(ILVO_CHANNEL_ID);
   protected readonly name = greetingName(appState.userInfo?.associateName);
   protected readonly messages = computed(() =>
     this.chat
@@ -109,16 +111,17 @@ export class IlvoSheet extends Sheet<never> implements OnInit {
   }
 
   protected sendMsg(): void {
-    if (!this.chat.sendTextMessage(this.editorMsg())) return;
-    this.editorMsg.set('');
+    if (!this.chat.sendTextMessage(this.draft.text())) return;
+    this.draft.type('');
     this.openChatView();
   }
 
   /** What was said goes out at once. What cannot go stands in the field. */
   protected speak(): void {
     void this.voice.voiceToText((said) => {
+      const typed = this.draft.text();
       if (!this.chat.sendTextMessage(said))
-        this.editorMsg.update((typed) => (typed.trim() ? `${typed} ${said}` : said));
+        this.draft.type(typed.trim() ? `${typed} ${said}` : said);
       this.openChatView();
     });
   }

@@ -11,6 +11,7 @@ import { AppDataService } from '@app/providers/storage/app-data.service';
 import { AuthService } from '@app/providers/session/auth.service';
 import { Forms } from '@app/providers/portal/forms';
 import { currentPage } from '@app/providers/navigation/pages';
+import { holdsUnsaved } from '@app/providers/navigation/unsaved';
 import { Portal } from '@app/providers/portal/portal';
 import { SECURITY_QUESTIONS } from '../security-questions';
 
@@ -54,6 +55,12 @@ export class ResetPasswordPage {
     ? 'numeric'
     : 'text';
 
+  private begun = JSON.stringify(this.detail());
+
+  constructor() {
+    holdsUnsaved(() => JSON.stringify(this.detail()) !== this.begun);
+  }
+
   protected checkLoginId(): Promise<void> {
     return this.goOn(() => this.auth.validateLoginId(this.detail()));
   }
@@ -71,6 +78,8 @@ export class ResetPasswordPage {
 
   private async goOn(check: () => Promise<MobileRegisterDetail>): Promise<void> {
     const { reply } = await this.portal.call(check);
-    if (reply) this.detail.set(reply);
+    if (!reply) return;
+    this.detail.set(reply);
+    this.begun = JSON.stringify(reply);
   }
 }
