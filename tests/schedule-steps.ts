@@ -32,12 +32,24 @@ export async function openFilter(app: App, user: string): Promise<Page> {
 }
 
 /** The week with this day of somebody, as the supervisor changes it; the next one of somebody in the front end. */
-export async function openWeek(
-  app: App,
-  employee: string,
-  { department = 'Front end', day = nextWeek(app)[0] } = {},
-): Promise<Page> {
+export async function openWeek(app: App, employee: string, options?: WeekOptions): Promise<Page> {
   const page = await openFilter(app, 'grace.lindt');
+  await chooseWeek(app, page, employee, options);
+  return page;
+}
+
+interface WeekOptions {
+  department?: string;
+  day?: Date;
+}
+
+/** The same from where the supervisor chooses it. */
+export async function chooseWeek(
+  app: App,
+  page: Page,
+  employee: string,
+  { department = 'Front end', day = nextWeek(app)[0] }: WeekOptions = {},
+): Promise<void> {
   const [thisSunday, sunday] = [monday(app), mondayOf(day)].map((first) => weekFrom(first)[6]);
   await screen(page).locator('app-week-field button').click();
   const calendar = page.locator('ion-modal');
@@ -52,7 +64,6 @@ export async function openWeek(
   await screen(page).getByLabel(employee).check();
   await tap(page, /^(View|Ver)$/);
   await page.waitForURL('**/schedule-edit;*');
-  return page;
 }
 
 /** From the home to the associate's schedule in this week: at its end the card leads to the next one. */

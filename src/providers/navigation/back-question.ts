@@ -14,11 +14,10 @@ export function ownBack(goBack: () => Promise<void> | void, isNeeded = () => tru
 }
 
 /**
- * Back for a page that holds what the user has entered: it asks before that is lost. Call it in a field initializer,
- * and bind the header to the returned function:
+ * `holdsUnsaved` for a page with a Cancel button, which takes the returned function. The header's Back needs none:
  *
  *     protected readonly goBack = askBeforeBack(() => this.isChanged());
- *     <app-common-header customBack (backEvent)="goBack()" />
+ *     <button class="btn" (click)="goBack()">
  */
 export function askBeforeBack(isUnsent: () => boolean, question?: string): () => Promise<void> {
   const pages = inject(Pages);

@@ -59,7 +59,7 @@ export class Unsaved {
 
 /**
  * Tells every way out that the calling page, sheet or component may hold unsent input. Call it in a constructor or a
- * field initializer; `askBeforeBack` does it for a page with a form.
+ * field initializer; `askBeforeBack` does it for a page with a Cancel button.
  */
 export function holdsUnsaved(isUnsent: () => boolean, question?: string): void {
   const host = inject<ElementRef<Element>>(ElementRef).nativeElement;

@@ -11,8 +11,8 @@ import {
   reviewStateOf,
 } from '@app/domain/journal/journal';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
-import { askBeforeBack } from '@app/providers/navigation/back-question';
 import { currentPage } from '@app/providers/navigation/pages';
+import { holdsUnsaved } from '@app/providers/navigation/unsaved';
 import { Reviews } from '../reviews';
 import { JournalNode } from './journal-node';
 
@@ -40,9 +40,9 @@ export class JournalDetailPage {
   protected readonly row = this.page.parameters.row;
   protected readonly id = displayId(this.row);
   protected readonly item = signal(this.data.selectedMobileJournalItem ?? this.row);
-  protected readonly goBack = askBeforeBack(() => hasUnsentReview(this.item()));
 
   constructor() {
+    holdsUnsaved(() => hasUnsentReview(this.item()));
     // The box stands below the tree, which may be longer than the screen.
     afterRenderEffect(() => this.comment()?.nativeElement.scrollIntoView({ block: 'nearest' }));
   }

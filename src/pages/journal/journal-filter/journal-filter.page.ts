@@ -27,9 +27,8 @@ import {
 } from '@app/domain/journal/views';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { JournalService } from '@app/providers/journal/journal.service';
-import { askBeforeBack } from '@app/providers/navigation/back-question';
 import { currentPage, Pages } from '@app/providers/navigation/pages';
-import { Unsaved } from '@app/providers/navigation/unsaved';
+import { holdsUnsaved, Unsaved } from '@app/providers/navigation/unsaved';
 import { Portal } from '@app/providers/portal/portal';
 
 const DATE_TYPES = [
@@ -90,7 +89,10 @@ export class JournalFilterPage {
     ...(this.form().allSubTypeList ?? []),
   ]);
   protected readonly chosenNames = chosenNames;
-  protected readonly goBack = askBeforeBack(() => this.isChanged());
+
+  constructor() {
+    holdsUnsaved(() => this.isChanged());
+  }
 
   protected set(change: JournalViewFilter): void {
     this.form.update((form) => ({ ...form, ...change }));

@@ -23,9 +23,8 @@ import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { AttachmentViewer } from '@app/providers/devices/attachment-viewer';
 import { JournalRows } from '@app/providers/journal/journal-rows';
 import { JournalService } from '@app/providers/journal/journal.service';
-import { askBeforeBack } from '@app/providers/navigation/back-question';
 import { currentPage, Pages } from '@app/providers/navigation/pages';
-import { Unsaved } from '@app/providers/navigation/unsaved';
+import { holdsUnsaved, Unsaved } from '@app/providers/navigation/unsaved';
 import { Portal } from '@app/providers/portal/portal';
 import { Reviews } from '../reviews';
 import { JournalCard } from './journal-card';
@@ -77,9 +76,9 @@ export class JournalListPage {
 
   private readonly element = inject<ElementRef<Element>>(ElementRef).nativeElement;
   private readonly unsaved = inject(Unsaved);
-  protected readonly goBack = askBeforeBack(() => this.items().some(hasUnsentReview));
 
   constructor() {
+    holdsUnsaved(() => this.items().some(hasUnsentReview));
     addIcons({ chevronDownOutline, downloadOutline, optionsOutline });
   }
 

@@ -12,8 +12,8 @@ import { outgoingMail } from '@app/domain/messages/outgoing';
 import { receiverRule } from '@app/domain/messages/recipients';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { MessageService } from '@app/providers/messages/message.service';
-import { askBeforeBack } from '@app/providers/navigation/back-question';
 import { currentPage } from '@app/providers/navigation/pages';
+import { holdsUnsaved } from '@app/providers/navigation/unsaved';
 import { Forms } from '@app/providers/portal/forms';
 import { AttachmentList } from '../attachment-list';
 import { BodyField } from '../body-field';
@@ -51,9 +51,6 @@ export class MessageComposePage {
   private readonly recipients = inject(Recipients);
   private readonly parameters = currentPage('message-compose').parameters;
 
-  protected readonly goBack = askBeforeBack(
-    () => this.content.isChanged() || this.recipients.isChanged(),
-  );
   protected readonly from = subBody(this.parameters.messageItemData.from, 40);
   protected readonly forwarded = this.parameters.originAttachmentsForForward;
   protected readonly rule = receiverRule(hasPermission);
@@ -64,6 +61,7 @@ export class MessageComposePage {
   ]);
 
   constructor() {
+    holdsUnsaved(() => this.content.isChanged() || this.recipients.isChanged());
     const { messageItemData, base64ImgFromTask: shared } = this.parameters;
     const photos = [...(messageItemData.base64ImageList ?? []), ...(shared ? [shared] : [])];
     this.content.begin({ ...messageItemData, base64ImageList: photos });

@@ -12,8 +12,8 @@ import { CommonHeader } from '@app/components/shell/common-header/common-header'
 import { outgoingMail, withQuotation } from '@app/domain/messages/outgoing';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { MessageService } from '@app/providers/messages/message.service';
-import { askBeforeBack } from '@app/providers/navigation/back-question';
 import { currentPage } from '@app/providers/navigation/pages';
+import { holdsUnsaved } from '@app/providers/navigation/unsaved';
 import { Forms } from '@app/providers/portal/forms';
 import { BodyField } from '../body-field';
 import { DraftContent } from '../draft-content';
@@ -65,13 +65,13 @@ export class MessageReplyPage {
   private readonly message = inject(MessageService);
   private readonly parameters = currentPage('message-reply').parameters;
 
-  protected readonly goBack = askBeforeBack(() => this.content.isChanged());
   protected readonly isFeedback = !!this.parameters.isNewsFeedback;
   protected readonly mode = this.isFeedback ? FEEDBACK : MAIL;
   protected readonly draft = this.parameters.messageItemData;
   protected readonly from = subBody(this.draft.from, 40);
 
   constructor() {
+    holdsUnsaved(() => this.content.isChanged());
     addIcons({ textOutline });
     const answered = this.parameters.messageItemDataOld;
     this.content.begin(this.isFeedback ? this.draft : withQuotation(this.draft, answered));

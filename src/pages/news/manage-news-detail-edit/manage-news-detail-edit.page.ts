@@ -10,8 +10,8 @@ import { RichTextEditor } from '@app/components/controls/rich-text-editor/rich-t
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import { shownMedia } from '@app/domain/news/media';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
-import { askBeforeBack } from '@app/providers/navigation/back-question';
 import { currentPage } from '@app/providers/navigation/pages';
+import { holdsUnsaved } from '@app/providers/navigation/unsaved';
 import { NewsService } from '@app/providers/news/news.service';
 import { Portal } from '@app/providers/portal/portal';
 import { UiTool } from '@app/providers/ui/ui-tool';
@@ -88,11 +88,14 @@ export class ManageNewsDetailEditPage {
     };
   });
   protected readonly media = shownMedia(this.opened);
-  protected readonly goBack = askBeforeBack(() =>
-    (['subject', 'body', 'body1', 'body2'] as const).some(
-      (name) => this.post()[name] !== this.opened[name],
-    ),
-  );
+
+  constructor() {
+    holdsUnsaved(() =>
+      (['subject', 'body', 'body1', 'body2'] as const).some(
+        (name) => this.post()[name] !== this.opened[name],
+      ),
+    );
+  }
 
   protected change(name: 'subject' | BodyField['name'], text: string): void {
     this.post.update((post) => ({ ...post, [name]: text }));

@@ -7,6 +7,7 @@ import { CommonHeader } from '@app/components/shell/common-header/common-header'
 import type { AbandonCode } from '@app/domain/tasks/abandon-code';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { currentPage } from '@app/providers/navigation/pages';
+import { holdsUnsaved } from '@app/providers/navigation/unsaved';
 import { Portal } from '@app/providers/portal/portal';
 import { TaskService } from '@app/providers/tasks/task.service';
 import { UiTool } from '@app/providers/ui/ui-tool';
@@ -43,6 +44,10 @@ export class TaskAbandonCodePage {
 
   protected readonly parameters = this.page.parameters;
   protected readonly code = signal<AbandonCode['value'] | undefined>(undefined);
+
+  constructor() {
+    holdsUnsaved(() => this.code() !== undefined);
+  }
 
   protected async abandon(): Promise<void> {
     const credential = { ...this.parameters.credential, paramString1: String(this.code()) };

@@ -14,8 +14,8 @@ import { timesForSending } from '@app/domain/schedule/quarter-hours';
 import { surrenderWord } from '@app/domain/schedule/surrender-word';
 import type { Credential } from '@app/domain/session/credential';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
-import { askBeforeBack } from '@app/providers/navigation/back-question';
 import { currentPage } from '@app/providers/navigation/pages';
+import { holdsUnsaved } from '@app/providers/navigation/unsaved';
 import { Forms } from '@app/providers/portal/forms';
 import { RequestsService } from '@app/providers/requests/requests.service';
 import { ConfirmedSend } from '@app/providers/schedule/confirmed-send';
@@ -51,12 +51,15 @@ export class ViewSurrenderRequestPage {
   protected readonly word = surrenderWord();
   protected readonly detail = this.page.parameters.requestData;
   private readonly begun = JSON.stringify(this.detail);
-  protected readonly goBack = askBeforeBack(() => JSON.stringify(this.detail) !== this.begun);
   protected readonly request = this.detail.mEasRequest ?? {};
   protected readonly shift = this.detail.mSurrenderRequest ?? {};
   protected readonly canSave = this.request.requestStatusCode === 'P';
   protected readonly canDelete = this.canSave || this.request.requestStatusCode === 'PD';
   protected readonly longestMessage = 255;
+
+  constructor() {
+    holdsUnsaved(() => JSON.stringify(this.detail) !== this.begun);
+  }
 
   protected changePayType(): void {
     this.detail.checkBenefitBalance = hasPayType(this.shift);

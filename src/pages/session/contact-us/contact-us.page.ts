@@ -17,7 +17,7 @@ import { ContactMethod, ContactUsRequest, textFault } from '@app/domain/session/
 import type { ContactAttachment } from '@app/domain/session/contact-attachment';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { AuthService } from '@app/providers/session/auth.service';
-import { askBeforeBack } from '@app/providers/navigation/back-question';
+import { holdsUnsaved } from '@app/providers/navigation/unsaved';
 import { Forms } from '@app/providers/portal/forms';
 import { Attachments } from './attachments';
 
@@ -56,13 +56,13 @@ export class ContactUsPage {
   protected readonly contactMethod = signal<ContactMethod>('email');
   protected readonly email = signal<string | undefined>(undefined);
   protected readonly phone = signal<string | undefined>(undefined);
-  protected readonly goBack = askBeforeBack(
-    () =>
-      this.attachments.attachmentList().length > 0 ||
-      [this.question, this.email, this.phone].some((entry) => entry()?.trim()),
-  );
 
   constructor() {
+    holdsUnsaved(
+      () =>
+        this.attachments.attachmentList().length > 0 ||
+        [this.question, this.email, this.phone].some((entry) => entry()?.trim()),
+    );
     addIcons({ attachOutline, cameraOutline, createOutline, trashOutline });
   }
 

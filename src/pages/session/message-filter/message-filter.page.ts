@@ -6,8 +6,8 @@ import { CommonHeader } from '@app/components/shell/common-header/common-header'
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { AuthService } from '@app/providers/session/auth.service';
 import { Forms } from '@app/providers/portal/forms';
-import { askBeforeBack } from '@app/providers/navigation/back-question';
 import { currentPage } from '@app/providers/navigation/pages';
+import { holdsUnsaved } from '@app/providers/navigation/unsaved';
 
 /** The portal's own inbox comes first and needs no heading. */
 const CHANNELS = [
@@ -31,10 +31,13 @@ export class MessageFilterPage {
 
   protected readonly settings = currentPage('message-filter').parameters.messageFilter;
   private readonly begun = JSON.stringify(this.settings);
-  protected readonly goBack = askBeforeBack(() => JSON.stringify(this.settings) !== this.begun);
   protected readonly channels = CHANNELS.filter(
     ({ flag }) => flag !== 'voice' || this.settings.voiceNotificationEnabled,
   );
+
+  constructor() {
+    holdsUnsaved(() => JSON.stringify(this.settings) !== this.begun);
+  }
 
   protected save(): Promise<boolean> {
     return this.forms.send(

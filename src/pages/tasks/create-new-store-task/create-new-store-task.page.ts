@@ -22,8 +22,8 @@ import { endsBeforeStart, proposedTimes, settle } from '@app/domain/tasks/store-
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { AppDataService } from '@app/providers/storage/app-data.service';
 import { Forms } from '@app/providers/portal/forms';
-import { askBeforeBack } from '@app/providers/navigation/back-question';
 import { currentPage, Pages } from '@app/providers/navigation/pages';
+import { holdsUnsaved } from '@app/providers/navigation/unsaved';
 import { Portal } from '@app/providers/portal/portal';
 import { TaskService } from '@app/providers/tasks/task.service';
 import { UiTool } from '@app/providers/ui/ui-tool';
@@ -77,11 +77,6 @@ export class CreateNewStoreTaskPage {
   protected readonly estimatedMinutes = signal(this.prepared.actorDuration);
   protected readonly questions = signal<readonly StoreTaskQuestion[]>([]);
 
-  protected readonly goBack = askBeforeBack(() => {
-    const isDescribed = this.description() !== (this.prepared.easyDescription ?? '');
-    return !!this.name() || isDescribed || !!this.attachment() || this.questions().length > 0;
-  });
-
   protected readonly templates = this.prepared.responseTemplateList ?? [];
   protected readonly asksEstimatedTime = this.appData.getBoolean('STORE_TASK_LABOR_HOURS', true);
   protected readonly employeeOptions = computed(() =>
@@ -90,6 +85,10 @@ export class CreateNewStoreTaskPage {
   protected readonly canPreview = computed(() => !!this.name() && this.questions().length > 0);
 
   constructor() {
+    holdsUnsaved(() => {
+      const isDescribed = this.description() !== (this.prepared.easyDescription ?? '');
+      return !!this.name() || isDescribed || !!this.attachment() || this.questions().length > 0;
+    });
     void this.findRecipients();
   }
 

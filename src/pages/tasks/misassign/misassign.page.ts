@@ -7,8 +7,8 @@ import { CommonHeader } from '@app/components/shell/common-header/common-header'
 import { TextField } from '@app/components/controls/form-field/text-field';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { Forms } from '@app/providers/portal/forms';
-import { askBeforeBack } from '@app/providers/navigation/back-question';
 import { currentPage } from '@app/providers/navigation/pages';
+import { holdsUnsaved } from '@app/providers/navigation/unsaved';
 import { TaskService } from '@app/providers/tasks/task.service';
 
 /** Gives back a task that is not the user's. Whether it takes a reason, the portal decides. */
@@ -17,11 +17,7 @@ import { TaskService } from '@app/providers/tasks/task.service';
   imports: [AppForm, CommonHeader, IonContent, IonFooter, IonHeader, TextField, TranslatePipe],
   template: `
     <ion-header>
-      <app-common-header
-        customBack
-        [title]="'task.taskMisassignEx.Misassign' | translate"
-        (backEvent)="goBack()"
-      />
+      <app-common-header [title]="'task.taskMisassignEx.Misassign' | translate" />
     </ion-header>
     <ion-content>
       <form appForm #form="appForm" [send]="() => misassignTask()">
@@ -47,7 +43,10 @@ export class TaskMisassignExPage {
 
   protected readonly task = currentPage('misassign').parameters.taskData;
   private readonly begun = this.task.reasonCode;
-  protected readonly goBack = askBeforeBack(() => this.task.reasonCode !== this.begun);
+
+  constructor() {
+    holdsUnsaved(() => this.task.reasonCode !== this.begun);
+  }
 
   protected misassignTask(): Promise<boolean> {
     const { nodeId, reasonCode } = this.task;

@@ -8,8 +8,8 @@ import { ChoiceField } from '@app/components/controls/form-field/choice-field';
 import { TextField } from '@app/components/controls/form-field/text-field';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { Forms } from '@app/providers/portal/forms';
-import { askBeforeBack } from '@app/providers/navigation/back-question';
 import { currentPage, Pages } from '@app/providers/navigation/pages';
+import { holdsUnsaved } from '@app/providers/navigation/unsaved';
 import { TaskService } from '@app/providers/tasks/task.service';
 import { ReceiversField } from '../receivers-field';
 
@@ -36,11 +36,14 @@ export class TaskMessagePage {
 
   protected readonly feedback = currentPage('task-message').parameters.taskDetailData;
   private readonly begun = JSON.stringify(this.feedback);
-  protected readonly goBack = askBeforeBack(() => JSON.stringify(this.feedback) !== this.begun);
   protected readonly types = (this.feedback.messageTypeList ?? []).map(({ id, name }) => ({
     value: String(id),
     label: name,
   }));
+
+  constructor() {
+    holdsUnsaved(() => JSON.stringify(this.feedback) !== this.begun);
+  }
 
   protected feedbackTaskForDetail(): Promise<boolean> {
     return this.forms.send(

@@ -8,6 +8,7 @@ import { TextField } from '@app/components/controls/form-field/text-field';
 import { readPercentage } from '@app/domain/perform/percentage';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { currentPage } from '@app/providers/navigation/pages';
+import { holdsUnsaved } from '@app/providers/navigation/unsaved';
 
 /** Asks how far a task is done that is saved before its end. */
 @Component({
@@ -42,6 +43,11 @@ export class TaskPercentagePage {
   protected readonly task = this.page.parameters.taskData;
   protected readonly typed = signal<string | undefined>(String(this.task.completePercentage ?? ''));
   protected readonly percentage = computed(() => readPercentage(this.typed() ?? ''));
+
+  constructor() {
+    const begun = this.typed();
+    holdsUnsaved(() => this.typed() !== begun);
+  }
 
   protected submitTaskPercentage(): void {
     const completePercentage = this.percentage();

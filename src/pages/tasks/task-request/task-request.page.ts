@@ -9,8 +9,8 @@ import { TextField } from '@app/components/controls/form-field/text-field';
 import { TaskRequestType } from '@app/domain/tasks/task-request';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { Forms } from '@app/providers/portal/forms';
-import { askBeforeBack } from '@app/providers/navigation/back-question';
 import { currentPage } from '@app/providers/navigation/pages';
+import { holdsUnsaved } from '@app/providers/navigation/unsaved';
 import { TaskService } from '@app/providers/tasks/task.service';
 
 /** Asks a supervisor for what the user may not do with a task: reassign it, abandon it, give it back. */
@@ -27,11 +27,14 @@ export class TaskRequestPage {
   protected readonly title = this.parameters.title;
   protected readonly request = this.parameters.taskRequest;
   private readonly begun = JSON.stringify(this.request);
-  protected readonly goBack = askBeforeBack(() => JSON.stringify(this.request) !== this.begun);
   protected readonly namesAssignee = isSameValue(
     this.request.requestType,
     TaskRequestType.REASSIGN,
   );
+
+  constructor() {
+    holdsUnsaved(() => JSON.stringify(this.request) !== this.begun);
+  }
 
   protected sendTaskRequest(): Promise<boolean> {
     return this.forms.send(

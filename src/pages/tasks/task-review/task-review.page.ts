@@ -19,8 +19,8 @@ import { TextField } from '@app/components/controls/form-field/text-field';
 import type { TaskReviewData, TaskReviewItem } from '@app/domain/tasks/review';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { Forms } from '@app/providers/portal/forms';
-import { askBeforeBack } from '@app/providers/navigation/back-question';
 import { currentPage, Pages } from '@app/providers/navigation/pages';
+import { holdsUnsaved } from '@app/providers/navigation/unsaved';
 import { TaskService } from '@app/providers/tasks/task.service';
 import { ReceiversField } from '../receivers-field';
 
@@ -49,11 +49,11 @@ export class TaskReviewPage {
   protected readonly review = currentPage('task-review').parameters.taskDetailData;
   protected readonly items = (this.review.items ??= []);
   private readonly begun = JSON.stringify(this.review);
-  protected readonly goBack = askBeforeBack(() => JSON.stringify(this.review) !== this.begun);
 
   private readonly contents = viewChildren<ElementRef<HTMLInputElement>>('content');
 
   constructor() {
+    holdsUnsaved(() => JSON.stringify(this.review) !== this.begun);
     addIcons({ trashOutline });
   }
 

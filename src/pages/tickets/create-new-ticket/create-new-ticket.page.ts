@@ -13,9 +13,8 @@ import type { TaskData } from '@app/domain/tasks/task-data';
 import { NEW_TICKET_RULES } from '@app/domain/tickets/question-rules';
 import type { Id, QuestionAndLogData, WorkflowItem } from '@app/domain/tickets/ticket';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
-import { askBeforeBack } from '@app/providers/navigation/back-question';
 import { currentPage } from '@app/providers/navigation/pages';
-import { Unsaved } from '@app/providers/navigation/unsaved';
+import { holdsUnsaved, Unsaved } from '@app/providers/navigation/unsaved';
 import { LoadedChoice } from '@app/providers/portal/loaded-choice';
 import { Portal } from '@app/providers/portal/portal';
 import { AppDataService } from '@app/providers/storage/app-data.service';
@@ -74,8 +73,11 @@ export class CreateNewTicketPage {
     collapseTemp: this.appData.getBoolean('COLLAPSE_TEMP_CHECK_QUESTIONS'),
     lookupCredential: this.draft().questionAndLogData.credential,
   }));
-  protected readonly goBack = askBeforeBack(() => !!this.questions()?.isChanged());
   private isSaving = false;
+
+  constructor() {
+    holdsUnsaved(() => !!this.questions()?.isChanged());
+  }
 
   protected async chooseCategory(category: Id | null): Promise<void> {
     if (isSameValue(category, this.subject.loaded().category)) return;

@@ -20,9 +20,8 @@ import { TICKET_VIEW_RULES } from '@app/domain/tickets/question-rules';
 import type { TicketQuestionData } from '@app/domain/tickets/ticket';
 import { statusColor } from '@app/domain/tickets/ticket-status';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
-import { askBeforeBack } from '@app/providers/navigation/back-question';
 import { currentPage, Pages } from '@app/providers/navigation/pages';
-import { Unsaved } from '@app/providers/navigation/unsaved';
+import { holdsUnsaved, Unsaved } from '@app/providers/navigation/unsaved';
 import { type CallResult, Portal } from '@app/providers/portal/portal';
 import { beforeTimeOut } from '@app/providers/session/session-end';
 import { TaskService } from '@app/providers/tasks/task.service';
@@ -91,9 +90,9 @@ export class TicketViewPage {
       reassign: isWorkable && !!reassignData?.enableReassign,
     };
   });
-  protected readonly goBack = askBeforeBack(() => this.isUnsaved());
 
   constructor() {
+    holdsUnsaved(() => this.isUnsaved());
     beforeTimeOut(async () => {
       if (this.isUnsaved()) await this.ticketsService.performTicket(this.requestFor('SAVE'));
     });

@@ -6,8 +6,8 @@ import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import type { PortalReply } from '@app/domain/portal/portal-reply';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
-import { askBeforeBack } from '@app/providers/navigation/back-question';
 import { currentPage } from '@app/providers/navigation/pages';
+import { holdsUnsaved } from '@app/providers/navigation/unsaved';
 import { Portal } from '@app/providers/portal/portal';
 import { TaService } from '@app/providers/time/ta.service';
 import { AdjustmentFields } from '../adjustment-fields';
@@ -26,11 +26,7 @@ import { AdjustmentFields } from '../adjustment-fields';
   ],
   template: `
     <ion-header>
-      <app-common-header
-        customBack
-        [title]="'timesheet.editAdjustment' | translate"
-        (backEvent)="goBack()"
-      />
+      <app-common-header [title]="'timesheet.editAdjustment' | translate" />
     </ion-header>
     <ion-content>
       <h2>{{ 'supervisor.ta.Emplyoee' | translate }}: {{ page.parameters.associateStr }}</h2>
@@ -51,7 +47,10 @@ export class AdjustmentEditPage {
 
   private readonly opened = this.page.parameters.adjustmentData;
   protected readonly adjustment = signal(this.opened);
-  protected readonly goBack = askBeforeBack(() => this.adjustment() !== this.opened);
+
+  constructor() {
+    holdsUnsaved(() => this.adjustment() !== this.opened);
+  }
 
   protected save(): Promise<void> {
     return this.send(() =>

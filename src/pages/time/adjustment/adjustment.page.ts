@@ -50,11 +50,7 @@ const ENTERED = [
   ],
   template: `
     <ion-header>
-      <app-common-header
-        customBack
-        [title]="'timesheet.addAdjustment' | translate"
-        (backEvent)="goBack()"
-      />
+      <app-common-header [title]="'timesheet.addAdjustment' | translate" />
     </ion-header>
     <ion-content>
       <h2>{{ 'supervisor.ta.Emplyoee' | translate }}: {{ employee }}</h2>

@@ -31,9 +31,7 @@ import { askToApprove } from '../approval-question';
   template: `
     <ion-header>
       <app-common-header
-        customBack
         [title]="'supervisor.ta.exceptionApprove.ApproveDailyExceptions' | translate"
-        (backEvent)="goBack()"
       />
     </ion-header>
     <ion-content>

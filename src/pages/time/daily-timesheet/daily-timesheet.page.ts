@@ -26,10 +26,9 @@ import {
 import { showsJobCodes } from '@app/domain/time/hours-and-pay';
 import { DateWeekWithoutYearPipe } from '@app/pipes/date-pipes';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
-import { askBeforeBack } from '@app/providers/navigation/back-question';
 import { onReturn } from '@app/providers/navigation/page-lifecycle';
 import { currentPage, Pages } from '@app/providers/navigation/pages';
-import { Unsaved } from '@app/providers/navigation/unsaved';
+import { holdsUnsaved, Unsaved } from '@app/providers/navigation/unsaved';
 import { Portal } from '@app/providers/portal/portal';
 import { TaService } from '@app/providers/time/ta.service';
 import { UiTool } from '@app/providers/ui/ui-tool';
@@ -83,9 +82,9 @@ export class DailyTimesheetPage {
   protected readonly showsJobCodes = showsJobCodes(this.opening.weeklyData);
   protected readonly showsMoney = appState.SHOW_DOLLARS;
   protected readonly isEditable = isEditable;
-  protected readonly goBack = askBeforeBack(() => this.hasUnsent(), 'timesheet.dropEdits');
 
   constructor() {
+    holdsUnsaved(() => this.hasUnsent(), 'timesheet.dropEdits');
     addIcons({ add, trashOutline });
     onReturn(() => this.reload());
   }

@@ -21,8 +21,8 @@ import {
   serverDay,
 } from '@app/domain/production/grind/requests';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
-import { askBeforeBack } from '@app/providers/navigation/back-question';
 import { currentPage, Pages } from '@app/providers/navigation/pages';
+import { holdsUnsaved } from '@app/providers/navigation/unsaved';
 import { Portal } from '@app/providers/portal/portal';
 import { GrindService } from '@app/providers/production/grind.service';
 import { ImsTasksService } from '@app/providers/production/ims-tasks.service';
@@ -60,13 +60,13 @@ export class GrindCustomerRequestPage {
   protected readonly scans = new ScanSession((code) => this.lookUp(code));
   protected readonly code = signal('');
   protected readonly item = signal<GrindCustomerItem | undefined>(undefined);
-  protected readonly goBack = askBeforeBack(() => !!this.item());
   protected readonly sellDate = computed(() => formatIonDate(readPackDate(this.item()?.sellDate)));
   protected readonly dateOnly = [{ name: 'dateonly' }];
   /** The item as it was found. */
   private found?: GrindCustomerItem;
 
   constructor() {
+    holdsUnsaved(() => !!this.item());
     addIcons({ trashOutline });
     const kept = keptOverTimeOut(
       () => `sale_${this.baseInfo.storeSelected}`,

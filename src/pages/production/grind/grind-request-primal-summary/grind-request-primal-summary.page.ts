@@ -34,9 +34,9 @@ import {
   withPrimalValue,
 } from '@app/domain/production/grind/requests';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
-import { askBeforeBack } from '@app/providers/navigation/back-question';
 import { afterEntering } from '@app/providers/navigation/page-lifecycle';
 import { currentPage } from '@app/providers/navigation/pages';
+import { holdsUnsaved } from '@app/providers/navigation/unsaved';
 import { currentDraft } from '@app/providers/production/draft';
 import { GrindService } from '@app/providers/production/grind.service';
 import { ScanSession } from '@app/providers/production/scan-session';
@@ -78,7 +78,6 @@ export class GrindRequestPrimalSummaryPage {
   protected readonly baseInfo = currentPage('grind-request-primal-summary').parameters.baseInfo;
   protected readonly scans = new ScanSession((code) => this.lookUp(code));
   protected readonly items = this.draft.records;
-  protected readonly goBack = askBeforeBack(() => this.items().some(isBegun));
   protected readonly rows = computed(() =>
     this.items().map((item) => ({ item, form: primalForm(item) })),
   );
@@ -86,6 +85,7 @@ export class GrindRequestPrimalSummaryPage {
   protected readonly today = formatIonDateTime(new Date());
 
   constructor() {
+    holdsUnsaved(() => this.items().some(isBegun));
     addIcons({ trashOutline });
     afterEntering(() => this.focusGtin(nearestOpenGtin(this.items(), 0)));
   }

@@ -15,8 +15,8 @@ import type { BarcodeEvent } from '@app/domain/barcodes/barcode-event';
 import { itemDetails, type OrderReviewItem } from '@app/domain/production/orders/order-item';
 import { countWith } from '@app/domain/production/record-list';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
-import { askBeforeBack } from '@app/providers/navigation/back-question';
 import { currentPage, Pages } from '@app/providers/navigation/pages';
+import { holdsUnsaved } from '@app/providers/navigation/unsaved';
 import { asScanned, ScanSession } from '@app/providers/production/scan-session';
 import { beforeTimeOut } from '@app/providers/session/session-end';
 import { Sheets } from '@app/providers/ui/sheets';
@@ -60,12 +60,11 @@ export class OrderViewScanPage {
   protected readonly showsParameters = signal(true);
   protected readonly count = computed(() => countWith(this.review.items(), this.shown(), 'upc'));
 
-  /** Back ends the review. From an item that the summary has opened here it only returns there. */
-  protected readonly goBack = askBeforeBack(
-    () => this.hasInput() || (!this.page.parameters.editItem && this.review.isUnsaved()),
-  );
-
   constructor() {
+    // Back ends the review. From an item that the summary has opened here it only returns there.
+    holdsUnsaved(
+      () => this.hasInput() || (!this.page.parameters.editItem && this.review.isUnsaved()),
+    );
     addIcons({ closeOutline });
     this.show(this.page.parameters.editItem);
     // The page that edits one item lies over the one that holds the order.

@@ -1,0 +1,607 @@
+import type { Locator, Page } from 'playwright-core';
+import { describe, expect, it, vi } from 'vitest';
+import { footerOrders } from '../portal/areas/session/profile/menus';
+import { storeTasks } from '../portal/areas/tasks/records';
+import { useApp } from './app';
+import { openClock, punchAt, setHour } from './clock-steps';
+import { sampleTask } from './perform-steps';
+import { chooseWeek, openThisWeek } from './schedule-steps';
+import { chooseInSheet, idle, scan, screen, see, tap } from './screen-steps';
+import { seeHome } from './steps';
+
+type App = ReturnType<typeof useApp>;
+type Step = (page: Page, app: App) => Promise<unknown>;
+
+interface Form {
+  /** The element of the page or sheet. */
+  form: string;
+  /** From the home screen; a text is a button to tap. The last step leads from the page below to the form. */
+  open: readonly (string | RegExp | Step)[];
+  fill: Step;
+  /** Other choices on the page that would replace what was entered. */
+  others?: readonly Step[];
+}
+
+/** Whose device it is, and what is entered on it. */
+type Device = [user: string, forms: readonly Form[]];
+
+/** The open sheet, or else the page on top. */
+const front = (page: Page) =>
+  page.locator('ion-modal, ion-router-outlet > .ion-page:not(.ion-page-hidden)').last();
+const button =
+  (name: string | RegExp): Step =>
+  (page) =>
+    screen(page).getByRole('button', { name }).first().click();
+const radio =
+  (name: string | RegExp = ''): Step =>
+  (page) =>
+    screen(page).getByRole('radio', { name }).first().click();
+const tick =
+  (name: string | RegExp = ''): Step =>
+  (page) =>
+    screen(page).getByRole('checkbox', { name }).first().click();
+const row =
+  (selector: string, hasText: string | RegExp): Step =>
+  (page) =>
+    screen(page).locator(selector).filter({ hasText }).getByRole('button').first().click();
+const type =
+  (label: string | RegExp, text = 'Ask Luis'): Step =>
+  (page) =>
+    front(page).getByRole('textbox', { name: label }).first().fill(text);
+const pick =
+  (field: RegExp, label: string): Step =>
+  (page) =>
+    chooseInSheet(page, field, label);
+const pickTime =
+  (field: RegExp): Step =>
+  async (page) => {
+    await tap(page, field);
+    const sheet = page.locator('ion-modal');
+    await sheet.getByRole('combobox').first().selectOption({ index: 2 });
+    await sheet.locator('.primary').last().click();
+    await sheet.waitFor({ state: 'detached' });
+  };
+/** One of the entries that a button offers in a sheet. */
+const entry =
+  (opener: string | RegExp, name: string): Step =>
+  async (page) => {
+    await tap(page, opener);
+    await page.locator('ion-modal').getByRole('button', { name, exact: true }).click();
+  };
+const scanned =
+  (code: string, name: string): Step =>
+  async (page) => {
+    await scan(page, code);
+    await see(page, name);
+  };
+const all =
+  (...steps: Step[]): Step =>
+  async (page, app) => {
+    for (const step of steps) await step(page, app);
+  };
+const fromMenu =
+  (name: string): Step =>
+  async (page) => {
+    await tap(page, 'Open profile menu');
+    await page.locator('ion-menu').getByRole('button', { name }).click();
+  };
+const card =
+  (selector: string): Step =>
+  (page) =>
+    page.locator(`${selector} .head`).click();
+const fromBell =
+  (name: string | RegExp): Step =>
+  async (page) => {
+    await tap(page, /^Inbox/);
+    const bell = page.locator('ion-popover');
+    await bell.getByRole('button', { name }).click();
+    await bell.waitFor({ state: 'detached' });
+  };
+
+const TASK = ['More', 'my-task-todo', (page: Page) => screen(page).getByText('label 1001').click()];
+const TICKET = ['More', 'tickets-list', row('app-ticket-row', 'Cooler door')];
+const REQUESTS = ['More', 'review-requests'];
+const DAY = [
+  (page: Page) =>
+    page
+      .locator('app-widget-sollant-ta-exceptions')
+      .getByRole('button', { name: /Ruiz, Ana/ })
+      .click(),
+  async (page: Page) => {
+    await page.locator('app-ta').waitFor();
+    // On a Tuesday the day before yesterday lies in the week before.
+    if (new Date().getDay() === 2) await tap(page, 'Previous week');
+    await tap(page, /Herrera, Luis.*Missing punch out/);
+  },
+];
+const PLAN = [
+  'More',
+  'schedule-edit-filter',
+  (page: Page, app: App) => chooseWeek(app, page, 'Ruiz, Ana'),
+];
+const SHIFT = [...PLAN, button(/\d+:\d+[ap] - \d+:\d+[ap]/)];
+const OWN_SHIFTS: Step = async (page) => {
+  await openThisWeek(page);
+  await tap(page, 'Week after');
+  await idle(page);
+};
+const exchange =
+  (kind: string): Step =>
+  async (page) => {
+    const shift = screen(page).getByRole('button', { name: /^New request/ });
+    await shift.last().click();
+    await page.locator('ion-modal').getByRole('button', { name: kind, exact: true }).click();
+  };
+const record = (name: string) => ['More', 'Production', name];
+const MILK = scanned('411800001010', 'Whole milk');
+const BEEF = scanned('200123011987', 'Ground beef');
+
+const DEVICES: Record<string, Device> = {
+  tasks: [
+    'grace.lindt',
+    [
+      { form: 'app-contact-us', open: [fromBell('Help')], fill: type('What is your question?') },
+      { form: 'app-message-filter', open: [fromMenu('Message Filter')], fill: tick() },
+      {
+        form: 'app-create-new-store-task',
+        open: ['More', 'create-new-store-task'],
+        fill: type('Task Name'),
+      },
+      {
+        form: 'app-task-message',
+        open: [...TASK, entry('Action', 'Feedback')],
+        fill: type('Subject'),
+      },
+      { form: 'app-task-review', open: [...TASK, entry('Action', 'Review')], fill: type('Title') },
+      {
+        form: 'app-task-misassign-ex',
+        open: [...TASK, entry('Action', 'Misassign')],
+        fill: type('Reason Code'),
+      },
+      {
+        form: 'app-task-escalate',
+        open: [...TASK, entry('Action', 'Reassign All')],
+        fill: pick(/^Org (?!Level|Type)/, 'Maple Street'),
+      },
+      {
+        form: 'app-task-abandon-code',
+        open: [...TASK, entry('Action', 'Abandon')],
+        fill: pick(/^Reason Code/, 'Goods did not arrive'),
+      },
+    ],
+  ],
+  tickets: [
+    'grace.lindt',
+    [
+      {
+        form: 'app-create-new-ticket',
+        open: ['More', 'create-new-ticket'],
+        fill: all(
+          pick(/^Choose a category/, 'Building'),
+          pick(/^Choose an issue/, 'Lights are out'),
+          type('How many lamps?', '3'),
+        ),
+        others: [pick(/^Choose a category/, 'Checkout')],
+      },
+      {
+        form: 'app-ticket-view',
+        open: TICKET,
+        fill: all(radio('Assignee Questions'), radio('Fixed in the store')),
+      },
+      {
+        form: 'app-ticket-escalate',
+        open: [...TICKET, 'Reassign'],
+        fill: pick(/^Position/, 'Department lead'),
+      },
+      {
+        form: 'app-filter-view',
+        open: ['More', 'tickets-list', 'Filter', 'Open this saved view'],
+        fill: type('Name'),
+      },
+      {
+        form: 'app-create-new-sensor',
+        open: ['More', 'temperature-sensors', 'Add Sensor'],
+        fill: type('Description'),
+      },
+      {
+        form: 'app-replace-pop',
+        open: ['More', 'temperature-sensors', button(/Meat case-/), 'Edit', 'Replace'],
+        fill: async (page) => {
+          await front(page).getByLabel('Serial Number').fill('KS-1');
+          await page.keyboard.press('Tab');
+          await front(page).getByText('Sensor not found').waitFor();
+        },
+      },
+    ],
+  ],
+  messages: [
+    'grace.lindt',
+    [
+      {
+        form: 'app-message-compose',
+        open: [card('app-widget-sollant-messages'), 'Compose'],
+        fill: type(/^Subject/),
+      },
+      {
+        form: 'app-message-reply',
+        open: [
+          card('app-widget-sollant-messages'),
+          (page) => page.locator('app-mail-row .line').first().click(),
+          'Reply',
+        ],
+        fill: (page) =>
+          screen(page)
+            .getByRole('textbox', { name: /^Message/ })
+            .pressSequentially('Done'),
+      },
+      {
+        form: 'app-manage-news-detail-edit',
+        open: [
+          'More',
+          'manage-news-list',
+          (page) => screen(page).getByText('Coat drive').click(),
+          'Edit',
+        ],
+        fill: type('Subject'),
+      },
+      {
+        form: 'app-chat-content-blacklist-add',
+        open: [fromBell(/Vudad Adir/), 'Profanity Filter', 'Add'],
+        fill: all(radio('Words'), type('Message')),
+      },
+      {
+        form: 'app-journal-list',
+        open: ['More', 'journal-list'],
+        fill: all(
+          (page) =>
+            screen(page)
+              .locator('app-journal-card')
+              .filter({ hasNotText: 'Reviewed' })
+              .first()
+              .getByRole('heading')
+              .click(),
+          button('Review'),
+          type('Review'),
+        ),
+        others: [pick(/^Journal View/, 'Food safety')],
+      },
+      {
+        form: 'app-journal-detail',
+        open: [
+          'More',
+          'journal-list',
+          (page) =>
+            screen(page)
+              .locator('app-journal-card')
+              .filter({ hasNotText: 'Reviewed' })
+              .first()
+              .locator('.link')
+              .click(),
+        ],
+        fill: all(
+          (page) => screen(page).getByRole('button', { expanded: false }).first().click(),
+          button('Review'),
+          type('Review'),
+        ),
+      },
+      {
+        form: 'app-journal-filter',
+        open: ['More', 'journal-list', 'Filter'],
+        fill: all(button('Add'), type('Task Name')),
+        others: [pick(/^Journal View/, 'Food safety')],
+      },
+    ],
+  ],
+  requests: [
+    'maya.ortiz',
+    [
+      ...['Time Off', 'Vacation', 'Benefit', 'Availability', 'Additional Work', 'Flex'].map(
+        (kind) => ({
+          form: 'app-add-requests',
+          open: [...REQUESTS, entry('New request', kind)],
+          fill: type('Comment'),
+          others: kind === 'Time Off' ? [button('Vacation')] : [],
+        }),
+      ),
+      {
+        form: 'app-day-modifier',
+        open: [...REQUESTS, entry('New request', 'Time Off'), tick('All day'), /^Select Range/],
+        fill: async (page) => {
+          await tap(page, 'Add Range');
+          const range = page.locator('app-time-range');
+          await range.getByRole('button', { name: 'Save' }).click();
+          await range.waitFor({ state: 'detached' });
+        },
+      },
+      {
+        form: 'app-request-rotation',
+        open: [...REQUESTS, entry('New request', 'Availability'), /^Recurrence/],
+        fill: pick(/^In every/, '2 Weeks'),
+      },
+      {
+        form: 'app-add-missing-punch',
+        open: [...REQUESTS, entry('New request', 'Missing Punch'), 'Add Punch here'],
+        fill: pick(/^Punch Type/, 'Clock In'),
+      },
+      {
+        form: 'app-task-request',
+        open: [...TASK, entry('Action', 'Reassign')],
+        fill: type('Content'),
+      },
+    ],
+  ],
+  exchanges: [
+    'ana.ruiz',
+    [
+      { form: 'app-master-swap', open: [OWN_SHIFTS, exchange('Swap')], fill: radio() },
+      { form: 'app-master-replace', open: [OWN_SHIFTS, exchange('Replace')], fill: radio() },
+      {
+        form: 'app-new-surrender-request',
+        open: [OWN_SHIFTS, exchange('Surrender')],
+        fill: pick(/^Reason required/, 'School'),
+      },
+      {
+        form: 'app-transition',
+        open: [
+          async (page) => {
+            await openClock(page);
+            await punchAt(page, 9, 'Start Shift', 'Shift started');
+            await setHour(page, 14);
+          },
+          'Transition',
+        ],
+        fill: async (page) => {
+          const sheet = page.locator('app-transition');
+          await sheet.getByRole('radio').last().click();
+          await sheet.getByRole('textbox').fill('12');
+        },
+      },
+    ],
+  ],
+  schedules: [
+    'grace.lindt',
+    [
+      { form: 'app-add-empty-shift', open: [...PLAN, 'Add shift'], fill: pickTime(/^Start Time/) },
+      {
+        form: 'app-master-schedule-edit',
+        open: [...SHIFT, 'Edit Shift'],
+        fill: all(radio(), type('Start/End Time', '8:00 AM - 9:00 AM')),
+      },
+      { form: 'app-master-schedule-replacer', open: [...SHIFT, 'Replace'], fill: radio() },
+      { form: 'app-master-schedule-swap', open: [...SHIFT, 'Swap'], fill: radio() },
+      {
+        form: 'app-virtual-schedule-detail',
+        open: ['More', 'virtual-schedule-list', 'Virtual Shift'],
+        fill: pick(/^Department/, 'Front end'),
+      },
+    ],
+  ],
+  timesheets: [
+    'grace.lindt',
+    [
+      {
+        form: 'app-add-punch',
+        open: ['More', 'ta', entry('Add', 'Add Punch')],
+        fill: pickTime(/^Start Time/),
+      },
+      {
+        form: 'app-adjustment',
+        open: ['More', 'ta', entry('Add', 'Add Adjustment')],
+        fill: pick(/^Adjustment Type/, 'Correction'),
+      },
+      { form: 'app-daily-timesheet', open: DAY, fill: all(button('Edit'), tick('Start Meal')) },
+      { form: 'app-exception-approve', open: [...DAY, 'Approve Exceptions'], fill: tick() },
+      {
+        form: 'app-daily-exception-approve',
+        open: [...DAY, /^Missing punch out/],
+        fill: pick(/Approve Reason/, 'Excused, unpaid'),
+      },
+      {
+        form: 'app-charge-org-change',
+        open: [...DAY, 'Charge Org / Work Org'],
+        fill: pick(/Pay Type/, 'Training'),
+      },
+      {
+        form: 'app-request-decision',
+        open: [
+          card('app-widget-sollant-manage-requests'),
+          (page) =>
+            page
+              .locator('app-sup-request-board')
+              .getByRole('button', { name: /Time Off/ })
+              .click(),
+          'Deny',
+        ],
+        fill: type('Enter Message'),
+      },
+    ],
+  ],
+  production: [
+    'sam.okafor',
+    [
+      ...[
+        'Record Production',
+        'Record Shrink',
+        'Perform Cycle Counts',
+        'Record On-Hand Inventory',
+      ].map((name) => ({ form: 'app-record-items', open: record(name), fill: MILK })),
+      { form: 'app-record-conversion', open: record('Record Conversion'), fill: MILK },
+      { form: 'app-survey-shelf-location', open: record('Survey Shelf Location'), fill: MILK },
+      { form: 'app-over-printed-labels', open: record('Over Printed Labels'), fill: BEEF },
+      {
+        form: 'app-order-view-scan',
+        open: [...record('Order Review'), all(radio(/Clover Valley/), button('Continue'))],
+        fill: MILK,
+      },
+      {
+        form: 'app-grind-customer-request',
+        open: [...record('Grind Requests'), 'Customer Request'],
+        fill: BEEF,
+      },
+      {
+        form: 'app-grind-request-primal-summary',
+        open: [...record('Grind Requests'), 'Primal Cut Request', 'Add Manually'],
+        fill: type('Lot Number', '12'),
+      },
+    ],
+  ],
+};
+
+/** What a form shows, and what its fields hold. */
+const content = (form: Locator) =>
+  form.evaluate((host) => {
+    const area = host.querySelector<HTMLElement>('ion-content') ?? (host as HTMLElement);
+    const fields = [...area.querySelectorAll<HTMLInputElement>('input, textarea, select')];
+    return [area.innerText, ...fields.map(({ checked, value }) => `${checked} ${value}`)].join();
+  });
+
+async function answer(page: Page, button: 'Yes' | 'No'): Promise<void> {
+  const question = page.locator('ion-alert');
+  await question.getByRole('button', { name: button, exact: true }).click();
+  await question.waitFor({ state: 'detached' });
+}
+
+const isHome = async (page: Page) =>
+  (await page.locator('app-widget-main:not(.ion-page-hidden)').count()) > 0;
+const place =
+  (name: string): Step =>
+  (page) =>
+    screen(page).locator('app-common-footer').getByRole('button', { name, exact: true }).click();
+
+const browserBack: Step = (page) => page.goBack();
+/** By the header, or by the sheet's own button. */
+const leave: Step = async (page) => {
+  const sheet = page.locator('ion-modal').last();
+  if (await sheet.count()) await sheet.getByRole('button', { name: /^(Cancel|Close|No)$/ }).click();
+  else
+    await screen(page).locator('app-common-header').getByRole('button', { name: 'Back' }).click();
+};
+const OUT_OF_PAGE = [leave, browserBack, fromMenu('Log Out')];
+/** The last one is a tap beside it. */
+const OUT_OF_SHEET: Step[] = [leave, browserBack, (page) => page.mouse.click(180, 8)];
+const BY_FOOTER = [place('Home'), place('More')];
+
+async function tryForm(app: App, page: Page, row: Form): Promise<void> {
+  const form = page.locator(row.form);
+  const shown = page.locator(`${row.form}:not(.ion-page-hidden)`);
+  const walk = async (steps: Form['open']) => {
+    for (const step of steps) {
+      if (typeof step === 'function') await step(page, app);
+      else await front(page).getByRole('button', { name: step, exact: true }).click();
+    }
+    await shown.waitFor();
+    await idle(page);
+  };
+  await walk(row.open);
+  const isSheet = await form.evaluate((host) => !!host.closest('ion-modal'));
+  const ways = isSheet ? OUT_OF_SHEET : OUT_OF_PAGE;
+  const untouched = await content(form);
+  await leave(page, app);
+  await form.waitFor({ state: 'detached' });
+  await walk(!isSheet && (await isHome(page)) ? row.open : row.open.slice(-1));
+
+  await row.fill(page, app);
+  await idle(page);
+  const entered = await content(form);
+  expect(entered).not.toBe(untouched);
+  const seeEntered = () => vi.waitFor(async () => expect(await content(form)).toBe(entered), 3000);
+  const hasFooter = !isSheet && (await form.locator('app-common-footer').count()) > 0;
+  for (const way of [...ways, ...(hasFooter ? BY_FOOTER : []), ...(row.others ?? [])]) {
+    await way(page, app);
+    await answer(page, 'No');
+    await seeEntered();
+  }
+  // What lies over the page for a while leaves it alone.
+  if (
+    await form
+      .locator('app-common-header')
+      .getByRole('button', { name: /^Inbox/ })
+      .count()
+  ) {
+    await fromBell(/Vudad Adir/)(page, app);
+    await page.locator(`${row.form}.ion-page-hidden`).waitFor({ state: 'attached' });
+    await leave(page, app);
+    await shown.waitFor();
+    await idle(page);
+    await seeEntered();
+  }
+
+  await leave(page, app);
+  await answer(page, 'Yes');
+  await form.waitFor({ state: 'detached' });
+  // Nothing asks again on the way home.
+  while (!(await isHome(page))) {
+    const left = await front(page).elementHandle();
+    await leave(page, app);
+    await left?.waitForElementState('hidden');
+  }
+}
+
+describe.concurrent.each(Object.entries(DEVICES))('what is entered in %s', (_area, device) => {
+  const [user, forms] = device;
+  const app = useApp();
+
+  it('stays until it is sent, or until the user lets it go', { timeout: 240_000 }, async () => {
+    const { store } = app.portal;
+    const paths = forms.flatMap(({ open: [first, path] }) => (first === 'More' ? [path] : []));
+    const entries = ['PersonalContact', 'SwitchRole', ...new Set(paths.map(String))].map(
+      (path) => ({ menuId: path, icon: path, name: path, footerMenuPath: path }),
+    );
+    store.records(footerOrders).set(Number(store.person(user)?.id), entries);
+    // The list draws only its first rows.
+    const tasks = store.records(storeTasks);
+    const task = Object.assign(sampleTask(app, 'label 1001'), { onDemand: true });
+    tasks.unshift(...tasks.splice(tasks.indexOf(task), 1));
+
+    const failures: string[] = [];
+    let page = await app.openAs(user);
+    for (const row of forms) {
+      try {
+        await tryForm(app, page, row);
+      } catch (error) {
+        failures.push(`${row.form}: ${String((error as Error).stack)}`);
+        await page.context().close();
+        page = await app.openAs(user);
+      }
+    }
+    expect(failures).toEqual([]);
+  });
+});
+
+describe('what is entered', () => {
+  const app = useApp();
+
+  it('goes with another role only after a yes', async () => {
+    const page = await app.openAs('grace.lindt');
+    const changeRole = async () => {
+      await tap(page, 'Open profile menu');
+      await page.locator('ion-menu').getByTitle('Change Role').click();
+      await tap(page, 'Dunvale');
+    };
+    const question = page.getByRole('textbox', { name: 'What is your question?' });
+    await fromBell('Help')(page, app);
+    await question.fill('Ask Luis');
+    await changeRole();
+    await answer(page, 'No');
+    await leave(page, app);
+    await expect.poll(() => question.inputValue()).toBe('Ask Luis');
+    await changeRole();
+    await answer(page, 'Yes');
+    await question.waitFor({ state: 'detached' });
+    await seeHome(page);
+  });
+
+  it('stays in the assistant when that is closed', async () => {
+    const page = await app.openAs('maya.ortiz');
+    const openAssistant = async () => {
+      for (const name of ['Quick Links', 'Ilvo']) await tap(page, name);
+    };
+    const question = page.locator('app-ilvo-voice-chat').getByLabel('Ask Kerova');
+    await openAssistant();
+    await question.fill('How much is the milk?');
+    await leave(page, app);
+    await question.waitFor({ state: 'detached' });
+    await openAssistant();
+    await expect.poll(() => question.inputValue()).toBe('How much is the milk?');
+  });
+});
