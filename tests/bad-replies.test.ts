@@ -94,3 +94,15 @@ it('opens no message filter without its rows', async () => {
   await readAlert(page, UNKNOWN).finally(mend);
   await expect.poll(() => page.locator('app-message-filter').count()).toBe(0);
 });
+
+it('says at each tap that a page cannot be built from the reply', async () => {
+  const page = await app.openAs('grace.lindt');
+  await page.waitForLoadState('networkidle');
+  const reply = { requestTypeItems: 5, mSpecificPageDataList: [] };
+  app.portal.fail('/mobileSchedulingServer/enterSubRequestListFromDashboard', { reply });
+  for (let tap = 0; tap < 2; tap++) {
+    await page.locator('app-widget-main').getByRole('button', { name: 'Manage Requests' }).click();
+    await readAlert(page, UNKNOWN);
+  }
+  expect(page.url()).toMatch(/widget-main$/);
+});

@@ -1,3 +1,5 @@
+import { textOf } from './records';
+
 const LETTERS = [...'ABCDEFGHIJKLMNOPQRSTUVWXYZ'];
 /** The group of digits, signs and other alphabets. */
 const OTHERS = '#';
@@ -9,7 +11,7 @@ export interface LetterGroup<T> {
 
 /** For comparing: lower case and without accents, so that "alv" finds "Álvarez". */
 export function folded(text: string | null | undefined): string {
-  return (text ?? '').normalize('NFD').replace(/\p{M}/gu, '').toLowerCase();
+  return textOf(text).normalize('NFD').replace(/\p{M}/gu, '').toLowerCase();
 }
 
 /** The items by their first letter, A to Z and then all others; each group in the order of the list. */

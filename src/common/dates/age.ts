@@ -1,3 +1,4 @@
+import { textOf } from '../records';
 import { parseIonDateTime } from './control-texts';
 import { isValidDate, parseDateTime, readDate } from './reading';
 
@@ -5,8 +6,8 @@ const YEAR_FIRST = /^\d{4}-/;
 
 /** The date of a text in whatever form; nothing for a text that names none. */
 export function parseLooseDate(text: string | null | undefined): Date | null {
-  if (!text?.trim()) return null;
-  const written = text.trim();
+  const written = textOf(text).trim();
+  if (!written) return null;
   const withTime = YEAR_FIRST.test(written) ? parseIonDateTime(written) : parseDateTime(written);
   const date = isValidDate(withTime) ? withTime : readDate(written);
   return isValidDate(date) ? date : null;

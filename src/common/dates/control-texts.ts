@@ -1,4 +1,5 @@
 import moment from 'moment';
+import { textOf } from '../records';
 import { DateValue, formatDateWithFormat } from './display';
 
 /** The texts that date controls read and write: "2024-03-05" and "2024-03-05T14:30", local time. */
@@ -11,7 +12,7 @@ export function formatIonDate(date: DateValue | null | undefined): string {
 
 /** The local date of a control text; an invalid date where it names none. */
 export function parseIonDate(text: Text): Date {
-  return moment((text ?? '').slice(0, 10), 'YYYY-MM-DD', true).toDate();
+  return moment(textOf(text).slice(0, 10), 'YYYY-MM-DD', true).toDate();
 }
 
 export function formatIonDateTime(date: DateValue | null | undefined): string {
@@ -19,7 +20,7 @@ export function formatIonDateTime(date: DateValue | null | undefined): string {
 }
 
 export function parseIonDateTime(text: Text): Date {
-  return moment(text ?? '', moment.ISO_8601).toDate();
+  return moment(textOf(text), moment.ISO_8601).toDate();
 }
 
 /** The date alone of a control text. */

@@ -256,6 +256,10 @@ describe('texts of schedules and ages', () => {
     expect(parseLooseDate(text) === null).toBe(age === '');
   });
 
+  it.each([parseLooseDate, readClockTime, parseIonDate])('reads a number as its text: %o', (read) =>
+    expect(read(1030 as unknown as string)).toEqual(read('1030')),
+  );
+
   it.each([
     ['10:30 AM', '10:30a', '10:30am'],
     ['1/5 10:30pm ', '1/5 10:30p', '1/5 10:30pm'],

@@ -1,9 +1,10 @@
 import { hasLongMeridiem } from '../locale-formats';
+import { textOf } from '../records';
 
 /** Writes the meridiem that ends a time the way the portal chose: "10:30a" or "10:30am". */
 export function applyMobileTimeMeridiem<T extends string | null | undefined>(text: T): T | string {
   if (!text) return text;
-  const [time, long] = [text.trim(), hasLongMeridiem()];
+  const [time, long] = [textOf(text).trim(), hasLongMeridiem()];
   if (/[ap]m$/i.test(time)) {
     return time.replace(
       / ?([ap])m$/i,

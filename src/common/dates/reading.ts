@@ -1,5 +1,6 @@
 import moment, { Moment } from 'moment';
 import { datePattern, dateTimePattern, monthAndDayPattern } from '../locale-formats';
+import { textOf } from '../records';
 
 type Text = string | null | undefined;
 
@@ -80,10 +81,10 @@ function upperCaseDate(pattern: string): string {
 }
 
 function timePart(text: Text): string {
-  return (text ?? '').replace(/^.+\/[^/ ]{1,4}(?= )/, '');
+  return textOf(text).replace(/^.+\/[^/ ]{1,4}(?= )/, '');
 }
 
 function timePattern(text: Text): string {
-  const colons = (text ?? '').split(':').length - 1;
+  const colons = textOf(text).split(':').length - 1;
   return { 2: 'HH:mm:ss a', 3: 'HH:mm:ss:SSS a' }[colons] ?? TIME;
 }

@@ -7,6 +7,7 @@ import {
   monthAndDayPattern,
   uses24HourClock,
 } from '../locale-formats';
+import { textOf } from '../records';
 import { formatIonDateString, parseIonDate } from './control-texts';
 import { formatDate } from './display';
 import { i18nDatePatternToMoment, inNearestYear } from './reading';
@@ -54,7 +55,7 @@ function isTaskStringDayFirstOrder(): boolean {
 
 /** The moment that a task's text names, else the fallback's, else an invalid one. */
 export function parseTaskDisplayMoment(text: Text, fallback?: Time): Moment {
-  const latin = (text ?? '').replace(/上午/g, ' AM ').replace(/下午/g, ' PM ');
+  const latin = textOf(text).replace(/上午/g, ' AM ').replace(/下午/g, ' PM ');
   const named = readTaskText(latin.replace(/\s+/g, ' ').trim());
   return fallback && !named.isValid() ? momentInStoreTz(fallback) : named;
 }
@@ -85,11 +86,12 @@ export function clipboardDueInIonRange(
   from: Text,
   to: Text,
 ): boolean {
-  if (!dueText?.trim()) return true;
-  const due = parseTaskDisplayMoment(dueText, fallback);
+  const written = textOf(dueText);
+  if (!written.trim()) return true;
+  const due = parseTaskDisplayMoment(written, fallback);
   // A text that names no time can only be compared with the days as they are written.
   const write = due.isValid() ? formatIonDateString : (day: Text) => formatDate(parseIonDate(day));
-  const day = due.isValid() ? due.format('YYYY-MM-DD') : dueText;
+  const day = due.isValid() ? due.format('YYYY-MM-DD') : written;
   const [first, last] = [write(from), write(to)];
   return (!first || day >= first) && (!last || day <= last);
 }

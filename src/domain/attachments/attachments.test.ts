@@ -22,6 +22,7 @@ it.each([
   ['notes.txt', undefined],
   ['', undefined],
   [null, undefined],
+  [7 as unknown as string, undefined],
 ])('takes %s for: %s', (name, kind) => {
   expect(fileKind(name)).toBe(kind);
 });

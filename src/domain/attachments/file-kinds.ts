@@ -1,3 +1,5 @@
+import { textOf } from '@app/common/records';
+
 /** What a file is, by the ending of its name or address. */
 export type FileKind = 'picture' | 'video' | 'audio' | 'pdf' | 'word' | 'office';
 
@@ -70,5 +72,5 @@ export function allowedExtensions(list: string): string[] {
 }
 
 function withoutQuery(name: Name): string {
-  return (name ?? '').split('?')[0];
+  return textOf(name).split('?')[0];
 }

@@ -1,3 +1,5 @@
+import { textOf } from '@app/common/records';
+
 /** How the files of mails and news are named to the reader. */
 
 type Name = string | null | undefined;
@@ -24,7 +26,7 @@ export function messageFileIcon(name: Name): MessageFileIcon {
 
 /** "IMG", "PDF" and so on; a name without a dot is its own badge. */
 export function fileBadge(name: Name): string {
-  const ending = (name ?? '').slice((name ?? '').lastIndexOf('.') + 1).toUpperCase();
+  const ending = textOf(name).replace(/^.*\./s, '').toUpperCase();
   return BADGES.find(([pattern]) => pattern.test(ending))?.[1] ?? ending;
 }
 

@@ -1,3 +1,4 @@
+import { textOf } from '@app/common/records';
 import type { PortalReply } from '@app/domain/portal/portal-reply';
 import { type ChatMessage, concerns } from './chat-message';
 
@@ -52,6 +53,6 @@ export function isOfConversation(message: ChatMessage, associateId: number): boo
 
 /** Maya, of "Ortiz, Maya (Store 12)". */
 export function greetingName(associateName: string | null | undefined): string {
-  const [name, ...afterComma] = (associateName ?? '').split(',');
+  const [name, ...afterComma] = textOf(associateName).split(',');
   return (afterComma.length ? afterComma.join(',') : name).split('(')[0].trim();
 }

@@ -1,4 +1,4 @@
-import { isSameValue } from '@app/common/records';
+import { isSameValue, textOf } from '@app/common/records';
 import { type ChatContentBlacklistItem, EMOJI, WORD } from './outgoing-text';
 
 export const CONTENT_TYPES = [
@@ -18,6 +18,6 @@ export function matchingEntries(
   return entries.filter(
     (entry) =>
       (!type || isSameValue(entry.type, type)) &&
-      (entry.content ?? '').toLowerCase().includes(wanted),
+      textOf(entry.content).toLowerCase().includes(wanted),
   );
 }

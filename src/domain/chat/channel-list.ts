@@ -1,4 +1,4 @@
-import { isSameValue } from '@app/common/records';
+import { isSameValue, textOf } from '@app/common/records';
 import { countOf } from '@app/domain/messages/chat-unread';
 import {
   type ChatChannel,
@@ -40,7 +40,7 @@ export function channelsNamed(
 ): readonly ChatChannel[] {
   if (!search.trim()) return channels;
   const wanted = search.toLowerCase();
-  return channels.filter(({ channelName }) => channelName?.toLowerCase().includes(wanted));
+  return channels.filter(({ channelName }) => textOf(channelName).toLowerCase().includes(wanted));
 }
 
 /** The same list in the same order, with one channel changed. */

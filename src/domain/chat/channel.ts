@@ -1,5 +1,5 @@
 import { plainText } from '@app/common/plain-text';
-import { isSameValue } from '@app/common/records';
+import { isSameValue, textOf } from '@app/common/records';
 import { shippedPicture } from '@app/common/shipped-picture';
 import { countOf } from '@app/domain/messages/chat-unread';
 import type { PortalReply } from '@app/domain/portal/portal-reply';
@@ -71,7 +71,7 @@ export function channelIcon({ channelIconName: name }: ChatChannel): string {
 }
 
 export function channelColor({ channelIconColor }: ChatChannel, fallback = '#028f98'): string {
-  const digits = channelIconColor?.trim().replace(/^#/, '');
+  const digits = textOf(channelIconColor).trim().replace(/^#/, '');
   return digits ? `#${digits}` : fallback;
 }
 
@@ -79,7 +79,7 @@ export function channelColor({ channelIconColor }: ChatChannel, fallback = '#028
 export function channelPreviewText(channel: ChatChannel): string {
   const [last, read] = [channel.lastMsgContent, channel.lastReadedMsgContent].map(plainText);
   const content = countOf(channel.unReadMessageCount) ? last || read : read || last;
-  const sender = channel.lastMsgAssociateName?.trim();
+  const sender = textOf(channel.lastMsgAssociateName).trim();
   return content && sender ? `${sender}: ${content}` : content;
 }
 

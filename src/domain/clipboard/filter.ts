@@ -1,5 +1,5 @@
 import { clipboardDueInIonRange } from '@app/common/dates/task-times';
-import { getItemsByIds, isSameValue } from '@app/common/records';
+import { getItemsByIds, isSameValue, textOf } from '@app/common/records';
 import type { Sow2Data } from '@app/domain/home/dashboard';
 import type { Choice } from '@app/domain/session/choice';
 import type { TaskListItem } from '@app/domain/tasks/task-list-item';
@@ -86,5 +86,7 @@ export function searchTasks(
 ): readonly TaskListItem[] {
   const wanted = typed.trim().toLowerCase();
   if (!wanted) return tasks;
-  return tasks.filter((task) => fields.some((name) => task[name]?.toLowerCase().includes(wanted)));
+  return tasks.filter((task) =>
+    fields.some((name) => textOf(task[name]).toLowerCase().includes(wanted)),
+  );
 }

@@ -1,3 +1,4 @@
+import { textOf } from '@app/common/records';
 import { text } from '@app/common/text';
 import type { Landing, Sow2Data } from '@app/domain/home/dashboard';
 import { sectionsOf } from '@app/domain/home/dashboard-requests';
@@ -42,7 +43,7 @@ function typeTabs(tasks: readonly TaskListItem[], { questionListTypes }: Sow2Dat
   return [...types]
     .map((id) => ({
       id: String(id),
-      label: names.get(id)?.trim() || text('clipboard.typeNumber', { id }),
+      label: textOf(names.get(id)).trim() || text('clipboard.typeNumber', { id }),
       tasks: tasks.filter(({ desc12 }) => Number(desc12) === id),
     }))
     .sort((a, b) => b.tasks.length - a.tasks.length || Number(a.id) - Number(b.id));
@@ -54,7 +55,7 @@ function solutionTabs(data: Sow2Data, landing: Landing | null | undefined): OnDe
   const labels = new Map<number, string>();
   for (const { xhtml, containerId, solutionName, name } of sectionsOf(landing).flat()) {
     if (xhtml !== 'MyTaskToDoSolution') continue;
-    const label = solutionName?.trim() || name?.trim() || text('clipboard.solution');
+    const label = textOf(solutionName).trim() || textOf(name).trim() || text('clipboard.solution');
     labels.set(Number(containerId ?? NaN), label);
   }
   for (const id of Object.keys(lists).map(Number).filter(Number.isFinite)) {

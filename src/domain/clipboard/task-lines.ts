@@ -3,6 +3,7 @@ import {
   type Moment,
   parseTaskDisplayMoment,
 } from '@app/common/dates/task-times';
+import { textOf } from '@app/common/records';
 import { text } from '@app/common/text';
 import type { TaskListItem } from '@app/domain/tasks/task-list-item';
 import { itemStatusIdV20, taskState, TaskStatusIdV20 } from '@app/domain/tasks/task-status';
@@ -59,7 +60,7 @@ export function dueLine(task: TaskListItem, now: Moment, due = taskDueMoment(tas
 }
 
 export function lastModifiedLine(task: TaskListItem, now: Moment): string {
-  const name = task.lastModifiedBy?.trim();
+  const name = textOf(task.lastModifiedBy).trim();
   if (!name) return '';
   const line = `${text('sollant.clipboard30.lastModifiedPrefix')} ${name}`;
   const modified = task.lastModifiedDate ? parseTaskDisplayMoment(task.lastModifiedDate) : null;

@@ -1,3 +1,4 @@
+import { textOf } from '@app/common/records';
 import type { FooterMenuEntry } from '@app/domain/session/user-info';
 import { footerIcon } from './footer-icons';
 
@@ -96,13 +97,13 @@ export function reordered(
 }
 
 function toItem(raw: FooterSource, index: number): FooterMenuItem {
-  const icon = (raw.icon ?? raw.iconName ?? '').trim();
+  const icon = textOf(raw.icon ?? raw.iconName).trim();
   const id = String(raw.menuId ?? raw.id ?? (icon || `footer-menu-${index}`));
   return {
     id,
-    labelKey: (raw.name ?? raw.menuName)?.trim() || LABELS[icon] || icon || id,
+    labelKey: textOf(raw.name ?? raw.menuName).trim() || LABELS[icon] || icon || id,
     iconSrc: footerIcon(icon),
-    footerMenuPath: (raw.footerMenuPath ?? raw.path ?? '').trim(),
+    footerMenuPath: textOf(raw.footerMenuPath ?? raw.path).trim(),
     badge: raw.badge,
     raw,
   };

@@ -1,3 +1,4 @@
+import { textOf } from '@app/common/records';
 import { routeName } from '@app/common/route-name';
 import { FOOTER_MENU_MAX_PINNED, FooterMenuItem } from './footer-menu';
 
@@ -173,7 +174,7 @@ const SECTIONS: readonly (readonly [FooterKey, ModuleSectionName])[] = [
 export function resolveFooterMenuKey({ footerMenuPath, raw }: FooterMenuItem): FooterKey {
   const page = routeName(footerMenuPath).trim();
   if (FOOTER_MENU_KEYS.has(page)) return page;
-  const icon = raw.icon?.trim() ?? '';
+  const icon = textOf(raw.icon).trim();
   return KEY_OF_PAGE[page] ?? KEY_OF_ICON[icon] ?? KEY_OF_ICON[page] ?? page;
 }
 

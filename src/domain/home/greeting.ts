@@ -1,3 +1,4 @@
+import { textOf } from '@app/common/records';
 import { getDurationInMinutes, MergedShift, readTime } from '@app/domain/schedule/merged-shifts';
 import type { ScheduleSlice } from './dashboard-state';
 
@@ -15,7 +16,9 @@ export function greetingKey(now: Date): string {
 
 /** Maya, of "Ortiz, Maya (Store 12)" and of "Maya Ortiz". */
 export function firstName(associateName: string | null | undefined): string {
-  const [familyName, givenNames] = (associateName ?? '').replace(/\([^)]*\)/g, '').split(',');
+  const [familyName, givenNames] = textOf(associateName)
+    .replace(/\([^)]*\)/g, '')
+    .split(',');
   return (givenNames ?? familyName).trim().split(' ')[0];
 }
 

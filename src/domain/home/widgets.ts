@@ -1,3 +1,5 @@
+import { textOf } from '@app/common/records';
+
 /** The codes by which the portal names the cards of a home layout. */
 export const SOLLANT_WIDGET_CODES = {
   NEXT_SHIFTS: 'SOLLANT_NEXT_SHIFTS',
@@ -65,11 +67,11 @@ export function widgetNeedsSowData(code: SollantWidgetConfig['widgetCode']): boo
 /** The size by which a card is recognised from one layout to the next. */
 export function widgetGridSize(widget: SollantWidgetConfig | null | undefined): string {
   if (widget?.widgetCode === SOLLANT_WIDGET_CODES.TEAM) return '2x2';
-  return (widget?.size || '1x1').toLowerCase();
+  return (textOf(widget?.size) || '1x1').toLowerCase();
 }
 
 export function normalizeWidgetSize(size: string | null | undefined): WidgetSize {
-  const text = (size ?? '').toLowerCase().replaceAll('*', 'x');
+  const text = textOf(size).toLowerCase().replaceAll('*', 'x');
   return text === '2x2' || text === '2x1' ? text : '1x1';
 }
 

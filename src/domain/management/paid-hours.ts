@@ -1,4 +1,4 @@
-import { isNullOrEmpty } from '@app/common/records';
+import { isNullOrEmpty, textOf } from '@app/common/records';
 import type { RequestedDay } from './request-detail';
 
 /** "7h 30m"; an empty text where the day says nothing about its hours. */
@@ -8,6 +8,6 @@ export function paidHoursText({ ptoHours, dayHours, transientDurationStr }: Requ
     const rest = minutes % 60;
     return `${Math.floor(minutes / 60)}h${rest ? ` ${rest}m` : ''}`;
   }
-  const duration = (transientDurationStr ?? '').trim();
-  return (dayHours ?? '').trim() || (/^0 hrs$/i.test(duration) ? '' : duration);
+  const duration = textOf(transientDurationStr).trim();
+  return textOf(dayHours).trim() || (/^0 hrs$/i.test(duration) ? '' : duration);
 }

@@ -1,4 +1,4 @@
-import { isSameValue } from '@app/common/records';
+import { isSameValue, textOf } from '@app/common/records';
 import type { MailBox, MailMessage, MailMessageDetail } from './mail';
 
 const NAMES_SHOWN = 2;
@@ -19,12 +19,12 @@ export function allowedActions(
 }
 
 export function senderName({ from1, from }: MailMessage): string {
-  return from1?.trim() || from?.trim() || '';
+  return textOf(from1).trim() || textOf(from).trim();
 }
 
 /** The people in the company, then the addresses outside. */
 export function recipientNames({ sendTo, toExternalAddress }: MailMessage): string[] {
-  const names = [sendTo, toExternalAddress].flatMap((list) => (list ?? '').split(';'));
+  const names = [sendTo, toExternalAddress].flatMap((list) => textOf(list).split(';'));
   return names.map((name) => name.trim()).filter(Boolean);
 }
 

@@ -1,5 +1,5 @@
 import { parseLooseDate } from '@app/common/dates/age';
-import { isSameValue } from '@app/common/records';
+import { isSameValue, textOf } from '@app/common/records';
 import { type MailMessage, MailStatus, type MessageListData } from './mail';
 
 /** The portal's groups, newest first. Its weeks begin on Sunday, so Friday and Saturday are never further back than yesterday. */
@@ -51,7 +51,7 @@ export function matchingMails(
   return mails.filter(
     ({ mail }) =>
       (status === 'all' || isUnread(mail) === (status === 'unread')) &&
-      [mail.from, mail.subject].some((field) => (field ?? '').toLowerCase().includes(wanted)),
+      [mail.from, mail.subject].some((field) => textOf(field).toLowerCase().includes(wanted)),
   );
 }
 

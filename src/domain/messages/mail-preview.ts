@@ -1,4 +1,5 @@
 import { widgetTimeLabel } from '@app/common/dates/widget-time-label';
+import { textOf } from '@app/common/records';
 import type { MailMessage } from './mail';
 import { senderName } from './mail-detail';
 import { isUnread } from './mail-list';
@@ -33,7 +34,7 @@ export function mailPreviewItem(message: MailMessage, todayLabel: string): MailP
   return {
     message,
     from: senderName(message),
-    subject: message.subject?.trim() ?? '',
+    subject: textOf(message.subject).trim(),
     iconAsset: ICONS[KINDS.find(([words]) => words.test(named))?.[1] ?? 'cart'],
     unread: isUnread(message),
     time,

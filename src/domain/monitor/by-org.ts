@@ -1,4 +1,4 @@
-import { isNullOrEmpty, isSameValue } from '@app/common/records';
+import { isNullOrEmpty, isSameValue, textOf } from '@app/common/records';
 import type { Choice } from '@app/domain/session/choice';
 import type { MonitorOrgRow, MonitorTaskByOrgData } from './monitored-task';
 
@@ -55,7 +55,7 @@ export function orgBreakdown(org: MonitorOrgRow, level: number, storeLevel: numb
     return { labelKey: 'supervisor.scheduleEditFilter.Departments', orgs: below(org) };
   if (!(level < storeLevel)) return undefined;
   const byName = (one: MonitorOrgRow, other: MonitorOrgRow) =>
-    (one.orgName ?? '').localeCompare(other.orgName ?? '');
+    textOf(one.orgName).localeCompare(textOf(other.orgName));
   const orgs = level === storeLevel - 2 ? below(org).flatMap(below).sort(byName) : below(org);
   return { labelKey: 'supervisor.ta.Store', orgs };
 }

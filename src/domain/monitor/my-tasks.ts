@@ -1,4 +1,4 @@
-import { isNullOrEmpty } from '@app/common/records';
+import { isNullOrEmpty, textOf } from '@app/common/records';
 import type { TaskData } from '@app/domain/tasks/task-data';
 import { itemStatusIdV20, TaskStatusIdV20 } from '@app/domain/tasks/task-status';
 import type { MonitorTaskEntry, MonitorTaskItem } from './monitor-entry';
@@ -70,5 +70,5 @@ export function scoreRing(row: MonitorTaskItem): { percent: number; color: strin
 
 function hasStatus(row: MonitorTaskItem): boolean {
   const fields = [row.newTaskStatusIdV20, row.newTaskStatusIdV15, row.status];
-  return [...fields, row.statusLabel?.trim()].some((field) => !isNullOrEmpty(field));
+  return [...fields, textOf(row.statusLabel).trim()].some((field) => !isNullOrEmpty(field));
 }

@@ -1,3 +1,4 @@
+import { textOf } from '@app/common/records';
 import type {
   AttachmentOrgNode,
   MonitorAttachmentEntry,
@@ -96,7 +97,7 @@ export function attachmentTest(filter: string, search: string) {
   const wanted = search.trim().toLowerCase();
   return (entry: MonitorAttachmentEntry): boolean =>
     filter !== (hasFile(entry) ? AttachmentFilter.WITHOUT_FILE : AttachmentFilter.WITH_FILE) &&
-    (entry.orgName ?? '').toLowerCase().includes(wanted);
+    textOf(entry.orgName).toLowerCase().includes(wanted);
 }
 
 /** A copy with the entries that pass, counted anew. */

@@ -1,6 +1,6 @@
 import { addDayToDate, subtractDayToDate } from '@app/common/dates/calendar';
 import { formatIonDate, parseIonDate } from '@app/common/dates/control-texts';
-import { isSameValue } from '@app/common/records';
+import { isSameValue, textOf } from '@app/common/records';
 import { text } from '@app/common/text';
 import type { Choice } from '@app/domain/session/choice';
 import {
@@ -77,7 +77,7 @@ function hasStatus({ read }: NewsPost, status: number): boolean {
 function mentions({ subject, msgSummary, body }: NewsPost, search: string): boolean {
   if (!search) return true;
   const wanted = search.toLowerCase();
-  return [subject, msgSummary, body].some((field) => field?.toLowerCase().includes(wanted));
+  return [subject, msgSummary, body].some((field) => textOf(field).toLowerCase().includes(wanted));
 }
 
 function rangeTest([first, last]: readonly string[]): (post: NewsPost) => boolean {

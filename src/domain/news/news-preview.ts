@@ -1,5 +1,5 @@
 import { plainText } from '@app/common/plain-text';
-import { isSameValue } from '@app/common/records';
+import { isSameValue, textOf } from '@app/common/records';
 import type { WidgetSize } from '@app/domain/home/widgets';
 import type { Choice } from '@app/domain/session/choice';
 import {
@@ -21,7 +21,9 @@ export interface NewsCategoryTab {
 
 /** The news card also has a layout for sizes that other cards do not know, such as 1x2 and 3x4. */
 export function widgetLayoutForSize(size: string | null | undefined): WidgetSize {
-  const [width, height] = (size ?? '').split(/[x*]/i).map((side) => parseInt(side) >= 2);
+  const [width, height] = textOf(size)
+    .split(/[x*]/i)
+    .map((side) => parseInt(side) >= 2);
   if (width && height) return '2x2';
   return width || height ? '2x1' : '1x1';
 }

@@ -1,4 +1,4 @@
-import { isNullOrEmpty } from '@app/common/records';
+import { isNullOrEmpty, textOf } from '@app/common/records';
 import { text } from '@app/common/text';
 import {
   QuestionFormatType as Format,
@@ -40,7 +40,9 @@ export function parseAddInfoValidation(question: QuestionLog, profile = TASK_RUL
   const rule = parseInputRule(entryFor(option, question.addlinfovalidation));
   if (!hasFormat(question, Format.RADIO)) return { ...rule, required: !code || code === REQUIRED };
   // A radio list requires the information only where the portal says so and has sent rules.
-  return question.addlinfovalidation?.trim() ? { ...rule, required: code === REQUIRED } : NO_RULE;
+  return textOf(question.addlinfovalidation).trim()
+    ? { ...rule, required: code === REQUIRED }
+    : NO_RULE;
 }
 
 export function isAddInfoRequired(question: QuestionLog, profile = TASK_RULES): boolean {

@@ -1,4 +1,4 @@
-import { isSameValue } from '@app/common/records';
+import { isSameValue, textOf } from '@app/common/records';
 
 /** What the rules read of a question and its options. */
 export interface FormulaQuestion<Option = FormulaOption> {
@@ -156,7 +156,7 @@ function readFormula(formula: string): Comparison[][] | null {
 
 function toNumber(reading: Reading): number {
   if (typeof reading === 'number') return reading;
-  return DECIMAL.test(reading?.trim() ?? '') ? Number(reading) : NaN;
+  return DECIMAL.test(textOf(reading).trim()) ? Number(reading) : NaN;
 }
 
 function formulasOf({ formulaList }: FormulaQuestion<unknown>): string[] {

@@ -1,4 +1,5 @@
 import { isNumberText } from '@app/common/number-text';
+import { textOf } from '@app/common/records';
 import { text } from '@app/common/text';
 import { QuestionFormatType as Format, type QuestionLog } from '@app/domain/tasks/question-log';
 import { hasFormat } from './question-tree';
@@ -51,7 +52,7 @@ const DEFAULT_MAX_LENGTH = 4000;
 
 /** Reads "type|min|max". A bound that is missing or no number is none. */
 export function parseInputRule(rule: string | null | undefined): InputRule {
-  const [code, min, max] = (rule ?? '').split('|');
+  const [code, min, max] = textOf(rule).split('|');
   return { type: TYPES[code] ?? 'any', min: boundOf(min), max: boundOf(max) };
 }
 
@@ -68,7 +69,7 @@ export function validateInput(
   const isBelow = (size: number) => min !== null && size < min;
   const isAbove = (size: number) => max !== null && size > max;
 
-  switch (rule?.split('|')[0]) {
+  switch (textOf(rule).split('|')[0]) {
     case '1':
       if (isAbove(typed.length)) return InputFault.TOO_LONG;
       return isBelow(typed.length) ? InputFault.TOO_SHORT : InputFault.NONE;

@@ -1,3 +1,4 @@
+import { textOf } from '@app/common/records';
 import { QuestionFormatType as Format, type QuestionLog } from '@app/domain/tasks/question-log';
 import { isAddInfoRequired } from './add-info';
 import {
@@ -74,7 +75,9 @@ export function outlineProgressCounts(leaves: readonly OutlineItem[]): ProgressC
 export function outlineQuestionStatus(question: QuestionLog, profile = TASK_RULES): OutlineStatus {
   if (!hasOutlineMainAnswer(question, profile)) return 'unanswered';
   const lacksAddInfo =
-    question.isShowAddInfo && !question.logAddlInfo?.trim() && isAddInfoRequired(question, profile);
+    question.isShowAddInfo &&
+    !textOf(question.logAddlInfo).trim() &&
+    isAddInfoRequired(question, profile);
   const lacksAttachment =
     (isPhotoRequired(question) || isAnyFileRequired(question)) &&
     !getAttachmentsSize(question.attachmentList);

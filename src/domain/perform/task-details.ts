@@ -1,5 +1,5 @@
 import { isSameClipboardClientDay, type Moment } from '@app/common/dates/task-times';
-import { isNullOrEmpty, isSameValue } from '@app/common/records';
+import { isNullOrEmpty, isSameValue, textOf } from '@app/common/records';
 import { text } from '@app/common/text';
 import { BaseQuestionType, isCompleted, type TaskData } from '@app/domain/tasks/task-data';
 import type { TaskListItem } from '@app/domain/tasks/task-list-item';
@@ -100,7 +100,7 @@ function s30FormatRelativeDuration(total: number): string {
 }
 
 export function s30TaskDetailsAssigned({ assignedTo, assignEmployee }: TaskData): string {
-  const [position, person] = [assignedTo?.trim(), assignEmployee?.trim()];
+  const [position, person] = [assignedTo, assignEmployee].map((name) => textOf(name).trim());
   if (!position) return text('sollant.clipboard30.unassigned');
   return person ? `${position} / ${person}` : position;
 }
@@ -129,7 +129,9 @@ export function showsResult(task: TaskData): boolean {
 export function claimLines(recipient: string | null | undefined, description: string): string[] {
   const shortened = getShortDescription(description, CLAIM_DESCRIPTION);
   return [
-    recipient?.trim() ? `${text('task.taskQuestionList.target.recipient')} ${recipient}` : '',
+    textOf(recipient).trim()
+      ? `${text('task.taskQuestionList.target.recipient')} ${recipient}`
+      : '',
     description.trim() ? `${text('task.taskQuestionList.task.description')} ${shortened}` : '',
     text('task.taskQuestionList.doyouwantclaim'),
   ].filter((line) => line);

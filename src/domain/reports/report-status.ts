@@ -1,4 +1,5 @@
 import type { Moment } from '@app/common/dates/task-times';
+import { textOf } from '@app/common/records';
 import { text } from '@app/common/text';
 import {
   colorOf,
@@ -29,7 +30,7 @@ const STATUS_WORDS = [
 export function reportStatus(report: TaskListItem): TaskSubtitle | null {
   const state = taskState(report);
   if (state) return { text: text(state.labelKey, { count: 1 }), color: state.color };
-  const told = report.desc7?.trim() ?? '';
+  const told = textOf(report.desc7).trim();
   const [, status] = STATUS_WORDS.find(([word]) => told.toLowerCase().includes(word)) ?? [];
   return told ? { text: told, color: colorOf(status ?? -1) } : null;
 }

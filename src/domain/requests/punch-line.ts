@@ -1,6 +1,7 @@
 import { formatDateWithFormat, shortTime } from '@app/common/dates/display';
 import { isValidDate, parseDateTime } from '@app/common/dates/reading';
 import { datePattern } from '@app/common/locale-formats';
+import { textOf } from '@app/common/records';
 import { labelOf } from './form-rules';
 import type { MissingPunchEntry, ScheduleRequestData } from './request-form';
 
@@ -10,7 +11,7 @@ export function punchLine(
   { punchType, punchTimeStr }: MissingPunchEntry,
 ): { type: string; day: string; time: string } {
   const type = labelOf(punchTypeItems, punchType) || '-';
-  const written = punchTimeStr?.trim();
+  const written = textOf(punchTimeStr).trim();
   const date = parseDateTime(written);
   if (!written || !isValidDate(date)) return { type, day: written || '-', time: '-' };
   const day = formatDateWithFormat(date, `EEE, ${datePattern().replace('yyyy', 'yy')}`);

@@ -1,4 +1,5 @@
 import { isValidDate, parseDateTime } from '@app/common/dates/reading';
+import { textOf } from '@app/common/records';
 import type { PortalReply } from '@app/domain/portal/portal-reply';
 import type { Credential } from '@app/domain/session/credential';
 import { type OffsetTool, timesForSending } from './quarter-hours';
@@ -64,7 +65,7 @@ export function timePart(text?: string | null): string {
 
 /** A shift is never posted in the future: such a date is last year's. */
 export function postingDate(postedTimeStr?: string | null, now = new Date()): Date | undefined {
-  const [, day, ...time] = (postedTimeStr ?? '').split(' ');
+  const [, day, ...time] = textOf(postedTimeStr).split(' ');
   const dates = [now.getFullYear(), now.getFullYear() - 1]
     .map((year) => parseDateTime(`${day}/${year} ${time.join(' ')}`))
     .filter(isValidDate);

@@ -1,4 +1,4 @@
-import { isSameValue } from '@app/common/records';
+import { isSameValue, textOf } from '@app/common/records';
 import { text } from '@app/common/text';
 import type { EssScheduleData, ScheduleItem } from './schedule';
 
@@ -110,7 +110,7 @@ const isBreak = ({ modelType }: ScheduleItem) => isSameValue(modelType, 2);
 const isPaidWork = (item: ScheduleItem) => isWork(item) && !item.isBenefit;
 
 function dollars({ costDollarStr }: ScheduleItem): number {
-  return Number.parseFloat((costDollarStr ?? '').replace('$', '')) || 0;
+  return Number.parseFloat(textOf(costDollarStr).replace('$', '')) || 0;
 }
 
 export function calculateNetWorkMinutes(segments: readonly ScheduleItem[] = []): number {
@@ -127,13 +127,13 @@ export function getDurationInMinutes(start: string, end: string): number {
 
 /** The length of "9:00 AM - 5:30 PM". */
 export function getDurationInMinutesForTimeRange(range: string): number {
-  const [start, end] = range.split('-');
+  const [start, end] = textOf(range).split('-');
   return end === undefined ? 0 : getDurationInMinutes(start.trim(), end.trim());
 }
 
 /** Reads a time of day on either clock. */
 export function readTime(text: string): { hour: number; minute: number } {
-  const [hours, rest = ''] = text.split(':');
+  const [hours, rest = ''] = textOf(text).split(':');
   const hour = Number.parseInt(hours, 10);
   const minute = Number.parseInt(rest.slice(0, 2), 10);
   if (/p/i.test(rest)) return { hour: (hour % 12) + 12, minute };

@@ -1,6 +1,6 @@
 import { shortTime } from '@app/common/dates/display';
 import { readClockTime } from '@app/common/dates/reading';
-import { isSameValue } from '@app/common/records';
+import { isSameValue, textOf } from '@app/common/records';
 import {
   calculateNetWorkMinutes,
   formatDuration,
@@ -55,7 +55,7 @@ export function timeRange(start: string, end: string): string {
 
 /** The same of a text such as "9:00 AM - 5:30 PM". */
 export function rangeText(range?: string | null): string {
-  const [start, end = ''] = (range ?? '').split('-');
+  const [start, end = ''] = textOf(range).split('-');
   return timeRange(start, end);
 }
 
@@ -115,7 +115,7 @@ export function showPremiumPay({ isPremiumPay, payTypeShowName }: BidPost): bool
 
 /** "Herrera Luis", of "Herrera, Luis (5002)". */
 function ownerName({ associateName }: MergedShift): string {
-  return (associateName ?? '').split('(')[0].replace(/,\s*/, ' ').trim();
+  return textOf(associateName).split('(')[0].replace(/,\s*/, ' ').trim();
 }
 
 function leaveName({ benefitList = [], payTypeShowName }: MergedShift): string {

@@ -1,6 +1,7 @@
 import { isToday } from '@app/common/dates/calendar';
 import { shortTime } from '@app/common/dates/display';
 import { parseDateTime } from '@app/common/dates/reading';
+import { textOf } from '@app/common/records';
 import { text } from '@app/common/text';
 import type { TeamScheduleShift } from './team';
 
@@ -83,7 +84,7 @@ export function storeLabel({ storeName }: TeamScheduleShift): string {
 export function storeAndJobLabel(shift: TeamScheduleShift): string {
   const listed = jobsOf(shift).flatMap((job) => String(job?.ejcName ?? '').trim() || []);
   const jobs = [...new Set(listed)];
-  const job = jobs.length > 1 ? several() : (jobs[0] ?? shift.ejcName?.trim());
+  const job = jobs.length > 1 ? several() : (jobs[0] ?? textOf(shift.ejcName).trim());
   return [storeLabel(shift), job].filter(Boolean).join(' - ');
 }
 
@@ -92,7 +93,7 @@ export function searchMembers(
   search: string,
 ): TeamScheduleMember[] {
   const query = search.trim().toLowerCase();
-  return members.filter(({ associateName }) => associateName.toLowerCase().includes(query));
+  return members.filter(({ associateName }) => textOf(associateName).toLowerCase().includes(query));
 }
 
 export function buildMemberSummaries(
@@ -101,7 +102,7 @@ export function buildMemberSummaries(
 ): TeamMemberSummary[] {
   return members.map(({ associateName, hrId, schedules }) => {
     const shift = schedules.find(({ start }) => isToday(new Date(start), date)) ?? schedules.at(0);
-    const fullName = associateName.trim();
+    const fullName = textOf(associateName).trim();
     const name = fullName.replace(/\s*\([^)]*\)$/, '') || fullName;
     const number = String(shift?.hrId ?? hrId ?? '').trim();
     const numbered = number ? `${name} (${number})` : name;

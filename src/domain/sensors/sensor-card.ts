@@ -1,5 +1,5 @@
 import { parseDateTime } from '@app/common/dates/reading';
-import { isNullOrEmpty, isSameValue } from '@app/common/records';
+import { isNullOrEmpty, isSameValue, textOf } from '@app/common/records';
 import { type SensorAlert, type SensorRecord, SensorStatus } from './sensor';
 import type { SensorStatusFilter } from './sensor-status';
 
@@ -31,7 +31,7 @@ export function indexAlertsByDevice(alerts: readonly SensorAlert[]): Map<string,
 }
 
 export function sensorTitle({ label, serialNumber }: SensorRecord): string {
-  return label?.trim() || String(serialNumber || '—');
+  return textOf(label).trim() || String(serialNumber || '—');
 }
 
 export function isDeletedSensor({ status }: SensorRecord): boolean {

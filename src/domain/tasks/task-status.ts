@@ -1,4 +1,4 @@
-import { isNullOrEmpty } from '@app/common/records';
+import { isNullOrEmpty, textOf } from '@app/common/records';
 import type { TaskListItem } from './task-list-item';
 
 /** The states of a task on a list. The portal sends them as numbers or as text. */
@@ -58,7 +58,7 @@ export type Stated = Pick<
 >;
 
 export function statusCodeFromText(text: string | null | undefined): number | null {
-  const wanted = (text ?? '').trim().toLowerCase();
+  const wanted = textOf(text).trim().toLowerCase();
   return STATUS_TEXTS.find(([pattern]) => pattern.test(wanted))?.[1] ?? null;
 }
 

@@ -8,7 +8,7 @@ import {
   momentInStoreTz,
   parseTaskDisplayMoment,
 } from '@app/common/dates/task-times';
-import { isNullOrEmpty } from '@app/common/records';
+import { isNullOrEmpty, textOf } from '@app/common/records';
 import type { TaskListItem } from './task-list-item';
 
 type Text = string | null | undefined;
@@ -50,7 +50,9 @@ export function shownTime(moment: Moment | null): ShownTime | null {
 
 /** Portals mark cards by asterisks after their time. */
 function withoutMark(text: Text): string {
-  return (text ?? '').replace(/[\s*]+$/, '').trim();
+  return textOf(text)
+    .replace(/[\s*]+$/, '')
+    .trim();
 }
 
 function valid(moment: Moment): Moment | null {

@@ -1,3 +1,4 @@
+import { textOf } from '@app/common/records';
 import type { PortalReply } from '@app/domain/portal/portal-reply';
 import type { Credential } from '@app/domain/session/credential';
 
@@ -102,7 +103,7 @@ export function visibleBreaks({ breaks }: HoursAndPayShift, filter: BreakFilter)
 }
 
 export function violationText({ violation }: HoursAndPayShift): string {
-  return (violation ?? '').trim().replace(/\r?\n/g, ', ');
+  return textOf(violation).trim().replace(/\r?\n/g, ', ');
 }
 
 /** At most two decimals; nothing for no number. */

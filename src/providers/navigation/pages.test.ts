@@ -4,6 +4,7 @@ import { provideRouter, Router } from '@angular/router';
 import type { PerformRoute } from '@app/common/task-routes';
 import type { TaskData } from '@app/domain/tasks/task-data';
 import { Portal } from '@app/providers/portal/portal';
+import { UiTool } from '@app/providers/ui/ui-tool';
 import { currentPage, Pages, stillOpen } from './pages';
 
 const NAMES = ['login', 'widget-main', 'task-manage', 'task-lite', 'task-signature', 'focus-list'];
@@ -57,6 +58,22 @@ describe('Pages', () => {
     expect(inert()).toEqual([false, true]);
     await vi.waitFor(() => expect(inert()).toEqual([false, false]));
     outlet.remove();
+  });
+
+  it('says so when a page cannot be built from its parameters', async () => {
+    const failure = new TypeError('list is not iterable');
+    const build = () => {
+      throw failure;
+    };
+    router.resetConfig([
+      { path: 'focus-list', canActivate: [build], children: [] },
+      ...router.config,
+    ]);
+    vi.spyOn(console, 'warn').mockReturnValue();
+    const showError = vi.spyOn(TestBed.inject(UiTool), 'showError').mockReturnValue();
+    expect(await pages.open('focus-list')).toBeUndefined();
+    expect(showError).toHaveBeenCalledExactlyOnceWith(failure);
+    expect(pages.current()).toBe('widget-main');
   });
 
   it('lets every opener go on when a root page takes over', async () => {

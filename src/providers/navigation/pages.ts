@@ -326,9 +326,11 @@ export class Pages {
         if (!this.stack.includes(opening)) settle(undefined);
         else if (how.replaceUrl) this.dropReplaced(opening);
       }).catch((error: unknown) => {
-        // The reply is of no use to the page, and the error handler has told the user.
-        if (isScriptError(error)) settle(undefined);
-        else fail(error);
+        if (!isScriptError(error)) return fail(error);
+        // The reply is of no use to the page. The user reads the unknown-error text, so the cause goes to the console.
+        console.warn(`${name} could not be opened:`, error);
+        this.uiTool.showError(error);
+        settle(undefined);
       });
     });
   }

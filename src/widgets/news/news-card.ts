@@ -1,6 +1,7 @@
 import { Component, computed, inject, linkedSignal } from '@angular/core';
 import { timeZoneCredential } from '@app/common/credential';
 import { widgetTimeLabel } from '@app/common/dates/widget-time-label';
+import { textOf } from '@app/common/records';
 import { text } from '@app/common/text';
 import { type BarChoice, ChoiceBar } from '@app/components/controls/choice-bar/choice-bar';
 import { NewsPicture } from '@app/components/news/news-picture';
@@ -71,7 +72,7 @@ export class NewsCard extends SollantWidgetBase {
       .slice(0, MOST_SHOWN[this.layout()])
       .map((post) => ({
         post,
-        title: post.subject?.trim(),
+        title: textOf(post.subject).trim(),
         imageUrl: newsPreviewImage(post),
         summary: newsSummary(post),
         timeLabel: widgetTimeLabel(post.sendDate),

@@ -1,4 +1,5 @@
 import { computed, Directive, inject, input } from '@angular/core';
+import { textOf } from '@app/common/records';
 import {
   normalizeWidgetSize,
   SollantWidgetConfig,
@@ -30,6 +31,6 @@ export abstract class SollantWidgetBase {
   protected readonly widgetDisplayTitle = computed(() => {
     const { widgetCode, displayName } = this.widget() ?? {};
     const code = (widgetCode ?? this.widgetCode()).trim();
-    return (code && widgetTitle(code)) || displayName?.trim() || titleKey(code);
+    return (code && widgetTitle(code)) || textOf(displayName).trim() || titleKey(code);
   });
 }

@@ -1,5 +1,6 @@
 import { Component, computed, inject, input, signal } from '@angular/core';
 import { AppDataKeys } from '@app/common/app-data-keys';
+import { textOf } from '@app/common/records';
 import { UserInfo } from '@app/domain/session/user-info';
 import { NameAbbreviationsPipe } from '@app/pipes/text-pipes';
 import { AppDataService } from '@app/providers/storage/app-data.service';
@@ -38,7 +39,7 @@ export class Avatar {
 }
 
 export function buildAvatarUrl(portalUrl: string, userName: string | null): string {
-  const [portal, name] = [portalUrl.trim(), (userName ?? '').trim()];
+  const [portal, name] = [textOf(portalUrl).trim(), textOf(userName).trim()];
   if (!portal || !name) return '';
   return `${portal.replace(/\/?$/, '/')}2018/img/photos/${encodeURIComponent(name)}.jpg`;
 }

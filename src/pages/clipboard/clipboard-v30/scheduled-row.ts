@@ -1,5 +1,6 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
 import type { Moment } from '@app/common/dates/task-times';
+import { textOf } from '@app/common/records';
 import { text } from '@app/common/text';
 import { TaskCard } from '@app/components/tasks/task-card/task-card';
 import { canOpenScheduled } from '@app/domain/clipboard/device-marks';
@@ -44,7 +45,7 @@ export class ScheduledRow {
   protected readonly due = computed(() => taskDueMoment(this.task()));
   protected readonly facts = computed(() => [
     dueLine(this.task(), this.now(), this.due()),
-    this.task().assignTo?.trim() || text('sollant.clipboard30.unassigned'),
+    textOf(this.task().assignTo).trim() || text('sollant.clipboard30.unassigned'),
   ]);
   protected readonly lastModified = computed(() => lastModifiedLine(this.task(), this.now()));
 }
