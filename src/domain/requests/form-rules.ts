@@ -43,13 +43,11 @@ export function isEditable({ form, isNew }: FormState): boolean {
 }
 
 export function shownRows({ kind, form, isNew }: FormState, settings: RowSettings): FormRow[] {
-  const asksTaReason =
-    kind.segment === 'TimeOff' ? form.taReasonCodeRequire : form.taReasonCodeRequired;
   const conditions: Partial<Record<FormRow, boolean>> = {
     allDay: settings.showsAllDay,
     ranges: !settings.isAllDay,
     reason: settings.showsReasons && !!form.reasonItems?.length,
-    taReason: settings.showsReasons && isOn(asksTaReason),
+    taReason: settings.showsReasons && isOn(form[kind.taReasonFlag ?? 'taReasonCodeRequired']),
     comment: isNew || isPending(form),
     removePrevious: isOn(form.showRemovePrevTimeOff),
     actionDate: !!form.actionDate,
@@ -73,7 +71,7 @@ export function isReasonOptional({ isReasonCodeRequired }: ScheduleRequestData):
 /** A form as it arrives from the portal, made ready for the user. */
 export function openedForm({ kind, form, isNew }: FormState): ScheduleRequestData {
   if (isNew) return isReasonOptional(form) ? { ...form, reasonId: null } : form;
-  if (kind.segment !== 'AdditionalWork') return form;
+  if (!kind.rows.includes('additionalWork')) return form;
   const positions = (form.selectedDayIndexArray ?? []).map(Number);
   const selectableDayList = form.selectableDayList?.map((day, position) =>
     positions.includes(position) ? { ...day, noSelectionOption: true } : day,
@@ -82,14 +80,11 @@ export function openedForm({ kind, form, isNew }: FormState): ScheduleRequestDat
 }
 
 /** A copy with what the portal reads at a save. Availability brings its own days. */
-export function forSaving(
-  { segment }: RequestKind,
-  form: ScheduleRequestData,
-): ScheduleRequestData {
-  if (segment === 'Availability' || segment === 'MissingPunch') return form;
+export function forSaving({ rows }: RequestKind, form: ScheduleRequestData): ScheduleRequestData {
+  if (rows.includes('availability') || rows.includes('punches')) return form;
   const ticked = (form.selectableDayList ?? []).filter((day) => day.noSelectionOption);
   const saved = { ...form, selectedDayIndexArray: ticked.map(({ value }) => value) };
-  if (segment !== 'Gig' || form.selectedDeptIdList?.length) return saved;
+  if (!rows.includes('gig') || form.selectedDeptIdList?.length) return saved;
   const { orgIdToAddRole } = form;
   return { ...saved, selectedDeptIdList: isNullOrEmpty(orgIdToAddRole) ? [] : [orgIdToAddRole] };
 }

@@ -48,6 +48,10 @@ export interface RequestKind {
   slots?: Partial<CredentialSlots>;
   supervisor: NewForm<'ForSup'> | 'enterCreateRequestForSupWithRequestType';
   rows: readonly FormRow[];
+  /** The heading over the hours of each day. */
+  hoursTitle?: string;
+  /** The member by which the portal requires a time and attendance reason. */
+  taReasonFlag?: 'taReasonCodeRequire';
   /** For all others the end date may stay empty. */
   needsEnd?: true;
   /** The portal's check before the save. */
@@ -81,6 +85,7 @@ export const REQUEST_KINDS: readonly RequestKind[] = [
       'removePrevious',
       'recurrence',
     ],
+    taReasonFlag: 'taReasonCodeRequire',
     check: 'overlap',
     save: 'saveTimeOffRequest',
     cancel: 'cancelApprovedTORReqeustByEmployee',
@@ -101,6 +106,7 @@ export const REQUEST_KINDS: readonly RequestKind[] = [
       'actionDate',
       'hours',
     ],
+    hoursTitle: 'requestForm.personalDayHours',
     check: 'overlap',
     save: 'saveTimeOffRequest',
   },

@@ -124,6 +124,7 @@ export class NotificationService {
     }
   }
 
+  /** Not the chat's connection: that one names the user, whom the portal then shows in the rooms. */
   private async connect(host: string): Promise<Socket> {
     const socket = await openSocketLater(host, { path: '/chat' });
     socket.on('connect', () => void this.catchUp(socket));

@@ -55,7 +55,7 @@ export class AddRequestsPage {
     return state && allowedActions(state);
   });
   protected readonly lacksPunches = computed(
-    () => this.draft.kind()?.segment === 'MissingPunch' && !this.draft.form().punchList?.length,
+    () => !!this.draft.kind()?.rows.includes('punches') && !this.draft.form().punchList?.length,
   );
 
   constructor() {

@@ -27,13 +27,13 @@ export class FormLookups {
   }
 
   /** What a new form lacks: the present availability, or the departments of a gig. */
-  async completed({ segment }: RequestKind, form: Form, setup: Setup): Promise<Form> {
-    if (segment === 'Availability') {
+  async completed({ rows }: RequestKind, form: Form, setup: Setup): Promise<Form> {
+    if (rows.includes('availability')) {
       const sent = { ...withWholeWeek(form), credential: requestCredential() };
       const { dayTimeRanges } = await this.forDates(sent, periodOf(form));
       return { ...form, dayTimeRanges };
     }
-    if (segment !== 'Gig') return form;
+    if (!rows.includes('gig')) return form;
     if (!setup) return this.withDepartments(form, setup);
     const toStoreId = setup.storeList?.at(0)?.value ?? form.toStoreId;
     const inStore = await this.withDepartments({ ...form, toStoreId }, setup);

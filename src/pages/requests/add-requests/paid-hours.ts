@@ -62,11 +62,7 @@ export class PaidHours {
   );
   protected readonly isInert = computed(() => this.draft.isLocked() || !this.hours().length);
   protected readonly title = computed(() =>
-    text(
-      this.draft.kind()?.segment === 'PersonalDay'
-        ? 'requestForm.personalDayHours'
-        : 'common.PTOHours',
-    ),
+    text(this.draft.kind()?.hoursTitle ?? 'common.PTOHours'),
   );
 
   constructor() {

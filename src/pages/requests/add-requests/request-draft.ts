@@ -80,7 +80,7 @@ export class RequestDraft {
     const state = this.state();
     return !state || !isEditable(state);
   });
-  readonly isAvailability = computed(() => this.kind()?.segment === 'Availability');
+  readonly isAvailability = computed(() => !!this.kind()?.rows.includes('availability'));
   readonly name = computed(() => {
     if (!this.isNew) return this.opening.requestData?.vacationMenuName ?? '';
     const offer = this.offered.find(({ kind }) => kind === this.kind());
@@ -97,7 +97,7 @@ export class RequestDraft {
     if (!kind || !given) return;
     const form = this.arrived(kind, given);
     this.begin(kind, form);
-    if (kind.segment !== 'Gig' && !(this.isNew && this.isAvailability())) return;
+    if (!kind.rows.includes('gig') && !(this.isNew && this.isAvailability())) return;
     const completed = await this.load(() => this.lookups.completed(kind, form, this.setup()));
     if (completed) this.begin(kind, completed);
   }
@@ -139,7 +139,7 @@ export class RequestDraft {
     this.accepted.delete('balance');
     const form = await this.load(async () => {
       const reply = await this.lookups.forDates(this.outgoing(), period);
-      const isGig = this.kind()?.segment === 'Gig';
+      const isGig = this.kind()?.rows.includes('gig');
       return isGig ? this.lookups.withDepartments(reply, this.setup()) : reply;
     });
     // The hours of the form belong to the dates before.
@@ -232,7 +232,7 @@ export class RequestDraft {
 
   private arrived(kind: RequestKind, given: Form): Form {
     const form = openedForm({ kind, form: given, isNew: this.isNew });
-    const isOpenEnded = kind.segment === 'Availability' && this.isNew && !this.setup();
+    const isOpenEnded = kind.rows.includes('availability') && this.isNew && !this.setup();
     return isOpenEnded ? { ...form, endDate: null } : form;
   }
 

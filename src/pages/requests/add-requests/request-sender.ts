@@ -50,8 +50,8 @@ export class RequestSender {
 
   async save(kind: RequestKind): Promise<void> {
     if (this.isDone) return;
-    if (kind.segment === 'MissingPunch') return this.submitPunches();
-    if (kind.segment === 'Availability' && !(await this.storeAvailability())) return;
+    if (kind.rows.includes('punches')) return this.submitPunches();
+    if (kind.rows.includes('availability') && !(await this.storeAvailability())) return;
     if (await this.isAcknowledged()) await this.checkAndSend(kind);
   }
 
