@@ -2,7 +2,6 @@ import { inject, Injectable } from '@angular/core';
 import { appState } from '@app/common/app-state';
 import { NobodyLoggedIn, reasonOf } from '@app/common/error-text';
 import { text } from '@app/common/text';
-import { connectionType } from '@app/device/network';
 import { withLock } from '@app/device/storage/locks';
 import { changeList, readList } from '@app/device/storage/stored-list';
 import { Refusal, SessionEnded } from '@app/domain/portal/reply-check';
@@ -21,6 +20,7 @@ import { newSendingId } from '@app/providers/portal/sending-ids';
 import { LogService } from '@app/providers/storage/log.service';
 import type { Draft } from './draft';
 import { ImsTasksService } from './ims-tasks.service';
+import { UiTool } from '@app/providers/ui/ui-tool';
 
 /** Earlier versions stored the envelope alone. */
 interface KeptRecord extends ImsTaskRecord, Partial<MadeRecords<object>> {
@@ -51,11 +51,6 @@ interface ListDraft<R> {
   orgId(): number | undefined;
   records(): readonly R[];
   saved?: readonly R[];
-}
-
-/** A 2G connection is too weak for production records. */
-export async function isOffline(): Promise<boolean> {
-  return ['none', '2g'].includes((await connectionType()) ?? '');
 }
 
 /**
@@ -146,7 +141,7 @@ export class OfflineRecords {
   }
 
   private async entries(owner: string): Promise<OutboxEntry[]> {
-    if (await isOffline()) return [];
+    if (!UiTool.isWIFI) return [];
     const { key } = present();
     if ((await read(key)).some(({ sendingId }) => !sendingId))
       await change(key, (all) => all.map((one) => ({ sendingId: newSendingId(), ...one })));

@@ -37,7 +37,7 @@ export class UiTool {
   static set connected(value: boolean) {
     connected.set(value);
   }
-  /** The connection is of a usable kind. */
+  /** The connection is good enough to send and look things up: there is one, and it is no 2G. */
   static isWIFI = true;
   /** The app is paused, or back for less than half a second; errors are not shown meanwhile. */
   static inBackgroundMode = false;

@@ -6,7 +6,7 @@ import { offlineItem } from '@app/domain/production/kinds/production';
 import { soldByRetail, soldBySize } from '@app/domain/production/kinds/shrink';
 import { fallBack, isNotFound, isTransportFailure } from '@app/providers/production/ims-service';
 import { ImsTasksService } from '@app/providers/production/ims-tasks.service';
-import { isOffline } from '@app/providers/production/offline-records';
+import { UiTool } from '@app/providers/ui/ui-tool';
 
 type Lookup = (request: UpcLookupRecord) => Promise<ImsUpcInfo>;
 
@@ -18,7 +18,7 @@ export class ItemLookups {
   readonly cycleCounts: Lookup = (request) => this.general(request);
 
   readonly production: Lookup = async (request) => {
-    if (await isOffline()) return offlineItem(request.upc);
+    if (!UiTool.isWIFI) return offlineItem(request.upc);
     return this.ims.getUpcDataForProductionTask(request).then(
       ({ info }) => info,
       fallBack(isTransportFailure, () => this.general(request)),

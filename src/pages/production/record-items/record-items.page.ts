@@ -25,7 +25,7 @@ import { holdsUnsaved } from '@app/providers/navigation/unsaved';
 import { Portal } from '@app/providers/portal/portal';
 import { beginDraft } from '@app/providers/production/draft';
 import { ImsTasksService } from '@app/providers/production/ims-tasks.service';
-import { isOffline, OfflineRecords } from '@app/providers/production/offline-records';
+import { OfflineRecords } from '@app/providers/production/offline-records';
 import { ScanSession } from '@app/providers/production/scan-session';
 import { keptOverTimeOut } from '@app/providers/production/time-out';
 import { beforeTimeOut } from '@app/providers/session/session-end';
@@ -143,7 +143,7 @@ export class RecordItemsPage {
 
   /** Without a network, production goes on without them: they are merged when the records are sent. */
   private async hasSavedRecords(): Promise<boolean> {
-    if (this.draft.saved || (this.kind.keepsOffline && (await isOffline()))) return true;
+    if (this.draft.saved || (this.kind.keepsOffline && !UiTool.isWIFI)) return true;
     await this.loadSavedRecords();
     return !!this.draft.saved;
   }

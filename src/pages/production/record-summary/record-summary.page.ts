@@ -12,7 +12,7 @@ import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { currentPage } from '@app/providers/navigation/pages';
 import { Portal } from '@app/providers/portal/portal';
 import { currentDraft } from '@app/providers/production/draft';
-import { isOffline, OfflineRecords } from '@app/providers/production/offline-records';
+import { OfflineRecords } from '@app/providers/production/offline-records';
 import { UiTool } from '@app/providers/ui/ui-tool';
 import { justOpened } from '../just-opened';
 
@@ -116,7 +116,7 @@ export class RecordSummaryPage {
     if (problem) this.uiTool.warn(problem);
     const isIgnored = !records.length && !isEmptied && profile.ignoresEmptyList;
     if (problem || isIgnored || orgId === undefined) return false;
-    const isKept = !!profile.keepsOffline && (!draft.saved || (await isOffline()));
+    const isKept = !!profile.keepsOffline && (!draft.saved || !UiTool.isWIFI);
     if (!isKept && !(await this.catchUp(action))) return false;
     records = draft.records();
     if (!(await (isKept ? this.keep() : this.submit(orgId, action, records)))) return false;
