@@ -1,5 +1,5 @@
 import { type Browser, type BrowserContextOptions, chromium, type Page } from 'playwright-core';
-import { afterAll, afterEach, beforeAll, expect } from 'vitest';
+import { afterAll, afterEach, beforeAll, beforeEach, expect } from 'vitest';
 import type { PortalOptions } from '../portal/options';
 import { type Portal, startPortal } from '../portal/server';
 import { findBrowser } from '../tools/browser';
@@ -34,11 +34,15 @@ export function useApp({ device, ...portalOptions }: AppOptions = {}) {
   let browser: Browser;
   let portal: Portal;
   const uncaught: string[] = [];
+  let lastBefore: Portal['requests'][number] | undefined;
 
   beforeAll(async () => {
     const app = process.env['APP'] ?? FOLDERS[device ? 'development' : 'production'];
     browser = await chromium.launch({ executablePath: findBrowser() });
     portal = await startPortal({ app, ...portalOptions });
+  });
+  beforeEach(() => {
+    lastBefore = portal.requests.at(-1);
   });
   afterEach(async () => {
     await Promise.all(browser.contexts().map((context) => context.close()));
@@ -91,10 +95,11 @@ export function useApp({ device, ...portalOptions }: AppOptions = {}) {
     open,
     openAs,
 
-    /** The bodies that the portal got on a path that ends like this, oldest first, in all tests of the file. */
+    /** The bodies that the portal got in this test on a path that ends like this, oldest first. */
     requestsTo<Body = unknown>(pathEnd: string): Body[] {
-      const requests = portal.requests.filter(({ path }) => path.endsWith(pathEnd));
-      return requests.map(({ body }) => body as Body);
+      const { requests } = portal;
+      const ofTest = requests.slice(requests.findIndex((one) => one === lastBefore) + 1);
+      return ofTest.filter(({ path }) => path.endsWith(pathEnd)).map(({ body }) => body as Body);
     },
   };
 }
