@@ -3,7 +3,7 @@ import { percentOf, sumOfValues } from '@app/common/percent';
 import { gradeSlices, type SchedulingChartData } from '@app/domain/analytics/grades';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 
-/** The Schedule Effectiveness Index. A tap on a slice, or on its grade below, puts its figures in the centre. */
+/** The Schedule Effectiveness Index. A tap on a slice, or on its grade below, puts its figures in the center. */
 @Component({
   selector: 'app-grade-ring',
   imports: [TranslatePipe],

@@ -2,7 +2,7 @@ import { Component, computed, input } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { channelColor, channelIcon, type ChatChannel } from '@app/domain/chat/channel';
 
-/** A channel's picture in its colour, on white: the portal's colours are chosen for a light page. */
+/** A channel's picture in its color, on white: the portal's colors are chosen for a light page. */
 @Component({
   selector: 'app-channel-icon',
   imports: [IonIcon],

@@ -27,7 +27,7 @@ export class LongPress {
       event.preventDefault();
       this.fire(event.target);
     });
-    // The lifted finger would tap whatever has opened under it.
+    // Otherwise the lifted finger would tap whatever has opened under it.
     host.addEventListener('touchend', (event) => {
       if (this.hasFired && event.cancelable) event.preventDefault();
     });
@@ -45,7 +45,7 @@ export class LongPress {
     clearTimeout(this.timer);
   }
 
-  /** Android sends its context menu at about the time when the timer fires. */
+  /** Fires once for each press: Android sends its context menu at about the time when the timer fires. */
   private fire(target: EventTarget | null): void {
     this.release();
     if (this.hasFired || !(target instanceof Element)) return;

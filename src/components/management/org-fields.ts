@@ -53,13 +53,13 @@ export class OrgFields {
       const chosen = this.filter()[field];
       const options = this.filter()[items] ?? [];
       const ids = Array.isArray(chosen) ? idsOf(chosen) : chosen;
-      // The name of an only one says more.
+      // The name of an only option says more than "all".
       const isAll = level.several && options.length > 1 && !leavesOut(options, ids);
       return { ...level, field, options, chosen: ids, isAll };
     }),
   );
 
-  /** None would mean all, so an emptied list is no choice. */
+  /** An empty list would mean all to the portal, so it is not accepted. */
   protected choose(field: OrgField, chosen: Chosen): void {
     if (Array.isArray(chosen) && !chosen.length) return;
     this.changed.emit({ [field]: chosen });

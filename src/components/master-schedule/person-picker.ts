@@ -23,7 +23,7 @@ import { TranslatePipe } from '@app/pipes/translate.pipe';
 /** `label` is the name, family name first. */
 export interface PickerPerson extends Choice {
   disabled?: boolean;
-  /** A short word about the person, behind a dot of this colour. */
+  /** A short word about the person, behind a dot of this color. */
   badge?: { label: string; color: string };
   /** Scheduling rules would be broken. */
   hasWarning?: boolean;

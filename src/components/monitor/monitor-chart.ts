@@ -52,7 +52,7 @@ export class MonitorChart {
   readonly total = input(0);
 
   protected readonly percentOf = percentOf;
-  /** As many columns as its labels leave room for, in any language. */
+  /** The length of the longest label, which decides how many columns fit in any language. */
   protected readonly longest = computed(() =>
     Math.max(0, ...this.segments().map(({ labelKey }) => text(labelKey).length)),
   );

@@ -3,7 +3,7 @@ import { ShareBar } from '@app/components/controls/share-bar/share-bar';
 import type { MonitorTile } from '@app/domain/monitor/monitor-summary';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 
-/** The figures of the user's own organisation, three in a row where there is room. */
+/** The figures of the user's own organization, three in a row where there is room. */
 @Component({
   selector: 'app-monitor-tiles',
   imports: [ShareBar, TranslatePipe],

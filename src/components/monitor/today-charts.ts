@@ -4,7 +4,7 @@ import { entryComplianceList, entryStatusList } from '@app/domain/monitor/status
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { MonitorChart } from './monitor-chart';
 
-/** Today's tasks of an organisation by status and by compliance. */
+/** Today's tasks of an organization by status and by compliance. */
 @Component({
   selector: 'app-today-charts',
   imports: [MonitorChart, TranslatePipe],

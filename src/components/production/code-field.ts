@@ -24,7 +24,7 @@ let lastId = 0;
   `,
 })
 export class CodeField {
-  /** A key. */
+  /** A text key. */
   readonly label = input('ImsTask.InputBox.Upc.Placeholder');
   /** The code last handed over, or the one that the page shows; not what is being typed. */
   readonly value = model('');

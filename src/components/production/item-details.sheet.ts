@@ -44,7 +44,7 @@ import { Sheet } from '@app/providers/ui/sheets';
   `,
 })
 export class ItemDetailsSheet extends Sheet<never> {
-  /** A key. */
+  /** A text key. */
   readonly heading = input('ImsTask.Inventory.Detail.Title');
   readonly item = input.required<DetailedItem>();
 

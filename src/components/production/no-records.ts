@@ -17,7 +17,7 @@ import { TranslatePipe } from '@app/pipes/translate.pipe';
   `,
 })
 export class NoRecords {
-  /** A key. */
+  /** A text key. */
   readonly label = input('ImsTask.label.NoRecords');
 
   constructor() {

@@ -20,7 +20,7 @@ import { TranslatePipe } from '@app/pipes/translate.pipe';
 })
 export class RecordCount {
   readonly count = input.required<number>({ alias: 'appRecordCount' });
-  /** With the one that is being looked up. */
+  /** Includes the scan that is being looked up. */
   readonly pendingScans = input(0);
   readonly note = input<string>();
 }

@@ -1,7 +1,7 @@
 import { Component, computed, input } from '@angular/core';
 import { type RequestRecord, statusColor } from '@app/domain/requests/request-list';
 
-/** The portal's word for a request's status, behind the colour of its code. */
+/** The portal's word for a request's status, behind the color of its code. */
 @Component({
   selector: '[appRequestStatus]',
   host: { class: 'chip', '[style.--state]': 'color()' },
@@ -11,7 +11,7 @@ export class RequestStatus {
   readonly request = input.required<RequestRecord | null | undefined>({
     alias: 'appRequestStatus',
   });
-  /** The colour of a code that is neither pending, approved nor denied. */
+  /** The color of a code that is neither pending, approved nor denied. */
   readonly otherwise = input<string>();
 
   protected readonly color = computed(() =>

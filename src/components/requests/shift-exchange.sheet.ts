@@ -80,7 +80,7 @@ export interface ExchangeParty {
 })
 export class ShiftExchangeSheet extends Sheet<true> {
   readonly kind = input.required<'Swap' | 'Replace'>();
-  /** A key. Without one it asks whether the request goes to the supervisor. */
+  /** A text key. Without one, the sheet asks whether the request goes to the supervisor. */
   readonly question = input('');
   /** Who has the shift now, and who is to have it. */
   readonly from = input.required<ExchangeParty>();

@@ -76,7 +76,7 @@ export class ScheduleDayRows {
   /** An empty day may then be a working day, and is not called free. */
   readonly ownShiftsHidden = input(false);
   readonly display = input(this.schedulePages.display());
-  /** A row is leading to another page. */
+  /** Emits when a row leads to another page. */
   readonly acted = output();
 
   protected readonly rows = computed((): Row[] => {

@@ -5,7 +5,7 @@ import type { ShiftKind, ShiftLine } from '@app/domain/schedule/shift-lines';
 import { WeekOnlyPipe } from '@app/pipes/date-pipes';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 
-/** The colour and the word of each kind of shift, in rows and in the week strip. */
+/** The color and the word of each kind of shift, in rows and in the week strip. */
 export const SHIFT_KINDS: Record<ShiftKind, { color: string; label: string }> = {
   own: { color: 'var(--accent)', label: 'ESS.MyShift' },
   benefit: { color: 'var(--teal)', label: 'schedule.paidLeave' },

@@ -36,7 +36,7 @@ export class WeekTimeField {
   /** The user's clock, unless the field needs another. */
   readonly hourCycle = input<HourCycle>(getIonHourCycle());
   readonly withoutDay = input(false, { transform: booleanAttribute });
-  /** Where no weekday is set, it names none; otherwise that means Monday. */
+  /** Shows no weekday where none is set. By default, an unset weekday means Monday. */
   readonly asksForDay = input(false, { transform: booleanAttribute });
 
   private readonly time = computed(() => weekTimeOf(this.value()));

@@ -12,7 +12,7 @@ export class ChatPages {
   private readonly chatService = inject(ChatService);
   private readonly notifications = inject(NotificationService);
   private readonly pages = inject(Pages);
-  /** A card shows the same record until it has reloaded; a second tap must not lower the bell again. */
+  /** Channels that the bell no longer counts. A card shows the old record until it reloads, and can be tapped again. */
   private readonly opened = new WeakSet<ChatChannel>();
 
   /** The bare request, for `portal.call` or a `ListLoad`. */
@@ -32,7 +32,7 @@ export class ChatPages {
     );
   }
 
-  /** What was unread in the channel leaves the bell's count. */
+  /** Opens the room and subtracts its unread messages from the bell's count. */
   openRoom(channel: ChatChannel, shared?: SharedMessage): Promise<unknown> {
     if (!this.opened.has(channel)) this.notifications.reduceChatUnread(channel.unReadMessageCount);
     this.opened.add(channel);

@@ -164,7 +164,7 @@ describe('the connection of the chat', () => {
     await chat.ensureConnected(user(7));
     expect(appState.socket).toBe(first);
     expect(first?.active).toBe(true);
-    // Somebody else, and back again before that connection is there.
+    // Another user logs in, and the first one returns before that connection is open.
     await Promise.all([8, 7, 8].map((id) => chat.ensureConnected(user(id))));
     expect(appState.socket).not.toBe(first);
     expect(appState.socket?.io.opts.query).toEqual({ associateId: 8 });

@@ -48,7 +48,7 @@ export abstract class ChatSession {
   private hasBlacklistFailed = false;
   protected readonly history = new Load();
   private readonly connecting = new Load();
-  /** The newest message before a time out of the room, until the history has caught up. */
+  /** The id of the newest message when the room was left, until the history has caught up. */
   private gapAfter?: number;
   private leave?: () => void;
 
@@ -93,7 +93,7 @@ export abstract class ChatSession {
     return !!content && this.send({ content, ...fields });
   }
 
-  /** A typed text as it goes out; empty where it is blank, or holds a blocked word, which the user is told. */
+  /** The typed text as HTML to send; empty where it is blank, or holds a blocked word, which the user is told. */
   outgoingHtml(text: string): string {
     const typed = text.trim();
     if (isAllowed(typed, disallowedWords(this.blacklist()))) return linkedHtml(typed);
@@ -106,7 +106,7 @@ export abstract class ChatSession {
     return this.chatService.send(this.channelId, fields);
   }
 
-  /** Where the conversation stands when something goes out: its connection, and the newest message. */
+  /** What a pending message remembers of its sending: the connection, and the newest message at that time. */
   departure(): Pick<PendingMessage, 'connection' | 'after'> {
     return { connection: appState.socket?.id, after: idOf(this.msgList().at(-1)) || 0 };
   }
@@ -134,10 +134,10 @@ export abstract class ChatSession {
     });
     if (!result.ok) return result;
     this.gapAfter = undefined;
-    // The portal answers again. Without its blacklist, a room that was opened offline would block nothing.
+    // The portal answers again, so the blacklist is loaded too: a room that was opened offline would block nothing.
     if (this.hasBlacklistFailed) void this.loadBlacklist({ silent: true });
     const page = result.reply.historyList ?? [];
-    // Messages that waited may have come meanwhile and hide a gap. What lay before it is paged back anew.
+    // New messages can arrive before this page and hide a gap. What is older than the gap is dropped and loaded again.
     const firstKept = idOf(page[0]) > gapAfter ? gapAfter + 1 : 0;
     const isKept = (message: ChatMessage) => !(idOf(message) < firstKept);
     this.msgList.update((messages) => withHistory(messages.filter(isKept), page));
@@ -164,7 +164,7 @@ export abstract class ChatSession {
       { overlay: false, silent, load: this.blacklistLoad },
     );
     if (reply) this.blacklist.set(reply);
-    // A refusal is a text, and would only be repeated.
+    // A text is the portal's refusal, and asking again would only repeat it.
     else if (error && typeof error !== 'string') this.hasBlacklistFailed = true;
   }
 
@@ -191,7 +191,7 @@ export abstract class ChatSession {
       id: `${this.kind}-${channelId}-${associateId}`,
       enterRoom: () => {
         emit(ChatMessageType.EnterRoom);
-        // What was said while there was no connection.
+        // Loads what was said while there was no connection.
         if (hasMissed) void this.loadHistory();
         hasMissed = true;
       },

@@ -71,9 +71,9 @@ export class ChatService {
   }
 
   /**
-   * Makes sure that the socket serves this user; a dropped connection comes back by itself, one that the portal has
-   * ended does so here. The socket is there when the promise resolves, connected or still on its way; without a host
-   * there is none.
+   * Makes sure that the socket serves this user. A dropped connection comes back by itself; one that the portal has
+   * ended is opened again here. When the promise resolves, the socket exists, connected or still connecting; without a
+   * configured host there is none.
    */
   ensureConnected({ credential: { associateId } }: UserInfo): Promise<void> {
     if (this.connection?.associateId === associateId) {
@@ -93,7 +93,7 @@ export class ChatService {
     return connection.opened;
   }
 
-  /** The user leaves: so do their rooms. */
+  /** Closes the connection and forgets the open rooms, at the logout. */
   disconnect(): void {
     teardownSocket(appState.socket);
     appState.socket = null;
@@ -102,8 +102,8 @@ export class ChatService {
   }
 
   /**
-   * Keeps the user present in a room until the returned function is called. Whoever listens to the room does so before,
-   * to hear what the portal answers.
+   * Keeps the user present in a room until the returned function is called. Add the listeners first, or the portal's
+   * answer is missed.
    */
   registerSession(session: ChatRoomSession): () => void {
     this.rooms.set(session.id, session);
@@ -123,7 +123,7 @@ export class ChatService {
     return isConnected;
   }
 
-  /** Whether the message has gone out: a new one of the user's, unless the fields say otherwise. */
+  /** Sends a new message, unless the fields say otherwise. False without a connection, which the user is told. */
   send(channelId: number, fields: Partial<ChatMessage>): boolean {
     if (!this.checkConnection()) return false;
     this.emit(channelId, { messageType: ChatMessageType.New, ...fields });
@@ -139,7 +139,7 @@ export class ChatService {
     const socket: Socket = await openSocket(host, { path: '/chat', query: { associateId } });
     if (!isWanted()) return teardownSocket(socket);
     socket.on('connect', () => this.rooms.forEach((room) => room.enterRoom()));
-    // What it took on a connection that was already dead would go out by itself on the next one.
+    // Otherwise messages that were sent on a dead connection would go out by themselves after the next connect.
     socket.on('disconnect', () => (socket.sendBuffer = []));
     appState.socket = socket;
   }

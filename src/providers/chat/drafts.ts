@@ -40,7 +40,7 @@ export class Draft {
     this.change({ quote });
   }
 
-  /** Starts from the plain text: sending makes the links anew. */
+  /** Edits the plain text: sending turns addresses into links again. */
   edit(message: ChatMessage): void {
     const quote = (message.referenceMsgId && message.referenceChatObject) || undefined;
     const fresh = { text: plainText(message.content), quote, edited: message };
@@ -64,7 +64,7 @@ export class Draft {
     this.type(plainText(content));
   }
 
-  /** What is on its way on a living connection arrives, though nobody hears its echo outside the room. */
+  /** Whether something could be lost. What was sent on the present connection arrives, even with the room closed. */
   isUnsent(): boolean {
     const isWritten = ({ text, edited }: Entry) =>
       edited ? text !== plainText(edited.content) : !!text.trim();
@@ -94,7 +94,7 @@ export class Drafts {
 
   constructor() {
     onSessionEnd(() => this.drafts.clear());
-    // The whole document: whatever leaves a page keeps them.
+    // Registered for the whole document: leaving a page keeps the drafts, so only a logout or closing the app asks.
     inject(Unsaved).add({
       host: document.documentElement,
       isUnsent: () => [...this.drafts.values()].some((draft) => draft.isUnsent()),

@@ -8,10 +8,10 @@ import { AppDataService } from '@app/providers/storage/app-data.service';
 import { Pages } from '@app/providers/navigation/pages';
 import { TaskListsService } from './task-lists.service';
 
-/** Shows the tasks of every status; any other filter is the code of one. */
+/** The filter for tasks of every status; any other filter is a status code. */
 export const ALL_TASKS = 0;
 
-/** The ways to the clipboard of the shell in use. */
+/** Opens the clipboard pages of the layout in use, the present or the classic one. */
 @Injectable({ providedIn: 'root' })
 export class ClipboardOpener {
   private readonly appData = inject(AppDataService);
@@ -38,7 +38,7 @@ export class ClipboardOpener {
     }));
   }
 
-  /** From the home card: its container, with the on-demand tasks that the card has. The page loads missing ones. */
+  /** From the home card: the tasks of its container, with its on-demand tasks. The page loads missing ones. */
   async openScheduled(record: DashboardData): Promise<void> {
     const { landing, toDoTasksArray, toDoTasksSolutionArray, questionListTypes } = record;
     if (!landing) return;
@@ -58,7 +58,7 @@ export class ClipboardOpener {
     );
   }
 
-  /** From the home card, without a request. */
+  /** From the home card: the on-demand tasks that it has, without a request. */
   async openOnDemand(record: DashboardData, solutionId?: number): Promise<void> {
     const { landing } = record;
     if (!landing) return;

@@ -9,12 +9,12 @@ import { DashboardService } from '@app/providers/home/dashboard.service';
 
 type AnyLanding = Landing | null | undefined;
 
-/** The requests for the lists of the clipboard. Every reply sets the clock by which task times are told. */
+/** The requests for the lists of the clipboard. Every reply also sets the clock against which task times are shown. */
 @Injectable({ providedIn: 'root' })
 export class TaskListsService {
   private readonly dashboard = inject(DashboardService);
 
-  /** For a page that was opened without the home's. */
+  /** For a page that was opened before the home page had loaded the landing. */
   async findLanding(): Promise<AnyLanding> {
     return (await this.dashboard.enterDashboard(requestCredential())).landing;
   }

@@ -8,7 +8,7 @@ const CONTENT = `data:image/jpeg;base64,${btoa('%PDF')}`;
 
 const draw = vi.fn<() => Promise<string>>();
 
-/** Draws no documents: jsdom cannot. Each one is the service as a new start of the app finds it. */
+/** The service as after a restart of the app. It draws no documents, since jsdom cannot. */
 class Service extends AttachmentThumbnailService {
   protected override make(): Promise<string | null> {
     return draw();
@@ -70,7 +70,7 @@ it.each([
   vi.spyOn(window, 'fetch').mockResolvedValueOnce(new Response(reply));
   const service = newService();
   const stored = { url: `https://portal/${reply.length}.pdf`, base64Image: '' };
-  // jsdom cannot show it.
+  // Rejects, since jsdom cannot draw the document; only the download matters here.
   await service.renderPdfFullPreview(document.body, stored).catch(() => undefined);
   expect(service.getLocalContent(stored)).toBe(kept);
   service.hydrateAttachment(stored);

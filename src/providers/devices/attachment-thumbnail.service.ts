@@ -78,7 +78,7 @@ export class AttachmentThumbnailService {
     if (this.isFailed(attachment)) this.knownOf(attachment).making = undefined;
   }
 
-  /** The thumbnail, made where there is none yet. Nothing comes while it is being made, and after that failed. */
+  /** Returns the thumbnail, and makes a missing one. Null while it is being made, and after that has failed. */
   async ensureThumbnail(
     attachment: Attachment,
     name = attachmentName(attachment),
@@ -138,7 +138,7 @@ export class AttachmentThumbnailService {
     const known = this.knownOf(attachment);
     const content = await download(attachment.url);
     const file = new Blob([content], { type: documentType(attachmentName(attachment)) });
-    // A server that wants a login first sends its page in place of the file.
+    // Not a document: a server that requires a login sends its login page in place of the file.
     if (!isDocument(content)) return file;
     const dataUrl = await toDataUrl(file);
     // The user may have logged out during the download.
@@ -169,7 +169,7 @@ export class AttachmentThumbnailService {
   }
 }
 
-/** Takes a failure that no user needs to hear of. */
+/** Logs a failure that the user need not know of. */
 function warn(text: string): (error: unknown) => undefined {
   return (error) => void console.warn(`${text}:`, error);
 }

@@ -16,7 +16,7 @@ const VIEWERS = {
 /** What has opened, with where: on the app's own screen, in the app's browser, outside, or after a question. */
 let opened: string[];
 let viewer: AttachmentViewer;
-/** Until then, what has opened stays open. */
+/** What was opened stays open until this resolves. */
 let closed: Promise<void> | undefined;
 
 function start(settings: Record<string, string> = {}): void {
@@ -58,7 +58,7 @@ it.each([
   [`${FILE}.pdf?x=1`, {}, 'question'],
   [`${FILE}.docx`, { MOBILE_REPORT_VIEW_OPTION: '1' }, 'screen'],
   [`${FILE}.pdf`, { MOBILE_REPORT_VIEW_OPTION: '2' }, `outside: ${FILE}.pdf`],
-  // The app cannot draw it, and no page is named that does.
+  // The app cannot show spreadsheets, and the portal names no page that can.
   [`${FILE}.xlsx`, { MOBILE_REPORT_VIEW_OPTION: '1' }, `outside: ${FILE}.xlsx`],
   [
     `${FILE}.xlsx`,
@@ -70,7 +70,7 @@ it.each([
     { MOBILE_REPORT_VIEW_OPTION: '1', ...VIEWERS },
     `in the app: https://pdf.example/pdf/viewer.jsp?url=${encoded}.pdf`,
   ],
-  // Already on the viewer's page.
+  // The address is already one of the viewer's own pages.
   [
     'https://viewer.example/a.pdf',
     { MOBILE_REPORT_VIEW_OPTION: '1', ...VIEWERS },

@@ -10,7 +10,7 @@ import { UiTool } from '@app/providers/ui/ui-tool';
 import { AttachmentThumbnailService } from './attachment-thumbnail.service';
 import { DOCUMENT_SCREEN, type ShownFile } from './document-screen';
 
-/** How documents open: on a page of the app, in the system's browser, or as the user says each time. */
+/** Values of `MOBILE_REPORT_VIEW_OPTION`. With any other, the user is asked each time. */
 const IN_APP = 1;
 const OUTSIDE = 2;
 
@@ -36,7 +36,7 @@ export class AttachmentViewer {
   readonly isImage = isImage;
   readonly isPdf = isPdf;
 
-  /** Ends when what has opened in the app is closed again. */
+  /** Resolves when what it opened in the app is closed again. */
   show(url: string, title?: string): Promise<void> {
     return this.openOnce(() => this.open(url, title));
   }
@@ -53,7 +53,7 @@ export class AttachmentViewer {
       kind === 'pdf'
         ? this.thumbnails.renderPdfFullPreview(pages, { ...attachment })
         : this.thumbnails.renderDocxFullPreview(pages, { ...attachment });
-    // The name of a photo is a row of digits.
+    // Photos get no caption: their file names are only digits.
     const caption = kind === 'picture' ? undefined : title;
     return this.openOnce(() => this.showInApp({ url, kind, title: caption, render }));
   }
@@ -112,7 +112,7 @@ export class AttachmentViewer {
       componentProps: { file },
       htmlAttributes: { 'aria-label': file.title || fileNameOf(file.url) },
     });
-    // On a tablet the framework would show a window in its middle.
+    // On a tablet, Ionic would show a small window in the middle of the screen.
     for (const side of ['--width', '--height']) modal.style.setProperty(side, '100%');
     const closed = modal.onDidDismiss();
     await modal.present();

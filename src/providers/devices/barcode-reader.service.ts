@@ -20,8 +20,8 @@ import { AppDataService } from '@app/providers/storage/app-data.service';
 import { UiTool } from '@app/providers/ui/ui-tool';
 
 /**
- * Reads barcodes for every screen, with the camera or with the handheld's own scan engine. What a hardware scanner
- * reads comes to those who `startListen`, so screens that listen leave the result of `read` alone where there is one.
+ * Reads barcodes for every screen, with the camera or the handheld's own scan engine. A hardware scanner's codes reach
+ * the subscribers of `startListen`, which ignore the result of `read` on such a device.
  */
 @Injectable({ providedIn: 'root' })
 export class BarcodeReaderService {
@@ -29,7 +29,7 @@ export class BarcodeReaderService {
   readonly CODE_128 = CODE_128;
   readonly isGS1Code128 = isGS1Code128;
 
-  /** Known shortly after the start. */
+  /** Set shortly after the start of the app. */
   deviceInfoManufacturer?: string;
   isDatalogic = false;
   isHoneywell = false;
@@ -47,7 +47,7 @@ export class BarcodeReaderService {
     const end = (this.endScans = () => screen.complete());
     return () => {
       stop();
-      // Whoever called `stopListen` hears from DataWedge there.
+      // `stopListen` stops DataWedge itself, and reports its errors to the caller.
       if (this.endScans !== end) return;
       dataWedge.stopListening().catch((error: unknown) => console.log('Nothing to stop:', error));
     };
@@ -60,7 +60,7 @@ export class BarcodeReaderService {
     );
   }
 
-  /** The next code; nothing when none was read. A Honeywell scanner's code comes to those who listen, not here. */
+  /** The next code; null when none was read. A Honeywell scanner's code comes through `startListen` instead. */
   read(useCamera: true): Promise<ScanResult | null>;
   read(useCamera?: boolean): Promise<Partial<ScanResult & BarcodeEvent> | null>;
   async read(useCamera = false): Promise<Partial<ScanResult & BarcodeEvent> | null> {
@@ -74,7 +74,7 @@ export class BarcodeReaderService {
     return this.dataWedgeEnabled ? asResult(await dataWedge.scan()) : this.scanWithCamera();
   }
 
-  /** The device has a trigger, whose codes come to those who listen. */
+  /** Whether the device has a hardware scanner, whose codes reach the subscribers of `startListen`. */
   hasScanEngine(): boolean {
     this.recognizeMaker();
     return this.isDatalogic || this.usesHoneywell() || this.dataWedgeEnabled;
@@ -85,7 +85,7 @@ export class BarcodeReaderService {
     return this.scans;
   }
 
-  /** Ends the codes for all who listen. Rejects where there is no DataWedge. */
+  /** Ends the scans of all subscribers. Rejects where there is no DataWedge. */
   async stopListen(): Promise<void> {
     const end = this.endScans;
     this.endScans = undefined;

@@ -21,7 +21,7 @@ interface ProbeState {
   autoConnectCallBack?: (connection: Peripheral) => void;
 }
 
-/** Between letting one probe go and keeping the next. */
+/** The pause between disconnecting one probe and connecting the next. */
 const SWITCH_MS = 2000;
 
 let switching: ReturnType<typeof setTimeout> | undefined;
@@ -96,7 +96,7 @@ function forget(): void {
   state.connected = false;
 }
 
-/** Connects the probe that an earlier run has kept. */
+/** Connects the probe that was remembered when the app last ran. */
 export function reconnectStoredProbe(stored: string): void {
   try {
     const device = JSON.parse(stored) as ProbeDevice | null;

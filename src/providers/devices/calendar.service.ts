@@ -12,7 +12,7 @@ export class CalendarService {
     void this.whenPermitted(() => calendar.createEvent(event));
   }
 
-  /** Deletes the events that match in everything. */
+  /** Deletes the events that match in every field. */
   deleteEvent(title: string, start: Date, end: Date, location = '', notes = ''): void {
     const event = { title, location, notes, start, end };
     void this.whenPermitted(() => calendar.deleteEvent(event));
@@ -31,7 +31,7 @@ export class CalendarService {
     }
   }
 
-  /** Asks the user where nobody has yet. */
+  /** Whether the app may write to the calendar. Asks the user if that is not decided yet. */
   async isPermitted(): Promise<boolean> {
     if (await this.hasReadWritePermission()) return true;
     try {

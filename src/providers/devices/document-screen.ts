@@ -11,7 +11,7 @@ export interface ShownFile {
   render?: (pages: HTMLElement) => Promise<void>;
 }
 
-/** Loads the screen for files. It stands above this layer, so the root says where it is. */
+/** Loads the page component that shows files. The root provides it, because this layer may not import pages. */
 export const DOCUMENT_SCREEN = new InjectionToken<
   () => Promise<Type<{ file: InputSignal<ShownFile> }>>
 >('the screen for files');

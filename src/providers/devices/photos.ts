@@ -94,7 +94,7 @@ export class Photos {
       const photos = await UiTool.fromOtherApp(source());
       return photos.filter((photo) => photo !== undefined);
     } catch (error) {
-      // An iPhone tells the user itself.
+      // iOS tells the user itself.
       if (appState.isAndroid && !isCameraGetPictureUserCancelled(error)) showRefusal();
       return [];
     }

@@ -39,7 +39,7 @@ export class PrinterService {
     return labelPrinter.isAvailable();
   }
 
-  /** The printers nearby, when the time is up. A name that a printer tells later is filled in then. */
+  /** Resolves with the printers nearby when the time is up. A printer's name can be filled in later. */
   async discoverPrintersSample(timeoutMs = SEARCH_MS): Promise<PrinterDevice[]> {
     if (!this.isPluginAvailable()) throw new Error('ZBT Printer plugin is not available');
     const printers: PrinterDevice[] = [];

@@ -11,13 +11,13 @@ import {
 
 export interface ProbeReading {
   celsius: number;
-  /** TLC probes tell it with each reading. */
+  /** Only TLC probes send it, with each reading. */
   serialNumber?: string;
 }
 
 /**
- * What a connected probe measures, for as long as someone listens: a BlueTherm probe is asked once a period, the
- * others tell by themselves. It fails when the probe drops out, or answers a question with no temperature.
+ * What a connected probe measures, for as long as someone is subscribed: a BlueTherm probe is asked once a period, the
+ * others send readings by themselves. It fails when the probe disconnects, or answers without a temperature.
  */
 export function probeReadings(
   ble: Pick<BluetoothCentral, 'notifications' | 'read'>,

@@ -43,7 +43,7 @@ export class DashboardService {
   private readonly findLayout = this.service.post('loadingDashboard', LAYOUT);
   private readonly markAsRead = this.service.get('readMessage', { reply: 'any' });
 
-  /** The cards of both places, and the place where the portal takes the user to be. */
+  /** The home cards for both contexts, at work and away, and the context in which the portal sees the user. */
   loadingDashboard(credential: Credential, context: HomeContext): Promise<DashboardData> {
     const layout = { dashboardLayoutVariant: 'SOLLANT30', paramString4: context };
     return this.findLayout({ ...credential, ...layout });

@@ -25,15 +25,15 @@ export class FooterMenuService {
     });
   }
 
-  /** Call it once the portal has the order: the footer follows at once. */
+  /** Call it once the portal has saved the order: the footer then changes at once. */
   applyOrderedItems(inOrder: readonly FooterMenuItem[]): void {
     const footerMenuOrderList = footerEntries(reordered(this.items(), inOrder));
     appState.userInfo &&= { ...appState.userInfo, footerMenuOrderList };
   }
 
-  /** The order just saved counts, whatever the portal's record of the user says. */
+  /** Takes over the user's record from the reply, but keeps the order that was just saved. */
   applySaveResponse(reply: FooterMenuReply | null): void {
-    // A record without permissions would close the modules to the user.
+    // A record without permissions would hide the modules from the user.
     if (!reply?.userInfo?.permissionList) return;
     appState.userInfo &&= { ...reply.userInfo, footerMenuOrderList: footerEntries(this.items()) };
   }

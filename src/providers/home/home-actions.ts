@@ -7,8 +7,8 @@ import { AppDataService } from '@app/providers/storage/app-data.service';
 import { Pages } from '@app/providers/navigation/pages';
 
 /**
- * What header, home, menus and cards start alike. An action is offered where the portal wants it and the device may
- * do it; its code comes with its first use.
+ * Actions that the header, the home page, menus and cards share. Each is offered where the portal and the device allow
+ * it; its code is loaded on first use.
  */
 @Injectable({ providedIn: 'root' })
 export class HomeActions {
@@ -31,7 +31,7 @@ export class HomeActions {
     return this.appData.moduleEnabled('clock');
   }
 
-  /** The clock reads what its service was told here, so nothing else opens it. Resolves when it has closed. */
+  /** Open the clock only here: its page needs what `ClockService.prepare` loads. Resolves when the clock has closed. */
   async openClock(punch?: PunchType): Promise<void> {
     const { ClockService } = await import('@app/providers/time/clock.service');
     const prepare = () => this.injector.get(ClockService).prepare();
@@ -40,7 +40,7 @@ export class HomeActions {
     if (ok && this.pages.current() !== 'clock') await this.pages.open('clock', { punch });
   }
 
-  /** What a link from outside asks for, where the user has it. */
+  /** Opens what a deep link names. A bid for another associate is ignored. */
   async openDeepLink({ $link, $route, $args }: DeepLinkInfo): Promise<void> {
     const [, , associateId, bidPostId] = $link.path.split('/');
     if ($link.host === 'bidpost') {
@@ -52,7 +52,7 @@ export class HomeActions {
     }
   }
 
-  /** An open shift to bid on. */
+  /** Opens the page on which the user bids for an open shift. */
   async openBid(bidPostId: number): Promise<void> {
     const { SchedulingService } = await import('@app/providers/schedule/scheduling.service');
     await this.pages.loadAndOpen(

@@ -8,7 +8,7 @@ export const homeModules: ModuleRows = {
   Home: { open: showHome },
 };
 
-/** The new home, when it is already there, only loads again. */
+/** Where the new home page is already shown, it only reloads. */
 async function showHome(): Promise<void> {
   if (inject(Pages).current() !== 'widget-main')
     return inject(HomeNavigation).reloadHomeDashboard();

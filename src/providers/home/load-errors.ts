@@ -8,8 +8,8 @@ import { UiTool } from '@app/providers/ui/ui-tool';
 const HOMES = 'app-widget-main, app-dashboard-main';
 
 /**
- * The home's requests go out together, and often they fail together. An outage is told once a load, a refusal once for
- * all: the card gives it as the reason for as long as it holds.
+ * Shows each error of the home page once, because its requests often fail together: an outage once per load, a refusal
+ * only once, since the card goes on showing it as the reason.
  */
 @Injectable({ providedIn: 'root' })
 export class LoadErrors {
@@ -21,12 +21,12 @@ export class LoadErrors {
     onSessionEnd(() => this.startOver());
   }
 
-  /** The home loads again by itself. */
+  /** Call it before the home page reloads by itself. */
   nextLoad(): void {
     this.outages.clear();
   }
 
-  /** Somebody else is here, or the user asks for another load. */
+  /** Call it for a new user, and when the user asks for a reload. */
   startOver(): void {
     this.nextLoad();
     this.refusals.clear();
@@ -35,7 +35,7 @@ export class LoadErrors {
   tell(error: unknown): void {
     // The home also loads while the user works on another page.
     if (isCovered(document.querySelector(HOMES))) return;
-    // Other than its text, the status of a transport error names no address.
+    // The text of a transport error contains the request's address, so these errors are told apart by their status.
     const { status } = (error ?? {}) as { status?: number };
     const kind = String(status ?? errorText(error, { offline: !UiTool.connected }));
     const told = isRefusal(error) ? this.refusals : this.outages;

@@ -36,14 +36,14 @@ export class QuickLinks {
     await this.injector.get(AttachmentViewer).show(link.quickLinkPath);
   }
 
-  /** Has the portal keep these links; false when it refuses, and then nothing has changed. */
+  /** Saves these links; false when the portal refuses, and then nothing has changed. */
   async saveQuickLink(added: readonly QuickLinkData[]): Promise<boolean> {
     const { userInfo } = appState;
     if (!userInfo) return false;
     const record = { ...userInfo, addedQuickLinkDataList: [...added] };
     const { reply } = await this.portal.call(() => this.saveLinks(record));
     if (!reply) return false;
-    // The reply holds the lists, and not all of the user's record.
+    // The reply holds the link lists, but not all of the user's record.
     const { addedQuickLinkDataList, unAddedQuickLinkDataList } = reply;
     appState.userInfo &&= {
       ...appState.userInfo,

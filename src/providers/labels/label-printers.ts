@@ -8,7 +8,7 @@ import { PrinterService } from '@app/providers/devices/printer.service';
 import { Portal } from '@app/providers/portal/portal';
 import { UiTool } from '@app/providers/ui/ui-tool';
 
-/** A printer can take a label before the second tap of a double tap, which must not print again. */
+/** Printing lasts at least this long, so that the second tap of a double tap does not print again. */
 const DOUBLE_TAP_MS = 700;
 
 /** The printers of one label page, which provides it: the known ones and the one that labels go to. */
@@ -25,7 +25,7 @@ export class LabelPrinters {
     this.known().filter(({ macAddress }) => macAddress !== this.connected()?.macAddress),
   );
 
-  /** Android asks the saved printers, and connects the first that is ready unless one is connected. */
+  /** On Android, asks the saved printers, and connects the first that is ready unless one is connected. */
   async restore(): Promise<void> {
     if (platform.name !== 'android') return;
     await this.wait('ImsTask.Printer.Loading', async () => {

@@ -3,7 +3,7 @@ import { isRecord } from '@app/domain/portal/reply-check';
 import { FORM, imsService } from '@app/providers/production/ims-service';
 
 const LOOKUP = { ...FORM, isValid: ({ info }: { info: unknown }) => isRecord(info) };
-/** The reply counts by what it holds, whatever its `msg` says. */
+/** These replies are judged by their content, whatever their `msg` says. */
 const UNCHECKED = { reply: 'receipt', errorField: null } as const;
 
 /** The client of markdowns, price changes and over-printed labels. */

@@ -32,7 +32,7 @@ interface Markdown {
 interface PrintReport {
   sendingId: string;
   record: ImsTaskRecord;
-  /** For the markdown server, whose reference the record carries. */
+  /** Sent to the markdown server first, because the record carries the reference that it returns. */
   markdown?: Markdown;
 }
 
@@ -50,14 +50,14 @@ export class PrintReports {
     inject(Outbox).add((owner) => this.entries(owner));
   }
 
-  /** Never rejects: the labels are there, whatever becomes of the report. */
+  /** Never rejects: the labels are printed, whatever becomes of the report. */
   async add(record: ImsTaskRecord, activity?: MarkdownActivity): Promise<void> {
     const key = keyOf(currentOwner());
     const markdown = activity && { sendingId: newSendingId(), activity };
     const report: PrintReport = { sendingId: newSendingId(), record, markdown };
     const isKept = await this.change(key, (all) => [...all, report]);
     try {
-      // A full storage keeps no report back.
+      // Where the storage is full, the report is sent without being stored.
       const delivery = await (isKept ? this.sendKept(key, report) : this.send(key, report));
       if (typeof delivery === 'object') this.uiTool.showError(delivery.problem);
     } catch (error) {
@@ -105,13 +105,13 @@ export class PrintReports {
         await replace();
         return { problem: error.message };
       }
-      // The server answers a known id as it did before.
+      // The server repeats its old answer for an id that it knows, so the next attempt needs a new one.
       if (!mayHaveArrived(error)) await replace({ sendingId: newSendingId(), record });
       throw error;
     }
   }
 
-  /** The record goes out even where the markdown server fails, but not before it could be asked. */
+  /** Rejects if the markdown server cannot be reached. After any other failure, the record goes without a reference. */
   private async referenceOf({ sendingId, activity }: Markdown): Promise<number | string> {
     try {
       const { mdReferenceId } = await this.labels.sendDataToMarkDown(activity, { sendingId });

@@ -12,7 +12,7 @@ import { isRecord } from '@app/domain/portal/reply-check';
 const MARKDOWN_KEY = 'markdown_print_config';
 const PRICE_CHANGE_KEY = 'priceChange_print_config';
 
-/** Android keeps it natively; other platforms, and Android where that fails, in the web view's local storage. */
+/** Android stores it natively; other platforms, and Android where that fails, in the web view's local storage. */
 export async function getMarkdownLayout(): Promise<object | undefined> {
   const native = platform.name === 'android' ? await read(() => storeGet(MARKDOWN_KEY)) : undefined;
   return native ?? read(() => localStorage.getItem(MARKDOWN_KEY));

@@ -23,14 +23,14 @@ import type { CallOptions } from '@app/providers/portal/portal';
 import { AppDataService } from '@app/providers/storage/app-data.service';
 import { ManagementService } from './management.service';
 
-/** The ways to the requests that wait for a supervisor. Each resolves when the page that it opened has closed. */
+/** Opens the pages of requests that wait for a supervisor. Each method resolves when its page has closed. */
 @Injectable({ providedIn: 'root' })
 export class ManagementPages {
   private readonly appData = inject(AppDataService);
   private readonly management = inject(ManagementService);
   private readonly pages = inject(Pages);
 
-  /** With a query that is known already: a list of the home, narrowed to a category. */
+  /** Opens the list with a query that the caller already has, for example that of the home card. */
   openList(requestListData: RequestListData): Promise<unknown> {
     return this.pages.open(manageRequestListRoute(this.appData), { requestListData });
   }
@@ -43,7 +43,7 @@ export class ManagementPages {
     );
   }
 
-  /** On one status where that is given. The oldest portals have no such list: there the home leads to the hub. */
+  /** Opens the list, on one status if given; the oldest portals have none, and the management page opens. */
   enterListFromHome(dashboardData?: DashboardData | null, statusId?: number): Promise<unknown> {
     const level = this.appData.serverLevel();
     return this.pages.loadAndOpen(
@@ -117,7 +117,7 @@ export class ManagementPages {
     );
   }
 
-  /** True once a bid has been decided. */
+  /** Resolves with true once a bid has been decided. */
   openBids({ id }: PostWithBids, options?: LoadOptions): Promise<true | undefined> {
     const slots = { paramLong1: id };
     return this.pages.loadAndOpen(
@@ -138,7 +138,7 @@ export class ManagementPages {
     );
   }
 
-  /** The same for a request that is there. */
+  /** Like `decide`, for a request that is already loaded. */
   decideLoaded(requestDetailData: RequestDetail, slots: RequestSlots, action: RequestAction) {
     return this.pages.open(DECISION_PAGES[action], { requestDetailData, slots });
   }

@@ -69,7 +69,7 @@ export class ManagementService {
   readonly findSubDeptsByDeptIds = this.service.post('findSubDeptsByDeptIds');
   readonly findChildOrgsByParentOrg = this.service.post('findChildOrgsByParentOrg');
 
-  // The organisations that a list covers
+  // The organizations that a list covers
   readonly initOrgSelector = this.security.post('initOrgSelector');
   readonly changeOrgLevelForOrg = this.security.post('changeOrgLevelForOrg');
 }

@@ -4,14 +4,14 @@ import { keptOrAll, type OrgFilter } from '@app/domain/management/org-filter';
 import { ManagementService } from './management.service';
 
 /**
- * Keeps the lists of an org filter in step: stores have their departments, and these their sub-departments. Put it
- * inside a portal call, and take the filter only once it has come, so that the fields name what is filtered by.
+ * Keeps the lists of an org filter in step: stores have their departments, and these their sub-departments. Call it
+ * inside `portal.call`, and show the new filter only once it has come, so that the fields name what is filtered by.
  */
 @Injectable({ providedIn: 'root' })
 export class OrgLists {
   private readonly management = inject(ManagementService);
 
-  /** The filter with this change. Everything is chosen in the lists that follow from it. */
+  /** The filter with this change. In the lists that depend on the changed one, everything is selected. */
   async changed(before: OrgFilter, change: OrgFilter): Promise<OrgFilter> {
     const filter = { ...before, ...change };
     if ('selectedSubDeptIdList' in change) return filter;
@@ -20,7 +20,7 @@ export class OrgLists {
     return this.withDepartments({ ...cleared, selectedDeptIdList: null });
   }
 
-  /** The filter with the lists of its stores. What is chosen stays, as far as they offer it. */
+  /** The filter with the department lists of its stores. Selections that the new lists still offer are kept. */
   async withDepartments(filter: OrgFilter): Promise<OrgFilter> {
     const lookUp = filter.selectedStoreIdList
       ? this.management.findDeptAndSubDeptByOrgs

@@ -24,7 +24,7 @@ export class RequestActions {
     return ok;
   }
 
-  /** Asks first. Where the post breaks rules, a page of its own has them allowed and posts. */
+  /** Asks first. Where the post breaks rules, a separate page has the supervisor allow them, and posts. */
   async post(detail: RequestDetail, slots: RequestSlots): Promise<boolean> {
     if (!(await this.uiTool.confirm('supervisor.supRequestView.surrenderConfirm'))) return false;
     if (!detail.mViolationListFrom?.length) return this.postNow(detail, slots);

@@ -25,14 +25,14 @@ export class RequestListCache {
     this.ownerKey = null;
   }
 
-  /** Null leaves what is there. */
+  /** An argument that is null keeps the cached value. */
   save(record: OrgFilter | null, selections: TimeOffFilter | null): void {
     if (!this.ensureCurrentUser()) return;
     if (record) this.requestListData = clone(record);
     if (selections) this.filterSelections = clone(selections);
   }
 
-  /** The organisations to filter by, with those chosen. They stay in the cache. */
+  /** The organizations to filter by, with those selected. They stay in the cache. */
   takeRequestListData(): OrgFilter | null {
     this.ensureCurrentUser();
     return clone(this.requestListData);
@@ -47,7 +47,7 @@ export class RequestListCache {
     return this.ensureCurrentUser() && this.requestListData !== null;
   }
 
-  /** Whether somebody is logged in. What belongs to another user or another store goes. */
+  /** Whether somebody is logged in. Clears what was cached for another user or store. */
   private ensureCurrentUser(): boolean {
     const key = currentUserKey();
     if (key !== this.ownerKey) this.clear();

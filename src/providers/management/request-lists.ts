@@ -5,7 +5,7 @@ import type { RequestListData } from '@app/domain/requests/request-list';
 import type { OrgSelector } from '@app/domain/session/profile-operations';
 import { ManagementService } from './management.service';
 
-/** The queries of every list in which supervisors find requests. A reply is the next question. */
+/** The queries of every list in which supervisors find requests. Each reply is also the record for the next query. */
 @Injectable({ providedIn: 'root' })
 export class RequestLists {
   private readonly management = inject(ManagementService);
@@ -18,7 +18,7 @@ export class RequestLists {
     return this.ask(this.management.subRequestListSortBy, { ...data, sortById });
   }
 
-  /** The first query of a list finds out which organisation it covers. Without one there is nothing to ask. */
+  /** The first query of a list looks up which organization it covers. Where there is none, the portal is not asked. */
   private async ask(
     operation: (question: RequestListData) => Promise<RequestListData>,
     data: RequestListData,
@@ -30,7 +30,7 @@ export class RequestLists {
     return withJoinedPages(await operation(question));
   }
 
-  /** The first organisation of the supervisor's first level, where the portal has chosen none. */
+  /** Selects the first organization of the supervisor's first level, where the portal has selected none. */
   private async findOrgs(): Promise<OrgSelector> {
     const credential = requestCredential();
     const selector = await this.management.initOrgSelector(credential);

@@ -17,7 +17,7 @@ export function openScheduleEdit(): Promise<unknown> {
   );
 }
 
-/** This week of the store that the portal names, or of the first one. */
+/** Opens the open shifts of this week, in the store that the portal has selected, or else in the first one. */
 export function openVirtualWeek(): Promise<unknown> {
   const masterSchedule = inject(MasterScheduleService);
   const weeks = inject(VirtualWeeks);
@@ -32,7 +32,7 @@ export function openVirtualWeek(): Promise<unknown> {
       const week = isNullOrEmpty(offered.selectedStoreId)
         ? await weeks.changed(offered, { selectedStoreId })
         : offered;
-      // No page names the sub-departments, so a preset would hide shifts unseen.
+      // The page has no filter for sub-departments, so a preselected one would hide shifts unnoticed.
       return weeks.find({ ...week, selectedSubDeptIdList: [] }, virtualDate);
     },
     (requestListData) => ({ requestListData, virtualDate }),

@@ -1,7 +1,7 @@
 import { Injectable } from '@angular/core';
 import { PortalService, RECEIPT } from '@app/providers/portal/portal-service';
 
-/** The page takes the record also where it comes with a message. */
+/** The page uses the record even when a message comes with it. */
 const KEEPS_REFUSAL = { errorField: null } as const;
 
 /** The client of master and virtual schedules. */

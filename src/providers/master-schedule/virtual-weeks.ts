@@ -9,14 +9,14 @@ import { OrgLists } from '@app/providers/management/org-lists';
 import { Pages } from '@app/providers/navigation/pages';
 import { MasterScheduleService } from './master-schedule.service';
 
-/** What the pages of open shifts share. A day names its week, as a control text. */
+/** The requests that the pages of open shifts share. `day` stands for its week, in the format of the date controls. */
 @Injectable({ providedIn: 'root' })
 export class VirtualWeeks {
   private readonly masterSchedule = inject(MasterScheduleService);
   private readonly orgLists = inject(OrgLists);
   private readonly pages = inject(Pages);
 
-  /** The open shifts of the week. Put it inside a portal call, as `changed`. */
+  /** The open shifts of the week. Call it inside `portal.call`, like `changed`. */
   find(week: VirtualWeek, day: string): Promise<VirtualWeek> {
     const request = { ...weekQuery(week, day), credential: requestCredential() };
     return this.masterSchedule.findVirtualScheduleListForSubNew(request);
@@ -27,7 +27,7 @@ export class VirtualWeeks {
     return { ...week, ...(await this.orgLists.changed(week, change)) };
   }
 
-  /** Somebody is chosen for the shift. Resolves with true once they have it. */
+  /** Opens the page that assigns the shift. Resolves with true once somebody has it. */
   assign(
     id: number | null | undefined,
     day: string,

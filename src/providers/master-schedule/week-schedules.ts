@@ -10,7 +10,7 @@ import type { Choice } from '@app/domain/session/choice';
 import { ManagementService } from '@app/providers/management/management.service';
 import { MasterScheduleService } from './master-schedule.service';
 
-/** The requests for the week that a supervisor changes. Put them inside a portal call. */
+/** The requests for the week that a supervisor changes. Call them inside `portal.call`. */
 @Injectable({ providedIn: 'root' })
 export class WeekSchedules {
   private readonly management = inject(ManagementService);
@@ -35,11 +35,11 @@ export class WeekSchedules {
       week.viewLevelIsDept === false && moved.selectedDeptId
         ? await this.childOrgs(moved.selectedDeptId)
         : [];
-    // Until the department, or a part of it, is chosen, nobody of the former one is offered.
+    // No associates are offered until the new department, or a part of it, is selected.
     return { ...moved, subDeptItems, associateSelectItemList: [] };
   }
 
-  /** Nothing where there is nothing to choose from. */
+  /** Undefined where the portal offers no choice. */
   private async childOrgs(parent?: Choice['value'] | null): Promise<ChildOrgs['childOrgItems']> {
     const { showOrgSelector, childOrgItems }: ChildOrgs =
       await this.management.findChildOrgsByParentOrg(requestCredential({ paramLong1: parent }));

@@ -11,7 +11,7 @@ export class MailActions {
   private readonly message = inject(MessageService);
   private readonly pages = inject(Pages);
   private readonly portal = inject(Portal);
-  /** By mail, the star that the portal will have: quick taps are sent one after the other. */
+  /** For each mail, the request that is setting its star: the next tap waits for it. */
   private readonly starring = new Map<number, Promise<boolean>>();
 
   /** `onRead` runs once the portal has given the mail, before its page opens. */
@@ -35,7 +35,7 @@ export class MailActions {
     );
   }
 
-  /** Shows the other star at once, and takes it back without a word where the portal does not keep it. */
+  /** Shows the new star at once, and takes it back without a message if the portal does not save it. */
   async toggleStar(mail: MailMessage, show: (star: boolean) => void): Promise<void> {
     const [id, star] = [mail.easMessageId, !mail.star];
     show(star);

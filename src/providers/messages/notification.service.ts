@@ -44,14 +44,14 @@ export class NotificationService {
   constructor() {
     inject(EventsService).subscribe('reloadSideMenu', (user) => {
       if (!user) return;
-      // What was read here belongs to the channels of the role before.
+      // The messages that were read here belong to the chat channels of the previous role.
       this.chatUnread.update(({ count }) => ({ ...NOTHING_UNREAD, count }));
       this.notifyOn();
       setTimeout(() => void this.notifyRefresh(), HOME_FIRST_MS);
     });
   }
 
-  /** Listens for new messages. A connection that was gone has missed some, so the portal is asked again. */
+  /** Listens for new messages. It misses those sent while offline, so each connect loads the counters again. */
   notifyOn(): void {
     this.disconnect();
     const host = this.appData.get('MOBILE_SOCKET_HOST');
@@ -62,7 +62,7 @@ export class NotificationService {
     });
   }
 
-  /** Nobody is logged in any more: nothing is unread. */
+  /** Clears all counters, at the logout. */
   notifyOff(): void {
     this.disconnect();
     this.counters.cancel();
@@ -71,7 +71,7 @@ export class NotificationService {
     this.chatUnread.set(NOTHING_UNREAD);
   }
 
-  /** Takes the portal's counters. No failure of this is worth a word: the next page asks again. */
+  /** Loads the portal's counters. Failures are not shown: the next page asks again. */
   async notifyRefresh(): Promise<void> {
     const { reply } = await this.query(this.counters);
     if (reply) await this.take(reply);
@@ -81,7 +81,7 @@ export class NotificationService {
     this.chatUnread.update((unread) => countedByPortal(unread, count));
   }
 
-  /** The user has read so many messages of the store chat. */
+  /** Subtracts the store chat messages that the user has just read. */
   reduceChatUnread(messages: unknown): void {
     this.chatUnread.update((unread) => readHere(unread, messages));
     void this.setBadge();
@@ -115,7 +115,7 @@ export class NotificationService {
     });
   }
 
-  /** While a network comes back, the socket can connect and the first request still fail. */
+  /** Repeated, because the socket can connect while the first requests still fail. */
   private async catchUp(socket: Socket): Promise<void> {
     for (let attempt = 0; attempt < CATCH_UP_ATTEMPTS && socket.connected; attempt++) {
       const { reply } = await this.query(this.counters);
@@ -124,7 +124,7 @@ export class NotificationService {
     }
   }
 
-  /** Not the chat's connection: that one names the user, whom the portal then shows in the rooms. */
+  /** Not the chat's connection, which names the user: the portal would show them as present in the rooms. */
   private async connect(host: string): Promise<Socket> {
     const socket = await openSocketLater(host, { path: '/chat' });
     socket.on('connect', () => void this.catchUp(socket));

@@ -38,7 +38,7 @@ export class SignInMessages {
     onSessionEnd(() => (this.wereShown = false));
   }
 
-  /** Once for each login. */
+  /** Shows them once after each login. */
   async show(): Promise<void> {
     if (this.wereShown || !UiTool.connected) return;
     this.wereShown = true;
@@ -47,7 +47,7 @@ export class SignInMessages {
         this.news.loadTargetMessage(requestCredential()),
       );
       if (ok && reply.targetMessageIdList?.length) return this.showPosts(reply as NewsPost);
-      // Only a refusal leaves it to the mails.
+      // The mails are shown if the portal refused the posts, but not after a network error.
       if (typeof error !== 'string') return;
     }
     const { reply } = await this.find(() =>
@@ -122,7 +122,7 @@ export class SignInMessages {
     return this.news.loadMessageFromMessageBoard(requestCredential({ paramLong1: messageId }));
   }
 
-  /** Nobody has asked for these, so nobody reads why they did not come. */
+  /** The user did not ask for these messages, so errors are only logged. */
   private async find<Reply>(request: () => Promise<Reply>): Promise<CallResult<Reply>> {
     const result = await this.portal.call(request, { overlay: false, silent: true });
     if (result.error) console.log('No sign-in messages:', result.error);

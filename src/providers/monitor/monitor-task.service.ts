@@ -12,7 +12,7 @@ interface Combined {
   hit: string;
   miss: string;
   skipped: string;
-  /** For a failure that says nothing of a missing operation. */
+  /** Logged for a failure that does not mean a missing operation. */
   failed?: string;
 }
 
@@ -40,7 +40,7 @@ const BY_ORG: Combined = {
 export class MonitorTaskService {
   private readonly log = inject(LogService);
   private readonly service = new PortalService('/mobileMonitorTaskServer');
-  /** One sign of an older portal holds until the app is closed. */
+  /** Turns false at the first sign of an older portal, until the app is closed. */
   monitorOneTaskV2Available = true;
 
   readonly findSow2MonitorTaskMainDataForOneTask = this.service.post(
@@ -95,7 +95,7 @@ export class MonitorTaskService {
     return this.preferCombined(ONE_TASK, request, () => this.findInTwoSteps(request));
   }
 
-  /** The organisations below `selectedParentOrgIdOfSelectedTask`. */
+  /** The organizations below `selectedParentOrgIdOfSelectedTask`. */
   findSow2MonitorTaskMainDataByOrgForOneTaskV2(
     data: MonitorOneTaskData,
   ): Promise<MonitorOneTaskData | null> {

@@ -22,7 +22,7 @@ export class HomeNavigation {
   private readonly unsaved = inject(Unsaved);
   private readonly menuDrawn = new ReplaySubject<void>(1);
 
-  /** The user's own way home: what other pages hold unsent goes only after a yes. */
+  /** Goes home at the user's request, and asks first if another page holds unsent input. */
   async goHome(): Promise<boolean> {
     return (await this.unsaved.mayDrop(document.body)) && this.navigateToHomeDashboard();
   }
@@ -67,8 +67,8 @@ export class HomeNavigation {
   }
 
   /**
-   * Opens the side menu of the shell in use. After the first login it comes a moment later than the home screen, and
-   * must not slide under a finger that has gone on to something else.
+   * Opens the side menu of the shell in use. After the first login the menu is drawn a moment later than the home
+   * screen; it does not open if the user has tapped something else by then.
    */
   async openSideMenu(): Promise<void> {
     const nextTap = fromEvent(document, 'pointerdown');

@@ -56,7 +56,7 @@ export function onDeviceBack(goBack: () => Promise<void> | void): void {
 }
 
 interface Returns {
-  /** For a page that changes nothing here, or answers with the change, as a filter does: its return runs nothing. */
+  /** Leaves out the reload on return from this page: it changes nothing here, or answers with its change. */
   skip<T>(opening: Promise<T>): Promise<T>;
 }
 
@@ -88,7 +88,7 @@ export function onReturn(reload: () => unknown): Returns {
     skip(opening) {
       isSkipped = true;
       return opening.catch((error: unknown) => {
-        // Without a network the page's code may be missing, and then nothing is returned from.
+        // Without a network the page's code may be missing. Then no page has opened, and there is no return to skip.
         isSkipped = false;
         throw error;
       });

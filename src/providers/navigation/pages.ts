@@ -120,19 +120,19 @@ export class Pages {
   private arriving?: Opening;
   /** The names of the pages that were asked for and are not shown yet. */
   private readonly requested = new Set<string>();
-  /** Starts at the clock: the browser's history outlives a reload, and an old address must not meet new parameters. */
+  /** Starts at the current time: no number may repeat after a reload, when old addresses are still in the history. */
   private lastNumber = Date.now();
   private queue: Promise<unknown> = Promise.resolve();
   private goingBack?: Promise<void>;
   /** The app itself is going back through the browser's history. */
   private isClosing = false;
 
-  /** The browser's own Back or Forward, not that of a page which closes. */
+  /** The browser's own Back or Forward, but not the step back of a page that closes. */
   readonly browserBack = this.router.events.pipe(
     filter((event) => event instanceof NavigationStart && event.navigationTrigger === 'popstate'),
     filter(() => !this.isClosing),
   );
-  /** The same, where the page does not stay open. */
+  /** Like `browserBack`, but only where the page is really left. */
   readonly leftByBrowser = this.browserBack.pipe(filter(() => !this.staysOpen()));
   private ownBack?: OwnBack;
 
@@ -217,12 +217,12 @@ export class Pages {
   root(name: RootPageName): Promise<boolean> {
     return this.enqueue(async () => {
       const isReached = await this.nav.navigateRoot([name], { replaceUrl: true });
-      // The router also says no where the page is there already.
+      // The router also answers false if the page is shown already.
       return isReached || this.current() === name;
     });
   }
 
-  /** Back as the user asks for it: what the page holds unsent goes only after a yes. */
+  /** Goes back at the user's request, and asks first if the page holds unsent input. */
   async leave(): Promise<void> {
     const { url } = this.router;
     if (this.holdsUnsent()) {
@@ -364,7 +364,7 @@ export class Pages {
     this.isClosing = false;
   }
 
-  /** After a page that could not be opened the router goes back by itself. That is not the user's Back. */
+  /** After a page that could not be opened, the router goes back by itself. That must not count as the user's Back. */
   private async historyRestored(): Promise<void> {
     this.isClosing = true;
     await Promise.race([this.navigated(EventType.NavigationSkipped), pause(ENTER_TIMEOUT_MS)]);
@@ -376,7 +376,7 @@ export class Pages {
     return firstValueFrom(merge(settled, timer(BACK_TIMEOUT_MS)));
   }
 
-  /** Whatever lay on top of the page now shown is closed, whoever closed it. */
+  /** Settles every opening that lay on top of the page now shown, whoever closed it. */
   private followRouter(): void {
     const n = openingNumber(this.router.url);
     if (!n) this.rootName = this.current();
@@ -425,7 +425,7 @@ export const stillOpen: CanActivateFn = (_route, { url }) =>
 export const mayClose: CanDeactivateFn<unknown> = () => inject(Pages).mayClose();
 
 /**
- * The page's side of its contract. Call it in a field initialiser of the page, or of a service that the page provides.
+ * The page's side of its contract. Call it in a field initializer of the page, or of a service that the page provides.
  * The name only selects the contract: a page that serves several routes with one contract gives any of them.
  */
 export function currentPage<Name extends PageName>(_name: Name): CurrentPage<Name> {

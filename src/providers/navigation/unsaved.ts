@@ -2,10 +2,10 @@ import { DestroyRef, ElementRef, inject, Injectable } from '@angular/core';
 import { UiTool } from '@app/providers/ui/ui-tool';
 
 interface Holder {
-  /** The element of the page or sheet, or of a part of one; the document's for what only a logout ends. */
+  /** The element of the page, sheet or component; the root element for input that is lost only at a logout. */
   host: Element;
   isUnsent: () => boolean;
-  /** In place of the usual one. */
+  /** Asked in place of the usual question. */
   question?: string;
 }
 
@@ -40,7 +40,7 @@ export class Unsaved {
   async mayDrop(within?: Element): Promise<boolean> {
     const holder = this.find(within);
     if (!holder) return true;
-    // A second Back while the question is open gets no answer of its own.
+    // A second Back while the question is open changes nothing.
     if (this.isAsking) return false;
     this.isAsking = true;
     try {

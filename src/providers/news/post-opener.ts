@@ -6,7 +6,7 @@ import type { CallOptions, CallResult } from '@app/providers/portal/portal';
 import { UiTool } from '@app/providers/ui/ui-tool';
 import { NewsService } from './news.service';
 
-/** The way from a list of news to one of its posts. Each list provides its own, which remembers what was opened there. */
+/** Opens the posts of a list of news. Each list provides its own, which remembers the posts that were opened there. */
 @Injectable()
 export class PostOpener {
   private readonly news = inject(NewsService);
@@ -14,19 +14,19 @@ export class PostOpener {
   private readonly uiTool = inject(UiTool);
   private readonly opened = signal<ReadonlySet<number>>(new Set());
 
-  /** An opened post counts at once: the portal gets its read receipt a moment later. */
+  /** An opened post counts as read at once: the portal gets its read receipt a moment later. */
   isRead({ read, messageId }: NewsPost): boolean {
     return !!read || this.opened().has(messageId);
   }
 
-  /** `complete` adds what only the list knows. */
+  /** `complete` adds the fields that only the list has. */
   async open(post: NewsPost, complete = (post: NewsPost) => post): Promise<void> {
     if (!post.messageId) return;
     const { ok, reply } = await this.load(post);
     if (ok) await this.show(complete(reply));
   }
 
-  /** For a list whose posts are whole: one that cannot be loaded is shown as the list has it. */
+  /** For a list that holds complete posts: one that cannot be loaded is shown as it is in the list. */
   async openAnyway(post: NewsPost): Promise<void> {
     const { ok, reply, error } = await this.load(post, { silent: true });
     if (ok) return this.show(reply);

@@ -10,7 +10,7 @@ import { LogService } from '@app/providers/storage/log.service';
 import { TaskService } from '@app/providers/tasks/task.service';
 import { UiTool } from '@app/providers/ui/ui-tool';
 
-/** Older portals take new attachments inside the task. */
+/** The server level from which attachments are uploaded before their task; older portals take them inside it. */
 const UPLOADS_AHEAD = 6;
 const LONGEST_WAIT_MS = 61_000;
 
@@ -39,7 +39,7 @@ export class AttachmentUploads {
     if (!UiTool.isWIFI) return false;
 
     const end = Date.now() + LONGEST_WAIT_MS;
-    // On a slow connection all of them at once would run into their time limits.
+    // One at a time: on a slow connection, parallel uploads would run into their time limits.
     for (const attachment of pending()) {
       if (Date.now() >= end) break;
       const count = pending().length;
@@ -69,7 +69,7 @@ export class AttachmentUploads {
     if (!url) return;
     Object.assign(attachment, { url, base64Image: null, data: null });
     if (isAttachmentImage(attachment) || !paramString5) return;
-    // Its thumbnail and its preview then need no download.
+    // Kept on the device, so that the file's thumbnail and preview need no download.
     this.thumbnails.storeLocalContent(attachment, paramString5);
     this.thumbnails.clearFailed(attachment);
   }

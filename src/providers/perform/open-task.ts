@@ -48,7 +48,7 @@ export class OpenTask {
   private readonly queryData = this.parameters.queryData ?? credentialFor(this.parameters.taskData);
   private readonly current = signal(this.parameters.taskData, { equal: () => false });
 
-  /** Its questions are answered in place. */
+  /** The shown task. Its questions are changed in place. */
   readonly task = this.current.asReadonly();
   /**
    * Answers in a completed task that cannot be saved again would only be lost. Where the completion still waits on
@@ -60,32 +60,32 @@ export class OpenTask {
     return !!this.parameters.viewOnly || (isDone && !takesAnswers(task));
   });
   readonly shown = new Subject<ShowReason>();
-  /** A question keeps the task from being completed. */
+  /** Emits a question that keeps the task from being completed. */
   readonly blocked = new Subject<QuestionLog>();
-  /** The shown task is completed. */
+  /** Emits when the shown task is completed. */
   readonly finished = new Subject<void>();
 
   /** The parents of the shown task, the first one at the bottom. */
   taskArray: TaskData[] = [];
-  /** Where Back leads from a task that the portal has started. Shown as it is where it cannot be fetched. */
+  /** The task to which Back leads from one that it has started. Shown as it is where it cannot be fetched. */
   launchTaskData?: TaskData;
   /** The task is completed, abandoned or released: there is nothing more to send. */
   exited = false;
-  /** The page is gone. Replies still settle the device's copy. */
+  /** The page is closed. Late replies still update the copy on the device. */
   isClosed = false;
 
-  /** By the node detail: these outlive the record, which a trigger replaces. */
+  /** Keyed by node detail id, because a trigger replaces the task's record. */
   readonly pendingDeletedAttachments = new Map<string, PendingDeletion[]>();
-  /** For each task the completion that waits on the device. */
+  /** For each task, the completion that waits on the device. */
   readonly queuedCompletions = new WeakMap<TaskData, TaskData>();
-  /** Their answers are on the device, and the outbox sends them. */
+  /** Tasks whose answers wait on the device for the outbox. */
   readonly waiting = new WeakSet<TaskData>();
-  /** The performances of which the user has read that they have expired. */
+  /** The node detail ids of the tasks that the user knows to have expired. */
   readonly knownAsExpired = new Set<TaskData['nodeDetailId']>();
-  /** For each task with unsaved changes the number of the last one. */
+  /** For each task with unsaved changes, the number of the last one. */
   private readonly lastChanges = new WeakMap<TaskData, number>();
   private readonly completed = new WeakSet<TaskData>();
-  /** Neither the portal nor the device has taken their answers. */
+  /** Tasks whose answers neither the portal nor the device has stored. */
   private readonly onlyOnScreen = new WeakSet<TaskData>();
   private readonly drafts = keepDrafts(() => this.draftsOfUnsaved());
   private changes = 0;
@@ -125,7 +125,7 @@ export class OpenTask {
     this.shown.next(reason);
   }
 
-  /** Changes the shown record beside its questions. */
+  /** Changes fields of the shown task, but not its questions. */
   update(fields: TaskData): void {
     this.current.set(Object.assign(this.task(), fields));
   }
@@ -156,7 +156,7 @@ export class OpenTask {
     return this.chain().filter((task, index) => index === 0 || !livesInParent(task));
   }
 
-  /** All that goes out by itself: what this user has changed since the last save, and may save. */
+  /** The tasks that are saved automatically: this user has changed them since the last save, and may save them. */
   unsavedTasks(): TaskData[] {
     return this.changedTasks().filter(savesAnswers);
   }
@@ -187,13 +187,13 @@ export class OpenTask {
     return this.drafts.isKept();
   }
 
-  /** Resolves when nothing was changed for a moment: what opens in the middle of a word swallows its letters. */
+  /** Resolves once the user has paused: a page or alert that opens in the middle of a word would swallow letters. */
   async whenPaused(): Promise<void> {
     const left = this.changedAt + PAUSE_MS - Date.now();
     if (left > 0) await pause(left).then(() => this.whenPaused());
   }
 
-  /** Undefined when everything is saved. A save compares it afterwards, to learn whether it was overtaken. */
+  /** The number of the last unsaved change, if any. A save compares it afterwards, to notice changes made meanwhile. */
   lastChange(task = this.task()): number | undefined {
     return this.lastChanges.get(task);
   }
@@ -237,7 +237,7 @@ export class OpenTask {
     return isSameValue(offlineTask?.nodeDetailId, nodeDetailId) ? offlineTask : undefined;
   }
 
-  /** As a plain save sends it. */
+  /** The record that a save without a completion sends. */
   recordOf(task: TaskData): TaskData {
     return {
       ...copyForSending(task),
@@ -264,7 +264,7 @@ export class OpenTask {
     return [...this.taskArray, this.task()];
   }
 
-  /** A launch task is only saved by its user. */
+  /** Leaves out launch tasks, which are saved only at the user's request. */
   private changedTasks(): TaskData[] {
     return this.heldTasks().filter(
       (task) => !!this.lastChange(task) && this.isUnfinished(task) && !task.launchTask,
@@ -273,7 +273,7 @@ export class OpenTask {
 
   private draftsOfUnsaved(): Draft[] {
     const chain = this.chain();
-    // One copy of all: each task in memory is then still the one inside its parent.
+    // Copied together, so that each task in memory is still the same object inside its parent.
     const copies = structuredClone(chain);
     listTasksInMemory(copies);
     return this.unsavedTasks().map((task) => ({
@@ -282,7 +282,7 @@ export class OpenTask {
     }));
   }
 
-  /** Without a network, leaving brings the answers nowhere but to the device. */
+  /** Whether leaving would lose answers. Without a network they are safe only if the device has stored them. */
   private isOnlyOnScreen(): boolean {
     const isNotKept = !UiTool.connected && !this.isKept();
     return this.unsavedTasks().some((task) => isNotKept || this.onlyOnScreen.has(task));

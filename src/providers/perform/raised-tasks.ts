@@ -7,7 +7,7 @@ const KEPT_MS = 14 * 24 * 60 * 60_000;
 
 /** A follow-up task that an answer has raised. */
 export interface RaisedTask extends Pick<TaskData, 'nodeId' | 'nodeDetailId'> {
-  /** Names the request for it, until the portal has answered one. */
+  /** The id of the request for it, until the portal has answered one. */
   sendingId?: string;
 }
 
@@ -26,7 +26,7 @@ export class RaisedTasks {
     return (await this.load()).find((entry) => entry.key === key);
   }
 
-  /** Without a task the entry goes. */
+  /** Without a task, removes the entry. */
   async note(key: string, task?: RaisedTask): Promise<void> {
     const now = Date.now();
     const others = (await this.load()).filter(

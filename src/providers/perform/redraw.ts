@@ -2,7 +2,7 @@ import { computed, Signal, signal, WritableSignal } from '@angular/core';
 import type { QuestionLog } from '@app/domain/tasks/question-log';
 
 /*
- * Questions are edited in place, because groups and triggered tasks recognise them by identity. Each has a version
+ * Questions are edited in place, because groups and triggered tasks recognize them by identity. Each has a version
  * signal instead, so an answer redraws its own row and the counts, however large the tree is.
  */
 
@@ -37,7 +37,7 @@ export function redraw(...questions: QuestionLog[]): void {
   anyAnswer.update(next);
 }
 
-/** Leaves the counts alone: for each typed letter. */
+/** Redraws the row but not the counts, for each typed letter. */
 export function redrawRow(question: QuestionLog): void {
   versions.get(question)?.update(next);
 }

@@ -18,7 +18,7 @@ import { TaskService } from '@app/providers/tasks/task.service';
 import { UiTool } from '@app/providers/ui/ui-tool';
 import { OpenTask } from './open-task';
 
-/** What else can be done about a task than to answer it. */
+/** The actions on a task besides answering it, such as claiming, reassigning and abandoning it. */
 @Injectable()
 export class TaskActions {
   private readonly log = inject(LogService);
@@ -125,7 +125,7 @@ export class TaskActions {
     await this.end((task) => this.taskSvc.releaseTask(this.withCredential(task)));
   }
 
-  /** The menu runs at the first tap, and this cannot be undone. */
+  /** Asks first: a menu row runs at the first tap, and an abandoned task does not come back. */
   private async abandonTask({ label, all = false }: ActionRow): Promise<void> {
     const question = all
       ? 'task.taskQuestionList.abandonAllQuestion'
@@ -154,7 +154,7 @@ export class TaskActions {
     });
   }
 
-  /** No replay may bring the answers of a task that the user has given up. */
+  /** Deletes the stored answers too, so that the outbox does not send them for a task that the user has given up. */
   private async forget(task: TaskData): Promise<void> {
     this.open.exit();
     await this.saving.drop(task);
@@ -169,7 +169,7 @@ export class TaskActions {
   }
 }
 
-/** Answers can be given before the claim, and the portal does not promise to store what comes with one. */
+/** Keeps the answers that were given before the claim: the portal may not store those that come with one. */
 function withAnswersOf({ rootQuestionLog, taskGrids }: TaskData, reply: TaskData): TaskData {
   return { ...reply, rootQuestionLog, taskGrids };
 }

@@ -29,7 +29,7 @@ export class TaskChain {
   private readonly taskSvc = inject(TaskService);
   private readonly uiTool = inject(UiTool);
   private readonly unsaved = inject(Unsaved);
-  /** The page can be left while such a task is still on the screen. */
+  /** Remembered, because the page can be left while an abandoned task is still on the screen. */
   private readonly abandoned = new WeakSet<TaskData>();
 
   constructor() {
@@ -48,7 +48,7 @@ export class TaskChain {
     if (!open.isSending && (await this.leaveTasks())) await this.returnTo(start);
   }
 
-  /** The page is gone, however the user left it. */
+  /** Runs when the page is gone, however the user left it. */
   async unload(): Promise<void> {
     this.open.isClosed = true;
     this.open.recordTaskEvent('Leaving Task Page', 'Task page is unloading');
@@ -73,19 +73,19 @@ export class TaskChain {
     this.open.show(item, 'loaded');
   }
 
-  /** To the triggered task that the portal names when it refuses a completion. */
+  /** Opens the triggered task that the portal names when it refuses a completion. */
   async openRequiredTask(refusal: TaskData): Promise<void> {
     const { triggerTaskNodeId: nodeId, triggerTaskNodeDetailId: nodeDetailId } = refusal;
     const task = await this.saveAndFind({ nodeId, nodeDetailId });
     if (task) this.showHeld(task);
   }
 
-  /** To another task that the portal holds and that was just fetched. */
+  /** Opens another task that the portal holds and that was just fetched. */
   async openHeld(task: TaskData): Promise<void> {
     if (await this.mayMoveOn()) this.showHeld(task);
   }
 
-  /** To one of the shown task's `uncompletedTriggerTasks`. */
+  /** Opens one of the shown task's `uncompletedTriggerTasks`. */
   async openUncompleted(task: TaskData): Promise<void> {
     if (livesInParent(task)) return this.openInMemory(task);
     if (!(await this.mayMoveOn())) return;
@@ -101,7 +101,7 @@ export class TaskChain {
     this.open.show(task, 'returned');
   }
 
-  /** To a triggered task of its own. */
+  /** Opens a triggered task that the portal holds. */
   async openTriggered(task: TaskData): Promise<void> {
     const { open } = this;
     const parent = open.task();
@@ -138,7 +138,7 @@ export class TaskChain {
     this.open.show(task, task === start ? 'returned' : 'loaded');
   }
 
-  /** The task that has raised a completed one is mostly still to be done. */
+  /** Returns to the task that has started the completed one, if that is still to be done. */
   private async leaveFinished(): Promise<void> {
     const start = this.startOfShown();
     const task = start && (await this.fetchAgain(start));
@@ -146,7 +146,7 @@ export class TaskChain {
     else this.open.exit();
   }
 
-  /** After the outbox has sent what this page left on the device, the portal's record is newer than the shown one. */
+  /** Shows the portal's record once the outbox has sent the answers that this page had left on the device. */
   private async showArrived(): Promise<void> {
     const { open } = this;
     const task = open.task();
@@ -158,7 +158,7 @@ export class TaskChain {
     open.finish();
   }
 
-  /** The answers on the screen join those that wait on the device, and the new page asks about them. */
+  /** Stores the unsaved answers before the same task opens on a new page, which then offers them. */
   private async makeWay(task: TaskData): Promise<boolean> {
     const { open } = this;
     const shown = open.task();
@@ -170,7 +170,7 @@ export class TaskChain {
     return isKept;
   }
 
-  /** Answers are sent once the page is closed. Where the device cannot keep them until then, it stays open so long. */
+  /** Answers are sent after the page has closed. Where the device cannot store them, they are sent before. */
   private async leavePage(): Promise<void> {
     const { open } = this;
     const tasks = open.isKept() ? [] : open.unsavedTasks();
@@ -179,7 +179,7 @@ export class TaskChain {
     await this.pages.leave();
   }
 
-  /** A launched task exists only for the one sitting: left unfinished, it is abandoned. */
+  /** Abandons an unfinished launched task, which exists only until its page is left, and saves the others. */
   private async leaveTasks(): Promise<boolean> {
     const { open } = this;
     await open.enqueue(async () => {
@@ -204,7 +204,7 @@ export class TaskChain {
     if (ok) await this.saving.drop(task);
   }
 
-  /** Before another task takes the place of the shown one. */
+  /** Whether another task may replace the shown one: saves its answers, and asks about what could not be saved. */
   private async mayMoveOn(): Promise<boolean> {
     return (await this.saveUnsaved()) && this.unsaved.mayDrop(this.open.host);
   }
@@ -224,7 +224,7 @@ export class TaskChain {
     });
   }
 
-  /** A snapshot of another task stays. An older one of this task would bring old answers back. */
+  /** Remembers the task to return to. An earlier one stays, unless it is an older state of this task. */
   private ensureSnapshot(): void {
     const { launchTaskData } = this.open;
     const task = this.open.heldTasks().at(-1);
@@ -242,7 +242,7 @@ export class TaskChain {
     );
   }
 
-  /** The task as the portal has it now, else as it is given. */
+  /** The task as the portal has it now, or else the given one. */
   private async fetchAgain(task: TaskData, overlay = true): Promise<TaskData> {
     if (!task.nodeId || !task.nodeDetailId) return task;
     const { reply } = await this.portal.call(

@@ -65,7 +65,7 @@ export class TaskSaver {
     if (open.exited || viewOnly || fromTemplate) return;
     const copy = await this.waitingAnswers.checkOfflineTaskPopUp(task, open.offlineEntryOf(task));
     if (!copy || task !== open.task() || open.isClosed) return;
-    // The copy of a completion has lost its buttons, and the portal may yet refuse it.
+    // A stored completion has lost its buttons, which the user needs if the portal refuses it.
     const restored = { ...copy, buttonView: task.buttonView };
     if (copy.doneFlag) open.queuedCompletions.set(restored, structuredClone(copy));
     else open.markChanged(restored);
@@ -111,7 +111,7 @@ export class TaskSaver {
 
   private isExpired({ expiredTime, nodeDetailId }: TaskData): boolean {
     if (!expiredTime || expiredTime >= Date.now()) return false;
-    // The message about the save that follows says so.
+    // No alert here: the message after the save says that the task has expired.
     this.open.knownAsExpired.add(nodeDetailId);
     this.record('Task has expired, done flag is false');
     return true;

@@ -20,7 +20,7 @@ import { OpenTask } from './open-task';
 export interface SaveFlags {
   doneFlag: boolean;
   isAutoSave?: boolean;
-  /** The user wanted to complete the task, and can only save it any more. */
+  /** The task has expired: the user wanted to complete it, but can only save it. */
   hasExpired?: boolean;
   /** The caller asks the user what to do where the answers cannot be saved. */
   isLeaving?: boolean;
@@ -105,12 +105,12 @@ export class TaskSender {
   private async uploadAttachments(task: TaskData): Promise<boolean> {
     const questions = carriedQuestions(task);
     if (!unuploadedAttachments(questions).length) return true;
-    // The app may be closed while the photos are on their way, and what has arrived is not sent again.
+    // Stored after each upload: if the app is closed meanwhile, the photos that have arrived are not sent again.
     const keepAgain = () => this.open.keepDraft();
     return this.uploads.upload(questions, this.open.credentialOf(task), keepAgain);
   }
 
-  /** Only the very same record is recognised as the user's own completion, should the first one have arrived. */
+  /** The unchanged completion of an earlier try: the portal recognizes a repetition only by the very same record. */
   private repeatedCompletion(task: TaskData, { doneFlag }: SaveFlags): TaskData | undefined {
     return doneFlag && !this.open.lastChange(task)
       ? this.open.queuedCompletions.get(task)
@@ -144,7 +144,7 @@ export class TaskSender {
     }
   }
 
-  /** What becomes of the page that still shows the task. */
+  /** Updates or leaves the page that still shows the task. */
   private async follow(sent: TaskData, result: SaveResult): Promise<void> {
     if (result.outcome === 'kept') {
       const { error } = result;
@@ -165,7 +165,7 @@ export class TaskSender {
     return this.isSubmitted(sent, reply) || (!!sent.doneFlag && isCompleted(reply));
   }
 
-  /** The portal has taken the completion, and works on it afterwards. */
+  /** Whether the portal has accepted the completion, but processes it later. */
   private isSubmitted(sent: TaskData, reply: TaskData): boolean {
     return !!sent.doneFlag && !!reply.doneFlag && this.appData.getBoolean('TASK_ASYNC_SAVE');
   }

@@ -21,7 +21,7 @@ async function act({ actions, ui }: Session, label: string): Promise<void> {
   await entries.find((entry) => entry.label.endsWith(label))?.run();
 }
 
-/** The next save waits for its result. */
+/** Holds the next save until the returned function is called with its result. */
 function holdSave({ saving }: Session): (result: SaveResult) => Promise<void> {
   let reply: (result: SaveResult) => void;
   saving.save.mockReturnValueOnce(new Promise((resolve) => (reply = resolve)));

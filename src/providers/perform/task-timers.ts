@@ -14,7 +14,7 @@ import { TaskSaver } from './task-saver';
 
 const MINUTE_MS = 60_000;
 const WARNING_LEAD_MS = 5 * MINUTE_MS;
-/** A task with more time left gets no timer. */
+/** A task that expires later than this gets no timer. */
 const WATCHED_MS = 60 * MINUTE_MS;
 
 type Timer = ReturnType<typeof setTimeout>;
@@ -33,12 +33,12 @@ export class TaskTimers {
   private autoSavePrompt?: AbortController;
   private expiryTimer?: Timer;
   private readonly expiryLoad = new Load();
-  /** By the node detail: a task is shown again after each save, and neither asks nor warns again. */
+  /** Keyed by node detail id. Remembered, because a task is shown again after each save and must not warn twice. */
   private readonly expiries = new Map<string, number>();
   private readonly warned = new Set<TaskData['nodeDetailId']>();
 
   constructor() {
-    // The signature page must not have its task saved and replaced underneath.
+    // Stops while another page is on top: the task of an open signature page must not be saved and replaced.
     whileShown(() => {
       this.setTimeOutForTaskAutoSave();
       return () => this.clearTimeOutForAutoSave();
@@ -46,7 +46,7 @@ export class TaskTimers {
     inject(DestroyRef).onDestroy(() => this.clearTimeOut());
   }
 
-  /** For each task that is shown. */
+  /** Call it each time that a task is shown. */
   restart(): void {
     this.clearTimeOut();
     this.setTimeOutForTaskAutoSave();
@@ -121,7 +121,7 @@ export class TaskTimers {
       silent: true,
       load: this.expiryLoad,
     });
-    // Losing the network is nothing to interrupt the work for, and the request can notice it before the device does.
+    // A lost network is not worth an alert, and the request can notice it before the device does.
     const isCutOff = error instanceof HttpErrorResponse && error.status === 0;
     if (error && !isCutOff && UiTool.connected) this.uiTool.showError(error);
     if (!ok) return undefined;

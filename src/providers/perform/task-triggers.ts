@@ -26,7 +26,7 @@ interface Trigger {
   triggerId: number;
 }
 
-/** What became of it. One that waits is asked for again, at the latest before the task is completed. */
+/** What became of a trigger. One that waits is asked for again, at the latest before the task is completed. */
 type Outcome = 'opened' | 'none' | 'refused' | 'waits';
 
 /** Asks the portal for the tasks that answers raise at once, and shows them. */
@@ -69,12 +69,12 @@ export class TaskTriggers {
     return this.open.isClosed ? 'waits' : this.request(trigger, sendingId, !!known?.sendingId);
   }
 
-  /** The same answer was tapped again. */
+  /** The same answer was tapped again: repeats its request if the portal has not answered it. */
   async retry(trigger: Trigger): Promise<void> {
     if ((await this.raised.find(this.keyOf(trigger)))?.sendingId) await this.execute(trigger);
   }
 
-  /** Whether nothing more is raised before the task can be completed. */
+  /** Raises the tasks that still wait to be raised. False if one of them keeps the task from being completed now. */
   async executeWaiting(): Promise<boolean> {
     const waiting = await this.findWaiting();
     if (waiting.length && !UiTool.isWIFI) {
@@ -85,7 +85,7 @@ export class TaskTriggers {
     return true;
   }
 
-  /** The user decides when to leave the task that he is working on. */
+  /** Asks before it opens a task that could not be raised earlier, since the user is working on another one. */
   async offerWaiting(): Promise<void> {
     const [first] = this.open.isUnfinished() ? await this.findWaiting() : [];
     if (!first || !UiTool.isWIFI) return;
@@ -111,7 +111,7 @@ export class TaskTriggers {
     return mayDrop;
   }
 
-  /** To the task that this answer has raised before. Nothing where that is over. */
+  /** Opens the task that this answer has raised before. Undefined where that task takes no more answers. */
   private async openAgain(known: TaskData): Promise<Outcome | undefined> {
     const request = () => this.taskSvc.findTask(this.open.credentialOf(known));
     const { ok, reply, error } = await this.portal.call(request, { silent: true });
@@ -165,7 +165,7 @@ export class TaskTriggers {
     return 'opened';
   }
 
-  /** The request has brought the answers of the task to the portal. */
+  /** A trigger request carries the answers of the task, so they are saved with it. */
   private markSaved(task: TaskData, request: TaskData): void {
     this.open.markSaved(task);
     this.saving.noteOnPortal(request);
@@ -180,7 +180,7 @@ export class TaskTriggers {
     return triggers.filter((_, index) => known[index]?.sendingId);
   }
 
-  /** A task in memory has no number of its own. */
+  /** Named after the nearest task that the portal holds, because a task in memory has no id. */
   private keyOf({ question, triggerId }: Trigger): string {
     const task = this.open.heldTasks().at(-1);
     return [task?.nodeDetailId, question.questionId, question.questionNo, triggerId].join(' ');

@@ -16,7 +16,7 @@ export class Forms {
   private readonly portal = inject(Portal);
   private readonly uiTool = inject(UiTool);
 
-  /** Success says so and closes the screen. A refusal is shown and leaves the form as it was: the answer is false. */
+  /** Says so and closes the screen after a success. A refusal is shown, leaves the form as it was and returns false. */
   async send(
     request: () => Promise<PortalReply | null>,
     successText: string,

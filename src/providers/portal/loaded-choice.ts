@@ -37,7 +37,7 @@ export class LoadedChoice<T> {
     return hasCome;
   }
 
-  /** The data has come another way, or the portal has corrected the choice. */
+  /** Sets the choice without loading: its data has come another way, or the portal has corrected it. */
   settle(choice: T): void {
     this.loads.cancel();
     this.chosen.set(choice);

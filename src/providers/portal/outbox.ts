@@ -20,13 +20,13 @@ export type Delivery =
   | 'waits'
   | Problem;
 
-/** The user has to know. He reads it once, also when the next pass meets the same. */
+/** A failure that the user must know of. It is shown once, even if the next pass fails in the same way. */
 export interface Problem {
-  /** What the portal said, or why the entry needs a decision, and what he can do. */
+  /** What the portal said, or why the entry needs a decision, and what the user can do. */
   problem: string;
-  /** Shows him the entry. */
+  /** Shows the entry to the user. */
   open?: () => Promise<unknown>;
-  /** He has read it and not opened the entry. Until then a restart tells him again. */
+  /** Runs when the user has read it and not opened the entry. Until then it is shown again after a restart. */
   whenRead?: () => Promise<unknown>;
 }
 
@@ -42,7 +42,7 @@ export interface OutboxEntry {
 /** One kind of entries: those that the present user may send in the present store and role, oldest first. */
 export type OutboxSource = (owner: string) => Promise<readonly OutboxEntry[]>;
 
-/** To whom an entry belongs: nobody else sends it, and the user neither in another store nor in another role. */
+/** The owner of an entry: it is sent only for the same user, in the same store and role. */
 export function ownerOf(credential: Credential | undefined): string {
   return roleKey(credential);
 }
@@ -89,7 +89,7 @@ export class Outbox {
     if (!UiTool.connected || !appState.userInfo) return;
     const owner = currentOwner();
     await unlessBusy('outbox', () => this.sendAll(owner));
-    // A request of the user before was still out when this one logged in.
+    // Another user has logged in while the entries of the previous one were being sent.
     if (currentOwner() !== owner) await this.send();
   }
 
@@ -149,7 +149,7 @@ export class Outbox {
   }
 }
 
-/** The one for whom entries are kept and sent now; empty while nobody is logged in. */
+/** The owner for whom entries are stored and sent now; empty while nobody is logged in. */
 export function currentOwner(): string {
   return ownerOf(appState.userInfo?.credential);
 }

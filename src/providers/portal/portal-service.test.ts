@@ -71,7 +71,7 @@ describe('a portal service', () => {
     };
     const first = await attempt('drop');
     expect(first).toMatch(/^[0-9a-f]{32}$/);
-    // What a gateway says in the portal's place is no answer.
+    // A gateway's reply in the portal's place does not count as an answer.
     for (const reply of ['drop', 503, '<html>', { message: 'Login Failed' }] as const)
       expect(await attempt(reply)).toBe(first);
     expect(await attempt({ message: 'No' })).toBe(first);

@@ -46,7 +46,7 @@ export interface Transport {
   encoding?: 'form';
   /** After this long the request is aborted and rejects with a `TimeoutError`. By default its size decides. */
   timeoutMs?: number;
-  /** Names what is sent, for whoever keeps it and may repeat it after a restart. Everything else gets an id by itself. */
+  /** The id of an entry that the caller stores and may repeat after a restart. All others get one automatically. */
   sendingId?: string;
 }
 
@@ -175,7 +175,7 @@ export class PortalService<Path extends ServicePath> {
       try {
         return await attempt();
       } catch (error) {
-        // A login that fails here is the renewal's own.
+        // A login request that fails here comes from the renewal itself.
         const canRenew = error instanceof SessionEnded && !name.startsWith('login');
         if (!canRenew || !(await this.renewal.renew())) throw error;
         return attempt();

@@ -15,7 +15,7 @@ export interface CallOptions {
   silent?: boolean;
   /** After a while the user reads that the server is busy, and a later reply is dropped. */
   slowServerWarning?: boolean;
-  /** Loads of one thing: a reply that a newer load has overtaken is dropped, errors too. */
+  /** Drops the reply, or the error, once a newer call with the same `Load` has begun. */
   load?: Load;
 }
 
@@ -35,7 +35,7 @@ export class Load {
     return () => mine === this.newest;
   }
 
-  /** Whatever is still on its way is dropped. */
+  /** Drops the replies that are still on their way. */
   cancel(): void {
     this.newest++;
   }
@@ -81,7 +81,7 @@ export class Portal {
     return result;
   }
 
-  /** It stays as long as the requests, each of which has a time limit of its own. */
+  /** The overlay needs no time limit, because each request has one of its own. */
   private showLoading(overlay: true | string): number {
     return this.uiTool.showLoading(overlay === true ? undefined : overlay, Infinity);
   }

@@ -4,10 +4,10 @@ import { Refusal, SessionEnded } from '@app/domain/portal/reply-check';
 import { mayHaveArrived } from '@app/domain/portal/sending';
 import { onSessionEnd } from '@app/providers/session/session-end';
 
-/** By this header a portal recognises a request that it has had before, and answers it as it did then. */
+/** By this header a portal recognizes a request that it has had before, and answers it as it did then. */
 const HEADER = 'Idempotency-Key';
 
-/** Whoever reads that a sending has failed repeats it soon. Much later the same content is a new entry: a punch. */
+/** The same content within this time repeats a failed sending. Later it is a new entry, such as a second punch. */
 export const REPEATED_WITHIN_MS = 10 * 60_000;
 
 interface Sending {
@@ -22,7 +22,7 @@ interface Sending {
  */
 @Injectable({ providedIn: 'root' })
 export class SendingIds {
-  /** By address: what has got no answer, though the portal may have acted on it. */
+  /** For each address, the sending that got no answer, though the portal may have acted on it. */
   private readonly unanswered = new Map<string, Sending>();
 
   constructor() {
@@ -41,7 +41,7 @@ export class SendingIds {
       this.unanswered.delete(address);
       return reply;
     } catch (error) {
-      // Whoever turns a repetition away unread, a busy gateway for example, knows nothing of the first one.
+      // A busy gateway, which never reads the request, says nothing about the first try: its id is kept.
       if (error instanceof SessionEnded) throw error;
       if (error instanceof Refusal) this.unanswered.delete(address);
       else if (mayHaveArrived(error))
@@ -63,7 +63,7 @@ export function newSendingId(): string {
   return Array.from(bytes, (byte) => byte.toString(16).padStart(2, '0')).join('');
 }
 
-/** Another origin may refuse a request for a header that it does not know, so browsers send it home only. */
+/** Browsers send the header only to the app's own origin: other servers may refuse one that they do not know. */
 export function idHeader(address: string, id: string): Record<string, string> {
   const isAllowed = appState.isNative || new URL(address, location.href).origin === location.origin;
   return isAllowed ? { [HEADER]: id } : {};

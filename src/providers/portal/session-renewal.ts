@@ -11,7 +11,7 @@ export class SessionRenewal {
   renewSilently = async (): Promise<boolean> => false;
   /** Tells the user, who can log in on the spot. */
   askToLogIn = async (): Promise<boolean> => false;
-  /** Another tab has logged somebody else in: until this one has followed, nothing may go out under their name. */
+  /** Another tab has logged in somebody else. Until this tab follows, its requests would go out under their name. */
   isForeign = false;
 
   private renewing?: Promise<boolean>;

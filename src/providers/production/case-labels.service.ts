@@ -30,7 +30,7 @@ export class CaseLabelsService {
     };
   }
 
-  /** An older server knows no second labels: its reply is a legacy one. */
+  /** An older server does not know second labels: its reply is a legacy one. */
   readLabel(lookup: LabelLookup): Promise<{ info: ImsGs1ItemInfo; isLegacy: boolean }> {
     const older = async () => ({
       info: (await this.getRecordItemInfo(lookup)).info,

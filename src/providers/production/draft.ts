@@ -28,10 +28,10 @@ export class Draft<R extends object = never> {
   private readonly list = signal<readonly R[]>(NONE);
   /** The records as they are stored, on the server or on the device: nothing is lost when such a list is dropped. */
   private readonly stored = signal<readonly R[]>(NONE);
-  /** The server's records. Without them a save would delete them there. */
+  /** The server's records as last loaded. A save replaces the whole list there, and would delete those missing here. */
   saved?: readonly R[] = NONE;
 
-  /** Makes a record of what the server has saved. */
+  /** Turns a record as the server has saved it into one of the draft. */
   restore = (saved: object): R => this.profile.restore(saved);
 
   readonly isDeepLink: boolean;
@@ -54,7 +54,7 @@ export class Draft<R extends object = never> {
     this.orgId.set(this.stores().at(0)?.orgId);
   }
 
-  /** Of a task that ends on the common summary page. */
+  /** Only for a task that ends on the common summary page. */
   get profile(): SummaryProfile<R> {
     if (!this.summary) throw new Error('This task has no summary.');
     return this.summary;
@@ -71,7 +71,7 @@ export class Draft<R extends object = never> {
     this.saved = saved;
   }
 
-  /** Takes up the store's open records, and keeps what was changed here. `saved` is missing when they did not come. */
+  /** Merges the store's open records into the draft. `saved` is missing when the server's could not be loaded. */
   join(waiting: readonly MadeRecords<R>[], saved?: readonly R[]): void {
     const { profile } = this;
     const [made, known] = [this.list(), this.stored()];
@@ -84,7 +84,7 @@ export class Draft<R extends object = never> {
     this.waiting.set(waiting.reduce((sum, list) => sum + list.made.length, 0));
   }
 
-  /** Before the list is sent: it replaces the server's, which others may have changed. */
+  /** Merges the server's current list into the draft, which is about to replace it. */
   catchUp(current: readonly R[]): void {
     const [made, wasChanged] = [this.list(), this.isChanged()];
     const known = this.saved ?? NONE;
@@ -96,24 +96,24 @@ export class Draft<R extends object = never> {
     this.list.update(change);
   }
 
-  /** The records are not stored as they are now. */
+  /** Whether the records differ from the stored ones. */
   isChanged(): boolean {
     return this.list() !== this.stored();
   }
 
-  /** Something would be lost with the changes. */
+  /** Whether unstored changes would be lost. */
   isUnsent(): boolean {
     return this.isChanged() && this.list().length + this.stored().length > 0;
   }
 
-  /** All stored records have been deleted, which has to be saved like any change. */
+  /** Whether all stored records were deleted, which has to be saved like any change. */
   isEmptied(): boolean {
     return !this.list().length && this.stored().length > 0;
   }
 
   /**
    * Records belong to their store, so another one starts empty, after a question if unsent input would be lost.
-   * `hasMore` is for a page that does not call `holdsUnsaved`. True when the store has changed.
+   * `hasMore` reports unsent input of a page that does not call `holdsUnsaved`. True when the store has changed.
    */
   async changeStore(orgId: number, hasMore = false): Promise<boolean> {
     if (isSameValue(orgId, this.orgId())) return false;
@@ -125,12 +125,12 @@ export class Draft<R extends object = never> {
     return true;
   }
 
-  /** Back on the task's first page. Its other pages close like any page, and stay in the app. */
+  /** Leaves the task by Back on its first page. The other pages close like any page, and stay in the app. */
   async goBack(): Promise<void> {
     if (await this.handBack()) await this.pages.back();
   }
 
-  /** Exit, and the end of a task that was sent, from any of its pages. */
+  /** Leaves the task for the home page, from any of its pages: by Exit, or after it was sent. */
   async goHome(): Promise<void> {
     if (await this.handBack()) await this.home.navigateToHomeDashboard();
   }
@@ -158,7 +158,7 @@ export function beginDraft<R extends object = never>(
 ): Draft<R> {
   const draft = new Draft<R>(parameters, summary);
   drafts.begin(draft);
-  // A page with steps of its own calls it after this, and that call counts.
+  // A page with steps of its own calls `onDeviceBack` later, and the last call counts.
   if (draft.isDeepLink) onDeviceBack(() => draft.goBack());
   return draft;
 }

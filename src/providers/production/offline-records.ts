@@ -22,7 +22,7 @@ import type { Draft } from './draft';
 import { ImsTasksService } from './ims-tasks.service';
 import { UiTool } from '@app/providers/ui/ui-tool';
 
-/** Earlier versions stored the envelope alone. */
+/** The fields beside the envelope are missing in records that earlier versions have stored. */
 interface KeptRecord extends ImsTaskRecord, Partial<MadeRecords<object>> {
   /** Its user, in the store and role in which it was made. */
   owner?: string;
@@ -41,7 +41,7 @@ const PROFILES: readonly SummaryProfile<object>[] = [
   cycleCounts,
   conversion,
 ];
-/** A save on the screen waits for the one under way: the older list must not arrive last. */
+/** The lock for sending a list. A save from the screen waits for a running one: the older list must not arrive last. */
 const SENDING = 'production records';
 const READ_TIMEOUT_MS = 30_000;
 
@@ -68,19 +68,19 @@ export class OfflineRecords {
     this.outbox.add((owner) => this.entries(owner));
   }
 
-  /** Brings the open records of the draft's store into it. Without the server's, the user reads why. */
+  /** Merges the open records of the draft's store into it. Tells the user if the server's cannot be loaded. */
   async load<R extends object>(draft: Draft<R>): Promise<void> {
     const orgId = draft.orgId();
     if (orgId === undefined) return;
-    // First the device: what arrives from there in the meantime is in the server's list, and merging it changes nothing.
+    // The device is read first: what the outbox sends meanwhile is then in both lists, which merge without harm.
     const waiting = await waitingFor(draft).catch((error: unknown) => this.note(error));
     const { reply } = await this.portal.call(() => this.savedFor(draft));
     if (orgId === draft.orgId()) draft.join(waiting ?? [], reply);
   }
 
   /**
-   * Before a list from the screen is sent, which replaces the server's: what colleagues have saved since comes into the
-   * draft. True when the user has not seen it yet.
+   * Before a list from the screen replaces the server's: merges what colleagues have saved since into the draft. True
+   * when that brought changes which the user has not seen.
    */
   async catchUp<R extends object>(draft: Draft<R>): Promise<boolean> {
     const seen = draft.records();
@@ -115,7 +115,7 @@ export class OfflineRecords {
     });
   }
 
-  /** For a session that is about to end. */
+  /** Stores and sends the list when the session is about to end. */
   async keepAndSend<R extends object>(draft: ListDraft<R>): Promise<void> {
     await this.keep(draft);
     await this.outbox.send();
@@ -164,7 +164,7 @@ export class OfflineRecords {
     try {
       const record = kept && (await this.merged(kept, profile));
       return await withLock(SENDING, async () => {
-        // A save on the screen has taken it along.
+        // A save from the screen has sent it already.
         if (!record || !(await find())) return 'waits';
         const timeoutMs = timeoutFor(JSON.stringify(record));
         await this.ims.submitData(record, { sendingId, timeoutMs });
@@ -173,7 +173,7 @@ export class OfflineRecords {
       });
     } catch (error) {
       const refusal = error instanceof Refusal && !(error instanceof SessionEnded) && error.message;
-      // The server answers a known id as it did before.
+      // The server repeats its old answer for an id that it knows, so the next attempt needs a new one.
       if (kept && (refusal || !mayHaveArrived(error)))
         await replace([{ ...kept, sendingId: newSendingId(), ...(refusal && { refusal }) }]);
       if (!refusal) throw error;
@@ -181,7 +181,7 @@ export class OfflineRecords {
     }
   }
 
-  /** What the server should have for its store now. */
+  /** The server's present list, with the records that waited merged in. */
   private async merged(kept: KeptRecord, profile: SummaryProfile<object>): Promise<ImsTaskRecord> {
     const { name, type, orgId, extra } = kept;
     const { list } = await this.ims.getSavedRecords(

@@ -1,16 +1,16 @@
 import { DestroyRef, inject } from '@angular/core';
 
-/** What the pages of one task share. A link can open another task on top, which has its own; below, the first goes on. */
+/** The shared state of each open task. A link can open a second task on top of the first, which goes on after it. */
 export class OpenTasks<T> {
   private readonly open: T[] = [];
 
-  /** For the task's first page, with which it ends. */
+  /** For the task's first page: the task ends with it. */
   begin(task: T): void {
     this.open.push(task);
     inject(DestroyRef).onDestroy(() => this.open.splice(this.open.indexOf(task), 1));
   }
 
-  /** For the pages above it. */
+  /** For the task's other pages. */
   current(): T {
     const task = this.open.at(-1);
     if (!task) throw new Error('No production task is open.');

@@ -14,14 +14,14 @@ export class ProductionLinks {
   private readonly imsService = inject(ImsTasksService);
   private readonly pages = inject(Pages);
 
-  /** Those that the user may open. */
+  /** The production records that the user may open. */
   links(): ImsTaskLink[] {
     if (!this.appData.moduleEnabled('ims')) return [];
     const permissions = appState.userInfo?.permissionList ?? [];
     return productionLinks(permissions, this.appData.serverLevel());
   }
 
-  /** The record with this number, which links carry as text; nothing where the user has no such link. */
+  /** Opens the record with this number, which links carry as text. Does nothing if the user may not open it. */
   async open(value: number | string, isDeepLink = false): Promise<void> {
     const link = this.links().find((offered) => isSameValue(offered.value, value));
     const { userInfo } = appState;

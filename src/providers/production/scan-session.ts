@@ -7,7 +7,7 @@ import { UiTool } from '@app/providers/ui/ui-tool';
 
 export const MANUAL_INPUT = 'ManualInput';
 
-/** In place of the classification, for lookups that take the scanner's own name of the format. */
+/** Pass it as `classify` for lookups that take the scanner's own name of the format. */
 export const asScanned = (code: BarcodeEvent): BarcodeEvent => code;
 
 /**
@@ -38,7 +38,7 @@ export class ScanSession {
     inject(DestroyRef).onDestroy(() => (this.isEnded = true));
   }
 
-  /** Without a trigger, whatever that would do needs a Scan button. */
+  /** Whether the device has a scan trigger. Without one, the page needs a Scan button. */
   hasTrigger(): boolean {
     return this.reader.hasScanEngine();
   }

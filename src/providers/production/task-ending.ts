@@ -7,7 +7,7 @@ import { TaskOpener } from '@app/providers/tasks/task-opener';
 import { TaskService } from '@app/providers/tasks/task.service';
 import { UiTool } from '@app/providers/ui/ui-tool';
 
-/** The ways out of a task that asks before it ends. They stay in the app: only Back returns to one that linked here. */
+/** Leaves a task after a question, but not the app: only Back returns to another app that has linked here. */
 @Injectable({ providedIn: 'root' })
 export class TaskEnding {
   private readonly home = inject(HomeNavigation);

@@ -6,8 +6,8 @@ import { beforeTimeOut } from '@app/providers/session/session-end';
 import { UiTool } from '@app/providers/ui/ui-tool';
 
 /**
- * For records that the server takes only when they are submitted: at the time-out of a shared device they stay there.
- * The returned function gives them back, once, when the same user opens the task of this name again.
+ * Stores unsent records when a shared device logs its user out, for a task whose records the server takes only when
+ * they are submitted. The returned function restores them once, when the same user opens the task of this name again.
  */
 export function keptOverTimeOut<R extends object>(
   name: () => string,

@@ -4,12 +4,12 @@ import { Refusal } from '@app/domain/portal/reply-check';
 import type { ReportCard } from '@app/domain/reports/report-card';
 import { ReportsTaskService } from './reports-task.service';
 
-/** The report cards as the cards about them show them. */
+/** Loads the user's report cards, for the cards that summarize them. */
 @Injectable({ providedIn: 'root' })
 export class ReportCards {
   private readonly reports = inject(ReportsTaskService);
 
-  /** Users without report cards are refused, which is no news to them: then nothing comes back. */
+  /** Null for users without report cards: the portal refuses them, which is no error to show. */
   async find(): Promise<ReportCard[] | null> {
     try {
       const reply = await this.reports.getReportCardList(requestCredential({ paramString1: '' }));

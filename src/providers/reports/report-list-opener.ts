@@ -21,7 +21,7 @@ export class ReportListOpener {
     );
   }
 
-  /** By the landing of the whole dashboard: the home's may lack the reports. */
+  /** Asks with the landing of the whole dashboard, because the home page's may lack the reports. */
   async findReports(): Promise<Sow2Data> {
     const { landing } = await this.dashboard.enterDashboard(requestCredential());
     const request = buildReportsSow2Request(landing, requestCredential());

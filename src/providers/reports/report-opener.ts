@@ -29,7 +29,7 @@ export class ReportOpener {
     return this.follow(openingOfCard(card));
   }
 
-  /** The same for a row of the report task list. */
+  /** Like `open`, for a row of the report task list. */
   openListRow(row: ReportTaskItem): Promise<void> {
     return this.follow(openingOfListRow(row));
   }

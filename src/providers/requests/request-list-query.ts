@@ -5,7 +5,7 @@ import { RequestsService } from './requests.service';
 
 const PAGE_SIZE = 10;
 
-/** The query of the own requests, as the list and its filter send it. Call it in a field initialiser. */
+/** The query of the own requests, as the list and its filter send it. Call it in a field initializer. */
 export function requestListQuery(): (query: RequestListData) => Promise<RequestListData> {
   const requests = inject(RequestsService);
   return (query) =>

@@ -28,7 +28,7 @@ export class RequestPages {
     );
   }
 
-  /** From the list that the home has loaded, without asking the portal again; on one status where that is given. */
+  /** Opens the list that the home page has loaded, without a new request; on one status if that is given. */
   openListFromHome(
     loaded: RequestListData | null | undefined,
     tabName?: RequestTab,
@@ -38,7 +38,7 @@ export class RequestPages {
       dsRequestData: statusId === undefined ? data : withStatus(data, statusId),
       tabName,
     });
-    // A load that failed has left a list without a query.
+    // After a failed load, the home page's list has no query.
     if (loaded?.viewByDate != null) return this.pages.open('review-requests', parameters(loaded));
     const { enterMobileRequestList, enterMobileRequestListFromDashboard } = this.requests;
     const find = takesLists() ? enterMobileRequestListFromDashboard : enterMobileRequestList;

@@ -34,7 +34,7 @@ export class RequestRanges {
   private readonly scheduling = inject(SchedulingService);
   private readonly uiTool = inject(UiTool);
 
-  /** Tells the user when it is not. */
+  /** Whether the range does not start after its end. If it does, the user is told. */
   isInOrder(span: Span): boolean {
     if (!isStartAfterEnd(span)) return true;
     this.uiTool.warn('schedule.alertStartTimeMustLessThanEndTime');

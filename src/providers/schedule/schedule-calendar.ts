@@ -48,7 +48,7 @@ export class ScheduleCalendar {
       const [start, end] = [new Date(dates['start']), new Date(dates['end'])];
       if (start >= firstDay) await calendar.deleteEvent({ title, start, end, ...NOWHERE });
     }
-    // Kept first: whatever an interrupted copy has left behind is found again.
+    // Stored before the events are made, so that the next copy also removes those of an interrupted one.
     await storeSet(COPIED, JSON.stringify(shifts));
     for (const shift of shifts) await calendar.createEvent({ ...shift, ...NOWHERE });
   }

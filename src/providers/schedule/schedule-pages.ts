@@ -49,17 +49,17 @@ export class SchedulePages {
     );
   }
 
-  /** The schedule with one of its lists. */
+  /** Opens this week's schedule with one of its lists. */
   openThisWeek(list: Exclude<ScheduleList, 'showBulletinList'>): Promise<unknown> {
     return this.openWeekOf(new Date(), list);
   }
 
-  /** The open shifts of the first week that has some: most are posted for later weeks. */
+  /** Opens the open shifts of the first week that has some: most are posted for later weeks. */
   openAvailable(): Promise<unknown> {
     return this.openWeekOf(new Date(), 'showBulletinList', LATER_WEEKS);
   }
 
-  /** Where that week has no open shift, one of so many later ones may take its place. */
+  /** Opens the week of this day. If it has no open shift, one of the next `laterWeeks` may take its place. */
   openWeekOf(day: Date, list: ScheduleList, laterWeeks = 0): Promise<unknown> {
     const shown = {
       showScheduleList: list === 'showScheduleList',

@@ -59,7 +59,7 @@ export class ShiftActions {
     return all.filter(([isAllowed]) => isAllowed).map(([, label, run]) => ({ label, run }));
   }
 
-  /** The shift itself is asked for too, unless the caller has it. */
+  /** Loads the shift too, unless the caller has it. */
   swap(shift: MergedShift, known?: OwnShiftDetail): Promise<unknown> {
     const slots = slotsOf(shift.masterScheduleGroupId);
     const credential = requestCredential(slots);
@@ -82,7 +82,7 @@ export class ShiftActions {
     );
   }
 
-  /** The request itself names the shift: its record tells the part. */
+  /** Loads the form by the id of the part. The request is sent with the shift's id, and its record names the part. */
   replacePart(partId: ShiftId, shiftId: ShiftId): Promise<unknown> {
     const credential = requestCredential(slotsOf(partId));
     return this.pages.loadAndOpen(

@@ -69,7 +69,7 @@ export class SensorPages {
     );
   }
 
-  /** The task that the alert has raised, else its sensor. */
+  /** Opens the task that the alert has raised, or else its sensor. */
   async openAlert(alert: SensorAlert): Promise<void> {
     const taskData = hasTask(alert) ? await this.findTask(alert) : null;
     if (taskData === undefined) return;
@@ -82,13 +82,13 @@ export class SensorPages {
     else await this.pages.open(DETAIL, { sensorDetail });
   }
 
-  /** The task of an alert whose sensor is loaded already. */
+  /** Opens the task of an alert whose sensor is loaded already. */
   async openTask(alert: SensorAlert, sensorDetail: SensorDetail): Promise<void> {
     const taskData = await this.findTask(alert);
     if (taskData) await this.taskOpener.perform({ taskData, sensorDetail, fromSensor: true });
   }
 
-  /** All sensors with their alerts. Of several stores, the alerts alone. */
+  /** All sensors with their alerts; for a user above store level, only the alerts. */
   findOverview(): Promise<SensorListData> {
     const request = { credential: requestCredential() };
     const isSummary =

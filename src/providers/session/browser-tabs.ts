@@ -7,7 +7,7 @@ import type { UserInfo } from '@app/domain/session/user-info';
 import { Unsaved } from '@app/providers/navigation/unsaved';
 import { AppDataService } from '@app/providers/storage/app-data.service';
 
-/** For whom the portal's cookie stands; no user after a logout. */
+/** The session that the portal's cookie holds; without a user after a logout. */
 export interface TabSession {
   user: UserInfo | null;
   userName: string;
@@ -41,7 +41,7 @@ export class BrowserTabs {
   private readonly appData = inject(AppDataService);
   private readonly unsaved = inject(Unsaved);
   private channel?: BroadcastChannel;
-  /** What this tab knows, by itself or from the others. */
+  /** The session that this tab knows of: its own, or one that another tab has announced. */
   private session?: TabSession;
   private isStarting = false;
   private heard?: Promise<unknown>;
@@ -49,10 +49,10 @@ export class BrowserTabs {
   private hearUnsent: (isUnsent: boolean) => void = () => undefined;
   private readonly lock = `${OPEN_TAB}${Math.random()}`;
 
-  /** Another tab has logged somebody in or out. */
+  /** Called when another tab has logged somebody in or out. */
   onChange: (session: TabSession) => void = () => undefined;
 
-  /** Asks the others. Their answer is there when the start has found its portal. */
+  /** Asks the other tabs who is logged in, while the start still looks for its portal. */
   join(): void {
     if (appState.isNative || !('BroadcastChannel' in window)) return;
     this.channel ??= this.open();
@@ -65,7 +65,7 @@ export class BrowserTabs {
     this.send({ kind: 'question' });
   }
 
-  /** The session in which other tabs are. A later answer may be out of date, so it does not count. */
+  /** The session of the other tabs. An answer that comes later is ignored, because it may be out of date. */
   async takeAnswer(): Promise<LiveSession | undefined> {
     await this.heard;
     this.isStarting = false;
@@ -73,7 +73,7 @@ export class BrowserTabs {
   }
 
   tell(session: TabSession): void {
-    // This tab follows another one, which knows.
+    // This tab has taken the session over from another one, so the others know it.
     if (session.user === this.session?.user) return;
     this.session = session;
     this.send({ kind: 'change', session });
@@ -132,7 +132,7 @@ export class BrowserTabs {
   }
 }
 
-/** Only secure pages have them. */
+/** Browsers offer locks only to secure pages. */
 function locks(): LockManager | undefined {
   return navigator.locks;
 }

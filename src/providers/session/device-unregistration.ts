@@ -11,7 +11,7 @@ import { AppDataService } from '@app/providers/storage/app-data.service';
 
 /** The address of the request that has not arrived. It holds the push token, hence the secure store. */
 const PENDING = 'pending_unregistration';
-/** A weak Wi-Fi recovers without any event. */
+/** Retries by time as well, because a weak Wi-Fi recovers without any event. */
 const RETRY_MS = 60_000;
 const TIMEOUT_MS = 30_000;
 

@@ -29,7 +29,7 @@ export class LoginAgain {
   private readonly singleSignOn = inject(SingleSignOn);
   private readonly uiTool = inject(UiTool);
 
-  /** From now on an ended session leads here. */
+  /** From now on, `SessionRenewal` logs in through this service. */
   start(): void {
     this.renewal.renewSilently = () => this.renewSilently();
     this.renewal.askToLogIn = () => this.askToLogIn();
@@ -68,7 +68,7 @@ export class LoginAgain {
     }
   }
 
-  /** The company's own page lets the user in, and the portal then asks for no token. */
+  /** Logs in on the company's own page. The token is empty, because the portal then asks for none. */
   private async signOn(): Promise<string | undefined> {
     const username = this.userName();
     const labels = { title: 'common.logInAgain', yes: 'login.login.Login', no: 'common.cancel' };
@@ -80,7 +80,7 @@ export class LoginAgain {
     return undefined;
   }
 
-  /** A login begins in the user's own store and role; the pages that are open belong to the chosen ones. */
+  /** Returns to the store and role to which the open pages belong: a new login begins in the user's own. */
   private async enterRole(token: string): Promise<boolean> {
     const before = appState.userInfo;
     const { reducedRole } = this.session;

@@ -48,7 +48,7 @@ export class PushSocket {
       reconnectionDelay: 1000,
       reconnectionDelayMax: 10_000,
     });
-    // Closed, or opened anew, while the client was still being fetched.
+    // The socket was closed or replaced while its client was still being downloaded.
     if (attempt !== this.attempt) return teardownSocket(socket);
     this.socket = socket;
     socket.on('connect', () => console.log('push socket connect'));
@@ -63,7 +63,7 @@ export class PushSocket {
       appState.speakMsgNotification = null;
       return;
     }
-    // Where nothing is spoken, the delivered notification is all that the user gets of it.
+    // A text that may not be spoken is not remembered, or its notification would be dropped as a repetition.
     if (!(await this.appData.canSpeakPush())) return;
     appState.speakMsgPush = text.trim().replaceAll('-', '');
   }

@@ -24,8 +24,8 @@ export function beforeSessionEnd(send: () => Promise<unknown>): void {
 }
 
 /**
- * A shared device that was left alone logs its user out without a question: whoever holds unsent input keeps it for
- * them. Call it in a constructor.
+ * Stores unsent input before a shared device that was left alone logs its user out, which happens without a question.
+ * Call it in a constructor.
  */
 export function beforeTimeOut(keep: () => Promise<unknown>): void {
   const { keepers } = inject(SessionEnd);

@@ -24,7 +24,7 @@ export const sessionModules: ModuleRows = {
     access: ({ user, may }) =>
       may('EEM_REDUCE_ROLE') ||
       (user.focusList ?? []).length > 1 ||
-      // The way back to the role of one's own.
+      // The list is also the way back from a colleague's role.
       appState.inReduceRoleStatus,
     open: () => inject(Pages).open('focus-list'),
   },

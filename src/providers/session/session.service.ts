@@ -58,7 +58,7 @@ export class SessionService {
 
   /** Makes the reply of a login the app's user. The home screen is opened by `enter`, once the locale is in line. */
   async start(user: UserInfo, userName: string): Promise<void> {
-    // The device speaks what its last user has chosen.
+    // Until now the device has the language of its last user.
     const isNewUser = userName !== this.appData.get(AppDataKeys.USER_NAME);
     if (isNewUser) await this.syncLocaleIfNeeded(user);
     this.sessionEnd.announce();
@@ -75,13 +75,13 @@ export class SessionService {
     this.appData.set(AppDataKeys.ACCESS_TOKEN, user.token ?? '');
     this.appData.updateServer(user);
     this.actAs(user);
-    // A chat page that opens before connects by itself.
+    // A chat page that opens sooner connects by itself.
     setTimeout(() => {
       if (appState.userInfo === user) void this.chat.ensureConnected(user);
     }, HOME_FIRST_MS);
   }
 
-  /** The session speaks for this user. In a reduced role that is a colleague of the one who has logged in. */
+  /** Acts for this user from now on. In a reduced role that is a colleague of the one who has logged in. */
   actAs(user: UserInfo, reducedRole?: ReduceRoleData): void {
     sessionStorage.setItem('focusId', String(user.credential.focusId));
     sessionStorage.setItem('associateId', String(user.credential.associateId));
@@ -115,7 +115,7 @@ export class SessionService {
     return this.uiTool.confirm('common.leaveUnsentTab', { danger: true });
   }
 
-  /** The user logs out: nothing of them stays on the device but answers that wait to be sent. */
+  /** Logs the user out. Nothing of them stays on the device except answers that wait to be sent. */
   async logout(): Promise<void> {
     if (appState.isNative) {
       WalkMe.stop().catch((error: unknown) => console.log('WalkMe.stop failed', error));
@@ -125,7 +125,7 @@ export class SessionService {
     await this.pages.root(this.pageWithoutUser());
   }
 
-  /** A shared device was left alone: the next user finds the login. */
+  /** Logs out the user of a shared device that was left alone, and opens the login for the next one. */
   async timeOut(): Promise<void> {
     await this.sessionEnd.keepUnsaved();
     await this.end();
@@ -151,7 +151,7 @@ export class SessionService {
     }
   }
 
-  /** The portal has a new session for the same user in the same role. */
+  /** Takes over a new session of the same user in the same role. */
   renew({ user, userName, token, reducedRole }: LiveSession): void {
     if (!reducedRole) return this.resume(user, userName);
     // The record of a colleague whose role was taken has no token.
@@ -159,7 +159,7 @@ export class SessionService {
     this.actAs(user, reducedRole);
   }
 
-  /** Goes on in the session of another tab. */
+  /** Takes over the session of another tab, and opens the home screen. */
   async join(session: LiveSession): Promise<void> {
     await this.takeOver(session);
     await this.enter(session.user);
@@ -170,7 +170,7 @@ export class SessionService {
     this.renew(session);
   }
 
-  /** What the user before had entered stays on the device where it can, and goes out at their next login. */
+  /** Follows another tab's login or logout. Unsent input of the previous user is stored for their next login. */
   private async follow({ user, ...session }: TabSession): Promise<void> {
     if (user && isCurrentRole(user)) return this.renew({ user, ...session });
     if (appState.userInfo) {

@@ -43,7 +43,7 @@ export class SingleSignOn {
     return { userName: userName.then((name) => this.signedOn(name)) };
   }
 
-  /** The page's own session ends at once: the app has what it needs of it. */
+  /** Ends the sign-on page's own session at once: the app needs only the name from it. */
   private signedOn(name: string | null): string | null {
     if (name !== null) void this.logout();
     return name;

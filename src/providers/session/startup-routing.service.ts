@@ -32,7 +32,7 @@ import { UiTool } from '@app/providers/ui/ui-tool';
 /** A browser has no splash screen: after this time the empty page says that something is going on. */
 const SLOW_START_MS = 1000;
 
-/** The first screen has the device to itself until it is drawn. */
+/** Background work waits this long, so that the first screen is drawn sooner. */
 const FIRST_SCREEN_MS = 500;
 
 /**
@@ -103,7 +103,7 @@ export class StartupRoutingService {
     setAppFontSize(readFontSize(this.appData.get(AppDataKeys.APP_FONT_SIZE)));
   }
 
-  /** A known portal is asked while the device still answers; what it says counts if it is still the portal then. */
+  /** Asks the last known portal early. The reply is used unless the device's configuration names another portal. */
   private async askEarly(): Promise<void> {
     await this.appData.restored();
     this.tabs.join();
@@ -245,7 +245,7 @@ export class StartupRoutingService {
     return !this.appData.getBoolean(AppDataKeys.SHARED_DEVICE) && isUserRemembered(this.appData);
   }
 
-  /** A shared Android device may have a launcher that knows who holds it. */
+  /** The user of a shared Android device, if its launcher knows who holds it. */
   private async launcherUser(): Promise<string> {
     if (!appState.isAndroid || !appState.isNative) return '';
     const session = await launcherSession()?.catch((error: unknown) =>

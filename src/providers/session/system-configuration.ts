@@ -8,10 +8,10 @@ import { LanguageService } from '@app/providers/ui/language.service';
 import { StorageService } from '@app/providers/storage/storage.service';
 import { ThemeSwitcherService } from '@app/providers/ui/theme-switcher.service';
 
-/** The local database is not encrypted, and every start brings these again. */
+/** Never cached: the local database is not encrypted, and every start loads these again. */
 const SECRETS = ['SOLLANT_SSO_TOKEN', 'CLOCK_INIT_SECRET_KEY'];
 
-/** The next start wants the cache, this one its first screen. */
+/** The cache is written once the first screen is there, because only the next start needs it. */
 const CACHED_AFTER_MS = 3000;
 
 /** Puts the portal's system configuration to work: values, texts, looks. */

@@ -5,17 +5,17 @@ import { speech } from '@app/device/speech/speech';
 import { AppDataService } from '@app/providers/storage/app-data.service';
 import { UiTool } from '@app/providers/ui/ui-tool';
 
-/** How long to wait for the recogniser, in milliseconds. */
+/** How long to wait for the speech recognizer, in milliseconds. */
 interface Patience {
   /** Silence after which the user has finished. */
   pause: number;
-  /** The longest that anybody is listened to. */
+  /** The longest time to listen. */
   longest: number;
-  /** For a last correction, after the recogniser has stopped by itself. */
+  /** For a last correction, after the recognizer has stopped by itself. */
   afterEnd: number;
-  /** The same, after it was stopped because the user paused. */
+  /** For a last correction, after it was stopped because the user paused. */
   afterPause: number;
-  /** For a first word, after the user has stopped it; looked for after each of them. */
+  /** For a first word, after the user has stopped it. The text is checked after each of these pauses. */
   afterStop: readonly number[];
 }
 
@@ -27,7 +27,7 @@ const USUAL: Patience = {
   afterStop: [400],
 };
 const SYSTEM_POPUP: Patience = { ...USUAL, longest: 30_000 };
-/** Android's recogniser thinks between the pieces of a sentence. */
+/** Android's recognizer needs time between the parts of a sentence. */
 const ANDROID: Patience = {
   pause: 5000,
   longest: 10_000,
@@ -36,7 +36,7 @@ const ANDROID: Patience = {
   afterStop: [1500, 1500],
 };
 
-/** A recogniser that hangs is not waited for. */
+/** How long to wait for the recognizer to stop, since it can hang. */
 const LONGEST_STOP_MS = 1000;
 const BEFORE_RESTART_MS = 300;
 const NOTHING_HEARD_MS = 1000;
@@ -67,11 +67,11 @@ export class Dictation {
   /** Whether the screen shows what is going on; the system's popup does it for itself. */
   readonly showCustomPopup = computed(() => this.isListening() && !this.usesSystemPopup());
   readonly voiceStatusMessage = computed(() => STATUS[this.phase()]);
-  /** What was recognised so far. */
+  /** What was recognized so far. */
   readonly voiceText = signal('');
   private readonly usesSystemPopup = signal(false);
 
-  /** Whatever happens to a run that is no longer this one changes nothing. */
+  /** The present run. Events of an earlier one are ignored. */
   private run?: Run;
   private timer?: ReturnType<typeof setTimeout>;
   private limit?: ReturnType<typeof setTimeout>;
@@ -80,7 +80,7 @@ export class Dictation {
     inject(DestroyRef).onDestroy(() => this.cancelVoiceRecognition());
   }
 
-  /** Listens until the user pauses or stops it, and hands over what was said; nothing when that was nothing. */
+  /** Listens until the user pauses or stops it, and then passes on the text, unless it is empty. */
   async voiceToText(onRecognized: (text: string) => void): Promise<void> {
     if (this.isListening()) {
       await this.stopVoiceToText();
@@ -103,7 +103,7 @@ export class Dictation {
     }
   }
 
-  /** The user has finished: what was heard is handed over. */
+  /** Ends listening at the user's request, and passes on what was heard. */
   async stopVoiceToText(): Promise<void> {
     const { run } = this;
     if (!run || this.phase() !== 'listening') return;
@@ -120,7 +120,7 @@ export class Dictation {
     if (this.run === run) this.cancelVoiceRecognition();
   }
 
-  /** Nothing is handed over any more. */
+  /** Ends listening and drops what was heard. */
   cancelVoiceRecognition(): void {
     if (!this.run) return;
     this.run = undefined;
@@ -164,12 +164,12 @@ export class Dictation {
         this.voiceText.set(text);
         wait(pause, () => void this.stopAfterPause(run));
       },
-      // Whoever has stopped it looks for the text too, and gives it more time.
+      // After a stop by the user, `stopVoiceToText` looks for the text itself, and allows it more time.
       onEnd: () => {
         if (this.run === run && this.phase() === 'listening') wait(afterEnd, () => this.finish());
       },
     });
-    // Cancelled while the recogniser was still starting.
+    // Cancelled while the recognizer was still starting.
     if (!this.run) await stopRecogniser();
   }
 

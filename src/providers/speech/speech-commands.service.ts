@@ -26,7 +26,7 @@ export class TesuService {
   private readonly uiTool = inject(UiTool);
 
   private recording = false;
-  /** The portal's words for the conversation and its question, which the next command continues. */
+  /** The portal's ids of the conversation and of its last question, which the next command sends back. */
   private cid: string | null = null;
   private qCode: string | null = null;
 
@@ -66,7 +66,7 @@ export class TesuService {
   async stopRecord(): Promise<void> {
     if (!this.recording) return;
     await speech.stop();
-    // Whoever has listened since then hears of the end in its place.
+    // Another listener may have started meanwhile, and gets `onEnd` in place of this one.
     this.recording = false;
   }
 

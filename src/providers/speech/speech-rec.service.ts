@@ -1,7 +1,7 @@
 import { Injectable } from '@angular/core';
 import { PortalService, RECEIPT } from '@app/providers/portal/portal-service';
 
-/** The client of the speech server, which stands with that of the tickets. */
+/** The client of the speech service, which runs on the ticket server. */
 @Injectable({ providedIn: 'root' })
 export class SpeechRecService {
   private readonly service = new PortalService('/mobileSpeechRecServer', { server: 'tickets' });

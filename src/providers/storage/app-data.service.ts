@@ -23,14 +23,14 @@ import type { OfflineTaskFiles } from '@app/providers/tasks/offline-task-files';
 const CONFIGURATION_MS = 500;
 const LONGEST_WAIT_MS = 3000;
 
-/** Under which key each server that a login names is kept. */
+/** The key under which each server that a login names is stored. */
 const LOGIN_SERVERS = [
   ['taServer', 'TA_SERVER'],
   ['schedulingServer', 'SCHEDULING_SERVER'],
   ['gh4Server', 'GH4_SERVER'],
 ] as const;
 
-/** Under which key each member of a locale is kept. */
+/** The key under which each member of a locale is stored. */
 const LOCALE_MEMBERS: readonly (readonly [keyof LocaleItem, string])[] = [
   ['language', AppDataKeys.LANGUAGE],
   ['locale', AppDataKeys.LOCALE],
@@ -118,7 +118,7 @@ export class AppDataService {
   async initConfiguration(cached: Promise<readonly SystemConfigurationItem[]>): Promise<void> {
     const granted = pause(CONFIGURATION_MS);
     await this.restored();
-    // Nobody waits for the cache, and one that comes later would lie over what the portal itself has said by then.
+    // The cache is not waited for. A late one is dropped, or it would replace what the portal has sent by then.
     const completed = this.completeLoad(granted);
     const inTime = Promise.race([cached, completed.then(() => [])]);
     const [items] = await Promise.all([inTime, completed]);
@@ -126,7 +126,7 @@ export class AppDataService {
     this.becomeReady();
   }
 
-  /** The cache names the portal that it comes from: another one's look and rules are of no use. */
+  /** The cache names its portal, and counts only for that one. */
   private takeCached(items: readonly SystemConfigurationItem[]): void {
     const portal = items.find(({ paraCode }) => paraCode === AppDataKeys.PORTAL_URL);
     if (portal?.paraValue !== this.get(AppDataKeys.PORTAL_URL)) return;
@@ -173,7 +173,7 @@ export class AppDataService {
     }
   }
 
-  /** The device can answer after the start has put the address in order. */
+  /** Corrects the address here too, because the device can answer after the start has corrected the stored one. */
   private takeFromDevice(key: string, value: string): void {
     this.set(key, key === AppDataKeys.PORTAL_URL ? autoFixUrl(value) : value);
   }
@@ -327,7 +327,7 @@ export class AppDataService {
   readonly uploadTaskFiles = async (file: TaskFile) =>
     (await this.offlineTasks()).uploadTaskFiles(file);
 
-  /** They read task times, and the date library is not for the start. */
+  /** Lazy: keeps moment out of the initial bundle. */
   private async offlineTasks(): Promise<OfflineTaskFiles> {
     return this.injector.get(
       (await import('@app/providers/tasks/offline-task-files')).OfflineTaskFiles,

@@ -42,7 +42,7 @@ export class StorageService {
   private opening?: Promise<void>;
   private connection?: DatabaseConnection;
 
-  /** The first screen does not wait for the database, so whatever asks it does: until this promise settles. */
+  /** The first screen does not wait for the database. Every query does, until this promise settles. */
   waitFor(opening: Promise<void>): void {
     this.opening = opening;
   }

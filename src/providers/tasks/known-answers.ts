@@ -3,7 +3,7 @@ import { answersDigest } from '@app/domain/tasks/entered-answers';
 import type { TaskData } from '@app/domain/tasks/task-data';
 import { onSessionEnd } from '@app/providers/session/session-end';
 
-/** The answers that the portal had when the user last got them. What is given now goes on from there. */
+/** Remembers the answers that the portal had when this user last loaded or saved a task, to detect later ones. */
 @Injectable({ providedIn: 'root' })
 export class KnownAnswers {
   private readonly digests = new Map<string, string>();
@@ -16,7 +16,7 @@ export class KnownAnswers {
     this.digests.set(String(task.nodeDetailId), answersDigest(task));
   }
 
-  /** Nothing for a task that was not loaded since the start. */
+  /** Undefined for a task that was not loaded since the start of the app. */
   find({ nodeDetailId }: TaskData): string | undefined {
     return this.digests.get(String(nodeDetailId));
   }

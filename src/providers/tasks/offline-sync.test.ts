@@ -512,7 +512,7 @@ describe('a task saved on the device', () => {
       let read = (_?: string) => {};
       ask.mockReturnValue(new Promise((resolve) => (read = resolve)));
       await replay();
-      // The user reads it first.
+      // Nothing is removed until the user has read the alert.
       expect([uploads, told().length, !!(await kept())]).toEqual([0, uploaded, true]);
       read();
       await vi.waitFor(async () =>

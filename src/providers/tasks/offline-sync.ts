@@ -46,7 +46,7 @@ export class OfflineSync {
     if (!result || result.message) throw new Error(result?.message || CommonLabel.UNKNOWN_ERROR);
   }
 
-  /** At logout, the tasks that were taken along go. Answers that the portal does not have yet stay. */
+  /** At logout, removes downloaded tasks, but not answers that the portal does not have yet. */
   private async forgetSent(): Promise<void> {
     try {
       await this.files.removeWhere(({ synced }) => !!synced);
@@ -88,7 +88,7 @@ export class OfflineSync {
     });
   }
 
-  /** Never over what somebody else has answered since. */
+  /** Sends the answers, unless somebody else has answered the task since. */
   private async send(kept: KeptTask): Promise<Delivery> {
     const { entry, task } = kept;
     const now = await this.tasks.findTask(credentialOf(task));
@@ -110,7 +110,7 @@ export class OfflineSync {
     return isFailure(result) ? this.fail(kept, result?.message ?? '') : 'arrived';
   }
 
-  /** Without a refusal, which can be wordless, the portal was not reached. */
+  /** `refusal` can be empty; undefined means that the portal was not reached. */
   private async fail(kept: KeptTask, refusal: string | undefined): Promise<Delivery> {
     const { entry } = kept;
     const { counted, givesUp } = afterFailure(entry, {

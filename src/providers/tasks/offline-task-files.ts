@@ -160,7 +160,7 @@ export class OfflineTaskFiles {
     }
   }
 
-  /** Gives the portal the file of a task that it does not save, and removes it when it has arrived. */
+  /** Uploads the file of a task that the portal does not accept, and then removes it from the device. */
   async uploadAndRemove(kept: KeptTask): Promise<void> {
     try {
       const fileName = uploadName(kept.entry.nodeDetailId);
@@ -234,7 +234,7 @@ export class OfflineTaskFiles {
     return own;
   }
 
-  /** Earlier versions stored one copy for all users. It becomes the present user's where he has answered it. */
+  /** Earlier versions stored one copy for all users. The present user gets it if they have answered it. */
   private async adopt(entry: OfflineTaskEntry, owner: string): Promise<OfflineTaskEntry[]> {
     const text = await this.store.read(entry).catch(() => '{}');
     const task = JSON.parse(text) as TaskData;
@@ -249,7 +249,7 @@ export class OfflineTaskFiles {
     ];
   }
 
-  /** The cards follow, but nobody waits for them. */
+  /** Also updates the cards that show waiting tasks, which nobody has to wait for. */
   private async change<T>(work: () => Promise<T>): Promise<T> {
     const result = await alone(work);
     void this.loadOfflineTaskList();

@@ -16,7 +16,7 @@ export class TaskDelivery {
   private readonly log = inject(LogService);
   private readonly tasks = inject(TaskService);
 
-  /** Resolves with a task, a refusal, or null when the portal tells neither. Rejects on a transport failure. */
+  /** Resolves with the saved task, with a refusal, or with null for an empty reply. Rejects on a transport failure. */
   async deliver(kept: KeptTask): Promise<TaskData | null> {
     const { entry, task, text } = kept;
     const { nodeId } = task;
@@ -43,7 +43,7 @@ export class TaskDelivery {
     const { entry } = kept;
     try {
       if (!result || result.message) {
-        // The portal would answer the same id as it did now.
+        // The next attempt needs a new id, because the portal repeats its answer for the old one.
         const sent = !result || wasSent;
         await this.files.note(entry, { sent, sendingId: newSendingId() });
         if (result?.triggerTaskNodeId) await this.files.keepOpen(kept);

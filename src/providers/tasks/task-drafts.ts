@@ -4,7 +4,7 @@ import type { TaskData } from '@app/domain/tasks/task-data';
 import { holdDraft } from './task-locks';
 import { TaskSaving } from './task-saving';
 
-/** One write for a row of quick answers, and none while the screen still reacts to a tap. */
+/** Waits for a pause before it writes: quick answers are stored together, and the screen reacts to a tap first. */
 const QUIET_MS = 500;
 const RETRY_MS = 10_000;
 
@@ -53,7 +53,7 @@ export function keepDrafts(unsaved: () => readonly Draft[]): Drafts {
   const leaveForeground = (): void => {
     if (document.hidden) void store();
   };
-  /** The last answer is perhaps not stored before the page is gone, so the browser asks. */
+  /** The last answer may not be stored before the page is gone, so the browser asks. */
   const unload = (event: Event): void => {
     if (kept === changes || !unsaved().length) return;
     event.preventDefault();

@@ -29,7 +29,7 @@ export async function isDraftOpen({ nodeDetailId, waitsFor }: OfflineTaskEntry):
   return waitsFor === 'page' && !(await unlessBusy(draft(nodeDetailId), async () => true));
 }
 
-/** For the outbox: nothing happens while somebody else decides about these answers. */
+/** For the outbox: sends nothing while the user decides about these answers, or has them open on a page. */
 export function unlessHeld<T>(
   { nodeDetailId, waitsFor }: OfflineTaskEntry,
   send: () => Promise<T>,

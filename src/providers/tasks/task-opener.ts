@@ -27,8 +27,8 @@ export class TaskOpener {
   private makeWay?: (task: TaskData) => Promise<boolean>;
 
   /**
-   * For the page that shows a task: resolves with true where it is this one, and nothing on the page is lost when
-   * another page takes its place. Returns what ends it.
+   * Registers the page that shows a task, and returns a function that ends the registration. `makeWay` resolves with
+   * true where the page shows the task to be opened, and can be replaced without losing answers.
    */
   onOpenAgain(makeWay: (task: TaskData) => Promise<boolean>): () => void {
     this.makeWay = makeWay;
@@ -37,7 +37,7 @@ export class TaskOpener {
     };
   }
 
-  /** The task behind a card: the copy that this device keeps for work without a network, else the portal's. */
+  /** Opens the task behind a card: the copy that this device keeps for work without a network, else the portal's. */
   async open(taskItem: TaskListItem): Promise<void> {
     const queryData = requestCredential({ paramLong1: taskItem.id, paramLong2: '' });
     if ((taskItem.focusId ?? 0) > 0) queryData.focusId = Number(taskItem.focusId);
@@ -53,20 +53,20 @@ export class TaskOpener {
     else await this.perform({ taskData, queryData, taskItem });
   }
 
-  /** The same performance of a task as before, whatever the lists show. */
+  /** Opens the same performance of a task again, whatever the lists show. */
   async openAgain(task: TaskData): Promise<void> {
     const queryData = credentialOf(task);
     const taskData = await this.find(() => this.taskSvc.findTask(queryData));
     if (taskData) await this.perform({ taskData, queryData });
   }
 
-  /** A task that the portal makes for this request. */
+  /** Opens a task that the portal creates by this request. */
   async create(request: () => Promise<TaskData | null>, page?: PerformRoute): Promise<void> {
     const taskData = await this.find(request, {}, page === LIGHT);
     if (taskData) await this.perform({ taskData }, page);
   }
 
-  /** The task that the portal answers. Where there is none to work with, the user reads that. */
+  /** The task in the portal's reply. If it has none that can be worked on, the user is told. */
   async find(
     request: () => Promise<TaskData | null>,
     options?: CallOptions,

@@ -43,7 +43,7 @@ export class TaskSidePages {
     return !!answer;
   }
 
-  /** Asks for what the user may not do alone; the type is one of `TaskRequestType`. */
+  /** Asks a supervisor for what the user may not do alone. `paramInt1` is one of `TaskRequestType`. */
   async initTaskRequest(shown: ShownTask, paramInt1: number, titleKey: string): Promise<void> {
     const title = text(titleKey);
     const credential = { ...credentialOf(shown), paramInt1 };
@@ -58,7 +58,7 @@ export class TaskSidePages {
     await this.pages.open('misassign', { taskData });
   }
 
-  /** How a question was answered before. */
+  /** Shows how a question was answered before. */
   async findHistory({ task, queryData }: ShownTask, { questionId }: QuestionLog): Promise<void> {
     const credential = { ...queryData, paramLong1: task.nodeDetailId, paramLong2: questionId };
     const request = () => this.taskSvc.findHistory(credential);
@@ -73,7 +73,7 @@ export class TaskSidePages {
     return !!(await this.pages.loadAndOpen(page, request, (taskData) => ({ taskData })));
   }
 
-  /** Whether the task was abandoned. */
+  /** Resolves with whether the task was abandoned. */
   async abandonWithCode(shown: ShownTask, all: boolean, title: string): Promise<boolean> {
     const credential = { ...credentialOf(shown), paramBool1: all };
     const request = () => this.taskSvc.findAbandonCodes(credential);

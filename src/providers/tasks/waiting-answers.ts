@@ -36,7 +36,7 @@ export class WaitingAnswers {
     const choice = standing === 'arrived' ? 'discard' : await this.ask(task, standing);
     if (choice === 'discard') await this.saving.drop(task);
     if (choice !== 'restore') return undefined;
-    // Whoever replaces newer answers sees first what is sent.
+    // Not completed at once: a user who replaces newer answers first sees what will be sent.
     return standing === 'overtaken' ? { ...kept.task, doneFlag: false } : kept.task;
   }
 

@@ -29,7 +29,7 @@ export class TaService {
     lists: ['benefitsInfoList', 'totalHoursList'],
   });
 
-  /** What a shift can be charged to, and what it is. */
+  /** The departments and job codes to which the hours of a shift can be charged. */
   readonly baseQueryDeptItemsByStoreId = this.service.post('baseQueryDeptItemsByStoreId', {
     lists: ['deptItems'],
   });
@@ -41,7 +41,7 @@ export class TaService {
   });
   readonly saveChargeandWorkOrgChange = this.service.post('saveChargeandWorkOrgChange', RECEIPT);
 
-  /** Whose timesheets a supervisor can choose, and the portal's own choice. */
+  /** The employees whose timesheets a supervisor can choose, and the portal's own choice. */
   readonly enterSuperTimeSheets = this.service.post('enterSuperTimeSheets', {
     lists: ['storeItems', 'deptItems', 'selectedDeptIds', 'viewItems', 'employeeItems'],
   });
@@ -57,7 +57,7 @@ export class TaService {
   });
   readonly findDailyTimeSheetDetail = this.service.post('findDailyTimeSheetDetail', {
     lists: ['shiftList', 'adjustmentList', 'adjustmentListIncludeDeleted', 'auditReasonList'],
-    // Every change made from the day is booked to these two.
+    // Every change to the day is sent with these two ids.
     isValid: ({ associateId, dayId }) => !isNullOrEmpty(associateId) && !isNullOrEmpty(dayId),
   });
   readonly getTaAlert = this.service.post('getTaAlert', { reply: 'receipt', lists: ['rootItems'] });

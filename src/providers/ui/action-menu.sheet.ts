@@ -8,7 +8,7 @@ export interface MenuAction {
   label: string;
   /** An icon imported from `ionicons/icons`. */
   icon?: string;
-  /** It destroys something. */
+  /** Marks an action that destroys something. */
   danger?: boolean;
   run: () => unknown;
 }

@@ -2,7 +2,7 @@ import { type Observable, take } from 'rxjs';
 
 type Overlay = Pick<HTMLIonModalElement, 'dismiss' | 'onDidDismiss'>;
 
-/** Over another page, what a sheet or a question confirms would do nothing, or close that page too. */
+/** Closes an overlay with its page: over another page, confirming it would do nothing, or close that page too. */
 export function closeOnBack(overlay: Overlay, back: Observable<unknown>): void {
   const leaving = back.pipe(take(1)).subscribe(() => void overlay.dismiss());
   void overlay.onDidDismiss().then(() => leaving.unsubscribe());

@@ -5,12 +5,12 @@ import { closeOnBack } from './close-on-back';
 import { Modals } from './modals';
 import { UiTool } from './ui-tool';
 
-/** What the open sheets have for their openers, by their classes: of each only one is open at a time. */
+/** What open sheets will return, keyed by their class: only one sheet of a class is open at a time. */
 const results = new Map<unknown, unknown>();
 
 /**
- * What a bottom sheet is made of: a component that confirms a record, or is cancelled. Its class tells the framework
- * that it scrolls, or a drag down would close it at any point.
+ * The base of bottom sheets: the user confirms a record, or cancels. The host class tells Ionic that the sheet scrolls,
+ * or a drag down would close it from any scroll position.
  */
 @Directive({ host: { class: 'ion-content-scroll-host' } })
 export abstract class Sheet<R> {
@@ -22,7 +22,7 @@ export abstract class Sheet<R> {
     this.close(record, 'confirm');
   }
 
-  /** For what the portal has saved already: the opener gets it however the sheet is closed. */
+  /** For a record that the portal has saved already: the opener gets it however the sheet is closed. */
   protected keep(record: R): void {
     results.set(this.constructor, record);
   }
@@ -31,7 +31,7 @@ export abstract class Sheet<R> {
     this.close(undefined, 'cancel');
   }
 
-  /** By its id: a second tap would close the sheet below this one. */
+  /** Names the sheet by its id: a second tap would otherwise close the one below. */
   private close(record: R | undefined, role: string): void {
     // Back has closed it while it was sending.
     if (!this.element.isConnected) return;
@@ -46,7 +46,7 @@ type InputsOf<S> = {
 };
 type InputOf<I> = I extends InputSignal<infer V> ? V : never;
 
-/** How the user closes a sheet without confirming it. */
+/** The roles with which a sheet closes when the user does not confirm it. */
 const USERS_OWN = ['', 'cancel', 'backdrop', 'gesture'];
 
 /** Opens bottom sheets and brings back what the user confirmed. */
@@ -69,12 +69,12 @@ export class Sheets {
   ): Promise<ResultOf<S> | undefined> {
     if (this.isShown(sheet)) return undefined;
     this.shown.set(sheet, undefined);
-    // A logout takes a sheet away without an end.
+    // A logout removes a sheet without closing it, so an old result may be left.
     results.delete(sheet);
     try {
       const closed = await this.present(sheet, inputs);
       const { role } = await closed();
-      // A sheet that still sends hears of the answer after the loading overlay has gone.
+      // A sheet that was closed while it was sending sets its result after the loading overlay has gone.
       if (role !== 'confirm')
         await new Promise<void>((heard) => this.uiTool.whenIdle(() => setTimeout(heard)));
       return results.get(sheet) as ResultOf<S> | undefined;
@@ -97,7 +97,7 @@ export class Sheets {
       breakpoints: [0, 1],
       initialBreakpoint: 1,
       handleBehavior: 'none',
-      // What was typed goes only after a yes. A logout or a scan closes the sheet with a reason of its own.
+      // Asks before typed input is lost. A logout or a scan closes the sheet with another role, and asks nothing.
       canDismiss: async (_record, role) =>
         !USERS_OWN.includes(role ?? '') || this.unsaved.mayDrop(modal),
     });

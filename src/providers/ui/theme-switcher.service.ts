@@ -38,7 +38,7 @@ const THEMES: readonly Theme[] = [
   }),
 ];
 
-/** Gives the whole app the colours of the day or of the night, as the portal chooses. */
+/** Gives the whole app the colors of the day or of the night, as the portal chooses. */
 @Injectable({ providedIn: 'root' })
 export class ThemeSwitcherService {
   /** A name that no theme has changes nothing. */

@@ -22,7 +22,7 @@ export class Toasts {
       position,
       mode: 'md',
     });
-    // Two in one place would hide each other.
+    // Two toasts in one position would hide each other.
     void this.shown[position]?.dismiss();
     this.shown[position] = toast;
     place(toast, position);

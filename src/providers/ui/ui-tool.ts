@@ -58,7 +58,7 @@ export class UiTool {
     }
   }
 
-  /** What another app answers, as the camera's. It pauses this one, which must not stay mute after that. */
+  /** Waits for another app, such as the camera, and then shows errors again: this one was in the background. */
   static async fromOtherApp<T>(answer: Promise<T>): Promise<T> {
     try {
       return await answer;
@@ -178,7 +178,7 @@ export class UiTool {
     return this.slowServer.clear(id);
   }
 
-  /** Something lies over the screen and waits for the user, or for the portal. */
+  /** Whether something lies over the screen and waits for the user, or for the portal. */
   hasOpenOverlay(): boolean {
     return this.loading.isOpen || openOverlays('ion-alert, ion-modal').length > 0;
   }

@@ -53,7 +53,7 @@ export class CardRecord {
 
     const early = this.early?.landing === landing ? this.early : undefined;
     this.early = undefined;
-    // Without a wait, the card is filled in one frame with the others.
+    // Not awaited if the reply is there already, so that the card is filled in the same frame as the others.
     const own = early?.reply ?? (await (early?.list ?? this.findOwn(landing)));
     if (own) record = mergeTaskLists(record, own, 'own');
     if (!isNewest()) return;

@@ -108,14 +108,14 @@ export class MessagesCard extends SollantWidgetBase {
 
   constructor() {
     super();
-    // The bell hears of a new mail first.
+    // The bell learns of new mails first, so the card reloads when its count is higher.
     effect(() => {
       const count = this.notifications.msgUnreadCount();
       untracked(() => count > this.unread().length && void this.inbox.refresh());
     });
   }
 
-  /** Without an inbox at hand, the menu's way loads one and says why when it cannot. */
+  /** Without a loaded inbox, the module's opener loads one, and shows why when it cannot. */
   protected readonly openList = async (): Promise<void> => {
     const messageData = this.inbox.data();
     if (messageData) await this.pages.open('message-list', { messageData });

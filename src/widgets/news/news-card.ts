@@ -59,7 +59,7 @@ export class NewsCard extends SollantWidgetBase {
       figure: count || undefined,
     })),
   );
-  /** Outlives a reload as long as its tab does. */
+  /** The chosen category stays after a reload, as long as it has a tab. */
   protected readonly category = linkedSignal<
     BarChoice<Choice['value']>[],
     Choice['value'] | undefined

@@ -58,7 +58,7 @@ export class NextShiftsCard extends SollantWidgetBase {
 
   protected readonly now = currentTime();
   protected readonly dayLabel = dayRelativeLabel;
-  /** The week of the first one. */
+  /** Opens the week of the first shift. */
   protected readonly open = () =>
     this.schedulePages.openWeekOf(this.shifts().at(0)?.day ?? this.now(), 'showScheduleList');
 

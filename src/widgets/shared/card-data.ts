@@ -5,7 +5,7 @@ import { LoadErrors } from '@app/providers/home/load-errors';
 import { onReturn } from '@app/providers/navigation/page-lifecycle';
 import { SollantWidgetDashboardContext } from './dashboard-context';
 
-/** While the home loads, it changes once for each reply. */
+/** The home's data changes with every reply while it loads. A card loads again only after a pause this long. */
 const QUIET_MS = 500;
 
 /**
@@ -23,7 +23,7 @@ export class CardData<Reply> extends KeptReply<Reply> {
     super(request);
     onHomeChange(() => void this.refresh());
     onReturn(() => {
-      // What is on its way may miss what the user did on the other page.
+      // A load that is still running may lack what the user has changed on the other page.
       this.running = undefined;
       return this.refresh();
     });
@@ -39,7 +39,7 @@ export class CardData<Reply> extends KeptReply<Reply> {
 
   private async ask(): Promise<void> {
     const { error } = await this.fetch({ silent: true });
-    // That the portal is out of reach, the home says.
+    // The home page itself tells that the portal cannot be reached.
     if (typeof error === 'string') this.errors.tell(error);
   }
 }

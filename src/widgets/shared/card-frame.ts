@@ -10,14 +10,13 @@ import { SollantWidgetDashboardContext } from './dashboard-context';
 
 declare module '@app/providers/navigation/events.service' {
   interface AppEvents {
-    /** The home loads again what its cards could not show. */
+    /** A card could not show this slice: the home page loads it again. */
     retryHomeSlice: SliceName;
   }
 }
 
 /**
- * What every card looks like around its own content: title and count, then its rows, or what stands for them while they
- * are on their way, where there are none, and where they did not come.
+ * The frame of every card: title and count, then the card's rows, or in their place the loading, empty or failed state.
  */
 @Component({
   selector: 'app-card-frame',
@@ -72,7 +71,7 @@ declare module '@app/providers/navigation/events.service' {
       }
     }
   `,
-  // A title of one long word would leave a small card.
+  // Breaks a title of one long word, which would not fit into a small card.
   styles: `
     h2 {
       max-width: 100%;
@@ -81,7 +80,7 @@ declare module '@app/providers/navigation/events.service' {
   `,
 })
 export class CardFrame {
-  /** A small card may do without. */
+  /** Optional on a small card. */
   readonly heading = input('');
   /** What a tap on the heading or between the controls does; without it neither can be tapped. */
   readonly open = input<() => unknown>();

@@ -16,7 +16,7 @@ import { CardFrame } from './card-frame';
 import { SollantWidgetDashboardContext } from './dashboard-context';
 import { widgetTitle } from './widget-title';
 
-/** The place of a card. Where the card cannot show what has come, the place says so, and the other cards go on. */
+/** Holds a card. If the card fails to draw its data, an error takes its place, and the other cards go on. */
 @Component({
   selector: 'app-card-outlet',
   imports: [CardFrame, NgComponentOutlet],

@@ -12,10 +12,10 @@ import {
 @Injectable({ providedIn: 'root' })
 export class SollantWidgetDashboardContext {
   private readonly state = signal<SollantWidgetDashboardState | null>(null);
-  /** Nothing until the home has loaded for the first time. */
+  /** Null until the home has loaded for the first time. */
   readonly snapshot = this.state.asReadonly();
 
-  /** Slices that are not given stay. */
+  /** Slices that are not given keep their data. */
   publish(changes: Partial<SollantWidgetDashboardState>): void {
     this.state.update((state) => ({
       ...(state ?? { dashboardData: null, homeContext: 'AWAY', sowDataReady: false }),

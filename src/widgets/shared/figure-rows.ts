@@ -6,7 +6,7 @@ export interface Figure {
   figure: number | string;
   name: string;
   note?: string;
-  /** Behind the figure, where somebody has to act or a verdict is in. */
+  /** The color behind a figure that asks for action or is a verdict. */
   color?: string;
   icon?: string;
   /** What a tap does; without it nothing can be tapped. */

@@ -12,7 +12,7 @@ import { titleKey, widgetTitle } from './widget-title';
 /** What every card of the home shares: its place in the layout, its title, and the data that the home has loaded. */
 @Directive()
 export abstract class SollantWidgetBase {
-  /** None where the card stands on a page of its own. */
+  /** Null where the card stands on a page of its own. */
   readonly widget = input<SollantWidgetConfig | null>(null);
   /** The code by which the card was chosen, with or without a place in the layout. */
   readonly widgetCode = input('');

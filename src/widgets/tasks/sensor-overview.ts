@@ -23,7 +23,7 @@ import { Figure, FigureRows } from '@app/widgets/shared/figure-rows';
 const ALERTS_AT_ONCE = 10;
 const UNKNOWN = { excursions: '-', offline: '-' };
 
-/** By the type of the alert; the last one stands for all others. */
+/** One look for each alert type, in the order of their numbers; the last one serves all others. */
 const LOOKS = [
   { icon: 'thermometer-outline', color: 'var(--red)' },
   { icon: 'snow-outline', color: 'var(--teal)' },

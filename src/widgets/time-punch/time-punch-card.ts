@@ -99,7 +99,7 @@ export class TimePunchCard extends SollantWidgetBase {
     if (!this.actions.canOpenClock()) return 'empty';
     return this.dashboard()?.actualHours?.ready ? 'filled' : 'loading';
   });
-  /** Nothing where the portal has told no hours: the clock alone knows then. */
+  /** Undefined where the portal has sent no hours: only the clock page knows them then. */
   protected readonly work = computed(() => {
     const days = this.dashboard()?.actualHours?.days;
     return days && workNow(days, this.now());
@@ -128,7 +128,7 @@ export class TimePunchCard extends SollantWidgetBase {
     ];
   });
 
-  /** What was shown before may no longer hold, so the card waits for the portal. */
+  /** Loads the hours again after the clock has closed, because the user may have punched. */
   protected async openClock(punch?: PunchType): Promise<void> {
     await this.actions.openClock(punch);
     this.events.publish('retryHomeSlice', 'actualHours');

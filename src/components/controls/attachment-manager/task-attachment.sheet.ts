@@ -59,7 +59,7 @@ export class TaskAttachmentSheet extends Sheet<never> {
   readonly anyFile = input<boolean | string>();
   readonly readonly = input<boolean>();
 
-  /** The opener's own list; whoever changes it updates this signal. */
+  /** The opener's own list, which is changed in place: set this signal after each change. */
   private readonly list = linkedSignal({
     source: this.attachmentlist,
     computation: (list) => list,
@@ -167,7 +167,7 @@ export class TaskAttachmentSheet extends Sheet<never> {
     const fileNames = refused.map(({ name }) => name);
     const words: string[] = [];
     const before = this.list().length;
-    // Nobody leaves before the photos are on the list: the opener takes it as it is then.
+    // The overlay keeps the sheet open until the photos are on the list: the opener takes the list as it is at the end.
     const loading = files.length ? this.uiTool.showLoading() : undefined;
     for (const { name, content, extension } of files) {
       if (this.limited()) {

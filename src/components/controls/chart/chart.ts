@@ -24,7 +24,7 @@ import { chartTheme, withColors } from './chart-colors';
 export class Chart {
   private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
 
-  /** A colour may be a CSS variable. `animation` holds for the first drawing only. */
+  /** A color may be a CSS variable. `animation` holds for the first drawing only. */
   readonly option = input.required<EChartsOption>();
   /** The chart's figures in words, for screen readers. */
   readonly description = input.required<string>();
@@ -38,7 +38,7 @@ export class Chart {
   private readonly engine = awaited(() => import('./chart-engine'));
   private readonly chart = signal<EChartsType | undefined>(undefined);
   private readonly wasSeen = signal(false);
-  /** These count the changes of the theme, and whatever moves the points. */
+  /** Counters that trigger a new drawing: for changes of the theme, and for changes that move the points. */
   private readonly themes = signal(0);
   private readonly layouts = signal(0);
 
@@ -81,7 +81,7 @@ export class Chart {
     return () => view.disconnect();
   }
 
-  /** Returns what ends the chart and all that watches it. */
+  /** Returns a function that disposes of the chart and its observers. */
   private follow(chart: EChartsType): () => void {
     const size = new ResizeObserver(() => {
       const { clientWidth: width, clientHeight: height } = this.element;

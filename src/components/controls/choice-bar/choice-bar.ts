@@ -10,7 +10,7 @@ export interface BarChoice<V> {
 
 let bars = 0;
 
-/** A few choices side by side, of which one holds: an answer in a page, the tabs of a list in the page's header. */
+/** A few choices side by side, one of them chosen: an answer in a page, the tabs of a list in the page's header. */
 @Component({
   selector: 'app-choice-bar',
   host: { class: 'choices', role: 'radiogroup', '[attr.aria-label]': 'label()' },

@@ -76,7 +76,7 @@ export class DatePickerBox extends FormField {
   readonly sollant30Sheet = input(false);
   readonly emptyLabel = input('');
   readonly emptyRangeLabel = input('');
-  /** A time that is nothing but its text. */
+  /** Shows a time as bare text, without the look of a field. */
   readonly timeOpacity = input(false);
   readonly addPunchBlueBox = input(false);
   readonly datePipe = input<readonly NamedPipe[] | null>(null);
@@ -171,7 +171,7 @@ export class DatePickerBox extends FormField {
   }
 
   private take(answer: PickedDate): void {
-    // Pages hear of the answer before the value, and of an answer in two steps after it.
+    // `dateSelected` comes before the new value, but after it where date and time are asked for in two steps.
     if (!this.isInTwoSteps()) this.dateSelected.emit(answer);
     if (this.mode() === 'Muti') {
       this.range.set(answer.startEndDates);

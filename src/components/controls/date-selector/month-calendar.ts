@@ -77,7 +77,7 @@ export class MonthCalendar {
   protected readonly units: readonly Unit[] = ['month', 'year'];
   protected readonly texts = UNITS;
   protected readonly today = getCurrentDateString();
-  /** Where the keyboard stands; its month is the one shown. */
+  /** The day that has the keyboard focus; its month is shown. */
   protected readonly day = linkedSignal<readonly string[], string>({
     source: this.picked,
     computation: ([first = this.today], previous) => previous?.value ?? clamp(first, this.limits()),
@@ -105,7 +105,7 @@ export class MonthCalendar {
     this.choice.set(null);
   }
 
-  /** The list that had the focus is gone. */
+  /** Moves the focus to the day, because the list that had it is gone. */
   protected choose(day: string): void {
     this.show(day);
     this.focusDay();
@@ -144,7 +144,7 @@ export class MonthCalendar {
     this.focusDay();
   }
 
-  /** At once: the next key is lost when what had the focus has left. */
+  /** Renders at once: keys are lost while no element has the focus. */
   private focusDay(): void {
     this.changes.detectChanges();
     this.host.nativeElement.querySelector<HTMLElement>('[role="gridcell"][tabindex="0"]')?.focus();

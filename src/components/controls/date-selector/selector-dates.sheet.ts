@@ -65,7 +65,7 @@ export class SelectorDatesSheet extends Sheet<PickedDate> {
   );
   private readonly start = computed(() => this.startingTexts());
   protected readonly picked = linkedSignal(() => this.start().map(formatIonDateString).sort());
-  /** What was emptied is an answer too. */
+  /** Clearing a date is an answer too. */
   protected readonly canConfirm = computed(
     () => this.picked().length > 0 || this.start().length > 0,
   );

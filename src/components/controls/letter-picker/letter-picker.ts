@@ -93,7 +93,7 @@ export class LetterPicker {
     this.chosen.update((chosen) => toggled(chosen, key));
   }
 
-  /** The keyboard goes on from there too. */
+  /** Also moves the focus, so that the keyboard goes on from there. */
   protected scrollTo(letter: string): void {
     const group = this.host.querySelector<HTMLElement>(`[data-letter="${letter}"]`);
     if (!group) return;

@@ -13,9 +13,9 @@ import { paging } from '@app/common/records';
 
 const FIRST_ROWS = 20;
 const ROWS_IN_BLOCK = 5;
-/** So few rows are drawn within a frame on a slow device too. */
+/** Even a slow device draws this many rows within one frame. */
 const SMOOTH_STEP = 2;
-/** For a user who is about to run into the end. */
+/** For a user who has nearly reached the last drawn row. */
 const CATCH_UP_STEP = 5;
 
 /** The rows of a long list that are drawn so far. */

@@ -13,7 +13,7 @@ export const buttonsArray: readonly NumberPadKey[] = [
 /** Stands beside the number, not among the digits: it changes the sign at any time. */
 export const signKey: NumberPadKey = { number: 'sign' };
 
-/** The typed text after one more key. Whether it is a number, the one who asked decides. */
+/** The typed text after one more key. The caller decides whether it is a number. */
 export function typeKey(text: string, { number }: NumberPadKey): string {
   if (number === 'delete') return text.slice(0, -1);
   if (number === 'sign') return text.startsWith('-') ? text.slice(1) : `-${text}`;

@@ -18,7 +18,7 @@ import { TranslatePipe } from '@app/pipes/translate.pipe';
   `,
 })
 export class PullRefresh {
-  /** The sign stays until this is done. */
+  /** The refresh spinner stays until this resolves. */
   readonly action = input.required<() => Promise<unknown>>();
 
   protected async run(refresher: Pick<IonRefresher, 'complete'>): Promise<void> {

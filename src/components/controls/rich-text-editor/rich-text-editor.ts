@@ -61,7 +61,7 @@ const EMPTY = '<div></div>';
   `,
 })
 export class RichTextEditor implements AfterViewInit {
-  /** Belongs to the screen. What it holds at the start is shown; later the area alone writes on it. */
+  /** The screen's own control. Its first value is shown; after that, only the editor changes it. */
   readonly formControlItem = input.required<FormControl<string | null>>();
   readonly placeholderText = input('');
   readonly label = input('');

@@ -54,7 +54,7 @@ export class SelectSearchable extends FormField implements ControlValueAccessor 
   readonly newMode = input<boolean | string>('false');
   readonly placeholder = input('');
   readonly value = model<SelectValue>();
-  /** Tells of the user's choices only. */
+  /** Emits the user's choices, but not values that the page sets. */
   // eslint-disable-next-line @angular-eslint/no-output-on-prefix
   readonly onChange = output<SelectValue>();
 

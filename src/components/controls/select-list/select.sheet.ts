@@ -41,9 +41,9 @@ export class SelectSheet extends Sheet<OptionValue[]> {
     selectedValues(this.options(), this.selectedValue(), this.isMultiple()),
   );
   protected readonly typed = signal('');
-  /** Whoever is done searching starts again on the first page. */
+  /** Every change of the search returns to the first page. */
   protected readonly pageNum = linkedSignal({ source: this.typed, computation: () => 1 });
-  /** What was searched for comes without pages. */
+  /** Search results are shown without pages. */
   protected readonly shown = computed(() => {
     if (this.typed()) return matchingOptions(this.options(), this.typed());
     const end = this.pageNum() * appState.PAGE_SIZE;

@@ -6,7 +6,7 @@ export interface Share {
   color: string;
 }
 
-/** Shares side by side in one bar; what they leave of the total stays grey. The figures belong in a legend beside it. */
+/** Shares side by side in one bar; what they leave of the total stays gray. The figures belong in a legend beside it. */
 @Component({
   selector: 'app-share-bar',
   host: { 'aria-hidden': 'true' },

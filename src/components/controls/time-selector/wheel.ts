@@ -56,7 +56,7 @@ export class Wheel {
   private readonly column = viewChild.required<ElementRef<HTMLElement>>('column');
 
   constructor() {
-    // In a sheet that is still opening, nothing can be scrolled: the first size is the first chance.
+    // A sheet that is still opening cannot be scrolled, so the wheel turns once it has a size.
     const sizes = new ResizeObserver(() => this.turnTo(this.index()));
     inject(DestroyRef).onDestroy(() => sizes.disconnect());
     afterNextRender(() => sizes.observe(this.column().nativeElement));

@@ -8,7 +8,7 @@ import type { SettingSection } from '@app/domain/labels/layout-settings';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { SettingRows } from './setting-rows';
 
-/** The one open section, and the blocks that are folded. A page keeps it longer than its editor lives. */
+/** The one open section, and the blocks that are folded. The page keeps it while its editor comes and goes. */
 export class Folding {
   readonly openSection = signal('');
   readonly foldedBlocks = signal<ReadonlySet<string>>(new Set());

@@ -14,7 +14,7 @@ const BASE64 = /^[A-Za-z0-9+/]+={0,2}$/;
 /** Has labels drawn by the rendering service of the build's settings. */
 @Injectable({ providedIn: 'root' })
 export class ZplPreviewService {
-  /** The label's picture as a data URL. The resolution is in dots per millimetre, the size in inches. */
+  /** The label's picture as a data URL. The resolution is in dots per millimeter, the size in inches. */
   async getZplPreview(zpl: string, dpmm = 8, width = 4, height = 6): Promise<string> {
     if (!BuildConfig.zplRenderBaseUrl) throw new Error(text('ImsTask.LabelPreview.NotSetUp'));
     const path = `/v1/printers/${dpmm}dpmm/labels/${width}x${height}/0/`;

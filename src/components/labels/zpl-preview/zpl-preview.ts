@@ -39,7 +39,7 @@ export class ZplPreview {
   private readonly load = new Load();
 
   readonly zplContent = input('');
-  /** Dots per millimetre. */
+  /** Dots per millimeter. */
   readonly dpi = input(8);
   /** In inches, as the height. */
   readonly width = input(5);

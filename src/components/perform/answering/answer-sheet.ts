@@ -24,7 +24,7 @@ const TOP_MARGIN_PX = 8;
 export abstract class AnswerSheet extends Sheet<QuestionLog> {
   readonly question = input.required<QuestionLog>();
   readonly profile = input(TASK_RULES);
-  /** In place of a blank text. */
+  /** The text to begin with where the question has no additional information. */
   readonly suggestion = input('');
 
   protected readonly captions = computed(() => this.profile().captions);

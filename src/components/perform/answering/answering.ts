@@ -50,7 +50,7 @@ export class Answering {
   readonly editing = this.textEdit.question;
 
   constructor() {
-    // It has to listen before the first keyboard opens.
+    // `KeyboardInset` has to listen before the first keyboard opens.
     inject(KeyboardInset);
   }
 
@@ -63,7 +63,7 @@ export class Answering {
     await this.followUp.askAndTrigger(question, before);
   }
 
-  /** Where a reading decides the answer, the user reads that. */
+  /** False where a reading decides the answer, which the user is told. */
   mayChoose(question: QuestionLog, value: QuestionOption['value']): boolean {
     const isDecided = isDecidedByReading(question, value, this.host.profile);
     if (isDecided) this.uiTool.toast('task.taskQuestionList.readingDecides');
@@ -177,7 +177,7 @@ export class Answering {
     queueMicrotask(() => redraw(question));
   }
 
-  /** Keeps what was typed. */
+  /** Ends the edit and keeps what was typed. */
   endEdit(): void {
     this.textEdit.done();
   }

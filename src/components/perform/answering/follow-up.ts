@@ -45,7 +45,7 @@ export class FollowUp {
     question.answerDateTime = Date.now();
     const hadAddInfo = question.isShowAddInfo;
     judgeAnswer(question, this.host.profile);
-    // The explanation of the answer before would go to the portal unseen.
+    // Otherwise the explanation of the previous answer would go to the portal unseen.
     if (hadAddInfo && !question.isShowAddInfo) question.logAddlInfo = '';
     this.publish(question);
   }
@@ -108,7 +108,7 @@ export class FollowUp {
     if (triggerId) await this.host.retryTrigger?.(question, triggerId);
   }
 
-  /** Takes out what only the answer before has raised. False when the user wants to keep it, and so that answer. */
+  /** Removes the tasks that only the previous answer has raised. False when the user keeps them and that answer. */
   async dropRaised(question: QuestionLog, before: Answer): Promise<boolean> {
     const [earlier, now] = [withAnswer(question, before), question].map((one) =>
       this.triggerOf(one),
@@ -121,7 +121,7 @@ export class FollowUp {
     return isDropped;
   }
 
-  /** Only the text: the answer stands, and what it triggers has run. */
+  /** Edits only the additional information: the answer stays, and its trigger has run already. */
   async editAddInfo(question: QuestionLog): Promise<void> {
     await this.askAddInfo(question, { triggerBlocking: false });
   }

@@ -65,7 +65,7 @@ export class InputToolbar {
     this.edit.cancel();
   }
 
-  /** On the toolbar too: a keyboard that closes at the press would move Done away from under the finger. */
+  /** A press beside the field keeps the keyboard open, also on the toolbar: Done would move from under the finger. */
   private keepFocus(event: Event): void {
     if (this.isBesideField(event)) event.preventDefault();
   }
@@ -90,7 +90,7 @@ export class InputToolbar {
     return !!page && path.includes(page) && !path.some((target) => target === this.edit.field());
   }
 
-  /** Save and Complete appear where the finger is. */
+  /** Ignores the second half of a double tap on Done: Save and Complete appear in its place. */
   private swallowNextFooterClick(): void {
     const style = this.footer?.style;
     style?.setProperty('pointer-events', 'none');

@@ -5,9 +5,9 @@ import * as keyboard from '@app/device/keyboard';
 export interface ScreenHeights {
   window: number;
   viewportBottom: number;
-  /** Of the window without a keyboard. */
+  /** The height of the window without a keyboard. */
   full: number;
-  /** As the device reports it; 0 in a browser. */
+  /** The height of the keyboard as the device reports it; 0 in a browser. */
   keyboard: number;
 }
 

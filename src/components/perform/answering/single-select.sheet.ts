@@ -58,7 +58,7 @@ export class SingleSelectSheet extends AnswerSheet {
 
   protected selectSingleOption({ value }: OptionItem): void {
     const { selectedValueInt, logAddlInfo } = this.question();
-    // Nothing has to be explained about a choice that will not stand.
+    // A reading will replace this choice, so it needs no explanation.
     if (isDecidedByReading(this.question(), value, this.profile()))
       return this.confirm({ ...this.question(), selectedValueInt: value });
     if (!this.selection().has(value)) {

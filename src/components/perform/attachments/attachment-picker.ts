@@ -65,7 +65,7 @@ export class AttachmentPicker {
     return (await files).at(0);
   }
 
-  /** Under the overlay: a save must not overtake the file. */
+  /** Reads the file under the overlay, so that the task cannot be saved without it. */
   private async read({ name, content }: ChosenFile): Promise<string | undefined> {
     const loading = this.uiTool.showLoading();
     const dataUrl = await content.catch(() => undefined);

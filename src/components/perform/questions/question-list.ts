@@ -130,7 +130,7 @@ export class QuestionList {
     const index = this.entries().findIndex((entry) => entry.question === question);
     if (index < 0) return;
     const block = Math.floor(index / BLOCK);
-    // Its neighbours too: drawn later, they would push the row away.
+    // Its neighbors too: drawn later, they would push the row away.
     this.draw(block - 2, block - 1, block, block + 1);
     await this.rendered();
     this.element.children[block]?.children[index % BLOCK]?.scrollIntoView({ block: position });

@@ -102,7 +102,7 @@ export class QuestionTemplates {
     this.settle(item);
   }
 
-  /** Nothing when the scan failed, which the user has read by then; null when no code was read. */
+  /** Undefined after a failed scan, of which the user was told; null when no code was read. */
   async readCode(): Promise<ScanResult | null | undefined> {
     if (this.isReading) return undefined;
     this.isReading = true;
@@ -195,12 +195,12 @@ export class QuestionTemplates {
     redrawAll();
   }
 
-  /** Nothing once another record is shown. */
+  /** The root of the question's tree; undefined once another record is shown. */
   private rootOf(question: QuestionLog): QuestionLog | undefined {
     return pathTo(this.host.roots(), question).at(0);
   }
 
-  /** Nothing for a main question. */
+  /** Undefined for a main question. */
   private parentOf(question: QuestionLog): QuestionLog | undefined {
     return pathTo(this.host.roots(), question).slice(1).at(-2);
   }

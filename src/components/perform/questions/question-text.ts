@@ -40,6 +40,6 @@ export class QuestionText {
   readonly number = input<string | null>();
   readonly required = input<boolean>();
 
-  /** Most texts have none, and sanitising builds a document for each. */
+  /** Most texts have none, and sanitizing builds a document for each. */
   protected readonly hasMarkup = computed(() => /[<&]/.test(this.content() ?? ''));
 }

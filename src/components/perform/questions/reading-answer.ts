@@ -53,7 +53,7 @@ export class ReadingAnswer {
     const unbroken = formula?.replace(/([<>=]) /g, '$1\u00a0');
     return [getLabelBySelectedValue(this.q()), unbroken].filter(Boolean).join(' ');
   });
-  /** Without the setting, the button for a new capture stays under the reading. */
+  /** Without `collapseTemp`, the button for a new capture stays under the reading. */
   protected readonly keepsButton = computed(
     () => this.isProbe() && !this.host.settings().collapseTemp,
   );

@@ -80,7 +80,7 @@ export class TypedAnswer {
   protected readonly keyboard = computed(() =>
     this.isNumber() ? numberKeyboard(this.rule().min) : null,
   );
-  /** Follows when the field is left, like the counts: a half-typed number is not wrong yet. */
+  /** Updated when the field is left, like the counts: a half-typed number is not wrong yet. */
   protected readonly isNoNumber = computed(() => {
     const typed = String(this.q().logValue ?? '');
     return this.isNumber() && !!typed && !isNumberText(typed);

@@ -182,7 +182,7 @@ export class ProbeCapture {
     this.log.logToLocal(`Reading Error${String(error)}`);
     this.stop();
     this.reading.set(null);
-    // One that is still connected, and only told no temperature, will not connect again by itself.
+    // A probe that is still connected, and only sent no temperature, will not connect again by itself.
     const isAwaited = this.ble.isAutoConnecting(probe.id) && !this.ble.isConnected(probe.id);
     this.state.set(isAwaited ? 'awaiting' : 'lost');
   }

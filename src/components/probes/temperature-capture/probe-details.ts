@@ -14,7 +14,7 @@ type Central = Pick<BluetoothCentral, 'notifications' | 'read'>;
 /** Some probes repeat their last press to whoever begins to listen. */
 const REPEATED_PRESS_MS = 2000;
 
-/** A serial number is told apart by its end. */
+/** The last characters of a serial number, which tell probes apart. */
 const SERIAL_LENGTH = 5;
 
 /** The battery level of a probe in percent, asked for until the probe knows it. Its name is completed on the way. */

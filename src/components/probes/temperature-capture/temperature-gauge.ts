@@ -5,7 +5,7 @@ const SCALES = { celsius: { lowest: -20, highest: 100 }, fahrenheit: { lowest: -
 const STEPS = [0, 1, 2, 3, 4, 5, 6];
 const HALF_TURN = 180;
 
-/** A dial in the colours of the question's verdicts, with a pointer at the reading. */
+/** A dial in the colors of the question's verdicts, with a pointer at the reading. */
 @Component({
   selector: 'app-temperature-gauge',
   template: `

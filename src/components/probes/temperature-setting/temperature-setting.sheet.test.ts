@@ -145,7 +145,7 @@ describe('with a probe in use', () => {
     expect(Bluetherm.device?.name).toBe(inUse);
     const isConnected = inUse === 'TLC';
     expect(dismiss).toHaveBeenCalledTimes(isConnected ? 1 : 0);
-    // An error takes the place of the overlay.
+    // After a failure the sheet stays open, and the user is warned.
     expect(uiTool.warn).toHaveBeenCalledTimes(isConnected ? 0 : 1);
   });
 });

@@ -2,10 +2,10 @@ import { appState } from '@app/common/app-state';
 import * as keyboard from '@app/device/keyboard';
 import { setStyle } from '@app/device/system-bars';
 
-/** iOS takes its own colour back while the page or the keyboard still moves. */
+/** iOS takes its own color back while the page or the keyboard still moves. */
 const MOVED_MS = 400;
 
-/** The rail lies under the system's status bar and is dark, so the system writes white on it while its page is seen. */
+/** The dark header lies under the system's status bar, whose text is kept white while the header's page is shown. */
 export function keepStatusBarWhite(header: Element): () => void {
   const page = header.closest('.ion-page');
   let again: ReturnType<typeof setTimeout>;

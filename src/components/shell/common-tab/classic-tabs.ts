@@ -50,7 +50,7 @@ export class ClassicTabs {
   private readonly router = inject(Router);
 
   private readonly lastModule = signal<ModuleSectionName | undefined>(undefined);
-  /** A page that belongs to no section leaves the mark where it is. */
+  /** The section that is marked in the bar. A page that belongs to none leaves it unchanged. */
   readonly section = signal<ModuleSectionName>('home');
   readonly communication = computed(() => this.offered([COMMUNICATION]).at(0));
   readonly moduleTab = computed(() => {

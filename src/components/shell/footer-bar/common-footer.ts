@@ -32,7 +32,7 @@ interface Tab extends Pick<FooterMenuItem, 'id' | 'labelKey' | 'iconSrc' | 'badg
 }
 
 const LONG_PRESS_MS = 500;
-/** As overlays of the framework have it. */
+/** The same as that of Ionic's overlays. */
 const BACK_PRIORITY = 100;
 
 /** The five places at the foot of a page, or the classic shell's tab bar. What the middle one and More open lies over the page. */
@@ -52,7 +52,7 @@ export class CommonFooter {
 
   protected readonly isClassic = !useSollant30Dashboard(inject(AppDataService));
   protected readonly linksOpen = signal(false);
-  /** Nothing stands for the middle one. */
+  /** Null stands for the middle place. */
   protected readonly tabs = computed(() => {
     const [left, right] = this.ui.pinned().map((item) => this.tabOf(item));
     const tabs = [this.home, left, null, right, this.more];
@@ -119,7 +119,7 @@ export class CommonFooter {
     this.linksOpen.set(false);
   }
 
-  /** At once: a covered page is neither drawn again nor runs its effects, and would keep the Back button to itself. */
+  /** Renders at once: a covered page is not drawn and runs no effects, so it would keep handling the Back button. */
   private leave(): void {
     this.closeOverlays();
     this.view.detectChanges();

@@ -45,7 +45,7 @@ export class FooterMenuOrderSheet extends Sheet<{ saved: true }> {
   }
 
   protected onReorder({ detail }: ReorderEndCustomEvent): void {
-    // The list is drawn again from the items.
+    // False, because the list is drawn again from the items, and the framework must not move the row too.
     detail.complete(false);
     this.move(this.indexOf(detail.from), this.indexOf(detail.to));
   }

@@ -114,7 +114,7 @@ export class IlvoSheet extends Sheet<never> implements OnInit {
     this.openChatView();
   }
 
-  /** What was said goes out at once. What cannot go stands in the field. */
+  /** Sends at once what was said. Without a connection, the text goes into the field. */
   protected speak(): void {
     void this.voice.voiceToText((said) => {
       if (!this.chat.sendTextMessage(said)) this.chat.addToDraft(said);

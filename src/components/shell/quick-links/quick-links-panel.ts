@@ -37,7 +37,7 @@ interface Tile {
 export class SollantQuickLinksPanel {
   /** The sheet of the classic home leads to no assistant, and calls the way to change the links More. */
   readonly inSheet = input(false, { transform: booleanAttribute });
-  /** The user has been where the links are changed. */
+  /** The user has closed the sheet in which links are changed. */
   readonly edited = output();
   /** The host has to close before something else opens. */
   readonly closed = output();
