@@ -22,7 +22,7 @@ export function parseIonDateTime(text: Text): Date {
   return moment(text ?? '', moment.ISO_8601).toDate();
 }
 
-/** The date alone of a control text. */
+/** The date part of a control text. */
 export function formatIonDateString(text: Text): string {
   return formatIonDate(parseIonDate(text));
 }
