@@ -7,7 +7,7 @@ import { findBrowser, installBrowser } from '../tools/browser';
 import { build, FOLDERS, isBuilt } from '../tools/builds';
 import { run } from '../tools/programs';
 
-/** A handheld scanner of the cheaper kind, beside this machine. */
+/** How much slower than this machine a cheap handheld scanner is. */
 export const SLOWDOWN = 4;
 const PHONE = { viewport: { width: 360, height: 740 }, hasTouch: true, isMobile: true };
 
@@ -69,7 +69,7 @@ export class Bench {
     const context = await this.browser.newContext(PHONE);
     // tsx wraps named functions in this helper, also those that are sent to the page.
     await context.addInitScript('globalThis.__name = (value) => value');
-    // A device keeps no log, and with a debugger attached each line takes milliseconds.
+    // With a debugger attached, each logged line takes milliseconds.
     await context.addInitScript('console.log = () => {}');
     const page = await context.newPage();
     await page.goto(url);

@@ -46,7 +46,7 @@ export default async function measureRoom(bench: Bench): Promise<void> {
   report(`${title} when one more comes`, 'ms', median(frames));
 }
 
-/** The longest of so many frames, each of which scrolls the room by so many pixels. */
+/** The longest of a number of frames, each of which scrolls the room by `step` pixels. */
 function longestFrame(page: Page, frames: number, step = 0): Promise<number> {
   return page.evaluate(
     async ({ frames, step }) => {

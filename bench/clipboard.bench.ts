@@ -14,7 +14,7 @@ import {
 
 const USER = 'maya.ortiz';
 const CARDS = 1000;
-/** Each letter, and each one taken back, leaves other cards. */
+/** Each of these keys changes which cards are found. */
 const KEYS = [...'e 123', ...Array<string>(5).fill('Backspace')];
 
 export default async function measureClipboard(bench: Bench): Promise<void> {

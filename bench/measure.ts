@@ -5,8 +5,8 @@ declare const scheduler: { postTask<T>(task: () => T, options: { priority: strin
 
 export const ROUNDS = 9;
 const SCROLL_STEP_PX = 60;
-const MOST_SCROLLED_FRAMES = 300;
-/** Lets a transition end, and whatever a page loads after it. */
+const MAX_SCROLLED_FRAMES = 300;
+/** Time for a transition to end, and for what the page loads after it. */
 const SETTLE_MS = 800;
 
 export interface Opening {
@@ -29,18 +29,18 @@ export async function timeToFirstFrame({ tap, request, shows }: Opening): Promis
   return time;
 }
 
-/** Runs in the page, from before the tap. It reads no styles, which would do a part of the frame's work twice. */
+/** Runs in the page, from before the tap. Reading styles here would do a part of the frame's work twice. */
 export async function watchOpening({ request, shows }: Omit<Opening, 'tap'>): Promise<number> {
   performance.clearResourceTimings();
   const deadline = performance.now() + 30_000;
   const isShown = () => document.querySelector(shows)?.matches(':not(.ion-page-invisible *)');
-  // Runs right after the frame's paint; a timer would wait behind further frames and replies. Asked before the
-  // paint, a page that a later callback of the same frame reveals would be seen one frame late.
-  const look = () => (isShown() || performance.now() > deadline ? performance.now() : 0);
+  // Checks right after the paint; a timer could run much later. A check before the paint could miss a page that a later
+  // callback of the same frame reveals.
+  const checkShown = () => (isShown() || performance.now() > deadline ? performance.now() : 0);
   let end = 0;
   while (!end) {
     await new Promise(requestAnimationFrame);
-    end = await scheduler.postTask(look, { priority: 'user-blocking' });
+    end = await scheduler.postTask(checkShown, { priority: 'user-blocking' });
   }
   const loads = performance.getEntriesByType('resource') as PerformanceResourceTiming[];
   const data = loads.find(({ name }) => new URL(name).pathname.endsWith(request));
@@ -88,7 +88,7 @@ export function longestFrameWhileScrolling(list: Locator): Promise<number> {
       }
       return longest;
     },
-    { step: SCROLL_STEP_PX, frames: MOST_SCROLLED_FRAMES },
+    { step: SCROLL_STEP_PX, frames: MAX_SCROLLED_FRAMES },
   );
 }
 

@@ -32,7 +32,7 @@ export default async function measureChart(bench: Bench): Promise<void> {
         .tap();
       await page.locator(CHART).waitFor({ state: 'detached' });
     }
-    // A closed page is let go only after its transition.
+    // A closed page is freed only after its transition.
     await page.waitForTimeout(1000);
     return memoryOf(devTools);
   };

@@ -7,10 +7,10 @@ import { median, report, ROUNDS, watchOpening } from './measure';
 import { UnwatchedPage } from './unwatched-page';
 
 const USER = 'maya.ortiz';
-/** Every card has what it shows. */
+/** The home screen once all cards have their data. */
 const FILLED_HOME = 'app-widget-main .cards:has(app-card-frame):not(:has([aria-busy=true]))';
 
-/** What the start grants the device to bring its configuration; it is no work of the app. */
+/** How long the start waits for the device's configuration, which is not the app's own time. */
 const CONFIGURATION_WAIT = 500;
 
 export default async function measureStart(bench: Bench): Promise<void> {
@@ -37,7 +37,7 @@ async function measureHome({ browser, portal }: Bench): Promise<void> {
   await page.slowDown();
   const times: number[] = [];
   for (let round = 0; round <= ROUNDS; round++) {
-    // Nobody asked to be remembered.
+    // The login is not remembered, so a reload leads back to the login page.
     await page.reload();
     await page.evaluate(fillLogin, [USER, SAMPLE_PASSWORD]);
     const time = page.evaluate(watchOpening, { request: '/loginPost', shows: FILLED_HOME });
@@ -49,7 +49,7 @@ async function measureHome({ browser, portal }: Bench): Promise<void> {
   report(`${title}, the first time`, 'ms', times[0]);
 }
 
-/** Runs in the page. Nobody types faster than in two seconds. */
+/** Runs in the page. Waits two seconds, since nobody logs in faster. */
 async function fillLogin(texts: string[]): Promise<void> {
   const pause = (time: number) => new Promise((resolve) => setTimeout(resolve, time));
   const fields = () => document.querySelectorAll<HTMLInputElement>('app-login .field input');
@@ -62,7 +62,7 @@ async function fillLogin(texts: string[]): Promise<void> {
   await pause(2000);
 }
 
-/** Milliseconds from the call of the address to a field that can be typed in, with nothing in the browser's cache. */
+/** Milliseconds from loading the address to a field that can be typed in, with an empty browser cache. */
 async function timeToInput(context: BrowserContext, url: string, field: string): Promise<number> {
   const page = await context.newPage();
   const devTools = await context.newCDPSession(page);

@@ -11,8 +11,8 @@ interface Reply {
 }
 
 /**
- * A page that reports no requests. Playwright asks for each one's details, and on the slowed processor that takes
- * longer than the request: a page that sends a dozen of them would be measured a quarter too slow.
+ * A page whose requests Playwright does not track. On a slowed processor, tracking takes longer than the request: a
+ * page with a dozen requests would be measured a quarter too slow.
  */
 export class UnwatchedPage {
   private readonly waiting = new Map<number, (reply: Reply) => void>();
@@ -30,7 +30,7 @@ export class UnwatchedPage {
 
   static async open(browser: Browser, url: string): Promise<UnwatchedPage> {
     const devTools = await browser.newBrowserCDPSession();
-    // Playwright leaves alone what lies in a context that it has not made.
+    // Playwright does not track pages in a context that it has not created.
     const context = await devTools.send('Target.createBrowserContext');
     const { targetId } = await devTools.send('Target.createTarget', { url, ...context });
     const { sessionId } = await devTools.send('Target.attachToTarget', { targetId });
@@ -49,7 +49,7 @@ export class UnwatchedPage {
     await pause(1000);
   }
 
-  /** Runs a function in the page; it sees nothing but its argument. */
+  /** Runs a function in the page. It can use nothing but its argument. */
   async evaluate<Argument, Result>(
     run: (argument: Argument) => Result,
     argument: Argument,

@@ -28,7 +28,7 @@ export function sendAppFile(
   return sendFile(folder, extname(path) ? path : 'index.html', response);
 }
 
-/** Sends a sample attachment. It shares the app's origin, so a browser must run nothing in it. */
+/** Sends a sample attachment. It shares the app's origin, so a browser must not run its scripts. */
 export function sendDocument(path: string, response: ServerResponse): Promise<void> {
   // Browsers refuse to show a PDF in a sandbox.
   if (extname(path) !== '.pdf') response.setHeader('Content-Security-Policy', 'sandbox');

@@ -7,7 +7,7 @@ export const DAY_MS = 24 * HOUR_MS;
 
 const two = (number: number) => String(number).padStart(2, '0');
 
-/** Such an account sees days first in every locale. Spanish has its own formats, with a 24-hour clock. */
+/** Whether the person sees dates day first in every locale. */
 export function isDayFirstAccount({ language }: Person): boolean {
   return language === 'English(UK)';
 }
@@ -46,12 +46,12 @@ export function shortDayText(date: Date, person: Person): string {
   return `${weekday} ${dateText(date, person).slice(0, 5)}`;
 }
 
-/** What the clocks of a zone show at this moment, for texts that the app reads as the store's time. */
-export function onClocksOf(timeZone: string | undefined, date: Date): Date {
+/** The local time of a zone at this moment, for texts that the app reads as the store's time. */
+export function toZonedTime(timeZone: string | undefined, date: Date): Date {
   return timeZone ? new Date(clockOf(timeZone).format(date)) : date;
 }
 
-/** Making one takes longer than everything else in a list of tasks. */
+/** Cached, since creating a formatter takes longer than everything else in a list of tasks. */
 const clocks = new Map<string, Intl.DateTimeFormat>();
 
 function clockOf(timeZone: string): Intl.DateTimeFormat {
@@ -70,15 +70,15 @@ function clockOf(timeZone: string): Intl.DateTimeFormat {
   return clock;
 }
 
-/** The moment at which the clocks of a zone show this. */
-export function whenClocksShow(timeZone: string | undefined, shown: Date): Date {
+/** The moment at which a zone has this local time. */
+export function fromZonedTime(timeZone: string | undefined, shown: Date): Date {
   const correct = (guess: Date) =>
-    new Date(guess.getTime() + shown.getTime() - onClocksOf(timeZone, guess).getTime());
-  // The first guess can lie on the other side of a change of the clocks.
+    new Date(guess.getTime() + shown.getTime() - toZonedTime(timeZone, guess).getTime());
+  // The first guess can be on the other side of a clock change.
   return correct(correct(shown));
 }
 
-/** The moment that a text of `dateTimeText` names, on either clock. */
+/** Reads a text of `dateTimeText`, with a 12-hour or 24-hour time. */
 export function readDateTimeText(text: string, person: Person): Date {
   const [, hours, minutes, half] = /(\d+):(\d+) *([ap])?/i.exec(text) ?? [];
   const hour = half ? (Number(hours) % 12) + (/p/i.test(half) ? 12 : 0) : Number(hours);
@@ -90,7 +90,7 @@ export function weekdayTimeText(date: Date, person: Person): string {
   return `${date.toDateString().slice(0, 3)} ${dateTimeText(date, person)}`;
 }
 
-/** The day that such a text names. */
+/** Reads the day of a text of `dateText`, with or without a time. */
 export function readDateText(text: string, person: Person): Date {
   const [first, second, year] = text.split(/[/ ]/).map(Number);
   const [day, month] = isMonthFirst(person) ? [second, first] : [first, second];

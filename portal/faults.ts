@@ -4,7 +4,7 @@ import type { PortalPath } from '@app/domain/portal/services';
 import { sendJson, sendPage } from './http';
 import { refuse } from './operations';
 
-/** How an operation goes wrong. With a delay alone it answers rightly, but late. */
+/** How an operation fails. With only a delay, it succeeds late. */
 export interface Fault {
   /** Milliseconds before anything happens. */
   delay?: number;
@@ -13,7 +13,7 @@ export interface Fault {
   /** The operation does its work, then the connection breaks without an answer. */
   dropAnswer?: boolean;
   status?: number;
-  /** Answered in place of the operation's own reply. */
+  /** Sent instead of the operation's own reply. */
   reply?: unknown;
   /** A body that is no JSON, as a proxy's login page; it may be empty. */
   page?: string;
@@ -24,7 +24,7 @@ export interface Fault {
 export class Faults {
   private readonly faults = new Map<string, Fault>();
 
-  /** Holds until the returned function is called. */
+  /** Adds a fault, until the returned function is called. */
   add(path: PortalPath | '*', fault: Fault): () => void {
     this.faults.set(path, { ...fault });
     return () => void this.faults.delete(path);
@@ -38,8 +38,8 @@ export class Faults {
   }
 }
 
-/** Goes wrong as told; false when the operation itself is still to run. */
-export async function goWrong(fault: Fault, response: ServerResponse): Promise<boolean> {
+/** Applies a fault; false if the operation itself must still run. */
+export async function applyFault(fault: Fault, response: ServerResponse): Promise<boolean> {
   const { delay, drop, status, reply, page } = fault;
   if (delay) await pause(delay);
   if (drop) {

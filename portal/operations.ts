@@ -21,7 +21,7 @@ export interface LoggedInContext extends RequestContext {
   session: Session;
 }
 
-/** An error field may stand for the whole reply. */
+/** A reply can consist of an error field only. */
 type Reply<C extends Call<unknown, unknown>> = C['reply'] | PortalReply;
 
 /** Most operations answer only callers with a live session; the others say so. */

@@ -19,7 +19,7 @@ export interface PortalOptions {
 /** Codes of the system configuration. A value that begins with "/" is an address on this portal. */
 export type Configuration = Record<string, string>;
 
-/** What a portal of today is set to. */
+/** The system configuration of a current portal, changed by the options. */
 export function systemConfiguration(options: PortalOptions): Configuration {
   const { level = 28, signOn = false, configuration } = options;
   return {

@@ -5,7 +5,7 @@ import type { PortalPath } from '@app/domain/portal/services';
 import type { NewNotify } from '@app/domain/messages/new-notify';
 import { announcements } from './announcements';
 import { sendAppFile, sendDocument } from './app-files';
-import { Answered } from './answered';
+import { AnswerCache } from './answer-cache';
 import { findOperation } from './areas';
 import { openChat } from './areas/chat/conversations';
 import { ChatRooms } from './areas/chat/rooms';
@@ -13,7 +13,7 @@ import { deliver } from './areas/messages/unread';
 import { SAMPLE_PASSWORD } from './areas/session/accounts';
 import { PORTRAITS, sendPortrait } from './areas/session/portraits';
 import { SAMPLE_PIN } from './areas/time/clock-admins';
-import { type Fault, Faults, goWrong } from './faults';
+import { applyFault, type Fault, Faults } from './faults';
 import {
   BadRequest,
   readAddress,
@@ -42,8 +42,11 @@ import { sendUpload, UPLOADS } from './uploads';
 const SERVICES_ROOT = '/tqbws';
 /** Sample files, for records that have attachments: `/documents/NAME`. */
 const DOCUMENTS = '/documents/';
-/** What the app asks with a GET. A tapped link sends one too, with the session of whoever taps it. */
-const ANSWERED_TO_GET = [
+/**
+ * The operations that the app calls with a GET. No others accept one: a tapped link sends a GET with the session of the
+ * user.
+ */
+const GET_OPERATIONS = [
   '/mobileSecurityServer/unregisterDevice',
   '/mobileSecurityServer/getWeather',
   '/mobileDashBoardServer/readMessage',
@@ -81,7 +84,7 @@ export class Portal {
   readonly requests: ReceivedRequest[] = [];
 
   private readonly faults = new Faults();
-  private readonly answered = new Answered();
+  private readonly answerCache = new AnswerCache();
   private readonly server = createServer((request, response) => {
     this.handle(request, response).catch((error: unknown) => {
       if (error instanceof BadRequest)
@@ -129,7 +132,7 @@ export class Portal {
     this.url = `http://${name}:${(this.server.address() as AddressInfo).port}/`;
   }
 
-  /** Ends every connection; what was kept is gone. */
+  /** Closes every connection. All records are lost. */
   async close(): Promise<void> {
     const closed = once(this.server, 'close');
     await Promise.all([this.pushSocket.close(), this.chatSocket.close()]);
@@ -137,7 +140,7 @@ export class Portal {
     await closed;
   }
 
-  /** Makes an operation go wrong until the returned function is called; "*" stands for all. */
+  /** Makes an operation fail until the returned function is called; "*" stands for all. */
   fail(path: PortalPath | '*', fault: Fault): () => void {
     return this.faults.add(path, fault);
   }
@@ -147,13 +150,13 @@ export class Portal {
     this.pushSocket.emit('NewMessagePush', { regId, message });
   }
 
-  /** Somebody has written a message or in the store chat: it is counted, and every app hears of it. */
+  /** Simulates a new mail or chat message: counts it as unread and notifies every app. */
   notify(notify: NewNotify): void {
     deliver(this.store, notify);
     this.chatSocket.emit('NewNotify', notify);
   }
 
-  /** Breaks the connections on which the apps hear of news. They come back as soon as their network allows. */
+  /** Closes the connections for notifications. The apps reconnect as soon as their network allows. */
   hangUp(): void {
     for (const { conn } of this.chatSocket.sockets.sockets.values()) conn.close();
   }
@@ -175,13 +178,13 @@ export class Portal {
 
   private async serve(request: IncomingMessage, response: ServerResponse, url: URL): Promise<void> {
     const path = url.pathname.slice(SERVICES_ROOT.length);
-    if (request.method !== 'POST' && !ANSWERED_TO_GET.includes(path))
+    if (request.method !== 'POST' && !GET_OPERATIONS.includes(path))
       return sendJson(response, refuse(`${path} answers only a POST.`), 405);
     const { body, size } = await readRequest(request, url);
     const operation = findOperation(path);
     if (operation) keepRecent(this.requests, { path, body, size });
     const fault = this.faults.take(path);
-    if (fault && (await goWrong(fault, response))) return;
+    if (fault && (await applyFault(fault, response))) return;
 
     if (!operation) return sendJson(response, refuse(`There is no ${path}.`), 404);
     const { store, sessions, configuration } = this;
@@ -196,7 +199,7 @@ export class Portal {
       session,
     };
     const key = request.headers['idempotency-key']?.toString();
-    const reply = this.answered.once(key, path, context, () =>
+    const reply = this.answerCache.once(key, path, context, () =>
       inCallersLocale(session, body, () => run(operation, body, context)),
     );
     if (fault?.dropAnswer) return void response.destroy();

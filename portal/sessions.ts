@@ -11,7 +11,7 @@ export interface Session {
   /** Proves the session: in the cookie of every request, and sent by a login without a password. */
   readonly token: string;
   readonly user: Person;
-  /** Whom the requests speak for: the user, or the colleague whose role a supervisor has taken. */
+  /** The person for whom requests are made: the user, or the colleague whose role a supervisor has taken. */
   person: Person;
   focus: Focus;
   /** Chosen in the app's settings, in place of the person's own. */
@@ -21,9 +21,9 @@ export interface Session {
 const SIGN_ON_TIME = 60_000;
 
 export class Sessions {
-  /** Until their user logs out. */
+  /** All sessions until their user logs out. */
   private readonly sessions = new Map<string, Session>();
-  /** Tokens whose cookie no longer counts. Their user can still log in with them. */
+  /** Tokens whose cookie is no longer accepted. Their user can still log in with them. */
   private readonly expired = new Set<string>();
   private readonly signedOn = new Map<string, number>();
 
@@ -52,23 +52,23 @@ export class Sessions {
     this.expired.delete(token);
   }
 
-  /** Everybody's next request finds the session ended; a remembered user can come back with the token. */
+  /** Ends all sessions; a remembered user can come back with the token. */
   expireAll(): void {
     for (const token of this.sessions.keys()) this.expired.add(token);
   }
 
-  /** Everybody's next request finds the session ended, and only a password opens another one. */
+  /** Ends all sessions for good: only a password opens a new one. */
   endAll(): void {
     this.sessions.clear();
     this.expired.clear();
   }
 
-  /** The sign-on page has let this user in; the app has no token to show for it. */
+  /** Remembers that this user has signed on, since the app has no token to prove it. */
   signOn(login: string): void {
     this.signedOn.set(login, Date.now());
   }
 
-  /** Whether the user came from the sign-on page just now. Holds once. */
+  /** Whether the user has just come from the sign-on page. True only once. */
   takeSignOn(login: string): boolean {
     const since = this.signedOn.get(login);
     this.signedOn.delete(login);

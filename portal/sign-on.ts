@@ -49,7 +49,7 @@ const SIGN_OFF_PAGE = page(
   <script>sessionStorage.removeItem('userName');</script>`,
 );
 
-/** A right password lets the app log in with the user's name alone, once. */
+/** A correct password lets the app log in once with only the name of the user. */
 export async function serveSignOn(
   request: IncomingMessage,
   response: ServerResponse,

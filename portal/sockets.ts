@@ -7,7 +7,7 @@ const MAX_EVENT_BYTES = 16 * 1024 * 1024;
 
 type Handler = (...parameters: unknown[]) => unknown;
 
-/** A socket server on which a handler that throws or rejects loses its event, and nothing else. */
+/** A socket server that survives a handler that throws or rejects: only its event is lost. */
 export function socketServer(server: HttpServer, path: string): Server {
   return new Server(server, {
     path,

@@ -25,7 +25,7 @@ export interface Person {
   login: string;
   /** Family name first. */
   name: string;
-  /** None for people above the stores, who belong to `org`. */
+  /** Null for people above the stores, who belong to `org`. */
   store: number | null;
   org?: number;
   department: number | null;
@@ -34,7 +34,7 @@ export interface Person {
   language: string;
   /** The portal gives this person the classic home and the classic task screen. */
   isClassic?: boolean;
-  /** What this person is good for when someone tries the app. */
+  /** What somebody who tries the app can see as this person. */
   for: string;
 }
 
@@ -72,15 +72,15 @@ export const STORE_LEVEL = 5;
  */
 export class Store {
   readonly company: Company = structuredClone(sample);
-  private readonly kept = new Map<unknown, unknown>();
+  private readonly values = new Map<unknown, unknown>();
 
-  /** The records that `sample` makes, made at their first use and kept from then on. */
+  /** The records that `sample` makes, made at their first use and values from then on. */
   records<T>(sample: (store: Store) => T): T {
-    if (!this.kept.has(sample)) this.kept.set(sample, sample(this));
-    return this.kept.get(sample) as T;
+    if (!this.values.has(sample)) this.values.set(sample, sample(this));
+    return this.values.get(sample) as T;
   }
 
-  /** Phones begin a typed name with a capital and end it with a blank. */
+  /** Finds a typed login: phones begin it with a capital and end it with a blank. */
   person(login: string): Person | undefined {
     const name = login.trim().toLowerCase();
     return this.company.people.find((person) => person.login === name);
@@ -88,16 +88,16 @@ export class Store {
 
   org(id: number): Org {
     const org = this.company.orgs.find((entry) => entry.id === id);
-    if (!org) throw new Error(`There is no organisation ${id}.`);
+    if (!org) throw new Error(`There is no organization ${id}.`);
     return org;
   }
 
-  /** Where a person belongs: their store, or the organisation above the stores that they lead. */
+  /** The store of a person, or the organization above the stores that they lead. */
   homeOrg(person: Person): Org {
     return this.org(person.store ?? person.org ?? 1);
   }
 
-  /** The stores under an organisation; a store has itself. */
+  /** The stores below an organization; for a store, the store itself. */
   storesOf({ id, level }: Org): Org[] {
     if (level >= STORE_LEVEL) return [this.org(id)];
     return this.company.orgs
@@ -105,7 +105,7 @@ export class Store {
       .flatMap((org) => this.storesOf(org));
   }
 
-  /** Midnight so many days from today: no sample grows old. */
+  /** Midnight of a day relative to today, so that samples are never outdated. */
   day(fromToday: number): Date {
     const date = new Date();
     date.setHours(0, 0, 0, 0);

@@ -5,7 +5,7 @@ import { systemConfiguration } from './options';
 import { Sessions } from './sessions';
 import type { Store } from './store';
 
-/** For tests of night shifts, which are an hour longer or shorter when the clocks change. */
+/** A day without a clock change, which would make night shifts an hour longer or shorter. */
 export const USUAL_DAY = new Date(2027, 5, 16, 12);
 
 /** What an operation knows of a caller who has just logged in, in tests that need no server. */

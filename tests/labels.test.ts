@@ -36,7 +36,7 @@ async function handheld(user: string, printers = [PRINTER]): Promise<Page> {
 async function scan(page: Page, text: string, name?: string): Promise<void> {
   await idle(page);
   // A page shows before its scanner listens.
-  await page.waitForFunction(() => window.kerovaDevice?.isHeard('HoneywellScanner.scan'));
+  await page.waitForFunction(() => window.kerovaDevice?.hasListener('HoneywellScanner.scan'));
   await page.evaluate(
     (text) => window.kerovaDevice?.scanner.scan({ text, format: 'CODE_128' }),
     text,

@@ -78,6 +78,14 @@ describe('the requests of an associate', () => {
     await expect.poll(() => rows(ana, /^Replace/).count()).toBe(1);
   });
 
+  it('opens a request for another role, which has a title but no form', async () => {
+    const page = await app.openAs('ana.ruiz');
+    await openList(page);
+    await rows(page, /^Add Role/).click();
+    await see(page, 'Add Role Request');
+    expect(app.requestsTo('/viewAddRoleRequest')).toHaveLength(1);
+  });
+
   it('keeps its filter, and loads again after an answer', async () => {
     const page = await app.openAs('maya.ortiz');
     await openList(page);

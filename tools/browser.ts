@@ -15,7 +15,7 @@ const NAMES = [
   'msedge',
 ];
 
-/** Where macOS and Windows keep them, which is on no PATH. */
+/** Where macOS and Windows install browsers, which is not in the PATH. */
 const USUAL_PLACES = [
   '/Applications/Google Chrome.app/Contents/MacOS/Google Chrome',
   '/Applications/Chromium.app/Contents/MacOS/Chromium',
@@ -27,7 +27,7 @@ const USUAL_PLACES = [
   ),
 ];
 
-/** The browser of the setting CHROME, or the first one found. */
+/** The browser that the setting CHROME names, or the first one found. */
 export function findBrowser(): string | undefined {
   const setting = process.env['CHROME'];
   if (setting) return setting;
@@ -39,7 +39,7 @@ export function findBrowser(): string | undefined {
     .find(isProgram);
 }
 
-/** Debian's Chromium, where this machine lets us have it. */
+/** Installs Debian's Chromium, where this machine allows it. */
 export async function installBrowser(): Promise<string | undefined> {
   if (process.platform !== 'linux' || process.getuid?.() !== 0) return undefined;
   for (const parameters of [['update'], ['install', '-y', 'chromium-headless-shell']]) {

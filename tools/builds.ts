@@ -4,10 +4,13 @@ import { writePictures } from './pictures';
 import { run } from './programs';
 import { writeTexts } from './texts';
 
-/** `production` is what ships; in `development` the address option `?device=android` plays a phone. */
-export type Flavour = 'production' | 'development';
+/** `production` is what ships; in `development` the address option `?device=android` simulates a phone. */
+export type BuildMode = 'production' | 'development';
 
-export const FOLDERS: Record<Flavour, string> = { production: 'dist/app', development: 'dist/dev' };
+export const FOLDERS: Record<BuildMode, string> = {
+  production: 'dist/app',
+  development: 'dist/dev',
+};
 
 const SOURCES = ['src', 'public', 'tools', 'angular.json', 'tsconfig.json', 'package-lock.json'];
 
@@ -15,33 +18,33 @@ const SOURCES = ['src', 'public', 'tools', 'angular.json', 'tsconfig.json', 'pac
 const SETTING = 'KEROVA_';
 
 /** Builds the app; false when that failed. */
-export async function build(flavour: Flavour): Promise<boolean> {
+export async function build(mode: BuildMode): Promise<boolean> {
   const sources = fingerprint();
   writeAssets();
-  // Joins the small pieces of the start into a few files, which also pack better.
+  // Joins the small chunks of the start into a few files, which also compress better.
   process.env['NG_BUILD_OPTIMIZE_CHUNKS'] = '1';
-  if (await run('ng', buildOptions(flavour))) return false;
-  writeFileSync(markFile(flavour), sources);
+  if (await run('ng', buildOptions(mode))) return false;
+  writeFileSync(markFile(mode), sources);
   return true;
 }
 
-/** Whether the last build was made of just these sources and settings. */
-export function isBuilt(flavour: Flavour): boolean {
+/** Whether the last build was made from the present sources and settings. */
+export function isBuilt(mode: BuildMode): boolean {
   try {
-    return readFileSync(markFile(flavour), 'utf8') === fingerprint();
+    return readFileSync(markFile(mode), 'utf8') === fingerprint();
   } catch {
     return false;
   }
 }
 
-/** What the build takes from generated/. */
+/** Writes the assets that the build takes from generated/. */
 export function writeAssets(): void {
   writeTexts();
   writePictures();
 }
 
-export function buildOptions(flavour: Flavour): string[] {
-  return ['build', '--configuration', flavour, '--define', `BUILD_SETTINGS=${buildSettings()}`];
+export function buildOptions(mode: BuildMode): string[] {
+  return ['build', '--configuration', mode, '--define', `BUILD_SETTINGS=${buildSettings()}`];
 }
 
 function buildSettings(): string {
@@ -51,7 +54,7 @@ function buildSettings(): string {
   return JSON.stringify(Object.fromEntries(settings));
 }
 
-const markFile = (flavour: Flavour) => `${FOLDERS[flavour]}.built`;
+const markFile = (mode: BuildMode) => `${FOLDERS[mode]}.built`;
 
 function fingerprint(): string {
   const files = SOURCES.flatMap((source) =>

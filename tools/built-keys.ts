@@ -6,8 +6,8 @@ import {
 } from '../src/domain/analytics/pulse-ids';
 
 /**
- * Text keys that code puts together while it runs: what stands before the variable piece, and what can follow it.
- * Where a table of whole keys in the code reads as well, write that instead: then nothing is needed here.
+ * Text keys that code builds at run time: their fixed beginning, and all possible endings. Prefer a table of whole keys
+ * in the code, which needs no entry here.
  */
 export const builtKeys: Record<string, readonly string[]> = {
   'common.': [

@@ -1,4 +1,4 @@
-// npm run dev: as npm start, but built anew at each change, and ?device=android plays a phone.
+// npm run dev: like npm start, but rebuilt at each change, and ?device=android simulates a phone.
 import { watch } from 'node:fs';
 import { build, buildOptions } from './builds';
 import { start } from './programs';

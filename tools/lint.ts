@@ -1,4 +1,4 @@
-// npm run lint: the rules over the whole code; with --fix, mends what it can.
+// npm run lint: checks the whole code; with --fix, corrects what it can.
 import { run } from './programs';
 
 process.exit(await run('eslint', ['.', ...process.argv.slice(2)]));

@@ -18,7 +18,7 @@ import ts from 'typescript';
 /** A quoted text in code. */
 export interface Literal {
   text: string;
-  /** Given to the translation by name, standing anywhere else, or the beginning of a text built at run time. */
+  /** A key given to the translation, any other text, or the beginning of a text built at run time. */
   use: 'key' | 'plain' | 'beginning';
   place: string;
 }
@@ -124,7 +124,7 @@ class LiteralFinder extends CombinedRecursiveAstVisitor {
   }
 }
 
-/** What an expression can turn out to be: both ends of a condition, else itself. */
+/** The possible values of an expression: both branches of a condition, else the expression itself. */
 function outcomes(expression: AST): AST[] {
   if (expression instanceof ASTWithSource) return outcomes(expression.ast);
   if (expression instanceof ParenthesizedExpression) return outcomes(expression.expression);

@@ -158,7 +158,7 @@ export function writePictures(): void {
       );
 }
 
-/** A complaint for each picture or sound that code names and the build would not bring. */
+/** A complaint for each picture or sound that code names but the build lacks. */
 export function checkPictures(literals: readonly Literal[]): string[] {
   return literals
     .filter(({ text }) => /^(\.?\/)?assets\/.+\.(gif|jpe?g|mp3|png|svg|wav)$/.test(text))

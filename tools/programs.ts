@@ -1,6 +1,6 @@
 import { type ChildProcess, spawn, type SpawnOptions } from 'node:child_process';
 
-/** The programs that the commands call, by their files: so they start on every system without a shell. */
+/** The programs that the commands start. Naming their files needs no shell, on any system. */
 const PROGRAMS = {
   eslint: 'node_modules/eslint/bin/eslint.js',
   knip: 'node_modules/knip/bin/knip.js',
@@ -22,7 +22,7 @@ export function start(
   return spawn(process.execPath, [PROGRAMS[program], ...parameters], options);
 }
 
-/** Runs a program to its end; its exit code. */
+/** Runs a program and resolves with its exit code. */
 export function run(program: Program, parameters: readonly string[]): Promise<number> {
   return ended(start(program, parameters));
 }

@@ -30,12 +30,12 @@ function packages(lockFile) {
   return JSON.parse(readFileSync(`${home}/${lockFile}`, 'utf8')).packages;
 }
 
-/** The npm that started this script: called by its file, it needs no shell on any system. */
+/** The npm that started this script. Started by its file, it needs no shell on any system. */
 function npm() {
   return process.env.npm_execpath ? [process.execPath, process.env.npm_execpath] : ['npm'];
 }
 
-/** Runs a program to its end and ends with it where it fails. */
+/** Runs a program, and exits with its code when it fails. */
 function run(program, ...parameters) {
   const child = spawn(program, parameters, { cwd: home, stdio: 'inherit' });
   for (const signal of ['SIGINT', 'SIGTERM']) process.on(signal, () => child.kill(signal));

@@ -1,4 +1,4 @@
-// Starts the local portal with the app and tells where it is. PORT chooses the port.
+// Starts the local portal with the app and prints its address. PORT chooses the port.
 import { startPortal } from '../portal/server';
 import { FOLDERS } from './builds';
 
@@ -21,7 +21,7 @@ const portal = await startPortal({ app, port: Number(process.env['PORT'] ?? 8100
 );
 console.log(['', `  ${portal.url}`, '', ...portal.hints.map((hint) => `  ${hint}`), ''].join('\n'));
 
-// Whoever tries the app sees its counters change: somebody writes in their store's chat, then a message to everybody.
+// Keeps the app's counters changing: alternately, somebody writes in the store chat, and everybody gets a message.
 const { people } = portal.store.company;
 let turn = 0;
 setInterval(() => {

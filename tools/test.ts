@@ -1,7 +1,7 @@
 // npm test: all that must hold before a change lands. Steps that need nothing from each other run side by side;
 // `npm test -- lint unit` runs only those two.
 import { findBrowser, installBrowser } from './browser';
-import { type Flavour, FOLDERS, isBuilt, writeAssets } from './builds';
+import { type BuildMode, FOLDERS, isBuilt, writeAssets } from './builds';
 import { usedLiterals } from './literals';
 import { checkPictures } from './pictures';
 import { ended, type Program, start } from './programs';
@@ -52,9 +52,9 @@ async function runInBrowser(): Promise<void> {
   else console.log('- browser: not run, no Chromium, Chrome or Edge was found (setting: CHROME)');
 }
 
-async function buildApp(flavour: Flavour): Promise<boolean> {
-  if (isBuilt(flavour)) return true;
-  return report(`build ${flavour}`, () => program('tsx', 'tools/build.ts', `--${flavour}`));
+async function buildApp(mode: BuildMode): Promise<boolean> {
+  if (isBuilt(mode)) return true;
+  return report(`build ${mode}`, () => program('tsx', 'tools/build.ts', `--${mode}`));
 }
 
 function checkSize(): Outcome {
@@ -63,7 +63,7 @@ function checkSize(): Outcome {
   return { ok: size <= FIRST_DOWNLOAD_LIMIT, output: '', note };
 }
 
-/** Texts and pictures that code names must be there. */
+/** Checks that all texts and pictures that code names exist. */
 function checkLiterals(): Outcome {
   const literals = usedLiterals('src');
   return complain([...checkTexts(literals), ...checkPictures(literals)]);
@@ -77,7 +77,7 @@ async function step(name: string, work: () => Outcome | Promise<Outcome>): Promi
   if (!chosen.length || chosen.includes(name)) await report(name, work);
 }
 
-/** Does a piece of work and tells how it went; what the work said is shown only where it failed. */
+/** Runs a step and prints its result, with the output only where it failed. */
 async function report(name: string, work: () => Outcome | Promise<Outcome>): Promise<boolean> {
   const began = performance.now();
   const { ok, output, note } = await work();

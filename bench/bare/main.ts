@@ -6,7 +6,7 @@ import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
 import { IonicRouteStrategy } from '@ionic/angular/ionic-route-strategy';
 import { provideIonicAngular } from '@ionic/angular/provide';
 
-/** The least that this stack can show: what the app's own start is measured against. */
+/** The smallest app with the same libraries, to compare the app with. */
 @Component({
   selector: 'app-root',
   imports: [IonApp, IonRouterOutlet],

@@ -29,8 +29,8 @@ import { finding, lightTasks, tasks } from './tasks';
 import { tickets, ticketTasks } from './tickets';
 
 /**
- * Every service of the portal. An area brings a folder with its operations, which `domain/AREA/operations.ts` lists, and with
- * its sample data, which it reaches through `store.records`; several areas can share one service.
+ * Every service of the portal. The folder of an area has its operations, which `domain/AREA/operations.ts` lists, and
+ * its sample data, which it reaches through `store.records`. Several areas can share one service.
  */
 const services: Services = {
   '/mob': {

@@ -76,7 +76,7 @@ const builtInLocaleItems: readonly LocaleItem[] = [
   },
 ];
 
-/** Whether the value of this key is still there at the next start of the app. */
+/** Whether the value under this key survives a restart of the app. */
 function isPersistedKey(key: string): boolean {
   return sharedKeys.includes(key) || privateKeys.includes(key) || localeKeys.includes(key);
 }

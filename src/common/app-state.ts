@@ -14,7 +14,7 @@ export interface AppState {
   userInfo: UserInfo | null;
   /** Every configuration value by its key; `AppDataService` writes it, the date helpers read it directly. */
   readonly SingletonConfigMap: Map<string, ConfigurationValue>;
-  /** The logged-in user's own configuration values; they lie over all others until logout. */
+  /** The logged-in user's own configuration values, which override all others until logout. */
   configurationOverrides: Partial<Record<string, ConfigurationValue>>;
 
   isAndroid: boolean;
@@ -33,7 +33,7 @@ export interface AppState {
   /** The largest side of a photo in pixels. */
   readonly IMG_WIDTH: number;
   readonly IMG_QUALITY: number;
-  /** Amounts of money are shown. */
+  /** Whether amounts of money are shown. */
   readonly SHOW_DOLLARS: boolean;
   /** The store chat's connection. */
   socket: Socket | null;
@@ -107,7 +107,7 @@ export const appState: AppState = {
   PAGE_SIZE: 20,
 };
 
-/** What the configuration says under a key: to this user, or to everybody. */
+/** The configuration value of a key: the user's own, or else the one for everybody. */
 export function configurationValue(key: string): ConfigurationValue {
   return appState.configurationOverrides[key] ?? appState.SingletonConfigMap.get(key) ?? null;
 }

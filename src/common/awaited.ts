@@ -1,14 +1,14 @@
 import { effect, type Signal, signal } from '@angular/core';
 
 export interface Loading<T> {
-  /** Nothing while it loads, and after a failure. */
+  /** Undefined while it loads, and after a failure. */
   readonly value: Signal<T | undefined>;
   readonly isLoading: Signal<boolean>;
 }
 
 /**
- * What a promise brings, loaded anew when a signal changes that `load` reads before its first `await`. Angular's
- * `resource` would do this too, but adds 1 KB to the first download wherever it is used.
+ * The result of an asynchronous load as signals. It loads again when a signal changes that `load` reads before its
+ * first `await`. Angular's `resource` would do this too, but adds 1 KB to the first download.
  */
 export function awaited<T>(load: () => Promise<T>): Loading<T> {
   const value = signal<T | undefined>(undefined);

@@ -4,7 +4,7 @@ export function isBlank(value: string | number | null | undefined): boolean {
   return text === '' || text === '-1';
 }
 
-/** The same for any field: an empty list counts too, and so does the number 0, the id that no option has. */
+/** Like `isBlank`, for any field: an empty list counts too, and so does 0, the id that no option has. */
 export function isMissing(value: unknown): boolean {
   if (Array.isArray(value)) return value.length === 0;
   return value === 0 || isBlank(value as string | number | null | undefined);

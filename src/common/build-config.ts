@@ -4,7 +4,7 @@ declare const BUILD_SETTINGS: Partial<Record<string, string>> | undefined;
 const settings = typeof BUILD_SETTINGS === 'undefined' ? {} : BUILD_SETTINGS;
 const setting = (name: string, fallback = ''): string => settings[name] ?? fallback;
 
-/** Constants of the build flavour. */
+/** Constants of this build. */
 export const BuildConfig = {
   package_name: 'com.kerova.zorvi',
   package_short_name: 'dwu',

@@ -1,9 +1,12 @@
 import { getItemsByIds } from './records';
 import { text } from './text';
 
-const LONGEST = 25;
+const MAX_LENGTH = 25;
 
-/** What a chip or a box says of one or several chosen values: "Store 1,Store 2", or its beginning and their number. */
+/**
+ * The label of a field for its chosen values: "Store 1,Store 2", or the beginning of a long list with the number of
+ * values.
+ */
 export function getSelectLabels(
   items: readonly { value: unknown; label: string }[] | null | undefined,
   current: unknown,
@@ -11,6 +14,6 @@ export function getSelectLabels(
   if (current === null || current === undefined) return '';
   const chosen = getItemsByIds(items, current);
   const labels = chosen.map(({ label }) => label).join(',');
-  if (labels.length <= LONGEST) return labels;
-  return `${labels.slice(0, LONGEST - 1)}...${text('common.selectedInBrackets', { count: chosen.length })}`;
+  if (labels.length <= MAX_LENGTH) return labels;
+  return `${labels.slice(0, MAX_LENGTH - 1)}...${text('common.selectedInBrackets', { count: chosen.length })}`;
 }

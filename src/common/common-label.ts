@@ -78,7 +78,6 @@ const IRREGULAR_KEYS: Partial<Record<CommonLabelName, string>> = {
   UNKNOWN_ERROR: 'common.unknowError',
 };
 
-/** Takes every text from its translation key. */
 export function translateCommonLabels(translate: (key: string) => string): void {
   for (const name of Object.keys(CommonLabel) as CommonLabelName[]) {
     CommonLabel[name] = translate(IRREGULAR_KEYS[name] ?? `common.${name.toLowerCase()}`);

@@ -7,33 +7,33 @@ import { NobodyLoggedIn } from './error-text';
 
 /**
  * The credential of one request: a copy of the logged-in one with the request's own slots. The logged-in record is
- * never written, so no request finds what an earlier one left.
+ * never written, so no request sends the slots of an earlier one.
  */
 export function requestCredential(slots: Partial<CredentialSlots & Credential> = {}): Credential {
-  // An effect that sends a request must not run again because the user has changed or left.
+  // Untracked: an effect that sends a request must not run again when the user changes.
   const user = untracked(() => appState.userInfo);
   if (!user) throw new NobodyLoggedIn();
   return { ...structuredClone(user.credential), ...slots };
 }
 
-/** For messages and news: the portal groups them by days, and those are the device's. */
+/** With the device's time zone, by whose days the portal groups messages and news. */
 export function timeZoneCredential(): Credential {
   return requestCredential({ paramString2: Intl.DateTimeFormat().resolvedOptions().timeZone });
 }
 
-/** Whether credentials ask for monitor data at the summary organisation level: where the portal has set one. */
+/** Whether credentials ask for monitor data at the summary organization level, which only some portals set. */
 function shouldSendApplyMonitorBySummaryOrgLevel(): boolean {
   return Number(configurationText('MONITOR_BY_SUMMARY_ORG_LEVEL')) > 0;
 }
 
-/** Marks a credential with what this client is. */
+/** Adds what depends on this client and its configuration. */
 export function stampCredential(credential: Partial<Credential>): void {
   credential.version = appState.CODE_VERSION;
   if (shouldSendApplyMonitorBySummaryOrgLevel()) credential.applyMonitorBySummaryOrgLevel = true;
   else delete credential.applyMonitorBySummaryOrgLevel;
 }
 
-/** Normalises a credential, or the one that a request body carries, just before it is posted. */
+/** Normalizes a credential, or the one in a request body, just before it is posted. */
 export function clearCredentialParams(body: object | null | undefined): void {
   if (!body) return;
   if (!('paramLong1' in body)) {
@@ -49,7 +49,9 @@ export function clearCredentialParams(body: object | null | undefined): void {
   stampCredential(credential);
 }
 
-/** What is posted for this body: a copy with its credential normalised, so that a record sent twice stays as it was. */
+/**
+ * A copy of the body with its credential normalized. The original stays unchanged, since a record can be sent twice.
+ */
 export function requestBody(body: unknown): unknown {
   if (typeof body !== 'object' || Array.isArray(body)) return body;
   const copy: { credential?: unknown } = { ...body };
@@ -58,7 +60,7 @@ export function requestBody(body: unknown): unknown {
   return copy;
 }
 
-/** The portal reads these slots as integers: what is no number becomes null, what is empty or zero stays. */
+/** The portal reads these slots as integers: text that is no number becomes null, empty values and zero stay. */
 function wholeNumber(value: unknown): number | string | null {
   if (value === '' || value === null || value === false) return value as string | null;
   const number = typeof value === 'string' && !value.trim() ? NaN : Number(value);

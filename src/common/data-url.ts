@@ -8,7 +8,7 @@ export function toDataUrl(file: Blob): Promise<string> {
   });
 }
 
-/** The browser decodes long texts far faster than a loop over their characters. */
+/** Uses `fetch`, which decodes long texts far faster than a loop over their characters. */
 export async function fromDataUrl(dataUrl: string): Promise<Blob> {
   return (await fetch(dataUrl)).blob();
 }

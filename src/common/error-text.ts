@@ -19,14 +19,14 @@ const TRANSPORT_TEXTS: Partial<Record<string, { en: string; es: string }>> = {
   },
 };
 
-/** Work that began before a logout needs the user who has left. Nobody waits for it any more. */
+/** Thrown when work that outlasts a logout asks for the user. It is not shown: nobody waits for that work any more. */
 export class NobodyLoggedIn extends Error {
   constructor() {
     super('Nobody is logged in.');
   }
 }
 
-/** The text that tells a person what went wrong; null when the error is not for people. */
+/** The message for the user; null for an error that they need not see. */
 export function errorText(
   error: unknown,
   { offline = false, language = 'en' } = {},
@@ -46,7 +46,7 @@ export function isScriptError(error: unknown): boolean {
   return kinds.some((kind) => error instanceof kind) && !isCodeMissing(error);
 }
 
-/** How browsers say that code which is loaded when it is first needed did not come. */
+/** Whether lazily loaded code could not be downloaded. Each browser words it differently. */
 export function isCodeMissing(error: unknown): boolean {
   const text = error instanceof Error ? error.message : '';
   return /dynamically imported module|importing a module script failed/i.test(text);
@@ -77,12 +77,12 @@ export function lineBreaks(text: string): string {
   return text.replace(/(?:\\n){1,5}/g, '<br>');
 }
 
-/** The same in the scheduling server's questions, where four in a row stand for an empty line. */
+/** Like `lineBreaks`, for the scheduling server's questions, where four in a row stand for an empty line. */
 export function questionBreaks(text: string): string {
   return text.replace(/(?:\\n){1,3}/g, '<br>');
 }
 
-/** What an error says, for a text that goes on with it. */
+/** The error's message, for use inside a longer text. */
 export function reasonOf(error: unknown): string {
   return error instanceof Error ? error.message : String(error);
 }

@@ -1,6 +1,6 @@
 import { appState, configurationText } from './app-state';
 
-/** Whose default patterns apply: Spanish ones for Spanish, whatever its country, English ones for all others. */
+/** The language of the default patterns: Spanish for all Spanish locales, English for any other. */
 export function getTimeFormatLanguage(): 'en' | 'es' {
   return /^(es\b|spanish)/i.test(appState.language) ? 'es' : 'en';
 }

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { isNumberText, writePoint } from './number-text';
+import { isNumberText, replaceDecimalComma } from './number-text';
 
 it.each([
   ['2.5', true],
@@ -17,6 +17,6 @@ it('writes a comma as a point and leaves the cursor behind it', () => {
   const field = document.createElement('input');
   field.value = '2,5';
   field.setSelectionRange(2, 2);
-  writePoint(field);
+  replaceDecimalComma(field);
   expect([field.value, field.selectionStart]).toEqual(['2.5', 2]);
 });

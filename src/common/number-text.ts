@@ -1,6 +1,6 @@
 type TextControl = HTMLInputElement | HTMLTextAreaElement;
 
-/** The decimal keyboard of these has no minus sign. */
+/** The decimal keyboard of these devices has no minus sign. */
 const LACKS_MINUS = /iPhone|iPad|iPod/;
 
 /*
@@ -8,13 +8,13 @@ const LACKS_MINUS = /iPhone|iPad|iPod/;
  * 25 of "2,5".
  */
 
-/** Whether a typed text is one number. Something like "1." counts, as it is on its way to be "1.5". */
+/** Whether a typed text is one number. "1." counts too: the user may be typing "1.5". */
 export function isNumberText(text: string): boolean {
   return /^[+-]?(\d+\.?\d*|\.\d+)$/.test(text.trim());
 }
 
-/** Writes a decimal comma as the point that the portal reads; the cursor stays where it is. */
-export function writePoint(control: TextControl): void {
+/** Replaces a decimal comma with the point that the portal expects; the cursor stays where it is. */
+export function replaceDecimalComma(control: TextControl): void {
   const { value, selectionStart, selectionEnd } = control;
   if (!value.includes(',')) return;
   control.value = value.replaceAll(',', '.');

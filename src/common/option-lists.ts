@@ -24,7 +24,7 @@ const DAYS = ['SUN', 'MON', 'TUE', 'WED', 'THU', 'FRI', 'SAT'] as const;
 /** The weekdays in the order of the user's week, which begins on Monday until the portal says otherwise. */
 export const weekList: OptionItem[] = [];
 
-/** Follows the language of the texts: call it once `CommonLabel` is translated. */
+/** Updates what depends on the language. Call it once `CommonLabel` is translated. */
 export function updateLanguage(code: string): void {
   appState.language = code;
   appState.local = configurationText('MOBILE_FILE') || 'en-US';

@@ -19,10 +19,10 @@ export function openableAddress(address: string | null | undefined): URL | undef
   }
 }
 
-/** Below this path a portal answers the app's requests. */
+/** The folder of the portal under which all of its operations lie. */
 export const WS_ROOT = 'tqbws';
 
-/** Whoever taps a link that leads to an operation would run it with their own session. */
+/** Whether the address is an operation of the portal. Tapping such a link would run it with the user's session. */
 export function isPortalOperation({ pathname }: URL): boolean {
   try {
     return decodeURIComponent(pathname)

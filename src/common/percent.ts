@@ -1,4 +1,4 @@
-/** The whole percentage, without its sign: halves round up, nothing of nothing is 0, and a missing figure a dash. */
+/** The whole percentage, without its sign: halves round up, a total of zero gives 0, and a missing figure a dash. */
 export function percentOf(value: unknown, total: unknown): string {
   const [part, whole] = [value, total].map((figure) => parseFloat(String(figure)));
   if (Number.isNaN(part) || Number.isNaN(whole)) return '-';

@@ -1,4 +1,4 @@
-import { fitted } from './pictures';
+import { scaleDown } from './pictures';
 
 it.each([
   [4000, 3000, 1600, 1200],
@@ -7,5 +7,5 @@ it.each([
   [640, 480, 640, 480],
   [8000, 2, 1600, 1],
 ])('fits %s × %s into 1600 as %s × %s', (width, height, wide, high) => {
-  expect(fitted({ width, height }, 1600)).toEqual({ width: wide, height: high });
+  expect(scaleDown({ width, height }, 1600)).toEqual({ width: wide, height: high });
 });

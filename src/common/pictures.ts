@@ -9,15 +9,15 @@ export interface Size {
 /** Pictures that a web view can draw, and so scale. */
 export const DRAWABLE = /^image\/(jpeg|png|webp|bmp)$/;
 
-let earlier: Promise<unknown> = Promise.resolve();
+let lastScaling: Promise<unknown> = Promise.resolve();
 
 /**
- * A photo as it is kept and sent: upright, and no larger than the portal wants photos. Fails where the file is no
- * picture that the device can draw. One waits for the other: a large photo takes 50 MB while it is drawn.
+ * A photo as it is stored and sent: upright, and no larger than the portal wants photos. Rejects a file that the device
+ * cannot draw. Photos are scaled one after another: a large one takes 50 MB meanwhile.
  */
 export function scalePhoto(photo: Blob, type = 'image/jpeg'): Promise<string> {
-  const scaled = earlier.then(() => scale(photo, type));
-  earlier = scaled.catch(() => undefined);
+  const scaled = lastScaling.then(() => scale(photo, type));
+  lastScaling = scaled.catch(() => undefined);
   return scaled;
 }
 
@@ -33,16 +33,16 @@ async function scale(photo: Blob, type: string): Promise<string> {
   }
 }
 
-/** The size of a picture in a square of so many pixels; a smaller one stays as it is. */
-export function fitted({ width, height }: Size, most: number): Size {
-  const scale = Math.min(1, most / Math.max(width, height));
+/** The size scaled down until neither side exceeds the limit. A smaller picture keeps its size. */
+export function scaleDown({ width, height }: Size, maxSide: number): Size {
+  const scale = Math.min(1, maxSide / Math.max(width, height));
   const scaled = (length: number) => Math.max(1, Math.round(length * scale));
   return { width: scaled(width), height: scaled(height) };
 }
 
 async function draw(image: HTMLImageElement, type: string): Promise<Blob> {
-  // Browsers give an image's natural size, and draw it, as its camera held it.
-  const { width, height } = fitted(
+  // Browsers apply the photo's orientation both to the natural size and when drawing.
+  const { width, height } = scaleDown(
     { width: image.naturalWidth, height: image.naturalHeight },
     appState.IMG_WIDTH,
   );
@@ -50,7 +50,7 @@ async function draw(image: HTMLImageElement, type: string): Promise<Blob> {
   const pen = canvas.getContext('2d');
   if (!pen) throw new Error('The device has no memory left for a picture.');
   if (type === 'image/jpeg') {
-    // JPEG knows no transparency: what shows nothing would turn black.
+    // JPEG has no transparency: transparent areas would turn black.
     pen.fillStyle = 'white';
     pen.fillRect(0, 0, width, height);
   }

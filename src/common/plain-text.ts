@@ -1,4 +1,4 @@
-/** For alerts, which show tags as text: only the line breaks stay. */
+/** Removes the markup except for line breaks: for alerts, which show all other tags as text. */
 export function withoutMarkup(html: string): string {
   return html
     .split(/<br\s*\/?>/i)
@@ -8,10 +8,10 @@ export function withoutMarkup(html: string): string {
 
 const LINE_END = /(<br\s*\/?>|<\/(?:p|div|li)>)\s*/gi;
 
-/** What a person reads of a text with markup. */
+/** The text that markup shows. */
 export function plainText(markup: string | null | undefined): string {
   const text = String(markup ?? '');
-  // Most texts have no markup, and a list would build a document for each of its rows.
+  // A shortcut for long lists: most texts have no markup, and parsing is slow.
   if (!/[<&\r]/.test(text)) return text.trim();
   const html = text.replace(LINE_END, '$1\n');
   return new DOMParser().parseFromString(html, 'text/html').body.textContent.trim();

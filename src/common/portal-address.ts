@@ -1,11 +1,11 @@
 import { BuildConfig } from './build-config';
 
-/** The last folder of a portal's own root. */
+/** A portal's root address ends in one of these folders. */
 const ROOT_SEGMENTS = ['/ews/', '/myportal/', '/portal/'];
 /** The app's own pages, which a portal can serve right below its root. */
 const APP_PAGE = /\/(login|settings|widget-main|dashboard-main|[\w-]+;n=\d+)$/;
 
-/** Brings a portal address from the device's configuration into the form in which requests are built on it. */
+/** Completes a portal address from the device's configuration to the root to which requests go. */
 export function autoFixUrl(address: string): string {
   if (!address) return address;
   let url = address.startsWith('http') ? address : `http://${address}`;
@@ -15,7 +15,7 @@ export function autoFixUrl(address: string): string {
   return rootOf(url);
 }
 
-/** An address from a browser names a page of the portal; requests are built on its root. */
+/** An address copied from a browser names a page of the portal; requests go to its root. */
 function rootOf(address: string): string {
   const [page] = address.split(/[?#]/);
   let url = page.replace(APP_PAGE, '/');
@@ -27,7 +27,7 @@ function rootOf(address: string): string {
   return url;
 }
 
-/** The portal address that a person typed or scanned, ending in "/"; null when it is none. */
+/** The portal address that a person typed or scanned, ending in "/"; null for any other text. */
 export function readPortalAddress(text: string | null | undefined): string | null {
   const typed = text?.trim() ?? '';
   const [scheme] = /^https?:\/\//i.exec(typed) ?? [''];

@@ -1,9 +1,9 @@
-/** Ids, flags and numbers arrive as numbers or as text. */
+/** Compares as text, since ids, flags and numbers arrive as numbers or as text. */
 export function isSameValue(one: unknown, other: unknown): boolean {
   return String(one) === String(other);
 }
 
-/** Whether two records of plain data hold the same, fields in the same order. */
+/** Whether two plain records are equal, with their fields in the same order. */
 export function isAlike(one: unknown, other: unknown): boolean {
   return JSON.stringify(one) === JSON.stringify(other);
 }
@@ -17,7 +17,6 @@ export function isNullOrEmpty(value: unknown): value is null | undefined | '' {
   return value === null || value === undefined || value === '';
 }
 
-/** A deep, independent copy. */
 export function clone<T>(record: T): T {
   return structuredClone(record);
 }
@@ -62,13 +61,13 @@ export function paging<T>(list: readonly T[], pageSize: number): T[][] {
   return pages.map((page) => list.slice(page * pageSize, (page + 1) * pageSize));
 }
 
-/** The user closed the camera or the gallery without a picture: nothing to tell them. */
+/** Whether the user closed the camera or the gallery without a picture, which is no error to show. */
 export function isCameraGetPictureUserCancelled(error: unknown): boolean {
   const text = error instanceof Object && 'message' in error ? error.message : error;
   return /cancel/i.test(String(text));
 }
 
-/** A copy of the set with the value taken out where it was in, and put in where it was not. */
+/** A copy of the set without the value, or with it if the set lacks it. */
 export function toggled<T>(set: ReadonlySet<T>, value: T): Set<T> {
   const copy = new Set(set);
   if (!copy.delete(value)) copy.add(value);

@@ -2,7 +2,6 @@ import { appState, configurationText } from './app-state';
 import { BuildConfig } from './build-config';
 import { serverLevel } from './server-level';
 
-/** What the HTTP client is told about a request. */
 export interface RequestOptions {
   headers: Record<string, string>;
   observe: 'body';
@@ -26,7 +25,7 @@ export function getJsonRequestOptions2(withCredentials = false): RequestOptions 
   return options({ ...JSON_CONTENT }, withCredentials);
 }
 
-/** Portals from level 6 on read packed bodies. Whoever sends with these options packs the body. */
+/** Portals accept compressed bodies from level 6 on. The caller has to compress the body. */
 export function getJsonRequestOptionsGzip(withCredentials = false): RequestOptions {
   const readsGzip = serverLevel() >= 6;
   return options(
@@ -35,7 +34,10 @@ export function getJsonRequestOptionsGzip(withCredentials = false): RequestOptio
   );
 }
 
-/** The clock's opening request names the app's marker and carries the login's token, its others the clock's own. */
+/**
+ * The first request of the web clock names the app's marker and carries the login token, all others carry the clock's
+ * own token.
+ */
 export function getJsonRequestOptionsClock(marker = ''): RequestOptions {
   const opening = marker ? appState.kerovaSollantClockToken : '';
   const token = opening || configurationText('CLOCK_BEARER_TOKEN');

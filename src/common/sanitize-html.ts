@@ -1,7 +1,7 @@
 import DOMPurify from 'dompurify';
 import { isPortalOperation, openableAddress } from './outside-address';
 
-/** Takes its address from each link that the app would not open, or that would act on the portal. */
+/** Removes the address of each link that the app would not open, or that leads to an operation of the portal. */
 export function removeUnsafeLinks(content: ParentNode): void {
   for (const link of content.querySelectorAll('a[href], area[href]')) {
     const address = openableAddress(link.getAttribute('href'));

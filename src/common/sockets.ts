@@ -1,30 +1,30 @@
 import type { ManagerOptions, Socket, SocketOptions } from 'socket.io-client';
 import { appState } from './app-state';
-import { HOME_FIRST_MS } from './home-first';
+import { BACKGROUND_DELAY_MS } from './background-delay';
 import { pause } from './pause';
 
-/** Opens a connection that comes back by itself for as long as the app runs. */
+/** Opens a connection that reconnects by itself for as long as the app runs. */
 export async function openSocket(
   host: string,
   options: Partial<ManagerOptions & SocketOptions>,
 ): Promise<Socket> {
   const { io } = await import('socket.io-client');
   return io(host, {
-    // Each channel has a life of its own; a shared manager would close them together.
+    // With a shared manager, closing one channel would close the others.
     forceNew: true,
-    // A browser lets only a few requests wait at a time, and each polling channel keeps one: two tabs would block.
+    // Browsers limit open requests, and each polling channel holds one: two tabs would block each other.
     transports: appState.isIOS ? ['polling'] : ['polling', 'websocket'],
     ...options,
   });
 }
 
-/** For what nobody waits for: a login asks for it while the device has the home screen to draw. */
+/** For background channels: waits until the home screen has had time to appear after a login. */
 export async function openSocketLater(...socket: Parameters<typeof openSocket>): Promise<Socket> {
-  await pause(HOME_FIRST_MS);
+  await pause(BACKGROUND_DELAY_MS);
   return openSocket(...socket);
 }
 
-/** Stops a connection for good: nobody listens any more and it does not come back. */
+/** Closes a connection for good: removes its listeners and keeps it from reconnecting. */
 export function teardownSocket(socket: Socket | null | undefined): void {
   if (!socket) return;
   try {

@@ -15,11 +15,7 @@ export function clipboardListRoute(appData: Configuration): 'clipboard-v30' | 'c
   return useSollant30Dashboard(appData) ? 'clipboard-v30' : 'clipboard';
 }
 
-/**
- * The filter of that list, for whoever opens it from another page.
- *
- * @public
- */
+/** The filter page of the clipboard, for opening it from another page. */
 export function clipboardFilterRoute(
   appData: Configuration,
 ): 'my-task-filter-v30' | 'my-task-filter' {

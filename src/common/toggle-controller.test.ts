@@ -24,7 +24,7 @@ describe('a group that opens and closes', () => {
     ['primary', 'white'],
     ['#8c8c8c', 'primary'],
     ['#3d3d3d', 'primary'],
-  ])('of the colour %s gets a control in %s', (color, control) => {
+  ])('of the color %s gets a control in %s', (color, control) => {
     const group = new ToggleController();
     group.color = color;
     expect(group.ctrlColor).toBe('white');

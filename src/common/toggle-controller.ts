@@ -38,7 +38,7 @@ export class ToggleController<T = unknown> {
     this.headerColor.set(color);
   }
 
-  /** Stands out from the header's colour; it follows when the screen says so. */
+  /** Contrasts with the header's color. It changes only with `updateCtrlColor`. */
   get ctrlColor(): string {
     return this.controlColor();
   }

@@ -1,5 +1,5 @@
 import { platform } from './platform';
-import { listen, onPhone, Stop } from './plug-ins';
+import { ifNative, listen, Stop } from './plug-ins';
 
 /** The event with which Ionic asks who wants the Back button; the highest priority gets it. */
 interface BackButtonEvent extends Event {
@@ -23,12 +23,12 @@ export function onBackButton(priority: number, listener: () => Promise<void> | v
 }
 
 export async function exit(): Promise<void> {
-  // iOS lets no app close itself.
+  // iOS does not let an app close itself.
   if (platform.name === 'ios') return;
-  await onPhone(async () => (await import('@capacitor/app')).App.exitApp());
+  await ifNative(async () => (await import('@capacitor/app')).App.exitApp());
 }
 
-/** Brings back the app that was in front before. Only Android can. */
+/** Returns to the previous app. Only Android can. */
 export async function minimize(): Promise<void> {
   if (platform.name === 'android') await (await import('@capacitor/app')).App.minimizeApp();
 }

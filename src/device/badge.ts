@@ -1,8 +1,8 @@
-import { onPhone } from './plug-ins';
+import { ifNative } from './plug-ins';
 
-/** The number on the app's icon; 0 takes it away. */
+/** Sets the number on the app's icon; 0 removes it. */
 export function setBadge(count: number): Promise<void> {
-  return onPhone(async () => {
+  return ifNative(async () => {
     const { Badge } = await import('@capawesome/capacitor-badge');
     await Badge.set({ count });
   });

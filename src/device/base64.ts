@@ -1,10 +1,10 @@
-/** A function takes only so many arguments. */
-const BYTES_AT_ONCE = 0x8000;
+/** Calls with more arguments than this can overflow the stack. */
+const CHUNK_BYTES = 0x8000;
 
 export function toBase64(bytes: Uint8Array): string {
   let binary = '';
-  for (let start = 0; start < bytes.length; start += BYTES_AT_ONCE) {
-    binary += String.fromCharCode(...bytes.subarray(start, start + BYTES_AT_ONCE));
+  for (let start = 0; start < bytes.length; start += CHUNK_BYTES) {
+    binary += String.fromCharCode(...bytes.subarray(start, start + CHUNK_BYTES));
   }
   return btoa(binary);
 }

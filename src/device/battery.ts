@@ -5,8 +5,8 @@ import { Stop } from './plug-ins';
 const CHECK_MS = 60_000;
 
 /**
- * Tells whether the device is charging, now and at every change. The plug-in answers but tells of no change, so it is
- * asked every minute and whenever the app comes back.
+ * Reports whether the device is charging, now and at every change. The plug-in has no event for it, so it is asked
+ * every minute and whenever the app resumes.
  */
 export function onCharging(listener: (charging: boolean) => void): Stop {
   if (!platform.isNative) return () => undefined;

@@ -8,8 +8,8 @@ export interface CalendarEntry {
   end: Date;
 }
 
-/** Events that are created together go into one file. */
-const COLLECTING_MS = 500;
+/** Events created within this time go into one calendar file. */
+const COLLECT_MS = 500;
 const END = 'END:VCALENDAR\r\n';
 
 const loadPlugIn = () => import('@ebarooni/capacitor-calendar');
@@ -18,7 +18,7 @@ let collected: string[] = [];
 /** The phone's calendar; in a browser a calendar file, which the system's own calendar opens. */
 export const calendar = {
   async hasReadWritePermission(): Promise<boolean> {
-    if (!isOnPhone()) return true;
+    if (!hasPhoneCalendar()) return true;
     const { CapacitorCalendar } = await loadPlugIn();
     const { result } = await CapacitorCalendar.checkAllPermissions();
     return result.readCalendar === 'granted' && result.writeCalendar === 'granted';
@@ -42,9 +42,9 @@ export const calendar = {
     if (ics) collect(await ics.text());
   },
 
-  /** Deletes the events that match in everything. What a browser has handed out is out of reach. */
+  /** Deletes the events that match in every field. A browser cannot delete from the system's calendar. */
   async deleteEvent({ title, location, notes, start, end }: CalendarEntry): Promise<void> {
-    if (!isOnPhone()) return;
+    if (!hasPhoneCalendar()) return;
     const [from, to] = [start.getTime(), end.getTime()];
     const { CapacitorCalendar } = await loadPlugIn();
     const ids = (await CapacitorCalendar.listEventsInRange({ from, to })).result
@@ -61,12 +61,12 @@ export const calendar = {
   },
 };
 
-function isOnPhone(): boolean {
+function hasPhoneCalendar(): boolean {
   return hasPlugIn('CapacitorCalendar');
 }
 
 function collect(file: string): void {
-  if (!collected.length) setTimeout(() => void download(), COLLECTING_MS);
+  if (!collected.length) setTimeout(() => void download(), COLLECT_MS);
   collected.push(file);
 }
 

@@ -5,7 +5,7 @@ export interface FileChoice {
   /** File types as the file field takes them: "image/*", or endings such as ".pdf,.docx". */
   accept?: string;
   multiple?: boolean;
-  /** Phones open the camera in place of the files. */
+  /** Phones open the camera instead of the file chooser. */
   camera?: boolean;
 }
 
@@ -15,13 +15,16 @@ export interface ChosenFile {
   content: Promise<string>;
 }
 
-/** Lets the user choose files; none when they close the chooser. Pictures come in the size in which photos are kept. */
+/**
+ * Lets the user choose files; none when they close the chooser. Images are scaled to the size in which photos are
+ * stored.
+ */
 export async function chooseFiles(choice: FileChoice): Promise<ChosenFile[]> {
   const files = await pickFiles(choice);
   return files.map((file) => chosenFile(file.name, contentOf(file)));
 }
 
-/** The files as they are on the device. */
+/** Lets the user choose files and returns them unchanged. */
 export async function pickFiles({ accept, multiple, camera }: FileChoice): Promise<File[]> {
   const input = document.createElement('input');
   input.type = 'file';
@@ -29,7 +32,7 @@ export async function pickFiles({ accept, multiple, camera }: FileChoice): Promi
   input.multiple = !!multiple;
   input.hidden = true;
   if (camera) input.setAttribute('capture', 'environment');
-  // Safari forgets a field that stands nowhere.
+  // Safari drops an input that is not in the document.
   document.body.append(input);
   await new Promise((resolve) => {
     input.addEventListener('change', resolve);
@@ -41,12 +44,12 @@ export async function pickFiles({ accept, multiple, camera }: FileChoice): Promi
 }
 
 export function chosenFile(name: string, content: Promise<string>): ChosenFile {
-  // Nobody waits for the content of a file that a screen turns down.
+  // Avoids an unhandled rejection where a screen turns the file down and never reads it.
   content.catch(() => undefined);
   return { name, content };
 }
 
-/** A PNG stays one: it may be transparent. */
+/** A PNG stays a PNG, since it may be transparent. */
 function contentOf(file: File): Promise<string> {
   if (!DRAWABLE.test(file.type)) return toDataUrl(file);
   return scalePhoto(file, file.type === 'image/png' ? file.type : undefined);

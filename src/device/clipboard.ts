@@ -1,6 +1,6 @@
 import { platform } from './platform';
 
-/** Puts a text on the clipboard in whichever way the device allows; answers whether it is there. */
+/** Copies a text in whichever way the device allows; resolves with whether it worked. */
 export async function copyText(text: string): Promise<boolean> {
   if (platform.isNative && (await isWrittenByPhone(text))) return true;
   if (copyTextViaExecCommand(text)) return true;
@@ -24,7 +24,7 @@ async function isWrittenByPhone(text: string): Promise<boolean> {
   }
 }
 
-/** Older web views know only the copy command, which wants a selected field. */
+/** Older web views support only the copy command, which needs a selected field. */
 function copyTextViaExecCommand(text: string): boolean {
   const area = document.createElement('textarea');
   area.value = text;

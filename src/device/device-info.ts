@@ -1,5 +1,5 @@
 import { BuildConfig } from '@app/common/build-config';
-// eslint-disable-next-line app/layers -- The version of the build stands there and nowhere else.
+// eslint-disable-next-line app/layers -- Only package.json has the version of the build.
 import { version } from '../../package.json';
 import { platform, PlatformName } from './platform';
 

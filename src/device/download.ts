@@ -3,7 +3,7 @@ import { platform } from './platform';
 
 type Bytes = Uint8Array<ArrayBuffer>;
 
-/** Fetches a file with the user's session; on a phone also from servers that allow no web view. */
+/** Fetches a file with the user's session. On a phone, the native shell fetches it where CORS blocks the web view. */
 export async function download(url: string): Promise<Bytes> {
   try {
     return await throughWebView(url);

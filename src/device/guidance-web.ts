@@ -1,6 +1,6 @@
 import type { WalkMePlugIn } from './shell-plug-ins';
 
-/** Stands by for the guidance service where there is no native shell. */
+/** Replaces the guidance service in browsers, which lack its plug-in. */
 export const WalkMeWeb: WalkMePlugIn = {
   start: () => warn('start'),
   stop: () => warn('stop'),

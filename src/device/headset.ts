@@ -1,6 +1,6 @@
 import { listen, Stop } from './plug-ins';
 
-/** Tells whether a headset is plugged in, now and at every change. */
+/** Reports whether a headset is plugged in, now and at every change. */
 export function onHeadset(listener: (pluggedIn: boolean) => void): Stop {
   return listen(async () => {
     const { Headset } = await import('./shell-plug-ins');

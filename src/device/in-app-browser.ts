@@ -4,8 +4,8 @@ import { platform } from './platform';
 /** Files in which a browser runs scripts. */
 const ACTIVE_FILE = /\.(svgz?|[sx]?html?|xht|xml|xslt?|mht(ml)?)(;[^/]*)?$/i;
 
-/** Stands for a tab, which tells the app nothing, and for a page that was not opened. */
-const SILENT_WINDOW: BrowserWindow = {
+/** For a browser tab, which the app cannot observe, and for an address that was not opened. */
+const UNOBSERVED_WINDOW: BrowserWindow = {
   read: () => Promise.resolve(null),
   onClosed: () => undefined,
   show: () => undefined,
@@ -13,9 +13,9 @@ const SILENT_WINDOW: BrowserWindow = {
 };
 
 export interface BrowserWindow {
-  /** Calls after every page load; missing where the browser does not tell of them. */
+  /** Called after every page load; missing where the browser does not report them. */
   onLoaded?(listener: () => void): void;
-  /** What the open page keeps in its session storage under a key. */
+  /** Reads a key of the open page's session storage. */
   read(key: string): Promise<string | null>;
   onClosed(listener: () => void): void;
   show(): void;
@@ -24,7 +24,7 @@ export interface BrowserWindow {
 
 export interface WindowOptions {
   hidden?: boolean;
-  /** Forgets earlier cookies, caches and data. */
+  /** Clears earlier cookies, caches and data. */
   cleared?: boolean;
 }
 
@@ -44,7 +44,7 @@ interface Shell {
 
 /** Opens a page over the app, without an address bar. */
 export function openWindow(address: string, options: WindowOptions = {}): BrowserWindow {
-  return openChecked(address, (url) => openOverApp(url, options)) ?? SILENT_WINDOW;
+  return openChecked(address, (url) => openOverApp(url, options)) ?? UNOBSERVED_WINDOW;
 }
 
 /** Opens a page, a mail address or a phone number outside the app. */
@@ -132,5 +132,5 @@ function shellBrowser(): NonNullable<Shell['cordova']>['InAppBrowser'] {
 
 function openTab(url: string, hidden: boolean): BrowserWindow {
   if (!hidden) window.open(url, '_blank', 'noopener');
-  return SILENT_WINDOW;
+  return UNOBSERVED_WINDOW;
 }

@@ -2,7 +2,7 @@ import { hasPlugIn } from './platform';
 
 type Session = Record<string, unknown> | null;
 
-/** Whom the device's launcher has signed in; undefined on a device without such a launcher. */
+/** The session of the user who is signed in to the device's launcher; undefined on a device without such a launcher. */
 export function launcherSession(): Promise<Session> | undefined {
   return hasPlugIn('LauncherSession') ? askLauncher() : undefined;
 }

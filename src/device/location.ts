@@ -1,13 +1,13 @@
-const OLDEST_FIX_MS = 10_000;
+const MAX_FIX_AGE_MS = 10_000;
 /** Indoors a fix may never come, and a punch must not wait for ever. */
-const LONGEST_WAIT_MS = 30_000;
+const MAX_WAIT_MS = 30_000;
 
-/** Where the device is; rejects where it does not know, or may not tell. */
+/** The device's position; rejects where it is unknown or the user does not allow it. */
 export function currentPlace(): Promise<{ latitude: number; longitude: number }> {
   return new Promise((resolve, reject) =>
     navigator.geolocation.getCurrentPosition(({ coords }) => resolve(coords), reject, {
-      maximumAge: OLDEST_FIX_MS,
-      timeout: LONGEST_WAIT_MS,
+      maximumAge: MAX_FIX_AGE_MS,
+      timeout: MAX_WAIT_MS,
       enableHighAccuracy: true,
     }),
   );

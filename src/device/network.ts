@@ -2,7 +2,7 @@ import type { ConnectionStatus } from '@capacitor/network';
 import { platform } from './platform';
 import { listen, Stop } from './plug-ins';
 
-/** "wifi", "cellular", "2g" or "none"; nothing when the device does not know. */
+/** "wifi", "cellular", "2g" or "none"; undefined when the device does not know. */
 export async function connectionType(): Promise<string | undefined> {
   if (!platform.isNative) return navigator.onLine ? undefined : 'none';
   const { Network } = await import('@capacitor/network');

@@ -1,9 +1,9 @@
 import type { OrientationLockType } from '@capacitor/screen-orientation';
-import { onPhone } from './plug-ins';
+import { ifNative } from './plug-ins';
 
-/** Keeps a phone's screen upright, or on its side as films want it. */
+/** Locks a phone's screen in portrait, or in landscape for videos. */
 export function lockOrientation(orientation: OrientationLockType): Promise<void> {
-  return onPhone(async () => {
+  return ifNative(async () => {
     const { ScreenOrientation } = await import('@capacitor/screen-orientation');
     await ScreenOrientation.lock({ orientation });
   });
@@ -11,7 +11,7 @@ export function lockOrientation(orientation: OrientationLockType): Promise<void>
 
 /** Lets the screen turn with the phone. */
 export function unlockOrientation(): Promise<void> {
-  return onPhone(async () => {
+  return ifNative(async () => {
     const { ScreenOrientation } = await import('@capacitor/screen-orientation');
     await ScreenOrientation.unlock();
   });

@@ -2,7 +2,7 @@ import './simulated/simulator';
 
 export type PlatformName = 'ios' | 'android' | 'web';
 
-/** What the native shell puts on the page before any script runs. */
+/** The global object that the native shell defines before any script runs. */
 interface NativeShell {
   getPlatform?(): PlatformName;
   isPluginAvailable?(name: string): boolean;
@@ -15,7 +15,7 @@ export const platform = {
   name,
   /** The app runs inside the native shell, with the device's plug-ins. */
   isNative: name !== 'web',
-  /** The shell's plug-ins can be called as soon as the page runs. */
+  /** Resolves at once: the shell's plug-ins can be called as soon as the page runs. */
   ready: (): Promise<void> => Promise.resolve(),
 } as const;
 

@@ -1,15 +1,15 @@
 import type { PluginListenerHandle } from '@capacitor/core';
 import { platform } from './platform';
 
-/** Takes a listener away again. */
+/** Removes the listener. */
 export type Stop = () => void;
 
-/** Has the phone do something; a browser lets it be. */
-export async function onPhone(order: () => Promise<unknown>): Promise<void> {
-  if (platform.isNative) await order();
+/** Runs a call that only the native shell supports; a browser skips it. */
+export async function ifNative(call: () => Promise<unknown>): Promise<void> {
+  if (platform.isNative) await call();
 }
 
-/** Listens to a plug-in, which may still be loading when the listener is taken away again. */
+/** Adds a listener to a plug-in. It can be removed while the plug-in is still loading. */
 export function listen(
   add: () => Promise<PluginListenerHandle>,
   onError = (error: unknown) => console.warn('The device cannot be listened to:', error),

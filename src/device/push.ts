@@ -1,5 +1,5 @@
 import { platform } from './platform';
-import { onPhone } from './plug-ins';
+import { ifNative } from './plug-ins';
 
 export interface DeliveredNotification {
   wasTapped?: boolean;
@@ -41,7 +41,7 @@ export async function deliveredNotifications(): Promise<DeliveredNotification | 
 }
 
 export function clearDelivered(): Promise<void> {
-  return onPhone(async () => {
+  return ifNative(async () => {
     const { PushNotifications } = await import('@capacitor/push-notifications');
     await PushNotifications.removeAllDeliveredNotifications();
   });

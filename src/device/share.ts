@@ -5,7 +5,7 @@ import { platform } from './platform';
 /** Whether the device can hand files to other apps. */
 export const canShare = (): boolean => platform.isNative || 'canShare' in navigator;
 
-/** Hands a file to an app that the user chooses; closing the choice is no error. */
+/** Hands a file to an app that the user chooses. It is no error when they cancel. */
 export async function shareFile(url: string, name: string, type: string): Promise<void> {
   const content = await download(url);
   const sharing = platform.isNative
@@ -16,7 +16,7 @@ export async function shareFile(url: string, name: string, type: string): Promis
   });
 }
 
-/** Android's web view shares nothing by itself, and other apps read no file that is only in memory. */
+/** Android's web view cannot share, and other apps can only read files that are stored. */
 async function shareOnPhone(name: string, content: Uint8Array): Promise<void> {
   const { Directory, Filesystem } = await import('@capacitor/filesystem');
   const { Share } = await import('@capacitor/share');

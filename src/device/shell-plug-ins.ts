@@ -1,6 +1,6 @@
 import { PluginListenerHandle, registerPlugin } from '@capacitor/core';
 
-// The plug-ins that the native shell brings itself, under the names by which it registers them.
+// The native shell's own plug-ins, under the names by which it registers them.
 
 type Options = Record<string, unknown>;
 

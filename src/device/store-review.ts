@@ -1,8 +1,8 @@
-import { onPhone } from './plug-ins';
+import { ifNative } from './plug-ins';
 
-/** Has the app store ask for a review; the store decides whether it does. */
+/** Asks the app store for its review dialog; the store decides whether to show it. */
 export function askForReview(): Promise<void> {
-  return onPhone(async () => {
+  return ifNative(async () => {
     const { InAppReview } = await import('@capacitor-community/in-app-review');
     await InAppReview.requestReview();
   });

@@ -1,14 +1,14 @@
 import { platform } from './platform';
-import { onPhone } from './plug-ins';
+import { ifNative } from './plug-ins';
 
 export interface Insets {
   top?: number;
   bottom?: number;
 }
 
-/** "light" is for light backgrounds and so writes the status bar dark; "dark" is its opposite. */
+/** "light" is for light backgrounds, so the text of the status bar is dark; "dark" is the opposite. */
 export function setStyle(style: 'light' | 'dark'): Promise<void> {
-  return onPhone(async () => {
+  return ifNative(async () => {
     const { StatusBar, Style } = await import('@capacitor/status-bar');
     await StatusBar.setStyle({ style: style === 'light' ? Style.Light : Style.Dark });
   });
@@ -22,16 +22,16 @@ export async function statusBar(): Promise<{ height?: number; overlays?: boolean
 
 /** Whether the status bar lies over the web view. */
 export function overlay(on: boolean): Promise<void> {
-  return onPhone(async () => {
+  return ifNative(async () => {
     const { StatusBar } = await import('@capacitor/status-bar');
     await StatusBar.setOverlaysWebView({ overlay: on });
   });
 }
 
-/** Android's drawing under the system bars. */
+/** Android's edge-to-edge mode, which draws the app under the system bars. */
 export const edgeToEdge = {
   disable(): Promise<void> {
-    return onPhone(async () => {
+    return ifNative(async () => {
       const { EdgeToEdge } = await import('@capawesome/capacitor-android-edge-to-edge-support');
       await EdgeToEdge.disable();
     });
@@ -44,10 +44,10 @@ export const edgeToEdge = {
   },
 };
 
-/** The shell's own colours and measures of the system bars on Android. */
+/** The shell's own colors and sizes of the system bars on Android. */
 export const appearance = {
   apply(): Promise<void> {
-    return onPhone(async () => {
+    return ifNative(async () => {
       const { SystemBarAppearance } = await import('./shell-plug-ins');
       await SystemBarAppearance.apply();
     });

@@ -1,4 +1,4 @@
-import { fitted } from '@app/common/pictures';
+import { scaleDown } from '@app/common/pictures';
 
 const POSTER_PX = 480;
 const POSTER_QUALITY = 0.72;
@@ -9,7 +9,7 @@ const SEEK_TO_S = 0.1;
 /** The first frame of a video as a small JPEG data URL. Fails where the video cannot be read in time. */
 export function extractVideoFirstFrame(source: string): Promise<string> {
   return withVideo(source, async (video) => {
-    // iOS decodes only a video that stands in the page and has played.
+    // iOS decodes a video only when it is in the document and has played.
     video.style.cssText =
       'position: fixed; left: -9999px; width: 160px; height: 90px; opacity: 0; pointer-events: none';
     document.body.append(video);
@@ -25,7 +25,7 @@ export function extractVideoFirstFrame(source: string): Promise<string> {
   });
 }
 
-/** Resolves when the video can be shown, or when there is no use in waiting. */
+/** Resolves when the video can be shown, or has failed to load. */
 export function preloadVideo(source: string): Promise<unknown> {
   return withVideo(source, (video) => next(video, 'loadeddata')).catch(() => undefined);
 }
@@ -57,7 +57,7 @@ function next(video: HTMLVideoElement, event: string): Promise<unknown> {
 
 function currentFrame(video: HTMLVideoElement): string {
   if (!video.videoWidth || !video.videoHeight) throw new Error('no video dimensions');
-  const size = fitted({ width: video.videoWidth, height: video.videoHeight }, POSTER_PX);
+  const size = scaleDown({ width: video.videoWidth, height: video.videoHeight }, POSTER_PX);
   const canvas = Object.assign(document.createElement('canvas'), size);
   const pen = canvas.getContext('2d');
   if (!pen) throw new Error('canvas unsupported');

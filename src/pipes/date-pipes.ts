@@ -13,7 +13,7 @@ import {
 } from '@app/common/locale-formats';
 import { DatePipe, Shown } from './date.pipe';
 
-/** The comments show Friday 5 January 2024, 14:05, with American formats. */
+/** Each comment below shows what the pipe makes of Friday, January 5, 2024, 14:05, in American formats. */
 
 const shortDay = (pattern: string): string => pattern.replace('dd', 'd');
 const time = (): string => (isDayFirstUser() ? 'hh:mm a' : getTimeOnlyFormat());
@@ -78,7 +78,7 @@ export class WeekOnlyPipe extends DatePipe {
   protected readonly pattern = () => 'EEE';
 }
 
-/** The texts of these carry a time. */
+/** For pipes whose texts include a time. */
 abstract class DateTimePipe extends DatePipe {
   protected override read(text: string, pattern?: string): DateValue {
     return pattern ? text : parseDateTime(text);
@@ -109,7 +109,7 @@ export class DateTimeWithoutYearUseTimePipe extends DateTimePipe {
   protected readonly pattern = () => `${monthAndDayPattern()}, ${time()}`;
 }
 
-/** Fri, Jan 5 02:05 PM, where the locale's formats win over the user's wish for day-first dates. */
+/** Fri, Jan 5 02:05 PM. The locale's formats take precedence over the user's day-first setting. */
 @Pipe({ name: 'datetimewithweek' })
 export class DateTimeWithWeekPipe extends DateTimePipe {
   protected readonly pattern = () => {
@@ -133,7 +133,7 @@ export class ChatTimeFormatPipe extends DatePipe {
 @Pipe({ name: 'monthnamefull' })
 export class MonthNameFullPipe {
   transform(date: Shown): string {
-    return capitalised(formatDateWithFormat(date, 'MMMM'));
+    return capitalized(formatDateWithFormat(date, 'MMMM'));
   }
 }
 
@@ -141,11 +141,11 @@ export class MonthNameFullPipe {
 @Pipe({ name: 'monthnameshort' })
 export class MonthNameShortPipe {
   transform(date: Shown): string {
-    return capitalised(formatDateWithFormat(date, 'MMM'));
+    return capitalized(formatDateWithFormat(date, 'MMM'));
   }
 }
 
-/** Spanish writes its months small. */
-function capitalised(name: string): string {
+/** Spanish month names are in lower case. */
+function capitalized(name: string): string {
   return name.charAt(0).toUpperCase() + name.slice(1);
 }

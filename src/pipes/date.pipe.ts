@@ -8,15 +8,15 @@ import { AuthService } from '@app/providers/session/auth.service';
 export type Shown = DateValue | null | undefined;
 
 /**
- * Shows a date by the user's pattern. What is empty shows nothing; what cannot be read shows nothing either, and the
- * portal is told.
+ * Formats a date by the user's pattern. Empty and unreadable values show nothing; unreadable ones are also reported to
+ * the portal.
  */
 export abstract class DatePipe implements PipeTransform {
   private readonly injector = inject(Injector);
 
   protected abstract pattern(date: DateValue): string;
 
-  /** The date of a text. A caller's own pattern comes with a text in the standard form. */
+  /** Reads a date text. Callers that give a pattern of their own also give the text in ISO format. */
   protected read(text: string, pattern?: string): DateValue {
     return pattern ? text : readDate(text);
   }

@@ -2,18 +2,18 @@ import { inject, Pipe, PipeTransform } from '@angular/core';
 import { DomSanitizer, SafeHtml } from '@angular/platform-browser';
 import { sanitizeHtml } from '@app/common/sanitize-html';
 
-/** What makes markup fit a narrow screen, by element. Drawings keep small names, so their links are not meant. */
-const SHAPES: Partial<Record<string, (element: HTMLElement) => void>> = {
+/** Adapts elements to a narrow screen. Tag names in SVG are in lower case, so links in drawings are left out. */
+const ADAPTERS: Partial<Record<string, (element: HTMLElement) => void>> = {
   TABLE: scrollSideways,
   TD: (cell) => (cell.style.whiteSpace = 'normal'),
   A: (link) => (link.className = `messageBodyLink ${link.className}`.trim()),
 };
 
 /**
- * Containment clips the content and makes this box the viewport of whatever is `position: fixed`. The element has
- * a name that the sanitiser never lets through, so no stray end tag can close it early.
+ * Containment clips the content and makes this box the viewport for `position: fixed`. The sanitizer removes elements
+ * of this name, so no stray end tag can close the box early.
  */
-const boxed = (markup: string) =>
+const inBox = (markup: string) =>
   `<outside-html style="display: block; contain: content; overflow: auto hidden">${markup}</outside-html>`;
 
 /** Markup from the portal or from colleagues, safe to insert: `<div [innerHTML]="body | html">`. */
@@ -26,8 +26,8 @@ export class HtmlPipe implements PipeTransform {
     const { body } = new DOMParser().parseFromString(markup, 'text/html');
     body
       .querySelectorAll<HTMLElement>('table, td, a')
-      .forEach((element) => SHAPES[element.tagName]?.(element));
-    return this.sanitizer.bypassSecurityTrustHtml(boxed(sanitizeHtml(body)));
+      .forEach((element) => ADAPTERS[element.tagName]?.(element));
+    return this.sanitizer.bypassSecurityTrustHtml(inBox(sanitizeHtml(body)));
   }
 }
 

@@ -11,7 +11,7 @@ export class NameAbbreviationsPipe implements PipeTransform {
     const letters = textOf(name)
       .replace(/\([^)]*\)/g, '')
       .replace(/\b\d\w*/g, '')
-      // An accent comes off its letter, so that "Álvarez" keeps its A.
+      // Separates accents from their letters, so that "Álvarez" keeps its A.
       .normalize('NFD')
       .replace(/[^A-Za-z,]/g, '');
     return initials(letters.split(',')).toUpperCase();
@@ -67,7 +67,7 @@ export class TemFormatPipe implements PipeTransform {
   }
 }
 
-/** The text without its tags; those whose names begin with one of the given names stay. */
+/** Removes all tags except those whose names begin with one of the given names. */
 @Pipe({ name: 'stripTags' })
 export class StripTagsPipe implements PipeTransform {
   transform(text: Text, ...kept: string[]): string {
@@ -77,7 +77,7 @@ export class StripTagsPipe implements PipeTransform {
   }
 }
 
-/** What a person reads of the portal's markup. */
+/** The text that the portal's markup shows. */
 @Pipe({ name: 'plainText' })
 export class PlainTextPipe implements PipeTransform {
   transform(markup: Text): string {
@@ -85,7 +85,7 @@ export class PlainTextPipe implements PipeTransform {
   }
 }
 
-/** Pipes that are chosen by name can meet a value of any kind. */
+/** Pipes that are chosen by name can get a value of any type. */
 function textOf(value: unknown): string {
   return typeof value === 'string' ? value : '';
 }

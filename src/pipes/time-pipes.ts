@@ -7,7 +7,7 @@ import { readClockTime } from '@app/common/dates/reading';
 import { getTimeOnlyFormat, hasLongMeridiem } from '@app/common/locale-formats';
 import { DatePipe, Shown } from './date.pipe';
 
-/** The comments show 14:05 with American formats. */
+/** Each comment below shows what the pipe makes of 14:05, in American formats. */
 
 /** 02:05 PM */
 @Pipe({ name: 'timeonly' })
@@ -48,8 +48,8 @@ export class APStrWithRangePipe extends APStrPipe {
 const TIME_ALONE = /^\d{1,2}:\d{2}(:\d{2})?(:\d{3})?\s*(AM|PM|am|pm|a|p)?$/;
 
 /**
- * 02:05p, of a text that ends in a time. On a 24-hour clock a time that stands alone becomes 14:05, and other texts
- * stay. "compact" sets the meridiem apart; any other argument replaces it.
+ * 02:05p, of a text that ends in a time. With a 24-hour clock, a time without other text becomes 14:05, and any other
+ * text stays as it is. "compact" puts a space before the meridiem; any other argument replaces it.
  */
 @Pipe({ name: 'ampmfortimeonly' })
 export class AmPmForTimeOnlyPipe implements PipeTransform {

@@ -5,10 +5,10 @@ import { StorageService } from '@app/providers/storage/storage.service';
 
 const DATABASE = 'Kerova_Sollant';
 
-/** In a browser the engine runs in the page itself: it waits until the first screen should be there. */
+/** In a browser, SQLite runs in the page itself, so it starts only when the first screen should be visible. */
 const FIRST_SCREEN_MS = 1500;
 
-/** Opens the local database beside the first screen; without it the app starts all the same. */
+/** Opens the local database in the background. The app starts without it too. */
 @Injectable({ providedIn: 'root' })
 export class AppInitService {
   private readonly sqlite = inject(SqliteService);
@@ -16,7 +16,7 @@ export class AppInitService {
   private opening?: Promise<void>;
   isAppInit = false;
 
-  /** Every caller waits for the one opening. */
+  /** Opens the database once; every caller waits for that. */
   initializeApp(): Promise<void> {
     if (!this.opening) this.storage.waitFor((this.opening = this.open()));
     return this.opening;

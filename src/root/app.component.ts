@@ -5,7 +5,7 @@ import { defer, firstValueFrom, retry } from 'rxjs';
 import { AppDataKeys } from '@app/common/app-data-keys';
 import { appState } from '@app/common/app-state';
 import { readFontSize, setAppFontSize } from '@app/common/font-size';
-import { HOME_FIRST_MS } from '@app/common/home-first';
+import { BACKGROUND_DELAY_MS } from '@app/common/background-delay';
 import { pause } from '@app/common/pause';
 import { platform } from '@app/device/platform';
 import { SystemConfigurationItem } from '@app/domain/session/configuration';
@@ -16,14 +16,14 @@ import { EventsService } from '@app/providers/navigation/events.service';
 import { LanguageService } from '@app/providers/ui/language.service';
 import { StorageService } from '@app/providers/storage/storage.service';
 import { AppInitService } from './app-init.service';
-import { loadOfflineCode } from './code-ahead';
+import { loadOfflineCode } from './preload';
 import { DeviceEvents } from './device-events';
-import { dropSelectionOfLeftPages } from './left-selection';
+import { clearSelectionOnLeave } from './clear-selection';
 import { initLinkOnclickEvent } from './outside-links';
 import { PushNotifications } from './push-notifications';
 import { configureNativeChrome } from './safe-areas';
 
-/** The editions of the app: a portal can name the one that it wants. */
+/** The editions of the app. A portal can ask for one of them. */
 const EDITIONS = [
   ['com.kerova.qel', 'Kerova Sollant'],
   ['com.kerova.tolm', 'Tolm Sollant'],
@@ -59,13 +59,13 @@ export class AppComponent {
     void this.appData.initConfiguration(this.cachedConfiguration());
     void this.initApp();
     initLinkOnclickEvent();
-    dropSelectionOfLeftPages();
+    clearSelectionOnLeave();
     inject(DeviceUnregistration).resendWhenOnline();
-    this.loadMenuWithFirstUser();
+    this.loadMenuAfterLogin();
   }
 
-  /** The side menu is heavy, and before the login it has nothing to show. */
-  private loadMenuWithFirstUser(): void {
+  /** The side menu is large, and has nothing to show before the login. */
+  private loadMenuAfterLogin(): void {
     const login = inject(EventsService).subscribe('reloadSideMenu', async (user) => {
       if (!user) return;
       login.unsubscribe();
@@ -73,12 +73,12 @@ export class AppComponent {
       const loaded = defer(() => import('./menus/side-menu')).pipe(retry({ delay: RETRY_MS }));
       const { SideMenu } = await firstValueFrom(loaded);
       this.menu().createComponent(SideMenu);
-      await pause(HOME_FIRST_MS);
+      await pause(BACKGROUND_DELAY_MS);
       await loadOfflineCode();
     });
   }
 
-  /** The portal's codes of the last start; the cold start asks for fresh ones in any case. */
+  /** The portal's configuration from the last start. The cold start always loads it anew. */
   private async cachedConfiguration(): Promise<SystemConfigurationItem[]> {
     await this.init.initializeApp();
     if (!(await firstValueFrom(this.storage.sysConfigState()))) return [];
@@ -91,7 +91,7 @@ export class AppComponent {
     appState.isAndroid = platform.name === 'android';
     appState.isIOS = platform.name === 'ios';
     for (const [packageId, name] of EDITIONS) appState.limitedPackagesMap.set(packageId, name);
-    void this.showKeptLook();
+    void this.applyStoredAppearance();
     this.deviceEvents.register();
     if (!appState.isNative) return;
     void this.followDeepLinks();
@@ -105,8 +105,8 @@ export class AppComponent {
     await this.injector.get(DeepLinkService).register();
   }
 
-  /** Text size and texts of the last run, while the device still answers. */
-  private async showKeptLook(): Promise<void> {
+  /** Applies the text size and the language of the last run while the rest is still loading. */
+  private async applyStoredAppearance(): Promise<void> {
     await this.appData.restored();
     setAppFontSize(readFontSize(this.appData.get(AppDataKeys.APP_FONT_SIZE)));
     await this.language.use(this.appData.get(AppDataKeys.MOBILE_FILE));

@@ -16,15 +16,15 @@ export const appConfig: ApplicationConfig = {
   providers: [
     { provide: ErrorHandler, useClass: GlobalErrorHandler },
     { provide: RouteReuseStrategy, useClass: IonicRouteStrategy },
-    // Adding a page's styles anew at each opening makes the browser match the whole document again.
+    // Keeps the styles of closed pages: adding them again makes the browser restyle the whole document.
     { provide: REMOVE_STYLES_ON_COMPONENT_DESTROY, useValue: false },
     provideIonic({
       // Without it, the inputs given to a sheet overwrite its signal inputs.
       useSetInputAPI: true,
-      // Alerts show "<br>": text from outside is escaped before it goes into one.
+      // Alerts may contain "<br>", so text from outside must be escaped before it goes into one.
       innerHTMLTemplatesEnabled: true,
       rippleEffect: false,
-      // Left to itself, Ionic imports the animation at each page change, which costs a frame.
+      // By default, Ionic imports the animation at each page change, which costs a frame.
       navAnimation: pageTransition,
       animated: !matchMedia('(prefers-reduced-motion: reduce)').matches,
     }),
@@ -35,7 +35,7 @@ export const appConfig: ApplicationConfig = {
           (m) => m.DocumentViewer,
         ),
     },
-    // A page that stays open after the browser's Back keeps its place in the history.
+    // Keeps the browser's history right when a page refuses to close on Back.
     provideRouter(routes, withRouterConfig({ canceledNavigationResolution: 'computed' })),
     provideHttpClient(),
     provideTexts({ loader: provideTranslateLoader(TextsLoader) }),

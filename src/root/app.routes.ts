@@ -18,7 +18,7 @@ function guarded(routes: Routes, ...guards: CanActivateFn[]): Routes {
   }));
 }
 
-/** The router tries one route after the other, and a miss is slow. A group is ruled out with one test. */
+/** Lets the router skip a whole group with one test: it tries one route after the other, and each miss is slow. */
 function grouped(routes: Routes): Routes {
   return paging(routes, ROUTES_IN_GROUP).map((children) => {
     const names = new Set(children.map(({ path }) => path?.split('/')[0]));

@@ -1,6 +1,6 @@
 /**
- * Hides every icon from screen readers as it enters the document, so that no template has to. A name belongs on the
- * button around the icon, or on a `<span role="img" aria-label="…">` where the icon alone carries a meaning.
+ * Hides every icon from screen readers as it enters the document, so that no template has to. The accessible name
+ * belongs on the button around the icon, or on a `<span role="img" aria-label="…">` where the icon alone has a meaning.
  */
 export function hideIconsFromScreenReaders(): void {
   new MutationObserver((changes) => {

@@ -20,7 +20,7 @@ import { applySollant30SafeAreas } from './safe-areas';
 const BACK_PRIORITY = 10;
 const SETTLED_AFTER_RESUME_MS = 500;
 
-/** What the app does when the device tells it something: paused, resumed, Back, network, keyboard, power. */
+/** Handles the events of the device: pause, resume, Back, network, keyboard, power. */
 @Injectable({ providedIn: 'root' })
 export class DeviceEvents {
   private readonly appData = inject(AppDataService);
@@ -73,13 +73,13 @@ export class DeviceEvents {
     logOutcome('Badge', setBadge(0));
   }
 
-  /** The temperature probe that the user wants to have at hand. */
+  /** Reconnects the temperature probe for which the user has chosen auto-connect. */
   private async reconnectProbe(): Promise<void> {
     const stored = this.appData.get(AppDataKeys.AUTO_CONNECT_BLE_DEVICE);
     if (stored) (await import('@app/providers/devices/bluetherm')).reconnectStoredProbe(stored);
   }
 
-  /** A shared device that was left alone for too long forgets its user. */
+  /** Logs the user out of a shared device that was in the background for too long. */
   private logoutAfterTimeout(): void {
     const isInUse = this.pauseTime > 0 && !!sessionStorage.getItem('focusId');
     if (!isInUse || !this.appData.getBoolean(AppDataKeys.SHARED_DEVICE)) return;
@@ -95,9 +95,9 @@ export class DeviceEvents {
     void this.chat.ensureConnected(appState.userInfo);
   }
 
-  /** Under the last page Back leads out of the app, after a question; a second press within a second is dropped. */
+  /** Goes back one page. On the last one it asks whether to exit; a second press within a second is ignored. */
   private async goBack(): Promise<void> {
-    // What Back may close, the framework has closed already.
+    // Ionic has already closed any overlay that Back may close.
     if (this.uiTool.hasOpenOverlay()) return;
     if (!this.pages.isRoot()) return void this.pages.leave();
     if (Date.now() - this.backTimestamp < 1000) return;
@@ -111,12 +111,12 @@ export class DeviceEvents {
   }
 
   private registerNetworkMonitor(): void {
-    const take = (isConnected: boolean, type?: string) => {
+    const update = (isConnected: boolean, type?: string) => {
       UiTool.connected = isConnected;
       UiTool.isWIFI = type !== 'none' && type !== '2g';
     };
-    onNetworkChange(take);
-    void connectionType().then((type) => take(type !== 'none', type));
+    onNetworkChange(update);
+    void connectionType().then((type) => update(type !== 'none', type));
   }
 
   private registerKeyboard(): void {

@@ -13,47 +13,47 @@ import { UiTool } from '@app/providers/ui/ui-tool';
 
 const IN_PROMISE = 'Uncaught (in promise)';
 
-/** Slips of the page stack, and of work in the background, that leave the user nothing to do. */
+/** Errors of Ionic's page stack and of background work, about which the user can do nothing. */
 const HARMLESS = [
   'navigation stack needs at least one root page',
   'removeView was not found',
   IN_PROMISE,
 ];
 
-/** Takes every error that no code caught: logs it, reports the first one, and shows it where the portal says so. */
+/** Handles every uncaught error: logs it, reports the first one, and shows it where the portal is configured to. */
 @Injectable()
 export class GlobalErrorHandler implements ErrorHandler {
   private static showing = false;
-  // The services may themselves fail while they are made, so they are taken when they are needed.
+  // Services are injected on use, since they can fail themselves while they are created.
   private readonly injector = inject(Injector);
-  private toldAt = '';
+  private shownAt = '';
 
   constructor() {
-    addEventListener('error', ({ error }) => this.take(error));
+    addEventListener('error', ({ error }) => this.handle(error));
     addEventListener('unhandledrejection', ({ reason }) => {
       const { message, stack } = asError(reason);
-      this.take(Object.assign(new Error(`${IN_PROMISE}: ${message}`), { stack }));
+      this.handle(Object.assign(new Error(`${IN_PROMISE}: ${message}`), { stack }));
     });
   }
 
   /**
-   * The framework calls it where a page could not be drawn, or a tap led nowhere: mostly a reply that is not as it
-   * should be. A part that fails does so at each drawing, and the user reads it once.
+   * Angular calls this when a template or an event handler fails, mostly because of a malformed reply. A template fails
+   * again at each rendering, so the user is told once.
    */
   handleError(thrown: unknown): void {
-    this.take(thrown);
-    // Later: the framework is still drawing.
-    if (isScriptError(thrown)) setTimeout(() => this.tell(thrown));
+    this.handle(thrown);
+    // Later, since Angular is still rendering.
+    if (isScriptError(thrown)) setTimeout(() => this.showOnce(thrown));
   }
 
-  private tell(error: unknown): void {
-    if (this.injector.get(DrawingFailures).contain() || this.toldAt === location.href) return;
-    this.toldAt = location.href;
+  private showOnce(error: unknown): void {
+    if (this.injector.get(DrawingFailures).contain() || this.shownAt === location.href) return;
+    this.shownAt = location.href;
     if (!this.injector.get(AppDataService).getBoolean('SHOW_APP_ERROR'))
       this.injector.get(UiTool).showError(error);
   }
 
-  private take(thrown: unknown): void {
+  private handle(thrown: unknown): void {
     console.error(thrown);
     const error = asError(thrown);
     try {
@@ -106,7 +106,7 @@ export class GlobalErrorHandler implements ErrorHandler {
   }
 }
 
-/** Transport errors and the like are records with a message. */
+/** Transport errors are plain records with a message. */
 function asError(thrown: unknown): Error {
   if (thrown instanceof Error) return thrown;
   const { message } = (thrown ?? {}) as { message?: string };

@@ -2,9 +2,9 @@ import { openSystemBrowser } from '@app/device/in-app-browser';
 
 const HAS_SCHEME = /^\s*[a-z][a-z\d+.-]*:/i;
 
-/** Opens tapped links beside the app, wherever they stand: in a message, an alert or a Word file. */
+/** Opens tapped links outside the app, wherever they are: in a message, an alert or a Word file. */
 export function initLinkOnclickEvent(): void {
-  // In the capture phase, so that a row that stops its clicks cannot let one through.
+  // In the capture phase, which also gets clicks whose propagation a row stops.
   document.addEventListener('click', openOutside, { capture: true });
 }
 
@@ -15,7 +15,7 @@ function openOutside(event: MouseEvent): void {
   if (!link.isContentEditable) openSystemBrowser(link.href);
 }
 
-/** Relative links and downloads are the app's own: sanitised markup has neither. */
+/** Relative links and downloads are the app's own: sanitized markup has neither. */
 function isOutsideLink(target: EventTarget): target is HTMLAnchorElement {
   return (
     target instanceof HTMLElement &&

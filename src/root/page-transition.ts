@@ -8,8 +8,8 @@ export const pageTransition: AnimationBuilder = (outlet, options) =>
   (options.mode === 'ios' ? iosTransition : mdTransitionAnimation)(outlet, options);
 
 /**
- * The page change of iOS, which has the header and footer of a page that comes back slide in with the content. Here
- * they are to stand still: the animation is built while they are empty, so that it finds nothing of them to move.
+ * Ionic's iOS transition slides in the header and footer of a returning page with its content. Here they stand still:
+ * the animation is built while they are empty, so that it finds nothing in them to move.
  */
 const iosTransition: AnimationBuilder = (outlet, options) => {
   const page: HTMLElement | undefined =

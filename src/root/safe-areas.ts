@@ -6,14 +6,14 @@ interface Insets {
   bottom: number;
 }
 
-/** The screen as the web view sees it, in CSS pixels but for the screen's height, which some devices give in their own. */
+/** In CSS pixels, except that some devices give `screenHeight` in device pixels. */
 export interface Viewport {
   screenHeight: number;
   innerHeight: number;
   pixelRatio: number;
 }
 
-/** How much of the bottom inset covers the web view: the system may have taken its share of the height already. */
+/** How much of the bottom inset covers the web view: the system may already have made the web view shorter. */
 export function androidNavOverlap(
   bottom: number,
   top: number,
@@ -38,7 +38,7 @@ function currentViewport(): Viewport {
   };
 }
 
-/** Lets the status bar lie over the web view, and tells the styles where the system's bars are. */
+/** Draws the web view under the status bar, and sets the CSS variables for the system bars. */
 export async function configureNativeChrome(): Promise<void> {
   try {
     await bars.setStyle('light');
@@ -75,7 +75,7 @@ export async function applySollant30SafeAreas(): Promise<void> {
 
 type StatusBar = Awaited<ReturnType<typeof bars.statusBar>>;
 
-/** The appearance plug-in counts in CSS pixels, its substitute in the device's own. */
+/** The appearance plug-in returns CSS pixels, its fallback device pixels. */
 async function androidInsets(): Promise<Insets> {
   const read = async (source: () => Promise<Partial<Insets>>, ratio: number): Promise<Insets> => {
     const { top = 0, bottom = 0 } = await source();

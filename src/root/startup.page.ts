@@ -1,9 +1,9 @@
 import { Component, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { StartupRoutingService } from '@app/providers/session/startup-routing.service';
-import { loadHomeCode } from './code-ahead';
+import { loadHomeCode } from './preload';
 
-/** Nothing to see: it stands at the bottom until the cold start has chosen the first real screen. */
+/** Shows nothing until the cold start has chosen the first screen. */
 @Component({
   selector: 'app-startup',
   imports: [IonContent],
@@ -14,7 +14,7 @@ import { loadHomeCode } from './code-ahead';
 export class StartupPage {
   constructor() {
     const started = inject(StartupRoutingService).runColdStart();
-    // Most starts end on the login: its page is fetched while the device still answers.
+    // Most starts lead to the login page, so it is loaded meanwhile.
     void import('@app/pages/session/login/login.page');
     void started.then(loadHomeCode);
   }

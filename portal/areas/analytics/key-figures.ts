@@ -18,7 +18,10 @@ const INDICATORS: [name: string, pattern: string, value: (trade: Trade) => numbe
   ['Labor', '0.0%', ({ wages, sales }) => ratio(wages, sales)],
 ];
 
-/** For a manager: the figures of all their stores in the strip, and in the card those of one department if asked for. */
+/**
+ * The key figures of a manager: for the strip those of all their stores, and for the card also those of the department
+ * that the request names.
+ */
 export function keyFigures({ subOrg }: Sow1Request, context: LoggedInContext): KeyFigures {
   const { store, session } = context;
   if (session.person.position < STORE_MANAGER) return {};

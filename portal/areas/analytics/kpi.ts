@@ -42,7 +42,7 @@ const PERIODS: Partial<Record<string, (today: Date) => Days>> = {
   mtd: (today) => [addDays(today, 1 - today.getDate()), today],
 };
 
-/** Nobody forecasts shrink. */
+/** There is no forecast of shrink. */
 const isKnown = (id: string, series: Series) => id !== 'shrink' || series !== 'forecast';
 
 export function findKpiAnalyticsData(credential: Credential, context: LoggedInContext): KpiPayload {
@@ -96,7 +96,7 @@ export function findKpiAnalyticsData(credential: Credential, context: LoggedInCo
   };
 }
 
-/** One day is told by its hours, more days one by one. */
+/** One point for each hour of a single day, or for each of several days. */
 function timeline(scope: Scope, [first, last]: Days, { store }: LoggedInContext) {
   const dates = daysFromTo(first, last);
   if (dates.length > 1) {

@@ -36,7 +36,7 @@ const METRICS: Record<string, [Format, (trade: Trade) => number]> = {
   ebt_sales: ['currency', ({ ebt }) => ebt],
 };
 
-/** The level of the organisations at each store level. */
+/** The organization level that each store level stands for. */
 const LEVELS: Record<string, number> = { chain: 1, banner: 2, division: 3, store: STORE_LEVEL };
 
 /** The first day of the period that holds a date. */
@@ -73,7 +73,7 @@ export function findPulseAnalyticsData(
   const scope = {
     stores: store.storesOf(org).map(({ id }) => id),
     departments: departmentsFor(store, orgType),
-    // The first sub-department is the largest; together they make the whole.
+    // The shares fall from the first sub-department to the last, and add up to 1.
     share: place < 0 ? 1 : (2 * (subs.length - place)) / (subs.length * (subs.length + 1)),
   };
   return {
@@ -95,7 +95,7 @@ export function findPulseAnalyticsData(
 
 const lastPeriods = () => new WeakMap<Session, string | null>();
 
-/** A request names both a period and days. A newly chosen period sets the first day; otherwise the days hold. */
+/** A request carries both a period and dates. A newly chosen period sets the first day; otherwise the dates apply. */
 function daysFor(credential: Credential, context: LoggedInContext): Days {
   const { store, session } = context;
   const period = credential.paramString1 ?? null;

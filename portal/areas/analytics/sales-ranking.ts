@@ -14,8 +14,8 @@ import { goods, type Item } from '../production/goods';
 import { mondayOf } from '../schedule/shifts';
 import { addDays, daysFromTo, sumOf, tradeOn } from './sales';
 
-const MOST_RANKED = 5;
-const DAYS_OF_AN_ITEM = 14;
+const MAX_RANKED = 5;
+const ITEM_HISTORY_DAYS = 14;
 const YESTERDAY = -1;
 
 interface Sold {
@@ -24,7 +24,7 @@ interface Sold {
   upc?: string;
 }
 
-/** What the dashboard's first data set says about sales. */
+/** The sales rankings in the dashboard's first data set. */
 export function salesRankings(context: LoggedInContext): SalesRankings {
   const { store } = context;
   const { departments } = store.company;
@@ -89,13 +89,13 @@ export function salesRankings(context: LoggedInContext): SalesRankings {
   };
 }
 
-/** One item in each of the visitor's stores over the last two weeks. */
+/** The daily quantities of one item in each of the visitor's stores over the last two weeks. */
 export function upcQuantities({ upc }: UpcRequest, context: LoggedInContext): UpcQuantities {
   const { store, session } = context;
   const item = store.records(goods).find((one) => one.upc === upc.trim());
   if (!item) return refuse('There is no item with this UPC.');
   const stores = store.storesOf(session.focus.org);
-  const days = daysFromTo(store.day(-DAYS_OF_AN_ITEM), store.day(YESTERDAY));
+  const days = daysFromTo(store.day(-ITEM_HISTORY_DAYS), store.day(YESTERDAY));
   const dayKey = (day: Date) =>
     [day.getFullYear(), day.getMonth() + 1, day.getDate()]
       .map((part) => String(part).padStart(2, '0'))
@@ -115,7 +115,7 @@ export function upcQuantities({ upc }: UpcRequest, context: LoggedInContext): Up
   };
 }
 
-/** How many items each department has sold, worked out once for each period. */
+/** How many items each department has sold, computed once for each period. */
 function soldByDepartment({ store, session }: LoggedInContext) {
   const stores = store.storesOf(session.focus.org).map(({ id }) => id);
   const thisMonday = mondayOf(store.day(0));
@@ -137,7 +137,7 @@ function soldByDepartment({ store, session }: LoggedInContext) {
   return (department: number, period: Period) => sold.get(`${period}/${department}`) ?? 0;
 }
 
-/** The best and the worst of each period; a list ends with its first. */
+/** The best and the worst sellers of each period. In each list, the first rank comes last. */
 function rankings(soldOf: (period: Period) => Sold[], { store, session }: LoggedInContext) {
   const asOf = dateText(store.day(YESTERDAY), session.person);
   const entry = ({ name, quantity, upc }: Sold): RankedEntry => ({
@@ -152,8 +152,8 @@ function rankings(soldOf: (period: Period) => Sold[], { store, session }: Logged
       .sort((one, other) => one.quantity - other.quantity)
       .map(entry);
     return [
-      [rankingCode('top', period), rising.slice(-MOST_RANKED)],
-      [rankingCode('bottom', period), rising.slice(0, MOST_RANKED).reverse()],
+      [rankingCode('top', period), rising.slice(-MAX_RANKED)],
+      [rankingCode('bottom', period), rising.slice(0, MAX_RANKED).reverse()],
     ];
   });
   return Object.fromEntries(lists);
@@ -168,7 +168,10 @@ function unitsOf(department: Department, store: Store): string[] {
   return [...(units.includes('Ea') ? ['Item'] : []), ...(units.includes('Lb') ? ['Pound'] : [])];
 }
 
-/** Of its department's items, of which the sample knows only some. */
+/**
+ * The item's share of its department's sales. The samples are only some of the items, so the shares add up to less than
+ * 1.
+ */
 function shareOf({ itemId }: Item): number {
   return (3 + ((itemId * 7) % 11)) / 400;
 }

@@ -14,16 +14,16 @@ const MEASURES = [
   'shrink',
 ] as const;
 
-/** What was sold and worked. All figures add up over stores, departments and days. */
+/** Figures of sales and labor. All of them add up over stores, departments and days. */
 export type Trade = Record<(typeof MEASURES)[number], number>;
 
 export type Series = 'actual' | 'forecast' | 'budget' | 'lastYear';
 
-/** Whose trade is asked for. */
+/** The stores and departments for which figures are computed. */
 export interface Scope {
   stores: number[];
   departments: number[];
-  /** Of a sub-department in its department. */
+  /** The share of a sub-department in its department. */
   share?: number;
 }
 
@@ -37,13 +37,13 @@ const USUAL_DAY: Record<number, [number, number, number]> = {
   6: [1_300, 2.2, 104],
 };
 const STORE_SIZES: Record<number, number> = { 118: 1, 121: 0.74, 134: 1.22 };
-/** From Sunday. */
+/** Factors from Sunday to Saturday. */
 const WEEKDAYS = [1.16, 0.86, 0.84, 0.9, 0.95, 1.08, 1.27];
 const MONTHS = [0.92, 0.9, 0.96, 0.98, 1.02, 1.04, 1.06, 1.01, 0.97, 0.99, 1.07, 1.16];
 const GROWTH_A_YEAR = 0.035;
 const BASKET = 38;
 
-/** A year back is 52 weeks, so that weekdays meet their like. */
+/** 52 weeks, so that a comparison with last year meets the same weekday. */
 export const YEAR_DAYS = 364;
 
 export const OPENING_HOUR = 6;
@@ -51,7 +51,7 @@ export const OPENING_HOUR = 6;
 const TRAFFIC = [1.5, 2.8, 3.9, 5, 6.3, 7.6, 8.2, 7, 6.6, 7.7, 9.6, 11, 9.4, 6.6, 4.3, 2.5];
 export const OPEN_HOURS = TRAFFIC.length;
 
-/** Between -1 and 1, and always the same for the same numbers: the past never changes. */
+/** A pseudo-random number between -1 and 1. The same seeds always give the same number, so the past never changes. */
 function noise(...seeds: number[]): number {
   const wave = Math.sin(seeds.reduce((sum, seed) => sum * 31.7 + seed, 0)) * 10_000;
   return 2 * (wave - Math.floor(wave)) - 1;
@@ -74,7 +74,7 @@ export function sumOf(trades: readonly Trade[], factor = 1): Trade {
   return Object.fromEntries(sums) as Trade;
 }
 
-/** The trade of a whole day. It is worked out, not kept, so every year is there. */
+/** The trade of a whole day. It is computed, not stored, so there are figures for every year. */
 export function tradeOn(store: Store, scope: Scope, date: Date, series: Series): Trade {
   if (series === 'lastYear') return tradeOn(store, scope, addDays(date, -YEAR_DAYS), 'actual');
   const years = (+date - +store.day(0)) / DAY_MS / YEAR_DAYS;
@@ -130,7 +130,7 @@ export function hoursOverToday(): number {
   return Math.max(0, Math.min(OPEN_HOURS, new Date().getHours() - OPENING_HOUR));
 }
 
-/** A day's trade as far as it has happened; `asOf` is the day that it stands for, where it lies in an earlier year. */
+/** The trade of a day so far. Where the day is in an earlier year, `asOf` is the day with which it is compared. */
 export function tradeSoFar(
   store: Store,
   scope: Scope,
@@ -143,7 +143,7 @@ export function tradeSoFar(
   return sumOf(byHour(day, date, series).slice(0, hoursOverToday()));
 }
 
-/** Nothing of nothing is 0. */
+/** 0 where the whole is 0. */
 export function ratio(part: number, whole: number): number {
   return whole ? part / whole : 0;
 }

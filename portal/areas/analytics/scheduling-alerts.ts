@@ -23,7 +23,7 @@ export const schedulingChartData: SchedulingChartData = {
   value5: 3,
 };
 
-/** What the one schedule leaves open in this week and the next. */
+/** The open shifts and the overtime of this week and the next. */
 export function getSchedulingAlert(
   { focusId }: SchedulingAlertQuery,
   { store, session }: LoggedInContext,

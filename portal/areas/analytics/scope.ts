@@ -11,13 +11,13 @@ export function optionsOf(records: readonly { id: number; name: string }[]): Ana
   return records.map(({ id, name }) => ({ id: `${id}`, label: name }));
 }
 
-/** The one department that is asked for, or all of them. */
+/** The requested department, or all of them. */
 export function departmentsFor({ company }: Store, id: string | null | undefined): number[] {
   const all = company.departments.map((department) => department.id);
   return all.includes(Number(id)) ? [Number(id)] : all;
 }
 
-/** The days that two texts name, no further than today; nothing where one is missing. */
+/** The days that two texts name, no later than today; undefined where one is missing. */
 export function askedDays(
   texts: (string | null | undefined)[],
   { store, session }: LoggedInContext,
@@ -34,7 +34,7 @@ export function rangeTexts([first, last]: Days, { session }: LoggedInContext) {
   };
 }
 
-/** Why this person gets no figures for these days; nothing where they do. */
+/** Why this person may not see the figures of these days; undefined if they may. */
 export function refusalOf(days: Days, context: LoggedInContext): string | undefined {
   const isManager = context.session.person.position >= STORE_MANAGER;
   return isManager ? faultOfDays(days, context) : 'You may not see the figures of the store.';

@@ -4,7 +4,7 @@ import type { Person } from '../../store';
 import { isModerator } from './channels';
 import type { Post } from './messages';
 
-/** Changes the post as the message asks, or returns why not. */
+/** Changes the post as the message asks, or returns why it may not. */
 type Action = (post: Post, person: Person, message: ChatMessage) => string | void;
 
 const NOT_ALLOWED = 'You may not change this message.';
@@ -30,7 +30,7 @@ export const ACTIONS: Record<string, Action | undefined> = {
     post.deletedBy = undefined;
     return undefined;
   },
-  /** Everybody has one reaction to a message; the last of the list is the one that is meant. */
+  /** A person has one reaction to a message. The last one in the sent list is the new one. */
   [ChatMessageType.Reaction]: (post, { id, name }, { reactionList }) => {
     const { reactionOption = 0, addOrDelete } = reactionList?.at(-1) ?? {};
     if (!REACTION_OPTIONS.includes(reactionOption)) return 'There is no such reaction.';

@@ -12,7 +12,7 @@ export const AGENTS: AgentEntry[] = [
 
 type Responder = (question: string, person: Person, store: Store) => string | undefined;
 
-/** What the assistant knows, by what the question is about. */
+/** The assistant's answers, by the topic of the question. */
 const RESPONDERS: [RegExp, Responder][] = [
   [/shift|schedule|work|turno|horario/i, nextShift],
   [/price|cost|how much|precio|cuesta/i, price],

@@ -12,7 +12,7 @@ type BlacklistOperations = Pick<
 const NOT_PERMITTED = 'You may not change the filter.';
 const GONE = 'This entry has been deleted.';
 
-/** What the company wants in no chat. */
+/** Entries that the company bans from every chat. */
 const blacklist = (): ChatContentBlacklistItem[] => [
   { id: 1, type: 1, content: '🍺' },
   { id: 2, type: 2, content: 'slacker' },
@@ -24,7 +24,7 @@ function mayManage({ session }: LoggedInContext): boolean {
   return permissionsOf(session.person).includes('MOBILE_COMMUNITY_MANAGE');
 }
 
-/** Why an entry cannot be kept. */
+/** Why an entry cannot be saved; undefined if it can. */
 function objection({ id, content }: ChatContentBlacklistItem, context: LoggedInContext) {
   if (!mayManage(context)) return NOT_PERMITTED;
   if (!content?.trim()) return 'The entry is empty.';
@@ -54,11 +54,11 @@ export const blacklistOperations: Operations<BlacklistOperations> = {
     return DONE;
   },
   updateChatContentToBlacklist: (entry, context) => {
-    const kept = context.store.records(blacklist).find(({ id }) => isSameValue(id, entry.id));
-    if (!kept) return refuse(GONE);
+    const stored = context.store.records(blacklist).find(({ id }) => isSameValue(id, entry.id));
+    if (!stored) return refuse(GONE);
     const reason = objection(entry, context);
     if (reason) return refuse(reason);
-    Object.assign(kept, fieldsOf(entry));
+    Object.assign(stored, fieldsOf(entry));
     return DONE;
   },
   deleteChatContentFromBlacklist: ({ paramLong1 }, context) => {

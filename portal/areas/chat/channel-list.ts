@@ -6,7 +6,7 @@ import { flaggedIds, postsOf, summaryOf } from './messages';
 
 const CREATED_DAYS_AGO = 200;
 
-/** One group for each organisation. A per-user channel appears with its first message. */
+/** One group for each organization. A per-user channel appears with its first message. */
 export function channelList(store: Store, person: Person, channels: Channel[]): ChannelListData {
   const listed = channels.filter(
     (channel) =>

@@ -93,7 +93,7 @@ export function isModerator(person: Person): boolean {
   return permissionsOf(person).includes('MOBILE_COMMUNITY_MANAGE');
 }
 
-/** What one person has left unread in one channel, and whether they hear of it. */
+/** A person's unread messages in a channel, and whether they have muted it. */
 interface Membership {
   unread: number;
   isMuted: boolean;

@@ -14,7 +14,7 @@ import { answerTo } from './assistant';
 const ASSISTANT = { associateId: ILVO_CHANNEL_ID, associateName: 'Ilvo' };
 const THINKING_MS = 500;
 
-/** What everybody has said to the assistant and heard from it, by the person's id. */
+/** The conversations with the assistant, by the id of the person. */
 const conversations = () => new Map<number, ChatMessage[]>();
 const lastMessage = () => ({ id: 7000 });
 
@@ -25,16 +25,16 @@ export function conversation(store: Store, { id }: Person): ChatMessage[] {
   return own;
 }
 
-/** Talks with whoever connects. The session's cookie says who that is, whatever a message claims. */
+/** Answers whoever connects. The cookie of the session identifies the person, whatever a message claims. */
 export function openChat(server: Server, store: Store, sessions: Sessions): void {
   server.on('connection', (socket) => {
     socket.on(CHAT_EVENT, (message: ChatMessage) => {
       const person = sessions.find(sessionToken(socket.request))?.person;
-      if (person && Number(message.channelId) === ILVO_CHANNEL_ID) take(message, person, socket);
+      if (person && Number(message.channelId) === ILVO_CHANNEL_ID) receive(message, person, socket);
     });
   });
 
-  const take = (message: ChatMessage, person: Person, socket: Socket): void => {
+  const receive = (message: ChatMessage, person: Person, socket: Socket): void => {
     const room = `${ILVO_CHANNEL_ID}-${person.id}`;
     const say = (said: ChatMessage): void => {
       const kept = { ...said, chatHistoryId: ++store.records(lastMessage).id };

@@ -9,10 +9,10 @@ import { FLAG_THRESHOLD, messageOf, postsOf } from './messages';
 import { REASONS } from './moderation';
 
 const PAGE_SIZE = 50;
-/** So many messages come with a flagged one, on either side. */
+/** How many messages are shown before a flagged one, and how many after it. */
 const CONTEXT = 5;
 
-export const NO_MEMBER = refuse('You are not a member of this channel.');
+export const NOT_A_MEMBER = refuse('You are not a member of this channel.');
 
 export function historyPage(
   { paramLong1, paramLong2 }: Credential,
@@ -24,7 +24,7 @@ export function historyPage(
     return { message: '', historyList: older.slice(-PAGE_SIZE) };
   }
   const channel = findChannel(store, person, paramLong1);
-  if (!channel) return NO_MEMBER;
+  if (!channel) return NOT_A_MEMBER;
   const older = postsOf(store, channel, person).filter(({ id }) => isOlder(id));
   return {
     message: '',
@@ -39,7 +39,7 @@ export function flaggedHistory(
   { store, session: { person }, address }: LoggedInContext,
 ) {
   const channel = findChannel(store, person, paramLong1);
-  if (!channel) return NO_MEMBER;
+  if (!channel) return NOT_A_MEMBER;
   const older = postsOf(store, channel, person).filter(({ id }) => id < Number(paramLong3));
   const place = older.findIndex(({ id }) => id === Number(paramLong2));
   if (place < 0) return refuse('This message is no longer there.');

@@ -6,7 +6,7 @@ import { blacklistOperations } from './blacklist';
 import { channelList } from './channel-list';
 import { findChannel, membership, readableChannels } from './channels';
 import { conversation } from './conversations';
-import { flaggedHistory, historyPage, NO_MEMBER } from './history';
+import { flaggedHistory, historyPage, NOT_A_MEMBER } from './history';
 import { sendNotice } from './moderation';
 
 const VIDEO_TYPES = new Map([
@@ -27,7 +27,7 @@ export const chat: Operations<ChatOperations> = {
   },
   muteAssociateChannel: ({ paramLong1, paramBool1: wasEnabled }, { store, session }) => {
     const channel = findChannel(store, session.person, paramLong1);
-    if (!channel) return NO_MEMBER;
+    if (!channel) return NOT_A_MEMBER;
     membership(store, session.person, channel.id).isMuted = !!wasEnabled;
     return { message: '', success: true };
   },

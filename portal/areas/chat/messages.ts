@@ -6,7 +6,7 @@ import type { Person, Store } from '../../store';
 import type { Channel } from './channels';
 import { SAMPLE_FLAG, SAMPLE_TALK } from './sample-talk';
 
-/** A message as the portal keeps it. */
+/** A message as the portal stores it. */
 export interface Post {
   id: number;
   channelId: number;
@@ -24,7 +24,7 @@ export interface Post {
   reactions: ChatReaction[];
 }
 
-/** So many flags hide a message until a moderator has looked at it. */
+/** This many flags hide a message until a moderator has reviewed it. */
 export const FLAG_THRESHOLD = 2;
 
 const SAMPLE_ORGS = [118, 20];
@@ -32,7 +32,7 @@ const SAMPLE_ORGS = [118, 20];
 const logs = () => new Map<string, Post[]>();
 const lastPost = () => ({ id: 10_000 });
 
-/** Names the conversation that a person sees in a channel: a per-user channel has one for each. */
+/** The id of the conversation that a person sees in a channel. In a per-user channel, everybody has their own. */
 export function roomOf({ id: channelId }: Channel, person: Person): string {
   return isPerUserChannel({ channelId }) ? `${channelId}-${person.id}` : String(channelId);
 }
@@ -58,7 +58,7 @@ export function flaggedIds(posts: readonly Post[]): number[] {
   return posts.filter((post) => post.flaggedBy.length && !post.deletedBy).map(({ id }) => id);
 }
 
-/** A post as it travels to an app that reaches the portal at this address. */
+/** A post as it is sent to an app that reaches the portal at this address. */
 export function messageOf(post: Post, address: string): ChatMessage {
   const { author, editedBy, flaggedBy, quoted, reactions } = post;
   const kinds = [...new Set(reactions.map(({ reactionOption }) => reactionOption))];

@@ -18,8 +18,8 @@ import { type Channel, findChannel, isModerator, membership } from './channels';
 import { flaggedIds, messageOf, newPost, type Post, postsOf, roomOf, summaryOf } from './messages';
 import { recordModeration } from './moderation';
 
-const LONGEST_TEXT = 4000;
-const MOST_WAITING = 50;
+const MAX_TEXT_LENGTH = 4000;
+const MAX_UNREAD_SENT = 50;
 const MODERATED: string[] = [ChatMessageType.Edited, ChatMessageType.Deleted];
 
 /** Somebody in a channel, on one of their connections. */
@@ -29,7 +29,7 @@ interface Visit {
   channel: Channel;
 }
 
-/** The store chat's rooms. The session's cookie says who acts, whatever a message claims. */
+/** The rooms of the store chat. The cookie of the session identifies the person, whatever a message claims. */
 export class ChatRooms {
   constructor(
     private readonly server: Server,
@@ -37,11 +37,11 @@ export class ChatRooms {
     private readonly sessions: Sessions,
   ) {
     server.on('connection', (socket) => {
-      socket.on(CHAT_EVENT, (message?: ChatMessage) => message && this.take(socket, message));
+      socket.on(CHAT_EVENT, (message?: ChatMessage) => message && this.receive(socket, message));
     });
   }
 
-  /** Writes in a channel for somebody who has no app open. */
+  /** Writes in a channel as somebody who has no app open. */
   say(login: string, channelId: number, content: string): void {
     const author = this.store.person(login);
     const channel = author && findChannel(this.store, author, channelId);
@@ -49,7 +49,7 @@ export class ChatRooms {
     this.publish(channel, author, { content });
   }
 
-  private take(socket: Socket, message: ChatMessage): void {
+  private receive(socket: Socket, message: ChatMessage): void {
     const person = this.personOn(socket);
     if (!person || Number(message.channelId) === ILVO_CHANNEL_ID) return;
     const channel = findChannel(this.store, person, message.channelId);
@@ -66,8 +66,8 @@ export class ChatRooms {
     if (messageType === ChatMessageType.LeaveRoom)
       return void socket.leave(roomOf(channel, person));
     if (isPerUserChannel(message)) return { content: 'This channel only carries notices.' };
-    if (typeof content !== 'string' || content.length > LONGEST_TEXT)
-      return { content: `A message has at most ${LONGEST_TEXT} characters.` };
+    if (typeof content !== 'string' || content.length > MAX_TEXT_LENGTH)
+      return { content: `A message has at most ${MAX_TEXT_LENGTH} characters.` };
     return messageType === ChatMessageType.New
       ? this.add(visit, message)
       : this.act(visit, message);
@@ -77,7 +77,7 @@ export class ChatRooms {
     void socket.join(roomOf(channel, person));
     const posts = postsOf(this.store, channel, person);
     const own = membership(this.store, person, channel.id);
-    const waiting = own.unread ? posts.slice(-Math.min(own.unread, MOST_WAITING)) : [];
+    const waiting = own.unread ? posts.slice(-Math.min(own.unread, MAX_UNREAD_SENT)) : [];
     own.unread = 0;
     socket.emit(
       `${person.id}_${channel.id}`,

@@ -46,7 +46,7 @@ function startsOf(containerId: unknown, context: LoggedInContext): StartApproval
   };
 }
 
-/** The newest first. */
+/** The news posts with this status, the newest first. */
 function messages(status: StoredPost['status'], { store, session }: LoggedInContext): MessageRow[] {
   return store
     .records(newsPosts)

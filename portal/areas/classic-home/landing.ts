@@ -4,9 +4,9 @@ import { permissionsOf } from '../session/permissions';
 
 interface Container extends DashboardSectionContainer {
   xhtml: string;
-  /** Shows the container. */
+  /** The permission that shows the container. */
   permission: string;
-  /** Only the classic layouts know solutions; elsewhere their tasks would be listed twice. */
+  /** Only the classic layouts have solutions; elsewhere their tasks would be listed twice. */
   isClassic?: true;
   spanish?: string;
 }

@@ -38,13 +38,13 @@ const DISTRICT_MANAGER: Layout = {
 /** By position: associate, department lead, store manager, district manager. */
 const BY_POSITION = [ASSOCIATE, ASSOCIATE, DEPARTMENT_LEAD, SUPERVISOR, DISTRICT_MANAGER];
 
-/** Without these permissions the cards would stay empty. */
-const NEEDED: Partial<Record<string, string>> = {
+/** The permissions without which a card would stay empty. */
+const REQUIRED_PERMISSIONS: Partial<Record<string, string>> = {
   ACTUAL_HOURS: 'DDS_SCH_REPORT_MYINFORMATION_BENEFIT_HOURSPAY',
   STORE_TALK: 'MOBILE_COMMUNITY',
 };
 
-/** Where each session's user is: at work when it begins, then where the user says. */
+/** Where each session's user is: at work when it begins, then as the user chooses. */
 const places = () => new WeakMap<Session, HomeContext>();
 
 export function loadHome(
@@ -68,7 +68,7 @@ export function loadHome(
 function cards(layout: string, person: Person): SollantWidgetConfig[] {
   const permissions = permissionsOf(person);
   const shown = layout.split(' ').filter((card) => {
-    const needed = NEEDED[card];
+    const needed = REQUIRED_PERMISSIONS[card];
     return !needed || permissions.includes(needed);
   });
   return shown.map((card, index) => {

@@ -39,7 +39,7 @@ function pastRuns(store: Store): Run[] {
       const rootQuestionLog = questionTree(kind.id * 1000, kind.questions());
       const questions = everyQuestion(rootQuestionLog);
       for (const question of questions) answer(question, kind, daysAgo);
-      if (daysAgo % 3 === 1) spoil(questions);
+      if (daysAgo % 3 === 1) addTemperatureFault(questions);
       runs.push({
         nodeDetailId: FIRST_PAST_ID + runs.length,
         kind,
@@ -62,7 +62,7 @@ function answer(question: QuestionLog, kind: TaskKind, variation: number): void 
   if (question.formatType === Format.LONG_TEXT) question.logValue = 'Nothing to report.';
 }
 
-function spoil(questions: QuestionLog[]): void {
+function addTemperatureFault(questions: QuestionLog[]): void {
   const reading = questions.find(({ hasTemperatureByTypeValue }) => hasTemperatureByTypeValue);
   if (!reading) return;
   Object.assign(reading, {
@@ -74,7 +74,7 @@ function spoil(questions: QuestionLog[]): void {
   });
 }
 
-/** By the id of the run. */
+/** The reviews, by the id of the run. */
 export const reviews = (store: Store) =>
   new Map<number, Review>(
     store

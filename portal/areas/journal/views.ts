@@ -31,7 +31,7 @@ export const NEW_VIEW: JournalViewFilter = {
   searchTextForNewView: '',
 };
 
-/** By the person's id. */
+/** The saved views, by the id of the person. */
 const savedViews = () => new Map<number, View[]>();
 
 export function viewsOf({ store, session: { person } }: LoggedInContext): View[] {
@@ -121,7 +121,7 @@ function daysOf(settings: JournalViewFilter, { store }: LoggedInContext): Date[]
   return [store.day(isToday ? 0 : -6), store.day(0)];
 }
 
-/** Where nothing is chosen, everything is. */
+/** An empty choice means all. */
 function isAmong(id: unknown, chosen: readonly unknown[] | null | undefined): boolean {
   return !chosen?.length || chosen.some((one) => isSameValue(one, id));
 }

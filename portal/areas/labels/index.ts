@@ -12,7 +12,7 @@ import { barcodeFormats } from './markdown-codes';
 const SUCCESS = { msg: 'success' };
 const FIRST_REFERENCE = 70_001;
 
-/** What the markdown server was told. For `store.records`. */
+/** The markdowns that the app has reported. For `store.records`. */
 const markdownActivities = (): MarkdownActivity[] => [];
 
 export const labels: Operations<LabelOperations> = {

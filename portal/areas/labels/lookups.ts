@@ -37,7 +37,7 @@ export const priceChangeLookup = lookup(({ item, info }): Partial<PriceChangeInf
   };
 });
 
-/** What is sold by weight gets the code of a scale label; without a weight it is one pound. */
+/** An item sold by weight gets the code of a scale label, for one pound where the weight is missing. */
 function packageOf({ unit, upc, price }: Item, weight: number) {
   if (unit !== 'Lb') return { printUpc: upc, totalPrice: price };
   const totalPrice = toCents(price * (weight || 1));

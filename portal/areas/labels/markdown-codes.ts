@@ -10,7 +10,7 @@ import type { Store } from '../../store';
 /** The item and the amount payable in cents, as GS1 element strings. */
 const CODE_128 = /^0100(\d{12})3922(\d{5,})$/;
 
-/** The company's data formats. For `store.records`. */
+/** The company's barcode formats. For `store.records`. */
 export function barcodeFormats(): Record<BarcodeType, SentBarcodeFormat> {
   const [first, last] = defaultOrderedFields();
   const between = ['UPC', 'NewQuantity', 'NewPrice', 'ExpirationDate'].map((name, index) => ({
@@ -25,7 +25,7 @@ export function barcodeFormats(): Record<BarcodeType, SentBarcodeFormat> {
   };
 }
 
-/** What a till reads from a markdown label; nothing for any other code. */
+/** The item and the price in the code of a markdown label; undefined for any other code. */
 export function readMarkdownCode(
   store: Store,
   code: string,

@@ -17,11 +17,11 @@ import { violationsOf, violationsWithout } from '../schedule/violations';
 import { usualCharge } from '../time/charges';
 import { addPunch, addWorked, workedBy } from '../time/punches';
 
-/** What an approval does to the schedule and to the record of punches, and which rules it would break. */
+/* What an approval changes in the schedule and in the punches, and which rules it would break. */
 
 const PUNCH_TYPES = [PunchType.IN, PunchType.START_MEAL, PunchType.END_MEAL, PunchType.OUT];
 
-/** For the one who asks, and for the colleague of an exchange. */
+/** The violations that an approval would cause, for the requester and for their colleague. */
 export function violationsBy(
   store: Store,
   { type, from, to, shift, otherShift }: SampleRequest,
@@ -43,7 +43,7 @@ export function overlappingShifts(store: Store, request: SampleRequest): Shift[]
   return asker ? daysOf(request).flatMap((date) => shiftsOf(store, asker, date)) : [];
 }
 
-/** Swaps the shifts, gives the shift away or gives it up, or records the punches. */
+/** Carries out an approved request: swaps, reassigns or gives up the shift, or records the punches. */
 export function carryOut(store: Store, request: SampleRequest): void {
   const { type, to, shift, otherShift } = request;
   const given = shiftToGive(store, shift?.id);
@@ -55,7 +55,7 @@ export function carryOut(store: Store, request: SampleRequest): void {
   if (type === 'MissingPunch') recordPunches(store, request);
 }
 
-/** What is left before and after the given hours is still worked. */
+/** Takes the given hours out of the shift; the rest before and after them stays. */
 function giveUp(store: Store, shift: Shift, part: Hours): void {
   const { date, person, start, end } = shift;
   const [rest, second] = [

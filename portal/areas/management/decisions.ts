@@ -50,7 +50,7 @@ export function cancelRequest(detail: RequestDetail, context: LoggedInContext): 
   return decide(request, 'C', {}, context);
 }
 
-/** The given hours are open for bids from now on, and the request is granted. */
+/** Approves a surrender and posts its hours for bids. */
 export function postSurrender(detail: RequestDetail, context: LoggedInContext): PortalReply {
   const request = waitingRequest(detail, context);
   if (typeof request === 'string') return refuse(request);
@@ -74,7 +74,7 @@ export function namedRequest(
   );
 }
 
-/** Or why it cannot be decided. */
+/** The pending request, or why it cannot be decided. */
 function waitingRequest(detail: RequestDetail, context: LoggedInContext): SampleRequest | string {
   const request = namedRequest(detail, context);
   if (!request) return GONE;

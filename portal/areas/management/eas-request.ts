@@ -12,10 +12,10 @@ import { nameOf, requestRecord } from '../requests/records';
 import type { SampleRequest } from '../requests/requests';
 import { storeRanges, WEEKDAYS } from '../schedule/ranges';
 
-/** 0 Sunday to 6 Saturday, where a form counts from Monday. */
+/** The weekdays from Sunday on, while the forms count from Monday. */
 const SUNDAY_FIRST = [...WEEKDAYS.slice(-1), ...WEEKDAYS.slice(0, -1)];
 
-/** A request with all that a supervisor reads of it. */
+/** A request as a supervisor sees it. */
 export function easRequest(request: SampleRequest, context: LoggedInContext): EasRequest {
   const { store, session } = context;
   const { type, status, entered, from } = request;

@@ -98,7 +98,7 @@ it('opens a surrendered shift for bids only when the broken rule is allowed', ()
   expect(shiftsOf(store, person('sam.okafor'), date)).toEqual([]);
 });
 
-it('lists by type, status and organisation, in pages, without what waits for a colleague', () => {
+it('lists by type, status and organization, in pages, without what waits for a colleague', () => {
   const first = ask<RequestListData>('enterSubRequestList', {});
   const list = (query: RequestListData, login = GRACE) => {
     const orgSelector = { selectedOrgsList: [login === GRACE ? 118 : 20] };

@@ -2,10 +2,10 @@ import type { LoggedInContext } from '../../operations';
 import { isSupervisor } from '../requests/employee';
 import { requests, type RequestType, type SampleRequest } from '../requests/requests';
 
-/** Colleagues settle these among themselves. */
+/** Requests that colleagues decide among themselves. */
 const BETWEEN_COLLEAGUES: readonly RequestType[] = ['ShareSchedule', 'ScheduleEdit'];
 
-/** The stores of the supervisor's focus, or those of them that belong to the chosen organisations. */
+/** The stores of the supervisor's focus, or those of them that belong to the chosen organizations. */
 export function storesInReach(
   { store, session }: LoggedInContext,
   chosen: readonly unknown[] = [session.focus.org.id],
@@ -15,7 +15,7 @@ export function storesInReach(
   return chosen.flatMap(storesOf).filter((id) => inFocus.includes(id));
 }
 
-/** What the people of these stores have asked for. A colleague who is asked must have agreed. */
+/** The requests from these stores that a supervisor decides. Where a colleague is asked too, they must have agreed. */
 export function requestsInReach(
   context: LoggedInContext,
   stores = storesInReach(context),

@@ -6,7 +6,9 @@ const DIRECT = 2;
 
 export const REPORTS_RANGES = numbered('All reports', 'Direct reports');
 
-/** Whether a supervisor's range takes in this person: who has a department lead reports to them, not to the manager. */
+/**
+ * Whether the chosen range includes this person. People with a department lead are no direct reports of the manager.
+ */
 export function isInRange(range: unknown, person: Person | undefined, { company }: Store): boolean {
   if (Number(range) !== DIRECT || !person || person.position === DEPARTMENT_LEAD) return true;
   return !company.people.some(

@@ -14,7 +14,7 @@ import { isCovered } from './org-lists';
 import { requestsInReach, storesInReach } from './reach';
 import { isInRange, REPORTS_RANGES } from './reports-range';
 
-/** Time off that is granted or may still be. */
+/** Time off that is pending or approved. */
 interface Absence {
   request: SampleRequest;
   person: Person;
@@ -66,7 +66,9 @@ function askedWeek(
   return weekFrom(mondayOf(name ? readDateText(name, session.person) : store.day(0)));
 }
 
-/** The asked week and, where the app lets the portal move on, the first one in which something is pending. */
+/**
+ * The requested week, or the first one with a pending request if this one has none and the app lets the portal move on.
+ */
 function weekWithPending(week: TimeOffWeek, all: Absence[], context: LoggedInContext): Date[] {
   const asked = askedWeek(week, context);
   const waiting = all.filter(isPending);
@@ -112,7 +114,10 @@ function calendar(filter: TimeOffWeek, context: LoggedInContext): TimeOffWeek {
   };
 }
 
-/** Whom the supervisor has chosen; while the portal may move on, somebody who waits for an answer. */
+/**
+ * The employee whom the supervisor has chosen. Where the portal may move on, somebody with a pending request takes
+ * precedence.
+ */
 function chosenEmployee(filter: TimeOffWeek, people: Person[], inWeek: Absence[]) {
   const chosen = people.find(({ id }) => id === Number(filter.selectedAssociateId));
   const waiting = inWeek.filter(isPending).map(({ person }) => person);
@@ -198,7 +203,7 @@ const forSupervisors =
   (request: Request, context: LoggedInContext) =>
     isSupervisor(context) ? answer(request, context) : refuse('You may not manage time off.');
 
-/** The calendar is counted from the requests that associates make. */
+/** The calendar is computed from the associates' requests. */
 export const timeOffCalendar: Partial<Operations<ManagementOperations>> = {
   enterTorRequestList: forSupervisors((_credential, context) =>
     calendar({ autoMoveToNextPendingWeek: true }, context),

@@ -18,7 +18,7 @@ const HIDDEN_TYPES = ['ShareSchedule', 'ScheduleEdit'];
 
 type Order = (one: SampleRequest, other: SampleRequest) => number;
 
-/** What waits for a supervisor in the stores of their focus, and the query that lists it. */
+/** The pending requests in the stores of a supervisor's focus, and the query that lists them. */
 export function enterRequestsOfOthers(_request: unknown, context: LoggedInContext): RequestSummary {
   const { store, session } = context;
   const waiting = requestsInReach(context).filter(({ status }) => status === 'P');
@@ -59,7 +59,7 @@ export function queryRequestsOfOthers(
   } as RequestListData;
 }
 
-/** Bids stand first, one entry for each shift that is bid for. */
+/** Bids come first, with one entry for each shift. */
 function entriesOf(found: readonly SampleRequest[], context: LoggedInContext): RequestListItem[] {
   const posts = found.map(({ bidPostId }) => bidPostId);
   const bids = bidEntries(context).filter(({ mbidPost }) => posts.includes(mbidPost?.id ?? -1));
@@ -83,7 +83,7 @@ function listChoices(): RequestListData {
   };
 }
 
-/** By the ids of `sortByItems`. */
+/** The sort orders, by the ids of `sortByItems`. */
 function ordersOf(store: Store): Order[] {
   const newest: Order = (one, other) => +other.sent - +one.sent;
   return [

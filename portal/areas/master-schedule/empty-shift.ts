@@ -9,7 +9,7 @@ import { hourOf, offsetTool } from '../schedule/offsets';
 import { addShift, type Hours, namedWeek } from '../schedule/shifts';
 import { notAllowed, violationsOf, withTicks } from '../schedule/violations';
 
-const LONGEST_SHIFT = 16;
+const MAX_SHIFT_HOURS = 16;
 
 /** A supervisor gives an associate one more shift. */
 export const emptyShifts: Partial<Operations<MasterScheduleOperations>> = {
@@ -55,7 +55,7 @@ function hoursOf(form: EmptyShiftData, person: Person, context: LoggedInContext)
   return { ...span, meal: mealIn(span.start, span.end), ...place };
 }
 
-/** The day and the hours that two points in the week mean, or what is wrong with them. */
+/** The day and the hours between two points in the week, or what is wrong with them. */
 export function spanIn(
   week: readonly Date[],
   { startOffsetTool, endOffsetTool }: SentTimes,
@@ -71,5 +71,7 @@ export function spanIn(
 }
 
 export function lengthFault(start: number, end: number): string | undefined {
-  return end - start > LONGEST_SHIFT ? `A shift has ${LONGEST_SHIFT} hours at most.` : undefined;
+  return end - start > MAX_SHIFT_HOURS
+    ? `A shift has ${MAX_SHIFT_HOURS} hours at most.`
+    : undefined;
 }

@@ -12,7 +12,7 @@ import { clock, findShift, timeOf } from '../schedule/shifts';
 import { violationsOf } from '../schedule/violations';
 import { colleaguesOf, swapShift, swapShiftsOf } from './swap-shifts';
 
-/** A shift that overlaps another one of the colleague cannot be taken. */
+/** The type of a violation that nobody can allow, such as an overlap with another shift. */
 const FORBIDDEN = 4;
 
 /** An associate asks a colleague to exchange a shift, or to take one. */
@@ -55,7 +55,7 @@ export const exchangeRequests: Partial<Operations<RequestOperations>> = {
   }),
   saveCreateNewReplaceRequestForMaster: (form, context) =>
     askToReplace(form.credential?.paramLong1, form, context),
-  // The credential names the whole shift then.
+  // Here the credential names the whole shift, so the id of the part comes with the form.
   saveCreateNewReplaceRequestForTransition: (form, context) =>
     askToReplace(form['partId'], form, context),
 };

@@ -15,12 +15,12 @@ import { virtualWeeks } from './virtual-week';
 import { associateWeeks } from './week';
 
 /** Some screens of master schedules call the operations of other areas, which leave them to this one. */
-type Answered = MasterScheduleOperations &
+type HandledOperations = MasterScheduleOperations &
   ManagementOperations &
   RequestOperations &
   SchedulingOperations;
 
-export const masterSchedules: Partial<Operations<Answered>> = {
+export const masterSchedules: Partial<Operations<HandledOperations>> = {
   ...associateWeeks,
   ...shiftChanges,
   ...emptyShifts,

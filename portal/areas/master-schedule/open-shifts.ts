@@ -18,7 +18,7 @@ export const JOB_CODES = [
   { value: 1, label: 'Clerk' },
   { value: 2, label: 'Senior clerk' },
 ];
-/** Only trained people may work here, so such shifts are given and not posted. */
+/** Only trained people may work here, so these shifts are assigned, not posted. */
 const CUTTING_ROOM = 41;
 
 export function unpostedShifts(store: Store): UnpostedShift[] {
@@ -52,7 +52,7 @@ export function removeUnposted(store: Store, shift: UnpostedShift): void {
   all.splice(all.indexOf(shift), 1);
 }
 
-/** Those of the stores that the caller supervises. */
+/** The unposted shifts of the stores that the caller supervises. */
 export function unpostedInFocus({ store, session }: LoggedInContext): UnpostedShift[] {
   const stores = store.storesOf(session.focus.org).map(({ id }) => id);
   return store.records(unpostedShifts).filter((shift) => stores.includes(shift.store));
@@ -62,7 +62,7 @@ export function findUnposted(id: unknown, context: LoggedInContext): UnpostedShi
   return unpostedInFocus(context).find((shift) => shift.id === Number(id));
 }
 
-/** The labour tasks of a department. */
+/** The labor tasks of a department. */
 export function tasksOf(store: Store, department: unknown): Choice[] {
   const found = store.company.departments.find(({ id }) => id === Number(department));
   return (found?.sub ?? []).map((label, index) => ({

@@ -4,11 +4,11 @@ import { type LoggedInContext, type Operations, refuse } from '../../operations'
 import { canBeGivenAway, findShift } from '../schedule/shifts';
 import { masterShift } from './shift-detail';
 
-type Operated = Pick<SchedulingOperations, 'findMasterScheduleDetail'> &
+type HandledOperations = Pick<SchedulingOperations, 'findMasterScheduleDetail'> &
   Pick<RequestOperations, 'selectTransitionScheduleForRequest'>;
 
 /** An associate looks at a shift, their own or one that a colleague shares. */
-export const ownShifts: Operations<Operated> = {
+export const ownShifts: Operations<HandledOperations> = {
   findMasterScheduleDetail: ({ paramLong1 }, context) => findDetail(paramLong1, context),
   selectTransitionScheduleForRequest: (record, context) => {
     const id = record.ddsScheduleMasterSchedule?.masterScheduleGroupId;

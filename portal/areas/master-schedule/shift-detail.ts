@@ -57,14 +57,16 @@ export function shiftNamedBy(record: PageRecord, context: LoggedInContext): Shif
   return 'This shift is locked.';
 }
 
-/** Somebody else may have given it away since the caller opened it. */
+/** The shift, unless somebody has changed it since the caller opened it. */
 function unchangedShift(record: PageRecord, context: LoggedInContext): Shift | string {
   const shift = shiftFor(record.credential?.paramLong1, context);
   if (typeof shift === 'string' || record['seenAs'] === stateOf(shift)) return shift;
   return 'This shift has been changed meanwhile. Please open it again.';
 }
 
-/** Stands as `seenAs` in every record about the shift, and comes back with it. */
+/**
+ * Identifies the state of a shift. Every record about the shift carries it as `seenAs`, and returns it with a change.
+ */
 function stateOf({ person, date, start, end }: Shift): string {
   return [person.id, dayNumber(date), start, end].join();
 }
@@ -103,7 +105,7 @@ function detailOf(shift: Shift, context: LoggedInContext): MasterShiftDetail {
   };
 }
 
-/** The shift as it is told to a supervisor and to its associate. */
+/** The shift as its associate and their supervisor get it. */
 export function masterShift(planned: Shift, { store, session }: LoggedInContext): MasterShift {
   const [shift = planned] = workIn(planned);
   const [start, end] = [shift.start, shift.end].map(clock);
@@ -169,7 +171,7 @@ function setLock(isLocked: boolean) {
   };
 }
 
-/** An unassigned shift stays to be given to somebody else. */
+/** Unassigning makes the shift an open one; deleting removes it. */
 function remove(how: 'delete' | 'unassign') {
   return (record: MasterShiftDetail, context: LoggedInContext) => {
     const shift = shiftNamedBy(record, context);

@@ -44,8 +44,8 @@ export const shiftTakers: Partial<Operations<MasterScheduleOperations>> = {
     const offer = offerOf(named, context.store);
     const parts = partsOf(shift).map((part, index) => {
       const isNamed = part.start === named.start;
-      const told = detail.ddsScheduleMasterSchedule?.transientTransitionScheduleList?.at(index);
-      return { ...told, transientIsSelected: isNamed, ...(isNamed && offer) };
+      const sentPart = detail.ddsScheduleMasterSchedule?.transientTransitionScheduleList?.at(index);
+      return { ...sentPart, transientIsSelected: isNamed, ...(isNamed && offer) };
     });
     return {
       message: '',
@@ -64,11 +64,12 @@ export const shiftTakers: Partial<Operations<MasterScheduleOperations>> = {
       shift,
       partsOf(shift).findIndex(({ start }) => start === part.start),
     );
-    const told = form.ddsScheduleMasterSchedule?.transientTransitionScheduleList?.find(
+    const sentPart = form.ddsScheduleMasterSchedule?.transientTransitionScheduleList?.find(
       ({ transitionScheduleId }) => transitionScheduleId === id,
     );
-    const position = told?.mAssociateSelectorList?.findIndex(({ isSelected }) => isSelected) ?? -1;
-    const ticked = told?.mViolationListForAll?.[position];
+    const position =
+      sentPart?.mAssociateSelectorList?.findIndex(({ isSelected }) => isSelected) ?? -1;
+    const ticked = sentPart?.mViolationListForAll?.[position];
     return give({ ...part, id }, form, ticked, context);
   },
 
@@ -130,7 +131,7 @@ function give(
   return DONE;
 }
 
-/** Both shifts, and what would be wrong on either side, with the supervisor's ticks. */
+/** Both shifts, and the violations for either person, with the ticks of the supervisor. */
 function swapSides(form: SwapData, context: LoggedInContext) {
   const { store } = context;
   const shift = shiftNamedBy(form, context);

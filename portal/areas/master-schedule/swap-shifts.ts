@@ -5,7 +5,7 @@ import { clock, labelsOf, type Shift, shiftsOf } from '../schedule/shifts';
 
 const DAYS_AHEAD = 14;
 
-/** Who works in the same store. */
+/** The other people who work in the same store. */
 export function colleaguesOf({ id, store: place }: Person, store: Store): Person[] {
   return store.company.people
     .filter((one) => one.store === place && one.department && one.id !== id)

@@ -29,7 +29,7 @@ const BREAK = 2;
 /** "9:30 AM", "9:30a", "9a", "9". */
 const TIME = /^\s*(\d{1,2})(?::([0-5]\d))?\s*([ap])?[.m\s]*$/i;
 
-/** What was chosen for a shift, by its id. */
+/** The chosen task, pay type and job code, by the id of the shift. */
 const shiftWork = () => new Map<number, Partial<ShiftEntry>>();
 
 /** A supervisor moves a shift, and changes what is worked and how it is paid. */
@@ -78,7 +78,7 @@ function save(
   return { ...form, message: '', hasViolation, mViolationList };
 }
 
-/** The work, and its meal where it has one. */
+/** The entries of a shift: its work, and its meal if there is one. */
 function entriesOf(shift: Shift, store: Store): ShiftEntry[] {
   const { start, end, meal } = shift;
   const times = (from: number, to: number) => `${clock(from)} - ${clock(to)}`;
@@ -105,7 +105,7 @@ function entriesOf(shift: Shift, store: Store): ShiftEntry[] {
   return meal === undefined ? [work] : [work, timed(BREAK, meal, meal + MEAL)];
 }
 
-/** Who is in training has no other job code than the first. */
+/** Training has only the first job code. */
 function jobCodesFor(payType: unknown): Choice[] {
   return Number(payType) === TRAINING ? JOB_CODES.slice(0, 1) : JOB_CODES;
 }
@@ -123,7 +123,7 @@ function refreshed(form: MasterShiftDetail): MasterShiftDetail {
   return { ...form, message: '', scheduleLaborTaskList };
 }
 
-/** The times as the supervisor has typed them. */
+/** The times that the supervisor has typed, or what is wrong with them. */
 function typedSpan({ scheduleLaborTaskList }: MasterShiftDetail, { date }: Shift): Span | string {
   const entries = (scheduleLaborTaskList ?? []).map(({ type, inputStartEndTimeStr }) => ({
     type: Number(type),

@@ -25,13 +25,13 @@ import {
 
 const GONE = 'This shift is no longer open.';
 const NINE_TO_FIVE = { start: 9, end: 17 };
-/** Flex workers are booked by head office. */
+/** Only head office books flex workers, so that choice is disabled. */
 const OFFER = {
   disabledGigOfEmployeeType: true,
   selectableIndivTypeItems: numbered('Primary', 'Borrowed', 'Flex', 'Crowdsourced'),
 };
 
-/** The form keeps the store of its list. */
+/** This portal's own field: the store of the list from which the form was opened. */
 interface StoreForm extends VirtualShift {
   storeId?: number;
 }
@@ -40,7 +40,7 @@ interface ListedBean extends PostedBean {
   scheduleId?: number;
 }
 
-/** Open shifts are written down, and posted for bids. */
+/** Open shifts are saved, and posted for bids. */
 export const virtualForms: Partial<Operations<MasterScheduleOperations>> = {
   viewVirtualScheduleDetailForSubNew: openForm,
   checkCanPostLaborTaskChanged: (form) => ({
@@ -137,7 +137,7 @@ function openForm(week: VirtualWeek, context: LoggedInContext): StoreForm {
   };
 }
 
-/** The first chosen day stays the shift that was opened; each further one becomes a new shift. */
+/** The first chosen day changes the opened shift; each further day becomes a new shift. */
 function save(form: StoreForm, context: LoggedInContext): UnpostedShift[] | string {
   const id = form.credential?.paramLong1;
   const opened = findUnposted(id, context);

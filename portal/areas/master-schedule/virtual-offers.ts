@@ -35,7 +35,7 @@ interface Sortable {
   associateSelectorList?: Candidate[] | null;
 }
 
-/** An open shift finds somebody: chosen by the supervisor, or out of those who bid. */
+/** Fills an open shift, by assigning somebody or by choosing among the bids. */
 export const virtualOffers: Partial<Operations<MasterScheduleOperations>> = {
   enterAssignVirtualForSub: ({ paramLong1 }, context) => {
     const shift = findUnposted(paramLong1, context);
@@ -126,7 +126,7 @@ function bidsOn(post: OpenShift, { store, session }: LoggedInContext): VirtualBi
   };
 }
 
-/** The store's own people, and those of the stores around. */
+/** The people of the store and of the other stores in its district. */
 function peopleFor(shift: Hours, store: Store): Person[] {
   const { parent } = store.org(shift.store);
   const isNear = (person: Person) => !!person.store && store.org(person.store).parent === parent;
@@ -153,7 +153,7 @@ function sortable<One extends Candidate>(candidates: One[]) {
   };
 }
 
-/** With the bidders or candidates in the order that the record asks for. */
+/** Sorts the bidders or candidates as the record asks. */
 function sorted<Form extends Sortable>(form: Form, store: Store) {
   const inOrder = (one: Candidate, other: Candidate) =>
     Number(form.sortByType) === BY_HOURS

@@ -25,7 +25,7 @@ export const virtualWeeks: Partial<Operations<MasterScheduleOperations>> = {
       .filter(({ selected }) => selected)
       .map(({ indivScheduleId }) => indivScheduleId);
     if (!ids.length) return refuse('Please select a shift.');
-    // Somebody else may have deleted one of them meanwhile; the others go all the same.
+    // Somebody else may have deleted one of them meanwhile; the others are still deleted.
     return ids.filter((id) => withdraw(id, context)).length ? DONE : refuse(GONE);
   },
   deleteVirtualForSub: ({ virtualScheduleId }, context) =>
@@ -47,7 +47,7 @@ function findWeek({ credential, ...week }: VirtualWeek, context: LoggedInContext
     shift.store === place &&
     days.includes(dayNumber(shift.date)) &&
     isChosen(week.selectedDeptIdList, shift.department) &&
-    // Posts from elsewhere name no task.
+    // Not every posted shift has a task.
     (!shift.task || isChosen(week.selectedSubDeptIdList, shift.task));
   const inOrder = (one: Hours, other: Hours) =>
     dayNumber(one.date) - dayNumber(other.date) || one.start - other.start;
@@ -90,7 +90,7 @@ function postedRow(post: OpenShift, context: LoggedInContext): VirtualRow {
   };
 }
 
-/** Whether there was such a shift. */
+/** Deletes an open shift; false if it no longer exists. */
 function withdraw(id: unknown, context: LoggedInContext): boolean {
   const unposted = findUnposted(id, context);
   const post = postsInFocus(context).find((one) => one.id === Number(id));

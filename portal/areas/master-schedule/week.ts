@@ -21,10 +21,10 @@ import {
   workIn,
 } from '../schedule/shifts';
 
-type Operated = MasterScheduleOperations & ManagementOperations;
+type HandledOperations = MasterScheduleOperations & ManagementOperations;
 
 /** The week of one associate, and how a supervisor finds it. */
-export const associateWeeks: Partial<Operations<Operated>> = {
+export const associateWeeks: Partial<Operations<HandledOperations>> = {
   enterScheduleEdit: (_request, context) => {
     const { store, session } = context;
     if (!isSupervisor(context)) return refuse('You may not change the schedule.');
@@ -115,7 +115,7 @@ function subDepartmentsOf(store: Store, department: number): Choice[] {
   return names.map((label, index) => ({ value: department * 10 + index + 1, label }));
 }
 
-/** Above the stores, schedules are looked at by sub-department. */
+/** Users above store level see schedules by sub-department. */
 function isPlannedBySubDepartment({ session }: LoggedInContext): boolean {
   return !session.person.store;
 }
@@ -125,7 +125,7 @@ function isInSubDepartment({ id, department }: Person, week: WeekSchedule): bool
   return !chosen.length || chosen.includes(Number(department) * 10 + (id % 2) + 1);
 }
 
-/** The day by which the app calls it. */
+/** The day by which the app names this week. */
 function thisWeek({ store, configuration }: LoggedInContext): Date {
   const monday = mondayOf(store.day(0));
   return configuration['DISPLAY_WEEK_OPTION'] === '6' ? timeOf({ date: monday }, 6 * 24) : monday;

@@ -9,7 +9,7 @@ import {
 } from '@app/domain/messages/mail';
 import type { PortalReply } from '@app/domain/portal/portal-reply';
 import type { Credential } from '@app/domain/session/credential';
-import { dateTimeText, DAY_MS, onClocksOf, readDateText } from '../../dates';
+import { dateTimeText, DAY_MS, readDateText, toZonedTime } from '../../dates';
 import { DONE, type LoggedInContext, refuse } from '../../operations';
 import type { Person } from '../../store';
 import { permissionsOf } from '../session/permissions';
@@ -29,7 +29,7 @@ export function listBox(
   context: LoggedInContext,
 ): MessageListData {
   const { person } = context.session;
-  const onDevice = (date: Date) => onClocksOf(zoneOf(credential), date);
+  const onDevice = (date: Date) => toZonedTime(zoneOf(credential), date);
   const now = onDevice(new Date());
   const listed = copiesIn(context.store, person, box)
     .map((copy) => ({ copy, sent: onDevice(copy.mail.sent) }))
@@ -56,7 +56,7 @@ export function listBox(
   };
 }
 
-/** Converting is slow, and needless where device and portal share a zone. */
+/** The device's time zone; undefined if it is the portal's own, since converting dates is slow. */
 function zoneOf({ paramString2 }: Credential): string | undefined {
   const own = Intl.DateTimeFormat().resolvedOptions().timeZone;
   return paramString2 && paramString2 !== own ? paramString2 : undefined;

@@ -86,7 +86,7 @@ export function sendMail(draft: Draft, context: LoggedInContext): PortalReply {
   return send(draft, { to: peopleOf(draft, context), addresses }, context);
 }
 
-/** A reply or a feedback goes to those whom its draft names. */
+/** Sends a reply or feedback to the recipients that its draft names. */
 export function sendAnswer(draft: ComposeMessageData, context: LoggedInContext): PortalReply {
   const named = (draft.to ?? '').split(BETWEEN_RECIPIENTS);
   const to = context.store.company.people.filter(({ name }) => named.includes(name));

@@ -15,7 +15,7 @@ import { notifyInfo } from './unread';
 export const messages: Operations<MessageOperations> = {
   queryNotifyInfo: (_credential, { store, session }) => notifyInfo(store, session.person),
 
-  // No mail of the sample is so urgent.
+  // No sample mail is urgent enough to pop up at login.
   loadLoginPopupMessageListUI15: () => ({ message: '', messageListAllUI15: [] }),
 
   enterMessageListUI15: (credential, context) => listBox('inbox', credential, context),

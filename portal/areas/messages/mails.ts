@@ -29,7 +29,7 @@ export interface MailCopy {
   mail: Mail;
   owner: Person;
   isOutgoing: boolean;
-  /** None once the sender has retracted it. */
+  /** Null once the sender has retracted it. */
   box: MailBox | null;
   isRead: boolean;
   star: boolean;
@@ -56,7 +56,7 @@ export function postMail(store: Store, mail: NewMail): void {
   addCopies(store.records(mailCopies), whole, { isRead: false });
 }
 
-/** A notice of the store manager. */
+/** Delivers a notice from the store manager. */
 export function deliverMail(store: Store, reader: Person): void {
   postMail(store, {
     sender: store.person('grace.lindt') ?? reader,
@@ -66,7 +66,7 @@ export function deliverMail(store: Store, reader: Person): void {
   });
 }
 
-/** Newest first. */
+/** The person's mails in this box, newest first. */
 export function copiesIn(store: Store, person: Person, box: MailBox): MailCopy[] {
   return store
     .records(mailCopies)
@@ -74,7 +74,7 @@ export function copiesIn(store: Store, person: Person, box: MailBox): MailCopy[]
     .sort((one, other) => other.mail.sent.getTime() - one.mail.sent.getTime() || other.id - one.id);
 }
 
-/** Nobody finds the mail of another. */
+/** Finds only the person's own mails. */
 export function findCopy(store: Store, person: Person, id: unknown): MailCopy | undefined {
   const copy = store.records(mailCopies)[Number(id) - FIRST_ID] as MailCopy | undefined;
   return copy?.box && copy.owner.id === person.id ? copy : undefined;

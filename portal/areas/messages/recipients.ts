@@ -49,7 +49,7 @@ export function distributionsOf(person: Person): MessageRecipientItem[] {
   }));
 }
 
-/** The people whom the draft's contacts stand for, each once. A list leaves out the sender. */
+/** The people behind the draft's contacts, each once. Distribution lists leave out the sender. */
 export function peopleOf(draft: ComposeMessageData, { store, session }: LoggedInContext): Person[] {
   const reaches = ({ associateId, distributionId }: MessageRecipientItem, person: Person) =>
     isSameValue(associateId, person.id) ||
@@ -77,7 +77,7 @@ export function search(
   };
 }
 
-/** The organisations of the chosen level; the sender's own is chosen to begin with. */
+/** The organizations of the chosen level. At first, the sender's own is chosen. */
 export function changeOrgLevel(
   draft: ComposeMessageData,
   { store, session }: LoggedInContext,
@@ -94,7 +94,7 @@ export function changeOrgLevel(
   };
 }
 
-/** The kinds of organisation are the departments that have people in the chosen ones. */
+/** The organization types are the departments that have people in the chosen organizations. */
 export function changeOrg(
   draft: ComposeMessageData,
   { store }: LoggedInContext,
@@ -121,7 +121,7 @@ export function listContacts(
   return { ...draft, dto: { ...draft.dto, catactAssociateSelection } };
 }
 
-/** Without a choice, everybody. */
+/** The people of the chosen organizations; without a choice, everybody. */
 function peopleOfOrgs(store: Store, { selectedOrgsList }: ComposeMessageData): Person[] {
   const orgs = store.company.orgs.filter(({ id }) => selectedOrgsList?.map(Number).includes(id));
   const reached = orgs.flatMap((org) => [org, ...store.storesOf(org)]);

@@ -73,7 +73,7 @@ const SAMPLES: Sample[] = [
   },
 ];
 
-/** What was written before the portal started, each mail to everybody. */
+/** The mails from before the portal's start, each sent to everybody. */
 export function sampleMails(store: Store): { mail: Mail; isRead: boolean }[] {
   return SAMPLES.map(({ hoursAgo, from, type = 'mail', files = [], isUnread, ...texts }) => {
     const sender = store.person(from) as Person;

@@ -14,7 +14,7 @@ export function notifyInfo(store: Store, person: Person): NotifyInfo {
   };
 }
 
-/** Somebody has written: those whom it concerns have one more unread. */
+/** Counts a new message as unread for everybody whom it concerns. */
 export function deliver(store: Store, notify: NewNotify): void {
   for (const person of store.company.people) {
     const isPerson = (id: unknown) => Number(id) === person.id;

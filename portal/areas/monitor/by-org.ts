@@ -20,11 +20,11 @@ import {
 } from './figures';
 
 const DISTRICT_LEVEL = STORE_LEVEL - 2;
-/** Departments and groups are no organisations of the sample company; their ids are made from their parent's. */
+/** The sample company has no organizations for departments and groups; their ids are made from their parent's. */
 const IDS_PER_ORG = 1000;
 const FRESH_DEPARTMENTS = [2, 3, 4, 5];
 
-/** Today's tasks by organisation, narrowed to one kind of task and one department. */
+/** Today's tasks by organization, limited to one kind of task and one department where these are chosen. */
 export function tasksByOrg(
   data: MonitorTaskByOrgData,
   context: LoggedInContext,
@@ -53,7 +53,7 @@ export function tasksByOrg(
   };
 }
 
-/** The organisations right below one that have any of these tasks; below a store, its departments. */
+/** The organizations directly below one that have any of these tasks; below a store, its departments. */
 export function rowsBelow(org: Org, tasks: StoreTask[], store: Store): MonitorOrgRow[] {
   if (org.level >= STORE_LEVEL) return departmentRows(org, tasks, store);
   return store.company.orgs
@@ -66,7 +66,7 @@ export function rowsBelow(org: Org, tasks: StoreTask[], store: Store): MonitorOr
     });
 }
 
-/** The whole tree has districts below the top, and a group between each district and its stores. */
+/** The tree has districts below the top, and a group between each district and its stores. */
 function treeBelow(org: Org, tasks: StoreTask[], store: Store): MonitorOrgRow[] {
   const branch = (orgId: number, orgName: string, list: StoreTask[], below: MonitorOrgRow[]) => ({
     orgId,

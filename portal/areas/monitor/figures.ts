@@ -31,7 +31,7 @@ export function workflowOf(task: StoreTask): number {
   return task.kind.id * 10 + Number(periodOf(task));
 }
 
-/** The organisation that a request about one task asks for, and the task's instances in its stores. */
+/** The organization for which a request about one task asks, and the instances of the task in its stores. */
 export function instancesOf(request: OneTaskDetailRequest, context: LoggedInContext) {
   const { store, session } = context;
   const id = Number(request.selectedParentOrgIdOfSelectedTask);
@@ -59,13 +59,13 @@ export function count(tasks: StoreTask[], ...statuses: number[]): number {
   return tasks.filter((task) => statuses.includes(statusOf(task))).length;
 }
 
-/** Undecided while the task can still be done. Letting it expire is not compliant. */
+/** Undefined while the task can still be done. An expired task is not compliant. */
 export function complianceOf(task: StoreTask): boolean | undefined {
   if (task.state === 'completed') return task.task.rootQuestionLog?.compliance ?? true;
   return statusOf(task) === STATUS.expired ? false : undefined;
 }
 
-/** The mean score of the completed ones, in percent. */
+/** The mean score of the completed tasks, in percent. */
 export function scoreOf(tasks: StoreTask[]): number | null {
   const done = tasks.filter(({ state }) => state === 'completed');
   const sum = done.reduce((all, { task }) => all + (task.rootQuestionLog?.scorePercentage ?? 1), 0);

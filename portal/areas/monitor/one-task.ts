@@ -12,7 +12,7 @@ import { rowsBelow } from './by-org';
 import { bandOf, count, groupBy, instancesOf, scoreOf, statusCounts } from './figures';
 import { roleOf } from './summary';
 
-/** In which list of the details an instance stands, by its status. */
+/** The list of the details in which an instance stands, by its status. */
 const BUCKETS = ['3', '1', '2', '2', '5', '2', '4'];
 
 export const oneTask = {
@@ -22,11 +22,11 @@ export const oneTask = {
   findSow2MonitorTaskMainDataByOrgForOneTask: details,
   findSow2MonitorTaskAbandonableDataForOneTask: (data, context) => ({
     message: '',
-    abandonableListOfSelectedTask: openOnes(data, context).map((task) => node(task, context)),
+    abandonableListOfSelectedTask: openInstances(data, context).map((task) => node(task, context)),
   }),
   findSow2MonitorTaskEscalatableDataForOneTask: (data, context) => ({
     message: '',
-    escalatableListOfSelectedTask: openOnes(data, context).map((task) => node(task, context)),
+    escalatableListOfSelectedTask: openInstances(data, context).map((task) => node(task, context)),
   }),
   abandonSow2MonitorTaskForOneTask: abandon,
   abandonAllSow2MonitorTaskForOneTask: abandon,
@@ -38,7 +38,7 @@ function details(request: OneTaskDetailRequest, context: LoggedInContext): Monit
   const { countCompliant, countNonCompliant } = statusCounts(tasks);
   const inBand = (band: string) => tasks.filter((task) => bandOf(task) === band).length;
   const buckets = groupBy(tasks, (task) => BUCKETS[statusOf(task)]);
-  const hasOpen = openOnes(request, context).length > 0;
+  const hasOpen = openInstances(request, context).length > 0;
   return {
     ...request,
     message: '',
@@ -67,7 +67,7 @@ function details(request: OneTaskDetailRequest, context: LoggedInContext): Monit
   };
 }
 
-function openOnes(request: OneTaskDetailRequest, context: LoggedInContext): StoreTask[] {
+function openInstances(request: OneTaskDetailRequest, context: LoggedInContext): StoreTask[] {
   return instancesOf(request, context).tasks.filter(
     (task) => task.state === 'open' && statusOf(task) !== STATUS.expired,
   );
@@ -88,10 +88,10 @@ function node(task: StoreTask, { store }: LoggedInContext): MonitorOneTaskNode {
 }
 
 function abandon(data: MonitorOneTaskData, context: LoggedInContext): PortalReply {
-  const open = openOnes(data, context).map(({ nodeId }) => nodeId);
+  const open = openInstances(data, context).map(({ nodeId }) => nodeId);
   const wanted = open.filter((id) => data.selectedNodeIdListForAbandon?.includes(id));
   if (!wanted.length) return refuse('There is nothing to abandon.');
-  // The performances of an audit share their node.
+  // The items of an audit share one node.
   for (const task of tasksInReach(context)) {
     if (wanted.includes(task.nodeId) && task.state === 'open') task.state = 'abandoned';
   }

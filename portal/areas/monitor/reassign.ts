@@ -9,7 +9,7 @@ const GONE = 'This task is not in your stores.';
 const DEPARTMENT_LEVEL = STORE_LEVEL + 1;
 const [ASSOCIATE, LEAD] = [1, 2];
 
-/** The form travels to the app and back whole, so it can carry what the app does not know. */
+/** The app sends the form back whole, so it can carry fields that only this portal knows. */
 interface ReassignForm extends MonitorReassignData {
   nodeId?: number;
 }

@@ -4,7 +4,7 @@ import type {
   Period,
   RowsByPeriod,
 } from '@app/domain/monitor/monitor-entry';
-import { onClocksOf } from '../../dates';
+import { toZonedTime } from '../../dates';
 import type { LoggedInContext } from '../../operations';
 import { showsKind } from '../classic-home/solutions';
 import type { StoreTask } from '../tasks/records';
@@ -30,7 +30,7 @@ const PARTS_OF_DAY = [
   ['Evening', 17, 24],
 ] as const;
 
-/** What the home and the monitor's lists show of the visitor's stores, or of one solution there. */
+/** What the home page and the monitor's lists show for the visitor's stores, or for one solution there. */
 export function monitorSummary(context: LoggedInContext, containerId?: unknown): MonitorTaskEntry {
   const tasks = monitoredTasks(context)
     .filter(({ kind }) => showsKind(containerId, kind.id))
@@ -62,7 +62,7 @@ export function refreshedSummary(
   return { ...entry, ...monitorSummary(context, entry.curContainerId), message: '' };
 }
 
-/** Who a task goes to wherever it runs. */
+/** The role to which a task is assigned in every store. */
 export function roleOf({ kind }: StoreTask, { store }: LoggedInContext): string {
   const department = store.company.departments.find(({ id }) => id === kind.department);
   return `${department?.name ?? 'Store'} team`;
@@ -79,7 +79,7 @@ function byPeriod(
 
 function partsOfDay(tasks: StoreTask[], { store }: LoggedInContext): MonitorTaskEntry {
   const hours = tasks.map((task) =>
-    onClocksOf(store.org(task.store).timeZone, task.due).getHours(),
+    toZonedTime(store.org(task.store).timeZone, task.due).getHours(),
   );
   const counts = PARTS_OF_DAY.flatMap(([name, from, to]) => {
     const list = tasks.filter((_, index) => from <= hours[index] && hours[index] < to);

@@ -15,7 +15,7 @@ import { STATUS_TEXTS, statusOf, withAddress } from '../tasks/replies';
 import { complianceOf, groupBy, instancesOf, scoreOf, statusCounts } from './figures';
 import { roleOf } from './summary';
 
-/** Each page has status codes of its own; here by the code of the task lists. */
+/** The status codes that each page has of its own, by the status code of the task lists. */
 const SCORE_CODES = [5, 1, 2, 3, 4, 3, 4];
 const ATTACHMENT_CODES = [0, 1, 2, 2, 7, 2, 6];
 
@@ -36,7 +36,7 @@ export function scoresOfTask(data: MonitorOneTaskData, context: LoggedInContext)
   };
 }
 
-/** The tree leads over the stores to the role that has answered in each. */
+/** The tree has the stores, and below each the role that has answered there. */
 export function attachmentsOfTask(
   data: MonitorOneTaskData,
   context: LoggedInContext,
@@ -59,7 +59,7 @@ export function attachmentsOfTask(
   };
 }
 
-/** One for each file, and one without a file for an instance that has none. */
+/** One entry for each file, or an entry without a file where a task has none. */
 function entriesOf(task: StoreTask, context: LoggedInContext): MonitorAttachmentEntry[] {
   const status = statusOf(task);
   const questions = everyQuestion(task.task.rootQuestionLog ?? {});

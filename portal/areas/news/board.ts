@@ -38,7 +38,7 @@ export function loadMessageFromMessageBoard({ paramLong1 }: Credential, context:
   return reply;
 }
 
-/** An emergency is put before users who log in within a day, until they have seen it. */
+/** An emergency is shown to users who log in within a day, until they have read it. */
 export function loadTargetMessage(_credential: Credential, context: LoggedInContext) {
   const due = published(context.store).filter(
     ({ isEmergency, sent, readBy }) =>

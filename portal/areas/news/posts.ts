@@ -9,7 +9,7 @@ export const CATEGORIES = [
 
 export const STATUSES = ['Pending', 'Approved', 'Denied', 'Retracted'] as const;
 
-/** A post as the portal keeps it. People are named by their login. */
+/** A post as the portal stores it. People are named by their login. */
 export interface StoredPost {
   id: number;
   subject: string;
@@ -35,7 +35,7 @@ export interface StoredPost {
 type Sample = Pick<StoredPost, 'subject' | 'body' | 'category'> &
   Partial<StoredPost> & { hoursAgo: number };
 
-/** Posts of more than two days ago have been read by all. */
+/** Everybody has read the posts that are older than this. */
 const UNREAD_HOURS = 48;
 const DAYS_POSTED = 21;
 const FIRST_ID = 900;

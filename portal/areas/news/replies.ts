@@ -1,6 +1,6 @@
 import type { NewsAttachment, NewsPost } from '@app/domain/news/message-board';
 import type { NewsPoll } from '@app/domain/news/poll';
-import { dateTimeText, onClocksOf } from '../../dates';
+import { dateTimeText, toZonedTime } from '../../dates';
 import type { LoggedInContext } from '../../operations';
 import { CATEGORIES, type StoredPost } from './posts';
 
@@ -29,7 +29,7 @@ export function postReply(
     messageId: post.id,
     subject: post.subject,
     body: post.pieces ? [post.body, ...post.pieces].join('<br>') : post.body,
-    sendDate: dateTimeText(onClocksOf(timeZone ?? undefined, post.sent), session.person),
+    sendDate: dateTimeText(toZonedTime(timeZone ?? undefined, post.sent), session.person),
     senderName: store.person(post.author)?.name,
     isTop: Number(!!post.isTop),
     read: post.readBy.has(login),

@@ -20,7 +20,7 @@ const ELEMENT = new RegExp(
   'gy',
 );
 
-/** Reads a GS1-128 or ITF case label; nothing for another code, a wrong check digit or an impossible date. */
+/** Reads a GS1-128 or ITF case label; undefined for any other code, a wrong check digit or an impossible date. */
 export function readCaseLabel(text: string, format: string): PrintedLabel | undefined {
   if (format === 'GS1-ITF') return readItf(text);
   const code = text

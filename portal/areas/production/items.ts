@@ -9,14 +9,14 @@ import type { Store } from '../../store';
 import { readMarkdownCode } from '../labels/markdown-codes';
 import { findItem, goods, type Item } from './goods';
 
-/** What one store has of one item. */
+/** The stock of one item in one store. */
 interface Stock {
   onHand: number;
   /** Today's production, and its share of each batch. */
   produced: number;
   batches: number[];
   inPickList: boolean;
-  /** Once a survey has measured it. */
+  /** Set once a survey has measured it. */
   shelfCapacity?: number;
 }
 

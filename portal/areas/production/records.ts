@@ -9,7 +9,7 @@ import type { Store } from '../../store';
 import { findItem, goods, type Item } from './goods';
 import { describe, stockOf } from './items';
 
-/** The envelopes of all stores. An open one is replaced by the next of its store and kind. For `store.records`. */
+/** The records of all stores. An open record is replaced by the next one of its store and kind. For `store.records`. */
 export const productionRecords = () => ({
   open: [] as ImsTaskRecord[],
   finalized: [] as ImsTaskRecord[],
@@ -23,7 +23,7 @@ export function submit(store: Store, record: ImsTaskRecord): void {
   for (const entry of entriesOf(record)) book(store, record, entry);
 }
 
-/** The open entries, each with what the server knows of its item. */
+/** The entries of the open record, each with the details of its item. */
 export function savedRecords(store: Store, orgId: number, type: number): Partial<ImsUpcInfo>[] {
   const open = store.records(productionRecords).open.find((record) => isOf(record, orgId, type));
   return entriesOf(open).map((entry) => {
@@ -47,7 +47,7 @@ function book(store: Store, { orgId, type }: ImsTaskRecord, entry: ImsRecordItem
   );
 }
 
-/** What was scanned without a network has only its code. */
+/** An entry that was scanned offline has only its code. */
 function itemOf(store: Store, { itemId, upc }: ImsRecordItem): Item | undefined {
   if (itemId < 0) return findItem(store, upc)?.item;
   return store.records(goods).find((item) => item.itemId === itemId);

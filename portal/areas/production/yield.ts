@@ -63,7 +63,7 @@ export const yieldTests: Operations<YieldOperations> = {
   },
 };
 
-/** A scale label holds a price, which gives the weight. Any other scanned code has none. */
+/** Finds the item of a cut. The price on a scale label gives its weight; other codes have none. */
 export function lookUpCut({ codeText, action }: LabelLookup, { store }: LoggedInContext) {
   const { item, labelPrice = 0 } = findItem(store, codeText) ?? {};
   if (!item) return { msg: `No item has the UPC ${codeText}.` };

@@ -50,7 +50,7 @@ export function departmentsOf(storeId: unknown, { store }: LoggedInContext): Rep
   return { tempdeptItems: choices(departments), tempdeptOrgIds: departments.map(({ id }) => id) };
 }
 
-/** Why the portal does not run a filled-in form. */
+/** Why a filled-in form is refused; undefined if it is not. */
 export function faultOf(form: ReportPerformReply, { session }: LoggedInContext) {
   const [from, to] = (form.params ?? [])
     .filter(({ type }) => type === DATE)
@@ -60,7 +60,7 @@ export function faultOf(form: ReportPerformReply, { session }: LoggedInContext) 
   return form.isRelative && !hasDepartment ? 'Choose at least one department.' : undefined;
 }
 
-/** What the head of the finished report says it was run with. */
+/** The chosen parameters, for the head of the finished report. */
 export function chosenValues(form: ReportPerformReply): string[] {
   const labels = (items: QueryReportParam['items'], ids: unknown) =>
     getItemsByIds(items, ids)

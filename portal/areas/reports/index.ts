@@ -10,7 +10,7 @@ import { getCategorySelection, getReportCardList } from './report-cards';
 
 export { reportLists } from './lists';
 
-/** A reply goes back whole, so it can carry what the app does not know. */
+/** The app sends a reply back whole, so it can carry fields that only this portal knows. */
 interface ShownReport extends ReportPerformReply {
   taskId?: number | null;
   queryCaseId?: number | null;

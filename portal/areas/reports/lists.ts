@@ -2,14 +2,14 @@ import type { Sow2Data } from '@app/domain/home/dashboard';
 import type { ReportTaskItem, ReportTaskListData } from '@app/domain/reports/report';
 import { paging } from '@app/common/records';
 import type { TaskListItem } from '@app/domain/tasks/task-list-item';
-import { dateTimeText, DAY_MS, HOUR_MS, onClocksOf } from '../../dates';
+import { dateTimeText, DAY_MS, HOUR_MS, toZonedTime } from '../../dates';
 import type { LoggedInContext } from '../../operations';
 import { STATUS, STATUS_TEXTS } from '../tasks/replies';
 import { type ReportTask, reportTasks, UNSCHEDULED } from './records';
 
 const PAGE_SIZE = 8;
 
-/** The older codes of the states, which reports have beside those of tasks. */
+/** The older status codes, which reports have beside those of tasks. */
 const STATUS_IDS: Record<number, string> = {
   [STATUS.future]: '0',
   [STATUS.open]: '2',
@@ -18,7 +18,7 @@ const STATUS_IDS: Record<number, string> = {
   [STATUS.ending]: '15',
 };
 
-/** What the dashboard's second data set says about reports. */
+/** The reports in the dashboard's second data set. */
 export function reportLists(context: LoggedInContext) {
   const open = context.store.records(reportTasks).filter(({ state }) => state !== 'completed');
   const dueWithin = (from: number, to: number) =>
@@ -53,7 +53,7 @@ export function getReportsTaskList(_: unknown, context: LoggedInContext): Report
 
 function cardOf(task: ReportTask, { session }: LoggedInContext): TaskListItem {
   const storeTime = (date: Date) =>
-    dateTimeText(onClocksOf(session.focus.org.timeZone, date), session.person);
+    dateTimeText(toZonedTime(session.focus.org.timeZone, date), session.person);
   const status = statusOf(task);
   return {
     id: task.id,

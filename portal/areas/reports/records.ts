@@ -10,7 +10,7 @@ export interface ReportTask {
   nodeType: string;
   start: Date;
   due: Date;
-  /** It is run from a form of parameters. */
+  /** Whether it asks for parameters. */
   hasForm: boolean;
   state: 'open' | 'claimed' | 'completed';
   claimedBy?: number;
@@ -29,7 +29,7 @@ const SCHEDULED = [
 
 const HOURS_OPEN = 8;
 
-/** Reports for any time. */
+/** Reports that can be run at any time. */
 export const UNSCHEDULED = [
   { id: 9300, name: 'Cold chain, last 24 hours', kind: Kind.QUERY, hasForm: false },
   { id: 9301, name: 'Key figures of the week', kind: Kind.SOW1, hasForm: false },

@@ -44,7 +44,7 @@ const CATEGORIES: Record<string, (trade: Trade) => ReportCard[]> = {
   ],
 };
 
-/** The hub leads everybody to the report cards, and these tell nothing of money or hours. */
+/** Everybody can open the report cards, and only these show nothing about money or hours. */
 const FOR_EVERYBODY = 'Food safety';
 
 function categoriesOf({ session }: LoggedInContext) {
@@ -54,7 +54,7 @@ function categoriesOf({ session }: LoggedInContext) {
     .filter(({ label }) => maySeeAll || label === FOR_EVERYBODY);
 }
 
-/** Without days the last week, and without a category the first. */
+/** By default the last week, and the first category. */
 export function getReportCardList(credential: Credential, context: LoggedInContext) {
   const { store, session } = context;
   const asked = Number(credential.paramLong1);

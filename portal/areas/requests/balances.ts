@@ -6,7 +6,7 @@ export function paidHoursOf({ paidDays = [] }: Pick<SampleRequest, 'paidDays'>):
   return paidDays.reduce((sum, { hours }) => sum + hours, 0);
 }
 
-/** A person's benefits in hours: approved requests have claimed some, and pending ones hold some back. */
+/** A person's benefits in hours. Approved and pending requests are subtracted from what remains. */
 export function balancesOf(store: Store, person: Person, without?: SampleRequest) {
   const live = liveRequestsOf(store, person).filter((request) => request !== without);
   return PAY_TYPES.map(({ id, name, earned, taken }) => {
@@ -21,7 +21,7 @@ export function balancesOf(store: Store, person: Person, without?: SampleRequest
   });
 }
 
-/** What is left of the benefit that pays for a request, before that request itself. */
+/** The balance of the benefit that pays for a request, without that request itself. */
 export function balanceFor(
   store: Store,
   person: Person,
@@ -31,7 +31,7 @@ export function balanceFor(
   return balancesOf(store, person, edited).find(({ id }) => id === payTypeId);
 }
 
-/** The question for a request that takes more than is left; nothing where there is enough. */
+/** The question for a request that exceeds the balance; undefined if it does not. */
 export function balanceQuestion(balance: ReturnType<typeof balanceFor>, hours: number) {
   if (!balance || hours <= balance.remaining) return undefined;
   const message =

@@ -2,7 +2,7 @@ import { RequestTypeCode } from '@app/domain/requests/request-list';
 import type { Choice } from '@app/domain/session/choice';
 import type { RequestType, Status } from './requests';
 
-/** What this company offers in its requests, and what it calls things. */
+/* The names and choices in the requests of this company. */
 
 export const TYPE_IDS: Record<RequestType, number> = { ...RequestTypeCode, ScheduleEdit: 23 };
 
@@ -38,7 +38,7 @@ export const FORM_TYPES: readonly RequestType[] = [
 
 export const ABSENCES: readonly RequestType[] = ['TimeOff', 'PTO', 'PersonalDay', 'Benefit'];
 
-/** `id` is what filters send. */
+/** The `id` is what filters send. */
 export const STATUSES: Record<Status, { id: number; name: string }> = {
   PA: { id: 3, name: 'Pending' },
   P: { id: 3, name: 'Pending' },
@@ -49,7 +49,7 @@ export const STATUSES: Record<Status, { id: number; name: string }> = {
 
 export const PayType = { Vacation: 1, Sick: 2, PersonalDay: 3, Bereavement: 4 } as const;
 
-/** The hours of a year, and how finely they are taken: 0 in days, 1 in hours, 2 in quarter hours. */
+/** The hours of a year, and the steps in which they are taken: 0 in days, 1 in hours, 2 in quarter hours. */
 export const PAY_TYPES = [
   { id: PayType.Vacation, name: 'Vacation', earned: 80, taken: 28, timeLevel: 2 },
   { id: PayType.Sick, name: 'Sick leave', earned: 40, taken: 8, timeLevel: 1 },

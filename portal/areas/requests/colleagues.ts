@@ -23,7 +23,7 @@ import {
 } from './records';
 import { findRequest, removeRequest, type SampleRequest } from './requests';
 
-/** Requests that a colleague answers: swaps, replacements, shared schedules and changed shifts. */
+/* Requests that a colleague answers: swaps, replacements, shared schedules and changed shifts. */
 
 export function rightsOn({ from, to, status }: SampleRequest, { session }: LoggedInContext) {
   const [isFromMe, isToMe] = [from, to].map((login) => login === session.person.login);
@@ -31,7 +31,7 @@ export function rightsOn({ from, to, status }: SampleRequest, { session }: Logge
   return { isFromMe, isToMe, canAnswer: waits && isToMe, canDelete: waits && isFromMe };
 }
 
-/** Its status is the colleague's answer; the supervisor's decision stands inside it. */
+/** The record's status is the colleague's answer; the supervisor's decision is inside it. */
 export function colleagueRecord(
   request: SampleRequest,
   context: LoggedInContext,

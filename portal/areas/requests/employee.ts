@@ -13,8 +13,8 @@ export function isSupervisor({ session }: LoggedInContext): boolean {
 }
 
 /**
- * Whom a form is for: the caller, or somebody in the stores that the caller supervises. A gig brings somebody from
- * another store.
+ * The employee for whom a form is: the caller, or somebody in the stores that the caller supervises. Only a gig can be
+ * for somebody from another store.
  */
 export function employeeOf(
   { selectedFocusIndivId, requestTypeId }: ForEmployee,

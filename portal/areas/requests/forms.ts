@@ -68,20 +68,20 @@ export function newForm(
     inputDayTimeRange: { ...NINE_TO_FIVE, dayIndex: -1 },
     selectedDayIndexArray: [],
     weekDayList,
-    hoursList: counted(Array.from({ length: 13 }, (_, hour) => String(hour))),
-    minList: counted(['00', '15', '30', '45']),
+    hoursList: indexed(Array.from({ length: 13 }, (_, hour) => String(hour))),
+    minList: indexed(['00', '15', '30', '45']),
     ...ownFields(type, context, employee),
   };
-  return completed(form, context, employee);
+  return updatedForm(form, context, employee);
 }
 
 export function refreshForm(form: ScheduleRequestData, context: LoggedInContext) {
   const employee = employeeOf(form, context);
-  return employee ? completed(form, context, employee) : refuse(NO_EMPLOYEE);
+  return employee ? updatedForm(form, context, employee) : refuse(NO_EMPLOYEE);
 }
 
-/** The form for its dates, its pay type and its employee. What was typed stays. */
-function completed(
+/** Updates what depends on the dates, the pay type and the employee. What the user has typed stays. */
+function updatedForm(
   form: ScheduleRequestData,
   context: LoggedInContext,
   employee: Person,
@@ -128,7 +128,7 @@ export function formOf(request: SampleRequest, context: LoggedInContext): Schedu
   const balance = balanceFor(store, person, payTypeId);
   const named = storeRanges('preferred', storeRanges('available', filled));
   return {
-    ...completed(named, context, person),
+    ...updatedForm(named, context, person),
     ...statusOf(request),
     canEdit: status === 'P',
     canCancel: canCancel(request, context),
@@ -142,7 +142,7 @@ export function formOf(request: SampleRequest, context: LoggedInContext): Schedu
   };
 }
 
-/** Approved time off or a gig can be taken back until it begins. */
+/** Approved time off, or a gig, can be cancelled until it begins. */
 export function canCancel({ type, status, start }: SampleRequest, { store }: LoggedInContext) {
   return status === 'A' && (ABSENCES.includes(type) || type === 'Gig') && start > store.day(0);
 }
@@ -201,6 +201,6 @@ function escalationsOf(request: SampleRequest, { store, session }: LoggedInConte
   ];
 }
 
-function counted(labels: string[]): Choice[] {
+function indexed(labels: string[]): Choice[] {
   return labels.map((label, value) => ({ value, label }));
 }

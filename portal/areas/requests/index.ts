@@ -30,13 +30,19 @@ const byId =
   ({ paramLong1 }: Credential, context: LoggedInContext) =>
     run(paramLong1, context);
 
-const view = <Detail extends object>(
-  detailOf: (request: SampleRequest, context: LoggedInContext) => Detail,
-) =>
-  byId((id, context) => {
-    const request = findRequest(id, context);
-    return request ? { ...detailOf(request, context), message: '' } : refuse(GONE);
-  });
+type DetailOf<Detail> = (request: SampleRequest, context: LoggedInContext) => Detail;
+
+function viewOf<Detail extends object>(
+  id: unknown,
+  detailOf: DetailOf<Detail>,
+  context: LoggedInContext,
+) {
+  const request = findRequest(id, context);
+  return request ? { ...detailOf(request, context), message: '' } : refuse(GONE);
+}
+
+const view = <Detail extends object>(detailOf: DetailOf<Detail>) =>
+  byId((id, context) => viewOf(id, detailOf, context));
 
 export const ownRequests: Partial<Operations<RequestOperations>> = {
   enterCreateNewRequestByEmployeeSelf: () => typeChoices(FORM_TYPES),
@@ -74,6 +80,8 @@ export const ownRequests: Partial<Operations<RequestOperations>> = {
   queryMobileRequestList: queryRequestList,
 
   viewOrEditRequest: view(formOf),
+  // The app sends the request's id in the field of the type.
+  viewAddRoleRequest: ({ requestTypeId }, context) => viewOf(requestTypeId, formOf, context),
   viewRequestForTeammate: view(ownDetail),
   viewScheduleShareRequest: view(shareRecord),
   viewScheduleEditRequest: view((request, context) => ({

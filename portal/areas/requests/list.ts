@@ -16,7 +16,7 @@ export const WRONG_ORDER = 'The end date must not be before the start date.';
 const BY_SUBMIT_DATE = 2;
 const LEVEL_OF_LISTS = 20;
 
-/** What the user has asked for and what colleagues ask of the user, from last month on. */
+/** The user's own requests and those of colleagues to the user, from last month on. */
 export function enterRequestList(_request: unknown, context: LoggedInContext): RequestListData {
   const { store, session } = context;
   const [startDate, endDate] = [-30, 120].map((day) => dateText(store.day(day), session.person));
@@ -49,7 +49,7 @@ export function queryRequestList(
   };
 }
 
-/** Whether a request has a type, a status and a day of the query; nothing where its days are in the wrong order. */
+/** The filter of a query; undefined if its days are in the wrong order. */
 export function filterOf(
   query: RequestListData,
   { session: { person }, configuration }: LoggedInContext,
@@ -69,7 +69,7 @@ export function filterOf(
   };
 }
 
-/** What a list can be filtered by. */
+/** The choices of the list's filter. */
 export function filterChoices(types: readonly RequestType[]): RequestListData {
   const { A, D, P, C } = STATUSES;
   return {
@@ -79,7 +79,7 @@ export function filterChoices(types: readonly RequestType[]): RequestListData {
   };
 }
 
-/** No choice, like the choice 0, means all. */
+/** No choice means all, and so does the choice 0. */
 function isChosen(choice: readonly unknown[] | null | undefined, id: number): boolean {
   const ids = (choice ?? []).map((one) => Number(one ?? 0));
   return !ids.length || ids.includes(0) || ids.includes(id);
@@ -96,7 +96,7 @@ function entryOf(request: SampleRequest, context: LoggedInContext): RequestListI
     const mScheduleEditRequest = editRecord(request, context);
     return { requestSource: RequestSource.ScheduleEdit, mScheduleEditRequest };
   }
-  // Once the colleague has agreed, the asker follows it like any other request to the supervisor.
+  // Once the colleague has agreed, the requester sees it like any other request to the supervisor.
   if (to && !(answer?.isYes && from === person.login)) {
     const mScheduleRequest = colleagueRecord(request, context);
     return { requestSource: RequestSource.Schedule, mScheduleRequest };

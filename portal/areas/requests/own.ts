@@ -11,7 +11,7 @@ import { surrenderDetail } from './surrender';
 
 const NOT_CANCELLABLE = 'This request can no longer be cancelled.';
 
-/** An own request that has no form: a surrender, missing punches, a swap or a replacement. */
+/** The detail of a request without a form: a surrender, missing punches, a swap or a replacement. */
 export function ownDetail(request: SampleRequest, context: LoggedInContext): OwnRequestDetail {
   const { store, session } = context;
   return {

@@ -8,12 +8,12 @@ import { ABSENCES, formTypeOf } from './catalogue';
 import { actionBy } from './records';
 import { liveRequestsOf, type SampleRequest } from './requests';
 
-export const LONGEST_ABSENCE_DAYS = 60;
+export const MAX_ABSENCE_DAYS = 60;
 export const HOURS_A_DAY = 8;
 
 export type Period = Pick<SampleRequest, 'start' | 'end'>;
 
-/** An absence without an end lasts one day. A refresh sends its dates as year-month-day. */
+/** The dates of a form. An absence without an end lasts one day. A refresh sends its dates as year-month-day. */
 export function periodOf(form: ScheduleRequestData, reader: Person): Period {
   const read = (text: string) =>
     /^\d{4}-/.test(text) ? new Date(`${text.slice(0, 10)}T00:00`) : readDateText(text, reader);
@@ -27,7 +27,7 @@ export function isAbsence({ requestTypeId }: ScheduleRequestData): boolean {
 }
 
 export function daysOf({ start, end = start }: Period): Date[] {
-  const length = Math.min(dayNumber(end) - dayNumber(start) + 1, LONGEST_ABSENCE_DAYS + 1);
+  const length = Math.min(dayNumber(end) - dayNumber(start) + 1, MAX_ABSENCE_DAYS + 1);
   return Array.from({ length }, (_, day) => timeOf({ date: start }, 24 * day));
 }
 
@@ -36,7 +36,10 @@ export function dayIndexOf(date: Date): number {
   return (date.getDay() + 6) % 7;
 }
 
-/** The employee's other requests of the same sort in the form's period: all absences are one sort. */
+/**
+ * The employee's other requests in the form's period that conflict with it: those of the same type, or any absence for
+ * an absence.
+ */
 export function overlapping(
   form: ScheduleRequestData,
   period: Period,
@@ -63,7 +66,7 @@ export function rowOn(form: ScheduleRequestData, date: Date): PtoHourEntry | und
   return form.ptoHourList?.find((row) => row['date'] === dayNumber(date));
 }
 
-/** The weekdays, hour rows and ranges of the form's period. Those that it had before stay as they were set. */
+/** Fits the weekdays, hour rows and ranges to the form's period, and keeps the values of those that stay. */
 export function withPeriod(
   form: ScheduleRequestData,
   { store, session: { person } }: LoggedInContext,

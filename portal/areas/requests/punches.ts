@@ -64,7 +64,7 @@ export function correctPunches(detail: PunchRequestDetail, context: LoggedInCont
     return refuse('Please select at least one punch.');
   request.punches?.forEach((punch, index) => {
     const unit = detail.mPunchUnitList?.[index];
-    // A weekday names the nearest such day, before or after the punch.
+    // The form names only a weekday, which means the nearest such day before or after the punch.
     const from = { date: timeOf(dayOf(punch.at), -3 * 24) };
     if (unit?.selected) punch.at = timeOf(from, hourOf(from, unit.offsetTool));
   });

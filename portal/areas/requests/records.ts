@@ -6,7 +6,7 @@ import { clock, type Hours, labelsOf, timeOf } from '../schedule/shifts';
 import { labelOf, reasonsFor, STATUSES, TYPE_IDS, TYPE_NAMES } from './catalogue';
 import type { SampleRequest } from './requests';
 
-/** A kept request in the forms that lists and detail pages read. */
+/* Converts stored requests to the records that lists and detail pages read. */
 
 export const GONE = 'This request no longer exists.';
 export const NOT_PENDING = 'This request is no longer pending.';
@@ -23,7 +23,7 @@ export function pendingTime({ sent }: SampleRequest): string {
     .join(':');
 }
 
-/** A supervisor decides by noon of the day before, and has at least until the end of the day of asking. */
+/** The deadline for the decision: noon of the day before, but never before the end of the day of the request. */
 export function actionBy({ start, sent }: Pick<SampleRequest, 'start' | 'sent'>): Date {
   const times = [timeOf({ date: start }, -12), timeOf({ date: sent }, 23.75)];
   return new Date(Math.max(...times.map(Number)));

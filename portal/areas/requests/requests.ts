@@ -7,7 +7,7 @@ import { sampleRequests } from './samples';
 
 export type RequestType = keyof typeof RequestTypeCode | 'ScheduleEdit';
 
-/** PA waits for the colleague who is asked, P for the supervisor; then approved, denied or cancelled. */
+/** PA waits for the colleague, P for the supervisor; A is approved, D denied and C cancelled. */
 export type Status = 'PA' | 'P' | 'A' | 'D' | 'C';
 
 /** A shift as it was when the request was made. */
@@ -18,7 +18,7 @@ export interface SampleRequest {
   id: number;
   type: RequestType;
   status: Status;
-  /** Whose request it is, also where a supervisor entered it. */
+  /** The requester, also where a supervisor has entered the request. */
   from: string;
   /** The colleague who has to agree, and the answer once it is given. */
   to?: string;
@@ -35,19 +35,18 @@ export interface SampleRequest {
   /** The benefit that pays for time off, and the hours of each day. */
   payTypeId?: number;
   paidDays?: { date: Date; hours: number }[];
-  /** What else the form held: ranges, weekdays, recurrence, the store of a gig. */
+  /** The other fields of the form: ranges, weekdays, recurrence, the store of a gig. */
   entered?: ScheduleRequestData;
   punches?: { type: number; at: Date; org?: number }[];
   /** The shift that is bid for, given up, exchanged or changed. */
   shift?: AskedShift;
-  /** The one offered in return, the hours that are given up, or what the shift is to become. */
+  /** The shift offered in return, the hours that are given up, or the changed shift. */
   otherShift?: AskedShift;
   bidPostId?: number;
 }
 
 export type NewRequest = Omit<SampleRequest, 'id' | 'status' | 'sent'>;
 
-/** The requests of all people and stores. */
 export const requests = (store: Store): SampleRequest[] => sampleRequests(store);
 
 const requestIds = () => ({ last: 8200 });
@@ -73,7 +72,7 @@ export function findRequest(
     .find((one) => one.id === Number(id) && [one.from, one.to].includes(person.login));
 }
 
-/** The requests of a person that are granted or may still be. */
+/** A person's pending and approved requests. */
 export function liveRequestsOf(store: Store, { login }: Person): SampleRequest[] {
   return store
     .records(requests)

@@ -4,7 +4,7 @@ import { shiftsOn, timeOf } from '../schedule/shifts';
 import { PayType } from './catalogue';
 import type { AskedShift, SampleRequest } from './requests';
 
-/** Who has asked for what when the portal starts. */
+/** The requests that exist when the portal starts. */
 export function sampleRequests(store: Store): SampleRequest[] {
   const at = (day: number, hour: number) => timeOf({ date: store.day(day) }, hour);
   const days = (first: number, last = first) => ({ start: store.day(first), end: store.day(last) });
@@ -89,6 +89,10 @@ export function sampleRequests(store: Store): SampleRequest[] {
     {
       ...{ from: ana, type: 'ShiftBid', status: 'P', sent: at(-1, 12) },
       ...{ ...on({ ...post }), bidPostId: post.id },
+    },
+    {
+      ...{ from: ana, type: 'AddRole', status: 'A', sent: at(-9, 14.5) },
+      ...{ start: store.day(7), ...decided(-8) },
     },
   ];
   return samples.map((sample, index) => ({ ...sample, id: 8101 + index }));

@@ -11,7 +11,7 @@ import {
   daysOf,
   HOURS_A_DAY,
   isAbsence,
-  LONGEST_ABSENCE_DAYS,
+  MAX_ABSENCE_DAYS,
   overlapping,
   type Period,
   periodOf,
@@ -20,14 +20,14 @@ import {
 import { NOT_PENDING } from './records';
 import { addRequest, findRequest, type NewRequest, withComment } from './requests';
 
-/** Days from today: nobody gets the day of the inventory off. */
+/** Days from today. Nobody gets the day of the inventory off. */
 const INVENTORY_DAY = 20;
 const SHORT_NOTICE_DAYS = 2;
-/** This store takes colleagues from other stores at its checkouts only. */
+/** This store takes colleagues from other stores only at its checkouts. */
 const CHECKOUT_ONLY = { store: 134, department: 6 };
 
 /** The fields that come back when a request is opened again. */
-const KEPT = [
+const STORED_FIELDS = [
   ...['dayTimeRanges', 'preferDayTimeRanges', 'selectedDayIndexArray', 'clearData'],
   ...['rotationDescriptionStr', 'rotationList', 'rotationNum'],
   ...['additionalHours', 'additionalShifts', 'canOutofAvailability'],
@@ -95,7 +95,9 @@ export function saveForm(form: ScheduleRequestData, context: LoggedInContext): C
     payTypeId: payTypeOf(form.payTypeId)?.id,
     paidDays: paidDaysOf(form, period),
     messages: withComment(edited, form.logContent),
-    entered: Object.fromEntries(Object.entries(form).filter(([field]) => KEPT.includes(field))),
+    entered: Object.fromEntries(
+      Object.entries(form).filter(([field]) => STORED_FIELDS.includes(field)),
+    ),
   };
   const fault = periodFault(form, period, context) ?? contentFault(form, request, context);
   if (fault) return refuse(fault);
@@ -128,8 +130,8 @@ function periodFault(form: ScheduleRequestData, period: Period, context: LoggedI
   if (end && end < start) return 'The end date must not be before the start date.';
   if (!isAbsence(form)) return undefined;
   const days = daysOf(period);
-  if (days.length > LONGEST_ABSENCE_DAYS)
-    return `One request can cover ${LONGEST_ABSENCE_DAYS} days at most.`;
+  if (days.length > MAX_ABSENCE_DAYS)
+    return `One request can cover ${MAX_ABSENCE_DAYS} days at most.`;
   const inventory = store.day(INVENTORY_DAY);
   if (formTypeOf(form.requestTypeId) === 'Benefit' || !days.some((day) => +day === +inventory))
     return undefined;

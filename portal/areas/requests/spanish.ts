@@ -1,7 +1,7 @@
 import { isSpanish } from '../../dates';
 import { type AnyOperation, run } from '../../operations';
 
-/** What the portal calls kinds, states and reasons of requests, and the choices in their forms and filters. */
+/** The Spanish names of request types, statuses and reasons, and of the choices in forms and filters. */
 const NAMES = new Map([
   ['Time Off', 'Permiso'],
   ['Vacation', 'Vacaciones'],
@@ -77,10 +77,10 @@ const NAMES = new Map([
   ['Week 4', 'Semana 4'],
 ]);
 
-/** Fields that hold such names. What people have typed stands in others. */
-const NAMED = /^(label|code|weekNumber)$|(Desc|Name|Reason)$/;
+/** The fields that hold such names. Other fields can hold what people have typed. */
+const NAME_FIELDS = /^(label|code|weekNumber)$|(Desc|Name|Reason)$/;
 
-/** The same operations, which answer callers in Spanish with these names. All of them need a login. */
+/** Wraps operations so that callers in Spanish get these names. All of them need a login. */
 export function withNamesInSpanish<Service extends Record<string, unknown>>(
   service: Service,
 ): Service {
@@ -95,7 +95,7 @@ function translated(operation: AnyOperation): AnyOperation {
     const reply = run(operation, request, context);
     if (!isSpanish(context.session.person)) return reply;
     const text = JSON.stringify(reply, (field, value: unknown) =>
-      typeof value === 'string' && NAMED.test(field) ? (NAMES.get(value) ?? value) : value,
+      typeof value === 'string' && NAME_FIELDS.test(field) ? (NAMES.get(value) ?? value) : value,
     );
     return JSON.parse(text) as unknown;
   };

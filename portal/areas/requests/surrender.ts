@@ -37,7 +37,7 @@ export function newSurrender(shiftId: unknown, context: LoggedInContext): Surren
   };
 }
 
-/** Hours that a benefit pays for need an acknowledgement. */
+/** Hours paid by a benefit need an acknowledgement. */
 export function withPayType(form: SurrenderRequestData): SurrenderRequestData {
   const payType = payTypeOf(form.surrenderRequest?.payTypeId);
   return {
@@ -51,7 +51,7 @@ export function withPayType(form: SurrenderRequestData): SurrenderRequestData {
 export function saveSurrender(form: SurrenderRequestData, context: LoggedInContext): CheckedReply {
   const shift = shiftToGiveUp(form.credential?.paramLong1, context);
   if (typeof shift === 'string') return refuse(shift);
-  return keep(form, form.surrenderRequest ?? {}, { shift: { ...shift } }, context);
+  return saveRequest(form, form.surrenderRequest ?? {}, { shift: { ...shift } }, context);
 }
 
 export function changeSurrender(
@@ -61,7 +61,7 @@ export function changeSurrender(
   const edited = findRequest(form.credential?.paramLong1, context);
   if (edited?.type !== 'Relinquish' || edited.status !== 'P' || !edited.shift)
     return refuse(NOT_PENDING);
-  return keep(form, form.mSurrenderRequest ?? {}, { shift: edited.shift, edited }, context);
+  return saveRequest(form, form.mSurrenderRequest ?? {}, { shift: edited.shift, edited }, context);
 }
 
 export function surrenderDetail(
@@ -90,7 +90,7 @@ export function shiftToGiveUp(
   return isAsked ? 'You have a request for this shift already.' : shift;
 }
 
-function keep(
+function saveRequest(
   form: SurrenderForm,
   { payTypeId, taReasonCodeId }: SurrenderShift,
   { shift, edited }: { shift: AskedShift; edited?: SampleRequest },

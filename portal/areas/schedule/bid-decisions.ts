@@ -8,7 +8,7 @@ import { type OpenShift, openShifts } from './posted-shifts';
 import { addShift } from './shifts';
 import { notAllowed, violationsOf, withTicks } from './violations';
 
-/** The ticks stand with the bidder, or in one list for all of them. */
+/** The ticked violations come either with each bidder, or in one list for all bidders. */
 interface BidDecision extends PortalReply {
   selectedBidSubmitId?: number | string | null;
   associateSelectorList?:
@@ -21,7 +21,7 @@ interface BidDecision extends PortalReply {
   violationList?: ScheduleViolation[] | null;
 }
 
-/** What a supervisor can give to somebody. */
+/** The posted shifts that the supervisor can assign. */
 export function postsInFocus({ store, session }: LoggedInContext): OpenShift[] {
   const stores = store.storesOf(session.focus.org).map(({ id }) => id);
   return store.records(openShifts).filter((post) => !post.isClosed && stores.includes(post.store));
@@ -60,7 +60,7 @@ export function denyBid(detail: BidDecision, context: LoggedInContext): PortalRe
   return DONE;
 }
 
-/** Nobody gets the shift. */
+/** Closes a posted shift and denies all bids on it. */
 export function withdrawPost(post: OpenShift, context: LoggedInContext): void {
   const bids = pendingBids(context.store, post);
   post.isClosed = true;

@@ -14,13 +14,13 @@ import { clock, dayNumber, labelsOf, paidHours, shiftsOf, timeOf } from './shift
 const GONE = 'This shift is no longer open.';
 
 export function postsOn(date: Date, context: LoggedInContext): BidPost[] {
-  return inReach(context)
+  return postsInReach(context)
     .filter((shift) => !shift.isClosed && dayNumber(shift.date) === dayNumber(date))
     .map((shift) => postOf(shift, context));
 }
 
 export function findBid(bidPostId: unknown, context: LoggedInContext): BidDetail {
-  const shift = inReach(context).find(({ id }) => id === Number(bidPostId));
+  const shift = postsInReach(context).find(({ id }) => id === Number(bidPostId));
   if (!shift || (shift.isClosed && !bidOn(shift, context))) return refuse(GONE);
   const {
     store,
@@ -66,7 +66,7 @@ export function saveBid({ mcurBidPost }: BidDetail, context: LoggedInContext): P
     store,
     session: { person },
   } = context;
-  const shift = inReach(context).find(({ id }) => id === mcurBidPost?.bidPostId);
+  const shift = postsInReach(context).find(({ id }) => id === mcurBidPost?.bidPostId);
   if (!shift || shift.isClosed) return refuse(GONE);
   if (bidOn(shift, context)) return refuse('You have bid on this shift already.');
   if (
@@ -93,7 +93,7 @@ export function withdrawBid({ credential }: BidDetail, context: LoggedInContext)
   return DONE;
 }
 
-function inReach({ store, session }: LoggedInContext): OpenShift[] {
+function postsInReach({ store, session }: LoggedInContext): OpenShift[] {
   const home = store.homeOrg(session.person);
   return store.records(openShifts).filter(({ store: place, reach }) => {
     if (place === home.id) return reach !== 'others';

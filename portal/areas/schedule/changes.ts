@@ -10,9 +10,9 @@ import {
   shiftsOn,
 } from './shifts';
 
-/** Changes to the shifts of the one schedule. Whoever makes them has asked for the violations first. */
+/* Changes to the schedule. The caller must have checked the violations first. */
 
-const LONGEST_WITHOUT_MEAL = 6;
+const MAX_HOURS_WITHOUT_MEAL = 6;
 
 export function removeShift(store: Store, shift: Shift): void {
   const day = shiftsOn(store, shift.date);
@@ -20,7 +20,7 @@ export function removeShift(store: Store, shift: Shift): void {
   if (index >= 0) day.splice(index, 1);
 }
 
-/** It keeps its id, also on another day. */
+/** A moved shift keeps its id, also on another day. */
 export function moveShift(
   store: Store,
   shift: Shift,
@@ -33,14 +33,14 @@ export function moveShift(
   Object.assign(shift, { date, start, end, meal: mealIn(start, end), move: undefined });
 }
 
-/** Takes a part out of a shift, and the whole shift away with its last one. */
+/** Removes a part of a shift, and with the last part the shift itself. */
 export function removePart(store: Store, shift: Shift, part: Shift): void {
   const left = partsOf(shift).find(({ start }) => start !== part.start);
   if (left) Object.assign(shift, { ...left, move: undefined });
   else removeShift(store, shift);
 }
 
-/** The shift of this id. A part of one becomes a shift of its own, so that it can go to somebody else. */
+/** The shift with this id. A part becomes a shift of its own, so that it can be given to somebody else. */
 export function shiftToGive(store: Store, id: unknown): Shift | undefined {
   const found = findPart(store, id);
   if (!found) return findShift(store, id);
@@ -61,7 +61,7 @@ export function swapShifts(one: Shift, other: Shift): void {
   giveShift(other, person);
 }
 
-/** When the meal of such a shift begins; short ones have none. */
+/** The hour at which the meal of a shift begins; undefined for a short shift. */
 export function mealIn(start: number, end: number): number | undefined {
-  return end - start > LONGEST_WITHOUT_MEAL ? start + 4 : undefined;
+  return end - start > MAX_HOURS_WITHOUT_MEAL ? start + 4 : undefined;
 }

@@ -9,10 +9,10 @@ import { addRange, storeRanges } from './ranges';
 import { askToShare, colleaguesToAsk, endShare } from './sharing';
 import { findDepartments, findTeam, initTeam } from './team';
 
-/** What only the screens of other areas ask for is answered by those areas. */
-type Answered = Omit<SchedulingOperations, 'findMasterScheduleDetail'>;
+/** Operations that only the screens of other areas use are in those areas. */
+type HandledOperations = Omit<SchedulingOperations, 'findMasterScheduleDetail'>;
 
-export const scheduling: Operations<Answered> = {
+export const scheduling: Operations<HandledOperations> = {
   findScheduleDataMultipleWeeks: findSchedule,
   findScheduleData: findWeek,
   findScheduleDataNextDays: findWeek,

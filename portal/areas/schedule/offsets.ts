@@ -16,7 +16,7 @@ export function offsetTool(day: Pick<Hours, 'date'>, hour: number): OffsetTool {
   };
 }
 
-/** The way back: the hours from that day's midnight until the week next comes to this point. */
+/** The reverse of `offsetTool`: the hours from midnight of the date until the week next reaches this point. */
 export function hourOf({ date }: Pick<Hours, 'date'>, tool?: OffsetTool | null): number {
   const { day, quarters } = weekTimeOf(tool);
   return 24 * ((day - 1 - date.getDay() + 7) % 7) + quarters / 4;

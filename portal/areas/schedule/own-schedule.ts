@@ -25,7 +25,7 @@ import {
   workIn,
 } from './shifts';
 
-/** The week that holds the asked day, and as many after it as are asked for. */
+/** The week of the requested day, and the number of weeks after it that the request asks for. */
 export function findSchedule(
   slots: Partial<Credential>,
   context: LoggedInContext,

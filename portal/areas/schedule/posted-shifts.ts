@@ -3,14 +3,14 @@ import { type Hours, timeOf } from './shifts';
 
 export interface OpenShift extends Hours {
   id: number;
-  /** One of the department's labour tasks. */
+  /** One of the department's labor tasks. */
   task?: number;
-  /** Colleagues of other stores in the district may bid as well, or alone. */
+  /** Whether people of the other stores in the district can bid too, or only they. */
   reach?: 'district' | 'others';
   premium?: boolean;
   /** What a bidder must accept first. */
   condition?: string;
-  /** It was given to somebody, or withdrawn. Those who bid can still look at it. */
+  /** It was assigned or withdrawn. Those who have bid can still open it. */
   isClosed?: boolean;
 }
 

@@ -20,12 +20,12 @@ export const WEEKDAYS = [
   'Sunday',
 ];
 
-/** Counted across requests: a form keeps the ranges of unticked days to itself, and may send them again. */
+/** Unique across requests: a form keeps the ranges of unticked days to itself, and can send them again. */
 let lastRangeId = 1000;
 
 /**
- * The new range goes to its own weekday. Without one it goes to the chosen days that have none yet; where all have
- * one it goes to all, in place of what it overlaps.
+ * Adds a range to its own weekday. Without a weekday, it goes to those chosen days that have no range yet. If all have
+ * one, it goes to all of them and replaces the ranges that it overlaps.
  */
 export function addRange(
   segment: AvailabilitySegment,
@@ -39,7 +39,7 @@ export function addRange(
   const days: (number | undefined)[] = empty.length ? empty : chosen;
   if (!days.length) return { ...refuse('Please select at least one day.') };
   const added = days.map((dayIndex) => ({ ...range, id: null, dayIndex }));
-  // The form sends a stand-in for a chosen day without ranges: the first real one takes its place.
+  // The form sends a placeholder for a chosen day without ranges, which the first real range replaces.
   const kept = rangesOf(request, segment).filter(
     (one) => !days.includes(one.dayIndex) || (one.id && !(isForAll && overlap(one, range))),
   );
@@ -57,7 +57,7 @@ function overlap(...ranges: DayTimeRange[]): boolean {
   return spans.every(({ start }) => start < firstEnd);
 }
 
-/** The ranges live in the form until it is saved: the portal only checks, sorts and names them. */
+/** Checks, sorts and names the ranges. They are stored only in the form until that is saved. */
 export function storeRanges(
   segment: AvailabilitySegment,
   request: ScheduleRequestData,

@@ -5,12 +5,15 @@ import { DONE, type LoggedInContext, refuse } from '../../operations';
 import type { Person } from '../../store';
 import { addRequest } from '../requests/requests';
 
-/** By logins. A share that is not granted yet is listed, but cannot be chosen. */
+/**
+ * A schedule that its owner shares with a viewer, both by login. Until it is granted, it is listed but cannot be
+ * chosen.
+ */
 export interface Share {
   owner: string;
   viewer: string;
   granted: boolean;
-  /** The viewer has ticked it. */
+  /** Whether the viewer has ticked it. */
   chosen?: boolean;
 }
 

@@ -1,4 +1,4 @@
-import { DAY_MS, HOUR_MS, readDateText, whenClocksShow } from '../../dates';
+import { DAY_MS, fromZonedTime, HOUR_MS, readDateText } from '../../dates';
 import type { LoggedInContext } from '../../operations';
 import type { Person, Store } from '../../store';
 
@@ -7,9 +7,9 @@ export const MEAL = 0.5;
 const DAYS_A_WEEK = 7;
 const SATURDAY = 6;
 const IDS_A_DAY = 10_000;
-/** Her weeks show every kind of shift. */
+/** The weeks of this associate have every kind of shift. */
 const VARIED = 'maya.ortiz';
-/** Tomorrow he goes on in another department after his meal. */
+/** Tomorrow, this associate changes to another department after the meal. */
 const MOVING = 'luis.herrera';
 const GROCERY = { at: 16.5, department: 1 };
 
@@ -31,20 +31,20 @@ export interface Shift extends Hours {
   leaveFrom?: number;
   /** From this hour on the work is in another department. */
   move?: { at: number; department: number };
-  /** Nobody may change it. */
+  /** A locked shift cannot be changed. */
   isLocked?: boolean;
 }
 
 type Times = Pick<Shift, 'start' | 'end' | 'meal' | 'leaveFrom' | 'move'>;
 
-/** Everybody goes through them in turn. */
+/** The usual shifts, which everybody works in turn. */
 const USUAL: Times[] = [
   { start: 7, meal: 11, end: 15.5 },
   { start: 12, meal: 16, end: 20.5 },
   { start: 9, meal: 13, end: 17.5 },
 ];
 const NIGHT: Times = { start: 22, meal: 27, end: 30.5 };
-/** By days from today. */
+/** The special shifts, by days from today. */
 const UNUSUAL: Partial<Record<number, Times[]>> = {
   [-9]: [{ start: 9, end: 17, leaveFrom: 9 }],
   2: [
@@ -66,7 +66,9 @@ const addedShifts = () => ({ count: 0 });
 
 export const plannedDays = () => new Map<number, Shift[]>();
 
-/** The one schedule of all stores. A day is planned when it is first asked for; its list can be changed from then on. */
+/**
+ * The schedule of a day in all stores. A day is planned at its first request, and its list can be changed from then on.
+ */
 export function shiftsOn(store: Store, date: Date): Shift[] {
   const planned = store.records(plannedDays);
   const day = dayNumber(date);
@@ -79,7 +81,7 @@ export function shiftsOf(store: Store, person: Person, date: Date): Shift[] {
   return shiftsOn(store, date).filter((shift) => shift.person.id === person.id);
 }
 
-/** Only a planned day has shifts whose ids a caller can know. */
+/** Searches only the planned days: callers cannot know the ids of others. */
 export function findShift(store: Store, id: unknown): Shift | undefined {
   return [...store.records(plannedDays).values()].flat().find((shift) => shift.id === Number(id));
 }
@@ -126,13 +128,13 @@ function timesOf(person: Person, date: Date, fromToday: number): Times[] {
   return [person.login === MOVING && fromToday === 1 ? { ...usual, move: GROCERY } : usual];
 }
 
-/** The shift until its paid leave begins; nothing of one that is all leave. */
+/** The working part of a shift, before its paid leave; empty if all of it is leave. */
 export function workIn(shift: Shift): Shift[] {
   const { start, end, leaveFrom = end } = shift;
   return start < leaveFrom ? [{ ...shift, end: leaveFrom }] : [];
 }
 
-/** A shift by its departments, of which most have one. */
+/** The parts of a shift, one for each department. Most shifts have one. */
 export function partsOf({ move, ...shift }: Shift): Shift[] {
   if (!move) return [shift];
   return [
@@ -154,16 +156,16 @@ export function findPart(store: Store, id: unknown): { shift: Shift; part: Shift
   return part && { shift, part: { ...part, id: Number(id) } };
 }
 
-/** What the store's clocks show at this hour of the shift. */
+/** The local time in the store at this hour of the shift. */
 export function timeOf({ date }: Pick<Hours, 'date'>, hour: number): Date {
   return new Date(date.getFullYear(), date.getMonth(), date.getDate(), 0, Math.round(hour * 60));
 }
 
-/** The hours that really pass, less the meal: one more or less in the night when the clocks change. */
+/** The hours that really pass, less the meal: a clock change in the night adds or removes one. */
 export function paidHours(store: Store, hours: Hours, from = hours.start, to = hours.end): number {
   const { timeZone } = store.org(hours.store);
-  const moment = (hour: number) => whenClocksShow(timeZone, timeOf(hours, hour)).getTime();
-  // The zone arithmetic is slow, and only a shift over midnight can meet a change.
+  const moment = (hour: number) => fromZonedTime(timeZone, timeOf(hours, hour)).getTime();
+  // Only a shift over midnight can meet a clock change, and computing with time zones is slow.
   const length = to > 24 ? (moment(to) - moment(from)) / HOUR_MS : to - from;
   return length - (hours.meal !== undefined && from <= hours.meal && hours.meal < to ? MEAL : 0);
 }
@@ -198,7 +200,9 @@ export function weekFrom(first: Date, weeksLater = 0): Date[] {
   );
 }
 
-/** The seven days of the week that a text of the app names: by its first day, or with the week option "6" by its last. */
+/**
+ * The seven days of the week that a text of the app names, by its first day or, with the week option "6", by its last.
+ */
 export function namedWeek(text: string, { session, configuration }: LoggedInContext): Date[] {
   const date = readDateText(text, session.person);
   return weekFrom(timeOf({ date }, configuration['DISPLAY_WEEK_OPTION'] === '6' ? -6 * 24 : 0));

@@ -9,7 +9,10 @@ import { dateText, dateTimeText } from '../../dates';
 import { type LoggedInContext, refuse } from '../../operations';
 import { labelsOf, mondayOf, namedWeek, type Shift, shiftsOn, timeOf, workIn } from './shifts';
 
-/** A user of one store starts with all its departments; one above the stores with the first store and none. */
+/**
+ * Users of one store start with all its departments. Users above store level start with their first store and no
+ * departments.
+ */
 export function initTeam(_request: unknown, context: LoggedInContext): TeamScheduleData {
   const { store, session, configuration } = context;
   // With the week option "6" the app calls a week by its last day.

@@ -21,7 +21,7 @@ const FULL_WEEK = 40;
 const FORBIDDEN = 4;
 const ALLOWABLE = 3;
 
-/** The scheduling rules that a person would break by working these hours as well, or in place of another shift. */
+/** The scheduling rules that a person would break by working these hours in addition, or instead of another shift. */
 export function violationsOf(
   store: Store,
   person: Person,
@@ -45,7 +45,7 @@ export function violationsOf(
   ]);
 }
 
-/** The rules that are broken when nobody works this shift any more. */
+/** The rules that are broken if nobody works this shift. */
 export function violationsWithout(store: Store, shift: Shift): ScheduleViolation[] {
   const isCovered = shiftsOn(store, shift.date).some(
     (one) =>
@@ -54,7 +54,7 @@ export function violationsWithout(store: Store, shift: Shift): ScheduleViolation
   return broken([[!isCovered, 'Nobody else in the department that day']]);
 }
 
-/** The violations with the supervisor's ticks, as far as they can be allowed. */
+/** Adds the supervisor's ticks to the violations that can be allowed. */
 export function withTicks(
   violations: readonly ScheduleViolation[],
   ticked: readonly ScheduleViolation[] | null | undefined,
@@ -64,7 +64,7 @@ export function withTicks(
   return violations.map((one) => ({ ...one, allowed: !!one.needAction && isTicked(one) }));
 }
 
-/** Those that still stand in the way. */
+/** The violations that the supervisor has not allowed. */
 export function notAllowed(violations: readonly ScheduleViolation[]): ScheduleViolation[] {
   return violations.filter(({ allowed }) => !allowed);
 }
@@ -84,7 +84,7 @@ function broken(
   );
 }
 
-/** Negative where they overlap. */
+/** The hours between two shifts, negative where they overlap. */
 function hoursBetween(one: Hours, other: Hours): number {
   const gap = (first: Hours, second: Hours) =>
     (+timeOf(second, second.start) - +timeOf(first, first.end)) / HOUR_MS;

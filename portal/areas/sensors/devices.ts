@@ -1,5 +1,5 @@
 import { type SensorRecord, SensorStatus } from '@app/domain/sensors/sensor';
-import { DAY_MS, dateTimeText, HOUR_MS, MINUTE_MS, onClocksOf } from '../../dates';
+import { dateTimeText, DAY_MS, HOUR_MS, MINUTE_MS, toZonedTime } from '../../dates';
 import type { LoggedInContext } from '../../operations';
 import type { Sensor, Store } from '../../store';
 
@@ -14,9 +14,9 @@ export interface Device extends Sensor {
   alertSchedule: number | null;
   /** Paths are relative to the portal's address; the primary photo is marked. */
   files: { fileName: string; path: string; isPrimary: boolean }[];
-  /** Moments are in milliseconds. */
+  /** In milliseconds, like the other times. */
   installed: number;
-  /** When its present trouble began, if it has any. */
+  /** When its current excursion or silence began, if there is one. */
   troubleSince: number;
   mutedUntil: number;
 }
@@ -69,7 +69,7 @@ export function statusOf({ isActive, reading, range: [low, high] }: Device): num
   return reading < low || reading > high ? SensorStatus.Excursion : SensorStatus.Active;
 }
 
-/** A sensor that is offline or switched off has been silent since its trouble began. */
+/** The time of the last reading. An offline or inactive sensor has sent none since `troubleSince`. */
 export function lastHeard(device: Device): number {
   return device.isActive && device.reading !== null ? Date.now() : device.troubleSince;
 }
@@ -77,10 +77,13 @@ export function lastHeard(device: Device): number {
 /** Milliseconds by which the clocks of the user's store are ahead of this machine's. */
 export function clockOffset({ session }: LoggedInContext): number {
   const now = new Date(Math.floor(Date.now() / MINUTE_MS) * MINUTE_MS);
-  return onClocksOf(session.focus.org.timeZone, now).getTime() - now.getTime();
+  return toZonedTime(session.focus.org.timeZone, now).getTime() - now.getTime();
 }
 
-/** Writes moments as the store's time. One offset serves all: a zone lookup for each of a month's readings is slow. */
+/**
+ * Formats times in the zone of the store. One offset serves all: looking up the zone for each reading of a month is
+ * slow.
+ */
 export function timeWriter(context: LoggedInContext): (moment: number) => string {
   const offset = clockOffset(context);
   return (moment) => dateTimeText(new Date(moment + offset), context.session.person);

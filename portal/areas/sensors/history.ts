@@ -20,11 +20,11 @@ import {
 
 const MONTH_DAYS = 30;
 const READING_INTERVAL = 10 * MINUTE_MS;
-/** How long a case takes to leave its range, and to come back. */
+/** How long the temperature takes to leave its range, and to return. */
 const RAMP = 40 * MINUTE_MS;
 const [CLOSING_HOUR, CLOSED_HOURS] = [23, 6];
 
-/** Excursions that are over: days before the sensor's present state, minutes, degrees too warm, cause. */
+/** Past excursions: days before `troubleSince`, minutes, degrees too warm, cause. */
 const PAST: Partial<Record<number, [number, number, number, string][]>> = {
   701: [[12, 45, 2.4, 'Door left open during a delivery']],
   702: [
@@ -37,14 +37,14 @@ const PAST: Partial<Record<number, [number, number, number, string][]>> = {
 
 interface Excursion {
   start: number;
-  /** None while it lasts. */
+  /** Undefined while it lasts. */
   end?: number;
   /** The temperature that it reached. */
   peak: number;
   cause?: string;
 }
 
-/** The newest first. */
+/** The excursions of a sensor, newest first. */
 function excursionsOf(device: Device): Excursion[] {
   const { id, range, reading, troubleSince } = device;
   const past = (PAST[id] ?? []).map(([days, minutes, degrees, cause]) => {
@@ -55,7 +55,7 @@ function excursionsOf(device: Device): Excursion[] {
   return lasts ? [{ start: troubleSince, peak: reading }, ...past] : past;
 }
 
-/** An excursion that lasts has raised a task; a sensor that is silent has an empty battery. */
+/** The alerts of a sensor. A current excursion has raised a task, and an offline sensor has an empty battery. */
 export function alertsOf(device: Device, context: LoggedInContext): SensorAlert[] {
   const timeText = timeWriter(context);
   const [low, high] = device.range;
@@ -89,7 +89,7 @@ export function alertsOf(device: Device, context: LoggedInContext): SensorAlert[
   });
 }
 
-/** The last day while an excursion lasts, so that its course can be seen; else the last month. */
+/** The readings of the last day during an excursion, so that its course can be seen; otherwise of the last month. */
 export function historyOf(device: Device, context: LoggedInContext): SensorDetail {
   const timeText = timeWriter(context);
   const days = statusOf(device) === SensorStatus.Excursion ? 1 : MONTH_DAYS;
@@ -116,7 +116,7 @@ export function historyOf(device: Device, context: LoggedInContext): SensorDetai
   };
 }
 
-/** The newest first. */
+/** The readings since `start`, newest first. */
 function readings(
   device: Device,
   start: number,
@@ -133,7 +133,7 @@ function readings(
   });
 }
 
-/** The compressor's cycle on the rhythm of day and week, and the excursions on top. */
+/** The cycle of the compressor, daily and weekly changes, and the excursions on top. */
 function temperatureAt(
   moment: number,
   { id, range: [low, high] }: Device,

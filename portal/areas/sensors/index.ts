@@ -17,7 +17,7 @@ import {
 import { departmentsOf, formOf, isSpare, saveDevice } from './form';
 import { alertsOf, historyOf } from './history';
 
-/** What needs somebody comes first. */
+/** Sensors that need attention come first. */
 const STATUSES = [
   { value: SensorStatus.Excursion, label: 'Excursion' },
   { value: SensorStatus.Offline, label: 'Offline' },

@@ -4,7 +4,7 @@ import type { RegisterInfo } from '@app/domain/session/registration';
 import { DONE, refuse, type RequestContext } from '../../operations';
 import type { Person, Store } from '../../store';
 
-/** Everybody's password, and everybody's answer to each security question. */
+/** The password of every sample user, and the answer to each of their security questions. */
 export const SAMPLE_PASSWORD = 'store';
 
 interface Account {
@@ -62,7 +62,7 @@ export function enterRegister(): RegisterInfo {
   };
 }
 
-/** A newcomer becomes the first associate's colleague. */
+/** A new user gets the store and position of the first sample person. */
 export function saveRegister(info: RegisterInfo, { store }: RequestContext): PortalReply {
   const login = info.associateId?.trim().toLowerCase();
   if (!login) return refuse('Please type a user name.');

@@ -18,7 +18,7 @@ export const LOCALES: LocaleItem[] = [
   },
   {
     locale: 'English(UK)',
-    // A code of its own: a credential carries nothing else that tells the order of day and month.
+    // A separate code, since only the language of a credential tells the order of day and month.
     language: 'en-GB',
     localName: 'English(UK)',
     mobileFile: 'en-UK',

@@ -3,14 +3,14 @@ import type { Focus } from '../../sessions';
 import { type Org, type Person, STORE_LEVEL, type Store } from '../../store';
 
 const ALL = 'ALL';
-/** The store manager also stands in for a colleague in the next town. */
-const STANDS_IN: Partial<Record<string, number[]>> = { 'grace.lindt': [121] };
+/** Stores in which a person also works as a substitute. */
+const SUBSTITUTE_STORES: Partial<Record<string, number[]>> = { 'grace.lindt': [121] };
 
 export function homeFocus(store: Store, person: Person): Focus {
   return { org: store.homeOrg(person), allRoles: false };
 }
 
-/** What a person can switch to; null stands for all their roles at once. */
+/** The role to which a person switches; null means all of their roles at once. */
 export function findFocus(store: Store, person: Person, id: number | string | null): Focus | null {
   const roles = rolesOf(store, person);
   if (id === null) return roles.length > 1 ? { org: roles[0], allRoles: true } : null;
@@ -28,6 +28,6 @@ export function focusList(store: Store, person: Person): FocusEntry[] {
 function rolesOf(store: Store, person: Person): Org[] {
   const home = store.homeOrg(person);
   const below = home.level < STORE_LEVEL ? store.storesOf(home) : [];
-  const others = STANDS_IN[person.login] ?? [];
+  const others = SUBSTITUTE_STORES[person.login] ?? [];
   return [home, ...below, ...others.map((id) => store.org(id))];
 }

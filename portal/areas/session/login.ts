@@ -23,7 +23,7 @@ export function login({ username, password }: DeviceLogin, context: RequestConte
   return { ...userInfo(context, context.session), agreement: agreementFor(user, context.store) };
 }
 
-/** Without a password the caller shows the token of a session without logout, or comes from the sign-on page. */
+/** Logs in without a password: by the token of a session that was not logged out, or after the sign-on page. */
 export function loginWithToken(
   { userName, focus, token }: TokenLogin,
   context: RequestContext,
@@ -31,7 +31,7 @@ export function loginWithToken(
   const { store } = context;
   const user = store.person(userName);
   if (!user) return refused('Login Failed');
-  const session = provenSession(user, token, context);
+  const session = trustedSession(user, token, context);
   if (!session) return refused('Login Failed');
   const chosen = focus === '' ? homeFocus(store, user) : findFocus(store, user, focus);
   if (!chosen) return refused('You have no role there.');
@@ -41,7 +41,7 @@ export function loginWithToken(
   return userInfo(context, session);
 }
 
-function provenSession(user: Person, token: string, context: RequestContext): Session | null {
+function trustedSession(user: Person, token: string, context: RequestContext): Session | null {
   const { sessions, store, configuration } = context;
   const known = sessions.resume(token, user);
   if (known) return known;
@@ -51,8 +51,8 @@ function provenSession(user: Person, token: string, context: RequestContext): Se
 }
 
 /**
- * The app does this whenever it logs somebody out, so the session ends with it. The cookie stays: a late reply
- * would take it from the login that has followed.
+ * The app calls this at every logout, so it ends the session. The cookie stays: a late reply would delete the cookie of
+ * the next login.
  */
 export function unregisterDevice(
   _device: unknown,

@@ -32,7 +32,7 @@ export function validateAnswer(
     : { ...detail, isAllAnswerCorrect: 1 };
 }
 
-/** The record went through the caller's hands, so every answer is looked at again. */
+/** Checks every answer again, since the caller could have changed the record. */
 export function saveNewPassword(
   detail: MobileRegisterDetail,
   { store }: RequestContext,

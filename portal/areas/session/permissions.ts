@@ -1,6 +1,6 @@
 import type { Person } from '../../store';
 
-/** What everybody does about their own work. */
+/** For everybody: their own work. */
 const ASSOCIATE = [
   'MODULE_LS',
   'VIEW_TEAM_SCH_IN_MOBILE',
@@ -21,7 +21,7 @@ const ASSOCIATE = [
   'EDIT_BASIC_CONTACT_TAB',
 ];
 
-/** Running a department: its tasks, reports, sensors and production. */
+/** For department leads: tasks, reports, sensors and production. */
 const DEPARTMENT_LEAD = [
   ...ASSOCIATE,
   'EEM_PERFORM_REPORT_TASK',
@@ -43,7 +43,7 @@ const DEPARTMENT_LEAD = [
   'IMS_SURVEY_SHELF_LOCATION_TASK',
 ];
 
-/** What only the cutting room records. */
+/** For the cutting room. */
 const MEAT = [
   'IMS_RECORD_YIELD',
   'IMS_RECORD_GRIND',
@@ -52,7 +52,7 @@ const MEAT = [
   'IMS_GRIND_REQUESTS',
 ];
 
-/** Answering for other people: requests, schedules, timesheets, messages and the store chat. */
+/** For managers: requests, schedules, timesheets, messages and the store chat. */
 const MANAGER = [
   ...DEPARTMENT_LEAD,
   ...MEAT,

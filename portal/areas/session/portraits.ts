@@ -1,7 +1,7 @@
 import type { ServerResponse } from 'node:http';
 import type { Store } from '../../store';
 
-/** Where a portal keeps the photos of its people: `LOGIN.jpg`. */
+/** The folder in which a portal has the photos of its people: `LOGIN.jpg`. */
 export const PORTRAITS = '/2018/img/photos/';
 
 const BACKGROUNDS = ['#ffe9b8', '#d5f0dd', '#fbdde6', '#dfe8ff'];
@@ -11,7 +11,7 @@ const SHIRTS = ['#1f7a5a', '#b4432f', '#3f4c9c'];
 const SHORT_HAIR = 'M19 28a13 14 0 1 1 26 0z';
 const LONG_HAIR = 'M17 46V26a15 16 0 0 1 30 0v20z';
 
-/** A drawn figure without a face stands in for the photo of a sample person. */
+/** Sends a drawn figure in place of the photo of a sample person. */
 export function sendPortrait(store: Store, path: string, response: ServerResponse): void {
   const index = store.company.people.findIndex(({ login }) => path === `${PORTRAITS}${login}.jpg`);
   if (index < 0) response.writeHead(404).end();

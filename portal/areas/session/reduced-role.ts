@@ -11,7 +11,7 @@ import { userInfo } from './user-info';
 const NONE = -1;
 const NOT_ALLOWED = refuse('You may not take another role.');
 
-/** A supervisor works for a while with the rights of somebody below them, in the stores that they lead. */
+/** The choices for a supervisor who temporarily takes the role of somebody below them, in one of their stores. */
 export function findOrgs(_credential: unknown, context: LoggedInContext): ReduceRoleData {
   const people = peopleBelow(context);
   if (!people.length) return NOT_ALLOWED;

@@ -10,7 +10,7 @@ import { permissionsOf } from './permissions';
 
 const MANAGER = 3;
 
-/** The person for whom a session speaks, as every login and role switch answers. */
+/** The user record with which every login and role switch answers. */
 export function userInfo({ store, address }: RequestContext, session: Session): UserInfo {
   const { person, user, focus, token } = session;
   const { org, allRoles } = focus;

@@ -3,7 +3,7 @@ import type { SpeechCommandReply } from '@app/domain/speech/speech-command';
 import { DONE, type Operations } from '../../operations';
 import { answerTo } from '../chat/assistant';
 
-/** What is said, and what the app is to do then. */
+/** The spoken commands, and the answer that makes the app carry them out. */
 const COMMANDS: [RegExp, SpeechCommandReply][] = [
   [/\bhome\b/i, { cmd: 'NAV_HOME' }],
   [/\bback\b/i, { cmd: 'NAV_BACK' }],
@@ -12,7 +12,7 @@ const COMMANDS: [RegExp, SpeechCommandReply][] = [
   [/\bmessages\b/i, { cmd: 'NAV_PAGE', appPage: 'message-list' }],
 ];
 
-/** Commands are understood; the portal learns no voices. */
+/** Only commands and questions are understood; training with a user's voice has no effect. */
 export const speech: Operations<SpeechOperations> = {
   processCommand: ({ paramString1, paramString2 }, { store, session }) => {
     const heard = paramString1 ?? '';

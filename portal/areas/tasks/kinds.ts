@@ -24,9 +24,9 @@ const PHOTO_OF_FAULT = {
 
 const WEEKDAYS = ['Monday', 'Tuesday', 'Wednesday'];
 
-/** Set off by "Unsafe": the portal makes the task at once. */
+/** The trigger of the answer "Unsafe", for which the portal creates a task at once. */
 export const MOVE_TRIGGER = 12;
-/** Set off by "Damaged": the task is made together with the next save. */
+/** The trigger of the answer "Damaged", whose task is created with the next save. */
 export const DAMAGE_TRIGGER = 34;
 
 export const KINDS = {
@@ -153,7 +153,7 @@ export const KINDS = {
   },
 } satisfies Record<string, TaskKind>;
 
-/** The answers of a row stand under the weekdays. */
+/** A grid of shelves, with an answer for each weekday. */
 function shelfGrid(): QuestionLog[] {
   const shelf = (name: string): QuestionLog =>
     question(Format.DROPDOWN, name, {

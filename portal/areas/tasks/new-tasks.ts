@@ -4,7 +4,7 @@ import { QuestionFormatType as Format, type QuestionLog } from '@app/domain/task
 import type { StoreTaskData } from '@app/domain/tasks/store-task';
 import type { TaskData } from '@app/domain/tasks/task-data';
 import type { ResponseTemplates, TaskTemplate } from '@app/domain/tasks/templates';
-import { dateTimeText, onClocksOf, readDateText, whenClocksShow } from '../../dates';
+import { dateTimeText, fromZonedTime, readDateText, toZonedTime } from '../../dates';
 import { DONE, type LoggedInContext, type Operations, refuse } from '../../operations';
 import type { Person, Product, Store } from '../../store';
 import { KINDS, type TaskKind } from './kinds';
@@ -28,7 +28,7 @@ type NewTasks = Pick<
 
 const UNKNOWN_CODE = 'No item has this code.';
 
-/** What a scanned item can start, by its department: one task, a choice of two, a light one or a failed one. */
+/** The tasks that a scanned item offers, by its department: one, a choice of two, a light one or a failed one. */
 const TEMPLATES: Partial<Record<number, TaskTemplate[]>> = {
   2: [
     { value: KINDS.price.id, description: KINDS.price.name },
@@ -86,7 +86,7 @@ export const newTasks: Operations<NewTasks> = {
       { value: 'ta', label: 'Who is clocked in' },
     ],
     slectedEmployeeOption: 'all',
-    startDate: dateTimeText(onClocksOf(session.focus.org.timeZone, new Date()), session.person),
+    startDate: dateTimeText(toZonedTime(session.focus.org.timeZone, new Date()), session.person),
     associateSelection: recipients(store, session.person),
     questionList: [],
     recipientList: [],
@@ -187,7 +187,7 @@ function draftOf(data: StoreTaskData, { store, session }: LoggedInContext, owner
   };
   const { id: home, timeZone } = store.homeOrg(person);
   const moment = (text?: string | null) =>
-    text ? whenClocksShow(timeZone, readTime(text, person)) : new Date();
+    text ? fromZonedTime(timeZone, readTime(text, person)) : new Date();
   const [start, due] = [moment(data.startDate), moment(data.endDate)];
   return { kind, store: home, owner, start, due };
 }

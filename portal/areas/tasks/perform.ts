@@ -84,7 +84,7 @@ export const performing: Operations<Performing> = {
   triggerTask: (request, context) => {
     const task = taskOf(request, context);
     if (!task) return refuse(GONE);
-    // The request carries the answers so far, and the app counts on finding them when it comes back.
+    // Stores the answers so far, since the app expects them when it returns to this task.
     storeAnswers(task, request);
     const { store, owner } = task;
     if (request.triggerId === MOVE_TRIGGER) {
@@ -97,7 +97,7 @@ export const performing: Operations<Performing> = {
       return taskReply(started, context);
     }
     if (request.triggerId !== DAMAGE_TRIGGER) return null;
-    // This one is made with the next save; until then the app alone knows it.
+    // This task is created with the next save; until then only the app has it.
     const draft = addTask([], { kind: KINDS.damage, store, owner });
     return { ...taskReply(draft, context), nodeId: null, nodeDetailId: null };
   },
@@ -109,7 +109,7 @@ export const performing: Operations<Performing> = {
       ? abandonTask(credential, context)
       : refuse('Please choose a reason.'),
 
-  /** The content itself is the address: nothing else would show the picture that was taken. */
+  /** The address is the content itself, as a data URL, so that the photo can be shown. */
   uploadAttachment: ({ paramString5, paramString4 }): StoredAttachment =>
     paramString5?.startsWith('data:')
       ? { message: '', url: `${paramString5}#${paramString4 ?? ''}` }
@@ -163,7 +163,7 @@ function abandonTask(
   return DONE;
 }
 
-/** Keeps the task without what belongs to the one request. */
+/** Stores the task without the fields that concern only this request. */
 function storeAnswers(task: StoreTask, request: TaskData): TaskData {
   const { credential: _credential, doneFlag: _doneFlag, ...answered } = request;
   if (answered.rootQuestionLog) everyQuestion(answered.rootQuestionLog).forEach(storeAttachments);
@@ -204,7 +204,7 @@ function refusalOf(task: StoreTask, { doneFlag }: TaskData): TaskData | undefine
   );
 }
 
-/** New files get their ids, removed ones go. */
+/** Gives ids to new files, and removes deleted ones. */
 function storeAttachments(question: QuestionLog): void {
   const kept = (question.attachmentList ?? []).filter((attachment) => !attachment.delete);
   question.attachmentList = kept.map((attachment): QuestionAttachment => {

@@ -61,7 +61,9 @@ export function check(questionContent: string, more: QuestionLog = {}): Question
   });
 }
 
-/** Answered by a reading; too warm must be explained, and an unsafe one starts a task of its own. */
+/**
+ * A question that is answered by a temperature. A warm one must be explained, and an unsafe one starts another task.
+ */
 export function temperature(questionContent: string, more: QuestionLog = {}): QuestionLog {
   return choice(Format.DROPDOWN, questionContent, ['In range', 'Too warm', 'Unsafe'], {
     critical: true,
@@ -87,7 +89,7 @@ export function typed(
   return question(formatType, questionContent, { logValue: '', ...more });
 }
 
-/** The list under its root, with ids from `firstId` on and with the numbers that the screen shows. */
+/** Puts the questions under a root, with ids from `firstId` on and the numbers that the screen shows. */
 export function questionTree(firstId: number, list: QuestionLog[]): QuestionLog {
   let id = firstId;
   const numbered = (questions: QuestionLog[], above: string): QuestionLog[] =>

@@ -37,7 +37,7 @@ export interface StoreTask {
   state: 'open' | 'completed' | 'abandoned';
   completedBy?: number;
   lastSave?: { by: number; at: Date };
-  /** Done when there is time for it, by whoever has it. */
+  /** Has no fixed time: anybody can do it when there is time. */
   onDemand?: boolean;
   /** The performances that are audited together. */
   auditItems?: AuditItem[];
@@ -47,7 +47,7 @@ export interface StoreTask {
   task: TaskData;
 }
 
-/** A save that the portal took. */
+/** A save that the portal has accepted. */
 export interface TaskSave {
   nodeDetailId: number;
   done: boolean;
@@ -55,12 +55,12 @@ export interface TaskSave {
   task: TaskData;
 }
 
-/** Oldest first: tests count here what has arrived. */
+/** All accepted saves, oldest first. Only tests read them. */
 export const taskSaves = (): TaskSave[] => [];
 
 export type NewTask = Pick<StoreTask, 'kind' | 'store' | 'owner'> & Partial<StoreTask>;
 
-/** The tasks of all stores. Their times count from the moment in which the portal first needs them. */
+/** The tasks of all stores. Their times are relative to the first use of these records. */
 export function storeTasks({ company }: Store): StoreTask[] {
   const list: StoreTask[] = [];
   const idOf = (login: string) => company.people.find((person) => person.login === login)?.id ?? 0;
@@ -105,10 +105,10 @@ export function storeTasks({ company }: Store): StoreTask[] {
   const { sample, ...others } = RULE_KINDS;
   for (const [index, kind] of Object.values(others).entries())
     add(kind, maya, 8 + index, { start: hoursAhead(-1) });
-  // Short enough to watch it warn and expire.
+  // Due so soon that a user can watch it warn and expire.
   add(sample, maya, 0.15, { expires: hoursAhead(0.2) });
   for (const task of list) if (task.state === 'completed') task.task = performed(task.task, 0);
-  // What colleagues have finished, for those who monitor it.
+  // Tasks that colleagues have finished, for the monitor.
   for (const [kind, store, login, dueIn, faults] of FINISHED) {
     const owner = idOf(login);
     const task = add(kind, owner, dueIn, { store, state: 'completed', completedBy: owner });
@@ -152,7 +152,7 @@ export function tasksInReach({ store, session }: LoggedInContext): StoreTask[] {
   return store.records(storeTasks).filter((task) => stores.includes(task.store));
 }
 
-/** By its performance, or the task's first one where none is named. */
+/** Finds one performance of a task, or its first one where only the task is named. */
 export function findTask(
   context: LoggedInContext,
   nodeId: unknown,

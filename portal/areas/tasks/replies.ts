@@ -3,7 +3,7 @@ import type { QuestionAttachment, QuestionLog } from '@app/domain/tasks/question
 import type { ButtonView, TaskData } from '@app/domain/tasks/task-data';
 import type { TaskListItem } from '@app/domain/tasks/task-list-item';
 import { choices } from '../../choices';
-import { dateTimeText, DAY_MS, HOUR_MS, onClocksOf } from '../../dates';
+import { dateTimeText, DAY_MS, HOUR_MS, toZonedTime } from '../../dates';
 import type { LoggedInContext } from '../../operations';
 import type { Person, Store } from '../../store';
 import { type StoreTask, tasksInReach } from './records';
@@ -33,7 +33,7 @@ export const STATUS_TEXTS = [
 
 const OVER: number[] = [STATUS.completed, STATUS.expired, STATUS.abandoned];
 
-/** In the same order: what a tap on the clipboard may do. */
+/** The codes by which the clipboard decides what a tap may do, in the order of `STATUS`. */
 const CLIPBOARD_CODES = ['0', '1', '2', '2', '7', '2', '6'];
 
 export function statusOf({ state, start, due, expires }: StoreTask): number {
@@ -45,7 +45,7 @@ export function statusOf({ state, start, due, expires }: StoreTask): number {
   return due.getTime() - now < HOUR_MS ? STATUS.ending : STATUS.open;
 }
 
-/** The task as this visitor gets it to perform. */
+/** The task as the caller gets it to perform. */
 export function taskReply(task: StoreTask, { store, session, address }: LoggedInContext): TaskData {
   const { person } = session;
   const { documentation, eHelp, rootQuestionLog, ...answered } = task.task;
@@ -88,13 +88,13 @@ function durationText(minutes: number): string {
   return `${unit(Math.floor(minutes / 60), 'Hour')} ${unit(minutes % 60, 'Min')}`.trim();
 }
 
-/** The photos of the sample tasks lie among the portal's documents. */
+/** Completes the address of a sample photo, which is among the portal's documents. */
 export function withAddress(file: QuestionAttachment, address: string): QuestionAttachment {
   const isSample = !!file.url && !URL.canParse(file.url);
   return isSample ? { ...file, url: `${address}documents/${file.url}` } : file;
 }
 
-/** Leads decide about tasks, associates ask them to. */
+/** The actions on a task. Leads decide about it, while associates can only request a decision. */
 function actionsOn({ task, state, owner, onDemand }: StoreTask, { position }: Person): ButtonView {
   const documents = { showDocument: !!task.documentation, showEhelp: !!task.eHelp };
   const isLead = position >= LEAD;
@@ -111,7 +111,7 @@ function actionsOn({ task, state, owner, onDemand }: StoreTask, { position }: Pe
     showEscalate: isLead,
     showEscalateAll: isLead,
     showRequestEscalate: !isLead,
-    // What is done when there is time needs a reason not to be done.
+    // Abandoning a task on demand needs a reason.
     [onDemand ? 'showAbandonCode' : 'showAbandon']: isLead,
     [onDemand ? 'showAbandonCodeAll' : 'showAbandonAll']: isLead,
     showRequestAbandon: !isLead,
@@ -121,8 +121,8 @@ function actionsOn({ task, state, owner, onDemand }: StoreTask, { position }: Pe
 }
 
 /**
- * What the dashboard's second data set says about tasks: those with a fixed time, the user's own and the team's, and
- * the long list of those that are done when there is time.
+ * The tasks in the dashboard's second data set: those with a fixed time, the user's own and the team's, and the long
+ * list of those on demand.
  */
 export function taskLists(context: LoggedInContext, grouped = byDay): Sow2Data {
   const { person } = context.session;
@@ -146,7 +146,7 @@ export function taskLists(context: LoggedInContext, grouped = byDay): Sow2Data {
   };
 }
 
-/** The groups of the home: what somebody must act on, the rest of today's work, what is to come and what is over. */
+/** The groups of the home page: tasks that need action, the rest of today's work, future tasks and finished ones. */
 export function byState(cards: TaskListItem[]): Groups {
   const inStates = (...states: number[]) =>
     cards.filter(({ newTaskStatusIdV20 }) => states.includes(Number(newTaskStatusIdV20)));
@@ -158,7 +158,7 @@ export function byState(cards: TaskListItem[]): Groups {
   };
 }
 
-/** The groups of the clipboard: left over from earlier days, today's, and all others. Each has its open tasks first. */
+/** The groups of the clipboard: tasks left over from earlier days, today's, and all others. Open tasks come first. */
 function byDay(cards: TaskListItem[]): Groups {
   const statusOfCard = (card: TaskListItem) => Number(card.newTaskStatusIdV20);
   const isOver = (card: TaskListItem) => OVER.includes(statusOfCard(card));
@@ -205,10 +205,10 @@ function taskCard(task: StoreTask, { store, session }: LoggedInContext): TaskLis
   };
 }
 
-/** Task times are told by the clocks of the task's store. */
+/** Formats the times of a task in the time zone of its store. */
 export function timeWriter(task: StoreTask, store: Store, person: Person): (date: Date) => string {
   const { timeZone } = store.org(task.store);
-  return (date) => dateTimeText(onClocksOf(timeZone, date), person);
+  return (date) => dateTimeText(toZonedTime(timeZone, date), person);
 }
 
 export function nameOf(id: number | null | undefined, { company }: Store): string {

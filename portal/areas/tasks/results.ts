@@ -14,7 +14,7 @@ export function result(root: QuestionLog): TaskData {
   return { totalScore: good, rootQuestionLog: { ...root, scorePercentage, compliance } };
 }
 
-/** Answers a sample task as somebody would have; so many of its first judged questions get a bad answer. */
+/** Answers a sample task. The first `faults` of its judged questions get an answer that is not compliant. */
 export function performed(task: TaskData, faults: number): TaskData {
   const root = task.rootQuestionLog ?? {};
   const questions = everyQuestion(root);

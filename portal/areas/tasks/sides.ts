@@ -31,7 +31,7 @@ const LEVELS = [
 ];
 const GONE = 'This task is not in your store.';
 
-/** What was sent about tasks, oldest first. */
+/** The feedback about tasks, oldest first. */
 export const taskFeedback = (): { from: Person; at: Date; message: TaskFeedbackData }[] => [];
 export const taskRequests = (): TaskRequest[] => [];
 
@@ -146,14 +146,14 @@ export const sides: Operations<Sides> = {
   },
 };
 
-/** Who answers for the tasks of a store. */
+/** The leads who are responsible for a store's tasks. */
 function leadsOf({ store, session }: LoggedInContext): TaskReceiver[] {
   return store.company.people
     .filter(({ position, store: home }) => position >= 2 && home === session.person.store)
     .map(({ id, name }) => ({ idString: String(id), name, checked: false }));
 }
 
-/** These operations report what is wrong in a field of their own. */
+/** These operations report errors in `errorMessage` instead of `message`. */
 function error(errorMessage: string): PortalReply {
   return { errorMessage };
 }

@@ -1,7 +1,7 @@
 import { QuestionFormatType as Format, type QuestionLog } from '@app/domain/tasks/question-log';
 import { check, choice, group, question, temperature, typed } from '../tasks/questions';
 
-/** A ticket type to the older operations, and a workflow to the newer ones. */
+/** A kind of ticket. The older operations call it a ticket type, the newer ones a workflow. */
 export interface TicketKind {
   id: number;
   name: string;
@@ -19,7 +19,7 @@ export const CATEGORIES = [
   { id: 3, name: 'Checkout' },
 ];
 
-/** Set off when a technician is needed: the actor gets further questions. */
+/** The trigger for a technician, which adds questions for the person who performs the ticket. */
 export const TECHNICIAN_TRIGGER = 57;
 
 const REQUIRED = { critical: true };
@@ -139,7 +139,7 @@ export const KINDS = {
 
 export const ALL_KINDS: TicketKind[] = Object.values(KINDS);
 
-/** The questions that each source of a leak can bring; where there are two, the user picks one. */
+/** The questions that each source of a leak adds. Where there are two, the user picks one. */
 export const LEAK_TEMPLATES = [
   ['Is it near a lamp?', 'Is it near goods?'],
   ['Is the case still cold?'],

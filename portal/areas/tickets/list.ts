@@ -17,7 +17,7 @@ import { ALL_KINDS, CATEGORIES } from './kinds';
 import { type StoreTicket, ticketsInReach } from './records';
 import { DELAYED, ticketReply } from './replies';
 
-/** A window on the due times. Its dates are kept as "2024-03-05". */
+/** A saved range of due times, with dates such as "2024-03-05". */
 interface SavedView extends TicketFilter {
   filterId?: number;
 }
@@ -34,7 +34,7 @@ const UNIT_MS: Partial<Record<string, number>> = {
 const NO_VIEW = 'This view does not exist any more.';
 const NO_RIGHT = 'You may not change saved views.';
 
-/** By the person's id. */
+/** The saved views, by the id of the person. */
 const savedViews = () => new Map<number, SavedView[]>();
 
 type Listing = Pick<

@@ -13,7 +13,7 @@ import { KINDS, type TicketKind } from './kinds';
 export const STORE_MANAGER = 3;
 export const DISTRICT_MANAGER = 4;
 
-/** Above the ids of the stores' tasks, with which they share history and triggers. */
+/** Higher than the ids of all store tasks: tickets share the operations for history and triggers with them. */
 const FIRST_TASK_ID = 500_000;
 
 export interface StoreTicket {
@@ -30,7 +30,7 @@ export interface StoreTicket {
   actorTask: TaskData;
 }
 
-/** What the portal notes beside a file. */
+/** A stored attachment, with its uploader and upload time. */
 export interface TicketAttachment extends QuestionAttachment {
   uploadedBy?: number;
   uploadedAt?: number;
@@ -38,7 +38,7 @@ export interface TicketAttachment extends QuestionAttachment {
 
 type NewTicket = Pick<StoreTicket, 'kind' | 'store' | 'creator'> & Partial<StoreTicket>;
 
-/** Oldest first. */
+/** All tickets, oldest first. */
 export function storeTickets(store: Store): StoreTicket[] {
   const list: StoreTicket[] = [];
   const add = (
@@ -133,7 +133,7 @@ export function addTicket(
   return ticket;
 }
 
-/** Who manages tickets sees those of the stores in reach, everybody else their own. */
+/** Ticket managers see the tickets of all their stores, everybody else only their own. */
 export function ticketsInReach({ store, session }: LoggedInContext): StoreTicket[] {
   const { person, focus } = session;
   const stores = managesTickets(person) ? store.storesOf(focus.org).map(({ id }) => id) : [];
@@ -150,7 +150,7 @@ export function canWork(ticket: StoreTicket, person: Person): boolean {
   return isOpen(ticket) && ticket.assignee === person.id;
 }
 
-/** New files are stored and get their address, removed ones go. */
+/** Stores new files and sets their addresses, and removes deleted ones. */
 export function storeAttachments(task: TaskData, { store, session }: LoggedInContext): void {
   const stored = (attachment: QuestionAttachment): TicketAttachment => {
     const { create, base64Image, attachmentFile } = attachment;

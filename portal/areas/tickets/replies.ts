@@ -3,7 +3,7 @@ import { allQuestions, rootsOf } from '@app/domain/perform/question-tree';
 import { COMPLETED, type TaskData } from '@app/domain/tasks/task-data';
 import type { Ticket, TicketListData, TicketPreviewItem } from '@app/domain/tickets/ticket';
 import { statusLabel, TicketStatus } from '@app/domain/tickets/ticket-status';
-import { dateTimeText, onClocksOf } from '../../dates';
+import { dateTimeText, toZonedTime } from '../../dates';
 import type { LoggedInContext } from '../../operations';
 import {
   canWork,
@@ -15,7 +15,7 @@ import {
 
 export const DELAYED = 3;
 
-/** The app does not know the id; it sends it back with the rest. */
+/** The id is this portal's own field, which the app sends back with the others. */
 interface ListedTicket extends Ticket {
   ticketId?: number;
 }
@@ -86,10 +86,13 @@ function personName(id: number, { store }: LoggedInContext): string {
 }
 
 function timeText(time: Date, ticket: StoreTicket, { store, session }: LoggedInContext): string {
-  return dateTimeText(onClocksOf(store.org(ticket.store).timeZone, time), session.person);
+  return dateTimeText(toZonedTime(store.org(ticket.store).timeZone, time), session.person);
 }
 
-/** Files are kept by their path, since each caller reaches the portal by an address of its own. */
+/**
+ * Completes the addresses of files. They are stored as paths, since callers can reach the portal at different
+ * addresses.
+ */
 function addressed(task: TaskData, { address }: LoggedInContext): TaskData {
   const copy = structuredClone(task);
   for (const file of allQuestions(rootsOf(copy)).flatMap((one) => one.attachmentList ?? [])) {

@@ -15,7 +15,7 @@ type Shared = Pick<
   'triggerTask' | 'findHistory' | 'findResponseTemplateForDropdown'
 >;
 
-/** The operations of the task server that tickets use too. What is not about a ticket goes on to the tasks. */
+/** The operations of the task server that tickets use too. Requests about other tasks are passed on. */
 export const ticketTasks: Operations<Shared> = {
   triggerTask: (request, context) => {
     const ticket = ticketOf(request.nodeDetailId, context);
@@ -55,7 +55,7 @@ export const ticketTasks: Operations<Shared> = {
   },
 };
 
-/** The actor's task with the further questions at its end; nothing where it has them already. */
+/** The task with the technician's questions added at its end; null if it has them already. */
 function withTechnician(task: TaskData, { kind }: StoreTicket): TaskData | null {
   const asked = task.rootQuestionLog?.subQuestionLogList ?? [];
   const added: QuestionLog[] = technicianQuestions();

@@ -95,7 +95,7 @@ function workReply(tickets: StoreTicket[], context: LoggedInContext): TicketQues
   };
 }
 
-/** The one set of answers counts for all the tickets. */
+/** Saves one set of answers for all selected tickets. */
 function performTicket(
   data: TicketQuestionData,
   context: LoggedInContext,
@@ -148,7 +148,7 @@ function escalationChoices({ store, session }: LoggedInContext): ReassignOrgData
   };
 }
 
-/** Returns why not, or the empty text. */
+/** Assigns tickets to somebody else. Returns the reason if that fails, or else an empty text. */
 function escalate(request: TicketEscalateRequest, context: LoggedInContext): string {
   const { nodeDetailIds, positions, orgIds, additionalDay, additionalHour, additionalMin } =
     request;

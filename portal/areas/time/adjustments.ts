@@ -31,8 +31,8 @@ const CODES: Choice[] = [
   { value: 2, label: 'Retro pay' },
   { value: 3, label: 'Allowance' },
 ];
-const MOST_HOURS = { day: 24, week: 80 };
-/** What one of each unit pays. */
+const MAX_HOURS = { day: 24, week: 80 };
+/** The pay for one of each unit. */
 const RATES: Partial<Record<string, number>> = {
   Hours: HOURLY_RATE,
   Dollars: 1,
@@ -58,7 +58,7 @@ function adjustments(store: Store): Adjustment[] {
   ];
 }
 
-/** With those that were deleted. */
+/** All adjustments of a day, including deleted ones. */
 export function adjustmentsOf(store: Store, { person, date }: PersonDay): Adjustment[] {
   return store
     .records(adjustments)
@@ -98,7 +98,7 @@ export function initAdjustment(
   };
 }
 
-/** Leave is proposed for the hours that were scheduled. */
+/** Proposes the scheduled hours for vacation. */
 export function proposeAmount(data: AdjustmentData, context: LoggedInContext): ProposedAmount {
   if (Number(data.payTypeId) !== VACATION || !data.selectDayId)
     return { message: '', autoPopulate: false };
@@ -204,12 +204,12 @@ function entriesOf(store: Store, data: AdjustmentData) {
   const charge = { ...place, jobCode: Number(data.jobCodeId), payType: Number(data.payTypeId) };
   const [code, amount] = [Number(data.adjustmentCodeId), Number(data.hour)];
   const isHours = PAY_TYPES.find(({ value }) => value === charge.payType)?.description === 'Hours';
-  const most = MOST_HOURS[data.weekly ? 'week' : 'day'];
+  const max = MAX_HOURS[data.weekly ? 'week' : 'day'];
   const fault =
     (!code && 'Adjustment type is required.') ||
     chargeFault(store, charge) ||
     (!(amount && Number.isFinite(amount)) && 'The amount must be a number other than 0.') ||
-    (isHours && Math.abs(amount) > most && `An adjustment cannot be more than ${most} hours.`);
+    (isHours && Math.abs(amount) > max && `An adjustment cannot be more than ${max} hours.`);
   if (fault) throw new Refused(fault);
   return { code, charge, amount, reason: Number(data.auditReasonCodeId) || null };
 }

@@ -53,7 +53,7 @@ export function saveShiftApproval(data: ShiftExceptionData, context: LoggedInCon
     const exception = findException(context, day, entry.exceptionId);
     return { exception, decision: decide(context, day, entry, Number(entry.paidHours)) };
   });
-  for (const { exception, decision } of decided) keep(context.store, exception, decision);
+  for (const { exception, decision } of decided) storeDecision(context.store, exception, decision);
   return DONE;
 }
 
@@ -71,14 +71,14 @@ export function enterApproval(
   };
 }
 
-/** This form has no paid hours: they follow the reason. */
+/** This form has no field for paid hours: they follow from the reason. */
 export function saveApproval(request: Request, context: LoggedInContext): PortalReply {
   const { associateId, dayid, exceptionId, approved, approveReason } = request;
   const day = dayOf(context, associateId, dayid);
   const exception = findException(context, day, exceptionId);
   const reason = REASONS.find(({ id }) => id === Number(approveReason));
   const granted = (reason?.partialPaid && exception.decision?.paidHours) || exception.hours;
-  keep(
+  storeDecision(
     context.store,
     exception,
     decide(context, day, { approve: approved, approveReason }, reason?.paid ? granted : 0),
@@ -126,8 +126,12 @@ function decide(
   };
 }
 
-/** An exception that was sent back as it came keeps its last modifier. */
-function keep(store: Store, { id, decision: before }: ShiftException, decision: Decision): void {
+/** Stores a decision. An unchanged one is skipped, so that its last modifier stays. */
+function storeDecision(
+  store: Store,
+  { id, decision: before }: ShiftException,
+  decision: Decision,
+): void {
   const { approved = false, reason = null, paidHours = 0 } = before ?? {};
   const isSame =
     decision.approved === approved &&

@@ -20,7 +20,7 @@ interface Change {
   reasonId?: unknown;
 }
 
-/** A shift keeps the history of its punches, so that a deleted one leaves a trace. */
+/** Punches are audited with their shift, so that a deleted punch leaves a trace. */
 type Audited = WorkedShift | Adjustment;
 
 const trails = () => new Map<Audited, (Change & { by: Person; at: Date })[]>();

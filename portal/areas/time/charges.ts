@@ -25,15 +25,17 @@ export const PAY_TYPES = [
   { value: 6, label: 'Jury duty', description: 'Days', forPunch: false },
 ];
 
-/** For those who belong to no department. */
+/** The department of people who belong to no other. */
 const MANAGEMENT = { id: 7, name: 'Management', sub: ['Manager'] };
 /** Dunvale has no bakery, Oak Avenue no meat counter. */
-const LACKING: Partial<Record<number, number>> = { 121: 5, 134: 4 };
+const MISSING_DEPARTMENTS: Partial<Record<number, number>> = { 121: 5, 134: 4 };
 
 const departments = (store: Store) => [...store.company.departments, MANAGEMENT];
 
 export function departmentsOf(store: Store, storeId: unknown): Choice[] {
-  return choices(departments(store).filter(({ id }) => id !== LACKING[Number(storeId)]));
+  return choices(
+    departments(store).filter(({ id }) => id !== MISSING_DEPARTMENTS[Number(storeId)]),
+  );
 }
 
 export function jobCodesOf(store: Store, departmentId: unknown): Choice[] {

@@ -8,7 +8,7 @@ import { clockSettings } from './clock-settings';
 export const SAMPLE_PIN = '2468';
 const STORE_MANAGER = 3;
 
-/** The administrator who has last identified on each session's device. */
+/** The administrator who was last identified in each session. */
 const identified = () => new WeakMap<Session, number>();
 
 export function validateAdmin(typed: ClockAssociate, context: LoggedInContext): ClockAssociate {

@@ -7,7 +7,9 @@ const PLACES: Partial<Record<number, string[]>> = {
   134: ['41.6528', '-83.5379'],
 };
 
-/** The fence is off, since a browser is seldom in the store. The system configuration can set each code otherwise. */
+/**
+ * The location check is off, since a browser is seldom in the store. The system configuration can override each code.
+ */
 export function clockSettings({ configuration, session, store }: LoggedInContext) {
   const { id } = store.homeOrg(session.person);
   const [latitude = '', longitude = ''] = PLACES[id] ?? [];

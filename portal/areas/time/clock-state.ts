@@ -4,19 +4,19 @@ import type { Person, Store } from '../../store';
 import { clock, timeOf } from '../schedule/shifts';
 import { endOf, hourOf, type Punch, startOf, workedBy, type WorkedShift } from './punches';
 
-/** A shift that was begun longer ago lacks its last punch, and does not keep anybody from starting the next. */
-const LONGEST_SHIFT_MS = 16 * HOUR_MS;
+/** A shift that began longer ago just lacks its last punch, and does not prevent the next shift. */
+const MAX_SHIFT_MS = 16 * HOUR_MS;
 
 export const NOT_CLOCKED_IN = 'You have not started a shift.';
 
 export const dayOf = (time: Date) => timeOf({ date: time }, 0);
 export const timeText = (punch: Pick<Punch, 'at'>) => clock(hourOf(punch));
 
-/** The shift in which the person is at this moment. */
+/** The shift that the person is working at this moment. */
 export function openShift(store: Store, person: Person, at: Date): WorkedShift | undefined {
   return [timeOf({ date: at }, -24), dayOf(at)]
     .flatMap((date) => workedBy(store, person, date))
-    .filter((shift) => !endOf(shift) && +at - Number(startOf(shift)?.at) < LONGEST_SHIFT_MS)
+    .filter((shift) => !endOf(shift) && +at - Number(startOf(shift)?.at) < MAX_SHIFT_MS)
     .at(-1);
 }
 

@@ -67,7 +67,10 @@ export function listedAdjustment(adjustment: Adjustment): TimesheetAdjustment {
   return { adjustmentId: adjustment.id, adjustmentStr: adjustmentText(adjustment) };
 }
 
-/** A start or an end that is missing has a line too. Its id is the negative of its type, and a time for it adds it. */
+/**
+ * The lines of a shift. A missing start or end has a line too, whose id is its negated type; entering a time there adds
+ * the punch.
+ */
 function punchLines(context: LoggedInContext, row: TimesheetRow): TimesheetPunch[] {
   const { worked } = row;
   if (isLeave(row) && !worked?.punches.length) return [];

@@ -10,9 +10,9 @@ import { isLeave, type TimesheetRow } from './timesheet-rows';
 
 const GRACE_MS = 5 * MINUTE_MS;
 const MEAL_DUE_AFTER_HOURS = 6;
-export const LONGEST_SHIFT_MS = 16 * HOUR_MS;
+export const MAX_SHIFT_MS = 16 * HOUR_MS;
 
-/** What a supervisor said to an exception. */
+/** The decision of a supervisor on an exception. */
 export interface Decision {
   approved: boolean;
   reason: number | null;
@@ -30,7 +30,7 @@ export interface ShiftException {
   decision?: Decision;
 }
 
-/** Gives the hours that were lost, or false where the exception does not apply. */
+/** Returns the hours that were lost, or false where the exception does not apply. */
 type Test = (store: Store, row: TimesheetRow) => number | false;
 
 const KINDS: [name: string, severity: number, Test][] = [
@@ -51,10 +51,10 @@ const KINDS: [name: string, severity: number, Test][] = [
   ],
 ];
 
-/** By the id of the exception. */
+/** The decisions, by the id of the exception. */
 export const decisions = () => new Map<number, Decision>();
 
-/** Exceptions follow from the punches, so a corrected punch takes its exception away. */
+/** Exceptions are computed from the punches, so correcting a punch removes its exception. */
 export function exceptionsOf(store: Store, row: TimesheetRow): ShiftException[] {
   return KINDS.flatMap(([name, severity, test], kind) => {
     const hours = test(store, row);
@@ -64,7 +64,7 @@ export function exceptionsOf(store: Store, row: TimesheetRow): ShiftException[] 
   });
 }
 
-/** What was punched, and what a supervisor has granted for the time that was not. */
+/** The punched hours, and those that a supervisor has granted for missed time. */
 export function hoursPaid(store: Store, row: TimesheetRow): number {
   return exceptionsOf(store, row).reduce(
     (total, { decision, hours }) =>
@@ -105,7 +105,7 @@ function absent(store: Store, row: TimesheetRow): number | false {
 
 function missingOut(store: Store, { worked, date }: TimesheetRow): number | false {
   const start = worked && !endOf(worked) && startOf(worked);
-  return !!start && date < store.day(0) && Date.now() - +start.at > LONGEST_SHIFT_MS && 0;
+  return !!start && date < store.day(0) && Date.now() - +start.at > MAX_SHIFT_MS && 0;
 }
 
 function lateIn(_store: Store, { worked, planned }: TimesheetRow): number | false {

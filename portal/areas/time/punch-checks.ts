@@ -1,22 +1,22 @@
 import { PunchType } from '@app/domain/time/punch';
 import type { Store } from '../../store';
 import { timeOf } from '../schedule/shifts';
-import { LONGEST_SHIFT_MS } from './exceptions';
+import { MAX_SHIFT_MS } from './exceptions';
 import { endOf, pausesOf, type Punch, startOf, workedBy, type WorkedShift } from './punches';
 import { type PersonDay, Refused } from './supervision';
 
-/** Oldest first. */
+/** The times of a shift, oldest first. */
 type Times = Pick<Punch, 'at'>[];
 
 export function mustBeInOrder(shift: WorkedShift): void {
   const times = shift.punches.map(({ at }) => +at);
   const [first, last] = [Math.min(...times), Math.max(...times)];
   const isOutside = +(startOf(shift)?.at ?? first) > first || +(endOf(shift)?.at ?? last) < last;
-  if (isOutside || last - first > LONGEST_SHIFT_MS || hasCrossedPauses(shift))
+  if (isOutside || last - first > MAX_SHIFT_MS || hasCrossedPauses(shift))
     throw new Refused('The punches of this shift are out of order.');
 }
 
-/** The same hour would be paid twice. */
+/** Refuses an overlap, since the same hour would be paid twice. */
 export function mustNotOverlap(times: Times, others: { punches: Times }[]): void {
   const beginsBeforeEnd = (one: Times, other: Times) =>
     one.length && other.length && one[0].at < other[other.length - 1].at;
@@ -26,18 +26,18 @@ export function mustNotOverlap(times: Times, others: { punches: Times }[]): void
     throw new Refused('These times overlap another shift.');
 }
 
-/** With the day before and the day after, since a shift can run over midnight. */
+/** The shifts of a day, the day before and the day after, since a shift can run over midnight. */
 export function shiftsAround(store: Store, { person, date }: PersonDay): WorkedShift[] {
   return [-24, 0, 24].flatMap((hour) => workedBy(store, person, timeOf({ date }, hour)));
 }
 
-/** A copy to check before the shift is changed. */
+/** A copy of the shift with more punches, to check them before the shift is changed. */
 export function withPunches(shift: WorkedShift, added: Omit<Punch, 'id'>[]): WorkedShift {
   const punches = [...shift.punches, ...added.map((punch) => ({ ...punch, id: 0 }))];
   return { ...shift, punches: punches.sort((one, other) => +one.at - +other.at) };
 }
 
-/** A pause may lack its end; but where all ends were punched, each must follow its own start. */
+/** Whether the ends of breaks and meals do not match their starts. An end may be missing. */
 function hasCrossedPauses(shift: WorkedShift): boolean {
   const pauses = pausesOf(shift);
   const ends = shift.punches.filter(

@@ -20,7 +20,7 @@ import {
   usualCharge,
 } from './charges';
 import { PUNCH_NAMES } from './daily-timesheet';
-import { LONGEST_SHIFT_MS } from './exceptions';
+import { MAX_SHIFT_MS } from './exceptions';
 import {
   addPunch,
   addWorked,
@@ -112,7 +112,7 @@ export function addPunches(data: AddPunchData, context: LoggedInContext): Portal
   return DONE;
 }
 
-/** It completes a shift that lacks one of its ends, or else begins one. */
+/** A single punch completes a shift without a start or an end, or else starts a new shift. */
 function placeSingle(store: Store, day: PersonDay, data: AddPunchData, at: Date) {
   const shift = workedBy(store, day.person, day.date).find(
     (one) => one.punches.length && !(startOf(one) && endOf(one)),
@@ -136,7 +136,7 @@ function placePair(store: Store, day: PersonDay, data: AddPunchData, start: Date
   const { startTimeStr, endTimeStr } = data;
   if (!endTimeStr) throw new Refused('End time is required.');
   const end = timeOn(day.date, endTimeStr, start);
-  if (+end === +start || +end - +start > LONGEST_SHIFT_MS)
+  if (+end === +start || +end - +start > MAX_SHIFT_MS)
     throw new Refused('The end must come after the start.');
   const punchesAt = (times: Date[]) => times.map((at, index) => ({ type: pair.types[index], at }));
   if (isCharged(data))
@@ -233,7 +233,7 @@ function isStart({ type }: Pick<Punch, 'type'>): boolean {
   return type === IN || type === TRANS;
 }
 
-/** A time on either clock: "14:30" or "02:30 PM". One before the start of its shift lies after midnight. */
+/** Reads a 12-hour or 24-hour time: "14:30" or "02:30 PM". A time before the start of its shift is after midnight. */
 function timeOn(date: Date, text: string | null | undefined, start?: Date): Date {
   const [, hours, minutes, half] = /(\d+):(\d+) *([ap])?/i.exec(text ?? '') ?? [];
   if (!hours) throw new Refused('The time is not valid.');

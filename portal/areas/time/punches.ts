@@ -9,9 +9,9 @@ const { IN, OUT, START_BREAK, END_BREAK, START_MEAL, END_MEAL, TRANS, END_TRANS 
 export interface Punch {
   id: number;
   type: PunchType;
-  /** Like `store.day`, by the clock of the portal's machine. */
+  /** In the time zone of the portal's machine, like `store.day`. */
   at: Date;
-  /** The answers that were given with it. */
+  /** The user's answers to the questions of the clock. */
   attests?: ClockAttest[];
   overrideAdminId?: number;
 }
@@ -33,7 +33,7 @@ export interface WorkedShift {
 
 type Plan = [PunchType, hour: number][];
 
-/** What went wrong for whom, by days from today. */
+/** The faulty punches, by login and days from today. */
 const MISHAPS: Partial<Record<string, (plan: Plan) => Plan>> = {
   'ana.ruiz -1': (plan) => plan.filter(([type]) => type !== START_MEAL && type !== END_MEAL),
   'maya.ortiz -2': (plan) => plan.map(([type, hour]) => [type, type === IN ? hour + 0.25 : hour]),
@@ -44,7 +44,7 @@ const MISHAPS: Partial<Record<string, (plan: Plan) => Plan>> = {
 
 const timeRecords = () => ({ days: new Map<number, WorkedShift[]>(), lastId: 70_000 });
 
-/** The one record of punches. Days before today were worked nearly as planned; a day's list can be changed. */
+/** The punched shifts of a day. Past days start out nearly as planned; the list can be changed. */
 export function workedOn(store: Store, date: Date): WorkedShift[] {
   const { days } = store.records(timeRecords);
   const day = dayNumber(date);
@@ -60,13 +60,13 @@ export function workedBy(store: Store, person: Person, date: Date): WorkedShift[
   return workedOn(store, date).filter((shift) => shift.person.id === person.id);
 }
 
-/** Only a day that was asked for has shifts whose ids a caller can know. */
+/** Searches only the days that were requested before: callers cannot know the ids of others. */
 export function findWorked(store: Store, id: unknown): WorkedShift | undefined {
   const shifts = [...store.records(timeRecords).days.values()].flat();
   return shifts.find((shift) => shift.id === Number(id));
 }
 
-/** A shift without punches yet. */
+/** Adds a shift that has no punches yet. */
 export function addWorked(store: Store, shift: Omit<WorkedShift, 'id' | 'punches'>): WorkedShift {
   const added = { ...shift, id: nextId(store), punches: [] };
   workedOn(store, shift.date).push(added);

@@ -10,8 +10,8 @@ import { dayOf, openShift, orderFault, timeText } from './clock-state';
 import { addPunch, addWorked, hourOf, type Punch, type WorkedShift } from './punches';
 import { transitionTarget } from './transitions';
 
-const SHORTEST_LUNCH_MINUTES = 20;
-/** In hours: a shift is started this early without a question. */
+const MIN_LUNCH_MINUTES = 20;
+/** In hours. Starting a shift this early needs no confirmation. */
 const EARLY_GRACE = 0.25;
 
 const RECORDED: Partial<Record<PunchType, string>> = {
@@ -55,12 +55,12 @@ function judge(punch: ClockPunch, context: LoggedInContext): Answer {
   return { message: `${done} at ${timeText(entry)}.` };
 }
 
-/** Only the text tells a refusal from a punch that was taken. */
+/** The reply to a refused punch. Only its text differs from that to a recorded one. */
 function refusal(reason: string): Answer {
   return { message: `Not recorded. ${reason}` };
 }
 
-/** A late start is only recorded; an early one, or one without a shift, is asked about. */
+/** A late start is simply recorded. An early one, or one without a scheduled shift, must be confirmed. */
 function startShift(store: Store, person: Person, punch: ClockPunch, entry: Entry): Answer {
   const [date, hour] = [dayOf(entry.at), hourOf(entry)];
   const planned = shiftsOf(store, person, date).find(({ end }) => hour < end);
@@ -92,8 +92,8 @@ function changeDepartment(
 function lunchObjection({ punches }: WorkedShift, entry: Entry): Answer | undefined {
   if (entry.type !== PunchType.END_MEAL || entry.overrideAdminId) return undefined;
   const minutes = (+entry.at - Number(punches.at(-1)?.at)) / MINUTE_MS;
-  if (minutes >= SHORTEST_LUNCH_MINUTES) return undefined;
-  return refusal(`Lunch lasts at least ${SHORTEST_LUNCH_MINUTES} minutes. A manager can override.`);
+  if (minutes >= MIN_LUNCH_MINUTES) return undefined;
+  return refusal(`Lunch lasts at least ${MIN_LUNCH_MINUTES} minutes. A manager can override.`);
 }
 
 function questionsFor({ punchType, attests }: ClockPunch): Answer | undefined {

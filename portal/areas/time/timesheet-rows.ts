@@ -8,11 +8,11 @@ import type { PersonDay } from './supervision';
 export interface TimesheetRow {
   date: Date;
   worked?: WorkedShift;
-  /** Of a shift that a transition has split, only the first part has it. */
+  /** Where a transition has split the shift, only its first part has this. */
   planned?: Shift;
 }
 
-/** What a person worked on a day, and then the planned shifts that have no punch yet. */
+/** The shifts that a person worked on a day, followed by planned shifts without punches. */
 export function rowsOf(store: Store, { person, date }: PersonDay): TimesheetRow[] {
   const shifts = workedBy(store, person, date);
   const firstPartOf = (shift?: Shift) => shifts.find(({ planned }) => planned === shift);

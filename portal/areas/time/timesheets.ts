@@ -27,7 +27,7 @@ import { rowsOf } from './timesheet-rows';
 import { findWeek } from './weekly-timesheet';
 
 const VIEWS = { all: 0, scheduled: 1, withExceptions: 2 };
-/** Employees are asked for by department alone, so a department's id tells its store too. */
+/** The app asks for employees by department only, so the id of a department includes its store. */
 const IDS_A_STORE = 100;
 
 export const timesheetOperations = forSupervisors<TimesheetOperations>({

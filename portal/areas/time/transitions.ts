@@ -33,7 +33,7 @@ export function enterTransition(
   };
 }
 
-/** Where a transition punch leads, if that is a place to go to. */
+/** The charge to which a transition punch leads; undefined if it is not allowed. */
 export function transitionTarget(store: Store, shift: WorkedShift, punch: ClockPunch) {
   const wanted = Number(punch.transitionOrgId ?? Number(punch.transitionCode) - FIRST_CODE);
   return otherCharges(store, shift).find(({ department }) => department === wanted);

@@ -4,7 +4,7 @@ import { isValidDate, parseDateTime, readDate } from './reading';
 
 const YEAR_FIRST = /^\d{4}-/;
 
-/** The date of a text in whatever form; nothing for a text that names none. */
+/** Reads a date text in any of the known formats; null if it names no date. */
 export function parseLooseDate(text: string | null | undefined): Date | null {
   const written = textOf(text).trim();
   if (!written) return null;
@@ -18,7 +18,7 @@ export function formatElapsedShort(text: string | null | undefined): string {
   return elapsedSince(parseLooseDate(text));
 }
 
-/** The same for a date that has been read. */
+/** Like `formatElapsedShort`, for a date in place of a text. */
 export function elapsedSince(date: Date | null): string {
   if (!date) return '';
   const minutes = Math.max(0, Math.floor((Date.now() - date.getTime()) / 60_000));

@@ -4,7 +4,7 @@ export function getCurrentDate(): Date {
   return new Date();
 }
 
-/** The same time of day so many calendar days later. */
+/** Keeps the time of day, also across a clock change. */
 export function addDayToDate(date: Date, days: number): Date {
   const moved = new Date(date);
   moved.setDate(moved.getDate() + days);
@@ -15,7 +15,7 @@ export function subtractDayToDate(date: Date, days: number): Date {
   return addDayToDate(date, -days);
 }
 
-/** The user's first weekday, 0 Sunday to 6 Saturday; nothing where the portal names none, which reads as Sunday. */
+/** The first day of the user's week, 0 Sunday to 6 Saturday; null where the portal sets none. */
 export function getWeekStartDay(): number | null {
   return appState.userInfo?.weekStartDay ?? null;
 }

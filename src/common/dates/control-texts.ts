@@ -23,7 +23,7 @@ export function parseIonDateTime(text: Text): Date {
   return moment(textOf(text), moment.ISO_8601).toDate();
 }
 
-/** The date alone of a control text. */
+/** The date part of a control text. */
 export function formatIonDateString(text: Text): string {
   return formatIonDate(parseIonDate(text));
 }

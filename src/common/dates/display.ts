@@ -11,16 +11,16 @@ export type DateValue = Date | number | string;
 type Missing = null | undefined;
 
 /**
- * Writes a date by a display pattern, with names in the language of the texts; throws for what is no date. British
- * texts take the American names too: the meridiem is "AM" for both, which the time texts are shortened by.
+ * Formats a date by a display pattern, with names in the language of the texts; throws for an invalid date. British
+ * English uses the American names too, so that the meridiem is "AM" in both.
  */
 export function writeDate(date: DateValue, pattern: string): string {
   const locale = appState.local.startsWith('es') ? 'es-MX' : 'en-US';
-  // "Y" is the year of the ISO week, which is another one around New Year. Nobody who writes it means that.
+  // "Y" is the year of the ISO week, which differs around New Year. Patterns that use it mean the calendar year.
   return formatByPattern(date, pattern.replaceAll('Y', 'y'), locale);
 }
 
-/** The date in a display pattern such as "MM/dd/yyyy"; an empty text for what is no date. */
+/** The date in a display pattern such as "MM/dd/yyyy"; empty for a missing or invalid date. */
 export function formatDateWithFormat(date: DateValue | Missing, pattern: string): string {
   if (date === null || date === undefined || date === '') return '';
   try {

@@ -4,10 +4,10 @@ import { textOf } from '../records';
 
 type Text = string | null | undefined;
 
-/** Reads a time on either clock: texts with a meridiem reach users whose own clock has 24 hours. */
+/** Reads 12-hour and 24-hour times: texts with a meridiem also reach users with a 24-hour clock. */
 const TIME = 'HH:m a';
 
-/** A display pattern in the letters by which texts are read. */
+/** Converts a display pattern to moment's letters. */
 export function i18nDatePatternToMoment(pattern: string): string {
   return upperCaseDate(pattern).replaceAll('a', 'A');
 }
@@ -20,7 +20,7 @@ export function getDateTimeFormat(): string {
 /** The date of a display text, else of a year-month-day text, else an invalid date. */
 export function readDate(text: string): Date {
   const date = inEitherOrder(text, upperCaseDate(datePattern()));
-  // In the year 2012 a day-first pattern finds a day and a month.
+  // A day-first pattern would read the "2012" of "2012-05-01" as day 20 of month 12.
   const isShown = date.isValid() && !/^\d{4}-/.test(text);
   return (isShown ? date : moment(text, 'YYYY-MM-DD')).toDate();
 }
@@ -41,7 +41,7 @@ export function parseDateTimeWithoutYear(text: Text): Date {
   return text ? inNearestYear(inEitherOrder(text, pattern)).toDate() : new Date();
 }
 
-/** A text without a year means the day that is nearest: around New Year it lies in another year than today. */
+/** A text without a year means the nearest such day: around New Year, that can lie in another year than today. */
 export function inNearestYear(time: Moment): Moment {
   const months = time.diff(moment(), 'months', true);
   if (!(Math.abs(months) > 6)) return time;
@@ -52,7 +52,7 @@ export function parseDateWithFormat(text: Text, pattern: string): Date {
   return moment(text, pattern).toDate();
 }
 
-/** Today at the time that a text names; a date before the time is passed over. */
+/** Today at the time that a text names; a date before the time is ignored. */
 export function parseTime(text: Text, pattern = timePattern(text)): Date {
   return moment(timePart(text), pattern).toDate();
 }

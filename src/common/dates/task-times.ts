@@ -1,5 +1,5 @@
 import { appState } from '../app-state';
-// This build knows the clock changes of ten years, five either way, at a third of the size.
+// This build of moment-timezone has the clock changes of only ten years, at a third of the size.
 import moment, { Moment } from 'moment-timezone/builds/moment-timezone-with-data-10-year-range';
 import {
   datePattern,
@@ -38,7 +38,7 @@ export function clientNowForClipboard(): Moment {
   return momentInStoreTz(Date.now() + clientClockOffset);
 }
 
-/** A reply without a usable time leaves the clock as it is. */
+/** A missing or invalid time keeps the current offset. */
 export function syncClientNowFromApi(portalMilliseconds: number | Text): void {
   const portalNow = new Date(Number(portalMilliseconds)).getTime();
   if (portalNow > 0) clientClockOffset = portalNow - Date.now();
@@ -60,12 +60,12 @@ export function parseTaskDisplayMoment(text: Text, fallback?: Time): Moment {
   return fallback && !named.isValid() ? momentInStoreTz(fallback) : named;
 }
 
-/** The time alone for today, else day and month before it. */
+/** Today's times without a date, all others with day and month. */
 export function formatClipboardTaskListDateTime(time: Moment | null, forceDate = false): string {
   return formatTaskTime(time, dayAndMonth(), clipboardListShortTimeMomentPattern(), forceDate);
 }
 
-/** The same in the patterns of the locale. */
+/** Like `formatClipboardTaskListDateTime`, in the patterns of the locale. */
 export function formatClipboardTaskDateTime(time: Moment | null): string {
   const day = i18nDatePatternToMoment(monthAndDayPattern());
   return formatTaskTime(time, day, i18nDatePatternToMoment(getTimeOnlyFormat()));

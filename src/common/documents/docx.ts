@@ -6,15 +6,15 @@ const OPTIONS: Partial<Options> = {
   inWrapper: true,
   breakPages: true,
   useBase64URL: true,
-  // Whole web pages inside a document, with their scripts.
+  // These are whole web pages inside a document, with their scripts.
   renderAltChunks: false,
 };
 
 /**
- * A Word document as an element of its own. Scripts are taken out. Its styles reach the element that holds its shadow
- * tree, and no further: the one around that clips whatever the document places outside its pages.
+ * Renders a Word document into an element of its own, without scripts. Its styles stay in a shadow tree, except that
+ * they can reach the shadow host: the element around it clips what the document places outside its pages.
  */
-export async function layOutDocx(file: Blob, options: Partial<Options>): Promise<HTMLElement> {
+export async function renderDocx(file: Blob, options: Partial<Options>): Promise<HTMLElement> {
   const all = { ...OPTIONS, ...options };
   const content = document.createElement('div');
   content.append(...(await renderDocument(await parseAsync(file, all), all)));
@@ -32,7 +32,7 @@ function contentOf(host: HTMLElement): ShadowRoot | null | undefined {
   return host.firstElementChild?.shadowRoot;
 }
 
-/** The pages of a document that stands on the screen. */
+/** The pages of a rendered document. */
 export function pagesOf(host: HTMLElement): HTMLElement[] {
   return [...(contentOf(host)?.querySelectorAll('section') ?? [])];
 }
@@ -42,9 +42,9 @@ export async function picturesLoaded(host: HTMLElement): Promise<void> {
   await Promise.allSettled(pictures.map((picture) => picture.decode()));
 }
 
-/** Puts a Word document into an element, its pages as wide as that is. */
+/** Shows a Word document in an element, with pages as wide as the element. */
 export async function showDocx(container: HTMLElement, file: Blob): Promise<void> {
-  const host = await layOutDocx(file, {
+  const host = await renderDocx(file, {
     className: 'docx-full-preview',
     renderHeaders: true,
     renderFooters: true,
@@ -66,10 +66,10 @@ function fitPages(host: HTMLElement): void {
   if (!content) return;
   let width = 0;
   const fit = () => {
-    // A screen that is still opening has no size, nor has a covered one.
+    // Pages that are still opening, or covered, have no size.
     if (!host.clientWidth) return;
     width ||= content.offsetWidth;
-    // A screen that enlarges the pages has made the host wider by this, and they follow it at once.
+    // The page around can enlarge the document through `--zoom`, which has already widened the host.
     const zoom = Number(getComputedStyle(host).getPropertyValue('--zoom')) || 1;
     const scale = host.clientWidth / zoom / width;
     content.style.setProperty('zoom', `calc(var(--zoom, 1) * ${scale.toFixed(4)})`);

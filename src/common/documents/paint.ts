@@ -1,6 +1,6 @@
 /**
- * Draws an element as it stands on the screen: its grounds, frames, pictures and words. That is enough for a small
- * picture of a page, and the libraries that do it fully copy the whole app first.
+ * Draws an element to a canvas: backgrounds, borders, images and text. That is enough for a thumbnail, and libraries
+ * that draw everything copy the whole app first.
  */
 export function paint(element: HTMLElement, pen: CanvasRenderingContext2D): void {
   const { left, top } = element.getBoundingClientRect();
@@ -32,7 +32,7 @@ function paintBox(
     pen.drawImage(element, left, top, width, height);
 }
 
-/** Word by word: only the browser knows where it broke the lines. */
+/** Draws word by word, since only the browser knows where it broke the lines. */
 function paintWords(text: Text, pen: CanvasRenderingContext2D): void {
   const parent = text.parentElement;
   if (!parent) return;

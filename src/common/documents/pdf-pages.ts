@@ -1,12 +1,12 @@
 import type { PDFDocumentProxy, PDFPageProxy, RenderTask } from 'pdfjs-dist';
 import { drawPage, openPdf } from './pdf';
 
-const SETTLED_MS = 150;
+const RESIZE_DELAY_MS = 150;
 
-/** One page. It holds a picture only while it is near the screen: a long manual would fill a small device. */
+/** One page. It is drawn only while it is near the screen: a long manual would fill a small device's memory. */
 class PdfPage {
   readonly canvas = document.createElement('canvas');
-  isSeen = false;
+  isVisible = false;
   private width = 0;
   private task?: RenderTask;
 
@@ -22,7 +22,7 @@ class PdfPage {
     if (!width || width === this.width) return;
     this.task?.cancel();
     this.width = width;
-    // The page keeps its earlier picture until the new one is whole.
+    // The old picture stays visible until the new one is complete.
     const picture = document.createElement('canvas');
     const task = (this.task = drawPage(this.page, width, picture));
     try {
@@ -53,11 +53,13 @@ class PdfPage {
 class PdfPages extends HTMLElement {
   private pages: PdfPage[] = [];
   private pdf?: PDFDocumentProxy;
-  private settling?: ReturnType<typeof setTimeout>;
-  private readonly sight = new IntersectionObserver((entries) => this.look(entries));
-  private readonly size = new ResizeObserver(() => {
-    clearTimeout(this.settling);
-    this.settling = setTimeout(() => this.draw(), SETTLED_MS);
+  private resizeTimer?: ReturnType<typeof setTimeout>;
+  private readonly visibilityObserver = new IntersectionObserver((entries) =>
+    this.updateVisibility(entries),
+  );
+  private readonly resizeObserver = new ResizeObserver(() => {
+    clearTimeout(this.resizeTimer);
+    this.resizeTimer = setTimeout(() => this.draw(), RESIZE_DELAY_MS);
   });
 
   async show(pdf: PDFDocumentProxy): Promise<void> {
@@ -69,30 +71,30 @@ class PdfPages extends HTMLElement {
       canvas.role = 'img';
       canvas.ariaLabel = `${index + 1} / ${pages.length}`;
       this.append(canvas);
-      this.sight.observe(canvas);
+      this.visibilityObserver.observe(canvas);
     });
-    this.size.observe(this);
+    this.resizeObserver.observe(this);
   }
 
   disconnectedCallback(): void {
-    // An element that is moved leaves and comes back at once.
+    // Moving an element also disconnects it, but it is back at once.
     queueMicrotask(() => {
       if (!this.isConnected) this.free();
     });
   }
 
   free(): void {
-    clearTimeout(this.settling);
-    this.sight.disconnect();
-    this.size.disconnect();
+    clearTimeout(this.resizeTimer);
+    this.visibilityObserver.disconnect();
+    this.resizeObserver.disconnect();
     for (const page of this.pages) page.clear();
     void this.pdf?.loadingTask.destroy();
   }
 
-  private look(entries: IntersectionObserverEntry[]): void {
+  private updateVisibility(entries: IntersectionObserverEntry[]): void {
     for (const { target, isIntersecting } of entries) {
       const page = this.pages.find(({ canvas }) => canvas === target);
-      if (page) page.isSeen = isIntersecting;
+      if (page) page.isVisible = isIntersecting;
     }
     this.draw();
   }
@@ -100,7 +102,9 @@ class PdfPages extends HTMLElement {
   /** Draws what is on the screen and the pages beside it, and clears the others. */
   private draw(): void {
     this.pages.forEach((page, index) => {
-      const isNear = this.pages.slice(Math.max(0, index - 1), index + 2).some((one) => one.isSeen);
+      const isNear = this.pages
+        .slice(Math.max(0, index - 1), index + 2)
+        .some((one) => one.isVisible);
       if (isNear) void page.draw();
       else page.clear();
     });
@@ -109,7 +113,7 @@ class PdfPages extends HTMLElement {
 
 customElements.define('app-pdf-pages', PdfPages);
 
-/** Puts a PDF into an element, as wide as that is. */
+/** Shows a PDF in an element, with pages as wide as the element. */
 export async function showPdf(container: HTMLElement, content: ArrayBuffer): Promise<void> {
   const pdf = await openPdf(content);
   const pages = new PdfPages();
@@ -117,6 +121,6 @@ export async function showPdf(container: HTMLElement, content: ArrayBuffer): Pro
   pages.style.display = 'block';
   container.append(pages);
   await pages.show(pdf);
-  // The document was closed while it was opened.
+  // The user may have left before the document was loaded.
   if (!pages.isConnected) pages.free();
 }

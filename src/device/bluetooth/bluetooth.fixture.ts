@@ -41,7 +41,7 @@ export function simulatedCentral(): { ble: BluetoothCentral; phone: SimulatedBlu
   return { ble, phone };
 }
 
-/** The phone hands bytes over in hexadecimal. */
+/** The plug-in passes bytes in hexadecimal. */
 function bytesIn(event: unknown): DataView {
   const { value } = event as { value: string };
   const bytes = value.match(/../g)?.map((byte) => parseInt(byte, 16)) ?? [];

@@ -6,7 +6,7 @@ import { platform } from '@app/device/platform';
 
 export interface BluetoothDevice {
   id: string;
-  /** Empty when the device does not tell it. */
+  /** Empty when the device does not report one. */
   name: string;
 }
 
@@ -17,7 +17,7 @@ export interface Peripheral {
 }
 
 export interface Search {
-  /** What the app will use on the devices: a browser grants only what it was told beforehand. */
+  /** The services that the app will use: a browser gives access to no others. */
   services: readonly string[];
   durationMs: number;
 }
@@ -25,7 +25,7 @@ export interface Search {
 export type Client = typeof BleClientObject;
 type Listener = () => void;
 
-/** A device that is out of reach is tried again after this pause. */
+/** The pause between two attempts to connect a device in auto-connect mode. */
 const RETRY_MS = 5000;
 
 /**
@@ -33,11 +33,11 @@ const RETRY_MS = 5000;
  * characteristics are named by their ids, of which the short ones are the assigned numbers.
  */
 export class BluetoothCentral {
-  /** The connected devices, each with those who wait for its end. */
+  /** The connected devices, each with the listeners for its disconnection. */
   private readonly links = new Map<string, Set<Listener>>();
   private readonly attempts = new Map<string, Promise<void>>();
-  /** The devices in auto-connect mode, each with the call that put it there. */
-  private readonly kept = new Map<string, object>();
+  /** The devices in auto-connect mode, each with a token of the call that started it. */
+  private readonly autoConnects = new Map<string, object>();
   private starting?: Promise<Client>;
   private lastExchange: Promise<unknown> = Promise.resolve();
   private lastSearch = 0;
@@ -60,14 +60,14 @@ export class BluetoothCentral {
     await (await this.client()).openBluetoothSettings();
   }
 
-  /** The devices that the user has paired with this one. Only Android tells them. */
+  /** The devices that the user has paired with this one. Only Android lists them. */
   async bondedDevices(): Promise<BluetoothDevice[]> {
     if (platform.name !== 'android') return [];
     const devices = await (await this.client()).getBondedDevices();
     return devices.map(({ deviceId: id, name = '' }) => ({ id, name }));
   }
 
-  /** Tells of the devices nearby until the time is up. A browser has the user pick one of them instead. */
+  /** Reports nearby devices until the time is up. A browser lets the user pick one of them instead. */
   async search(
     { services, durationMs }: Search,
     onFound: (device: BluetoothDevice) => void,
@@ -89,7 +89,7 @@ export class BluetoothCentral {
     return this.links.has(id);
   }
 
-  /** Connects a device, or takes the connection that stands. `onLost` is called once, when the connection ends. */
+  /** Connects a device, or uses its open connection. `onLost` is called once, when the connection ends. */
   async connect(id: string, onLost?: Listener): Promise<Peripheral> {
     const client = await this.client();
     const attempt =
@@ -101,19 +101,19 @@ export class BluetoothCentral {
     return { id, services: services.map(({ uuid }) => uuid) };
   }
 
-  /** Connects a device whenever it is in reach, until it is disconnected. */
+  /** Connects a device whenever it is in range, until `disconnect` is called. */
   autoConnect(id: string, onConnected: (device: Peripheral) => void, onLost: Listener): void {
     const call = {};
-    this.kept.set(id, call);
-    void this.keepConnected(id, () => this.kept.get(id) === call, onConnected, onLost);
+    this.autoConnects.set(id, call);
+    void this.keepConnected(id, () => this.autoConnects.get(id) === call, onConnected, onLost);
   }
 
   isAutoConnecting(id: string): boolean {
-    return this.kept.has(id);
+    return this.autoConnects.has(id);
   }
 
   async disconnect(id: string): Promise<void> {
-    this.kept.delete(id);
+    this.autoConnects.delete(id);
     if (!this.links.has(id) && !this.attempts.has(id)) return;
     await (await this.client()).disconnect(id);
     this.end(id);
@@ -137,7 +137,7 @@ export class BluetoothCentral {
     );
   }
 
-  /** The values that the device sends by itself, for as long as someone listens. Fails when the device is lost. */
+  /** The values that the device sends by itself, for as long as someone subscribes. Fails when the device is lost. */
   notifications(id: string, service: string, characteristic: string): Observable<Uint8Array> {
     const place = [id, longId(service), longId(characteristic)] as const;
     return new Observable((listener) => {
@@ -165,7 +165,7 @@ export class BluetoothCentral {
 
   private async link(client: Client, id: string): Promise<void> {
     if (this.links.has(id)) return;
-    // Only Android connects a device that it has not seen since the start.
+    // Except on Android, a device must have been found or retrieved since the start before it can be connected.
     if (platform.name !== 'android') await client.getDevices([id]).catch(() => undefined);
     await client.connect(id, () => this.end(id));
     this.links.set(id, new Set());
@@ -183,7 +183,7 @@ export class BluetoothCentral {
     onConnected: (device: Peripheral) => void,
     onLost: Listener,
   ): Promise<void> {
-    // A user who refuses Bluetooth is asked again when they want it themselves, not at each attempt.
+    // Only once: a user who has refused Bluetooth must not be asked again at each attempt.
     await this.client().catch(() => undefined);
     while (isWanted()) {
       let end: Listener = () => undefined;
@@ -200,7 +200,7 @@ export class BluetoothCentral {
     }
   }
 
-  /** Phones lose calls that overlap, so one waits for the other. */
+  /** Runs calls one after another: phones lose calls that overlap. */
   private exchange<T>(id: string, call: (client: Client) => Promise<T>): Promise<T> {
     const exchange = this.lastExchange.then(async () => {
       const client = await this.client();
@@ -210,7 +210,7 @@ export class BluetoothCentral {
     return exchange;
   }
 
-  /** Some phones leave a call unanswered for seconds when the device is lost. */
+  /** Rejects as soon as the device is lost: some phones leave the call unanswered for seconds. */
   private whileConnected<T>(id: string, call: () => Promise<T>): Promise<T> {
     const listeners = this.links.get(id);
     if (!listeners) return Promise.reject(lost(id));
@@ -226,7 +226,7 @@ export class BluetoothCentral {
 
 export const bluetooth = new BluetoothCentral(async () => {
   const { BleClient } = await import('@capacitor-community/bluetooth-le');
-  // Its own queue would hold everything back while it tries to reach a device that is switched off.
+  // The plug-in's own queue would block all calls while it tries to reach a device that is switched off.
   BleClient.disableQueue();
   await BleClient.initialize();
   return BleClient;

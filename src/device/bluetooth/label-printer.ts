@@ -1,13 +1,13 @@
 import { hasPlugIn } from '@app/device/platform';
 import { listen, Stop } from '@app/device/plug-ins';
 
-/** The Bluetooth label printers that the phone reaches. They go by their MAC addresses and print ZPL. */
+/** The Bluetooth label printers in range. They are identified by MAC address and print ZPL. */
 export const labelPrinter = {
   isAvailable(): boolean {
     return hasPlugIn('ZbtPrinter');
   },
 
-  /** Searches and tells of each printer found, of some more than once, until it is stopped. */
+  /** Reports each printer found, some more than once, until it is stopped. */
   discover(onFound: (macAddress: string) => void, onError: (error: unknown) => void): Stop {
     return listen(async () => {
       const { ZbtPrinter } = await import('./zbt-printer');
@@ -25,7 +25,7 @@ export const labelPrinter = {
     return (await ZbtPrinter.getPrinterName({ macAddress })).name ?? '';
   },
 
-  /** What the printer says of itself, such as "Ready To Print" or "Paper Out". */
+  /** The status that the printer reports, such as "Ready To Print" or "Paper Out". */
   async statusOf(macAddress: string): Promise<string> {
     const { ZbtPrinter } = await import('./zbt-printer');
     return (await ZbtPrinter.getStatus({ macAddress })).status;

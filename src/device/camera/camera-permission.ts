@@ -1,7 +1,9 @@
 import type { CameraPermissionState } from '@capacitor/camera';
 import { hasPlugIn } from '@app/device/platform';
 
-/** Whether the app may use the phone's camera. "denied" is for good; after any other refusal the user can be asked. */
+/**
+ * Whether the app may use the phone's camera. "denied" is final; after any other refusal the user can be asked again.
+ */
 export const cameraPermission = {
   async state(): Promise<CameraPermissionState> {
     if (!hasPlugIn('Camera')) return 'granted';

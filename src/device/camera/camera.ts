@@ -4,7 +4,9 @@ import { fileNameOf } from '@app/domain/attachments/file-kinds';
 import { ChosenFile, chosenFile, pickFiles } from '@app/device/choose-files';
 import { platform } from '@app/device/platform';
 
-/** A phone scales with less memory than a web view. Quality is lost only once, when we write the photo as it is kept. */
+/**
+ * The phone scales photos with less memory than the web view. Full quality, since `scalePhoto` compresses them later.
+ */
 const photoOptions = () => ({
   quality: 100,
   targetWidth: appState.IMG_WIDTH,
@@ -12,7 +14,10 @@ const photoOptions = () => ({
   correctOrientation: true,
 });
 
-/** Lets the user take a photo. Where they close the camera, a browser gives none and a phone's camera fails. */
+/**
+ * Lets the user take a photo. When they close the camera, it resolves with nothing in a browser, but rejects on a
+ * phone.
+ */
 export async function takePhoto(): Promise<ChosenFile | undefined> {
   if (!platform.isNative) {
     const [photo] = await pickFiles({ accept: 'image/*', camera: true });
@@ -29,8 +34,8 @@ export async function takePhoto(): Promise<ChosenFile | undefined> {
 }
 
 /** Lets the user choose pictures from the gallery. */
-export async function choosePhotos(most: number): Promise<ChosenFile[]> {
-  const isSeveral = most > 1;
+export async function choosePhotos(max: number): Promise<ChosenFile[]> {
+  const isSeveral = max > 1;
   if (!platform.isNative) {
     return (await pickFiles({ accept: 'image/*', multiple: isSeveral })).map(picked);
   }
@@ -39,7 +44,7 @@ export async function choosePhotos(most: number): Promise<ChosenFile[]> {
     ...photoOptions(),
     mediaType: MediaTypeSelection.Photo,
     allowMultipleSelection: isSeveral,
-    limit: most,
+    limit: max,
   });
   return results.map(taken);
 }

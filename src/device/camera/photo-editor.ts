@@ -16,10 +16,10 @@ interface PhotoEditorPlugIn {
 
 const PhotoEditor = registerPlugin<PhotoEditorPlugIn>('PhotoEditor');
 
-/** Some shells bring an editor for photos. */
+/** Only some native shells have a photo editor. */
 export const hasPhotoEditor = (): boolean => hasPlugIn('PhotoEditor');
 
-/** Lets the user edit a photo; nothing comes when they kept it as it was. */
+/** Lets the user edit a photo; undefined when they kept it unchanged. */
 export async function editPhoto(photo: PhotoEdit): Promise<string | undefined> {
   const { imageBase64 } = await PhotoEditor.edit(photo);
   return imageBase64 || undefined;

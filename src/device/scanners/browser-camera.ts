@@ -5,8 +5,8 @@ import { codeFinder } from './code-finder';
 const PAUSE_MS = 100;
 
 /**
- * Shows the camera's picture in a video element until the signal ends it, and gives the first code in it. Rejects
- * where there is no camera or the user does not let the app use it.
+ * Shows the camera's picture in a video element and returns the first code in it; null when the signal aborts. Rejects
+ * without a camera, or when the user does not allow its use.
  */
 export async function readFromCamera(
   video: HTMLVideoElement,

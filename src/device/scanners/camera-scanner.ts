@@ -7,7 +7,7 @@ export interface CameraScan {
 /** The plug-in fails with this number when the user closes the camera. */
 const CANCELLED = /0006$/;
 
-/** Opens the phone's camera until it has read a code; nothing comes when the user closes it. */
+/** Opens the phone's camera until it has read a code; null when the user closes it. */
 export async function scanWithCamera(): Promise<CameraScan | null> {
   const { CapacitorBarcodeScanner, CapacitorBarcodeScannerTypeHint: Hint } =
     await import('@capacitor/barcode-scanner');

@@ -2,7 +2,7 @@ import { prepareZXingModule, readBarcodes, ReadResult } from 'zxing-wasm/reader'
 import decoder from 'zxing-wasm/reader/zxing_reader.wasm' with { loader: 'file' };
 import type { CameraScan } from './camera-scanner';
 
-/** The formats that a phone reads too, by the names that it has for them. */
+/** The formats that a phone's scanner reads too, with its names for them. */
 const FORMATS = {
   Aztec: 'AZTEC',
   Codabar: 'CODABAR',
@@ -23,7 +23,7 @@ type Format = keyof typeof FORMATS;
 const canvas = document.createElement('canvas');
 const picture = canvas.getContext('2d', { willReadFrequently: true });
 
-// Left to itself, it would fetch the decoder from a host of its makers.
+// By default, the library downloads its decoder from a public server.
 prepareZXingModule({ overrides: { locateFile: () => decoder } });
 
 export async function findCode(video: HTMLVideoElement): Promise<CameraScan | null> {
@@ -36,11 +36,11 @@ export async function findCode(video: HTMLVideoElement): Promise<CameraScan | nu
     maxNumberOfSymbols: 1,
     textMode: 'Plain',
   });
-  return code ? asPhonesRead(code) : null;
+  return code ? toPhoneFormat(code) : null;
 }
 
-/** UPC codes come with the zeros that make them EAN codes. */
-function asPhonesRead({ text, format, extra }: ReadResult): CameraScan {
+/** The decoder pads UPC codes with zeros to EAN codes; phones return them as printed. */
+function toPhoneFormat({ text, format, extra }: ReadResult): CameraScan {
   if (format === 'EAN13' && text.startsWith('0')) return { text: text.slice(1), format: 'UPC_A' };
   if (format === 'UPCE') text = (JSON.parse(extra) as { UPCE: string }).UPCE;
   return { text, format: FORMATS[format as Format] ?? format };

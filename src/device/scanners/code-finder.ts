@@ -1,6 +1,6 @@
 import type { CameraScan } from './camera-scanner';
 
-/** Finds a code in what a video shows at the moment. */
+/** Finds a code in the current picture of a video. */
 export type CodeFinder = (video: HTMLVideoElement) => Promise<CameraScan | null>;
 
 /** The detector that some browsers have. */

@@ -17,7 +17,7 @@ export const dataWedge = {
     return (await scanner.isDataWedgeEnabled()).version;
   },
 
-  /** Has it read; nothing comes when it read nothing. */
+  /** Starts a scan; null when no code was read. */
   async scan(): Promise<CameraScan | null> {
     const { scanner } = await load();
     const { text, format = '' } = (await scanner.startScan()) ?? {};

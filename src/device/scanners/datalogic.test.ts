@@ -28,7 +28,7 @@ describe('the trigger of a Datalogic handheld', () => {
   });
   afterEach(() => vi.useRealTimers());
 
-  /** What a read has come to so far. */
+  /** Starts a read. Its result appears in the returned record. */
   function read(): { result?: unknown } {
     const outcome: { result?: unknown } = {};
     void scanner.read().then((result) => (outcome.result = result));
@@ -121,7 +121,7 @@ describe('the trigger of a Datalogic handheld', () => {
 
   it('reads longer Code 128 labels once it was told to', async () => {
     const log = vi.spyOn(console, 'log').mockImplementation(() => undefined);
-    await scanner.setLongestCode128(50);
+    await scanner.setMaxCode128Length(50);
     log.mockRestore();
     expect(JSON.parse(handheld.properties)).toMatchObject({
       code128: { enable: true, length2: 50 },

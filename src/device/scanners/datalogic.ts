@@ -2,8 +2,8 @@ import type { CameraScan } from './camera-scanner';
 import type { Stop } from '../plug-ins';
 import type { ScanListener } from './scan-listener';
 
-const SHORTEST_PAUSE_MS = 1000;
-const LONGEST_READ_MS = 5000;
+const MIN_PAUSE_MS = 1000;
+const MAX_READ_MS = 5000;
 
 const loadPlugIn = async () => ({ scanner: (await import('./plug-ins')).DatalogicScanner });
 type PlugIn = Awaited<ReturnType<typeof loadPlugIn>>;
@@ -16,11 +16,11 @@ interface Properties {
 export class DatalogicReader {
   /** When the trigger was last pressed or a code last read. */
   private lastRun = Date.now();
-  private hearing?: Promise<unknown>;
+  private listening?: Promise<unknown>;
   private readonly listeners = new Set<ScanListener<CameraScan>>();
   private finish: (scan: CameraScan | null) => void = () => undefined;
-  /** Runs while the app holds the trigger. */
-  private release?: ReturnType<typeof setTimeout>;
+  /** Runs while the app keeps the trigger pressed. */
+  private releaseTimer?: ReturnType<typeof setTimeout>;
 
   constructor(
     private readonly onError: (error: unknown) => void,
@@ -28,16 +28,16 @@ export class DatalogicReader {
   ) {}
 
   /**
-   * Presses the trigger and gives the next code; nothing when none comes in time or a newer read takes over. Right
-   * after the last scan the trigger is left to the user's own finger.
+   * Presses the trigger and resolves with the next code; null when none comes in time or a newer read replaces this
+   * one. Right after a scan, only the user can pull the trigger.
    */
   read(): Promise<CameraScan | null> {
-    const isPressed = this.release !== undefined;
+    const isPressed = this.releaseTimer !== undefined;
     this.end(null);
-    this.hear().catch(this.onError);
+    this.startListening().catch(this.onError);
     return new Promise((resolve, reject) => {
       this.finish = resolve;
-      const isSettled = Date.now() - this.lastRun >= SHORTEST_PAUSE_MS;
+      const isSettled = Date.now() - this.lastRun >= MIN_PAUSE_MS;
       if (isSettled) {
         this.lastRun = Date.now();
         this.load()
@@ -45,19 +45,19 @@ export class DatalogicReader {
           .catch(reject);
       }
       if (isSettled || isPressed)
-        this.release = setTimeout(() => this.letGo(null), LONGEST_READ_MS);
+        this.releaseTimer = setTimeout(() => this.releaseTrigger(null), MAX_READ_MS);
     });
   }
 
-  /** Tells of every code, whoever has pulled the trigger. */
+  /** Reports every code, whether the app or the user pulled the trigger. */
   listen(listener: ScanListener<CameraScan>): Stop {
     this.listeners.add(listener);
-    this.hear().catch((error: unknown) => listener.error(error));
+    this.startListening().catch((error: unknown) => listener.error(error));
     return () => void this.listeners.delete(listener);
   }
 
-  /** Changes the scanner's own settings; what comes of it is only logged. */
-  async setLongestCode128(length2: number): Promise<void> {
+  /** Changes the scanner's own settings. A failure is only logged. */
+  async setMaxCode128Length(length2: number): Promise<void> {
     try {
       const { scanner } = await this.load();
       const properties = JSON.parse((await scanner.getProperties()).properties) as Properties;
@@ -73,11 +73,11 @@ export class DatalogicReader {
   private onRead(data = ''): void {
     this.lastRun = Date.now();
     const scan = data ? codeIn(data) : null;
-    this.letGo(scan);
+    this.releaseTrigger(scan);
     if (scan) for (const listener of this.listeners) listener.next(scan);
   }
 
-  private letGo(scan: CameraScan | null): void {
+  private releaseTrigger(scan: CameraScan | null): void {
     this.load()
       .then(({ scanner }) => scanner.releaseTrigger())
       .catch((error: unknown) => console.warn('The trigger was not released:', error));
@@ -85,20 +85,20 @@ export class DatalogicReader {
   }
 
   private end(scan: CameraScan | null): void {
-    clearTimeout(this.release);
-    this.release = undefined;
+    clearTimeout(this.releaseTimer);
+    this.releaseTimer = undefined;
     this.finish(scan);
   }
 
-  /** Listens to the scanner from the first time on; where that fails, the next time tries again. */
-  private hear(): Promise<unknown> {
-    this.hearing ??= this.load()
+  /** Adds the one listener to the scanner. After a failure, the next call tries again. */
+  private startListening(): Promise<unknown> {
+    this.listening ??= this.load()
       .then(({ scanner }) => scanner.addListener('read', ({ data }) => this.onRead(data)))
       .catch((error: unknown) => {
-        this.hearing = undefined;
+        this.listening = undefined;
         throw error;
       });
-    return this.hearing;
+    return this.listening;
   }
 }
 

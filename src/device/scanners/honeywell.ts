@@ -10,7 +10,7 @@ export const honeywellScanner = {
     return hasPlugIn('HoneywellScanner');
   },
 
-  /** Has it read; the code comes to those who listen. */
+  /** Starts a scan; its code goes to the listeners. */
   async startScan(): Promise<void> {
     const { scanner } = await load();
     await scanner.startScan();

@@ -16,7 +16,7 @@ describe('a scanner that types', () => {
     field.remove();
   });
 
-  /** Types as a keyboard would: each key writes into the field unless somebody has taken it. */
+  /** Types like a keyboard: each key writes into the field unless a listener has prevented it. */
   function type(text: string, pause: number): boolean {
     const keys = [...text, 'Enter'].map((key) => {
       const event = new KeyboardEvent('keydown', { key, bubbles: true, cancelable: true });

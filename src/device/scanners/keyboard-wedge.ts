@@ -3,20 +3,20 @@ import type { Stop } from '../plug-ins';
 
 type Listener = (scan: CameraScan) => void;
 
-/** Nobody types this fast for a whole code. */
-const LONGEST_PAUSE_MS = 50;
-const SHORTEST_CODE = 4;
+/** Nobody types a whole code this fast. */
+const MAX_KEY_PAUSE_MS = 50;
+const MIN_CODE_LENGTH = 4;
 
-/** Such a scanner does not tell the symbology: the length of a number does. */
+/** Keyboard scanners do not report the symbology, so it follows from the length of a number. */
 const FORMATS: Partial<Record<number, string>> = { 8: 'EAN_8', 12: 'UPC_A', 13: 'EAN_13' };
 
-/** The newest one gets the scans, as the screen that lies on top. */
+/** Only the newest listener gets the scans: it belongs to the screen on top. */
 const listeners = new Set<Listener>();
 let text = '';
 let lastKey = 0;
 let restoreField: () => void;
 
-/** Hears scanners that type their codes and press Enter, whatever has the focus. */
+/** Listens for scanners that type their codes and press Enter, whatever has the focus. */
 export function onKeyboardScan(listener: Listener): Stop {
   if (!listeners.size) document.addEventListener('keydown', onKey, { capture: true });
   listeners.add(listener);
@@ -27,10 +27,10 @@ export function onKeyboardScan(listener: Listener): Stop {
 }
 
 function onKey(event: KeyboardEvent): void {
-  if (event.timeStamp - lastKey > LONGEST_PAUSE_MS) begin(event.target);
+  if (event.timeStamp - lastKey > MAX_KEY_PAUSE_MS) begin(event.target);
   lastKey = event.timeStamp;
   if (event.key.length === 1) text += event.key;
-  if (event.key === 'Enter' && text.length >= SHORTEST_CODE) end(event);
+  if (event.key === 'Enter' && text.length >= MIN_CODE_LENGTH) end(event);
 }
 
 function begin(target: EventTarget | null): void {
@@ -44,7 +44,7 @@ function begin(target: EventTarget | null): void {
   };
 }
 
-/** The code is for who listens: the field that it was typed into becomes what it was, and Enter presses nothing. */
+/** Only the listener gets the code: the field into which it was typed is restored, and Enter has no effect. */
 function end(event: KeyboardEvent): void {
   event.preventDefault();
   event.stopImmediatePropagation();

@@ -1,8 +1,8 @@
 import { PluginListenerHandle, registerPlugin } from '@capacitor/core';
 import type { CameraScan } from './camera-scanner';
 
-// The plug-ins that the native shell has for the scan engines of handhelds. A device has that of its maker.
-// No promise may resolve with a plug-in itself: Capacitor takes the promise's look at `then` for a call.
+// The native shell's plug-ins for the scan engines of handhelds. Each device has only that of its manufacturer. Never
+// resolve a promise with a plug-in itself: the promise reads its `then`, which Capacitor takes for a call.
 
 interface DatalogicPlugIn {
   pressTrigger(): Promise<void>;
@@ -17,7 +17,7 @@ interface DatalogicPlugIn {
   ): Promise<PluginListenerHandle>;
 }
 
-/** A plug-in that tells of every scan, whoever has pulled the trigger. */
+/** A plug-in that reports every scan, whether the app or the user pulled the trigger. */
 export interface ScanningPlugIn<S> {
   addListener(event: 'scan', listener: (scan: S) => void): Promise<PluginListenerHandle>;
   addListener(
@@ -33,7 +33,7 @@ interface HoneywellPlugIn extends ScanningPlugIn<{ data: string; code?: string }
 interface DataWedgePlugIn extends ScanningPlugIn<CameraScan> {
   /** Rejects when DataWedge is not there or switched off. */
   isDataWedgeEnabled(): Promise<{ version: string }>;
-  /** Nothing when no code was read. */
+  /** Undefined when no code was read. */
   startScan(): Promise<Partial<CameraScan> | undefined>;
   startListen(): Promise<void>;
   stopListen(): Promise<void>;

@@ -8,7 +8,7 @@ export interface ScanListener<S> {
   error(error: unknown): void;
 }
 
-/** Listens to a plug-in, which may still be loading when the listener is taken away again. */
+/** Adds a listener to a plug-in. It can be removed while the plug-in is still loading. */
 export function listenToScans<S>(
   load: () => Promise<{ scanner: ScanningPlugIn<S> }>,
   listener: ScanListener<S>,

@@ -15,7 +15,7 @@ function packed(daysAgo: number): { year: string; monthAndDay: string } {
   return { year, monthAndDay: month + date };
 }
 
-/** A GS1-128 case label as a scanner reads it. One without a serial number or without a date is half of a pair. */
+/** A GS1-128 case label as a scanner reads it. A label without a serial number or without a date is one of a pair. */
 export function caseLabel(
   gtin: string,
   weight: number,

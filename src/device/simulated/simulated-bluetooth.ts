@@ -9,7 +9,7 @@ interface Options {
 
 const MEASURE_MS = 1000;
 
-/** Plays the phone's Bluetooth, with a probe of each family in reach. */
+/** Simulates the phone's Bluetooth, with a probe of each family in range. */
 export class SimulatedBluetooth {
   isOn = true;
   readonly probes = [
@@ -60,7 +60,7 @@ export class SimulatedBluetooth {
       void this.links.get(this.find(options))?.delete(options.characteristic),
   };
 
-  /** The probe is switched off, or carried out of reach, in the middle of whatever it was doing. */
+  /** Switches a probe off, or carries it out of range, even during a call. */
   dropOut(probe: SimulatedProbe): void {
     probe.isOn = false;
     this.end(probe);

@@ -33,20 +33,20 @@ export interface SimulatedDevice {
   managed: Record<string, string>;
   /** The texts in external storage, by path. */
   files: Record<string, string>;
-  /** What the device launcher says of its user; without it there is no launcher. */
+  /** The user whom the device launcher reports; undefined without a launcher. */
   launcherSession?: Record<string, unknown> | null;
   launchUrl: string;
   /** Whether the app may use the camera. */
   cameraAllowed: boolean;
-  /** What the camera reads next; nothing when the user closes it. */
+  /** What the camera reads next; null when the user closes it. */
   scan: CameraScan | null;
 }
 
 type Options = Record<string, unknown>;
 type Listener = (event: unknown) => void;
 
-/** What the app has the phone do. Such a call is only noted. */
-const ORDERS = [
+/** Calls that need no answer. The simulated phone only records them. */
+const RECORDED_CALLS = [
   'App.exitApp',
   'App.minimizeApp',
   'Badge.set',
@@ -66,12 +66,12 @@ const ORDERS = [
 ];
 
 /**
- * Plays the native shell around the page and answers its plug-ins as a phone would; a plug-in that it does not know
- * runs in its browser version. `window.kerovaDevice` in the browser's console and in browser tests.
+ * Simulates the native shell around the page and answers its plug-ins as a phone would; an unknown plug-in runs in its
+ * browser version. `window.kerovaDevice` in the browser's console and in browser tests.
  */
 export class SimulatedPhone {
   readonly device: SimulatedDevice;
-  /** What the app had the phone do, such as `SplashScreen.hide` or `Badge.set {"count":0}`, oldest first. */
+  /** The recorded calls, such as `SplashScreen.hide` or `Badge.set {"count":0}`, oldest first. */
   readonly calls: string[] = [];
   readonly bluetooth = new SimulatedBluetooth((event, detail) =>
     this.emit(`BluetoothLe.${event}`, detail),
@@ -123,7 +123,7 @@ export class SimulatedPhone {
     addEventListener('online', () => this.network('wifi'));
   }
 
-  /** Changes the device; the app notices where a phone would tell it, or when it asks again. */
+  /** Changes the device. The app notices it by an event where a real phone sends one, or else when it asks again. */
   set(changes: Partial<SimulatedDevice>): void {
     Object.assign(this.device, changes);
     this.onChange(this.device);
@@ -238,8 +238,8 @@ export class SimulatedPhone {
     return { ScanResult: text, format: Hint[format as keyof typeof Hint] };
   }
 
-  /** Whether the app listens to this event, such as "HoneywellScanner.scan". What it does not hear is lost. */
-  isHeard(event: string): boolean {
+  /** Whether the app listens to this event, such as "HoneywellScanner.scan". An event without a listener is lost. */
+  hasListener(event: string): boolean {
     return [...this.listeners.values()].some((entry) => entry.event === event);
   }
 
@@ -249,7 +249,7 @@ export class SimulatedPhone {
     }
   }
 
-  /** Puts on the page what the native shell puts there, for Capacitor, for Ionic and for the app. */
+  /** Sets the globals that the native shell provides to Capacitor, Ionic and the app. */
   private plugIn(): void {
     const { platform } = this.device;
     const headers = this.plugInHeaders();
@@ -272,7 +272,7 @@ export class SimulatedPhone {
   }
 
   private plugInHeaders(): { name: string; methods: { name: string; rtype: string }[] }[] {
-    const calls = [...ORDERS, ...Object.keys(this.answers)].map((call) => call.split('.'));
+    const calls = [...RECORDED_CALLS, ...Object.keys(this.answers)].map((call) => call.split('.'));
     const names = new Set(calls.map(([plugIn]) => plugIn));
     if (this.device.launcherSession === undefined) names.delete('LauncherSession');
     for (const name of this.scanner.missing(this.device.manufacturer)) names.delete(name);
@@ -294,7 +294,7 @@ export class SimulatedPhone {
     return undefined;
   }
 
-  /** Adds a listener and gives its id, or takes the one with the given id away. */
+  /** Adds a listener and returns its id, or removes the one with the given id. */
   private listen(
     plugIn: string,
     { eventName, callbackId }: Options,

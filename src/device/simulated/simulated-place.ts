@@ -1,4 +1,4 @@
-/** In the local portal's Maple Street store, a kilometre north of it, and without a fix. */
+/** In the local portal's Maple Street store, a kilometer north of it, and without a fix. */
 export const PLACES = {
   store: { latitude: 41.8852, longitude: -87.7843 },
   away: { latitude: 41.894, longitude: -87.7845 },

@@ -1,13 +1,13 @@
 import { pause } from '@app/common/pause';
 import { availabilityFrom } from '@app/domain/labels/printer-status';
 
-/** A label printer that is not there. Its fields may be changed at any time: `printer.status = 'Paper Out'`. */
+/** A simulated label printer. Its fields can be changed at any time: `printer.status = 'Paper Out'`. */
 export interface SimulatedPrinter {
   readonly macAddress: string;
-  /** Some printers tell no name. */
+  /** Empty for a printer that reports no name. */
   readonly name: string;
   status: string;
-  /** Its answers come this much later. */
+  /** Delays its answers. */
   delayMs: number;
   isOn: boolean;
   /** What it has printed, newest last. */
@@ -19,7 +19,7 @@ interface Options {
   zpl: string;
 }
 
-/** Plays the phone's printer plug-in, with two printers in reach. */
+/** Simulates the phone's printer plug-in, with two printers in range. */
 export class SimulatedPrinters {
   readonly list = [
     simulatedPrinter('AC:3F:A4:00:00:01', 'ZQ620 Deli'),

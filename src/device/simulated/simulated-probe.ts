@@ -13,13 +13,13 @@ const TABLES: Record<'BlueTherm' | 'SmartSense' | 'TLC', Record<string, ProbeVal
   TLC: probe_tlc,
 };
 
-/** A thermometer that is not there. Its fields may be changed at any time: `probe.celsius = 3.4`. */
+/** A simulated thermometer. Its fields can be changed at any time: `probe.celsius = 3.4`. */
 export class SimulatedProbe {
   celsius = 21;
   battery = 80;
-  /** Its answers come this much later. */
+  /** Delays its answers. */
   delayMs = 0;
-  /** Switched on and in reach. */
+  /** Whether it is switched on and in range. */
   isOn = true;
   /** What the app has set the light of a SmartSense probe to: 1 not compliant, 2 compliant. */
   light = '0';
@@ -40,7 +40,7 @@ export class SimulatedProbe {
     return { service: longId(service), characteristic: longId(characteristic) };
   }
 
-  /** What it keeps under the id of a characteristic. */
+  /** The value of the characteristic with this id. */
   read(id: string): Uint8Array {
     const [value] =
       Object.entries(TABLES[this.family]).find(

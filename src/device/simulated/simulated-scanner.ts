@@ -1,18 +1,18 @@
 import { honeywellCodeIdToFormat } from '@app/domain/barcodes/barcode-event';
 import type { CameraScan } from '@app/device/scanners/camera-scanner';
 
-/** The handhelds by their makers, each with the plug-in that the shell has for its scan engine. */
+/** The shell's plug-in for the scan engine, by the manufacturer of the handheld. */
 const PLUG_INS: Record<string, string> = {
   Datalogic: 'DatalogicScanner',
   Honeywell: 'HoneywellScanner',
   Zebra: 'KerovaZebraPlugin',
 };
 
-/** Plays the scan engine of a handheld. Which one it has follows from the maker of the simulated device. */
+/** Simulates the scan engine of a handheld, which follows from the manufacturer of the simulated device. */
 export class SimulatedScanner {
   /** The app has pressed the trigger: the aiming light is on. */
   isAiming = false;
-  /** What a Datalogic scanner keeps of its settings. */
+  /** A Datalogic scanner's settings. */
   properties = JSON.stringify({ code128: { enable: true, length1: 1, length2: 30 } });
   private onTrigger?: (scan: CameraScan) => void;
 
@@ -39,12 +39,12 @@ export class SimulatedScanner {
     },
   };
 
-  /** The plug-ins that the shell lacks on a device of this maker. */
-  missing(maker: string): string[] {
-    return Object.values(PLUG_INS).filter((plugIn) => plugIn !== PLUG_INS[maker]);
+  /** The plug-ins that the shell lacks on a device of this manufacturer. */
+  missing(manufacturer: string): string[] {
+    return Object.values(PLUG_INS).filter((plugIn) => plugIn !== PLUG_INS[manufacturer]);
   }
 
-  /** Somebody points the handheld at a code and pulls the trigger. */
+  /** Scans a code as if somebody had pulled the trigger. */
   scan(code: CameraScan): void {
     const { text, format } = code;
     this.isAiming = false;

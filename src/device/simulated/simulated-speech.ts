@@ -1,10 +1,10 @@
-/** Plays the phone's speech recogniser: it hears what `say` is given, while the app listens. */
+/** Simulates the phone's speech recognition: while the app listens, it recognizes what `say` is given. */
 export class SimulatedSpeech {
   isAvailable = true;
   /** Whether the app may use the microphone. */
   isAllowed = true;
   isListening = false;
-  /** The system's own popup tells the app nothing before its end. */
+  /** Set while the system's own popup is open, which reports only its final result. */
   private popup?: { resolve(heard: { matches: string[] }): void; reject(error: Error): void };
 
   constructor(private readonly emit: (event: string, detail: unknown) => void) {}
@@ -23,7 +23,7 @@ export class SimulatedSpeech {
     stop: () => this.end(),
   };
 
-  /** Somebody speaks near the phone. It understands the words one after the other. */
+  /** Simulates speech near the phone, which recognizes one word after another. */
   say(text: string): void {
     if (!this.isListening) return;
     if (this.popup) {

@@ -14,7 +14,8 @@ export function openSimulatedWindow(url: string, hidden: boolean) {
   closeButton.textContent = 'Close';
   closeButton.style.cssText = 'position: absolute; top: 8px; right: 8px; padding: 12px';
 
-  // A frame shares the app's session storage, but a phone's browser has its own: what its pages left there goes.
+  // A frame shares the app's session storage, while a phone's browser has its own: closing removes the keys that its
+  // pages added.
   const ownKeys = new Set(Object.keys(sessionStorage));
   const events = new EventTarget();
   const close = (): void => {

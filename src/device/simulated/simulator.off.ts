@@ -1,2 +1,2 @@
-// Takes the place of simulator.ts in production builds, which play no phone.
+// Replaces simulator.ts in production builds, which simulate no phone.
 export {};

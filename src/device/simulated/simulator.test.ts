@@ -1,4 +1,4 @@
-import { playPhone } from './simulator';
+import { simulatePhone } from './simulator';
 
 /** What Capacitor calls for its plug-ins. */
 interface NativeShell {
@@ -16,7 +16,7 @@ function load(address: string) {
   dispatchEvent(new Event('pagehide'));
   Reflect.deleteProperty(window, 'kerovaDevice');
   history.replaceState(null, '', address);
-  playPhone();
+  simulatePhone();
   return window.kerovaDevice;
 }
 
@@ -51,7 +51,7 @@ describe('the simulated phone', () => {
   it('can be set up before the app starts', () => {
     const settings = { platform: 'android', packageName: 'com.kerova.qel' };
     sessionStorage.setItem('kerova-device', JSON.stringify(settings));
-    playPhone();
+    simulatePhone();
     expect(window.kerovaDevice?.device).toMatchObject({ ...settings, connectionType: 'wifi' });
   });
 

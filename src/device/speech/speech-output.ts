@@ -1,16 +1,16 @@
 import { BuildConfig } from '@app/common/build-config';
 import type { SpeechSynthesisRequest } from '@app/domain/speech/spoken-text';
 
-/** Ends what is being said. */
+/** Stops the current speech. */
 let stop: (() => void) | undefined;
 
 /**
- * Speaks through the speech service that the build names, else with the device's own voice. Resolves at the end: with
- * false when it was stopped before.
+ * Speaks through the speech service that the build names, or else with the device's own voice. Resolves with false when
+ * it was stopped before the end.
  */
 export async function speak(request: SpeechSynthesisRequest): Promise<boolean> {
   stopSpeaking();
-  return BuildConfig.speech_service_url ? playSpeech(request) : speakAlone(request);
+  return BuildConfig.speech_service_url ? playSpeech(request) : speakWithDeviceVoice(request);
 }
 
 export function stopSpeaking(): void {
@@ -41,7 +41,7 @@ async function playSpeech(request: SpeechSynthesisRequest): Promise<boolean> {
   return ended.finally(() => URL.revokeObjectURL(address));
 }
 
-function speakAlone({ Text, LanguageCode }: SpeechSynthesisRequest): Promise<boolean> {
+function speakWithDeviceVoice({ Text, LanguageCode }: SpeechSynthesisRequest): Promise<boolean> {
   const voice = window.speechSynthesis as SpeechSynthesis | undefined;
   if (!voice) return Promise.reject(new Error('The device has no voice.'));
   const utterance = new SpeechSynthesisUtterance(Text.replace(/<[^>]*>/g, ' '));

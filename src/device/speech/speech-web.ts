@@ -1,7 +1,7 @@
 import { WebPlugin } from '@capacitor/core';
 import type { SpeechRecognitionStartOptions } from '@capgo/capacitor-speech-recognition';
 
-/** The browser's own recogniser; TypeScript has no types for it yet. */
+/** The browser's own speech recognition; TypeScript has no types for it yet. */
 interface BrowserRecognition {
   lang: string;
   continuous: boolean;
@@ -17,7 +17,7 @@ type Recognitions = Partial<
   Record<'SpeechRecognition' | 'webkitSpeechRecognition', new () => BrowserRecognition>
 >;
 
-/** Speaks for the browser's recogniser as the phone's plug-in does for the phone's. */
+/** Gives the browser's speech recognition the interface of the phone's plug-in. */
 class BrowserSpeech extends WebPlugin {
   private recognition?: BrowserRecognition;
 
@@ -29,7 +29,7 @@ class BrowserSpeech extends WebPlugin {
     return { speechRecognition: 'prompt' as const };
   }
 
-  /** The browser asks the user, or remembers what they said. */
+  /** The browser asks the user, or remembers their last answer. */
   async requestPermissions() {
     try {
       const microphone = await navigator.mediaDevices.getUserMedia({ audio: true });
@@ -42,7 +42,7 @@ class BrowserSpeech extends WebPlugin {
 
   async start({ language = '' }: SpeechRecognitionStartOptions = {}) {
     const Recognition = recognitionClass();
-    if (!Recognition) throw this.unavailable('This browser recognises no speech.');
+    if (!Recognition) throw this.unavailable('This browser recognizes no speech.');
     const recognition = new Recognition();
     recognition.lang = language;
     recognition.continuous = true;

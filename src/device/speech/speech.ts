@@ -2,15 +2,15 @@ import type { SpeechRecognitionPlugin } from '@capgo/capacitor-speech-recognitio
 import { appState } from '@app/common/app-state';
 import { platform } from '@app/device/platform';
 
-export interface Hearing {
-  /** What was said so far, as the recogniser understands it by now, the likeliest text first. */
+export interface SpeechListener {
+  /** The possible texts of what was said so far, the likeliest first. */
   onMatches(matches: string[]): void;
-  /** The recogniser has stopped, by itself or as it was told. */
+  /** Recognition has ended, by itself or after `stop`. */
   onEnd(): void;
 }
 
-/** What the app needs of a recogniser. */
-export type Recogniser = Pick<
+/** The part of the plug-in that the app uses. */
+export type Recognizer = Pick<
   SpeechRecognitionPlugin,
   'available' | 'checkPermissions' | 'requestPermissions' | 'start' | 'stop' | 'addListener'
 >;
@@ -18,12 +18,12 @@ export type Recogniser = Pick<
 const MAX_RESULTS = 5;
 const LANGUAGES: Partial<Record<string, string>> = { 'en-UK': 'en-GB', 'es-MX': 'es-MX' };
 
-let recogniser: Promise<{ SpeechRecognition: Recogniser }> | undefined;
-let hearing: Hearing | undefined;
-/** An earlier session can report its end when the next one is already asked for. */
+let recognizer: Promise<{ SpeechRecognition: Recognizer }> | undefined;
+let currentListener: SpeechListener | undefined;
+/** False until the new session has started: the end of an earlier one can be reported meanwhile. */
 let hasStarted = false;
 
-/** The device's speech recogniser. It has one microphone: whoever starts last hears it. */
+/** The device's speech recognition. There is one microphone, so only the last listener gets what is said. */
 export const speech = {
   async isAvailable(): Promise<boolean> {
     try {
@@ -34,7 +34,7 @@ export const speech = {
     }
   },
 
-  /** Asks the user where nobody has yet. */
+  /** Whether the app may use speech recognition. Asks the user where necessary. */
   async isPermitted(): Promise<boolean> {
     const { SpeechRecognition } = await load();
     const { speechRecognition } = await SpeechRecognition.checkPermissions();
@@ -43,12 +43,12 @@ export const speech = {
   },
 
   /**
-   * Listens. The system's own popup tells nothing before its end: then the matches come with the promise, which rejects
-   * when the user has closed the popup.
+   * Starts to listen. With the system's own popup, the promise brings the matches, and rejects when the user closes the
+   * popup.
    */
-  async start(listener: Hearing, { popup = false } = {}): Promise<string[]> {
+  async start(listener: SpeechListener, { popup = false } = {}): Promise<string[]> {
     const { SpeechRecognition } = await load();
-    hearing = listener;
+    currentListener = listener;
     hasStarted = false;
     const heard = await SpeechRecognition.start({
       language: LANGUAGES[appState.local] ?? 'en-US',
@@ -65,25 +65,25 @@ export const speech = {
   },
 };
 
-function load(): Promise<{ SpeechRecognition: Recogniser }> {
-  return (recogniser ??= connect().catch((error: unknown) => {
-    recogniser = undefined;
+function load(): Promise<{ SpeechRecognition: Recognizer }> {
+  return (recognizer ??= connect().catch((error: unknown) => {
+    recognizer = undefined;
     throw error;
   }));
 }
 
-/** Gives the module, not the plug-in in it: that would answer to `then`. */
-async function connect(): Promise<{ SpeechRecognition: Recogniser }> {
-  const plugIn: { SpeechRecognition: Recogniser } = platform.isNative
+/** Resolves with the module, not with its plug-in: a promise would call `then` on the plug-in. */
+async function connect(): Promise<{ SpeechRecognition: Recognizer }> {
+  const plugIn: { SpeechRecognition: Recognizer } = platform.isNative
     ? await import('@capgo/capacitor-speech-recognition')
     : await import('./speech-web');
   await Promise.all([
     plugIn.SpeechRecognition.addListener('partialResults', ({ matches }) => {
-      if (matches?.length) hearing?.onMatches(matches);
+      if (matches?.length) currentListener?.onMatches(matches);
     }),
     plugIn.SpeechRecognition.addListener('listeningState', ({ status }) => {
       if (status === 'started') hasStarted = true;
-      else if (status === 'stopped' && hasStarted) hearing?.onEnd();
+      else if (status === 'stopped' && hasStarted) currentListener?.onEnd();
     }),
   ]);
   return plugIn;

@@ -1,9 +1,9 @@
 import { answer, IndexedDatabase } from './indexed-db';
 
 const STORE = 'attachments';
-const MOST_RECORDS = 40;
+const MAX_RECORDS = 40;
 
-/** What is kept of an attachment, as data URLs: its content and its thumbnail. */
+/** The content and the thumbnail of an attachment, as data URLs. */
 export interface CachedAttachment {
   base64?: string;
   thumb?: string;
@@ -11,11 +11,11 @@ export interface CachedAttachment {
 
 const database = new IndexedDatabase('sollant-attachment-cache', (created) => {
   const store = created.createObjectStore(STORE, { keyPath: 'key' });
-  // Old records are found by their age, without reading their contents.
+  // Finds the oldest records without reading their contents.
   store.createIndex('updatedAt', 'updatedAt');
 });
 
-/** The record of the first key that has one. */
+/** The record of the first key that is cached. */
 export function readCached(keys: readonly string[]): Promise<CachedAttachment | undefined> {
   return database.inStore(STORE, 'readonly', async (store) => {
     for (const key of keys) {
@@ -26,7 +26,7 @@ export function readCached(keys: readonly string[]): Promise<CachedAttachment | 
   });
 }
 
-/** Keeps something of an attachment under each of its keys, beside what is kept already. The oldest records go. */
+/** Adds to the record of each key, and deletes the oldest records beyond the limit. */
 export async function writeCached(
   keys: readonly string[],
   values: CachedAttachment,
@@ -36,7 +36,7 @@ export async function writeCached(
       const known = await answer<CachedAttachment | undefined>(store.get(key));
       store.put({ ...known, ...values, key, updatedAt: Date.now() });
     }
-    const surplus = (await answer(store.count())) - MOST_RECORDS;
+    const surplus = (await answer(store.count())) - MAX_RECORDS;
     if (surplus <= 0) return;
     const oldest = await answer(store.index('updatedAt').getAllKeys(null, surplus));
     for (const key of oldest) store.delete(key);

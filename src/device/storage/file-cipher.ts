@@ -8,7 +8,7 @@ const IV_BYTES = 12;
 
 let key: Promise<CryptoKey> | undefined;
 
-/** Makes a file of a text that nobody may read off the device. Without a secure context it rejects. */
+/** Encrypts a text for a file on the device. Rejects without a secure context. */
 export async function encryptFile(text: string): Promise<Uint8Array> {
   const { iv, encrypted } = await encrypt(text, await deviceKey());
   const file = new Uint8Array(iv.length + encrypted.byteLength);
@@ -23,7 +23,7 @@ export async function decryptFile(file: Uint8Array): Promise<string> {
   return decrypt({ iv, encrypted }, await deviceKey());
 }
 
-/** All callers get the one key, also those who come while it is being made. */
+/** One key for all callers, also while it is being created. */
 function deviceKey(): Promise<CryptoKey> {
   key ??= (hasPlugIn('SecureStoragePlugin') ? phoneKey() : vaultKey()).catch((error: unknown) => {
     key = undefined;
@@ -32,7 +32,10 @@ function deviceKey(): Promise<CryptoKey> {
   return key;
 }
 
-/** The phone's vault holds the key as text. One that is there but cannot be read stays: it alone opens the files. */
+/**
+ * Reads the key from the phone's vault, or creates it there. An existing key is never replaced, even when it cannot be
+ * read: without it, the files are lost.
+ */
 export async function phoneKey(): Promise<CryptoKey> {
   const { SecureStoragePlugin: vault } = await import('capacitor-secure-storage-plugin');
   if (!(await vault.keys()).value.includes(KEY)) {

@@ -8,8 +8,8 @@ export class IndexedDatabase {
   ) {}
 
   /**
-   * Does `work` in one transaction and resolves when it is stored. A writing transaction keeps all other tabs out of
-   * the store until it ends. `work` may wait for requests of this store and for nothing else.
+   * Runs `work` in one transaction and resolves when its changes are stored. A writing transaction blocks the store for
+   * all other tabs until it ends. `work` may await only requests to this store.
    */
   async inStore<T>(
     name: string,
@@ -40,7 +40,8 @@ export class IndexedDatabase {
     const request = indexedDB.open(this.name, 1);
     request.onupgradeneeded = () => this.createStores(request.result);
     const database = await answer(request);
-    // The browser closes it when the user clears the site's data; a newer app in another tab asks for it.
+    // The browser closes the database when the user clears the site's data, and a newer app in another tab asks to
+    // close it.
     database.onclose = () => (this.opening = undefined);
     database.onversionchange = () => {
       database.close();
@@ -65,7 +66,7 @@ const appDatabase = new IndexedDatabase('kerova-zorvi', (database) => {
   for (const name of STORES) database.createObjectStore(name);
 });
 
-/** The same in a store of the app's own database. */
+/** `IndexedDatabase.inStore` for the app's own database. */
 export function inStore<T>(
   name: StoreName,
   mode: IDBTransactionMode,

@@ -8,7 +8,7 @@ export interface SqlStatement {
   values: SqlValue[];
 }
 
-/** What leads from an older schema version to `toVersion`. */
+/** Upgrades an older schema to `toVersion`. */
 export interface SchemaVersion {
   toVersion: number;
   statements: string[];
@@ -19,7 +19,7 @@ export interface DatabaseConnection {
   open(): Promise<void>;
   close(): Promise<void>;
   query(statement: string, values?: SqlValue[]): Promise<{ values?: Record<string, SqlValue>[] }>;
-  /** Carries out all of the statements or none. */
+  /** Runs all of the statements or none. */
   executeSet(set: SqlStatement[]): Promise<unknown>;
 }
 

@@ -1,6 +1,6 @@
 type Work<T> = (lock: object | null) => T | Promise<T>;
 
-/** The browser's locks, as far as the app needs them, within one tab. */
+/** Replaces the browser's locks, as far as the app needs them, within one tab. */
 export class TabLocks {
   private readonly held = new Map<string, Promise<unknown>>();
 

@@ -1,6 +1,6 @@
 import { answer, inStore } from './indexed-db';
 
-/** Where secrets are kept between runs. Writing null removes. */
+/** Stores secrets between runs. Writing null removes the secret. */
 export interface Vault {
   read(key: string): Promise<string | null>;
   write(key: string, value: string | null): Promise<void>;
@@ -10,7 +10,7 @@ export interface Vault {
 export const phoneVault: Vault = {
   async read(key) {
     const { SecureStoragePlugin } = await import('capacitor-secure-storage-plugin');
-    // It rejects for a key that it does not have.
+    // The plug-in rejects for an unknown key.
     return SecureStoragePlugin.get({ key }).then(
       ({ value }) => value,
       () => null,
@@ -33,7 +33,7 @@ export interface Secret {
   encrypted: BufferSource;
 }
 
-/** IndexedDB, encrypted with a key that no script can read out. Without a secure context there is no cipher. */
+/** IndexedDB, encrypted with a key that no script can read. It needs a secure context. */
 export const webVault: Vault = {
   async read(key) {
     const secret = await inStore('secrets', 'readonly', (store) =>
@@ -63,7 +63,7 @@ export async function decrypt({ iv, encrypted }: Secret, key: CryptoKey): Promis
   return new TextDecoder().decode(text);
 }
 
-/** The key of this browser; of two tabs that make one at the same time, the first one's stays. */
+/** The encryption key of this browser. When two tabs create it at the same time, the first one wins. */
 export async function vaultKey(): Promise<CryptoKey> {
   const find = (store: IDBObjectStore): Promise<CryptoKey | undefined> =>
     answer<CryptoKey | undefined>(store.get(CIPHER));

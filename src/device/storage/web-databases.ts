@@ -33,7 +33,7 @@ export class WebDatabases implements ConnectionManager {
       : Promise.reject(new Error(`There is no connection to ${name}.`));
   }
 
-  /** A browser encrypts no databases. */
+  /** Databases in a browser are not encrypted. */
   createConnection(
     name: string,
     _encrypted: boolean,
@@ -65,8 +65,8 @@ export class WebDatabases implements ConnectionManager {
 }
 
 /**
- * The page's copy of a database. Other tabs write to the same file, so each use first takes over what they have
- * written, inside the transaction that also stores the change.
+ * The page's copy of a database. Other tabs write to the same file, so each use first loads their changes, in the same
+ * transaction that stores its own.
  */
 class WebDatabase implements DatabaseConnection {
   private engine?: SqlJsStatic;
@@ -112,7 +112,7 @@ class WebDatabase implements DatabaseConnection {
         ]);
       });
     } catch (error) {
-      // The copy may hold what was not stored.
+      // The copy may contain changes that were not stored.
       this.forget();
       throw error;
     }
@@ -131,7 +131,7 @@ class WebDatabase implements DatabaseConnection {
     return this.copy;
   }
 
-  /** The tables that a new database gets are stored with its first change. */
+  /** Upgrades only the copy; the new schema is stored with the next change. */
   private bringUpToDate(database: Database): void {
     const [{ user_version: version }] = rows(database, 'PRAGMA user_version', []);
     for (const { toVersion, statements } of this.upgrade) {

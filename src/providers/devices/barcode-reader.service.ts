@@ -109,7 +109,7 @@ export class BarcodeReaderService {
   async setLength2ForCode128(): Promise<void> {
     this.recognizeMaker();
     if (!this.isDatalogic) return;
-    await this.datalogic.setLongestCode128(this.appData.getNumber('CODE128_LENGTH', 50));
+    await this.datalogic.setMaxCode128Length(this.appData.getNumber('CODE128_LENGTH', 50));
   }
 
   private recognizeMaker(): void {

@@ -2,7 +2,7 @@ import { computed, inject, Injectable, signal } from '@angular/core';
 import type { Socket } from 'socket.io-client';
 import { appState } from '@app/common/app-state';
 import { requestCredential } from '@app/common/credential';
-import { HOME_FIRST_MS } from '@app/common/home-first';
+import { BACKGROUND_DELAY_MS } from '@app/common/background-delay';
 import { pause } from '@app/common/pause';
 import { openSocketLater, teardownSocket } from '@app/common/sockets';
 import { setBadge } from '@app/device/badge';
@@ -47,7 +47,7 @@ export class NotificationService {
       // The messages that were read here belong to the chat channels of the previous role.
       this.chatUnread.update(({ count }) => ({ ...NOTHING_UNREAD, count }));
       this.notifyOn();
-      setTimeout(() => void this.notifyRefresh(), HOME_FIRST_MS);
+      setTimeout(() => void this.notifyRefresh(), BACKGROUND_DELAY_MS);
     });
   }
 

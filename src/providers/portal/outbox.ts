@@ -4,7 +4,7 @@ import { CommonLabel } from '@app/common/common-label';
 import { reasonOf } from '@app/common/error-text';
 import { text } from '@app/common/text';
 import { onNetworkChange } from '@app/device/network';
-import { unlessBusy } from '@app/device/storage/locks';
+import { withLockIfFree } from '@app/device/storage/locks';
 import { type Credential, roleKey } from '@app/domain/session/credential';
 import { EventsService } from '@app/providers/navigation/events.service';
 import { onSessionEnd } from '@app/providers/session/session-end';
@@ -88,7 +88,7 @@ export class Outbox {
   async send(): Promise<void> {
     if (!UiTool.connected || !appState.userInfo) return;
     const owner = currentOwner();
-    await unlessBusy('outbox', () => this.sendAll(owner));
+    await withLockIfFree('outbox', () => this.sendAll(owner));
     // Another user has logged in while the entries of the previous one were being sent.
     if (currentOwner() !== owner) await this.send();
   }

@@ -4,7 +4,7 @@ import { appState } from '@app/common/app-state';
 import { BuildConfig } from '@app/common/build-config';
 import { syncCredentialLanguage } from '@app/common/credential';
 import { updateWeekList } from '@app/common/option-lists';
-import { HOME_FIRST_MS } from '@app/common/home-first';
+import { BACKGROUND_DELAY_MS } from '@app/common/background-delay';
 import { WalkMe } from '@app/device/guidance';
 import { clearCached } from '@app/device/storage/attachment-cache';
 import { roleKey } from '@app/domain/session/credential';
@@ -78,7 +78,7 @@ export class SessionService {
     // A chat page that opens sooner connects by itself.
     setTimeout(() => {
       if (appState.userInfo === user) void this.chat.ensureConnected(user);
-    }, HOME_FIRST_MS);
+    }, BACKGROUND_DELAY_MS);
   }
 
   /** Acts for this user from now on. In a reduced role that is a colleague of the one who has logged in. */

@@ -1,14 +1,14 @@
 import { TestBed } from '@angular/core/testing';
 import { provideTranslateService } from '@ngx-translate/core';
 import { appState } from '@app/common/app-state';
-import { Hearing, speech } from '@app/device/speech/speech';
+import { speech, SpeechListener } from '@app/device/speech/speech';
 import { AppDataService } from '@app/providers/storage/app-data.service';
 import { Dictation } from './dictation';
 import { UiTool } from '@app/providers/ui/ui-tool';
 
 describe('dictation', () => {
   const toast = vi.fn();
-  let hearing: Hearing;
+  let hearing: SpeechListener;
   let recognised: string[];
   let dictation: Dictation;
   const say = (text: string) => hearing.onMatches([text]);

@@ -2,7 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { provideTranslateService } from '@ngx-translate/core';
 import { appState } from '@app/common/app-state';
 import { calendar } from '@app/device/calendar';
-import { Hearing, speech } from '@app/device/speech/speech';
+import { speech, SpeechListener } from '@app/device/speech/speech';
 import { checkedReply } from '@app/domain/portal/reply-check';
 import type { Credential } from '@app/domain/session/credential';
 import type { UserInfo } from '@app/domain/session/user-info';
@@ -23,7 +23,7 @@ describe('a spoken command', () => {
     async (...details: unknown[]) =>
       void done.push([what, ...details].join(' '));
   let reply: SpeechCommandReply;
-  let hearing: Hearing;
+  let hearing: SpeechListener;
   let tesuservice: TesuService;
   const settle = () => new Promise((resolve) => setTimeout(resolve, 20));
   const say = async (...heard: string[]) => {

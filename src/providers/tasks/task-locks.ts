@@ -1,4 +1,4 @@
-import { unlessBusy, withLock } from '@app/device/storage/locks';
+import { withLock, withLockIfFree } from '@app/device/storage/locks';
 import type { OfflineTaskEntry } from '@app/domain/tasks/offline-list';
 
 /*
@@ -26,7 +26,7 @@ export function holdDraft(nodeDetailId: number): () => void {
 
 /** Whether the page that shows these answers is still open, in this tab or another one. */
 export async function isDraftOpen({ nodeDetailId, waitsFor }: OfflineTaskEntry): Promise<boolean> {
-  return waitsFor === 'page' && !(await unlessBusy(draft(nodeDetailId), async () => true));
+  return waitsFor === 'page' && !(await withLockIfFree(draft(nodeDetailId), async () => true));
 }
 
 /** For the outbox: sends nothing while the user decides about these answers, or has them open on a page. */
@@ -34,8 +34,8 @@ export function unlessHeld<T>(
   { nodeDetailId, waitsFor }: OfflineTaskEntry,
   send: () => Promise<T>,
 ): Promise<T | undefined> {
-  const sendAlone = () => unlessBusy(question(nodeDetailId), send);
-  return waitsFor === 'page' ? unlessBusy(draft(nodeDetailId), sendAlone) : sendAlone();
+  const sendAlone = () => withLockIfFree(question(nodeDetailId), send);
+  return waitsFor === 'page' ? withLockIfFree(draft(nodeDetailId), sendAlone) : sendAlone();
 }
 
 function question(nodeDetailId: number): string {

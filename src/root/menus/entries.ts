@@ -8,7 +8,7 @@ interface SideMenuItem {
 
 export interface SideMenu {
   id: string;
-  /** Stands between the user's organisation and position. */
+  /** Separates the user's organization and position. */
   separator: string;
   items: readonly SideMenuItem[];
 }
@@ -19,7 +19,7 @@ const item = (title: string, translateText: string, picture: string): SideMenuIt
   icon: `assets/svg/${picture}.svg`,
 });
 
-/** The classic tab bar has room for one module: this menu leads everywhere. */
+/** The classic tab bar has room for only one module, so this menu has all of them. */
 export const CLASSIC_MENU: SideMenu = {
   id: 'sec-menu',
   separator: '/',
@@ -39,7 +39,7 @@ export const CLASSIC_MENU: SideMenu = {
   ],
 };
 
-/** The new home's footer leads to the modules; this menu holds what is about the user. */
+/** The new home's footer leads to the modules, so this menu has only what concerns the user. */
 export const PROFILE_MENU: SideMenu = {
   id: 'sollant30-profile-menu',
   separator: ' · ',

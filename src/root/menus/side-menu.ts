@@ -53,15 +53,15 @@ export class SideMenu {
 
   /** The logged-in user; at logout it stays until the menu has closed. */
   private readonly user = signal<UserInfo | null>(null);
-  /** None or one. Each home's menu is an element of its own, with its own swipe gesture. */
+  /** Empty or one view. Tracked as a list, each home gets a menu element of its own, with its own swipe gesture. */
   protected readonly views = computed(() => {
     const user = this.user();
     return user ? [this.viewOf(user)] : [];
   });
-  /** Drawn when it first opens: after a login, the home screen needs the processor. */
+  /** The content is drawn when the menu first opens: after a login, the home screen needs the processor. */
   protected readonly isDrawn = linkedSignal({ source: this.user, computation: () => false });
   protected readonly version = signal('');
-  private moved: Promise<unknown> = Promise.resolve();
+  private transition: Promise<unknown> = Promise.resolve();
   private closing: Promise<unknown> = Promise.resolve();
 
   constructor() {
@@ -88,15 +88,15 @@ export class SideMenu {
   protected prepare({ target }: Event): void {
     this.isDrawn.set(true);
     const ends = ['ionDidOpen', 'ionDidClose'].map((name) => fromEvent(target as Element, name));
-    this.moved = firstValueFrom(merge(...ends));
+    this.transition = firstValueFrom(merge(...ends));
   }
 
   /** A menu that is still opening ignores the call to close. */
   protected closeMenu(): void {
-    this.closing = this.moved.then(() => this.menus.close());
+    this.closing = this.transition.then(() => this.menus.close());
   }
 
-  /** A menu that goes while it is closing would leave the pages behind it out of reach. */
+  /** Waits until the menu has closed: if it is removed earlier, the pages behind it stay blocked. */
   private async show(user: UserInfo | null): Promise<void> {
     if (!user) await this.closing;
     this.user.set(appState.userInfo);

@@ -16,7 +16,7 @@ const GRINDERS = [
   { id: 1, name: 'Cutting room grinder' },
   { id: 2, name: 'Service counter grinder' },
 ];
-/** It serves all species, so it is cleaned after every grind. */
+/** This grinder is for all species, so it is cleaned after every grind. */
 const SHARED_GRINDER = 2;
 
 const LAYOUT = [['GTIN'], ['Serial#', 'Est#'], ['Product Name'], ['Pack Date', 'Weight']];

@@ -9,7 +9,7 @@ import { foreignStore } from '../stores';
 const SUCCESS = { msg: 'success' };
 const TRANSMITTED = { msg: 'This order has been transmitted already.' };
 
-/** Each department orders from one vendor; the order goes out tomorrow at this hour. */
+/** Each department orders from one vendor. Its order is sent tomorrow at this hour. */
 const VENDORS = [
   [2, 'Clover Valley Dairy', 6],
   [3, 'Green Acre Growers', 4.5],
@@ -17,7 +17,7 @@ const VENDORS = [
   [5, 'Millstone Bakery Supply', 14],
 ] as const;
 
-/** An order has one saved review, until a submitted one closes it. For `store.records`. */
+/** An order has one saved review until a review is submitted, which closes the order. For `store.records`. */
 export const orderReviews = () => ({
   saved: new Map<number, OrderReviewRecord>(),
   submitted: new Map<number, OrderReviewRecord>(),
@@ -60,11 +60,11 @@ export const orders: Operations<OrderOperations> = {
       },
     };
   },
-  'order/save': keepAs('saved'),
-  'order/submit': keepAs('submitted'),
+  'order/save': storeAs('saved'),
+  'order/submit': storeAs('submitted'),
 };
 
-function keepAs(state: 'saved' | 'submitted') {
+function storeAs(state: 'saved' | 'submitted') {
   return (record: OrderReviewRecord, context: LoggedInContext) => {
     const { orderNo } = record.extra.selectedOrder;
     const refusal = foreignStore(record.orgId, context);

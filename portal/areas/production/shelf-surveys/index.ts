@@ -12,15 +12,15 @@ import { lookup, stockOf } from '../items';
 import { foreignStore } from '../stores';
 
 const SUCCESS = { msg: 'success' };
-/** The head office plans the meat case, and nobody has placed the bakery's goods yet. */
+/** Head office plans the meat case, and the goods of the bakery have no place yet. */
 const [MEAT, BAKERY] = [4, 5];
 
 /** For `store.records`. */
 export const shelfSurveys = () => ({
-  /** One item each, by its timestamp. */
+  /** Records of one item each, by its timestamp. */
   paused: new Map<number, ShelfRecord>(),
   finalized: [] as ShelfRecord[],
-  /** What surveys have found, by store and item. */
+  /** The surveyed locations, by store and item. */
   locations: new Map<string, ImsShelfLocation>(),
 });
 

@@ -5,7 +5,7 @@ import { foreignStore } from '../stores';
 
 const SUCCESS = { msg: 'success' };
 const GONE = { msg: 'This bin has been deleted.' };
-/** What a case counts that was typed by hand, which tells no weight. */
+/** The assumed weight of a case that was typed by hand, without a weight. */
 const USUAL_CASE_POUNDS = 10;
 
 /** For `store.records`. */

@@ -81,7 +81,7 @@ const CLEANING_PLAN: QuickLinkData = {
   groupName: 'external-link',
 };
 
-/** What people have arranged, by their id. */
+/** The footers and quick links that people have arranged, by their id. */
 export const footerOrders = () => new Map<number, FooterMenuEntry[]>();
 export const chosenLinks = () => new Map<number, QuickLinkData[]>();
 
@@ -135,7 +135,10 @@ export function saveQuickLink(
   return { message: '', ...quickLinks(store, session.person) };
 }
 
-/** By the numbers that the user gave. A new link comes before an older one of its number, or last without one. */
+/**
+ * Sorts the links by the numbers that the user gave. A new link comes before an older one with the same number; without
+ * a number, it comes last.
+ */
 function inOrder(links: readonly QuickLinkData[]): QuickLinkData[] {
   const place = ({ displayOrder }: QuickLinkData): number => displayOrder ?? links.length + 1;
   const isNew = ({ checked }: QuickLinkData): number => (checked ? 0 : 1);

@@ -4,7 +4,7 @@ import { DONE, type LoggedInContext } from '../../../operations';
 
 const KINDS = ['Schedule changes', 'Requests', 'Tasks', 'News'];
 
-/** What people have chosen, by their id. */
+/** The settings that people have saved, by their id. */
 const settings = () => new Map<number, MessageFilterSettings>();
 
 export function enterMessageFilter(

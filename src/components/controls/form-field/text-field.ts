@@ -1,7 +1,7 @@
 import { booleanAttribute, Component, computed, input, linkedSignal, output } from '@angular/core';
 import { close } from 'ionicons/icons';
 import { isBlank } from '@app/common/blank';
-import { isNumberText, numberKeyboard, writePoint } from '@app/common/number-text';
+import { isNumberText, numberKeyboard, replaceDecimalComma } from '@app/common/number-text';
 import { text } from '@app/common/text';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { Glyph } from '../glyph/glyph';
@@ -51,7 +51,7 @@ export class TextField extends FormField {
   protected take(control: HTMLInputElement | HTMLTextAreaElement): void {
     if (this.digitsOnly() && /\D/.test(control.value))
       control.value = control.value.replace(/\D/g, '');
-    if (this.type() === 'number') writePoint(control);
+    if (this.type() === 'number') replaceDecimalComma(control);
     this.text.set(control.value);
     this.valueChange.emit(control.value);
   }

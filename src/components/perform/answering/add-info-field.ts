@@ -7,7 +7,7 @@ import {
   model,
   viewChild,
 } from '@angular/core';
-import { numberKeyboard, writePoint } from '@app/common/number-text';
+import { numberKeyboard, replaceDecimalComma } from '@app/common/number-text';
 import type { AddInfoRule } from '@app/domain/perform/add-info';
 import {
   addInfoCounterDisplay,
@@ -88,7 +88,7 @@ export class AddInfoField {
   );
 
   protected take(box: HTMLTextAreaElement): void {
-    if (this.rule().type === 'number') writePoint(box);
+    if (this.rule().type === 'number') replaceDecimalComma(box);
     this.text.set(box.value);
   }
 

@@ -12,7 +12,7 @@ import {
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
 import { createOutline } from 'ionicons/icons';
-import { isNumberText, numberKeyboard, writePoint } from '@app/common/number-text';
+import { isNumberText, numberKeyboard, replaceDecimalComma } from '@app/common/number-text';
 import { text } from '@app/common/text';
 import { Answering } from '@app/components/perform/answering/answering';
 import type { Place } from '@app/domain/perform/controls';
@@ -107,7 +107,7 @@ export class TypedAnswer {
   }
 
   protected take(field: HTMLInputElement): void {
-    if (this.isNumber()) writePoint(field);
+    if (this.isNumber()) replaceDecimalComma(field);
     this.answering.type(this.question(), field.value);
   }
 

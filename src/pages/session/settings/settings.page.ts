@@ -8,7 +8,7 @@ import { AppDataKeys } from '@app/common/app-data-keys';
 import { appState } from '@app/common/app-state';
 import { BuildConfig } from '@app/common/build-config';
 import { requestCredential } from '@app/common/credential';
-import { readFontSize, setAppFontSize, SMALLEST_TEXT } from '@app/common/font-size';
+import { MIN_FONT_SIZE, readFontSize, setAppFontSize } from '@app/common/font-size';
 import { sollant30DashboardEnabledByServer } from '@app/common/home-routes';
 import { readPortalAddress } from '@app/common/portal-address';
 import { text } from '@app/common/text';
@@ -177,7 +177,7 @@ export class SettingsPage {
   /** The new layout shows a sample and waits for Save; the classic one resizes the app at once. */
   protected resizeText(steps: number): void {
     const size = this.appFontSize() + steps * TEXT_SIZE_STEP;
-    if (size < SMALLEST_TEXT || size > LARGEST_TEXT) return;
+    if (size < MIN_FONT_SIZE || size > LARGEST_TEXT) return;
     this.appFontSize.set(size);
     if (!this.isNewStyle()) setAppFontSize(size);
   }

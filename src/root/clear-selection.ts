@@ -1,8 +1,8 @@
 /**
- * A tap leaves an unseen caret in the page. Once that page is hidden, the browser searches the whole next page for a
- * new place for it in every frame, which slows a long list down.
+ * A tap leaves an invisible caret in the page. Once that page is hidden, the browser searches the next page for a new
+ * caret position in every frame, which slows down long lists.
  */
-export function dropSelectionOfLeftPages(): void {
+export function clearSelectionOnLeave(): void {
   const drop = ({ target }: Event): void => {
     const selection = getSelection();
     if (target instanceof Node && target.contains(selection?.anchorNode ?? null))

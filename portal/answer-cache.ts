@@ -11,7 +11,7 @@ interface Answer {
  * A browser repeats a request by itself when a reused connection breaks before the answer. The repetition has the same
  * `Idempotency-Key`: it gets the first answer again, and the operation does not run twice.
  */
-export class Answered {
+export class AnswerCache {
   private readonly answers: Answer[] = [];
 
   once(
