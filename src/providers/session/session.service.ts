@@ -172,7 +172,10 @@ export class SessionService {
 
   /** What the user before had entered stays on the device where it can, and goes out at their next login. */
   private async follow({ user, ...session }: TabSession): Promise<void> {
-    if (user && isCurrentRole(user)) return this.renew({ user, ...session });
+    if (user && isCurrentRole(user)) {
+      this.renewal.onRenewedElsewhere();
+      return this.renew({ user, ...session });
+    }
     if (appState.userInfo) {
       await this.sessionEnd.keepUnsaved();
       await this.sessionEnd.sendUnsaved();
