@@ -1,5 +1,6 @@
 import { io, type Socket } from 'socket.io-client';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import type { DashboardData } from '@app/domain/home/dashboard';
 import type { PortalPath } from '@app/domain/portal/services';
 import type { TokenLogin } from '@app/domain/session/operations';
 import type { Credential } from '@app/domain/session/credential';
@@ -91,6 +92,18 @@ describe('a session', () => {
     const reply = await reopened.resume('maya.ortiz', token ?? '');
     expect(reply).toMatchObject({ successful: true, token, associateName: 'Ortiz, Maya' });
     expect(await reopened.post('/mobileSecurityServer/findContact')).toMatchObject({ message: '' });
+  });
+
+  it('keeps the place of its user when the app starts again, which does not know it yet', async () => {
+    const { token } = await device.login('maya.ortiz');
+    const load = async (paramString4: string) => {
+      const path = '/mobileDashBoardServer/loadingDashboard';
+      return (await device.post<DashboardData>(path, { paramString4 })).sollant30LayoutMode;
+    };
+    expect(await load('AWAY')).toBe('AT_WORK');
+    await device.resume('maya.ortiz', token ?? '');
+    expect(await load('AWAY')).toBe('AT_WORK');
+    expect(await load('AWAY')).toBe('AWAY');
   });
 
   it('that has expired comes back by its token, but not after a logout', async () => {

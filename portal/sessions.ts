@@ -16,6 +16,8 @@ export interface Session {
   focus: Focus;
   /** Chosen in the app's settings, in place of the person's own. */
   locale?: string;
+  /** Since the last login. Until then the app does not know where its user is. */
+  isHomeLoaded?: boolean;
 }
 
 const SIGN_ON_TIME = 60_000;

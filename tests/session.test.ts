@@ -99,7 +99,14 @@ describe('a session', () => {
     await openFromMenu(page, 'Contact Us');
     await page.getByLabel('What is your question?').fill('How do I print a label?');
     await page.getByLabel('Email Address').fill('grace@example.com');
+    const otherTab = await page.context().newPage();
+    await otherTab.goto(app.portal.url);
+    await seeHome(otherTab);
     app.portal.sessions.endAll();
+    // The home may have asked already, and then the alert covers the button.
+    await otherTab.locator('app-common-footer').getByText('Tasks').dispatchEvent('click');
+    const otherAlert = otherTab.locator('ion-alert');
+    await otherAlert.getByText('The portal has logged you out').waitFor();
     await page.getByText('Save').click();
     const alert = page.locator('ion-alert');
     for (const [text, password] of [
@@ -111,6 +118,7 @@ describe('a session', () => {
       await alert.getByRole('button', { name: 'Login' }).click();
     }
     await alert.waitFor({ state: 'detached' });
+    await otherAlert.waitFor({ state: 'detached' });
     await page.getByText('Save').click();
     await page.getByText('Your question has been sent.').waitFor();
   });

@@ -52,8 +52,10 @@ export function loadHome(
   { store, session }: LoggedInContext,
 ): DashboardData {
   const kept = store.records(places);
-  const place = kept.has(session) && isHomeContext(paramString4) ? paramString4 : 'AT_WORK';
+  const named = session.isHomeLoaded && isHomeContext(paramString4) ? paramString4 : undefined;
+  const place = named ?? kept.get(session) ?? 'AT_WORK';
   kept.set(session, place);
+  session.isHomeLoaded = true;
   const layout = BY_POSITION[session.person.position] ?? ASSOCIATE;
   return {
     message: '',

@@ -37,6 +37,7 @@ export function loginWithToken(
   if (!chosen) return refused('You have no role there.');
   session.person = user;
   session.focus = chosen;
+  session.isHomeLoaded = false;
   context.session = session;
   return userInfo(context, session);
 }

@@ -13,6 +13,8 @@ export class SessionRenewal {
   askToLogIn = async (): Promise<boolean> => false;
   /** Another tab has logged in somebody else. Until this tab follows, its requests would go out under their name. */
   isForeign = false;
+  /** Another tab has renewed the session: nobody needs to log in here any more. */
+  onRenewedElsewhere = (): void => undefined;
 
   private renewing?: Promise<boolean>;
   private asking?: Promise<boolean>;

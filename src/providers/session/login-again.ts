@@ -52,9 +52,12 @@ export class LoginAgain {
   /** Resolves with the token of the new login, and with nothing when the user gives up. */
   private async logIn(): Promise<string | undefined> {
     const username = this.userName();
+    const renewed = new AbortController();
+    this.renewal.onRenewedElsewhere = () => renewed.abort();
+    const { signal } = renewed;
     let message = text('common.sessionEnded', { username });
     for (;;) {
-      const options = { message, type: 'password', ok: 'login.login.Login' } as const;
+      const options = { message, type: 'password', ok: 'login.login.Login', signal } as const;
       const password = await this.uiTool.prompt('common.logInAgain', options);
       if (password === undefined) return undefined;
       const { reply, error } = await this.portal.call(

@@ -172,7 +172,10 @@ export class SessionService {
 
   /** Follows another tab's login or logout. Unsent input of the previous user is stored for their next login. */
   private async follow({ user, ...session }: TabSession): Promise<void> {
-    if (user && isCurrentRole(user)) return this.renew({ user, ...session });
+    if (user && isCurrentRole(user)) {
+      this.renewal.onRenewedElsewhere();
+      return this.renew({ user, ...session });
+    }
     if (appState.userInfo) {
       await this.sessionEnd.keepUnsaved();
       await this.sessionEnd.sendUnsaved();

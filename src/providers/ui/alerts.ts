@@ -44,6 +44,8 @@ export interface PromptOptions {
   type?: 'text' | 'textarea' | 'number' | 'password';
   maxLength?: number;
   ok?: string;
+  /** Closes it without an answer. */
+  signal?: AbortSignal;
 }
 
 /** Draws the alerts of `UiTool`. */
@@ -72,7 +74,7 @@ export class Alerts {
   }
 
   async prompt(title: string, options: PromptOptions = {}): Promise<string | undefined> {
-    const { message, params, value = '', placeholder = '', type, maxLength, ok } = options;
+    const { message, params, value = '', placeholder = '', type, maxLength, ok, signal } = options;
     const input: AlertInput = {
       name: 'typed',
       type,
@@ -81,7 +83,7 @@ export class Alerts {
       attributes: { 'aria-label': text(title, params), maxlength: maxLength },
     };
     const answers = { ok: ok ?? CommonLabel.OK };
-    const closed = await this.show({ title, message, params, answers }, [input]);
+    const closed = await this.show({ title, message, params, answers, signal }, [input]);
     return closed?.role === 'ok' ? closed.data?.values.typed : undefined;
   }
 

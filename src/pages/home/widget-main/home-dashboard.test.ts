@@ -112,6 +112,19 @@ describe('the home', () => {
     expect(navigation.signalHomeRoleScopedReady).toHaveBeenCalledTimes(1);
   });
 
+  it('asks once for its first layout, whoever wants to load it meanwhile', async () => {
+    const first = late('loadingDashboard', { ...layout, sollant30LayoutMode: 'AT_WORK' });
+    const loaded = home.load();
+    home.leave();
+    await home.load();
+    vi.spyOn(Date, 'now').mockReturnValueOnce(Date.now() + 5000);
+    await home.load({ force: true });
+    first.come();
+    await loaded;
+    expect(asked.filter((request) => request.startsWith('loadingDashboard'))).toHaveLength(1);
+    expect(home.homeContext()).toBe('AT_WORK');
+  });
+
   it('is that of the new role when the role changes while it loads', async () => {
     const old = late('loadingDashboard', { ...layout, sollant30WidgetsAway: cards('PWK') });
     const first = home.load();

@@ -55,7 +55,7 @@ export class HomeDashboard {
     const isOther = role !== this.loadedFor;
     const isJustLoaded = Date.now() - this.startedAt < JUST_NOW_MS;
     const isEnough = force ? isJustLoaded : this.running || !UiTool.connected;
-    if (!isOther && isEnough) return;
+    if (!isOther && (isEnough || this.awaitsLayout())) return;
     if (isOther || force) this.startOver();
     this.loadedFor = role;
     this.startedAt = Date.now();
@@ -64,7 +64,7 @@ export class HomeDashboard {
 
   /** What is on its way may miss what the user does on other pages, so that the next load does not count on it. */
   leave(): void {
-    this.running = undefined;
+    if (!this.awaitsLayout()) this.running = undefined;
   }
 
   /**
@@ -73,8 +73,7 @@ export class HomeDashboard {
    * nothing.
    */
   async selectHomeContext(homeContext: HomeContext): Promise<void> {
-    const isFirst = !this.context.snapshot()?.dashboardData;
-    if (isFirst) await this.run(this.loadAll(homeContext));
+    if (!this.hasLayout()) await this.run(this.loadAll(homeContext));
     else if (homeContext !== this.homeContext()) await this.run(this.loadOtherPlace(homeContext));
   }
 
@@ -86,6 +85,18 @@ export class HomeDashboard {
     this.dataSets.startOver();
     this.loadedFor = '';
     this.context.clear();
+  }
+
+  private hasLayout(): boolean {
+    return !!this.context.snapshot()?.dashboardData;
+  }
+
+  /**
+   * The cards are asked for after the layout, so they miss nothing yet. A second request would name the place with
+   * which the app starts, and the portal could take that for the user's choice.
+   */
+  private awaitsLayout(): boolean {
+    return !!this.running && !this.hasLayout();
   }
 
   /** Only the newest load says that loading is over. */
