@@ -3,7 +3,7 @@ import { parseIonDate } from '@app/common/dates/control-texts';
 import { writeDate } from '@app/common/dates/display';
 import type { DayTimeRange } from '@app/domain/schedule/day-time-range';
 import { type Period, periodLength, weekdaySpan } from './form-period';
-import type { PtoHourEntry } from './request-form';
+import type { PtoHourEntry, SelectableDay } from './request-form';
 
 const DAYS_A_WEEK = 7;
 
@@ -30,9 +30,18 @@ export function movedRanges(
   });
 }
 
-/** Whether a range is on a weekday of the period. */
-export function isOnDayOf(period: Period): (range: DayTimeRange) => boolean {
-  const weekdays = weekdaySpan(period).map(weekdayOf);
+/**
+ * Whether a range is on a weekday of the period. Without an end these are the days that the portal offers: only it knows
+ * whether such a request is one day or goes on.
+ */
+export function isOnDayOf(
+  period: Period,
+  offered?: readonly SelectableDay[] | null,
+): (range: DayTimeRange) => boolean {
+  const weekdays =
+    !period.end && offered?.length
+      ? offered.map(({ value }) => Number(value))
+      : weekdaySpan(period).map(weekdayOf);
   return ({ dayIndex }) => weekdays.includes(Number(dayIndex));
 }
 

@@ -113,6 +113,17 @@ it('takes the hours of a time off along, and asks for others where its dates lea
   expect(shown()).toEqual([TUESDAY]);
 });
 
+it('counts the hours of a time off without an end only on the days that the portal offers', async () => {
+  const [THURSDAY, SATURDAY] = [3, 5];
+  const dayTimeRanges = [{ id: 1, dayIndex: SATURDAY }];
+  const requestData = { ...FORM, endDate: '04/04/2027', editingRequestId: 71, dayTimeRanges };
+  const { draft, portal } = await open({ requestData, requestSegment: 'TimeOff' });
+  const selectableDayList = [{ label: 'Thursday', value: THURSDAY }];
+  portal.refreshAfterStartEndDateChanged.mockResolvedValue({ ...requestData, selectableDayList });
+  await draft.chooseDates({ start: '2027-04-01', end: null });
+  expect([draft.form().dayTimeRanges, draft.lacksHours()]).toEqual([[], true]);
+});
+
 it('goes on with a gig once the user has read what the portal tells', async () => {
   const { sender, portal, ui } = await open({ requestData: FORM, requestSegment: 'Gig' });
   const saveGigRequest = answering({ message: '' });

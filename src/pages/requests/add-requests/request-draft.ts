@@ -220,7 +220,7 @@ export class RequestDraft {
 
   /** The hours that count, and those that wait until their day comes back or gets others. */
   private shareHours(ranges: readonly DayTimeRange[]): void {
-    const isOnDay = isOnDayOf(this.period());
+    const isOnDay = isOnDayOf(this.period(), this.form().selectableDayList);
     const counts = (range: DayTimeRange) => !this.isAllDay() && isOnDay(range);
     const waiting = this.leftOut().filter(
       ({ dayIndex }) => !ranges.some((range) => isSameValue(range.dayIndex, dayIndex)),
