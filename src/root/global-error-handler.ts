@@ -38,7 +38,7 @@ export class GlobalErrorHandler implements ErrorHandler {
 
   /**
    * The framework calls it where a page could not be drawn, or a tap led nowhere: mostly a reply that is not as it
-   * should be. A part that fails does so at each drawing, and the user reads it once.
+   * should be. A part that fails does so at each drawing, and the user reads it once for each page and sheet.
    */
   handleError(thrown: unknown): void {
     this.take(thrown);
@@ -47,8 +47,10 @@ export class GlobalErrorHandler implements ErrorHandler {
   }
 
   private tell(error: unknown): void {
-    if (this.injector.get(DrawingFailures).contain() || this.toldAt === location.href) return;
-    this.toldAt = location.href;
+    const sheetId = [...document.querySelectorAll('ion-modal')].at(-1)?.id ?? '';
+    const place = `${location.href} ${sheetId}`;
+    if (this.injector.get(DrawingFailures).contain() || this.toldAt === place) return;
+    this.toldAt = place;
     if (!this.injector.get(AppDataService).getBoolean('SHOW_APP_ERROR'))
       this.injector.get(UiTool).showError(error);
   }
