@@ -1,7 +1,7 @@
 import { getSelectLabels } from './choice-labels';
 import { letterGroups } from './letter-groups';
 import { plainText, subBody } from './plain-text';
-import { setTextLookup } from './text';
+import { setTextLookup, text } from './text';
 
 afterEach(() => setTextLookup(undefined));
 
@@ -34,4 +34,9 @@ it('keeps the lines of a text with markup apart', () => {
   expect(plainText('<p>Wipe &amp; <b>dry</b></p> <p>Front<br/>Back</p>')).toBe(
     'Wipe & dry\nFront\nBack',
   );
+});
+
+it('shows a label that came as a number, and nothing for one that is no text', () => {
+  setTextLookup((key) => key.split('.')[0]);
+  expect([7, null, {}].map((label) => text(label as never))).toEqual(['7', '', '']);
 });

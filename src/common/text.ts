@@ -1,3 +1,5 @@
+import { textOf } from './records';
+
 /** The values for the `{{placeholders}}` of a text. */
 export type TextParams = Record<string, unknown>;
 
@@ -12,8 +14,10 @@ let lookup: Lookup | undefined;
  * Templates use the `translate` pipe.
  */
 export function text(key: string, params?: TextParams): string {
-  const found = key && lookup?.(key, params);
-  return typeof found === 'string' ? found : key;
+  // Labels from the portal come here too.
+  const known = textOf(key);
+  const found = known && lookup?.(known, params);
+  return typeof found === 'string' ? found : known;
 }
 
 /** Connects `text` to the translations. Until then, as in a unit test without `provideTexts`, it returns the keys. */

@@ -38,7 +38,7 @@ export class GlobalErrorHandler implements ErrorHandler {
 
   /**
    * Angular calls this when a template or an event handler fails, mostly because of a malformed reply. A template fails
-   * again at each rendering, so the user is told once.
+   * again at each rendering, so the user is told once for each page and sheet.
    */
   handleError(thrown: unknown): void {
     this.handle(thrown);
@@ -47,8 +47,10 @@ export class GlobalErrorHandler implements ErrorHandler {
   }
 
   private showOnce(error: unknown): void {
-    if (this.injector.get(DrawingFailures).contain() || this.shownAt === location.href) return;
-    this.shownAt = location.href;
+    const sheetId = [...document.querySelectorAll('ion-modal')].at(-1)?.id ?? '';
+    const place = `${location.href} ${sheetId}`;
+    if (this.injector.get(DrawingFailures).contain() || this.shownAt === place) return;
+    this.shownAt = place;
     if (!this.injector.get(AppDataService).getBoolean('SHOW_APP_ERROR'))
       this.injector.get(UiTool).showError(error);
   }

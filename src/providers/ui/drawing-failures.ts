@@ -1,4 +1,11 @@
-import { DestroyRef, inject, Injectable } from '@angular/core';
+import {
+  ChangeDetectorRef,
+  DestroyRef,
+  inject,
+  Injectable,
+  signal,
+  type WritableSignal,
+} from '@angular/core';
 
 /** Draws a part of a page again; true when that part has failed and has put something else in its place. */
 type FailingPart = () => boolean;
@@ -8,7 +15,6 @@ type FailingPart = () => boolean;
 export class DrawingFailures {
   private readonly parts = new Set<FailingPart>();
 
-  /** Call it in a constructor. */
   add(part: FailingPart): void {
     this.parts.add(part);
     inject(DestroyRef).onDestroy(() => this.parts.delete(part));
@@ -18,4 +24,23 @@ export class DrawingFailures {
   contain(): boolean {
     return [...this.parts].filter((hasFailed) => hasFailed()).length > 0;
   }
+}
+
+/**
+ * Whether what this component holds could not be drawn, so that it can show something else in its place. Set it to
+ * false to try again. Call it in a field initializer.
+ */
+export function failedToDraw(): WritableSignal<boolean> {
+  const view = inject(ChangeDetectorRef);
+  const hasFailed = signal(false);
+  inject(DrawingFailures).add(() => {
+    try {
+      view.detectChanges();
+      return false;
+    } catch {
+      hasFailed.set(true);
+      return true;
+    }
+  });
+  return hasFailed;
 }

@@ -1,16 +1,8 @@
 import { NgComponentOutlet } from '@angular/common';
-import {
-  ChangeDetectorRef,
-  Component,
-  computed,
-  effect,
-  inject,
-  input,
-  signal,
-} from '@angular/core';
+import { Component, computed, effect, inject, input } from '@angular/core';
 import type { SollantWidgetConfig } from '@app/domain/home/widgets';
 import { EventsService } from '@app/providers/navigation/events.service';
-import { DrawingFailures } from '@app/providers/ui/drawing-failures';
+import { failedToDraw } from '@app/providers/ui/drawing-failures';
 import { cardOf } from '../cards';
 import { CardFrame } from './card-frame';
 import { SollantWidgetDashboardContext } from './dashboard-context';
@@ -37,17 +29,15 @@ import { widgetTitle } from './widget-title';
 export class CardOutlet {
   private readonly events = inject(EventsService);
   private readonly home = inject(SollantWidgetDashboardContext).snapshot;
-  private readonly view = inject(ChangeDetectorRef);
 
   readonly code = input.required<string>();
   readonly widget = input<SollantWidgetConfig | null>(null);
 
   protected readonly card = computed(() => cardOf(this.code()));
   protected readonly title = computed(() => widgetTitle(this.code()) || this.code());
-  protected readonly hasFailed = signal(false);
+  protected readonly hasFailed = failedToDraw();
 
   constructor() {
-    inject(DrawingFailures).add(() => this.failsToDraw());
     effect(() => {
       this.home();
       this.hasFailed.set(false);
@@ -58,15 +48,5 @@ export class CardOutlet {
     // A card with data of its own asks for it when it is created.
     this.hasFailed.set(false);
     this.events.publish('homeDashboardReload');
-  }
-
-  private failsToDraw(): boolean {
-    try {
-      this.view.detectChanges();
-      return false;
-    } catch {
-      this.hasFailed.set(true);
-      return true;
-    }
   }
 }

@@ -117,11 +117,12 @@ export class IlvoChatSessionService extends ChatSession {
 
   /** Without agents the portal answers all the same, so nothing is said of a failure. */
   private async loadAgents(): Promise<void> {
-    const { reply } = await this.portal.call(
-      () => this.chatService.getAiAgentList(requestCredential({ paramLong1: ILVO_CHANNEL_ID })),
+    const credential = requestCredential({ paramLong1: ILVO_CHANNEL_ID });
+    const { reply = [] } = await this.portal.call(
+      async () => agentsOf(await this.chatService.getAiAgentList(credential)),
       { overlay: false, silent: true },
     );
-    this.agentList.set(reply ? agentsOf(reply) : []);
+    this.agentList.set(reply);
     this.selectAgent('');
   }
 }

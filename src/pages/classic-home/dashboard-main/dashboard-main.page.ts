@@ -1,4 +1,3 @@
-import { NgComponentOutlet } from '@angular/common';
 import { Component, computed, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonIcon } from '@ionic/angular/ion-icon';
@@ -23,6 +22,7 @@ import { whileShown } from '@app/providers/navigation/page-lifecycle';
 import { AppDataService } from '@app/providers/storage/app-data.service';
 import { ClassicHome } from './classic-home';
 import { containerOf } from './containers';
+import { HomePart } from './home-part';
 import { HomeSchedule } from './home-schedule';
 import { KpiStrip } from './kpi-strip';
 import { ProductionCard } from './production-card';
@@ -36,13 +36,12 @@ const LEVEL_OF_HOURS_CONTAINER = 26;
   imports: [
     CommonFooter,
     CommonHeader,
+    HomePart,
     IonContent,
     IonHeader,
     IonIcon,
     IonToolbar,
-    KpiStrip,
     ListState,
-    NgComponentOutlet,
     ProductionCard,
     PullRefresh,
     TranslatePipe,
@@ -87,6 +86,7 @@ export class DashboardMainPage {
   protected readonly hasHoursBelow = computed(
     () => !this.hasHoursContainer && hasPermission('DDS_SCH_REPORT_MYINFORMATION_BENEFIT_HOURSPAY'),
   );
+  protected readonly keyFigures = KpiStrip;
   protected readonly hours = () => containerOf(HOURS);
 
   constructor() {
