@@ -28,7 +28,7 @@ export class HomeActions {
 
   /** Whether to show the button that opens the web clock. */
   canOpenClock(): boolean {
-    return this.appData.moduleEnabled('clock');
+    return this.appData.moduleEnabled('clock') && this.appData.getBoolean('CLOCK_ENABLED_IN_APP');
   }
 
   /** The clock reads what its service was told here, so nothing else opens it. Resolves when it has closed. */
