@@ -36,8 +36,9 @@ export type Operations<Service> = {
     : never;
 };
 
-/** The app's client of this service knows all its operations; the portal answers those that a screen calls. */
-type PartlyAnswered = '/mobileSchedulingServer';
+/** The app's clients of these services know all their operations; the portal answers those that a screen calls. */
+type PartlyAnswered =
+  '/mobileMonitorTaskServer' | '/mobileSchedulingServer' | '/mobileTicketsServer';
 
 export type Services = {
   [Path in ServicePath]: Path extends PartlyAnswered

@@ -51,6 +51,7 @@ export function systemConfiguration(options: PortalOptions): Configuration {
     ALLOW_REGISTER_IN_SOLLANT: 'true',
     ILVO_ENABLED: 'true',
     FLAG_STORE_TALK_MESSAGES: 'true',
+    CLOCK_ENABLED_IN_APP: 'true',
     CLOCK_INIT_SECRET_KEY: randomBytes(64).toString('base64'),
     ...(signOn && {
       MOBILE_SAML_LOGIN_URL: SIGN_ON_PATHS.login,

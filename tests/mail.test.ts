@@ -38,6 +38,8 @@ it('carries a mail with photos to a colleague, whose bell counts it, and her ans
   await tap(grace, /Ortiz, Maya/);
   await field(grace, /^To/).fill('herr');
   await tap(grace, /Herrera, Luis/);
+  await chooseInSheet(grace, /^Distribution Lists$/, 'All department leads');
+  await tap(grace, 'Remove All department leads');
   await field(grace, /^Subject/).clear();
   await stayOnBack(grace);
   await field(grace, /^Subject/).fill('Seal of door 2');

@@ -77,8 +77,14 @@ async function setTime(editor: Locator, end: number, time: string): Promise<void
 
 const backInList = (page: Page) => page.locator('app-add-requests').waitFor({ state: 'detached' });
 
-async function remove(page: Page, kind: string): Promise<void> {
+/** Time off that can still be changed is first shown at a glance. */
+async function openRequest(page: Page, kind: string): Promise<void> {
   await row(page, kind).first().click();
+  if (kind === 'Time Off') await closeWith(sheet(page), 'Edit');
+}
+
+async function remove(page: Page, kind: string): Promise<void> {
+  await openRequest(page, kind);
   await tap(page, 'Remove Request');
   await backInList(page);
   await expect.poll(() => row(page, kind).count()).toBe(0);
@@ -108,7 +114,7 @@ it('time off for a part of the day is refused without a reason, saved, changed a
   await backInList(page);
   expect(sent('saveTimeOffRequest').at(-1)).toMatchObject({ logContent: 'Dentist', reasonId: 1 });
 
-  await row(page, 'Time Off').click();
+  await openRequest(page, 'Time Off');
   await page.getByLabel('All day').check();
   await tap(page, 'Save');
   await backInList(page);

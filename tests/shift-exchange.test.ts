@@ -48,6 +48,7 @@ describe('an exchange that associates ask for', () => {
       ) as Shift[];
     await ask(ana, own, /^Swap$/);
     await ana.waitForURL('**/master-swap;*');
+    await see(ana, '8h · Maple Street Front end');
     await tap(ana, 'Next');
     await answer(ana, 'OK');
     await screen(ana).getByPlaceholder('Search Employee').fill('ortiz');

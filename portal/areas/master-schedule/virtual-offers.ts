@@ -10,7 +10,7 @@ import type { Person, Store } from '../../store';
 import { numbered } from '../requests/catalogue';
 import { requests } from '../requests/requests';
 import { pendingBids, postsInFocus } from '../schedule/bid-decisions';
-import type { OpenShift } from '../schedule/posted-shifts';
+import { bidDeadline, type OpenShift } from '../schedule/posted-shifts';
 import {
   addShift,
   clock,
@@ -112,6 +112,7 @@ function bidsOn(post: OpenShift, { store, session }: LoggedInContext): VirtualBi
       scheduleOrgName: labelsOf(store, post).orgName,
       ejcName: taskName(store, post),
       postedTimeStr: text(timeOf({ date: store.day(-2) }, 14)),
+      endTimeStr: text(bidDeadline(post)),
     },
     postShiftHasSurrenderRequest: !!surrender,
     mSurrenderRequest: surrender?.otherShift && {

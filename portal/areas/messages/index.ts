@@ -1,6 +1,6 @@
 import type { MessageOperations } from '@app/domain/messages/operations';
-import type { Operations } from '../../operations';
-import { listBox, loadMessage, move, moveSelected, retract, updateStarStatus } from './boxes';
+import { DONE, type Operations, refuse } from '../../operations';
+import { GONE, listBox, loadMessage, move, moveSelected, retract, updateStarStatus } from './boxes';
 import {
   createFeedback,
   createForward,
@@ -9,6 +9,7 @@ import {
   sendAnswer,
   sendMail,
 } from './compose';
+import { findCopy } from './mails';
 import { changeOrg, changeOrgLevel, listContacts, search } from './recipients';
 import { notifyInfo } from './unread';
 
@@ -30,6 +31,9 @@ export const messages: Operations<MessageOperations> = {
   deleteMessageSingle: (mail, context) => move('deleted', [mail], context),
   archiveMessageSingle: (mail, context) => move('archived', [mail], context),
   retractMessageNewUI: retract,
+  // This portal sends no e-mail.
+  forwardMessageSingle: ({ easMessageId }, { store, session }) =>
+    findCopy(store, session.person, easMessageId) ? DONE : refuse(GONE),
 
   enterComposeMessage: enterCompose,
   createReplyMessage: createReply,

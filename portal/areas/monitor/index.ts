@@ -7,7 +7,7 @@ import { attachmentsOfTask, scoresOfTask } from './trees';
 
 export { monitorSummary, refreshedSummary } from './summary';
 
-export const monitoring: Operations<MonitorTaskOperations> = {
+export const monitoring: Partial<Operations<MonitorTaskOperations>> = {
   ...oneTask,
   ...reassigning,
   findSow2MonitorTaskDataByOrg: tasksByOrg,

@@ -75,7 +75,7 @@ export function editRecord(request: SampleRequest, context: LoggedInContext): Sc
   const listed = (hours?: Hours): EditedShift[] => {
     if (!hours) return [];
     const department = store.company.departments.find(({ id }) => id === hours.department);
-    const job = { subDeptName: department?.sub[0], jobCodeName: 'Clerk', payTypeName: 'Regular' };
+    const job = { subDeptName: department?.sub[0], payTypeName: 'Regular' };
     const dayCalStartDate = dateText(hours.date, session.person);
     return [{ ...segmentOf(store, hours), ...job, dayCalStartDate }];
   };

@@ -67,6 +67,7 @@ export function segmentOf(store: Store, hours: Hours): RequestShiftSegment {
     endOffsetStr: clock(hours.end),
     deptName: labelsOf(store, hours).orgTypeName,
     ejcName: 'Associate',
+    jobCodeName: 'Clerk',
   };
 }
 

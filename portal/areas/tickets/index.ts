@@ -6,4 +6,4 @@ import { work } from './work';
 
 export { ticketTasks } from './ticket-tasks';
 
-export const tickets: Operations<TicketOperations> = { ...creation, ...listing, ...work };
+export const tickets: Partial<Operations<TicketOperations>> = { ...creation, ...listing, ...work };

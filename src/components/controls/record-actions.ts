@@ -2,9 +2,13 @@ import { createOutline, trashOutline } from 'ionicons/icons';
 import type { MenuAction } from '@app/providers/ui/action-menu.sheet';
 
 /** What a tap on a row offers where that record can be changed and deleted. */
-export function recordActions(edit: MenuAction['run'], remove: MenuAction['run']): MenuAction[] {
+export function recordActions(
+  edit: MenuAction['run'],
+  remove: MenuAction['run'],
+  removeLabel = 'common.delete',
+): MenuAction[] {
   return [
     { label: 'common.edit', icon: createOutline, run: edit },
-    { label: 'common.delete', icon: trashOutline, danger: true, run: remove },
+    { label: removeLabel, icon: trashOutline, danger: true, run: remove },
   ];
 }

@@ -13,7 +13,7 @@ import { TranslatePipe } from '@app/pipes/translate.pipe';
   template: `
     <div class="row">
       <span role="status">
-        <small>{{ 'ImsTask.Conversion.Item' | translate }}</small>
+        <small>{{ label() | translate }}</small>
         <b>{{ name() }}</b>
       </span>
       @if (canDelete()) {
@@ -42,6 +42,8 @@ import { TranslatePipe } from '@app/pipes/translate.pipe';
 })
 export class LabelItem {
   readonly name = input.required<string>();
+  /** The key of the word above the name. */
+  readonly label = input('ImsTask.Conversion.Item');
   /** Each with the key of its caption. */
   readonly prices = input<readonly (readonly [caption: string, amount: unknown])[]>([]);
   readonly canDelete = input(true);

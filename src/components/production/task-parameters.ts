@@ -21,17 +21,17 @@ import { Draft } from '@app/providers/production/draft';
           @if (!open() && draft().store(); as store) {
             {{ store.orgName }} ·
           }
-          {{ 'ImsTask.label.Recordedby' | translate }} {{ userName() }}
+          {{ userLabel() | translate }} {{ userName() }}
         </small>
       </span>
     </button>
     @if (open()) {
       <div class="field">
-        <span>{{ 'ImsTask.label.Store' | translate }}</span>
+        <span>{{ storeLabel() | translate }}</span>
         <button
           type="button"
           [disabled]="disabled() || !draft().stores().length"
-          [attr.aria-label]="('ImsTask.label.Store' | translate) + ' ' + storeName()"
+          [attr.aria-label]="(storeLabel() | translate) + ' ' + storeName()"
           (click)="chooseStore()"
         >
           <span>{{ storeName() }}</span>
@@ -60,6 +60,9 @@ export class TaskParameters {
   private readonly choices = inject(Choices);
 
   readonly draft = input.required<Pick<Draft, 'stores' | 'store' | 'changeStore'>>();
+  /** Keys. */
+  readonly storeLabel = input('ImsTask.label.Store');
+  readonly userLabel = input('ImsTask.label.Recordedby');
   readonly open = model(true);
   /** The store cannot be changed now. */
   readonly disabled = input(false, { transform: booleanAttribute });
@@ -79,7 +82,7 @@ export class TaskParameters {
     const draft = this.draft();
     const options = draft.stores().map(({ orgId, orgName }) => ({ value: orgId, label: orgName }));
     const orgId = await this.choices.choose(options, draft.store()?.orgId ?? null, {
-      title: 'ImsTask.label.Store',
+      title: this.storeLabel(),
       search: options.length > MOST_WITHOUT_SEARCH,
     });
     if (orgId !== undefined && (await draft.changeStore(orgId, this.hasUnsent())))

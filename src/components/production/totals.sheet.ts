@@ -9,7 +9,7 @@ import { Sheet } from '@app/providers/ui/sheets';
   imports: [TranslatePipe],
   template: `
     <section>
-      <h2>{{ 'ImsTask.Grind.Request.modal.do.title' | translate }}</h2>
+      <h2>{{ title() | translate }}</h2>
       <div class="choices">
         @for (figure of figures(); track figure[0]) {
           <div class="card">
@@ -45,7 +45,8 @@ export class TotalsSheet extends Sheet<true> {
   readonly figures = input.required<readonly Fact[]>();
   /** In small print below the figures. */
   readonly facts = input<readonly Fact[]>([]);
-  /** The keys of a question above the buttons, and of the button that submits. */
+  /** The keys of the title, of a question above the buttons, and of the button that submits. */
+  readonly title = input('ImsTask.Grind.Request.modal.do.title');
   readonly question = input('');
   readonly yes = input('ImsTask.Button.Finalize');
 }

@@ -15,7 +15,10 @@ import { AmPmStrPipe } from '@app/pipes/time-pipes';
           <b class="figure">
             {{ segment.startOffsetStr | ampmstr }} - {{ segment.endOffsetStr | ampmstr }}
           </b>
-          <small>{{ segment.deptName }} - {{ segment.ejcName }}</small>
+          <small>
+            {{ segment.deptName }} - {{ segment.ejcName
+            }}{{ segment.jobCodeName ? ', ' + segment.jobCodeName : '' }}
+          </small>
         </span>
         <b>{{ duration(segment.startOffset, segment.endOffset) }}</b>
       </div>

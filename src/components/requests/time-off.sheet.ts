@@ -15,20 +15,28 @@ import { RequestStatus } from './request-status';
     @let request = requestData();
     <section>
       <h2>{{ 'requestForm.viewTitle' | translate: { name: request.vacationMenuName ?? '' } }}</h2>
-      <table>
-        <tr>
-          <th>{{ 'dashboard.dsReviewRequests.Date' | translate }}</th>
-          <th>{{ 'common.StartTime' | translate }}</th>
-          <th>{{ 'common.EndTime' | translate }}</th>
-        </tr>
-        @for (day of days(); track $index) {
-          <tr>
-            <td>{{ day.name }}</td>
-            <td>{{ day.start | ampmstr }}</td>
-            <td>{{ day.end | ampmstr }}</td>
-          </tr>
+      <p>
+        {{ request.startDate | dateweekwithoutyear }}
+        @if (request.endDate && request.endDate !== request.startDate) {
+          - {{ request.endDate | dateweekwithoutyear }}
         }
-      </table>
+      </p>
+      @if (days().length) {
+        <table>
+          <tr>
+            <th>{{ 'dashboard.dsReviewRequests.Date' | translate }}</th>
+            <th>{{ 'common.StartTime' | translate }}</th>
+            <th>{{ 'common.EndTime' | translate }}</th>
+          </tr>
+          @for (day of days(); track $index) {
+            <tr>
+              <td>{{ day.name }}</td>
+              <td>{{ day.start | ampmstr }}</td>
+              <td>{{ day.end | ampmstr }}</td>
+            </tr>
+          }
+        </table>
+      }
       <dl class="facts">
         <dt>{{ 'schedule.availability.ReasonCode' | translate }}</dt>
         <dd>{{ reason() }}</dd>

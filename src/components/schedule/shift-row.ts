@@ -3,6 +3,7 @@ import { isToday } from '@app/common/dates/calendar';
 import { dayRelativeLabel } from '@app/common/dates/relative-day';
 import type { ShiftKind, ShiftLine } from '@app/domain/schedule/shift-lines';
 import { WeekOnlyPipe } from '@app/pipes/date-pipes';
+import { NameAbbreviationsPipe } from '@app/pipes/text-pipes';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 
 /** The color and the word of each kind of shift, in rows and in the week strip. */
@@ -17,7 +18,7 @@ export const SHIFT_KINDS: Record<ShiftKind, { color: string; label: string }> = 
 /** A shift behind the tag of its day, on a button or any other element. Without a shift the row is the day's alone. */
 @Component({
   selector: '[appShiftRow]',
-  imports: [TranslatePipe, WeekOnlyPipe],
+  imports: [NameAbbreviationsPipe, TranslatePipe, WeekOnlyPipe],
   host: { class: 'row', '[attr.aria-current]': "isToday() ? 'date' : null" },
   template: `
     <b class="tag">
@@ -42,6 +43,14 @@ export const SHIFT_KINDS: Record<ShiftKind, { color: string; label: string }> = 
       }
       <ng-content />
     </span>
+    @if (appShiftRow()?.associateName; as colleague) {
+      <span class="avatar" aria-hidden="true">{{ colleague | nameabbreviations }}</span>
+    }
+  `,
+  styles: `
+    .avatar {
+      background: var(--surface);
+    }
   `,
 })
 export class ShiftRow {

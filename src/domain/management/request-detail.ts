@@ -82,7 +82,7 @@ export interface EasRequest extends RequestRecord {
 /** A shift that an associate gives up; a supervisor can post it for bids. */
 export interface SurrenderToDecide extends SurrenderShift {
   canPost?: boolean;
-  transientScheduleEjcList?: (RequestShiftSegment & { jobCodeName?: string })[] | null;
+  transientScheduleEjcList?: RequestShiftSegment[] | null;
   associateName?: string;
   payTypeName?: string;
   taReasonCodeName?: string;

@@ -57,7 +57,12 @@ export interface VirtualBids extends CandidateList {
     canManuallyDelete?: boolean;
   } | null;
   mEasBbBidPost?:
-    | (Partial<BidPost> & { scheduleOrgName?: string; ejcName?: string; postedTimeStr?: string })
+    | (Partial<BidPost> & {
+        scheduleOrgName?: string;
+        ejcName?: string;
+        postedTimeStr?: string;
+        endTimeStr?: string;
+      })
     | null;
   postShiftHasSurrenderRequest?: boolean;
   mSurrenderRequest?: { startDate?: string; endDate?: string } | null;

@@ -13,6 +13,7 @@ export function allowedActions(
   return {
     reply: isActive && isSameValue(messageBoxStatus, 0),
     delete: isActive,
+    email: isActive,
     archive: isKept && box !== 'archived',
     retract: isActive && box === 'sent',
   };

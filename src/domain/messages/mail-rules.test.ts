@@ -60,10 +60,10 @@ describe('a mail box', () => {
 
 describe('an open mail', () => {
   it.each<[MailBox, number | string, number | string, string]>([
-    ['inbox', '0', '1', 'reply delete archive'],
+    ['inbox', '0', '1', 'reply delete email archive'],
     ['inbox', 0, 2, 'archive'],
-    ['sent', 1, 1, 'delete archive retract'],
-    ['archived', 0, 1, 'reply delete'],
+    ['sent', 1, 1, 'delete email archive retract'],
+    ['archived', 0, 1, 'reply delete email'],
     ['deleted', 0, 1, ''],
   ])(
     'in %s with the states %s and %s allows: %s',

@@ -27,6 +27,8 @@ export interface MessageOperations {
   deleteMessageSingle: Call<MailMessageDetail, PortalReply>;
   archiveMessageSingle: Call<MailMessageDetail, PortalReply>;
   retractMessageNewUI: Call<MailMessageDetail, PortalReply>;
+  /** Sends the mail on as an e-mail; the portal knows the address. */
+  forwardMessageSingle: Call<MailMessageDetail, PortalReply>;
 
   /** `paramString1` may name a file to attach. */
   enterComposeMessage: Call<Credential, ComposeMessageData>;

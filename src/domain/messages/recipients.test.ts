@@ -2,6 +2,7 @@ import { outgoingMail, withQuotation } from './outgoing';
 import {
   externalAddresses,
   matchingAddresses,
+  offeredLists,
   receiverRule,
   withContacts,
   withOfferedChoices,
@@ -25,6 +26,16 @@ it('adds each contact once, also one that a search has only listed', () => {
   expect(withContacts({ associateSelection: [bo, ann] }, added).associateSelection).toEqual(
     [ann, bo, list].map((contact) => ({ ...contact, selected: true })),
   );
+});
+
+it('offers the distribution lists that the user may write to, each once', () => {
+  const [leads, drivers] = [
+    { distributionId: 1, displayName: 'Leads' },
+    { distributionId: '2', displayName: 'Drivers' },
+  ];
+  const dto = { mobiDistList: [leads], noMobiDistList: [{ ...leads }, drivers] };
+  expect(offeredLists({ dto, permMobiDist: true, permDist: true })).toEqual([leads, drivers]);
+  expect(offeredLists({ dto, permMobiDist: true })).toEqual([leads]);
 });
 
 it('takes from a picker what it listed: the ticked in, the unticked out', () => {

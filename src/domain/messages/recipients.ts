@@ -30,6 +30,21 @@ export function recipientKey(contact: MessageRecipientItem): string {
   return id ? `${id}:${contact[id]}` : contact.displayName;
 }
 
+/** The distribution lists that came with a new mail, as far as the user may write to them. */
+export function offeredLists({
+  dto,
+  permMobiDist,
+  permDist,
+}: ComposeMessageData): MessageRecipientItem[] {
+  const lists = [
+    ...((permMobiDist && dto?.mobiDistList) || []),
+    ...((permDist && dto?.noMobiDistList) || []),
+  ];
+  return lists.filter(
+    (list, index) => index === lists.findIndex((one) => isSameRecipient(one, list)),
+  );
+}
+
 /** The contacts that get the mail. The list also holds those that a search has only found. */
 export function addressedTo({ associateSelection }: ComposeMessageData): MessageRecipientItem[] {
   return (associateSelection ?? []).filter(({ selected }) => selected);

@@ -28,12 +28,16 @@ export interface MonitorTaskOperations {
   /** `paramLong1` node. */
   clickReassignSow2MonitorTaskForOneTaskV2: Call<Credential, MonitorReassignData>;
   changeOrgLevelForReassignSow2MonitorTaskForOneTask: ReassignStep;
+  changeOrgForReassignSow2MonitorTaskForOneTask: ReassignStep;
   changeOrgTypeForReassignSow2MonitorTaskForOneTask: ReassignStep;
+  changePositionForReassignSow2MonitorTaskForOneTask: ReassignStep;
   changePositionForReassignSow2MonitorTaskForOneTaskV2: ReassignStep;
   saveReassignSow2MonitorTaskForOneTaskV2: Call<MonitorReassignData, PortalReply>;
 
   findAttachmentsForOneTask: Call<MonitorOneTaskData, MonitorAttachmentsData>;
   findScoreForOneTask: Call<MonitorOneTaskData, MonitorScoreData>;
+  /** `paramInt1` 1, `paramInt2` screen, `paramString1` to 4 name and descriptions, 5 step, `paramLong1` store. */
+  fetchSubStepDetails: Call<Credential, (PortalReply & { sopInstanceId?: number | null }) | null>;
 }
 
 /** A choice in the reassign form is sent with the form, and the next choices come back. */

@@ -5,7 +5,7 @@ import { type RuleProfile, TASK_RULES } from './rule-profile';
 export const CLASSIC_TASK_RULES: RuleProfile = {
   ...TASK_RULES,
   captions: CLASSIC_CAPTIONS,
-  numbersGroups: true,
+  groupHeads: 'numbered',
   editsAddInfoInSheet: true,
   confirmsAddInfoAgain: false,
 };

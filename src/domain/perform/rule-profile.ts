@@ -48,8 +48,8 @@ export interface RuleProfile {
   opensHistory: boolean;
   /** Added in the card, or in the attachment manager: wherever the question takes some, or for a required photo only. */
   attachments: 'card' | 'manager' | 'managerForRequiredPhoto';
-  /** The heading of a group begins with its number. */
-  numbersGroups: boolean;
+  /** The heading of a group has its text, its number too, or whatever other questions have beside their answer. */
+  groupHeads: 'text' | 'numbered' | 'full';
   captions: QuestionCaptions;
 }
 
@@ -82,7 +82,7 @@ export const TASK_RULES: RuleProfile = {
   loadsTemplates: true,
   opensHistory: true,
   attachments: 'card',
-  numbersGroups: false,
+  groupHeads: 'text',
   captions: QUESTION_CAPTIONS,
 };
 

@@ -19,6 +19,7 @@ export interface RequestShiftSegment {
   endOffsetStr?: string;
   deptName?: string;
   ejcName?: string;
+  jobCodeName?: string;
 }
 
 /** A swap or a replacement: "from" is the shift of the one who asks, "to" the one offered in return. */
@@ -62,7 +63,6 @@ export interface ShareRequestDetail extends PageRecord, RequestRecord {
 export interface EditedShift extends RequestShiftSegment {
   dayCalStartDate?: string;
   subDeptName?: string;
-  jobCodeName?: string;
   payTypeName?: string;
 }
 

@@ -29,8 +29,9 @@ export type ShiftKind = 'own' | 'benefit' | 'break' | 'shared' | 'open';
 export interface ShiftLine {
   kind: ShiftKind;
   time: string;
-  /** The colleague whose shift it is. */
+  /** The colleague whose shift it is, for people to read and as the portal writes the name. */
   owner?: string;
+  associateName?: string;
   /** Duration and cost, as far as they are known. */
   details: string[];
   /** Where the work is, or the name of the leave. */
@@ -76,7 +77,10 @@ export function shiftLine(shift: MergedShift, display: ShiftDisplay): ShiftLine 
   const time = timeRange(shift.startTime, shift.endTime);
   const isLeave = !!shift.isBenefit && display.level >= LEVEL_OF_BENEFIT_ROWS;
   const place = isLeave ? leaveName(shift) : orgLabel(shift, display.orgType);
-  if (shift.isShared) return { kind: 'shared', time, owner: ownerName(shift), details: [], place };
+  if (shift.isShared) {
+    const { associateName } = shift;
+    return { kind: 'shared', time, owner: ownerName(shift), associateName, details: [], place };
+  }
 
   if (isLeave) {
     const details = known(netDuration(shift.benefitList ?? [shift]));

@@ -11,6 +11,9 @@ import type {
   TicketQuestionData,
 } from './ticket';
 
+/** Its figures are the ticket server's own. */
+type TicketsDashboard = PortalReply & Record<string, unknown>;
+
 export interface TicketOperations {
   /** `paramLong1` null. */
   getTicketsList: Call<Credential, TicketListData>;
@@ -44,4 +47,8 @@ export interface TicketOperations {
   initEscalateInfo: Call<Credential, ReassignOrgData>;
   /** Refuses in `errorMessage`. */
   escalateTicket: Call<TicketEscalateRequest, PortalReply>;
+
+  getDefaultTicketsDashboardData: Call<Credential, TicketsDashboard>;
+  getTicketsDashboardData: Call<{ credential: Credential }, TicketsDashboard>;
+  goToTicketListFromDashboardLink: Call<{ credential: Credential }, TicketsDashboard>;
 }

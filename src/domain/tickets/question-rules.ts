@@ -16,6 +16,7 @@ const TICKET_RULES: RuleProfile = {
   hasMultiSelectSheet: false,
   locksTypedAnswers: false,
   scansItems: false,
+  groupHeads: 'full',
 };
 
 /** Raising a ticket: the answers are checked as in a task, but nothing exists yet that they could trigger. */

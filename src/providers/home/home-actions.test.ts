@@ -111,6 +111,12 @@ describe('from everywhere in the app', () => {
     expect(appState.userInfo?.credential).not.toHaveProperty('paramString1');
   });
 
+  it('the clock is offered only where the portal wants it', () => {
+    expect(actions.canOpenClock()).toBe(false);
+    appState.SingletonConfigMap.set('CLOCK_ENABLED_IN_APP', 'true');
+    expect(actions.canOpenClock()).toBe(true);
+  });
+
   it('a case label makes its task at once, and no code makes none', async () => {
     reader.read.mockResolvedValue({ codeText: '0'.repeat(41), codeType: 'CODE128' });
     await actions.scanToTask();

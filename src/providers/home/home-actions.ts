@@ -28,7 +28,7 @@ export class HomeActions {
 
   /** Whether to show the button that opens the web clock. */
   canOpenClock(): boolean {
-    return this.appData.moduleEnabled('clock');
+    return this.appData.moduleEnabled('clock') && this.appData.getBoolean('CLOCK_ENABLED_IN_APP');
   }
 
   /** Open the clock only here: its page needs what `ClockService.prepare` loads. Resolves when the clock has closed. */

@@ -33,6 +33,7 @@ export class MessageService {
   readonly deleteMessageSingle = this.service.post('deleteMessageSingle', RECEIPT);
   readonly archiveMessageSingle = this.service.post('archiveMessageSingle', RECEIPT);
   readonly retractMessageNewUI = this.service.post('retractMessageNewUI', RECEIPT);
+  readonly forwardMessageSingle = this.service.post('forwardMessageSingle', RECEIPT);
 
   readonly enterComposeMessage = this.service.post('enterComposeMessage', DRAFT);
   readonly createReplyMessage = this.service.post('createReplyMessage', DRAFT);

@@ -74,8 +74,14 @@ export class MonitorTaskService {
   readonly changeOrgLevelForReassignSow2MonitorTaskForOneTask = this.service.post(
     'changeOrgLevelForReassignSow2MonitorTaskForOneTask',
   );
+  readonly changeOrgForReassignSow2MonitorTaskForOneTask = this.service.post(
+    'changeOrgForReassignSow2MonitorTaskForOneTask',
+  );
   readonly changeOrgTypeForReassignSow2MonitorTaskForOneTask = this.service.post(
     'changeOrgTypeForReassignSow2MonitorTaskForOneTask',
+  );
+  readonly changePositionForReassignSow2MonitorTaskForOneTask = this.service.post(
+    'changePositionForReassignSow2MonitorTaskForOneTask',
   );
   readonly changePositionForReassignSow2MonitorTaskForOneTaskV2 = this.service.post(
     'changePositionForReassignSow2MonitorTaskForOneTaskV2',
@@ -88,6 +94,7 @@ export class MonitorTaskService {
     lists: ['attachments'],
   });
   readonly findScoreForOneTask = this.service.post('findScoreForOneTask');
+  readonly fetchSubStepDetails = this.service.post('fetchSubStepDetails', { reply: 'optional' });
 
   findSow2MonitorTaskMainDataForOneTaskV2(
     request: OneTaskDetailRequest,

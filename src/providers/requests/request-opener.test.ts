@@ -19,13 +19,20 @@ function setUp() {
   const client = Object.fromEntries(
     OPERATIONS.map((name) => [name, async (sent: unknown) => steps.push(name, sent)]),
   );
-  const loadAndOpen = async (page: string, load: () => Promise<unknown>) => {
-    await load();
-    steps.push(page);
+  const pages = {
+    open: async (page: string) => steps.push(page),
+    loadFor: async (_page: string, load: () => Promise<unknown>) => ({
+      ok: true,
+      reply: await load(),
+    }),
+    loadAndOpen: async (page: string, load: () => Promise<unknown>) => {
+      await load();
+      steps.push(page);
+    },
   };
   TestBed.configureTestingModule({
     providers: [
-      { provide: Pages, useValue: { loadAndOpen } },
+      { provide: Pages, useValue: pages },
       ...[RequestsService, SchedulingService].map((provide) => ({ provide, useValue: client })),
     ],
   });
@@ -51,6 +58,12 @@ it.each([
   await opener.open(entry(type));
   expect(steps).toMatchObject([operation, { paramLong1: 77, paramLong2: type }, page]);
   expect(appState.userInfo?.credential).toEqual({});
+});
+
+it('opens no form when its opener is told not to', async () => {
+  const { opener, steps } = setUp();
+  await opener.open(entry(1), async () => false);
+  expect(steps).toMatchObject(['viewOrEditRequest', { paramLong1: 77 }]);
 });
 
 it('sends the id of a request for a role in the field of the type', async () => {

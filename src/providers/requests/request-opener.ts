@@ -25,13 +25,17 @@ export class RequestOpener {
   private readonly requests = inject(RequestsService);
   private readonly scheduling = inject(SchedulingService);
 
-  async open(item: RequestListItem): Promise<unknown> {
+  /** `mayOpen` is asked before the form of a request opens. */
+  async open(
+    item: RequestListItem,
+    mayOpen: (request: ScheduleRequestData) => Promise<boolean> = async () => true,
+  ): Promise<unknown> {
     const slots = slotsOf(item);
     const credential = requestCredential(slots);
     const opened = <Detail>(requestData: Detail) => ({ requestData, slots });
     switch (Number(item.requestSource)) {
       case RequestSource.Request:
-        return this.openOwn(item, slots);
+        return this.openOwn(item, slots, mayOpen);
       case RequestSource.Schedule:
         return this.pages.loadAndOpen(
           'schedule-requests-details',
@@ -67,18 +71,21 @@ export class RequestOpener {
     );
   }
 
-  private async openOwn({ mrequest }: RequestListItem, slots: RequestSlots): Promise<unknown> {
+  private async openOwn(
+    { mrequest }: RequestListItem,
+    slots: RequestSlots,
+    mayOpen: (request: ScheduleRequestData) => Promise<boolean>,
+  ): Promise<unknown> {
     const { paramLong1: requestId, paramLong2: requestTypeId } = slots;
     const credential = requestCredential(slots);
     const detail = () => this.requests.viewRequestForTeammate(credential);
     const opened = <Detail>(requestData: Detail) => ({ requestData, slots });
-    const openForm = (load: () => Promise<ScheduleRequestData>) =>
-      this.pages.loadAndOpen('add-requests', load, (requestData) => ({
-        requestData,
-        requestId,
-        requestTypeId,
-        reviewRequestId: 1 as const,
-      }));
+    const openForm = async (load: () => Promise<ScheduleRequestData>) => {
+      const { ok, reply: requestData } = await this.pages.loadFor('add-requests', load);
+      if (!ok || !(await mayOpen(requestData))) return undefined;
+      const opening = { requestData, requestId, requestTypeId, reviewRequestId: 1 as const };
+      return this.pages.open('add-requests', opening);
+    };
 
     if (hasForm(requestTypeId)) return openForm(() => this.requests.viewOrEditRequest(credential));
     switch (Number(requestTypeId)) {

@@ -55,6 +55,10 @@ export class TicketsService {
     errorField: 'errorMessage',
   });
 
+  readonly getDefaultTicketsDashboardData = this.service.post('getDefaultTicketsDashboardData');
+  readonly getTicketsDashboardData = this.service.post('getTicketsDashboardData');
+  readonly goToTicketListFromDashboardLink = this.service.post('goToTicketListFromDashboardLink');
+
   /** The tickets of the record's choices. */
   findTickets(data: TicketListData): Promise<TicketListData> {
     return this.refreshTicketList({ ...data, credential: requestCredential() });

@@ -6,4 +6,11 @@ const timesheets: ModuleRow = {
 };
 
 /** Menus name the module; links and voice commands name its page. */
-export const timeModules: ModuleRows = { TimeAttendance: timesheets, ta: timesheets };
+export const timeModules: ModuleRows = {
+  TimeAttendance: timesheets,
+  ta: timesheets,
+  TimeAttendanceTab: {
+    ...timesheets,
+    open: lazy(() => import('./time.openers'), 'openTimesheetsTab'),
+  },
+};

@@ -5,14 +5,20 @@ import { addIcons } from 'ionicons';
 import { close } from 'ionicons/icons';
 import { awaited } from '@app/common/awaited';
 import { attachmentName } from '@app/domain/attachments/attachment';
-import { extensionOf, fileNameOf } from '@app/domain/attachments/file-kinds';
+import { extensionOf, fileNameOf, fileSize } from '@app/domain/attachments/file-kinds';
 import { isAttachmentImage } from '@app/domain/perform/attachment-rules';
 import type { QuestionAttachment } from '@app/domain/tasks/question-log';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { AttachmentThumbnailService } from '@app/providers/devices/attachment-thumbnail.service';
 import { AttachmentViewer } from '@app/providers/devices/attachment-viewer';
 
-/** A photo, or a file with its thumbnail, ending and name. A tap shows it large. */
+interface Shown {
+  picture?: string | null;
+  /** Only of a file whose content is on the device. */
+  size?: string | null;
+}
+
+/** A photo, or a file with its thumbnail, ending, size and name. A tap shows it large. */
 @Component({
   selector: 'app-attachment-tile',
   imports: [IonIcon, IonSpinner, TranslatePipe],
@@ -23,14 +29,16 @@ import { AttachmentViewer } from '@app/providers/devices/attachment-viewer';
       [attr.aria-label]="isImage() ? name() : null"
       (click)="open()"
     >
-      @if (picture.value(); as source) {
+      @if (shown.value()?.picture; as source) {
         <img alt="" [src]="source" />
-      } @else if (picture.isLoading()) {
+      } @else if (shown.isLoading()) {
         <ion-spinner aria-hidden="true" />
       }
       @if (!isImage()) {
         <small>
           <b>{{ extension() }}</b>
+          {{ shown.value()?.size }}
+          <br />
           {{ name() }}
         </small>
       }
@@ -59,7 +67,7 @@ export class AttachmentTile {
   protected readonly name = computed(() => fileNameOf(attachmentName(this.attachment())));
   protected readonly extension = computed(() => extensionOf(this.name()).toUpperCase());
   protected readonly isImage = computed(() => isAttachmentImage(this.attachment()));
-  protected readonly picture = awaited(() => this.pictureOf(this.attachment()));
+  protected readonly shown = awaited(() => this.load(this.attachment()));
 
   constructor() {
     addIcons({ close });
@@ -69,11 +77,15 @@ export class AttachmentTile {
     return this.viewer.showAttachment(this.attachment());
   }
 
-  private async pictureOf(attachment: QuestionAttachment): Promise<string | null | undefined> {
-    if (isAttachmentImage(attachment)) return attachment.url || attachment.base64Image;
+  private async load(attachment: QuestionAttachment): Promise<Shown> {
+    if (isAttachmentImage(attachment)) {
+      return { picture: attachment.url || attachment.base64Image };
+    }
     // A copy: the service puts the content on what it is given, and the task would carry it to the portal.
     const copy = { ...attachment };
     this.thumbnails.clearFailed(copy);
-    return this.thumbnails.ensureThumbnail(copy);
+    const picture = await this.thumbnails.ensureThumbnail(copy);
+    const content = this.thumbnails.getLocalContent(copy) ?? attachment.base64Image;
+    return { picture, size: content && fileSize(content) };
   }
 }

@@ -244,7 +244,7 @@ describe('a row', () => {
   ])('with collapseTemp %s offers a new reading by %s', async (collapseTemp, button) => {
     const question = aProbeQuestion({ temperature: 0 });
     const { texts } = await show([question], { collapseTemp, temperatureUnit: 'c' });
-    expect(await texts('.tag')).toEqual(['0 °C']);
+    expect(await texts('.tag')).toEqual(['additionalTranslation.Capturedtemp 0 °C']);
     expect([await texts('button'), await texts(button)].map(({ length }) => length)).toEqual([
       1, 1,
     ]);

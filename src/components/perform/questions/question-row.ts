@@ -4,19 +4,15 @@ import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
 import {
   alertCircleOutline,
-  attachOutline,
   barcodeOutline,
   chevronDown,
   chevronUp,
-  documentTextOutline,
-  timeOutline,
   trashOutline,
 } from 'ionicons/icons';
 import { plainText } from '@app/common/plain-text';
 import { isNullOrEmpty } from '@app/common/records';
 import { ManagedAttachments } from '@app/components/perform/attachments/managed-attachments';
 import { QuestionAttachments } from '@app/components/perform/attachments/question-attachments';
-import { isPdf } from '@app/domain/attachments/file-kinds';
 import { requiresAttachment, takesAttachments } from '@app/domain/perform/attachment-rules';
 import { itemsCompliance, shownCompliance } from '@app/domain/perform/compliance';
 import { controlOf, type Place, readingFigure, readingOf } from '@app/domain/perform/controls';
@@ -24,12 +20,13 @@ import { hasFormat } from '@app/domain/perform/question-tree';
 import { scanQuestionOf } from '@app/domain/perform/response-templates';
 import { QuestionFormatType as Format, type QuestionLog } from '@app/domain/tasks/question-log';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
-import { AttachmentViewer } from '@app/providers/devices/attachment-viewer';
 import { QuestionHost } from '@app/providers/perform/question-host';
 import { redraw, watch, watched } from '@app/providers/perform/redraw';
 import { AnswerControl } from './answer-control';
+import { HistoryLink } from './history-link';
 import { PhotoLinks } from './photo-links';
 import { progressBelow } from './progress';
+import { QuestionDocument } from './question-document';
 import { QuestionTemplates } from './question-templates';
 import { QuestionText } from './question-text';
 import { ReadingAnswer } from './reading-answer';
@@ -40,11 +37,13 @@ import { WebLink } from './web-link';
   selector: 'app-question-row',
   imports: [
     AnswerControl,
+    HistoryLink,
     IonIcon,
     ManagedAttachments,
     PercentPipe,
     PhotoLinks,
     QuestionAttachments,
+    QuestionDocument,
     QuestionText,
     ReadingAnswer,
     TranslatePipe,
@@ -62,7 +61,6 @@ import { WebLink } from './web-link';
 export class QuestionRow {
   protected readonly host = inject(QuestionHost);
   protected readonly templates = inject(QuestionTemplates);
-  protected readonly viewer = inject(AttachmentViewer);
 
   readonly question = input.required<QuestionLog>();
   /** Absent for a main question. */
@@ -108,7 +106,10 @@ export class QuestionRow {
       webLink: hasExtras ? question.webLink : null,
       scan: profile.scansItems && hasFormat(question, Format.UPC),
       reading: locksEvidence ? hasFigure : !!readingOf(question, profile),
-      control: !!controlOf(question, this.place(), profile) || !!question.isShowAddInfo,
+      control:
+        !!controlOf(question, this.place(), profile) ||
+        !!question.isShowAddInfo ||
+        !!question.flagShowReactivateClusterDate,
       // A reading tells its verdict itself.
       verdict: !hasFigure,
       score: isScored && !isNullOrEmpty(question.scoreList),
@@ -116,17 +117,13 @@ export class QuestionRow {
       attachments: requiresAttachment(question) || (hasExtras && takesAttachments(question)),
     };
   });
-  protected readonly isPdf = isPdf;
 
   constructor() {
     addIcons({
       alertCircleOutline,
-      attachOutline,
       barcodeOutline,
       chevronDown,
       chevronUp,
-      documentTextOutline,
-      timeOutline,
       trashOutline,
     });
   }

@@ -3,7 +3,7 @@ import { createOutline, keypadOutline, refresh, thermometerOutline } from 'ionic
 import { Glyph } from '@app/components/controls/glyph/glyph';
 import { Answering } from '@app/components/perform/answering/answering';
 import { shownCompliance } from '@app/domain/perform/compliance';
-import { readingFigure, readingOf } from '@app/domain/perform/controls';
+import { type Place, readingFigure, readingOf } from '@app/domain/perform/controls';
 import { getLabelBySelectedValue } from '@app/domain/perform/options';
 import { getFormula } from '@app/domain/perform/readings';
 import type { QuestionLog } from '@app/domain/tasks/question-log';
@@ -33,9 +33,17 @@ export class ReadingAnswer {
   protected readonly host = inject(QuestionHost);
 
   readonly question = input.required<QuestionLog>();
+  readonly place = input<Place>();
 
   private readonly q = watched(this.question);
   protected readonly isProbe = computed(() => readingOf(this.q()) === 'temperature');
+  /** The key of the word above the figure. */
+  protected readonly caption = computed(() => {
+    if (!this.isProbe()) return 'task.taskQuestionList.value';
+    return this.place() === 'product'
+      ? 'task.taskQuestionList.Temperature'
+      : 'additionalTranslation.Capturedtemp';
+  });
   protected readonly figure = computed(() => readingFigure(this.q()));
   protected readonly unit = computed(() =>
     this.host.settings().temperatureUnit?.toUpperCase() === 'C' ? '°C' : '°F',

@@ -34,7 +34,7 @@ const MODULES: ModuleTab[] = [
     ...{ labelKey: 'home.home.Task', picture: 'Food-Safety' },
   },
   {
-    ...{ section: 'ta', module: 'TimeAttendance', page: 'ta' },
+    ...{ section: 'ta', module: 'TimeAttendanceTab', page: 'ta' },
     ...{ labelKey: 'additionalTranslation.TA', picture: 'Time' },
   },
   {

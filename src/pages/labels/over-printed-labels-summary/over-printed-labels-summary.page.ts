@@ -24,6 +24,8 @@ import { Sheets } from '@app/providers/ui/sheets';
 import { UiTool } from '@app/providers/ui/ui-tool';
 import { OverPrintedLookup } from '../over-printed-lookup';
 
+const DELETE = 'supervisor.ta.dailyTimesheet.Del';
+
 /** The over-printed labels of the open draft: edit, delete, scan more, finalize. */
 @Component({
   selector: 'app-over-printed-labels-summary',
@@ -55,7 +57,7 @@ export class OverPrintedLabelsSummaryPage {
   protected offerActions(info: OverPrintedLabelItem): Promise<void> {
     const edit = () => this.page.answer({ info, ifEditModel: true });
     const remove = () => this.draft.update((records) => withoutRecord(records, info, 'itemId'));
-    return this.uiTool.menu(info.itemName, recordActions(edit, remove));
+    return this.uiTool.menu(info.itemName, recordActions(edit, remove, DELETE));
   }
 
   protected async deleteAll(): Promise<void> {
@@ -69,7 +71,12 @@ export class OverPrintedLabelsSummaryPage {
       const [orgId, records] = [this.draft.orgId(), this.draft.records()];
       if (!records.length || orgId === undefined)
         return this.uiTool.warn('record.over.printed.Summary.Empty');
-      if (await this.sheets.open(TotalsSheet, { figures: this.totals() }))
+      const isConfirmed = await this.sheets.open(TotalsSheet, {
+        title: 'record.over.printed.Summary.modal.do.title',
+        figures: this.totals(),
+        yes: 'record.over.printed.Summary.modal.button.finalize',
+      });
+      if (isConfirmed)
         await this.ending.submitAndExit(() =>
           this.labels.submitOverprintedLabels(overPrintedRecord(orgId, records)),
         );

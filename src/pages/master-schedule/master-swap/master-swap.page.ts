@@ -8,7 +8,7 @@ import { CommonHeader } from '@app/components/shell/common-header/common-header'
 import { swapRequestFor } from '@app/domain/master-schedule/shift-requests';
 import { findOwned, partyOf } from '@app/domain/master-schedule/shift-swap';
 import { datePart, timePart } from '@app/domain/schedule/bid';
-import { timeRange } from '@app/domain/schedule/shift-lines';
+import { known, timeRange } from '@app/domain/schedule/shift-lines';
 import { DateWeekWithoutYearPipe } from '@app/pipes/date-pipes';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { askBeforeBack } from '@app/providers/navigation/back-question';
@@ -40,7 +40,7 @@ import { ShiftChooser } from '../shift-chooser';
           <b class="figure">{{ time }}</b>
           <span>
             {{ day | dateweekwithoutyear }}
-            <small>{{ shift?.schDurationStr }}</small>
+            <small>{{ facts }}</small>
           </span>
         </p>
       </ion-toolbar>
@@ -69,6 +69,11 @@ export class MasterSwapPage {
     this.page.parameters.scheduleDetail.startTime,
     this.page.parameters.scheduleDetail.endTime,
   );
+  /** How long the shift is, and where. */
+  protected readonly facts = known(
+    this.shift?.schDurationStr,
+    this.page.parameters.scheduleDetail.orgName,
+  ).join(' · ');
   protected readonly owners = (this.request.mEasSwapRequestList ?? []).map(
     ({ associateId: id, employName: name, mDdsScheduleMasterScheduleList: shifts }) => ({
       id,

@@ -1,6 +1,7 @@
 import { ElementRef } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { appState } from '@app/common/app-state';
+import { Choices } from '@app/components/controls/choices';
 import type { ComposeMessageData } from '@app/domain/messages/compose';
 import type { UserInfo } from '@app/domain/session/user-info';
 import { MessageService } from '@app/providers/messages/message.service';
@@ -34,6 +35,7 @@ describe('the search for recipients', () => {
         Recipients,
         provideCurrentPage({ messageItemData: {} }),
         { provide: ElementRef, useValue: new ElementRef(document.createElement('div')) },
+        { provide: Choices, useValue: {} },
         { provide: MessageService, useValue: { getSearchingItemsForUI15 } },
       ],
     });

@@ -1,12 +1,15 @@
 import { computed, inject, Injectable, signal } from '@angular/core';
 import { hasPermission } from '@app/common/app-state';
 import { requestCredential } from '@app/common/credential';
+import { Choices } from '@app/components/controls/choices';
+import { MOST_WITHOUT_SEARCH } from '@app/components/controls/form-field/choice-field';
 import type { ComposeMessageData, MessageRecipientItem } from '@app/domain/messages/compose';
 import {
   addressedTo,
   afterSearch,
   externalAddresses,
   matchingAddresses,
+  offeredLists,
   recipientKey,
   SHORTEST_SEARCH,
   withContacts,
@@ -24,6 +27,7 @@ const QUIET_MS = 300;
 /** To whom a new mail goes: contacts of the portal and e-mail addresses. Both kinds are sent, whichever is shown. */
 @Injectable()
 export class Recipients {
+  private readonly choices = inject(Choices);
   private readonly message = inject(MessageService);
   private readonly pages = inject(Pages);
   private readonly portal = inject(Portal);
@@ -37,6 +41,7 @@ export class Recipients {
     permMobiDist: hasPermission('EEM_USE_MOB_DISTRIBUTION'),
     permDist: hasPermission('EEM_USE_DISTRIBUTION'),
   });
+  readonly lists = offeredLists(this.draft());
   readonly contacts = computed(() => addressedTo(this.draft()));
   readonly contactText = signal('');
   /** None until a search has been answered. */
@@ -91,6 +96,23 @@ export class Recipients {
   async pickContacts(): Promise<void> {
     const listed = await this.pages.open('message-compose-filter', { messageData: this.request() });
     if (listed) this.draft.update((draft) => withPicked(draft, listed));
+  }
+
+  async pickLists(): Promise<void> {
+    const items = this.lists.map((list) => ({
+      value: recipientKey(list),
+      label: list.displayName,
+    }));
+    const chosen = await this.choices.chooseSeveral(items, this.contacts().map(recipientKey), {
+      title: 'message.messageCompose.DistributionLists',
+      search: items.length > MOST_WITHOUT_SEARCH,
+    });
+    if (!chosen) return;
+    const isChosen = (list: MessageRecipientItem) => chosen.includes(recipientKey(list));
+    const dropped = this.lists.filter((list) => !isChosen(list));
+    this.draft.update((draft) =>
+      withContacts(dropped.reduce(withoutContact, draft), this.lists.filter(isChosen)),
+    );
   }
 
   addAddress(address: string): void {

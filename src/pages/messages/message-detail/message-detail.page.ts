@@ -8,6 +8,7 @@ import {
   arrowRedoOutline,
   arrowUndoOutline,
   attachOutline,
+  mailOutline,
   returnUpBackOutline,
   star,
   starOutline,
@@ -27,6 +28,8 @@ import { MailActions } from '@app/providers/messages/mail-actions';
 import { MessageService } from '@app/providers/messages/message.service';
 import { currentPage, Pages } from '@app/providers/navigation/pages';
 import { Forms } from '@app/providers/portal/forms';
+import { Portal } from '@app/providers/portal/portal';
+import { UiTool } from '@app/providers/ui/ui-tool';
 import { AttachmentList } from '../attachment-list';
 
 /** What takes the mail out of its box, and what the user then reads. */
@@ -89,6 +92,8 @@ export class MessageDetailPage {
   private readonly forms = inject(Forms);
   private readonly message = inject(MessageService);
   private readonly pages = inject(Pages);
+  private readonly portal = inject(Portal);
+  private readonly uiTool = inject(UiTool);
   private readonly parameters = currentPage('message-detail').parameters;
 
   protected readonly mail = this.parameters.messageItemData;
@@ -109,6 +114,7 @@ export class MessageDetailPage {
       arrowRedoOutline,
       arrowUndoOutline,
       attachOutline,
+      mailOutline,
       returnUpBackOutline,
       star,
       starOutline,
@@ -122,6 +128,11 @@ export class MessageDetailPage {
 
   protected remove(operation: keyof typeof REMOVALS): Promise<boolean> {
     return this.forms.send(() => this.message[operation](this.request()), REMOVALS[operation]);
+  }
+
+  protected async email(): Promise<void> {
+    const { ok } = await this.portal.call(() => this.message.forwardMessageSingle(this.request()));
+    if (ok) this.uiTool.toast('message.messageCompose.sendquenesucces');
   }
 
   protected reply(reach?: Pick<MailMessageDetail, 'replyAll'>): Promise<unknown> {

@@ -4,6 +4,7 @@ import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { addIcons } from 'ionicons';
 import { add } from 'ionicons/icons';
+import { isSameValue } from '@app/common/records';
 import { serverLevel } from '@app/common/server-level';
 import { text } from '@app/common/text';
 import { ChoiceBar } from '@app/components/controls/choice-bar/choice-bar';
@@ -16,9 +17,17 @@ import { ListEnd, longList } from '@app/components/controls/long-list/long-list'
 import { IonHeader } from '@app/components/controls/page-bars';
 import { RequestFilterField } from '@app/components/requests/request-filter-field';
 import { RequestRow } from '@app/components/requests/request-row';
+import { TimeOffSheet } from '@app/components/requests/time-off.sheet';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import { CommonFooter } from '@app/components/shell/footer-bar/common-footer';
-import { itemsOfTab, listedItems, type RequestListData } from '@app/domain/requests/request-list';
+import { isOn } from '@app/domain/requests/form-rules';
+import type { ScheduleRequestData } from '@app/domain/requests/request-form';
+import {
+  itemsOfTab,
+  listedItems,
+  type RequestListData,
+  RequestTypeCode,
+} from '@app/domain/requests/request-list';
 import {
   type FilterValue,
   filterValue,
@@ -37,6 +46,7 @@ import type { CallOptions } from '@app/providers/portal/portal';
 import { requestListQuery } from '@app/providers/requests/request-list-query';
 import { RequestOpener } from '@app/providers/requests/request-opener';
 import { RequestPages } from '@app/providers/requests/request-pages';
+import { Sheets } from '@app/providers/ui/sheets';
 
 /** From this capability level the list tells submitted and received requests apart. */
 const LEVEL_OF_TABS = 23;
@@ -69,6 +79,7 @@ const TABS = [
 })
 export class ReviewRequestsPage {
   private readonly pages = inject(Pages);
+  private readonly sheets = inject(Sheets);
   private readonly query = requestListQuery();
   private readonly parameters = currentPage('review-requests').parameters;
   protected readonly opener = inject(RequestOpener);
@@ -97,6 +108,13 @@ export class ReviewRequestsPage {
     () => (this.hasTabs ? itemsOfTab(this.items(), this.tab()) : this.items()),
     this.tab,
   );
+
+  /** Time off that can still be changed is first shown at a glance; Edit leads on to its form. */
+  protected readonly preview = async (requestData: ScheduleRequestData): Promise<boolean> => {
+    const isOffered = isSameValue(requestData.requestTypeId, RequestTypeCode.TimeOff);
+    if (!isOffered || !isOn(requestData.canEdit)) return true;
+    return !!(await this.sheets.open(TimeOffSheet, { requestData }));
+  };
 
   private readonly returns = onReturn(() => this.reload());
 

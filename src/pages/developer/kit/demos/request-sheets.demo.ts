@@ -30,6 +30,7 @@ export class RequestSheetsDemo {
     const now = formatDateTime(new Date());
     const requestData = {
       vacationMenuName: 'Time Off',
+      startDate: formatDate(new Date()),
       dayTimeRanges: [{ dayStr: 'Monday', timeRange: '9:00 AM-1:00 PM' }],
       reasonItems: [{ value: 1, label: 'School' }],
       reasonId: 1,

@@ -79,6 +79,7 @@ export class GrindReview {
       recordActions(
         () => this.steps.edit(entry),
         () => this.deleteOne(entry),
+        'supervisor.ta.dailyTimesheet.Del',
       ),
     );
   }

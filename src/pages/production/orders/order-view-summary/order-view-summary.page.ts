@@ -46,12 +46,13 @@ export class OrderViewSummaryPage {
     const edit = () => this.pages.open('order-view-scan', { orderInfo, editItem });
     return this.uiTool.menu(
       editItem.itemName,
-      recordActions(edit, () => this.review.askAndRemove(editItem)),
+      recordActions(edit, () => this.review.askAndRemove(editItem), 'ImsTask.Button.Delete'),
     );
   }
 
   protected async submit(): Promise<void> {
     const isConfirmed = await this.sheets.open(TotalsSheet, {
+      title: 'ImsTask.Order.Review.Summary.ConfirmModal.Title',
       figures: [
         ['ImsTask.label.Total.Items', this.review.items().length],
         ['ImsTask.label.Total.Quantity', this.totalQty() + text('ImsTask.Order.Review.Cases')],
