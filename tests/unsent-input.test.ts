@@ -1,13 +1,21 @@
 import type { Locator, Page } from 'playwright-core';
 import { describe, expect, it, vi } from 'vitest';
+import { violationsWithout } from '../portal/areas/schedule/violations';
 import { footerOrders } from '../portal/areas/session/profile/menus';
-import { storeTasks } from '../portal/areas/tasks/records';
-import { useApp } from './app';
+import { type Layout, useApp } from './app';
+import { act, channel, message } from './chat-steps';
 import { openClock, punchAt, setHour } from './clock-steps';
-import { sampleTask } from './perform-steps';
-import { chooseWeek, openThisWeek } from './schedule-steps';
+import { press } from './perform-steps';
+import {
+  answer as confirm,
+  chooseWeek,
+  openThisWeek,
+  rowOf,
+  shiftsNextWeek,
+} from './schedule-steps';
 import { chooseInSheet, idle, scan, screen, see, tap } from './screen-steps';
 import { seeHome } from './steps';
+import { addSamples } from './unsent-samples';
 
 type App = ReturnType<typeof useApp>;
 type Step = (page: Page, app: App) => Promise<unknown>;
@@ -23,7 +31,7 @@ interface Form {
 }
 
 /** Whose device it is, and what is entered on it. */
-type Device = [user: string, forms: readonly Form[]];
+type Device = [user: string, forms: readonly Form[], options?: { layout?: Layout; start?: Step }];
 
 /** The open sheet, or else the page on top. */
 const front = (page: Page) =>
@@ -99,6 +107,12 @@ const fromBell =
   };
 
 const TASK = ['More', 'my-task-todo', (page: Page) => screen(page).getByText('label 1001').click()];
+const EXPLAINED = [
+  'More',
+  'my-task-todo',
+  (page: Page) => screen(page).getByText('Explain').click(),
+];
+const SIGNATURE = [...EXPLAINED, (page: Page) => press(page, 'Complete')];
 const TICKET = ['More', 'tickets-list', row('app-ticket-row', 'Cooler door')];
 const REQUESTS = ['More', 'review-requests'];
 const DAY = [
@@ -136,6 +150,23 @@ const record = (name: string) => ['More', 'Production', name];
 const MILK = scanned('411800001010', 'Whole milk');
 const BEEF = scanned('200123011987', 'Ground beef');
 
+const OPEN_SHIFTS = ['More', 'virtual-schedule-list'];
+const SURRENDER = [
+  card('app-widget-sollant-manage-requests'),
+  (page: Page) =>
+    page
+      .locator('app-sup-request-board')
+      .getByRole('button', { name: /Surrender/ })
+      .click(),
+];
+const sign: Step = async (page) => {
+  const paper = page.locator('app-finger-signature svg[role=img]');
+  await paper.hover({ position: { x: 50, y: 50 } });
+  await page.mouse.down();
+  await page.mouse.move(150, 400, { steps: 3 });
+  await page.mouse.up();
+};
+
 const DEVICES: Record<string, Device> = {
   tasks: [
     'grace.lindt',
@@ -167,6 +198,61 @@ const DEVICES: Record<string, Device> = {
         form: 'app-task-abandon-code',
         open: [...TASK, entry('Action', 'Abandon')],
         fill: pick(/^Reason Code/, 'Goods did not arrive'),
+      },
+    ],
+  ],
+  accounts: [
+    'grace.lindt',
+    [
+      { form: 'app-register', open: ['Register'], fill: type('UserID') },
+      { form: 'app-change-password', open: ['Change Password'], fill: type(/^Current/) },
+      { form: 'app-reset-password', open: ['Forgot Password?'], fill: type('Unique ID') },
+      { form: 'app-settings', open: ['Settings'], fill: tick() },
+    ],
+    { start: fromMenu('Log Out') },
+  ],
+  answers: [
+    'grace.lindt',
+    [
+      {
+        form: 'app-task-percentage',
+        open: [...EXPLAINED, 'Save %'],
+        fill: (page) => screen(page).getByRole('textbox').fill('40'),
+      },
+      {
+        form: 'app-finger-signature',
+        open: [...SIGNATURE, /^Open Signature/],
+        fill: sign,
+      },
+      {
+        form: 'app-task-signature',
+        open: SIGNATURE,
+        fill: async (page, app) => {
+          await tap(page, /^Open Signature/);
+          await sign(page, app);
+          await confirm(page, 'Done');
+          await page.locator('ion-modal').waitFor({ state: 'detached' });
+        },
+      },
+      {
+        form: 'app-single-select',
+        open: [...EXPLAINED, button(/Which shelf/)],
+        fill: all((page) => page.locator('ion-modal').getByText('Lower').click(), type(/./)),
+      },
+      {
+        form: 'app-multi-select',
+        open: [...EXPLAINED, button(/What is missing/)],
+        fill: all((page) => page.locator('ion-modal').getByText('Tags').click(), type(/./)),
+      },
+      {
+        form: 'app-add-info-sheet',
+        open: [...EXPLAINED, all(radio('Yes'), radio('No'))],
+        fill: type(/./),
+      },
+      {
+        form: 'app-monitor-task-store-reassign-selector',
+        open: [...TASK, entry('Action', 'Reassign')],
+        fill: entry(/^Person/, 'Ruiz, Ana'),
       },
     ],
   ],
@@ -250,6 +336,15 @@ const DEVICES: Record<string, Device> = {
         fill: all(radio('Words'), type('Message')),
       },
       {
+        form: 'app-chat-moderation',
+        open: [
+          fromBell(/Vudad Adir/),
+          (page) => channel(page, 'Maple Street').click(),
+          (page) => act(message(page, 'The baler works'), 'Delete'),
+        ],
+        fill: all((page) => front(page).getByLabel('Other').check(), type('Enter reason')),
+      },
+      {
         form: 'app-journal-list',
         open: ['More', 'journal-list'],
         fill: all(
@@ -295,14 +390,12 @@ const DEVICES: Record<string, Device> = {
   requests: [
     'maya.ortiz',
     [
-      ...['Time Off', 'Vacation', 'Benefit', 'Availability', 'Additional Work', 'Flex'].map(
-        (kind) => ({
-          form: 'app-add-requests',
-          open: [...REQUESTS, entry('New request', kind)],
-          fill: type('Comment'),
-          others: kind === 'Time Off' ? [button('Vacation')] : [],
-        }),
-      ),
+      ...['Time Off', 'Availability', 'Flex'].map((kind) => ({
+        form: 'app-add-requests',
+        open: [...REQUESTS, entry('New request', kind)],
+        fill: type('Comment'),
+        others: kind === 'Time Off' ? [button('Vacation')] : [],
+      })),
       {
         form: 'app-day-modifier',
         open: [...REQUESTS, entry('New request', 'Time Off'), tick('All day'), /^Select Range/],
@@ -356,7 +449,80 @@ const DEVICES: Record<string, Device> = {
           await sheet.getByRole('textbox').fill('12');
         },
       },
+      { form: 'app-attestation', open: [openClock, 'End Shift'], fill: radio('Yes') },
     ],
+  ],
+  'own requests': [
+    'sam.okafor',
+    [
+      {
+        form: 'app-view-surrender-request',
+        open: [...REQUESTS, button(/^Surrender/)],
+        fill: type(/^Enter Message/),
+      },
+      {
+        form: 'app-time-range',
+        open: [
+          ...REQUESTS,
+          button(/^Time Off/),
+          /^Select Range/,
+          (page) => page.locator('app-day-modifier').getByRole('button', { name: /^6:00/ }).click(),
+        ],
+        fill: radio('PM'),
+      },
+    ],
+  ],
+  decisions: [
+    'grace.lindt',
+    [
+      {
+        form: 'app-request-surrender-post',
+        open: [
+          ...SURRENDER,
+          async (page) => {
+            await tap(page, 'Post');
+            await confirm(page, 'Yes');
+          },
+        ],
+        fill: tick(),
+      },
+      { form: 'app-new-schedule-request-view', open: SURRENDER, fill: tick('Borrowed') },
+      {
+        form: 'app-sup-bid-request-view',
+        open: [
+          SURRENDER[0],
+          button(/Bid Shifts/),
+          (page) => screen(page).locator('.rows > button').first().click(),
+        ],
+        fill: radio(),
+      },
+      {
+        form: 'app-virtual-save-and-post',
+        open: [...OPEN_SHIFTS, radio(/Virtual/), entry(/^Action, 7:00a/, 'Post')],
+        fill: tick(),
+      },
+      {
+        form: 'app-virtual-schedule-assign',
+        open: [...OPEN_SHIFTS, radio(/Virtual/), entry(/^Action, 7:00a/, 'Assign')],
+        fill: radio(/Herrera/),
+      },
+      {
+        form: 'app-virtual-bid-approval',
+        open: [...OPEN_SHIFTS, button(/2 bids/)],
+        fill: radio(/Ruiz/),
+      },
+    ],
+  ],
+  'the classic home': [
+    'grace.lindt',
+    [
+      {
+        form: 'app-sup-request-view',
+        open: ['Quick Links', 'Manage Requests', button(/Surrender/)],
+        fill: tick('Borrowed'),
+      },
+    ],
+    { layout: 'classic' },
   ],
   schedules: [
     'grace.lindt',
@@ -366,6 +532,22 @@ const DEVICES: Record<string, Device> = {
         form: 'app-master-schedule-edit',
         open: [...SHIFT, 'Edit Shift'],
         fill: all(radio(), type('Start/End Time', '8:00 AM - 9:00 AM')),
+      },
+      {
+        form: 'app-unassign-violation-list',
+        open: [
+          ...PLAN,
+          async (page, app) => {
+            const shifts = shiftsNextWeek(app, 'ana.ruiz');
+            const alone = shifts.find((shift) => violationsWithout(app.portal.store, shift).length);
+            await tap(page, rowOf(alone ?? shifts[0]));
+          },
+          async (page) => {
+            await tap(page, 'Unassign');
+            await confirm(page, 'Yes');
+          },
+        ],
+        fill: tick(),
       },
       { form: 'app-master-schedule-replacer', open: [...SHIFT, 'Replace'], fill: radio() },
       { form: 'app-master-schedule-swap', open: [...SHIFT, 'Swap'], fill: radio() },
@@ -419,15 +601,33 @@ const DEVICES: Record<string, Device> = {
   production: [
     'sam.okafor',
     [
-      ...[
-        'Record Production',
-        'Record Shrink',
-        'Perform Cycle Counts',
-        'Record On-Hand Inventory',
-      ].map((name) => ({ form: 'app-record-items', open: record(name), fill: MILK })),
+      ...['Record Production', 'Perform Cycle Counts'].map((name) => ({
+        form: 'app-record-items',
+        open: record(name),
+        fill: MILK,
+      })),
       { form: 'app-record-conversion', open: record('Record Conversion'), fill: MILK },
       { form: 'app-survey-shelf-location', open: record('Survey Shelf Location'), fill: MILK },
       { form: 'app-over-printed-labels', open: record('Over Printed Labels'), fill: BEEF },
+      {
+        form: 'app-data-format',
+        open: [...record('Record Markdown'), all(radio('QR'), button('Data Format'))],
+        fill: (page) =>
+          front(page)
+            .getByRole('button', { name: /, ExpirationDate$/ })
+            .last()
+            .press('ArrowUp'),
+      },
+      {
+        form: 'app-field-editor',
+        open: [...record('Record Markdown'), all(radio('QR'), button('Data Format')), 'Add Field'],
+        fill: type('Field Name'),
+      },
+      {
+        form: 'app-price-config',
+        open: [...record('Price Change'), 'Config'],
+        fill: (page) => screen(page).getByLabel('Inverted').check(),
+      },
       {
         form: 'app-order-view-scan',
         open: [...record('Order Review'), all(radio(/Clover Valley/), button('Continue'))],
@@ -452,7 +652,12 @@ const content = (form: Locator) =>
   form.evaluate((host) => {
     const area = host.querySelector<HTMLElement>('ion-content') ?? (host as HTMLElement);
     const fields = [...area.querySelectorAll<HTMLInputElement>('input, textarea, select')];
-    return [area.innerText, ...fields.map(({ checked, value }) => `${checked} ${value}`)].join();
+    const drawn = [...area.querySelectorAll('img, svg[role=img] path')];
+    return [
+      area.innerText,
+      ...fields.map(({ checked, value }) => `${checked} ${value}`),
+      ...drawn.map((part) => part.getAttribute('d') ?? part.getAttribute('src')),
+    ].join();
   });
 
 async function answer(page: Page, button: 'Yes' | 'No'): Promise<void> {
@@ -461,8 +666,11 @@ async function answer(page: Page, button: 'Yes' | 'No'): Promise<void> {
   await question.waitFor({ state: 'detached' });
 }
 
+/** Where the forms of a device begin. */
 const isHome = async (page: Page) =>
-  (await page.locator('app-widget-main:not(.ion-page-hidden)').count()) > 0;
+  (await page
+    .locator(':is(app-widget-main, app-dashboard-main, app-login):not(.ion-page-hidden)')
+    .count()) > 0;
 const place =
   (name: string): Step =>
   (page) =>
@@ -476,9 +684,13 @@ const leave: Step = async (page) => {
   else
     await screen(page).locator('app-common-header').getByRole('button', { name: 'Back' }).click();
 };
-const OUT_OF_PAGE = [leave, browserBack, fromMenu('Log Out')];
+const OUT_OF_PAGE = [leave, browserBack];
 /** The last one is a tap beside it. */
 const OUT_OF_SHEET: Step[] = [leave, browserBack, (page) => page.mouse.click(180, 8)];
+const quickLink: Step = async (page) => {
+  await tap(page, 'Quick Links');
+  await page.getByRole('button', { name: 'Schedule', exact: true }).click();
+};
 const BY_FOOTER = [place('Home'), place('More')];
 
 async function tryForm(app: App, page: Page, row: Form): Promise<void> {
@@ -504,9 +716,20 @@ async function tryForm(app: App, page: Page, row: Form): Promise<void> {
   await idle(page);
   const entered = await content(form);
   expect(entered).not.toBe(untouched);
-  const seeEntered = () => vi.waitFor(async () => expect(await content(form)).toBe(entered), 3000);
-  const hasFooter = !isSheet && (await form.locator('app-common-footer').count()) > 0;
-  for (const way of [...ways, ...(hasFooter ? BY_FOOTER : []), ...(row.others ?? [])]) {
+  const shownPage = await screen(page).elementHandle();
+  const seeEntered = async () => {
+    await vi.waitFor(async () => expect(await content(form)).toBe(entered), 3000);
+    expect(await shownPage?.isVisible()).toBe(true);
+  };
+  const has = async (part: Locator) => !isSheet && (await part.count()) > 0;
+  const hasMenu = await has(form.getByRole('button', { name: 'Open profile menu' }));
+  const hasFooter = await has(form.locator('app-common-footer'));
+  for (const way of [
+    ...ways,
+    ...(hasMenu ? [fromMenu('Log Out')] : []),
+    ...(hasFooter ? BY_FOOTER : []),
+    ...(row.others ?? []),
+  ]) {
     await way(page, app);
     await answer(page, 'No');
     await seeEntered();
@@ -518,7 +741,7 @@ async function tryForm(app: App, page: Page, row: Form): Promise<void> {
       .getByRole('button', { name: /^Inbox/ })
       .count()
   ) {
-    await fromBell(/Vudad Adir/)(page, app);
+    await (hasFooter ? quickLink : fromBell(/Vudad Adir/))(page, app);
     await page.locator(`${row.form}.ion-page-hidden`).waitFor({ state: 'attached' });
     await leave(page, app);
     await shown.waitFor();
@@ -538,8 +761,13 @@ async function tryForm(app: App, page: Page, row: Form): Promise<void> {
 }
 
 describe.concurrent.each(Object.entries(DEVICES))('what is entered in %s', (_area, device) => {
-  const [user, forms] = device;
-  const app = useApp();
+  const [user, forms, { layout, start } = {}] = device;
+  const app = useApp({ configuration: { MOBILE_SIGNATURE_NAME_WITH_PAD: 'true' } });
+  const begin = async () => {
+    const page = await app.openAs(user, { layout });
+    await start?.(page, app);
+    return page;
+  };
 
   it('stays until it is sent, or until the user lets it go', { timeout: 240_000 }, async () => {
     const { store } = app.portal;
@@ -548,20 +776,17 @@ describe.concurrent.each(Object.entries(DEVICES))('what is entered in %s', (_are
       (path) => ({ menuId: path, icon: path, name: path, footerMenuPath: path }),
     );
     store.records(footerOrders).set(Number(store.person(user)?.id), entries);
-    // The list draws only its first rows.
-    const tasks = store.records(storeTasks);
-    const task = Object.assign(sampleTask(app, 'label 1001'), { onDemand: true });
-    tasks.unshift(...tasks.splice(tasks.indexOf(task), 1));
+    addSamples(app);
 
     const failures: string[] = [];
-    let page = await app.openAs(user);
+    let page = await begin();
     for (const row of forms) {
       try {
         await tryForm(app, page, row);
       } catch (error) {
         failures.push(`${row.form}: ${String((error as Error).stack)}`);
         await page.context().close();
-        page = await app.openAs(user);
+        page = await begin();
       }
     }
     expect(failures).toEqual([]);

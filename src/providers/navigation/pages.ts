@@ -283,13 +283,19 @@ export class Pages {
   mayClose(): boolean {
     const isBrowsers = this.router.currentNavigation()?.trigger === 'popstate' && !this.isClosing;
     if (!isBrowsers || !this.staysOpen()) return true;
+    // The sheet asks about its own input, and only it closes.
+    if (this.hasUnsentSheet()) return false;
     const goBack = this.ownBack?.isNeeded() ? this.ownBack.goBack : () => this.leave();
     void this.navigated(EventType.NavigationSkipped).then(goBack);
     return false;
   }
 
   private staysOpen(): boolean {
-    return !!this.ownBack?.isNeeded() || this.holdsUnsent();
+    return !!this.ownBack?.isNeeded() || this.holdsUnsent() || this.hasUnsentSheet();
+  }
+
+  private hasUnsentSheet(): boolean {
+    return [...document.querySelectorAll('ion-modal')].some((sheet) => this.unsaved.isHeld(sheet));
   }
 
   private holdsUnsent(): boolean {
