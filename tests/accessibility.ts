@@ -4,7 +4,7 @@ import { expect } from 'vitest';
 
 const OVERLAYS = ':is(ion-modal, ion-popover, ion-alert, ion-action-sheet):not(.overlay-hidden)';
 
-/** Fails on what axe-core finds serious or critical on the screen, or in the topmost overlay where one is open. */
+/** Fails if axe-core finds serious or critical faults on the screen, or in the topmost overlay if one is open. */
 export async function expectAccessible(page: Page): Promise<void> {
   if (!(await page.evaluate(() => 'axe' in window))) await page.evaluate(`${axe.source};0`);
   const faults = () =>

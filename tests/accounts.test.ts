@@ -13,7 +13,7 @@ async function openMenu(page: Page) {
 }
 
 describe('a role', () => {
-  /** The open menu says so; a tap on the user leads on to the other roles. */
+  /** Expects the user's name and role in the menu. Returns the button that leads to the other roles. */
   const seeRole = async (page: Page, name: string, role: string) => {
     await seeHome(page);
     const user = (await openMenu(page)).getByTitle('Change Role');

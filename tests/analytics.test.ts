@@ -46,7 +46,7 @@ async function answerSheet(
 const choose = (page: Page, button: RegExp, option: string) =>
   answerSheet(page, button, (sheet) => sheet.getByText(option, { exact: true }).click());
 
-/** Days of the month before the one that the calendar opens with. */
+/** Picks days of the month before the one that the calendar opens with. */
 const pickDays = (page: Page, button: RegExp, ...days: number[]) =>
   answerSheet(page, button, async (sheet) => {
     await sheet.getByRole('button', { name: 'Previous month' }).click();
@@ -133,7 +133,7 @@ it('keeps a callout beside its point, and the figures through a failure', async 
   await readAlert(page, 'The figures are being loaded.');
   await see(page, 'vs. Forecast -$600');
   loaded();
-  // The choice that failed has left nothing behind.
+  // The failed choice is not part of the next request.
   await choose(page, /^Compare With: vs. Forecast/, 'vs. Plan');
   await lastSent(KPI).toMatchObject({ paramString7: 'budget' });
 });
@@ -200,7 +200,7 @@ it('shows the report cards of a category and of chosen days', async () => {
   await tap(page, 'View');
   await see(page, 'Sanitation');
   await see(page, /\/10\/\d+ - /);
-  // The first request is the hub's own.
+  // The first request comes from the hub page.
   expect(
     sent(CARDS)
       .slice(1)

@@ -9,7 +9,7 @@ import { logIn, seeHome } from './steps';
 const SIZES = { phone: { width: 360, height: 740 }, tablet: { width: 820, height: 1180 } };
 
 interface AppOptions extends PortalOptions {
-  /** The browser plays this phone. */
+  /** The phone that the browser simulates. */
   device?: 'android' | 'ios';
 }
 
@@ -22,7 +22,7 @@ export type Layout = 'new' | 'classic';
 
 interface UserOptions extends PageOptions {
   layout?: Layout;
-  /** The login outlives a reload. */
+  /** Keeps the login after a reload. */
   remember?: boolean;
 }
 
@@ -58,7 +58,7 @@ export function useApp({ device, ...portalOptions }: AppOptions = {}) {
     const context = await browser.newContext({ ...touch, ...options });
     context.setDefaultTimeout(20_000);
     context.on('weberror', (event) => uncaught.push(String(event.error().stack)));
-    // The app's error handler writes what nobody caught to the console, with its stack.
+    // The app's error handler logs uncaught errors to the console, with their stack.
     context.on('console', (message) => {
       if (message.type() === 'error' && /\n\s+at /.test(message.text()))
         uncaught.push(message.text());

@@ -12,7 +12,7 @@ describe('the editors of availability', () => {
     within.getByRole('button', { name, exact: true }).click();
   const ranges = (page: Page) => page.locator('app-availability-demo > p').allInnerTexts();
 
-  /** The demo starts with Monday from nine to five. */
+  /** Opens the developer page, whose demo starts with a range on Monday from nine to five. */
   async function openDemo(): Promise<Page> {
     const page = await app.openAs('maya.ortiz');
     await page.evaluate(() => {

@@ -17,7 +17,7 @@ const BAD_REPLIES: Fault[] = [
 ];
 const app = useApp();
 
-/** `load` meets each bad reply, and these wrong records too, with the unknown-error text and nothing else. */
+/** Expects that `load` shows only the unknown-error text for each bad reply, and for these invalid records too. */
 async function refusesBadReplies(
   page: Page,
   path: PortalPath,

@@ -1,7 +1,7 @@
 import type { Locator, Page } from 'playwright-core';
 import { screen, tap } from './screen-steps';
 
-/** From the home screen, through the bell. */
+/** Starts on the home screen. */
 export async function openChannelList(page: Page): Promise<void> {
   await tap(page, /^(Inbox|Bandeja)/);
   await page
@@ -23,7 +23,7 @@ export async function openRoom(page: Page, name: string): Promise<void> {
 
 export const composer = (page: Page) => page.locator('app-chat-composer textarea');
 
-/** The rows whose own text, not their quote, holds this. */
+/** The rows with this text of their own; quotes in other rows do not count. */
 export const message = (page: Page, text: string) =>
   page.locator('app-message-row', { has: page.locator('.text', { hasText: text }) });
 
@@ -67,7 +67,7 @@ export async function attach(
   await page.locator('app-chosen-media').waitFor();
 }
 
-/** A connection that can die unseen, as it does where the Wi-Fi ends. It holds from the page's next load on. */
+/** A connection that can die unnoticed, as on the edge of a Wi-Fi network. Works from the next load of the page on. */
 export async function mortalSocket(page: Page) {
   const socket = { isUpgraded: false, isDead: false };
   await page.routeWebSocket(/associateId=/, (route) => {

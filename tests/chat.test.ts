@@ -135,7 +135,7 @@ describe('the store chat', () => {
     await seeHome(page);
     await openRoom(page, 'Bakery');
     await expect.poll(() => socket.isUpgraded).toBe(true);
-    // What arrives shows that the room is entered: until then, nothing can be sent.
+    // Nothing can be sent until the room is entered, which a received message shows.
     app.portal.chat.say('grace.lindt', BAKERY, 'Rolls are up');
     await message(page, 'Rolls are up').waitFor();
     await say(page, 'Oven 1 is free');

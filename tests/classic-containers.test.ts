@@ -12,7 +12,7 @@ const NEWS = '/mobileMessageServer/loadMessageBoard';
 const FIGURES = '/mobileDashBoardServer/findSow1Data';
 const OWN_DATA = [TASKS, SENSORS, NEWS, FIGURES] as const;
 
-/** What is tapped on which card, and the page that it opens. */
+/** The button to tap on each card, and the page that it opens. */
 const WAYS: [card: string, button: string | RegExp, page: string][] = [
   ['Clipboard', 'Clipboard', 'clipboard'],
   ['Cold chain', /Ending Soon/, 'clipboard'],

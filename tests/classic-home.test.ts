@@ -127,7 +127,7 @@ describe('the classic home', () => {
   it('leads from a day with open shifts to the week of that day', async () => {
     const page = await app.openAs('nora.lang');
     await loaded(page);
-    // The last one is never in the current week.
+    // The last day is never in the current week.
     const day = home(page).locator('app-available-schedules-container .stack').last();
     const date = (await day.locator('small').last().innerText()).split(' ')[1];
     await day.click();

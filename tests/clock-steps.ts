@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core';
 import { screen, tap } from './screen-steps';
 import { readAlert } from './steps';
 
-/** From the home screen, by the button in its header. */
+/** Starts on the home screen. */
 export async function openClock(page: Page): Promise<void> {
   await screen(page)
     .locator('ion-header')
@@ -22,7 +22,7 @@ export async function punchAt(page: Page, hour: number, button: string, answer: 
   await readAlert(page, answer);
 }
 
-/** The end of a shift, with the local portal's one required question answered. */
+/** Ends the shift, and answers the one question that the local portal requires. */
 export async function endShiftAt(page: Page, hour: number): Promise<void> {
   await setHour(page, hour);
   await tap(page, 'End Shift');

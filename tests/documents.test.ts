@@ -19,7 +19,7 @@ describe('the screen for files', () => {
     for (const name of ['cooler.jpg', 'cleaning-plan.pdf', 'opening-list.docx']) {
       await page.getByRole('button', { name }).click();
       await area.waitFor();
-      // On a tablet too, a file has the whole screen.
+      // A file fills the whole screen, also on a tablet.
       expect(await width(), name).toBe(820);
       await viewer.getByRole('button', { name: 'Zoom in' }).click();
       expect(await width(), name).toBe(820 * 1.5);
@@ -33,7 +33,7 @@ describe('the screen for files', () => {
     const page = await app.open();
     await openDeveloperPage(page);
     const viewer = page.locator('app-document-viewer');
-    // The second time the browser has it all at hand.
+    // The second time, the browser loads everything from its cache.
     for (const time of ['first', 'second']) {
       await page.getByRole('button', { name: 'opening-list.docx' }).click();
       await viewer.locator('[aria-busy=false]').waitFor();
@@ -55,7 +55,7 @@ describe('the screen for files', () => {
       const sheet = Object.assign(document.createElement('style'), { textContent: style });
       (table.getRootNode() as ShadowRoot).append(sheet);
     });
-    // A click waits until nothing covers its target.
+    // This click also checks that nothing covers the button: Playwright waits for that.
     await viewer.getByRole('button', { name: 'Back' }).click();
     await viewer.waitFor({ state: 'detached' });
   });
@@ -63,7 +63,7 @@ describe('the screen for files', () => {
 
 async function openDeveloperPage(page: Page): Promise<void> {
   await findPortal(page);
-  // A new start would not know the portal's settings yet.
+  // Changes the route without a reload, after which the app would not know the portal's settings yet.
   await page.evaluate(() => {
     history.pushState(null, '', '/developer');
     dispatchEvent(new PopStateEvent('popstate'));

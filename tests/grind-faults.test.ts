@@ -122,7 +122,7 @@ describe('grinding, off the straight path', () => {
     await answer(page, 'Cancel');
     await saveCase(page, '322');
 
-    // A label that is refused leads to the first step while the first label still waits.
+    // A refused label leads back to the first step while the first label still waits for its second one.
     await scan(page, firstHalf(trim));
     await answer(page, 'OK');
     await page.route('**/*', (route) => route.fulfill({ json: { msg: 'Busy' } }), { times: 1 });

@@ -21,7 +21,7 @@ const press = (page: Page, name: string | RegExp) =>
 const printed = (page: Page) =>
   page.evaluate(() => window.kerovaDevice?.printers.list[0].labels ?? []);
 
-/** A handheld with a scan engine, and with these saved printers. */
+/** Opens the app on a handheld with a scan engine and these saved printers. */
 async function handheld(user: string, printers = [PRINTER]): Promise<Page> {
   const page = await app.openAs(user, { remember: true });
   await page.evaluate((saved) => {
@@ -35,8 +35,13 @@ async function handheld(user: string, printers = [PRINTER]): Promise<Page> {
 
 async function scan(page: Page, text: string, name?: string): Promise<void> {
   await idle(page);
+<<<<<<< HEAD
   // A page shows before its scanner listens.
   await page.waitForFunction(() => window.kerovaDevice?.hasListener('HoneywellScanner.scan'));
+=======
+  // A page is visible before it listens to the scanner.
+  await page.waitForFunction(() => window.kerovaDevice?.isHeard('HoneywellScanner.scan'));
+>>>>>>> wt/words3
   await page.evaluate(
     (text) => window.kerovaDevice?.scanner.scan({ text, format: 'CODE_128' }),
     text,
@@ -51,7 +56,7 @@ function setPrinter(page: Page, status: string): Promise<unknown> {
   );
 }
 
-/** The search takes ten seconds, from when its code has come. */
+/** The printer search takes ten seconds from when its code is loaded, so the test moves the clock on. */
 async function search(page: Page, start: () => Promise<void>): Promise<void> {
   await page.clock.install();
   await start();
@@ -115,7 +120,7 @@ describe('markdown labels', () => {
     expect([records().length, app.requestsTo('/markdown/activity').length]).toEqual([1, 1]);
     await setPrinter(page, 'Ready To Print');
 
-    // The printer and the layout are remembered.
+    // The printer and the layout are still set after leaving the page.
     await tap(page, 'Exit');
     await seeHome(page);
     await openRecord(page, 'Record Markdown');
@@ -170,7 +175,7 @@ describe('markdown labels', () => {
     mend();
     await answer(page, 'Save');
 
-    // What is not saved is dropped.
+    // Unsaved changes of the format are dropped.
     await tap(page, 'Data Format');
     await sheet(page)
       .getByLabel(/^Delimiter/)

@@ -26,6 +26,7 @@ it("shows the portal's dates in the order of the language that was chosen", asyn
     new Date(time).toLocaleDateString('en-GB', { timeZone, day: '2-digit', month: '2-digit' }),
   );
   await expect.poll(() => alert.innerText()).toMatch(new RegExp(days.join('|')));
-  // Without it the portal writes month first, which the app cannot tell up to the twelfth.
+  // Without the language, the portal would write the month first, which the app cannot detect up to the 12th of a
+  // month.
   expect(JSON.stringify(app.portal.requests)).toContain('"language":"en-GB"');
 });

@@ -17,7 +17,7 @@ async function hasSession(page: Page): Promise<boolean> {
   return !!app.portal.sessions.find(cookie.value);
 }
 
-/** Logs out while the portal cannot be reached. Resolves with the alerts shown, which it goes on collecting. */
+/** Logs out while the portal cannot be reached. Resolves with a list to which all further alerts are added. */
 async function logOutUnheard(page: Page): Promise<string[]> {
   const alerts: string[] = [];
   page.on('dialog', (dialog) => {

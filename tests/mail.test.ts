@@ -32,7 +32,7 @@ it('carries a mail with photos to a colleague, whose bell counts it, and her ans
   await tap(grace, 'Compose');
   await tap(grace, 'Send');
   await see(grace, 'Choose at least one recipient.');
-  // What is written while the search is on its way stays.
+  // Input that is typed while the search is running stays.
   await field(grace, /^To/).fill('ort');
   await field(grace, /^Subject/).fill('Seal of door 2');
   await tap(grace, /Ortiz, Maya/);

@@ -6,13 +6,13 @@ import { logIn } from './steps';
 /** The portal's option under which a supervisor's requests open as the flat list. */
 export const CLASSIC = { configuration: { USE_SOLLANT30_DASHBOARD: 'false' } };
 
-/** The page with this element stands alone on top. */
+/** Waits until the page with this element is on top and its transition has ended. */
 export async function arrive(page: Page, selector: string): Promise<void> {
   await page.locator(`${selector}:not(.ion-page-hidden):last-child`).waitFor();
   await idle(page);
 }
 
-/** The flat list of a supervisor's requests. The app runs with `CLASSIC`. */
+/** Opens the flat list of a supervisor's requests. The app must run with `CLASSIC`. */
 export async function openRequestList(
   app: ReturnType<typeof useApp>,
   user = 'grace.lindt',

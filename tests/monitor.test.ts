@@ -212,7 +212,7 @@ it('reassigns a task in one store and abandons it in the others', async () => {
     .waitFor();
   await expect.poll(() => screen(page).locator('ion-footer').count()).toBe(0);
 
-  // The list below still counts them as open.
+  // The list below loads again, since it still counts the tasks as open.
   const lists = () => app.requestsTo('/findSow2MonitorTaskMainData').length;
   const before = lists();
   await goBack(page.locator('app-monitor-task-store-detail'));

@@ -109,7 +109,7 @@ it('a manager corrects and approves a post, and the store reads it', async () =>
     'request',
     (sent) => sent.url().endsWith('/approveMessage') && approvals.push(sent.url()),
   );
-  // Taps go on until the page has gone.
+  // Keeps tapping until the page is gone.
   await screen(page)
     .getByRole('button', { name: 'Approve' })
     .evaluate(async (button: HTMLElement) => {

@@ -5,7 +5,7 @@ import type { TaskData } from '../src/domain/tasks/task-data';
 
 const DATABASE = 'Kerova_Sollant';
 
-/** Puts a task into the browser's own database, as a device has it that took the task along. */
+/** Stores a task in the browser's database, as on a device that has downloaded it for offline use. */
 export async function putOfflineCopy(page: Page, task: TaskData): Promise<void> {
   const { nodeDetailId, nodeId: taskId, associateId, focusId } = task;
   const entry = { nodeDetailId, taskId, associateId, focusId, offline: true, synced: true };
@@ -50,7 +50,7 @@ export async function putOfflineCopy(page: Page, task: TaskData): Promise<void> 
   );
 }
 
-/** The app opens its database in the background, and fetches the engine then: it needs the network so long. */
+/** Waits until the app has created its database, which needs the network: it downloads the engine first. */
 export async function databaseStores(page: Page) {
   const stored = await page.evaluateHandle(openStores);
   const isStored = () =>
@@ -59,7 +59,7 @@ export async function databaseStores(page: Page) {
   return stored;
 }
 
-/** Runs in the page. */
+/** Runs in the page, so it can use nothing from this file. */
 async function openStores() {
   const answer = <T>(request: IDBRequest<T>) =>
     new Promise<T>((resolve) => (request.onsuccess = () => resolve(request.result)));

@@ -10,7 +10,7 @@ const KEPT = 'Task has been saved into local.';
 const PRICE = 'Price on the old tag';
 const app = useApp();
 
-/** A task on the screen of a new device, with its one required answer. */
+/** Opens a task on a new device, and answers its one required question. */
 async function answerTask(name: string, answer: string): Promise<Page> {
   const page = await openTask(app, name);
   await typeAnswer(page, PRICE, answer);
@@ -25,13 +25,13 @@ const sent = (answer: string) =>
 const arrived = (answer: string) =>
   app.portal.store.records(taskSaves).filter(({ task }) => JSON.stringify(task).includes(answer));
 
-/** The network goes and comes back, and the app tries again whatever waits on the device. */
+/** Switches the network off and on, after which the app sends again what waits on the device. */
 async function tryAgain(page: Page): Promise<void> {
   await page.context().setOffline(true);
   await page.context().setOffline(false);
 }
 
-/** The portal has the task, once, and in the end the device sends it no more. */
+/** Expects that the portal has the task once, and that the device stops sending it. */
 async function seeArrived(page: Page, answer: string): Promise<void> {
   await vi.waitFor(() => expect(arrived(answer)).toMatchObject([{ done: true }]), 10_000);
   await seeHome(page);
@@ -45,7 +45,7 @@ async function seeArrived(page: Page, answer: string): Promise<void> {
   expect(arrived(answer)).toHaveLength(1);
 }
 
-/** A network that goes while a browser still fetches its database is a failure of its own. */
+/** Waits for the download of the database: losing the network during it is a different fault. */
 async function seeDatabase(page: Page): Promise<void> {
   await page.waitForFunction(() =>
     performance.getEntriesByType('resource').some(({ name }) => name.endsWith('.wasm')),
@@ -81,7 +81,7 @@ it('sends it when the portal is well again', async () => {
   await seeArrived(await reopen(app, page), '$ 1.02');
 });
 
-/** Opens the task from the list, and decides about the answers that wait for it. */
+/** Opens the task from the list, and chooses what happens to its unsent answers. */
 async function decide(page: Page, name: string, choice: string): Promise<void> {
   await page.locator('app-my-task-todo').getByText(name).click();
   await answerAlert(page, 'Unsaved Offline Task', choice);
@@ -105,7 +105,7 @@ it('offers the answers that wait when their task is opened again, and forgets di
   expect([sent('$ 1.06'), arrived('$ 1.06')]).toEqual([before, []]);
 });
 
-/** A colleague answers the task, and then the answers that wait could go out. */
+/** A colleague answers the task before the device with unsent answers is online again. */
 async function comeBackAfterColleague(page: Page, name: string): Promise<void> {
   const colleague = await openTask(app, name, 'priya.nair');
   await typeAnswer(colleague, PRICE, 'by Priya');
@@ -155,7 +155,7 @@ it('keeps the answers for their user when others log in on the device', async ()
   await seeArrived(page, '$ 1.10');
 });
 
-/** Completes a task without a network, after the login has fetched all the code that it will ever get. */
+/** Completes a task without a network, after the app has downloaded all the code that it loads in advance. */
 async function completeWithoutDownloads(page: Page, name: string, answer: string): Promise<void> {
   const card = page.locator('app-my-task-todo').getByText(name);
   await card.waitFor();

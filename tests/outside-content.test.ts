@@ -7,7 +7,7 @@ import { useApp } from './app';
 
 const app = useApp();
 
-/** The assistant's sheet, with this markup as what the assistant said last. */
+/** Opens the assistant's sheet, with this markup as the assistant's last message. */
 async function showMarkup(content: string): Promise<Page> {
   const { store } = app.portal;
   const maya = store.person('maya.ortiz');
@@ -49,7 +49,7 @@ it('keeps outside HTML in its box, with its styles', async () => {
   const shown = page.locator('.cover');
   await shown.waitFor({ state: 'attached' });
   expect(await shown.evaluate((element) => getComputedStyle(element).color)).toBe('rgb(255, 0, 0)');
-  // A click waits until nothing covers its target.
+  // This click also checks that nothing covers the button: Playwright waits for that.
   await page.getByRole('button', { name: 'Close' }).click();
   await shown.waitFor({ state: 'detached' });
 });

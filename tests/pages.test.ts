@@ -7,7 +7,7 @@ describe('the page stack', () => {
   const app = useApp({ device: 'android' });
   const top = (page: Page) => page.locator('app-stack:not(.ion-page-hidden)');
   const press = (page: Page, name: string) => top(page).getByRole('button', { name }).click();
-  /** A page is in the document before its transition starts; it has arrived when the one it covers is hidden. */
+  /** Waits until the covered page is hidden: the new page is in the document before its transition starts. */
   async function see(page: Page, heading: string): Promise<void> {
     await top(page).getByRole('heading', { name: heading }).waitFor();
     await top(page).nth(1).waitFor({ state: 'detached' });

@@ -10,16 +10,16 @@ import { readAlert } from './steps';
 
 const MILK = '411800001010';
 const YOGURT = '411800001027';
-/** Brings a choice of two templates. */
+/** Scanning this code offers a choice of two templates. */
 const SOURDOUGH = '411800005018';
 
 const app = useApp();
 
-/** The task on one device, and a way to open it later on another one, whose list is from before. */
+/** Opens the task on one device. Returns also a way to open it later on a second device, whose list is older. */
 async function openTask(name: string): Promise<[Page, () => Promise<Page>]> {
   const tasks = app.portal.store.records(storeTasks);
   const task = Object.assign(sampleTask(app, name), { onDemand: true });
-  // Scrolling to it would take most of the test's time.
+  // On top of the list, since scrolling to the task would take most of the test's time.
   tasks.unshift(...tasks.splice(tasks.indexOf(task), 1));
   const [page, other] = [await openToDo(app), await openToDo(app)];
   const open = async (device: Page) => {
@@ -32,7 +32,7 @@ async function openTask(name: string): Promise<[Page, () => Promise<Page>]> {
   return [await open(page), () => open(other)];
 }
 
-/** Long lists draw their rows as they come near. */
+/** Scrolls down to the target, since long lists draw their rows only as they come near. */
 async function scrolledTo(target: Locator, list: Locator): Promise<Locator> {
   await vi.waitFor(async () => {
     if (await target.count()) return;
@@ -151,7 +151,7 @@ it('answers every format, in a group and on its own', async () => {
   await (await row(page, 'Opening list')).getByText('(example.com)').waitFor();
   await expectAccessible(page);
 
-  // Required products come into view although their group was never scanned.
+  // Unanswered required products are shown although their group was never scanned.
   for (const product of ['Sourdough loaf', 'Rye loaf']) {
     await button(page.locator('ion-footer'), 'Complete').tap();
     await readAlert(page, product);

@@ -12,12 +12,12 @@ import { useApp } from './app';
 import { addPhoto, openFromToDo, openToDo, press, savesOf, taskScreen } from './perform-steps';
 import { readAlert } from './steps';
 
-/** There are many, and other tests run beside. */
+/** There are many sample tasks, and other tests run at the same time. */
 const LONG_MS = 180_000;
 
 const app = useApp({ device: 'android' });
 
-/** A new performance of every sample task, on top of the list "To do". */
+/** Adds a new performance of every sample task on top of the "To do" list. */
 function everySampleTask(): StoreTask[] {
   const { store } = app.portal;
   const tasks = store.records(storeTasks);
@@ -29,7 +29,7 @@ function everySampleTask(): StoreTask[] {
   return added;
 }
 
-/** The simulated probe and camera load code that a phone has on board. */
+/** True for the simulated probe and camera: they need the network, since a browser downloads their code. */
 function needsDevice(question: QuestionLog): boolean {
   return readingOf(question) === 'temperature' || isPhotoRequired(question);
 }
@@ -45,7 +45,7 @@ async function answer(row: Locator, question: QuestionLog): Promise<void> {
   } else {
     const least = question.inputvalidation?.split('|')[1];
     await row.locator('input, textarea').fill(least || '7');
-    // A short value is open all the time.
+    // A field for a short value needs no Done.
     if (question.formatType !== QuestionFormatType.VALUE) await press(page, 'Done');
   }
   if (isPhotoRequired(question)) await addPhoto(row);
@@ -68,7 +68,7 @@ async function takeTemperature(row: Locator): Promise<void> {
   await sheet.waitFor({ state: 'detached' });
 }
 
-/** By name, or by the date of birth. */
+/** Signs by name, or by the date of birth. */
 async function sign(page: Page, signatureType: string): Promise<void> {
   const signature = page.locator('app-task-signature');
   if (signatureType === '0') await signature.getByRole('textbox').fill('Maya Ortiz');
@@ -98,7 +98,7 @@ it.each([
           `app-question-row[data-s30-qid="${question.questionId}"]`,
         );
         if (!(await row.count())) {
-          // The app leads to it, and opens the group that hides it.
+          // `Complete` leads to the missing answer, and opens the group that hides it.
           await press(page, 'Complete');
           await readAlert(page, /required/);
         }

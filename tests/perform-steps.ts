@@ -24,7 +24,7 @@ export function sampleTask(app: App, name: string): StoreTask {
   return task;
 }
 
-/** One more open performance of a sample task, on top of all lists: for a road that several tests take to its end. */
+/** Adds an open performance of a sample task on top of all lists, for tests that each complete the same task. */
 export function repeatTask(app: App, name: string): StoreTask {
   const tasks = app.portal.store.records(storeTasks);
   const { kind, store, owner } = sampleTask(app, name);
@@ -33,12 +33,12 @@ export function repeatTask(app: App, name: string): StoreTask {
   return task;
 }
 
-/** What the portal has taken of this task, oldest first. */
+/** What the portal has received for this task, oldest first. */
 export function savesOf(app: App, { nodeDetailId }: StoreTask): TaskSave[] {
   return app.portal.store.records(taskSaves).filter((save) => save.nodeDetailId === nodeDetailId);
 }
 
-/** A new device on the list "To do". The classic home has a card for it; the new one gets it into its footer. */
+/** Opens the "To do" list on a new device: from its card on the classic home, or else from the footer. */
 export async function openToDo(
   app: App,
   user = 'maya.ortiz',
@@ -56,7 +56,7 @@ export async function openToDo(
   return page;
 }
 
-/** A new device with this sample task on the screen. The task is put on the list "To do" for that. */
+/** Opens this sample task on a new device, after putting it on top of the "To do" list. */
 export async function openTask(
   app: App,
   name: string,
@@ -65,7 +65,7 @@ export async function openTask(
 ): Promise<Page> {
   const tasks = app.portal.store.records(storeTasks);
   const task = Object.assign(sampleTask(app, name), { onDemand: true });
-  // The list draws only its first rows.
+  // On top of the list, which draws only its first rows.
   tasks.unshift(...tasks.splice(tasks.indexOf(task), 1));
   const page = await openToDo(app, user, layout);
   await openFromToDo(page, name);
@@ -104,7 +104,7 @@ export function chooseAnswer(page: Page, question: string, label: string): Promi
   return questionRow(page, question).getByRole('radio', { name: label, exact: true }).click();
 }
 
-/** Into a field that is still blank. */
+/** Types into a field that is still blank. */
 export async function typeAnswer(page: Page, question: string, answer: string): Promise<void> {
   await questionRow(page, question).locator('input, textarea').first().fill(answer);
   await press(page, 'Done');
@@ -126,7 +126,7 @@ export async function answerAlert(page: Page, text: string, button: string): Pro
   await alert.waitFor({ state: 'detached' });
 }
 
-/** The app is closed, and later opened again on the same device. */
+/** Closes the app, and opens it again on the same device. */
 export async function reopen(app: App, page: Page): Promise<Page> {
   const device = page.context();
   await page.close();

@@ -12,7 +12,7 @@ describe('a temperature probe', () => {
   it('gives a reading that has settled, jumped and settled again, and the next capture none of it', async () => {
     const page = await app.open();
     await findPortal(page);
-    // A new start would not know the portal's settings yet.
+    // Changes the route without a reload, after which the app would not know the portal's settings yet.
     await page.evaluate(() => {
       history.pushState(null, '', '/developer');
       dispatchEvent(new PopStateEvent('popstate'));

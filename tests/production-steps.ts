@@ -6,7 +6,7 @@ export async function openRecord(page: Page, name: string): Promise<void> {
   await see(page, 'Maple Street');
 }
 
-/** A button of the alert or sheet that is open. */
+/** Taps a button of the open alert or sheet. */
 export async function answer(page: Page, name: string): Promise<void> {
   const button = await page
     .locator('ion-alert, ion-modal')
@@ -23,7 +23,7 @@ export async function typeCode(page: Page, code: string): Promise<void> {
   await field.blur();
 }
 
-/** The figure in the header, once no request is under way. */
+/** Waits for this figure in the header, and until no request is running. */
 export async function seeFigure(page: Page, figure: string): Promise<void> {
   await screen(page).locator('.fact').getByText(figure, { exact: true }).waitFor();
   await idle(page);

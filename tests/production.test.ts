@@ -231,7 +231,7 @@ describe('production records', () => {
     await openSummary(page);
     await inSheet(page, /Whole milk/, 'Delete');
     await send(page, 'Save');
-    // Its summary has no Save.
+    // The summary of on-hand inventory has no Save.
     await openTask(page, 'Record On-Hand Inventory');
     await openSummary(page);
     await inSheet(page, /Whole milk/, 'Delete');
@@ -288,7 +288,7 @@ describe('production records', () => {
     await openSummary(page);
     await see(page, '8 ea. & 2.00 lbs.');
 
-    // The covered page does not listen.
+    // The covered page does not take scans.
     await scan(page, LOAF);
     await inSheet(page, /Greek yogurt/, 'Delete');
     await tap(page, 'Back');

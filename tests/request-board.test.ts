@@ -37,10 +37,10 @@ async function back(page: Page, to: string): Promise<void> {
   await idle(page);
 }
 
-/** Sam works on this day from today, and Ana does not. */
+/** Days from today: Sam works on that day, and Ana does not. */
 const SURRENDERED = 8;
 
-/** The day in the user's own schedule, whose weeks begin on Monday. */
+/** Opens this day in the user's own schedule, whose weeks begin on Monday. */
 async function openDay(user: string, fromToday: number) {
   const page = await app.openAs(user);
   await openThisWeek(page);

@@ -47,7 +47,7 @@ async function begin(page: Page, kind: string): Promise<void> {
   await idle(page);
 }
 
-/** So many days from today. */
+/** Picks the day that is this many days from today. */
 async function pickDay(page: Page, field: RegExp, days: number): Promise<void> {
   const date = new Date();
   date.setDate(date.getDate() + days);

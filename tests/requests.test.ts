@@ -24,7 +24,7 @@ async function choose(page: Page, field: RegExp, option: string): Promise<void> 
   await closeSheet(page, /OK|Aceptar/);
 }
 
-/** The home of somebody who is away has the large card, which lists the requests. */
+/** Sets the user's place to "Away": that home has the large card, which lists the requests. */
 async function showCard(page: Page) {
   await page.getByRole('button', { name: /Switch focus|Cambiar/ }).click();
   await sheet(page)

@@ -150,7 +150,7 @@ describe('what a supervisor does to a shift', () => {
   });
 });
 
-/** Adds a shift between two hours of an afternoon; the weekdays count from the user's first one. */
+/** Adds a shift between two afternoon hours. Weekday 0 is the first day of the user's week. */
 async function addShift(page: Page, weekday: number, hours: [number, number]): Promise<void> {
   await tap(page, /Add shift|Agregar turno/);
   await page.waitForURL('**/add-empty-shift;*');

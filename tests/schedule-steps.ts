@@ -13,16 +13,16 @@ export const nextWeek = (app: App) => weekFrom(monday(app), 1);
 export const shiftsNextWeek = (app: App, login: string) =>
   nextWeek(app).flatMap((day) => shiftsOf(app.portal.store, person(app, login), day));
 
-/** 12 is "12:00p". */
+/** The hour as a schedule shows it: 12 is "12:00p". */
 const short = (hour: number) =>
   clock(hour).replace(/ (.)M/, (_, half: string) => half.toLowerCase());
 export const timesOf = ({ start, end }: Pick<Shift, 'start' | 'end'>) =>
   `${short(start)} - ${short(end)}`;
-/** How a row of a schedule reads. */
+/** Matches the row of this shift in a schedule. */
 export const rowOf = (shift: Pick<Shift, 'date' | 'start' | 'end'>) =>
   new RegExp(`\\b${shift.date.getDate()}\\s+${timesOf(shift)}`);
 
-/** Where this supervisor chooses whose week to change. */
+/** Opens the page where a supervisor chooses whose schedule to change. */
 export async function openFilter(app: App, user: string): Promise<Page> {
   const page = await app.openAs(user);
   await tap(page, /Quick Links|Accesos/);
@@ -31,7 +31,7 @@ export async function openFilter(app: App, user: string): Promise<Page> {
   return page;
 }
 
-/** The week with this day of somebody, as the supervisor changes it; the next one of somebody in the front end. */
+/** Opens an employee's week as a supervisor who can change it: by default, next week in the front end. */
 export async function openWeek(app: App, employee: string, options?: WeekOptions): Promise<Page> {
   const page = await openFilter(app, 'grace.lindt');
   await chooseWeek(app, page, employee, options);
@@ -43,7 +43,7 @@ interface WeekOptions {
   day?: Date;
 }
 
-/** The same from where the supervisor chooses it. */
+/** Does the same from the page where the supervisor chooses the employee. */
 export async function chooseWeek(
   app: App,
   page: Page,
@@ -66,7 +66,7 @@ export async function chooseWeek(
   await page.waitForURL('**/schedule-edit;*');
 }
 
-/** From the home to the associate's schedule in this week: at its end the card leads to the next one. */
+/** Opens the associate's schedule from the home screen. Late in the week, the card leads to the next week. */
 export async function openThisWeek(page: Page): Promise<void> {
   await page.locator('app-widget-next-shifts .head').click();
   await page.locator('app-week-strip').waitFor();
@@ -89,7 +89,7 @@ async function step(page: Page, name: string | RegExp): Promise<void> {
   await idle(page);
 }
 
-/** The associate's own week, loaded anew. */
+/** Loads the associate's own week again, and returns its text. */
 export async function readAgain(page: Page): Promise<string> {
   await step(page, 'Week before');
   await step(page, 'Week after');
@@ -114,6 +114,6 @@ export async function allowAll(page: Page): Promise<void> {
 export const answer = (page: Page, button: string) =>
   page.locator('ion-alert, ion-modal').getByRole('button', { name: button, exact: true }).click();
 
-/** Nothing stands in the way that no supervisor can allow. */
+/** True if a supervisor can allow every violation that the shift would cause. */
 export const canWork = (app: App, login: string, shift: Shift, instead?: Shift) =>
   violationsOf(app.portal.store, person(app, login), shift, instead).every((one) => one.needAction);

@@ -74,7 +74,7 @@ it('places a bid that needs an acknowledgement, and withdraws it', async () => {
   await page.locator('.toggles [aria-pressed=true]').nth(1).waitFor();
   if (!(await rows(page)).includes('4:00a - 10:00a')) await nextWeek(page);
   await button(page, /4:00a - 10:00a/).click();
-  // Like the shift's own times: 2:00a, not 02:00a.
+  // Times read 2:00a, not 02:00a, like those of the shift itself.
   await expect.poll(() => screen(page).locator('dl').innerText()).not.toMatch(/\b0\d:/);
   await button(page, 'Submit').click();
   await page.getByRole('button', { name: 'Yes' }).click();

@@ -8,8 +8,8 @@ export const tap = (page: Page, name: string | RegExp) =>
   click(screen(page).getByRole('button', { name, exact: true }));
 
 /**
- * Playwright stays with the element that it has found first. Where the next page has covered that one, the second try
- * finds the button of the same name on the new page.
+ * Playwright keeps trying the element that it has found first. If the next page has covered that element, the second
+ * try finds the button of the same name on the new page.
  */
 export const click = (button: Locator) =>
   button.click({ timeout: 5000 }).catch(() => button.click());
@@ -17,13 +17,13 @@ export const click = (button: Locator) =>
 export const see = (page: Page, text: string | RegExp) =>
   screen(page).getByText(text).first().waitFor();
 
-/** What a tap has begun blocks the screen from the next frame on. */
+/** Waits until the screen takes taps again. A tap blocks it from the next frame on. */
 export async function idle(page: Page): Promise<void> {
   await nextFrame(page.locator('body'));
   await page.locator('.busy').waitFor({ state: 'detached' });
 }
 
-/** Taps Back where it would lose what was entered, and stays. */
+/** Taps Back on a page with unsaved input, and stays there. */
 export async function stayOnBack(
   page: Page,
   goBack: () => Promise<unknown> = () => tap(page, 'Back'),
@@ -41,7 +41,7 @@ export async function chooseInSheet(page: Page, field: RegExp, ...labels: string
   await choose(page, ...labels);
 }
 
-/** The same in a sheet that is open already. */
+/** Taps these options in a sheet that is already open, and confirms. */
 export async function choose(page: Page, ...labels: string[]): Promise<void> {
   const sheet = page.locator('ion-modal');
   for (const label of labels) await sheet.getByText(label, { exact: true }).click();
@@ -49,7 +49,7 @@ export async function choose(page: Page, ...labels: string[]): Promise<void> {
   await sheet.waitFor({ state: 'detached' });
 }
 
-/** As a scanner that types, whatever has the focus; all codes at once. */
+/** Simulates a scanner that types its codes, all at once, whatever has the focus. */
 export function scan(page: Page, ...codes: string[]): Promise<void> {
   return scanEvery(page, 0, codes);
 }
@@ -58,7 +58,7 @@ export function scanEvery(page: Page, pauseMs: number, codes: string[]): Promise
   return page.evaluate(
     async ({ codes, pauseMs }) => {
       for (const code of codes) {
-        // Created first: their time stamps tell a scanner from a person, however busy the machine is.
+        // Created first: the app tells a scanner from a person by the events' time stamps, however busy the machine is.
         const keys = [...code, 'Enter'].map(
           (key) => new KeyboardEvent('keydown', { key, bubbles: true }),
         );
@@ -70,7 +70,7 @@ export function scanEvery(page: Page, pauseMs: number, codes: string[]): Promise
   );
 }
 
-/** For what is drawn anew under the same name: an old control still takes a click in the frame of the change. */
+/** Waits until changes are drawn: until then, a click can still hit the old control of the same name. */
 export function nextFrame(area: Locator): Promise<void> {
   return area.evaluate(
     () => new Promise((drawn) => requestAnimationFrame(() => setTimeout(drawn))),

@@ -87,7 +87,7 @@ describe('a session', () => {
       await first.getByRole('button', { name: 'Open profile menu' }).click();
       await first.getByTitle('Change Role').click();
       await first.getByRole('button', { name: store }).click();
-      // From the second time on, the other tab is at home and holds nothing.
+      // Only the first change asks: after that, the other tab is on the home page without unsaved input.
       if (store === 'Dunvale') await alert.getByRole('button', { name: 'Yes' }).click();
       await home.getByText(store).first().waitFor();
       await home.getByRole('heading', { name: 'Manage Requests' }).waitFor();

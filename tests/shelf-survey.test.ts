@@ -10,7 +10,7 @@ import { seeHome } from './steps';
 const MILK = '411800001010';
 const YOGURT = '411800001027';
 const LOAF = '411800005018';
-/** Its location is read-only. */
+/** An item whose location is read-only. */
 const ROAST = '200456000009';
 
 const field = (page: Page, name: string) => screen(page).getByLabel(name, { exact: true });
@@ -54,7 +54,7 @@ describe('shelf survey', () => {
     await tap(page, /^Sourdough loaf/);
     await field(page, 'Depth').fill('4');
     await tap(page, 'Add & End');
-    // What was changed since it was saved stays pending, and is what the saved list opens.
+    // An item that was changed after it was saved stays pending, and the saved list opens that newer version.
     await tap(page, 'Save');
     await tap(page, 'Back');
     await seeFigure(page, '2');

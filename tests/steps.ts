@@ -1,7 +1,7 @@
 import { expect } from 'vitest';
 import type { Page } from 'playwright-core';
 
-/** The road of a new device: settings, the company by its keyword, the login. */
+/** The first steps on a new device: finds the company by its keyword, and opens the login. */
 export async function findPortal(page: Page): Promise<void> {
   await page.getByLabel('Company').fill('kerova');
   await page.getByRole('button', { name: 'Kerova Markets' }).click();
@@ -19,18 +19,18 @@ export async function logIn(
   await page.getByRole('button', { name: 'Login' }).click();
 }
 
-/** The home screen is there, and the page that led to it is gone. */
+/** Waits until the home screen is shown and the page that led to it is gone. */
 export async function seeHome(page: Page): Promise<void> {
   await page.locator('app-login, app-settings, app-startup').first().waitFor({ state: 'detached' });
   await page.waitForURL(/\/(widget|dashboard)-main$/);
 }
 
-/** The classic home with its data. Each card loads by itself, and until the last one has, a tap only asks to wait. */
+/** Waits for all data of the classic home: until the last card is loaded, a tap only shows a message to wait. */
 export async function seeClassicHome(page: Page): Promise<void> {
   const loaded = page.locator('app-dashboard-main .fact').getByText('Home', { exact: true });
   do {
     await loaded.waitFor();
-    // Between two cards the home can seem loaded.
+    // The home can seem loaded between two cards.
     await page.waitForTimeout(500);
   } while (!(await loaded.isVisible()));
 }
@@ -42,7 +42,7 @@ export async function openFromMenu(page: Page, entry: string | RegExp): Promise<
   await page.locator('ion-menu').getByRole('button', { name: entry }).click();
 }
 
-/** The alert on the screen says this; then it is closed. */
+/** Expects an alert with this text, and closes it. */
 export async function readAlert(page: Page, text: string | RegExp): Promise<void> {
   const alert = page.locator('ion-alert');
   await alert.getByText(text).waitFor();

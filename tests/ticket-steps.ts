@@ -6,7 +6,7 @@ import { idle, screen } from './screen-steps';
 
 type App = ReturnType<typeof useApp>;
 
-/** A new device on the ticket list, which the user gets into the footer. */
+/** Opens the ticket list on a new device. For that, the list is put into the user's footer. */
 export async function openTickets(app: App, user: string): Promise<Page> {
   const { store } = app.portal;
   const entry = {
@@ -22,7 +22,7 @@ export async function openTickets(app: App, user: string): Promise<Page> {
   return page;
 }
 
-/** Opens the choice behind this button and confirms it after a tap on each of the options. */
+/** Opens the sheet of this button, taps each of the options and confirms. */
 export async function choose(
   page: Page,
   button: string | RegExp,
@@ -39,7 +39,7 @@ export async function choose(
 export const card = (page: Page, text: string) =>
   screen(page).locator('[data-s30-qid]:visible', { hasText: text }).last();
 
-/** Answers a dropdown. */
+/** Answers a question with a dropdown. */
 export async function pick(page: Page, question: string, option: string): Promise<void> {
   await card(page, question).getByRole('button', { name: question }).click();
   const sheet = page.locator('app-single-select');

@@ -90,7 +90,7 @@ describe('tickets', () => {
     await answer(grace, 'How is it solved?', 'Needs a technician');
     await readAlert(grace, /try again later/);
     connect();
-    // The questions that the answer raises come before anything is performed.
+    // Questions that the answer triggers come before the ticket can be performed.
     await tap(grace, 'Perform');
     await card(grace, 'work order').waitFor();
     await stayOnBack(grace);

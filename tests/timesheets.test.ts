@@ -39,7 +39,7 @@ async function pickTime(
   await closeSheet(page, 'Done');
 }
 
-/** Taps a button that leads to another page, and waits until that one stands alone. */
+/** Taps a button that leads to another page, and waits until the transition has ended. */
 async function go(page: Page, button: string | RegExp, selector: string): Promise<void> {
   await tap(page, button);
   await arrive(page, selector);
@@ -137,12 +137,12 @@ it('leads from the home card to a missing punch, which is mended with a reason',
     .getByRole('button', { name: /Ruiz, Ana/ })
     .click();
   await arrive(page, 'app-ta');
-  // On a Tuesday the day before yesterday lies in the week before.
+  // On a Tuesday, the day before yesterday belongs to the previous week.
   if (new Date().getDay() === 2) await tap(page, 'Previous week');
   await expectAccessible(page);
   await go(page, /Herrera, Luis.*Missing punch out/, 'app-daily-timesheet');
 
-  // The second tap lands on Submit.
+  // The second tap hits Submit, which takes the place of Edit.
   await screen(page).getByRole('button', { name: 'Edit' }).dblclick({ delay: 80 });
   await pickTime(page, /^Out /, '9', '15', 'PM');
   await tick(page, 'Start Meal').check();

@@ -21,16 +21,16 @@ type App = ReturnType<typeof useApp>;
 type Step = (page: Page, app: App) => Promise<unknown>;
 
 interface Form {
-  /** The element of the page or sheet. */
+  /** The selector of the page or sheet. */
   form: string;
-  /** From the home screen; a text is a button to tap. The last step leads from the page below to the form. */
+  /** The steps from the home screen; a text is a button to tap. The last step leads from the page below to the form. */
   open: readonly (string | RegExp | Step)[];
   fill: Step;
   /** Other choices on the page that would replace what was entered. */
   others?: readonly Step[];
 }
 
-/** Whose device it is, and what is entered on it. */
+/** The user of the device, and the forms to fill in on it. */
 type Device = [user: string, forms: readonly Form[], options?: { layout?: Layout; start?: Step }];
 
 /** The open sheet, or else the page on top. */
@@ -69,7 +69,7 @@ const pickTime =
     await sheet.locator('.primary').last().click();
     await sheet.waitFor({ state: 'detached' });
   };
-/** One of the entries that a button offers in a sheet. */
+/** Opens a sheet with this button, and taps one of its entries. */
 const entry =
   (opener: string | RegExp, name: string): Step =>
   async (page) => {
@@ -123,7 +123,7 @@ const DAY = [
       .click(),
   async (page: Page) => {
     await page.locator('app-ta').waitFor();
-    // On a Tuesday the day before yesterday lies in the week before.
+    // On a Tuesday, the day before yesterday belongs to the previous week.
     if (new Date().getDay() === 2) await tap(page, 'Previous week');
     await tap(page, /Herrera, Luis.*Missing punch out/);
   },
@@ -647,7 +647,7 @@ const DEVICES: Record<string, Device> = {
   ],
 };
 
-/** What a form shows, and what its fields hold. */
+/** The visible text of a form, and the values of its fields. */
 const content = (form: Locator) =>
   form.evaluate((host) => {
     const area = host.querySelector<HTMLElement>('ion-content') ?? (host as HTMLElement);
@@ -677,7 +677,7 @@ const place =
     screen(page).locator('app-common-footer').getByRole('button', { name, exact: true }).click();
 
 const browserBack: Step = (page) => page.goBack();
-/** By the header, or by the sheet's own button. */
+/** Leaves by the page's header, or by the sheet's own button. */
 const leave: Step = async (page) => {
   const sheet = page.locator('ion-modal').last();
   if (await sheet.count()) await sheet.getByRole('button', { name: /^(Cancel|Close|No)$/ }).click();
@@ -685,7 +685,7 @@ const leave: Step = async (page) => {
     await screen(page).locator('app-common-header').getByRole('button', { name: 'Back' }).click();
 };
 const OUT_OF_PAGE = [leave, browserBack];
-/** The last one is a tap beside it. */
+/** The last way is a tap beside the sheet. */
 const OUT_OF_SHEET: Step[] = [leave, browserBack, (page) => page.mouse.click(180, 8)];
 const quickLink: Step = async (page) => {
   await tap(page, 'Quick Links');
@@ -734,7 +734,7 @@ async function tryForm(app: App, page: Page, row: Form): Promise<void> {
     await answer(page, 'No');
     await seeEntered();
   }
-  // What lies over the page for a while leaves it alone.
+  // A page that covers the form for a while does not change it.
   if (
     await form
       .locator('app-common-header')

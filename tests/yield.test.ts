@@ -65,7 +65,7 @@ describe('the cutting test', () => {
     await see(page, 'Prairie Ridge Packers');
     await expectAccessible(page);
 
-    // The last label waits behind the one without a price.
+    // The last label waits until the cut without a price has its weight.
     await scan(page, BEEF_LABEL, ROAST, BEEF_LABEL);
     await inSheet(page, 'Add Weight');
     await type(page, 'Weight', '16.509');

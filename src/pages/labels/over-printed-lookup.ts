@@ -6,7 +6,7 @@ import { Portal } from '@app/providers/portal/portal';
 import type { Draft } from '@app/providers/production/draft';
 import { ImsTasksService } from '@app/providers/production/ims-tasks.service';
 
-/** Both pages of the over-printed labels take scans. */
+/** Looks up scanned codes for both pages of the over-printed labels. */
 @Injectable({ providedIn: 'root' })
 export class OverPrintedLookup {
   private readonly ims = inject(ImsTasksService);

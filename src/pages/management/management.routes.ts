@@ -23,7 +23,7 @@ type CardPage = Contract<{ requestListData: RequestListData; selectedRequestList
 
 declare module '@app/providers/navigation/pages' {
   interface PageContracts {
-    /** Without a list the user has no right to see requests. */
+    /** The list is missing if the user has no right to see requests. */
     'associate-management': Contract<{ requestListData?: RequestListData }>;
     'sup-request-list': Contract<{ requestListData: RequestListData }>;
     'sup-request-board': Contract<{ requestListData: RequestListData }>;

@@ -9,7 +9,7 @@ import { AppDataService } from '@app/providers/storage/app-data.service';
 import { Sheets } from '@app/providers/ui/sheets';
 import type { SupervisedList } from './supervised-list';
 
-/** The requests that a supervisor can make for an employee. Create it in a field initialiser of a list. */
+/** The requests that a supervisor can make for an employee. Create it in a field initializer of a list. */
 export class NewEmployeeRequest {
   private readonly appData = inject(AppDataService);
   private readonly management = inject(ManagementService);
@@ -21,7 +21,7 @@ export class NewEmployeeRequest {
     offeredKinds(this.setup()?.newTypeItems, (setting) => this.appData.getBoolean(setting, true)),
   );
 
-  /** Until the portal has told what can be made, each load of the list asks again. */
+  /** Each load of the list asks for the kinds of request again, until the portal has sent them. */
   constructor(list: SupervisedList) {
     effect(() => {
       if (list.load.state() === 'loaded' && !untracked(this.setup))
@@ -29,7 +29,7 @@ export class NewEmployeeRequest {
     });
   }
 
-  /** The kind that the supervisor chose, as the pages take it that go on from there. */
+  /** Resolves with the chosen kind, as parameters for the pages that follow. */
   async choose(): Promise<
     { scRequestData: SupRequestSetup; requestSegment: RequestSegment } | undefined
   > {
@@ -39,7 +39,7 @@ export class NewEmployeeRequest {
     return { scRequestData, requestSegment: kind.segment };
   }
 
-  /** Silent: without it there is only no button for new requests. */
+  /** Fails silently: only the button for new requests is missing then. */
   private async load(): Promise<void> {
     const { ok, reply } = await this.portal.call(
       () => this.management.initializeSupReqeust(requestCredential()),

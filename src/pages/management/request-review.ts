@@ -34,7 +34,7 @@ import { SupervisedList } from './supervised-list';
 let reviews = 0;
 
 export interface KnownRequest {
-  /** What the list and the detail say together. */
+  /** The list's entry and the loaded detail, merged. */
   request: EasRequest;
   detail: RequestDetail;
   shownType: ShownType;
@@ -45,7 +45,7 @@ export const idOf = ({ mrequest }: RequestListItem) => String(mrequest?.requestI
 
 /**
  * The requests behind one card of the board. One is selected and can be decided, once its details are there. Create it
- * in a field initialiser of a page.
+ * in a field initializer of a page.
  */
 export class RequestReview {
   private readonly management = inject(ManagementService);
@@ -55,7 +55,7 @@ export class RequestReview {
   private readonly portal = inject(Portal);
   private readonly selections = new Load();
 
-  /** Joins the radio buttons of the cards. */
+  /** The shared name of the radio buttons on the cards. */
   readonly groupName = `review-${++reviews}`;
   readonly card = this.parameters.selectedRequestList;
   readonly list = new SupervisedList(this.parameters.requestListData);
@@ -66,19 +66,19 @@ export class RequestReview {
       : itemsBehind(this.card, data);
   });
   readonly shown = longList(this.items);
-  /** Without the requests that were decided since the card was opened: some of the lists keep them. */
+  /** Leaves out requests that were decided since the card was opened: some of the lists keep them. */
   readonly count = computed(
     () =>
       this.items().filter((item) => hasStatus(this.describe(item).request, this.card.status))
         .length,
   );
 
-  /** By the request's id, as all of these. A newer list can have changed them all. */
+  /** The loaded details, by request id. A newer list clears them: any request may have changed. */
   private readonly loaded = linkedSignal<RequestListItem[], ReadonlyMap<string, RequestDetail>>({
     source: this.items,
     computation: () => new Map(),
   });
-  /** What the supervisor has chosen on the cards. It stays in a newer list, and goes along with the decision. */
+  /** The supervisor's input on the cards, by request id. It outlives a newer list, and is sent with the decision. */
   private readonly chosen = signal<ReadonlyMap<string, RequestDetail>>(new Map());
   private readonly details = computed(
     () =>
@@ -86,7 +86,7 @@ export class RequestReview {
         [...this.loaded()].map(([id, detail]) => [id, { ...detail, ...this.chosen().get(id) }]),
       ),
   );
-  /** Stays on its request in a newer list. A request that is alone needs no choice. */
+  /** A newer list keeps the selection. A single request is selected by itself. */
   readonly selectedId = linkedSignal<RequestListItem[], string | undefined>({
     source: this.items,
     computation: (items, previous) => {
@@ -94,13 +94,13 @@ export class RequestReview {
       return ids.find((id) => id === previous?.value) ?? (ids.length === 1 ? ids[0] : undefined);
     },
   });
-  /** The others lose their details with each newer list. */
+  /** A newer list closes all cards except the selected one. */
   private readonly expanded = linkedSignal<RequestListItem[], ReadonlySet<string>>({
     source: this.items,
     computation: () => new Set([untracked(this.selectedId) ?? '']),
   });
   readonly selected = computed(() => this.items().find((item) => idOf(item) === this.selectedId()));
-  /** Of the selected request. Nothing can be decided without it. */
+  /** The details of the selected request. Nothing can be decided without them. */
   readonly detail = computed(() => this.details().get(this.selectedId() ?? ''));
 
   constructor() {
@@ -126,11 +126,10 @@ export class RequestReview {
   toggle(item: RequestListItem): void {
     this.expanded.update((ids) => toggled(ids, idOf(item)));
     if (!this.isExpanded(item) || this.details().has(idOf(item))) return;
-    // Until it comes, the card shows what the list knows.
+    // Until the details come, the card shows what the list knows.
     void this.loadDetail(item, { overlay: false, silent: true });
   }
 
-  /** All that is known of a request. */
   describe(item: RequestListItem): KnownRequest {
     const detail = this.details().get(idOf(item)) ?? {};
     const entry = item.mrequest ?? {};
@@ -143,7 +142,7 @@ export class RequestReview {
     };
   }
 
-  /** On the selected card. */
+  /** Changes the selected request. */
   change(fields: RequestDetail): void {
     this.chosen.update((chosen) => new Map(chosen).set(this.selectedId() ?? '', fields));
   }
@@ -153,8 +152,8 @@ export class RequestReview {
   }
 
   /**
-   * Runs what answers whether it is done. Afterwards the list is loaded again, whatever came of it: somebody else may
-   * have been faster.
+   * Runs an action that resolves with whether it is done. The list is loaded again in any case: somebody else may have
+   * decided the request first.
    */
   async act(run: (detail: RequestDetail, slots: RequestSlots) => Promise<unknown>): Promise<void> {
     const [request, detail] = [this.selected()?.mrequest, this.detail()];

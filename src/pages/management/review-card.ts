@@ -6,7 +6,7 @@ import type { RequestListItem } from '@app/domain/requests/request-list';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { idOf, type RequestReview } from './request-review';
 
-/** A request to select and to expand. What it says about itself stands in the page: the part marked `head` always shows. */
+/** A request to select and to expand. The page provides its content; the part marked `head` is always shown. */
 @Component({
   selector: 'app-review-card',
   imports: [IonIcon, TranslatePipe],

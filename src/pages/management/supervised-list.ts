@@ -12,20 +12,20 @@ import { RequestLists } from '@app/providers/management/request-lists';
 import { Pages } from '@app/providers/navigation/pages';
 import type { CallOptions } from '@app/providers/portal/portal';
 
-/** A supervisor's list of requests with the days that it covers. Create it in a field initialiser of its page. */
+/** A supervisor's list of requests with the days that it covers. Create it in a field initializer of its page. */
 export class SupervisedList {
   private readonly lists = inject(RequestLists);
   private readonly pages = inject(Pages);
 
   readonly load = new ListLoad();
-  /** The last reply, which is also the next question. */
+  /** The last reply. The next query is made from it. */
   readonly data = signal<RequestListData>({});
   readonly window = computed(() => {
     this.failures();
     return windowOf(this.data());
   });
   readonly isNarrowed = computed(() => isNarrowed(this.data()));
-  /** The date box shows a pick at once; each failure makes it show the list's own days again. */
+  /** Counts failed loads. Each one makes the date field show the list's days again, in place of a new choice. */
   private readonly failures = signal(0);
 
   constructor(opened: RequestListData) {
@@ -36,7 +36,7 @@ export class SupervisedList {
     return this.show(this.data(), { overlay: false });
   }
 
-  /** Cleared, the list goes on from its first day without a last one. */
+  /** After the dates are cleared, the list keeps its first day and has no last one. */
   chooseDays(picked: readonly string[]): Promise<boolean> {
     const { startDate } = this.data();
     const days = picked.length ? pickedWindow(picked) : windowOf({ startDate });
@@ -47,7 +47,7 @@ export class SupervisedList {
     return this.show(withWindow(this.data(), movedWindow(this.window(), months)));
   }
 
-  /** The filter page answers with the list that follows from it. */
+  /** The filter page answers with the filtered list. */
   async openFilter(): Promise<void> {
     const filtered = await this.pages.open('sup-request-list-filter', {
       requestListData: this.data(),
@@ -57,7 +57,7 @@ export class SupervisedList {
     this.data.set(filtered);
   }
 
-  /** True once the list has changed; until then, and after a failure, it stays as it is. */
+  /** Resolves with whether the list was loaded. Until then, and after a failure, the old list stays. */
   async show(
     query: RequestListData,
     options: CallOptions = { overlay: true },

@@ -7,7 +7,7 @@ import type { ScheduleViolation } from '@app/domain/master-schedule/violation';
 import type { Choice } from '@app/domain/session/choice';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 
-/** Somebody for a shift, in an order that the portal offers, with the rules that the chosen one would break. */
+/** Chooses an associate for a shift, in an order that the portal offers, and shows which rules that would break. */
 @Component({
   selector: 'app-candidate-picker',
   imports: [ChoiceBar, PersonPicker, TranslatePipe, ViolationList],
@@ -41,7 +41,7 @@ import { TranslatePipe } from '@app/pipes/translate.pipe';
 export class CandidatePicker {
   readonly people = input.required<readonly PickerPerson[]>();
   readonly value = model<Choice['value'] | null>();
-  /** Those of the chosen person. */
+  /** The rules that the chosen person would break. */
   readonly violations = input<readonly ScheduleViolation[]>();
   readonly violationsChange = output<ScheduleViolation[]>();
   readonly hasBox = input<(violation: ScheduleViolation) => boolean>(() => true);

@@ -26,14 +26,14 @@ interface ShownVirtualWeek {
   virtualDate: string;
 }
 
-/** Pages that save answer true once they have: whoever opened them loads again, or closes too. */
+/** Pages that save answer true once they have saved: the opener then loads again, or closes too. */
 type Saved = true;
 
 declare module '@app/providers/navigation/pages' {
   interface PageContracts {
     // A supervisor changes the master schedule
     'schedule-edit-filter': Contract<{ mobileScheduleData: WeekSchedule }>;
-    /** Answers with its week when the user goes back to the filter. */
+    /** Answers with the edited week when the user goes back to the filter. */
     'schedule-edit': Contract<{ mobileScheduleData: WeekSchedule }, WeekSchedule>;
     'add-empty-shift': Contract<{ requestData: EmptyShiftData; slots: EmptyShiftSlots }>;
     'master-schedule-details': Contract<{
@@ -41,7 +41,7 @@ declare module '@app/providers/navigation/pages' {
       slots: ShiftSlots;
       employeeName: string;
     }>;
-    /** Answers with the record, its violations allowed. */
+    /** Answers with the record once all of its violations are allowed. */
     'unassign-violation-list': Contract<{ requestData: MasterShiftDetail }, MasterShiftDetail>;
     /** Without `isWhole` a part of the shift goes to somebody else. */
     'master-schedule-replacer': Contract<

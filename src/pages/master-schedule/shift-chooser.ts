@@ -26,7 +26,7 @@ import { TranslatePipe } from '@app/pipes/translate.pipe';
 
 let choosers = 0;
 
-/** One shift out of those of several people. A template between the tags stands under the chosen one. */
+/** Chooses one of the shifts of several people. Content between the component's tags appears under the chosen shift. */
 @Component({
   selector: 'app-shift-chooser',
   imports: [

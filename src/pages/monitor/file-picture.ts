@@ -2,7 +2,7 @@ import { Component, computed, input, linkedSignal } from '@angular/core';
 import { type Attachment, attachmentName } from '@app/domain/attachments/attachment';
 import { extensionOf, fileKind, fileNameOf } from '@app/domain/attachments/file-kinds';
 
-/** A photo, or the kind and name of any other file. It fills what it stands in. */
+/** A photo, or the kind and name of any other file. It fills its parent element. */
 @Component({
   selector: 'app-file-picture',
   template: `
@@ -41,7 +41,7 @@ export class FilePicture {
 
   protected readonly name = computed(() => fileNameOf(attachmentName(this.file())));
   protected readonly extension = computed(() => extensionOf(this.name()).toUpperCase());
-  /** The address of a photo need not have an ending. */
+  /** A file without an extension is taken for a photo: their addresses can lack one. */
   protected readonly isPicture = linkedSignal({
     source: this.file,
     computation: () => (fileKind(this.name()) ?? 'picture') === 'picture',

@@ -3,7 +3,7 @@ import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
 import { chevronDown, chevronUp } from 'ionicons/icons';
 
-/** Beside a row: shows and hides the rows below it. */
+/** Shows and hides the rows below the one beside it. */
 @Component({
   selector: 'button[appFold]',
   imports: [IonIcon],

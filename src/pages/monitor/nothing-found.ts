@@ -4,7 +4,7 @@ import { addIcons } from 'ionicons';
 import { searchOutline } from 'ionicons/icons';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 
-/** Stands for the rows of a list that came with its page and has none. */
+/** Shown in place of the rows of an empty list. */
 @Component({
   selector: 'app-nothing-found',
   imports: [IonIcon, TranslatePipe],

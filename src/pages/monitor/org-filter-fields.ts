@@ -6,7 +6,7 @@ import type { MonitorTaskByOrgData } from '@app/domain/monitor/monitored-task';
 import type { Choice } from '@app/domain/session/choice';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 
-/** The task type and the organisation type by which the figures of the organisations are narrowed. */
+/** The task type and the organization type by which the figures of the organizations are narrowed. */
 @Component({
   selector: 'app-org-filter-fields',
   imports: [ChoiceField, TranslatePipe],
@@ -52,7 +52,7 @@ export class OrgFilterFields {
   }
 }
 
-/** Without an empty choice a filter could not be taken back. */
+/** Adds an empty choice, without which a filter could not be removed. */
 function withAll(options: Choice[]): Choice[] {
   const hasEmpty = options.some(({ value }) => value === '');
   return hasEmpty ? options : [{ value: '', label: text('common.all') }, ...options];

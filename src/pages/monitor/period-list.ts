@@ -10,7 +10,7 @@ interface Source {
   /** The field of the entry that holds the rows. */
   field: 'myTasksDetailsMap' | 'monitorTaskDetailsMap';
   find: (entry: MonitorTaskEntry) => Promise<MonitorTaskEntry>;
-  /** The figure on a tab. */
+  /** The number on a period's tab. */
   count: (entry: MonitorTaskEntry, period: Period) => number;
 }
 

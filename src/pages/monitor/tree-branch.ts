@@ -7,7 +7,7 @@ import type { StatusCounts } from '@app/domain/monitor/monitor-entry';
 import type { TreeLine } from '@app/domain/monitor/org-trees';
 import { nodeStatusList } from '@app/domain/monitor/status-segments';
 
-/** An organisation of a tree: its content as the figure, its name and its status bar. As a button it folds. */
+/** An organization of a tree: its content as the figure, its name and its status bar. As a button it expands. */
 @Component({
   selector: '[appTreeBranch]',
   imports: [IonIcon, StatusLine],

@@ -8,13 +8,13 @@ export class FirstLabelWait<Label extends { extra: Gs1Extra }> {
   private readonly label = signal<Label | undefined>(undefined);
   private readonly typed = signal<ReadonlySet<CaseField>>(new Set());
 
-  /** Nothing where no second label is needed. */
+  /** Undefined if no second label is needed. */
   readonly first = computed(() => {
     const label = this.label();
     return label && !isCompleted(label.extra, this.typed()) ? label : undefined;
   });
 
-  /** For each new case on the form. */
+  /** Call this for each new case on the form. */
   begin(label?: Label): void {
     this.label.set(label);
     this.typed.set(new Set());

@@ -3,8 +3,8 @@ import { type Signal, signal } from '@angular/core';
 const DOUBLE_TAP_MS = 500;
 
 /**
- * True while the second tap of the double tap that has opened the page can still come. Without animations it would hit
- * the new page, so what sends without a question is inert until then.
+ * True for a moment after the page has opened. Without animations, the second tap of a double tap would hit the new
+ * page, so whatever sends without asking is inert until then.
  */
 export function justOpened(): Signal<boolean> {
   const hasJustOpened = signal(true);

@@ -8,7 +8,7 @@ import type { Contract } from '@app/providers/navigation/pages';
 declare module '@app/providers/navigation/pages' {
   interface PageContracts {
     'report-list': Contract<{
-      /** Without it the page loads by itself. */
+      /** If it is missing, the page loads it. */
       sow2data?: Sow2Data;
       /** What to list until the first reload, where that is not every scheduled report. */
       reportTaskArray?: TaskListItem[];

@@ -4,7 +4,7 @@ import { DateTimeWithoutYearPipe } from '@app/pipes/date-pipes';
 import { AmPmStrPipe } from '@app/pipes/time-pipes';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 
-/** The second row of a detail page's header: where the request stands, and since when it is asked. */
+/** The second row of a detail page's header: the status of the request, and when it was made. */
 @Component({
   selector: '[appRequestStanding]',
   imports: [AmPmStrPipe, DateTimeWithoutYearPipe, TranslatePipe],

@@ -37,7 +37,7 @@ declare module '@app/providers/navigation/pages' {
     'schedule-requests-details': Contract<Opened<ScheduleRequestDetail>>;
     'view-access-request': Contract<Opened<ShareRequestDetail>>;
     'schedule-edit-request': Contract<Opened<ScheduleEditDetail>>;
-    /** Without `reviewRequestId` the punches can be changed. */
+    /** The punches can be changed only without `reviewRequestId`. */
     'new-punch-request': Contract<Opened<PunchRequestDetail> & { reviewRequestId?: 1 }>;
   }
 }

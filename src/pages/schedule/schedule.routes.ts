@@ -16,7 +16,7 @@ interface RequestInDates {
   endDate: string | null;
 }
 
-/** Without a position it adds a range. */
+/** Without `dayTimeItemIndex`, the editor adds a range. */
 type RangeEditor = Contract<
   RequestInDates & { segment: AvailabilitySegment; dayTimeItemIndex?: number },
   ScheduleRequestData

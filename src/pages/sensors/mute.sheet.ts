@@ -30,7 +30,7 @@ export class MuteSheet extends Sheet<true> {
     const { name, label, sensorName } = this.sensorData();
     return name || label || sensorName;
   });
-  /** A control text. */
+  /** The chosen end, as a control text. */
   protected readonly until = signal(formatIonDateTime(new Date()));
   protected readonly quickHours = signal<number | undefined>(undefined);
   protected readonly isRefused = signal(false);

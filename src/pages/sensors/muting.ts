@@ -27,7 +27,7 @@ export class Muting {
   private readonly sheets = inject(Sheets);
   private readonly uiTool = inject(UiTool);
 
-  /** Older portals know no end, so there is nothing to ask. */
+  /** Older portals mute without an end, so the user is not asked for one. */
   async mute(sensorData: SensorRecord): Promise<void> {
     const muteUntil = (end: Date | null) => {
       const slots = { paramLong1: sensorData.deviceId, paramString3: end && formatDateTime(end) };

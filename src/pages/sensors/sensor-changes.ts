@@ -8,7 +8,7 @@ declare module '@app/providers/navigation/events.service' {
   }
 }
 
-/** Runs while the page is covered too: a change on the detail page concerns the list under it. */
+/** Also runs while the page is covered: a change on the detail page concerns the list below it. */
 export function onSensorChange(run: () => unknown): void {
   const changes = inject(EventsService).subscribe('sensorChanged', run);
   inject(DestroyRef).onDestroy(() => changes.unsubscribe());

@@ -9,9 +9,9 @@ import type { Contract } from '@app/providers/navigation/pages';
 
 declare module '@app/providers/navigation/pages' {
   interface PageContracts {
-    /** Without a list the page loads one. */
+    /** Without `sensorListData`, the page loads the list. */
     'temperature-sensors': Contract<{ sensorListData?: SensorListData }>;
-    /** `curSensor` stands in where the detail has no record of its sensor. */
+    /** `curSensor` is used where the detail has no record of its sensor. */
     'temperature-sensor-detail': Contract<{ sensorDetail: SensorDetail; curSensor?: SensorRecord }>;
     'create-new-sensor': Contract<{ sensorData: SensorEditData; fromEdit?: boolean }>;
   }

@@ -21,7 +21,7 @@ describe('the classic home', () => {
     findSow1Data: vi.fn(async (_request: unknown): Promise<object> => ({})),
     findSow2Data: vi.fn(async (): Promise<object> => ({})),
   };
-  /** A reply that waits until it is told to come. */
+  /** A reply that waits until the test releases it. */
   const late = (operation: keyof typeof dashboard, reply: object) => {
     let come = (): void => undefined;
     dashboard[operation].mockImplementationOnce(
@@ -68,7 +68,7 @@ describe('the classic home', () => {
     await home.load({ force: true });
     expect(dashboard.enterDashboard).not.toHaveBeenCalled();
     expect(isReady).toHaveBeenCalledTimes(1);
-    // Not the placeholder of something that is on its way: the user can try again.
+    // The state is "failed", not "loading", so that the user can try again.
     expect(home.landingLoad.state()).toBe('failed');
   });
 

@@ -20,7 +20,7 @@ import { UiTool } from '@app/providers/ui/ui-tool';
 import { HomeSet } from './home-set';
 import { HomeWeather } from './home-weather';
 
-/** Somebody who only comes back sees what is there, and may be gone again before it is loaded anew. */
+/** A returning user sees the old data first: a visit that is shorter than this does not load the home again. */
 const ENTRY_DELAY_MS = 2000;
 const MOST_OFTEN_MS = 60_000;
 const WAIT = 'dashboard.dashboardNewMain.waitloading';
@@ -44,19 +44,17 @@ export class ClassicHome {
   private readonly waiting = signal(0);
   private loadedFor = '';
   private startedAt = 0;
-  /** The part of the store whose key figures are shown; the portal chooses the first. */
+  /** The part of the store whose key figures are shown; undefined until the user chooses one. */
   private subOrg?: Choice['value'];
 
   readonly landingLoad = new ListLoad();
   readonly landing = signal<Landing | null>(null);
   readonly columns = computed(() => homeColumns(this.landing()));
   readonly isEmpty = computed(() => this.columns().every(({ containers }) => !containers.length));
-  /** Some request of the newest load is still out. */
+  /** True while any request of the newest load is running. */
   readonly isLoading = computed(() => this.waiting() > 0);
 
-  /** The tasks, reports and monitored tasks of all containers. */
   readonly tasks = this.set(() => this.findTasks());
-  /** The key figures and sales. */
   readonly figures = this.set(() =>
     this.dashboard.findSow1Data({
       landing: this.landing(),
@@ -64,7 +62,7 @@ export class ClassicHome {
       credential: requestCredential(),
     }),
   );
-  /** For the pages that take the home's record. */
+  /** The home's record, for pages that take it as a parameter. */
   readonly dashboardData = computed((): DashboardData => ({ landing: this.landing() }));
 
   /**
@@ -79,14 +77,14 @@ export class ClassicHome {
     return set;
   }
 
-  /** The key figures of a part of the store. Where they do not come, those that are shown stay. */
+  /** Loads the key figures of a part of the store. After a failure, the shown figures stay. */
   async showPart(subOrg: Choice['value'] | undefined): Promise<void> {
     const before = this.subOrg;
     this.subOrg = subOrg;
     if (!(await this.figures.refresh()) && this.subOrg === subOrg) this.subOrg = before;
   }
 
-  /** For each time that the page is entered. What comes back ends the wait. */
+  /** Call this each time the page is entered, and unsubscribe when it is left. */
   enter(): Subscription | void {
     const isUrgent = !this.landing() || appState.pendingRoleSwitchHomeRefresh;
     if (isUrgent) return void this.load();
@@ -112,13 +110,12 @@ export class ClassicHome {
     await this.loadAll();
   }
 
-  /** The user pulls the home down. */
   async refresh(): Promise<void> {
     if (this.isLoading()) this.uiTool.toast(WAIT);
     else await Promise.all([this.load(), this.weather.refresh()]);
   }
 
-  /** A request of the running load. Those of the role before count no more. */
+  /** Counts a request as part of the running load. Requests of the previous role no longer count. */
   async follow<Result>(request: Promise<Result>): Promise<Result> {
     const isSameRole = this.loads.current();
     this.waiting.update((count) => count + 1);
@@ -131,12 +128,12 @@ export class ClassicHome {
     this.errors.tell(error);
   }
 
-  /** For what leads to another page with the home's data: while that is loading, the user is asked to wait. */
+  /** Wraps a link to a page that takes the home's data: while that is loading, the user is asked to wait. */
   whenLoaded(open: () => unknown): () => unknown {
     return () => (this.isLoading() ? this.uiTool.toast(WAIT) : open());
   }
 
-  /** For what leads to tasks. Some may be done when the user comes back, long before the home loads again. */
+  /** Wraps a link to tasks: some may be done when the user comes back, long before the home loads again. */
   openingTasks(open: () => Promise<unknown>): () => unknown {
     return this.whenLoaded(async () => {
       await open();

@@ -4,8 +4,8 @@ import type { HomeContainer } from './home-container';
 import { PendingContainer } from './pending-container';
 
 /**
- * The component of each container, one line each, by the key that the landing gives. It is downloaded when a landing
- * first shows it; a key without a line leaves its place empty.
+ * The component of each container, by the key that the landing gives. It is downloaded when a landing first shows it; a
+ * container whose key is not listed stays empty.
  */
 const CONTAINERS: Partial<Record<string, () => Promise<Type<HomeContainer>>>> = {
   AvailableSchedules: async () =>

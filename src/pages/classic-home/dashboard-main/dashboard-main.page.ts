@@ -30,7 +30,7 @@ import { ProductionCard } from './production-card';
 const HOURS = 'HoursAndPay';
 const LEVEL_OF_HOURS_CONTAINER = 26;
 
-/** The home of portals and users that keep the classic one: the containers of the portal's landing, in its columns. */
+/** The classic home, for portals and users that keep it: the containers of the portal's landing, in its columns. */
 @Component({
   selector: 'app-dashboard-main',
   imports: [
@@ -80,7 +80,7 @@ export class DashboardMainPage {
   );
   protected readonly refresh = () => this.home.refresh();
 
-  /** Portals without a container for hours and pay have them below all others. */
+  /** Older portals have no container for hours and pay: it is shown below all others. */
   private readonly hasHoursContainer =
     inject(AppDataService).serverLevel() >= LEVEL_OF_HOURS_CONTAINER;
   protected readonly hasHoursBelow = computed(

@@ -7,7 +7,7 @@ import { ClassicHome } from './classic-home';
 const COMING_WEEKS = 3;
 
 export interface HomeWeeks {
-  /** The first day of the first one. */
+  /** The first day of the first week. */
   start: Date;
   schedule: EssScheduleData;
 }

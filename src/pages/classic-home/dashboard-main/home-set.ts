@@ -10,12 +10,12 @@ export class HomeSet<Reply> extends KeptReply<Reply> {
     super(request);
   }
 
-  /** False where nothing came, or a newer load has overtaken this one. */
+  /** False after a failure, or if a newer load has overtaken this one. */
   refresh(): Promise<boolean> {
     return this.home.follow(this.update());
   }
 
-  /** The same while the old data still lead on: nobody is asked to wait. */
+  /** Like `refresh`, but the old data stay in use meanwhile: links do not ask the user to wait. */
   async update(): Promise<boolean> {
     const { ok, error } = await this.fetch({ silent: true });
     if (error) this.home.tell(error);

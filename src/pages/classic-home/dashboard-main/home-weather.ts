@@ -15,7 +15,7 @@ interface ShownWeather {
   picture: string;
 }
 
-/** The weather where the device is, asked for at most once an hour. Nobody is told when it does not come. */
+/** The weather where the device is, loaded at most once an hour. A failure is not shown. */
 @Injectable({ providedIn: 'root' })
 export class HomeWeather {
   private readonly appData = inject(AppDataService);
@@ -25,7 +25,7 @@ export class HomeWeather {
   private readonly newest = signal<ShownWeather | undefined>(undefined);
   readonly shown = this.newest.asReadonly();
 
-  /** Tasks tell the portal where they were done, so the position is also for those without the weather. */
+  /** Also runs for users without the weather: tasks tell the portal where they were done. */
   async locate(): Promise<void> {
     if (!this.isOn() && !hasPermission('EEM_TASK_ACCESS_GEO_FENCEING')) return;
     try {

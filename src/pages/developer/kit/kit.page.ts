@@ -67,7 +67,7 @@ const { builtInLocaleItems: locales } = AppDataKeys;
       }
     </ion-content>
   `,
-  // Demos stand in elements of their own, which the gaps of the kit do not reach.
+  // Demos are components of their own, which scoped styles do not reach.
   encapsulation: ViewEncapsulation.None,
   styles: `
     app-kit :where(ion-content > section > :not(.head) > :not(:first-child)) {
@@ -100,14 +100,14 @@ export class KitPage {
     void this.speak();
   }
 
-  /** As on the settings screen: the choice stays with the device. */
+  /** Stores the choice on the device, as the settings screen does. */
   protected switchLanguage(): void {
     const file = this.language() === 'es' ? 'en-US' : 'es-MX';
     this.appData.applyLocaleItem(locales.find(({ mobileFile }) => mobileFile === file));
     void this.speak();
   }
 
-  /** The start page would have done this; this one opens without it. */
+  /** Loads the texts, which the start page does for other pages: this one opens without it. */
   private async speak(): Promise<void> {
     await this.appData.restored();
     const { mobileFile, language } = this.appData.storedLocale();

@@ -2,7 +2,7 @@ import { Component } from '@angular/core';
 
 const LATE_MS = 3000;
 
-/** Plays the label printers: what one says of itself, that it answers late or not at all, and what it prints. */
+/** Simulates the label printers: their status, late or missing replies, and what they print. */
 @Component({
   selector: 'app-printer-section',
   template: `

@@ -2,7 +2,7 @@ import { Component } from '@angular/core';
 
 const LATE_MS = 3000;
 
-/** Plays the thermometers: what one measures, that it drops out, that it answers late. */
+/** Simulates the thermometers: their readings, lost connections and late replies. */
 @Component({
   selector: 'app-probe-section',
   template: `

@@ -12,7 +12,7 @@ const SAMPLES = [
   ...sampleCaseLabels(),
 ];
 
-/** Scans a code with the handheld that the phone is, and holds it before the phone's camera. */
+/** Scans a code with the phone's own scan engine, and shows it to the phone's camera. */
 @Component({
   selector: 'app-scanner-section',
   imports: [TextField],
@@ -66,7 +66,7 @@ export class ScannerSection {
   protected readonly text = signal<string | undefined>(SAMPLES[0].text);
   protected readonly format = signal(SAMPLES[0].format);
 
-  /** The shell brings its plug-ins when the app starts. */
+  /** Reloads the app, because the native shell provides its plug-ins at the start. */
   protected become(manufacturer: string): void {
     this.phone?.set({ manufacturer });
     location.reload();

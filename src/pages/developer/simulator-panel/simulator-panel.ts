@@ -20,13 +20,13 @@ import { SECTIONS } from './sections';
 const REFRESH_MS = 1000;
 
 /**
- * Plays the devices that a browser cannot reach, over whatever screen or sheet is open. Only development builds have
- * it, for as long as the app runs.
+ * Simulates the devices that a browser cannot reach, on top of any screen or sheet. Only development builds have it,
+ * for as long as the app runs.
  */
 @Component({
   selector: 'app-simulator-panel',
   imports: [IonIcon, NgComponentOutlet, ToggleHead],
-  // The browser's top layer lies over Ionic's overlays.
+  // A popover is in the browser's top layer, above Ionic's overlays.
   host: { popover: 'manual', role: 'complementary', 'aria-label': 'Simulator' },
   template: `
     <button
@@ -53,7 +53,7 @@ const REFRESH_MS = 1000;
       </div>
     }
   `,
-  // The sections stand in elements of their own, which the gaps of the kit do not reach.
+  // The sections are components of their own, which scoped styles do not reach.
   encapsulation: ViewEncapsulation.None,
   styles: `
     app-simulator-panel {
@@ -99,7 +99,7 @@ class SimulatorPanel {
     const view = inject(ChangeDetectorRef);
     afterNextRender(() => panel.showPopover());
     setInterval(() => this.isOpen() && view.markForCheck(), REFRESH_MS);
-    // An open sheet would take the focus back.
+    // Hides the panel's focus events from an open sheet, which would take the focus back.
     const keepFocus = (event: FocusEvent): void => {
       if (event.target instanceof Node && panel.contains(event.target)) event.stopPropagation();
     };

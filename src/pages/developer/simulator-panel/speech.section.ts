@@ -1,7 +1,7 @@
 import { Component, signal } from '@angular/core';
 import { TextField } from '@app/components/controls/form-field/text-field';
 
-/** Speaks near the phone; whether that listens, the app decides. */
+/** Speaks near the phone; the app decides whether it listens. */
 @Component({
   selector: 'app-speech-section',
   imports: [TextField],

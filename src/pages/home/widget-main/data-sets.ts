@@ -37,9 +37,9 @@ export class DataSets {
   }
 
   /**
-   * The record is built anew from its layout, or finished tasks would stay. Until it is complete, and where the tasks do
-   * not come, the cards show the old one. A failed data set counts as loaded: its cards have nothing to wait for. False
-   * when a newer load has overtaken this one.
+   * Builds the record anew from its layout, or finished tasks would stay. Until it is complete, and if the tasks cannot
+   * be loaded, the cards show the old one. A failed data set counts as loaded: its cards have nothing to wait for.
+   * Resolves with false if a newer load has overtaken this one.
    */
   async load(): Promise<boolean> {
     const isNewest = this.loads.begin();
@@ -85,7 +85,7 @@ export class DataSets {
       this.context.publish({ dashboardData: mergeMonitorSummaryReply(this.data(), reply) });
   }
 
-  /** Nothing where the portal has none, or a newer load has overtaken this one. */
+  /** Undefined after a failure, or if a newer load has overtaken this one. */
   private async ask<Reply extends object>(
     request: () => Promise<Reply>,
     isNewest: () => boolean,
@@ -100,7 +100,7 @@ export class DataSets {
     }
   }
 
-  /** Task times are told by the portal's clock. */
+  /** Also sets the app's clock to the portal's, by which task times are shown. */
   private async findSow2Data(request: Sow2Request): Promise<Sow2Data> {
     const reply = await this.dashboard.findSow2Data(request);
     if (reply.currentClientTimeMillis) syncClientNowFromApi(reply.currentClientTimeMillis);

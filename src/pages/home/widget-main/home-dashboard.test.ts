@@ -42,7 +42,7 @@ const layout: DashboardData = {
 };
 
 describe('the home', () => {
-  /** What the portal answers, by operation; everything else is answered with an empty record. */
+  /** The replies of the portal, by operation; any other operation gets an empty record. */
   let replies: Partial<Record<string, Reply>>;
   let asked: string[];
   const uiTool = { showError: vi.fn(), showLoading: vi.fn(), hideLoadingOf: vi.fn() };
@@ -68,7 +68,7 @@ describe('the home', () => {
     const credential: Credential = { associateId: 1, focusId };
     appState.userInfo = { credential, permissionList: permissions.split(' ') } as UserInfo;
   };
-  /** A reply that waits until it is told to come. */
+  /** A reply that waits until the test releases it. */
   const late = (operation: string, reply: object) => {
     let come = (): void => undefined;
     let fail = (_error: unknown): void => undefined;

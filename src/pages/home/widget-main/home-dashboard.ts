@@ -18,14 +18,14 @@ import { SollantWidgetDashboardContext } from '@app/widgets/shared/dashboard-con
 import { DataSets } from './data-sets';
 import { HomeSlices } from './home-slices';
 
-/** Cards and rail read them from every place in the app. */
+/** Loaded even if no card shows them: the header and single cards elsewhere in the app read them too. */
 const ALWAYS: readonly SliceName[] = ['schedule', 'requests', 'sensors'];
-/** Opening the home loads it, and a moment later the one who opened it may ask for the same. */
+/** Opening the home loads it; a forced load within this time would only repeat that. */
 const JUST_NOW_MS = 1000;
 
 /**
- * Loads the home: its layout first, then side by side what the cards show. Each thing has loads of its own, and a newer
- * one overtakes only the older one of the same thing, so that every wait ends.
+ * Loads the home: first its layout, then in parallel what the cards show. Each part is loaded separately, and a newer
+ * load replaces only the older load of the same part, so that every wait ends.
  */
 @Injectable()
 export class HomeDashboard {
@@ -47,8 +47,8 @@ export class HomeDashboard {
   private loadedFor = '';
 
   /**
-   * Loads again behind the cards; without a network they stay as they are. By force, and for another user or role, it
-   * starts over with an empty home.
+   * Loads again in the background; without a network the cards stay as they are. With `force`, and for another user or
+   * role, it starts over with an empty home.
    */
   async load({ force = false } = {}): Promise<void> {
     const role = roleKey(appState.userInfo?.credential);
@@ -62,22 +62,21 @@ export class HomeDashboard {
     await this.run(this.loadAll());
   }
 
-  /** What is on its way may miss what the user does on other pages, so that the next load does not count on it. */
+  /** A running load may miss what the user does on other pages, so the next one does not wait for it. */
   leave(): void {
     if (!this.awaitsLayout()) this.running = undefined;
   }
 
   /**
-   * The layout of the other place, and what its cards show; until it has come, the home stays as it is. Before the
-   * first layout is there, the portal would put its own place above the user's choice, even where that seems to change
-   * nothing.
+   * Loads the layout of the other place, and what its cards show; until then, the home stays as it is. The first layout
+   * is requested even for the place that seems to be shown: otherwise the portal's own choice would replace the user's.
    */
   async selectHomeContext(homeContext: HomeContext): Promise<void> {
     if (!this.hasLayout()) await this.run(this.loadAll(homeContext));
     else if (homeContext !== this.homeContext()) await this.run(this.loadOtherPlace(homeContext));
   }
 
-  /** Nobody is logged in any more: nothing of the user stays. */
+  /** Removes everything of the user after a logout. */
   clear(): void {
     this.loads.cancel();
     this.layout.cancel();
@@ -87,6 +86,7 @@ export class HomeDashboard {
     this.context.clear();
   }
 
+<<<<<<< HEAD
   private hasLayout(): boolean {
     return !!this.context.snapshot()?.dashboardData;
   }
@@ -100,6 +100,9 @@ export class HomeDashboard {
   }
 
   /** Only the newest load says that loading is over. */
+=======
+  /** Only the newest load ends the loading state. */
+>>>>>>> wt/words3
   private async run(load: Promise<void>): Promise<void> {
     this.running = load;
     await load.finally(() => {
@@ -143,7 +146,7 @@ export class HomeDashboard {
     await this.fillCards(new Set(names));
   }
 
-  /** The portal counts the waiting requests between days that the data sets name. */
+  /** `manageRequests` loads last: the portal counts those requests between two days that come with the data sets. */
   private async fillCards(slices: Set<SliceName>): Promise<void> {
     const needsDays = slices.delete('manageRequests');
     void this.slices.load(...slices);
@@ -160,7 +163,7 @@ export class HomeDashboard {
     return answer;
   }
 
-  /** What the data sets have brought stays until they are loaded anew. */
+  /** Keeps the data of the data sets until they are loaded again. */
   private takeLayout(layout: DashboardData): DashboardData {
     const known = this.context.snapshot()?.dashboardData;
     const dashboardData = { ...known, ...layout, credential: requestCredential() };

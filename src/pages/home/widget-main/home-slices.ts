@@ -36,11 +36,11 @@ import { PendingExceptions } from './pending-exceptions';
 interface Source<Slice> {
   /** The cards that show the slice. */
   cards: readonly WidgetCode[];
-  /** Whether there is anything to ask for; without it the slice is empty at once. */
+  /** False where the user has no such data: the slice is then empty, without a request. */
   isOffered?: () => boolean;
-  /** Errors in spite of which there is something to show are told. */
+  /** `tell` reports an error in spite of which there is something to show. */
   load: (tell: (error: unknown) => void) => Promise<Slice>;
-  /** What the cards show where nothing came. */
+  /** What the cards show if the slice cannot be loaded. */
   empty: () => Slice;
 }
 
@@ -50,7 +50,7 @@ const OWN_HOURS = 'DDS_SCH_REPORT_MYINFORMATION_BENEFIT_HOURSPAY';
 const APPROVE_REQUESTS = 'DDS_REQUESTS_APP_REQ';
 const COMING_WEEKS = 3;
 
-/** Loads what several cards share, a slice each. Of two loads of one slice only the newer one counts. */
+/** Loads the data that several cards share, in slices. A newer load of a slice replaces the older one. */
 @Injectable()
 export class HomeSlices {
   private readonly appData = inject(AppDataService);
@@ -127,14 +127,13 @@ export class HomeSlices {
     });
   }
 
-  /** The slices that these cards show. */
   shownBy(codes: readonly SollantWidgetConfig['widgetCode'][]): SliceName[] {
     return this.names.filter((name) =>
       this.sources[name].cards.some((card) => codes.includes(card)),
     );
   }
 
-  /** Whatever is still on its way is dropped, and the cards wait for the next load. */
+  /** Drops running loads; the cards wait for the next one. */
   startOver(): void {
     for (const load of this.loads.values()) load.cancel();
     this.context.invalidate(...this.names);
@@ -158,7 +157,7 @@ export class HomeSlices {
     else if (!ok) return;
     errors.forEach((each) => this.errors.tell(each));
     if (ok) this.context.publish({ [name]: reply });
-    // What an earlier load has brought is worth more than nothing.
+    // After a failure, the data of an earlier load stay.
     else if (!this.context.snapshot()?.[name]?.ready) {
       const reason = typeof error === 'string' ? error : '';
       this.context.publish({ [name]: { ...empty(), hasFailed: true, reason } });
@@ -185,7 +184,7 @@ export class HomeSlices {
     };
   }
 
-  /** On the first day of a week, a night shift may have begun in the week before. */
+  /** On the first day of a week, also loads the week before, in which a night shift may have begun. */
   private async loadHours(): Promise<DashboardSlices['actualHours']> {
     const start = getWeekStart();
     const starts = isToday(start, new Date()) ? [start, subtractDayToDate(start, 7)] : [start];

@@ -29,7 +29,7 @@ export class PendingExceptions {
     const { taExceptions } = await this.taService
       .findTaExceptions(filter)
       .catch((error: unknown) => {
-        // Another week may have exceptions all the same.
+        // After a refusal, another week may still have exceptions.
         if (!(error instanceof Refusal)) throw error;
         tell(error.message);
         return { taExceptions: [] };
@@ -43,7 +43,7 @@ export class PendingExceptions {
       : buildTaExceptionsSlice(filter, weeks, exceptions);
   }
 
-  /** Nobody misses the list of associates where it does not come. */
+  /** Without the list of associates, the filter stays as it is: a failure is not shown. */
   private async chooseAssociate(filter: TaFilterData): Promise<TaFilterData> {
     const credential = requestCredential({
       paramLongs: filter.selectedDeptIds?.map(Number),

@@ -58,7 +58,7 @@ export class WidgetMainPage {
 
   protected readonly firstName = computed(() => firstName(this.user()?.associateName));
   protected readonly greetingKey = computed(() => greetingKey(this.now()));
-  /** Written here: a pipe would keep the clock of the language before. */
+  /** Formatted here: a pipe would keep the time format of the previous language. */
   protected readonly shift = computed(() => {
     const fact = shiftFact(this.home.schedule(), this.now());
     return fact && { ...fact, time: shortTime(readClockTime(fact.time)) };
@@ -75,7 +75,7 @@ export class WidgetMainPage {
     });
     onEvent('homeDashboardReload', () => this.load({ force: true }));
     onEvent('outboxArrived', () => {
-      // What is on its way was asked for before the portal had it.
+      // A load that is running was requested before the portal had these entries.
       this.home.leave();
       this.load();
     });

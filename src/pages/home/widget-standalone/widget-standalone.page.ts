@@ -28,7 +28,7 @@ import { widgetTitle } from '@app/widgets/shared/widget-title';
   `,
 })
 export class WidgetStandalonePage {
-  /** The route of a card ends in its code. */
+  /** The last piece of a card's route is its code. */
   protected readonly code =
     inject(ActivatedRoute).snapshot.routeConfig?.path?.split('/').at(-1) ?? '';
   protected readonly hasData = !!inject(SollantWidgetDashboardContext).snapshot();

@@ -65,7 +65,7 @@ export class OverPrintedLabelsSummaryPage {
       this.draft.update(() => []);
   }
 
-  /** A scan waits while the totals are shown: it would close the page under them. */
+  /** Scans wait while the totals are shown: a scan closes this page. */
   protected finalize(): void {
     this.scans.visit(async () => {
       const [orgId, records] = [this.draft.orgId(), this.draft.records()];

@@ -57,7 +57,7 @@ export class OverPrintedLabelsPage {
   protected readonly code = signal('');
   /** A copy: the list changes only when the item is kept or deleted. */
   protected readonly item = signal<OverPrintedLabelItem | undefined>(undefined);
-  /** The summary has sent an entry here. */
+  /** True while the item is an entry that the summary has opened for editing. */
   protected readonly isEditing = signal(false);
   protected readonly count = computed(() => countWith(this.draft.records(), this.item(), 'itemId'));
   private readonly kept = keptOverTimeOut(
@@ -71,7 +71,7 @@ export class OverPrintedLabelsPage {
     this.loadStore();
   }
 
-  /** The server keeps none of the labels before they are submitted. */
+  /** Restores only what was kept on the device: the server has no labels before they are submitted. */
   protected loadStore(): void {
     this.show(undefined);
     void this.scans.enqueue(async () => {

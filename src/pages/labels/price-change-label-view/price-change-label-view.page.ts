@@ -14,7 +14,7 @@ const SAMPLE_LABEL = [
   '  ^XZ',
 ].join('\n');
 
-/** A workbench that draws any ZPL. No menu leads to it. */
+/** Draws any ZPL, for developers of labels. No menu leads to it. */
 @Component({
   selector: 'app-price-change-label-view',
   imports: [IonContent, IonIcon, TextField, TranslatePipe, ZplPreview],

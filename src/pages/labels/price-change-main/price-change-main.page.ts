@@ -119,7 +119,7 @@ export class PriceChangeMainPage {
   }
 
   private async lookUp({ text, format }: BarcodeEvent): Promise<void> {
-    // A typing error leaves the shown item; a scan always replaces it.
+    // A typing error keeps the shown item; a scan always replaces it.
     if (format !== MANUAL_INPUT) this.clear();
     const [orgId, upc] = [this.draft.orgId(), text.trim()];
     if (orgId === undefined) return this.uiTool.warn('ImsTask.Conversion.NoStore');

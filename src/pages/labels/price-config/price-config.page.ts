@@ -35,7 +35,7 @@ const PREVIEW_DEBOUNCE_MS = 300;
 })
 export class PriceConfigPage {
   private readonly uiTool = inject(UiTool);
-  /** As it is typed: a measure may be any text. */
+  /** The layout as typed: a measure may be any text. */
   private readonly edited = signal(completePrintConfig());
   private isChanged = false;
   private previewTimer?: ReturnType<typeof setTimeout>;

@@ -105,12 +105,12 @@ export class DataFormatSheet extends Sheet<true> {
   }
 
   protected drop({ detail }: ReorderEndCustomEvent): void {
-    // The list is drawn again from the fields.
+    // Ionic must not move the elements: the list is rendered again from the fields.
     detail.complete(false);
     this.change((format) => withMovedField(format, detail.from, detail.to));
   }
 
-  /** The handle takes the focus along. */
+  /** Moving the row takes the focus from its handle. */
   protected moveByKey({ target }: Event, from: number, to: number): void {
     this.change((format) => withMovedField(format, from, to));
     afterNextRender(() => (target as HTMLElement).focus(), { injector: this.injector });

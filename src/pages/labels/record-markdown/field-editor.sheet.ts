@@ -52,7 +52,7 @@ export class FieldEditorSheet extends Sheet<FieldEntry> {
   private readonly uiTool = inject(UiTool);
 
   readonly type = input.required<BarcodeType>();
-  /** Missing for a new one. */
+  /** Undefined for a new field. */
   readonly field = input<MarkdownBarcodeField>();
 
   protected readonly name = linkedSignal(() => this.field()?.name ?? '');

@@ -21,12 +21,12 @@ export class FormatStore {
   private readonly portal = inject(Portal);
   private readonly uiTool = inject(UiTool);
   private readonly loads = new Load();
-  /** As the server has it. */
+  /** The format that the server has. */
   private readonly snapshot = signal<MarkdownBarcodeFormat | undefined>(undefined);
 
   readonly format = signal(defaultFormat());
   readonly state = signal<'loading' | 'loaded' | 'missing'>('missing');
-  /** The format that labels can be printed with. */
+  /** The format to print labels with; undefined until it is loaded. */
   readonly loaded = computed(() => (this.state() === 'loaded' ? this.format() : undefined));
   readonly canSave = computed(() => {
     const snapshot = this.snapshot();

@@ -17,9 +17,9 @@ export class MarkdownSetup {
   private readonly labels = inject(LabelsService);
   private readonly portal = inject(Portal);
 
-  /** The server has been asked for its version, whatever came of it. */
+  /** True once the server was asked for its version, even if it did not answer. */
   readonly isChecked = signal(false);
-  /** QR, PDF417, the ordered data format and the configurable layout. */
+  /** Whether the server supports QR, PDF417, the ordered data format and the configurable layout. */
   readonly isAdvanced = signal(false);
   readonly config = signal(defaultPrintConfig());
 
@@ -29,14 +29,14 @@ export class MarkdownSetup {
     this.isChecked.set(true);
   }
 
-  /** Once the capabilities are known. */
+  /** Call this after `loadCapabilities`. */
   async loadLayout(): Promise<void> {
     const stored = await getMarkdownLayout();
     if (stored) await this.adopt(stored);
     else if (this.isAdvanced()) await this.loadServerPrintConfig();
   }
 
-  /** For the editor, which has changed the layout in place. */
+  /** Tells the preview that the editor has changed the layout in place. */
   refresh(): void {
     this.config.update((config) => ({ ...config }));
   }

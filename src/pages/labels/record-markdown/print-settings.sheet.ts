@@ -6,7 +6,7 @@ import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { Sheet } from '@app/providers/ui/sheets';
 import { MarkdownSetup } from './markdown-setup';
 
-/** Edits the label's layout. A change holds at once, however the sheet is closed. */
+/** Edits the label's layout. A change applies at once, however the sheet is closed. */
 @Component({
   selector: 'app-print-settings',
   imports: [LayoutEditor, TranslatePipe],

@@ -141,7 +141,7 @@ export class RecordMarkdownPage {
     const [orgId, upc] = [this.draft.orgId(), text.trim()];
     if (orgId === undefined) return this.uiTool.warn('ImsTask.Conversion.NoStore');
     this.code.set(upc);
-    // After a failed lookup the item before would be printed under this code.
+    // Otherwise, after a failed lookup, the previous item would be printed under this code.
     this.item.set(undefined);
     const { reply } = await this.portal.call(() =>
       this.labels.getUpcDataForMarkDown({ surveyType: ImsSurveyType.markdown, orgId, upc, format }),

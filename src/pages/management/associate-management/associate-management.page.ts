@@ -59,7 +59,7 @@ export class AssociateManagementPage {
       .filter(({ value }) => this.chosen().has(value))
       .flatMap(({ items }) => items),
   );
-  /** The ways that the user may go and whose pages are there. */
+  /** The links that the user has the right to open and whose pages exist. */
   protected readonly ways = [
     {
       label: 'supervisor.supervisor.AssignShift',
@@ -98,7 +98,7 @@ export class AssociateManagementPage {
     this.chosen.update((chosen) => toggled(chosen, kind));
   }
 
-  /** Other than the lists, the summary always has an end. */
+  /** The summary always needs a last day; the lists do not. */
   protected async refresh(): Promise<void> {
     const [first, last = formatIonDate(addDayToDate(new Date(), DAYS_AHEAD))] = windowOf(
       this.data(),

@@ -79,7 +79,7 @@ export class ManageTorByCalendarPage {
   private readonly content = viewChild.required(IonContent);
   private readonly returns = onReturn(() => this.refresh());
 
-  /** It opens with the portal's lists; the filter of the last visit counts from the next request on. */
+  /** Opens with the portal's unfiltered lists; the filter of the last visit applies from the next request on. */
   protected readonly week = signal(
     narrowedAs(
       currentPage('manage-tor-by-calendar').parameters.mobileTorRequestsData,
@@ -168,7 +168,7 @@ export class ManageTorByCalendarPage {
     return orgs;
   }
 
-  /** A week that was worked through makes room for the next one; one without open requests stays. */
+  /** Once nothing is pending in a week, the next week with pending requests is shown; a week that had none stays. */
   private refresh(): Promise<void> {
     const week = this.week();
     return this.load(() =>

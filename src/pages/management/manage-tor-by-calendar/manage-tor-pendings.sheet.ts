@@ -5,7 +5,7 @@ import type { PendingTimeOff } from '@app/domain/management/time-off';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { Sheet } from '@app/providers/ui/sheets';
 
-/** What else waits in the week, day by day. It is only read: the week's list is where one decides. */
+/** What else is pending in the week, day by day. Read-only: requests are decided in the week's list. */
 @Component({
   selector: 'app-manage-tor-pendings-pop',
   imports: [DayName, TimeOffEntry, TranslatePipe],

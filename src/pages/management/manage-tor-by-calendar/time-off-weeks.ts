@@ -5,25 +5,25 @@ import { hasPending, isNarrowed, narrowedAs } from '@app/domain/management/time-
 import { ManagementService } from '@app/providers/management/management.service';
 import { Portal } from '@app/providers/portal/portal';
 
-/** The requests behind the weeks of the time-off calendar. Put them inside a portal call. */
+/** The requests to the portal behind the weeks of the time-off calendar. Call them inside `portal.call`. */
 @Injectable({ providedIn: 'root' })
 export class TimeOffWeeks {
   private readonly management = inject(ManagementService);
   private readonly portal = inject(Portal);
 
-  /** The same week as it is now. */
+  /** Loads the same week again. */
   refreshed(week: TimeOffWeek): Promise<TimeOffWeek> {
     return this.ask({ ...week, autoMoveToNextPendingWeek: false });
   }
 
-  /** The week, or once nothing waits in it any more, another one where something does. */
+  /** Loads the week again or, once nothing is pending in it, another week with pending requests. */
   async nextPending(week: TimeOffWeek): Promise<TimeOffWeek> {
     if (week.isWeekManuallySelected) return this.refreshed(week);
     const reply = await this.ask({ ...week, autoMoveToNextPendingWeek: true });
     return hasPending(reply) ? reply : this.firstWeek(week, reply);
   }
 
-  /** The week on which the calendar opens, narrowed like the one before. A failure is shown, and leaves that one. */
+  /** The week on which the calendar opens, with the filter of `before`. After a failure, `shown` stays. */
   private async firstWeek(before: TimeOffWeek, shown: TimeOffWeek): Promise<TimeOffWeek> {
     const opening = await this.portal.call(() =>
       this.management.enterTorRequestList(requestCredential()),
@@ -37,7 +37,7 @@ export class TimeOffWeeks {
     return narrowed.reply ?? first;
   }
 
-  /** What a reply leaves out about the week stays as it was asked. */
+  /** The week's own fields are kept where the reply leaves them out. */
   private async ask(week: TimeOffWeek): Promise<TimeOffWeek> {
     const question = { ...week, credential: requestCredential() };
     const reply = await this.management.refreshManageTORCalendar(question);

@@ -20,7 +20,7 @@ it.each([
   [true, false],
 ])('with a picked week: %s, lets the portal move on: %s', async (isWeekManuallySelected, moves) => {
   const close = vi.fn();
-  // The portal has moved on, and names no choice that it was given.
+  // The portal has moved on to another week, and its reply does not repeat the choices.
   const refreshManageTORCalendar = vi.fn(async () => ({ selectWeekStartDateStr: '03/15/2026' }));
   const call = async (request: () => Promise<unknown>) => ({ ok: true, reply: await request() });
   const filter = { selectWeekStartDateStr: '03/08/2026', isWeekManuallySelected };

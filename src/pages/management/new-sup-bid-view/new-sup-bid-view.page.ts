@@ -16,7 +16,7 @@ import { SupervisedList } from '../supervised-list';
 import { WindowField } from '../window-field';
 import { bidsByDate } from './bid-days';
 
-/** The date with its blank stands before the times. */
+/** The length of the date and the blank before the times. */
 const DATE_LENGTH = 9;
 
 /** The posted shifts on which associates have bid, by day. */
@@ -52,7 +52,7 @@ export class NewSupBidViewPage {
   protected readonly days = computed(() => bidsByDate(this.bids()));
 
   constructor() {
-    // The board may still be loading what its own return has begun.
+    // The board may have opened this page before its own reload was done.
     void this.list.reload();
     onReturn(() => this.list.reload());
   }

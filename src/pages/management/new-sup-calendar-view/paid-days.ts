@@ -5,7 +5,7 @@ import { datesOf, type Period, readDay, weekdayOf } from './request-days';
 
 const keyOf = (date: Date) => date.toDateString();
 
-/** The paid days. The portal can spread what it knows of them over two lists. */
+/** The paid days of a request. The portal can split their fields between two lists. */
 export function paidDaysOf(request: EasRequest): RequestedDay[] {
   const paid = request.mTransientRequestTimeOffList ?? [];
   const all = request.requestDayList ?? [];
@@ -30,7 +30,7 @@ export function paidDaysOf(request: EasRequest): RequestedDay[] {
   });
 }
 
-/** Which paid day falls on which date. Days without one of their own are placed in the period. */
+/** Finds the paid day of a date. Paid days without a date are assigned to dates of the period. */
 export function paidDaysByDate(
   days: readonly RequestedDay[],
   period: Period,
@@ -64,7 +64,7 @@ export function paidDaysByDate(
   return find;
 }
 
-/** Different weekdays for a period of more than a week stand for all its weeks. */
+/** Paid days that each name another weekday, in a period of more than a week, apply to every week of it. */
 function isWeeklyPattern(days: readonly RequestedDay[], dates: readonly Date[]): boolean {
   const weekdays = new Set(days.map(weekdayOf));
   return dates.length > 7 && weekdays.size === days.length && !weekdays.has(-1) && days.length > 0;

@@ -24,7 +24,7 @@ export interface CalendarCell {
   isMarked: boolean;
   /** The two ends of a time range, or the paid hours. */
   lines: string[];
-  /** Where the week or the month begins. */
+  /** Set where the week or the month begins. */
   monthLabel: string;
 }
 
@@ -43,7 +43,7 @@ export interface AvailabilityRow {
 const RANGES = { available: 'detailList', preferred: 'preferDetailList' } as const;
 const WHOLE_DAY = [0, 24 * 60 - 1];
 
-/** From the first to the last day. Where the request names no end that can be, its days tell. */
+/** The first and last day of a request. Without a valid end date, the last of its requested days is the end. */
 export function requestPeriod(request: EasRequest, kind: CalendarKind): Period {
   const { startCalendarStartDateStr, endCalendarStartDateStr } = request;
   const start = readDay(request.startDate) ?? readDay(startCalendarStartDateStr);
@@ -63,7 +63,7 @@ function lastOf(days: readonly RequestedDay[]): Date | undefined {
   return dates.sort((one, other) => +other - +one).at(0);
 }
 
-/** "8 h", of a number of hours or a text that names them. */
+/** The requested hours as "8 h", from a number or a text. */
 export function submittedHours(request: EasRequest): string {
   const { totalRequestHours, totalRequestHoursShowStr } = request;
   const hours = String(totalRequestHours || totalRequestHoursShowStr || '').trim();
@@ -74,7 +74,7 @@ export function periodText({ start, end }: Period): string {
   return [...new Set([start, end].flatMap((date) => (date ? formatDate(date) : [])))].join(' - ');
 }
 
-/** Whole weeks, Monday first, with the days that are asked for. */
+/** Whole weeks, Monday first, with the requested days. */
 export function calendarWeeks(
   request: EasRequest,
   kind: CalendarKind,
@@ -118,7 +118,7 @@ export function monthHeader(weeks: readonly CalendarCell[][]): string {
   return `${[...new Set(months)].join(' - ')} ${last.getFullYear()}`;
 }
 
-/** A day without a date stands for its weekday in the whole period. */
+/** A requested day without a date applies to its weekday in the whole period. */
 function timeOffByDate(
   request: EasRequest,
   { start, end = start }: Period,
@@ -170,7 +170,7 @@ export function availabilityWeek(
   });
 }
 
-/** Its Monday; an availability that ends before it has only the week in which it begins. */
+/** The Monday of the first whole week; for an availability that ends before it, that of the week in which it begins. */
 function firstWholeWeek({ start = new Date(), end }: Period): Date {
   const monday = mondayOf(addDayToDate(start, 6));
   return end && end < monday ? mondayOf(start) : monday;
@@ -196,7 +196,7 @@ function detailsOf({ requestTimeDetailList }: EasRequest): RequestedDay[] {
   return requestTimeDetailList ?? [];
 }
 
-/** Start and end below each other fit into a narrow cell. */
+/** Start and end on separate lines, to fit into a narrow cell. */
 function endsOf(range = ''): string[] {
   if (isWholeDay(range)) return [text('supervisor.calendarView.AllDayColumn')];
   return shortRange(range).split(' - ').filter(Boolean);

@@ -12,23 +12,22 @@ export interface Period {
 }
 
 const WEEKDAYS = ['sun', 'mon', 'tue', 'wed', 'thu', 'fri', 'sat'];
-/** A request without a real end can name one in the far future. */
+/** Limits the days of a request that has no real end: it can name one in the far future. */
 const MOST_DAYS = 371;
 
-/** The date that a text names, if any. */
 export function readDay(text: string | null | undefined): Date | undefined {
   const date = text ? readDate(text) : undefined;
   return date && isValidDate(date) ? date : undefined;
 }
 
-/** 0 Sunday to 6 Saturday; -1 where the day does not say. */
+/** 0 for Sunday to 6 for Saturday; -1 if unknown. */
 export function weekdayOf(day: RequestedDay): number {
   if (!isNullOrEmpty(day.dayIndex)) return Number(day.dayIndex);
   const name = day.dayOfWeekOfDayOfWeek || day.dayName || '';
   return WEEKDAYS.indexOf(name.slice(0, 3).toLowerCase());
 }
 
-/** 0 Monday to 6 Sunday; -1 where the day does not say. */
+/** 0 for Monday to 6 for Sunday; -1 if unknown. */
 export function columnOf(day: RequestedDay): number {
   const weekday = readDay(day.dayDateStr)?.getDay() ?? weekdayOf(day);
   return weekday < 0 ? -1 : (weekday + 6) % 7;
@@ -48,7 +47,7 @@ export function datesOf({ start, end = start }: Period): Date[] {
   return dates;
 }
 
-/** "Mon, 3/3/25", with the day before the month for those who read dates so. */
+/** "Mon, 3/3/25", with the day before the month where the user's date format has it so. */
 export function dayLabel(date: Date, { dayName }: RequestedDay = {}): string {
   const short = datePattern().replace('yyyy', 'yy').replace('MM', 'M').replace('dd', 'd');
   return `${dayName || formatDateWithFormat(date, 'EEE')}, ${formatDateWithFormat(date, short)}`;

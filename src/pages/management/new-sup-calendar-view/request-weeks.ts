@@ -2,7 +2,7 @@ import { Component, input } from '@angular/core';
 import { formatDateWithFormat } from '@app/common/dates/display';
 import type { CalendarCell } from './request-calendar';
 
-/** Weeks below each other. What is asked for stands under its day. */
+/** A calendar of several weeks, with what is requested under each day. */
 @Component({
   selector: 'app-request-weeks',
   template: `

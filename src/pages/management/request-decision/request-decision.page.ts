@@ -95,7 +95,7 @@ export class RequestDecisionPage {
       this.management[operation](this.outgoing()),
     );
     if (outcome === 'confirmed') {
-      // It stays in the record: when the answer is lost, the next tap has to send the same again.
+      // `checkBenefitBalance` stays false: after a lost reply, the next tap has to send the same record again.
       this.change('checkBenefitBalance', false);
       return this.send();
     }

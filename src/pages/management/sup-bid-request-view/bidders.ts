@@ -10,7 +10,7 @@ export function sortedBidders(bidders: readonly Bidder[], order: BidderOrder): B
   return [...bidders].sort(order === 'name' ? byName : byId);
 }
 
-/** What stands beside the name of some kinds of bidder. The portal sends a text type where a violation matters more. */
+/** The label beside the name of some kinds of bidder. If `indivType` is a text, violations take the label's place. */
 export function badgeOf({ indivType, flagByIndivType, violationList }: Bidder): string {
   const hasBadge = [7, 8].includes(Number(indivType));
   const isShown = typeof indivType === 'number' || !violationList?.length;

@@ -68,7 +68,7 @@ export class SupBidRequestViewPage {
   protected readonly badge = badgeOf;
   protected readonly isSameValue = isSameValue;
 
-  /** They keep the portal's order until the supervisor asks for one. */
+  /** In the portal's order until the supervisor chooses one. */
   protected readonly bidders = signal(this.detail.associateSelectorList ?? []);
   protected readonly order = signal<BidderOrder>('name');
   protected readonly chosenId = signal(this.detail.selectedBidSubmitId);

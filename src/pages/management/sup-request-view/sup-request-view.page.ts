@@ -56,7 +56,7 @@ export class SupRequestViewPage {
   protected readonly detail = signal(this.opened);
   protected readonly request = computed<EasRequest>(() => this.detail().mEasRequest ?? {});
   protected readonly isGig = isGig(this.request());
-  /** The tasks of a gig stand in a field, since the supervisor can change them. */
+  /** Leaves out the tasks of a gig: they are shown in a field, since the supervisor can change them. */
   protected readonly rows = computed(() =>
     requestRows(this.request(), this.detail(), this.shownType).filter(
       ({ label }) => label !== LABOR_TASKS,

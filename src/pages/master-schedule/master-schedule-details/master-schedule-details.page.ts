@@ -26,7 +26,7 @@ import { SchedulePages } from '@app/providers/schedule/schedule-pages';
 import { UiTool } from '@app/providers/ui/ui-tool';
 
 const UNLOCKED = 'supervisor.masterScheduleDetais.unlocked';
-/** Where the times are not known, the plain question does without them. */
+/** `plainQuestion` is asked where the shift's times are not known. */
 const REMOVALS = {
   delete: {
     title: 'additionalTranslation.DeleteShift',
@@ -74,14 +74,14 @@ export class MasterScheduleDetailsPage {
   protected readonly display = inject(SchedulePages).display();
 
   protected readonly detail = signal(this.page.parameters.mtScheduleDetail);
-  /** After a lost answer the next tap sends again what the supervisor has allowed, not the first record. */
+  /** The records whose violations the supervisor has allowed. A retry after a lost reply sends these, not `detail`. */
   private readonly allowed = linkedSignal<MasterShiftDetail, Allowed>({
     source: this.detail,
     computation: () => ({}),
   });
   private readonly shift = computed(() => this.detail().ddsScheduleMasterSchedule);
   protected readonly range = computed(() => rangeOfParts(partsOf(this.shift())));
-  /** Changed as a whole; any other shift through the chosen one of its parts. */
+  /** True for a shift that is always changed as a whole. Any other shift is changed part by part. */
   protected readonly isWhole = computed(() => !!this.shift()?.manuallyEditMasterSchedule);
   protected readonly parts = computed(() =>
     partsOf(this.shift()).map((part) => ({
@@ -131,7 +131,7 @@ export class MasterScheduleDetailsPage {
     const { selectTransitionSchedule } = this.masterSchedule;
     const chosen = withTick(this.detail(), part, isChosen);
     const { ok, reply } = await this.send(selectTransitionSchedule, chosen);
-    // A new record in any case: after a refusal it takes the tick back.
+    // After a refusal, a copy of the record makes the checkbox show the stored choice again.
     this.detail.set(ok ? reply : structuredClone(this.detail()));
   }
 
@@ -181,7 +181,7 @@ export class MasterScheduleDetailsPage {
     return isMissing;
   }
 
-  /** Where rules would be broken it is sent again, once the supervisor has allowed that. */
+  /** If the removal would break rules, it is sent again once the supervisor has allowed that. */
   private async sendRemoval(how: keyof typeof REMOVALS, done: string): Promise<void> {
     const record = this.allowed()[how] ?? this.detail();
     const { ok, reply } = await this.send(this.operations()[how], record);

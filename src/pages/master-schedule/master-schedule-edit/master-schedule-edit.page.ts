@@ -35,7 +35,7 @@ import { currentPage } from '@app/providers/navigation/pages';
 import { Portal } from '@app/providers/portal/portal';
 import { UiTool } from '@app/providers/ui/ui-tool';
 
-/** From this capability level on, a shift is edited with its pay types and labour tasks. */
+/** From this capability level on, a shift is edited with its pay types and labor tasks. */
 const LEVEL_OF_TASKS = 25;
 
 /** A supervisor moves a shift in time or, on newer portals, changes each of its tasks and breaks. */
@@ -73,7 +73,7 @@ export class MasterScheduleEditPage {
     .map(timePart)
     .join(' - ');
   protected readonly place = placeOf(this.detail());
-  /** Of the entry that is being changed. */
+  /** The position of the entry that is being changed. */
   protected readonly position = signal(-1);
 
   protected readonly entryChoices = ENTRY_CHOICES;
@@ -90,7 +90,7 @@ export class MasterScheduleEditPage {
     this.change(withEntry(this.detail(), this.position(), change));
   }
 
-  /** The portal works out what follows from a pay type or a task, and the field shows them only then. */
+  /** A pay type or a task can change other fields, which the portal works out: the choice shows once it has replied. */
   protected async choose(
     { chosen, refresh }: EntryChoice,
     value: ShiftEntry[EntryChoice['chosen']],

@@ -99,7 +99,7 @@ export class MasterScheduleSwapPage {
   private readonly opened = this.page.parameters.msRequestData;
   protected readonly swap = signal(this.opened);
   protected readonly goBack = askBeforeBack(() => this.swap() !== this.opened);
-  /** Of the colleague's shift. It stands once the portal has told which rules the swap would break. */
+  /** The id of the colleague's shift. It changes once the portal has told which rules the swap would break. */
   protected readonly shiftId = new LoadedChoice(this.opened.swapMasterScheduleId);
   protected readonly day = datePart(this.swap().originalStartTimeStr);
   protected readonly times = [this.swap().originalStartTimeStr, this.swap().originalEndTimeStr]

@@ -28,7 +28,7 @@ import { SchedulePages } from '@app/providers/schedule/schedule-pages';
 import { ShiftActions } from '@app/providers/schedule/shift-actions';
 import { UiTool } from '@app/providers/ui/ui-tool';
 
-/** A shift of one's own, with what can be asked for it, or one that a colleague shares. */
+/** One of the user's shifts with the requests that can be made for it, or a shift that a colleague shares. */
 @Component({
   selector: 'app-schedule-detail',
   imports: [
@@ -67,7 +67,7 @@ export class ScheduleDetailPage {
     if (this.display.level < LEVEL_OF_NET_DURATION) return this.parameters.costHourStr;
     return this.row.isBenefit ? '' : (this.shift()?.schDurationStr ?? '');
   });
-  /** Requests are made for all of it; for any other shift, for the chosen one of its parts. */
+  /** True for a shift that is always requested as a whole. For any other shift, requests name one of its parts. */
   protected readonly isWhole = computed(() => !!this.shift()?.manuallyEditMasterSchedule);
   protected readonly parts = computed(() =>
     partsOf(this.shift()).map((part) => ({
@@ -83,7 +83,7 @@ export class ScheduleDetailPage {
     const { ok, reply } = await this.portal.call(() =>
       this.requests.selectTransitionScheduleForRequest(chosen),
     );
-    // A new record in any case: after a refusal it takes the tick back.
+    // After a refusal, a copy of the record makes the checkbox show the stored choice again.
     this.detail.set(ok ? reply : structuredClone(this.detail()));
   }
 
@@ -91,7 +91,7 @@ export class ScheduleDetailPage {
     return this.actions.swap(this.row, this.detail());
   }
 
-  /** Of several parts one has to be chosen first. */
+  /** A shift of several parts needs a chosen part first. */
   protected async ask(request: 'replace' | 'surrender'): Promise<void> {
     if (!this.isWhole() && lacksPart(this.shift())) return this.uiTool.warn('schedule.partMissing');
     await this[request]();

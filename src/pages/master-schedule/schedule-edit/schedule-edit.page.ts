@@ -65,7 +65,7 @@ export class ScheduleEditPage {
   private readonly loads = new Load();
   private readonly dayRows = viewChildren<ElementRef<HTMLElement>>('dayRows');
 
-  /** It changes only once a choice is loaded, so the shifts are those of the person and department that are named. */
+  /** Changes only once a choice is loaded, so the shifts are those of the person and department that are named. */
   protected readonly data = signal(this.page.parameters.mobileScheduleData);
   protected readonly now = currentTime();
   protected readonly selectedDay = signal(-1);
@@ -98,7 +98,7 @@ export class ScheduleEditPage {
   protected chooseDepartment(selectedDeptId: Choice['value']): Promise<void> {
     return this.show(async () => {
       const week = await this.weeks.changed(this.data(), { selectedDeptId });
-      // With sub-departments it has brought only their list.
+      // For a department with sub-departments, `changed` brings only their list and no shifts.
       return week.viewLevelIsDept === false ? this.weeks.find(week) : week;
     });
   }

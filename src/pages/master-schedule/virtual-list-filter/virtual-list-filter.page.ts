@@ -48,7 +48,7 @@ export class VirtualListFilterPage {
   protected readonly day = signal(this.page.parameters.virtualDate);
 
   constructor() {
-    // The portal can name a department to begin with, without its parts.
+    // The portal can preselect a department without sending its sub-departments.
     const { selectedDeptIdList, subDeptItems } = this.filter();
     if (selectedDeptIdList?.length && !subDeptItems?.length)
       void this.change({ selectedDeptIdList });
@@ -64,7 +64,7 @@ export class VirtualListFilterPage {
     const { ok, reply } = await this.portal.call(() => this.weeks.find(this.filter(), virtualDate));
     if (!ok) return;
     const found = { requestListData: reply, virtualDate };
-    // An alert leads here directly, without the list that waits for the answer.
+    // An alert opens this page directly, without the list page that would take the answer.
     if (this.pages.current() === 'virtual-schedule-list-filter')
       await this.pages.replace('virtual-schedule-list', found);
     else await this.page.answer(found);

@@ -4,7 +4,7 @@ import { DateWeekWithoutYearPipe } from '@app/pipes/date-pipes';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { Sheet } from '@app/providers/ui/sheets';
 
-/** The last look at who gets an open shift, and at the violations that are allowed for it. */
+/** Asks for confirmation before an open shift is assigned, and shows the violations that are allowed for it. */
 @Component({
   selector: 'app-virtual-assign-confirm',
   imports: [DateWeekWithoutYearPipe, TranslatePipe],

@@ -80,7 +80,7 @@ export class VirtualScheduleAssignPage {
   private readonly page = currentPage('virtual-schedule-assign');
   private readonly opened = this.page.parameters.requestData;
   protected readonly form = signal(this.opened);
-  /** Another order of the candidates is nothing to lose. */
+  /** A changed sort order alone is not unsaved input. */
   protected readonly goBack = askBeforeBack(
     () =>
       this.form().associateId !== this.opened.associateId ||

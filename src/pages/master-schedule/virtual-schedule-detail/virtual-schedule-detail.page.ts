@@ -83,7 +83,7 @@ export class VirtualScheduleDetailPage {
     this.shift.update((shift) => withDepartment(shift, department));
   }
 
-  /** Not every task may be posted, so a task stands only once the portal has answered for it. */
+  /** Not every task may be posted, so the portal checks each choice; if that fails, the choice is taken back. */
   protected async chooseTask(virtualEjcId: Choice['value']): Promise<void> {
     const before = this.shift();
     this.change({ virtualEjcId });
@@ -112,7 +112,7 @@ export class VirtualScheduleDetailPage {
     if (isPosted) await this.page.answer(true);
   }
 
-  /** It is the stored shift that is given, so what was changed here goes only after a yes. */
+  /** The portal assigns the shift as it is stored, so the user is asked before unsaved changes are dropped. */
   protected async assign(): Promise<void> {
     if (!(await this.unsaved.mayDrop())) return;
     const { virtualScheduleId, virEjcItems, virtualEjcId } = this.stored;

@@ -91,7 +91,7 @@ export class VirtualScheduleListPage {
   /** Filter and shifts are replaced together, so the shifts always belong to the store and week that are named. */
   protected readonly shown = signal(currentPage('virtual-schedule-list').parameters);
   protected readonly week = computed(() => this.shown().requestListData);
-  /** By what the page itself does not name. */
+  /** Whether sub-departments are filtered out: the page itself does not name them. */
   protected readonly isNarrowed = computed(() =>
     leavesOut(this.week().subDeptItems, this.week().selectedSubDeptIdList),
   );
@@ -206,7 +206,7 @@ export class VirtualScheduleListPage {
     return this.reloadAfter(row.posted ? this.openBids(row) : this.openForm(row.indivScheduleId));
   }
 
-  /** Without an id it makes a new shift. */
+  /** Without an id, the form creates a new shift. */
   private openForm(selectedVirScheduleId: number | null): Promise<true | undefined> {
     return this.pages.loadAndOpen(
       'virtual-schedule-detail',
@@ -231,7 +231,7 @@ export class VirtualScheduleListPage {
     );
   }
 
-  /** Only a page that has changed something answers. */
+  /** A page answers only if it has changed something. */
   private async reloadAfter(page: Promise<true | undefined>): Promise<void> {
     if (!(await page)) return;
     this.selection.end();

@@ -34,7 +34,7 @@ const FILTERS = [
   [AttachmentFilter.WITHOUT_FILE, 'task.taskQuestionList.noAttachment'],
 ] as const;
 
-/** The photos and files that the answers to one task carry, by organisation or all at once. */
+/** The photos and files that the answers to one task carry, by organization or all at once. */
 @Component({
   selector: 'app-monitor-task-attachments',
   imports: [
@@ -72,7 +72,7 @@ export class MonitorTaskAttachmentsPage {
   protected readonly filterLabel = computed(
     () => this.filters().find(({ value }) => value === this.filter())?.label,
   );
-  /** A whole tree without files still shows how its organisations stand. */
+  /** Without a filter, the tree is shown even if it has no files: it still tells the status of its organizations. */
   protected readonly isNarrowed = computed(
     () => this.filter() !== AttachmentFilter.ALL || !!this.search().trim(),
   );

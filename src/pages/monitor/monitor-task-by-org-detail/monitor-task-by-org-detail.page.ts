@@ -19,7 +19,7 @@ import { NothingFound } from '../nothing-found';
 
 type Tab = 'org' | 'tasks' | 'tags';
 
-/** The tasks of one organisation, broken down by the organisations below it, by task type and by tag. */
+/** The tasks of one organization, broken down by the organizations below it, by task type and by tag. */
 @Component({
   selector: 'app-monitor-task-by-org-detail',
   imports: [

@@ -7,7 +7,7 @@ import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { currentPage } from '@app/providers/navigation/pages';
 import { OrgFilterFields } from '../org-filter-fields';
 
-/** Sets both filters of the organisations' figures at once. */
+/** Sets both filters of the organizations' figures at once. */
 @Component({
   selector: 'app-monitor-task-by-org-filter',
   imports: [CommonHeader, IonContent, IonFooter, IonHeader, OrgFilterFields, TranslatePipe],

@@ -22,7 +22,7 @@ import { NothingFound } from '../nothing-found';
 import { OrgFilterFields } from '../org-filter-fields';
 import { OrgRow } from './org-row';
 
-/** Completion and score of the monitored tasks, from the user's organisation down to the departments. */
+/** Completion and score of the monitored tasks, from the user's organization down to the departments. */
 @Component({
   selector: 'app-monitor-task-by-org',
   imports: [

@@ -5,7 +5,7 @@ import { hasLowCompletion } from '@app/domain/monitor/by-org';
 import type { MonitorOrgRow } from '@app/domain/monitor/monitored-task';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 
-/** An organisation with its completion and its score. */
+/** An organization with its completion and its score. */
 @Component({
   selector: '[appOrgRow]',
   imports: [Ring, TranslatePipe],

@@ -14,7 +14,7 @@ import { currentPage } from '@app/providers/navigation/pages';
 import { NothingFound } from '../nothing-found';
 import { TreeBranch } from '../tree-branch';
 
-/** How the organisations have done one task, down to each instance with its answers. */
+/** How the organizations have done one task, down to each instance with its answers. */
 @Component({
   selector: 'app-monitor-task-comp-score',
   imports: [

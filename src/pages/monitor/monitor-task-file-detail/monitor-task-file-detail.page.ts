@@ -24,7 +24,7 @@ import { FilePicture } from '../file-picture';
 
 const PREVIEWED: (FileKind | undefined)[] = ['picture', 'pdf', 'word'];
 
-/** One file of a monitored task with its question and answer, to be looked at or passed on. */
+/** One file of a monitored task with its question and answer, to view or to share. */
 @Component({
   selector: 'app-monitor-task-file-detail',
   imports: [

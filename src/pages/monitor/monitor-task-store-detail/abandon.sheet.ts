@@ -51,7 +51,7 @@ export class AbandonSheet extends Sheet<true> {
   protected readonly instances = computed(() => this.task().abandonableListOfSelectedTask ?? []);
   private isSent = false;
 
-  /** A refusal closes the sheet, whose rows are out of date then. After a lost request the user can try again. */
+  /** A refusal closes the sheet, since its rows are out of date. After a network failure the user can try again. */
   protected async send(
     abandon: (request: MonitorOneTaskData) => Promise<unknown>,
     instances: MonitorOneTaskNode[],

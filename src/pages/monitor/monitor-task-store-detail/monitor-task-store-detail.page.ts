@@ -42,7 +42,7 @@ const FACTS = [
   { labelKey: 'additionalTranslation.SchedEnd', field: 'schEndTimeOfSelectedNode' },
 ] as const;
 
-/** One monitored task across the organisations below the user. */
+/** One monitored task across the organizations below the user. */
 @Component({
   selector: 'app-monitor-task-store-detail',
   imports: [
@@ -73,7 +73,7 @@ export class MonitorTaskStoreDetailPage {
 
   protected readonly taskName = this.parameters.taskName;
   protected readonly data = signal(this.parameters.taskDetailStoreData);
-  /** The names from the user's organisation down to the one that is shown: the record has only ids. */
+  /** The names from the user's organization down to the one that is shown: the record has only ids. */
   protected readonly path = signal([appState.userInfo?.currentOrg?.name ?? '']);
   protected readonly statuses = computed(() => oneTaskStatusList(this.data()));
   protected readonly total = computed(() => sumOfValues(this.statuses()));

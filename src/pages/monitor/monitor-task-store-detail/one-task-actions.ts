@@ -9,7 +9,7 @@ import { UiTool } from '@app/providers/ui/ui-tool';
 import { AbandonSheet } from './abandon.sheet';
 import { InstancesSheet } from './instances.sheet';
 
-/** What a supervisor does about a task across stores. Each resolves with whether the task has changed. */
+/** What a supervisor can do to a task across stores. Each action resolves with whether the task has changed. */
 @Injectable()
 export class OneTaskActions {
   private readonly monitor = inject(MonitorTaskService);

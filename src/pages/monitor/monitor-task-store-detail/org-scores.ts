@@ -7,7 +7,7 @@ import type { orgsOfTask } from '@app/domain/monitor/one-task';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { FoldButton } from '../fold-button';
 
-/** The task's score in the organisations below the one that is shown. */
+/** The task's score in the organizations below the one that is shown. */
 @Component({
   selector: 'app-org-scores',
   imports: [FoldButton, NgTemplateOutlet, Ring, TranslatePipe],

@@ -82,7 +82,7 @@ export class MonitorTaskStoreReassignSelectorPage {
     return `${count} ${text('supervisor.TaskEscalate.OrgTypesSelected')}`;
   });
 
-  /** The portal can leave out the organisations of the level that it has chosen. */
+  /** The form without the user's changes, set again after `take` has loaded the lists that the portal left out. */
   private opened = this.form();
   protected readonly goBack = askBeforeBack(() => this.form() !== this.opened);
 
@@ -152,7 +152,7 @@ export class MonitorTaskStoreReassignSelectorPage {
     );
   }
 
-  /** A choice stands once the lists that follow from it have come; after a failure the form is as it was. */
+  /** A choice is kept once the lists that depend on it have come; after a failure the form is as it was. */
   private async complete(
     form: MonitorReassignData,
     operation: (form: MonitorReassignData) => Promise<MonitorReassignData>,

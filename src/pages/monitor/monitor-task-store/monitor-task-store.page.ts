@@ -28,7 +28,7 @@ import { periodList } from '../period-list';
 
 const COUNTS = { 1: 'countActive', 2: 'countFuture', 3: 'countPast' } as const;
 
-/** The monitored tasks across all stores of a user above them. */
+/** The monitored tasks across all stores, for a user above store level. */
 @Component({
   selector: 'app-monitor-task-store',
   imports: [

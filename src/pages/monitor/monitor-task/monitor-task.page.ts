@@ -44,7 +44,7 @@ export class MyTasksMonitorPage {
   });
   protected readonly canOpen = canOpenMonitorTask;
 
-  /** Here the portal chooses which performance of the task it shows. */
+  /** Without `nodeDetailId`, the portal chooses which performance of the task it shows. */
   protected open(row: MonitorTaskItem): Promise<void> {
     return this.monitorNav.openRow({ ...row, nodeDetailId: null });
   }

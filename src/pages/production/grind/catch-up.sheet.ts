@@ -4,7 +4,7 @@ import { type GrindDateTime, syncCatchUpDateTime } from '@app/domain/production/
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { Sheet } from '@app/providers/ui/sheets';
 
-/** Asks when something happened that is recorded only now. */
+/** Asks for the date and time of something that is recorded late. */
 @Component({
   selector: 'app-catch-up',
   imports: [DatePickerBox, TranslatePipe],
@@ -38,7 +38,7 @@ import { Sheet } from '@app/providers/ui/sheets';
 })
 export class CatchUpSheet extends Sheet<GrindDateTime> {
   readonly dateTime = input.required<GrindDateTime>();
-  /** The latest moment, as a date-picker text. */
+  /** The latest allowed moment, as a control text. */
   readonly today = input.required<string>();
 
   protected readonly picked = linkedSignal(this.dateTime);

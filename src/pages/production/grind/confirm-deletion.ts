@@ -1,7 +1,7 @@
 import { text } from '@app/common/text';
 import type { UiTool } from '@app/providers/ui/ui-tool';
 
-/** The question before an item leaves a grind request. */
+/** Asks before an item is deleted from a grind request. */
 export function confirmDeletion(uiTool: UiTool, itemName?: string): Promise<boolean> {
   return uiTool.confirm(`${text('ImsTask.Grind.Request.modal.del.msg')} ${itemName ?? ''}?`, {
     title: 'ImsTask.Grind.Request.modal.del.title',

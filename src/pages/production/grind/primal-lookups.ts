@@ -15,7 +15,7 @@ import { UiTool } from '@app/providers/ui/ui-tool';
 
 const surveyType = ImsSurveyType.grindRequestPrimal;
 
-/** Finds the primal of a label or of a typed GTIN. Where there is none, the user reads why. */
+/** Finds the primal of a label or of a typed GTIN. If there is none, the user is told why. */
 @Injectable({ providedIn: 'root' })
 export class PrimalLookups {
   private readonly labels = inject(CaseLabelsService);
@@ -36,7 +36,7 @@ export class PrimalLookups {
     return primal;
   }
 
-  /** The same for a list, which has each case once. */
+  /** Like `ofLabel`, but refuses a case that is already listed. */
   async ofNewLabel(
     orgId: number,
     code: BarcodeEvent,

@@ -26,7 +26,7 @@ export class OrderReview {
 
   constructor(readonly orderInfo: OrderReviewBaseInfo) {}
 
-  /** Items have been added, changed or removed since the server gave the review. */
+  /** True if items were added, changed or removed since the server sent the review. */
   isUnsaved(): boolean {
     return this.draft.isChanged();
   }
@@ -61,7 +61,7 @@ export class OrderReview {
     return this.sendAndExit(this.orders.saveOrderItems, 'ImsTask.Saved');
   }
 
-  /** Saves without a word, where nobody is there to read it. */
+  /** Saves without a message, since nobody reads it after a time-out. */
   async keep(): Promise<void> {
     if (this.items().length)
       await this.orders.saveOrderItems(reviewEnvelope(this.orderInfo, this.items()));

@@ -87,7 +87,7 @@ export class RecordConversionPage {
   protected readonly labels = SIDE_LABELS;
   protected readonly departmentOf = departmentOf;
   protected readonly sides = signal(FRESH_SIDES);
-  /** What the code fields show: a code that was not found stays there, and is no part of its side. */
+  /** The contents of the code fields. A code that was not found stays in its field, but not in `sides`. */
   protected readonly codes = { from: signal(''), to: signal('') };
   protected readonly active = signal<SideName>('from');
   protected readonly openKeypad = signal<SideName | undefined>(undefined);
@@ -101,7 +101,7 @@ export class RecordConversionPage {
 
   constructor() {
     addIcons({ close });
-    // In place of the draft's own Back, which does not ask.
+    // Replaces the draft's own Back, which does not ask.
     ownBack(() => this.leave('goBack'));
     holdsUnsaved(() => this.draft.isUnsent() || this.isBegun());
     beforeTimeOut(() => this.keepUnsent());
@@ -122,7 +122,7 @@ export class RecordConversionPage {
     return this.draft.leave(way);
   }
 
-  /** For its own side, although the focus may have moved on to the other one. */
+  /** Looks up a code for the side where it was typed, even if the focus has moved to the other side. */
   protected type(name: SideName, text: string): void {
     void this.scans.enqueue(() =>
       this.lookUp(name, verifyBarcodeFormat({ text, format: MANUAL_INPUT })),
@@ -149,18 +149,18 @@ export class RecordConversionPage {
       if (!this.draft.saved) return;
       const answer = await this.pages.open('record-conversion-summary');
       const pair = answer?.edit === undefined ? undefined : this.draft.records()[answer.edit];
-      // One that is not complete stayed here, under the summary.
+      // A pair that was not complete is still on this page.
       if (pair && (!this.isBegun() || (await this.mayReplace()))) this.begin(pair, pair);
     });
   }
 
-  /** The list with the shown pair, unless that lacks something. */
+  /** The list with the shown pair; undefined if that is not complete. */
   private withShown(): ConversionPair[] | undefined {
     const [pairs, sides] = [this.draft.records(), this.sides()];
     return this.isComplete() ? withPair(pairs, sides, this.edited) : undefined;
   }
 
-  /** Nobody can be asked at a time-out. */
+  /** Runs at a time-out, when nobody can be asked. */
   private async keepUnsent(): Promise<void> {
     const pairs = this.withShown();
     if (pairs) this.draft.update(() => pairs);
@@ -207,7 +207,7 @@ export class RecordConversionPage {
     return false;
   }
 
-  /** Shows empty sides, or a pair: a listed one is replaced when it is added. */
+  /** Shows empty sides or a pair. A listed pair is replaced when the shown one is added. */
   private begin({ from, to }: Sides = FRESH_SIDES, edited?: ConversionPair): void {
     this.edited = edited;
     this.sides.set({ from, to });

@@ -39,7 +39,7 @@ export class InventoryActions {
 
   readonly item = input.required<ImsUpcInfo>();
   readonly orgId = input.required<number>();
-  /** Scans wait for the request, so that its answer meets the item that it is about. */
+  /** The request runs in the queue of the scans, so that its reply cannot change the next item. */
   readonly scans = input.required<ScanSession>();
   readonly inPickList = output<boolean>();
 
@@ -59,7 +59,7 @@ export class InventoryActions {
     await this.sheets.open(ItemDetailsSheet, { item: this.item() });
   }
 
-  /** Resolves with whether the item is on the list now. */
+  /** Resolves with whether the item is on the pick list now. */
   private async request({ itemId, format, inPickList }: ImsUpcInfo): Promise<boolean> {
     const [send, failure] = inPickList
       ? [this.ims.removeFromPickList, 'ImsTask.Inventory.PickList.RemoveFailed']

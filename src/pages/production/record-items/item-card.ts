@@ -68,7 +68,7 @@ export class ItemCard {
   readonly keyboardStateChange = output<boolean>();
 
   protected readonly unit = computed(() => unitOf(this.item()));
-  /** Shrink has batches too, but one quantity for all of them. */
+  /** The batches with quantities of their own. Shrink has batches too, but one quantity for all of them. */
   protected readonly batches = computed(() =>
     this.kind().type === ImsSurveyType.production ? (this.item().batchProdList ?? []) : [],
   );

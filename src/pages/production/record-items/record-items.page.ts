@@ -45,7 +45,7 @@ const KINDS = {
   'record-cycle-counts': { kind: cycleCounts, lookup: 'cycleCounts', hasKeypad: false },
 } as const;
 
-/** The server's list of the devices on which the keypad does not work. */
+/** The server's setting that lists the devices on which the keypad does not work. */
 const CUSTOM_KEYBOARD_UNSUPPORTED_DEVICES_KEY = 'custom.keyboard.unsupported.devices';
 
 /** Records items one after the other: each code keeps the item shown before it. */
@@ -91,7 +91,7 @@ export class RecordItemsPage {
   protected readonly showsParameters = signal(true);
   protected readonly isKeyboardVisible = signal(false);
   protected readonly useNativeKeyboard = signal(!KINDS[this.route].hasKeypad);
-  /** An item that has to be corrected before it can be recorded. */
+  /** Keeps an item that has to be corrected before it can be recorded. */
   private readonly kept = keptOverTimeOut(
     () => `item_${this.kind.type}_${this.draft.orgId()}`,
     () => this.shown.unsettled(this.reasons?.chosen()),
@@ -99,11 +99,11 @@ export class RecordItemsPage {
 
   constructor() {
     this.draft.restore = (saved) => this.kind.restore(saved as ImsUpcInfo, this.reasons?.list());
-    // In place of the draft's own Back, which does not ask.
+    // Replaces the draft's own Back, which does not ask.
     ownBack(() => this.leave('goBack'));
     holdsUnsaved(() => this.draft.isUnsent() || this.shown.isChanged());
     beforeTimeOut(() => this.keepUnsent());
-    // The network may be gone by the time that the summary opens.
+    // Loaded now, since the network may be gone when the summary opens.
     this.pages.preload(`${this.route}-summary`);
     this.loadStore();
     if (this.kind === inventory) void this.chooseKeyboard();
@@ -126,7 +126,7 @@ export class RecordItemsPage {
     if (await this.scans.enqueue(() => this.add())) await this.scans.scan();
   }
 
-  /** A code that arrives while the summary is opening waits for the way back. */
+  /** Codes that are scanned while the summary is open wait until the user is back. */
   protected goSummary(): void {
     this.scans.visit(async () => {
       if (!this.add() || !(await this.hasSavedRecords())) return;
@@ -141,7 +141,7 @@ export class RecordItemsPage {
     this.shown.change((item) => ({ ...item, inPickList }));
   }
 
-  /** Without a network, production goes on without them: they are merged when the records are sent. */
+  /** Without a network, production records need no saved ones: they are merged when they are sent. */
   private async hasSavedRecords(): Promise<boolean> {
     if (this.draft.saved || (this.kind.keepsOffline && !UiTool.isWIFI)) return true;
     await this.loadSavedRecords();
@@ -155,7 +155,7 @@ export class RecordItemsPage {
     await this.offline.load(this.draft);
   }
 
-  /** Nobody can be asked at a time-out. */
+  /** Runs at a time-out, when nobody can be asked. */
   private async keepUnsent(): Promise<void> {
     this.shown.keep(this.reasons?.chosen());
     if (this.draft.isUnsent()) await this.offline.keepAndSend(this.draft);
@@ -193,7 +193,7 @@ export class RecordItemsPage {
     this.reasons?.choose(record.reason);
   }
 
-  /** The server tells records of one item apart by it. */
+  /** Unique, since the server tells records of the same item apart by their timestamps. */
   private nextTimestamp(): number {
     return (this.lastTimestamp = Math.max(Date.now(), this.lastTimestamp + 1));
   }

@@ -10,14 +10,14 @@ import { Draft } from '@app/providers/production/draft';
 
 /** The item on the screen. It is a copy: the list changes only when the item is kept or deleted. */
 export class ShownItem {
-  /** The record that the item was shown from, or last kept as. */
+  /** The record that was shown, or that the item was last kept as. */
   private readonly origin = signal<ImsUpcInfo | undefined>(undefined);
   readonly item = signal<ImsUpcInfo | undefined>(undefined);
-  /** What the code field shows. */
+  /** The content of the code field. */
   readonly code = signal('');
-  /** It would make the list longer. */
+  /** True if keeping the item would add a record. */
   readonly isNew = computed(() => !!this.item() && !this.record());
-  /** It holds input that the list lacks. */
+  /** True if the item has input that the list lacks. */
   readonly isChanged = computed(() => !!this.item() && this.item() !== this.record());
 
   private readonly record = computed(() => {
@@ -41,14 +41,14 @@ export class ShownItem {
     this.item.update((item) => item && edit(item));
   }
 
-  /** Puts it into the list, and leaves it on the screen. Returns the key of the text that says why it cannot. */
+  /** Puts the item into the list, and leaves it on the screen. Returns the text key of a problem that prevents it. */
   keep(reason?: ShrinkReason): string | undefined {
     const [item, replaced] = [this.item(), this.record()];
     if (!item) return undefined;
     const settled = this.kind.settle(item, reason);
     if (settled.problem !== undefined) return settled.problem;
     const { record } = settled;
-    // Looking at a record changes nothing.
+    // A record that was only looked at stays the same object, so that the list does not count as changed.
     const isChanged = !isAlike(record, replaced);
     if (isChanged)
       this.draft.update((records) =>
@@ -60,7 +60,7 @@ export class ShownItem {
     return undefined;
   }
 
-  /** The item that `keep` would refuse. */
+  /** The item if `keep` would refuse it, as a list. */
   unsettled(reason?: ShrinkReason): ImsUpcInfo[] {
     const item = this.item();
     return item && this.kind.settle(item, reason).problem !== undefined ? [item] : [];

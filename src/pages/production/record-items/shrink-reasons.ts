@@ -31,7 +31,7 @@ export class ShrinkReasons {
     if (!reply.length) this.uiTool.warn('ImsTask.Shrink.ReasonsFailed');
   }
 
-  /** A code that the store lacks leaves no reason chosen. */
+  /** A code that the store lacks clears the choice. */
   choose(code: unknown): void {
     this.code.set(this.find(code)?.value);
   }

@@ -61,7 +61,7 @@ export class RecordSummaryPage {
   private readonly uiTool = inject(UiTool);
   private readonly draft = currentDraft<object>();
   private isSending = false;
-  /** What was sent last, if no answer came. */
+  /** The last sending that got no reply. */
   private unanswered?: { records: readonly object[]; action: ImsAction };
 
   protected readonly page = currentPage('record-production-summary');
@@ -84,7 +84,7 @@ export class RecordSummaryPage {
     );
   }
 
-  /** Sends the records, and ends the task. */
+  /** Sends the records, and leaves the task if that succeeds. */
   protected async finish(action: ImsAction): Promise<void> {
     if (this.isSending) return;
     this.isSending = true;
@@ -110,7 +110,7 @@ export class RecordSummaryPage {
     const { draft, profile } = this;
     const orgId = draft.orgId();
     let records = draft.records();
-    // Deleting the last stored record is a change like any other.
+    // An empty list can be submitted if the stored records were deleted here.
     const isEmptied = action === 'submit' && draft.isEmptied();
     const problem = isEmptied ? undefined : profile.problem?.(records, action);
     if (problem) this.uiTool.warn(problem);
@@ -125,7 +125,7 @@ export class RecordSummaryPage {
     return true;
   }
 
-  /** Nothing is finalized that the user has not seen. */
+  /** Merges colleagues' changes. Finalizing then stops, so that the user sees them first. */
   private async catchUp(action: ImsAction): Promise<boolean> {
     const { records, action: tried } = this.unanswered ?? {};
     // The server may have this list, and would take a changed one for another.

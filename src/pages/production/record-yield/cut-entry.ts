@@ -44,12 +44,12 @@ export class CutEntry {
     this.show(withItem(cut, found.info));
   }
 
-  /** The cut on the form holds something that the user has typed. */
+  /** True if the user has typed something into the cut on the form. */
   isTyped(): boolean {
     return this.tests.step() === YieldStep.SIXTH && this.typed() !== this.shown;
   }
 
-  /** Shows the cut at which a time-out has stopped the open test. */
+  /** Shows the cut that the user was typing when a time-out ended the session. */
   async resume(): Promise<void> {
     if (this.tests.step() === YieldStep.FIRST) return;
     const [cut] = await this.kept();

@@ -3,7 +3,7 @@ import { toNumber } from '@app/domain/production/summary';
 import type { YieldCut } from '@app/domain/production/yield/record';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 
-/** The cuts of the open test. One without a weight stands out, since it holds up the submission. */
+/** The cuts of the open test. A cut without a weight is highlighted, since it prevents the submission. */
 @Component({
   selector: 'app-cut-list',
   imports: [TranslatePipe],

@@ -2,7 +2,7 @@ import { Component, input } from '@angular/core';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { Sheet } from '@app/providers/ui/sheets';
 
-/** A cut without a price has no weight in its barcode. Confirms when the user wants to type it. */
+/** The barcode of a cut without a price has no weight. Confirms when the user wants to type the weight. */
 @Component({
   selector: 'app-no-price',
   imports: [TranslatePipe],

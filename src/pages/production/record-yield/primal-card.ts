@@ -68,7 +68,7 @@ export class PrimalCard {
   protected readonly tests = inject(YieldTests);
 
   readonly gtinLeft = output();
-  /** The fields are to be checked and locked. They are saved with the first cut. */
+  /** Emits when the fields shall be checked and locked. They are saved with the first cut. */
   readonly confirmed = output();
 
   protected readonly canConfirm = computed(() => {

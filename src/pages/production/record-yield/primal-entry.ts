@@ -38,7 +38,7 @@ export class PrimalEntry {
     this.tests.open(record);
   }
 
-  /** The server keeps no choices with a pending test, and its saves need them. */
+  /** Needs the choices of the first step: saving requires them, but the server does not store them with a test. */
   open(record: YieldRecord = emptyPrimal()): void {
     if (this.tests.hasSelection()) this.tests.open(record);
   }

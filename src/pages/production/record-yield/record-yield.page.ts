@@ -136,7 +136,7 @@ export class RecordYieldPage {
     ];
     if (!(await this.sheets.open(TotalsSheet, { figures }))) return;
     this.enqueue(async () => {
-      // A cut that was scanned under the sheet is not in the totals that were confirmed.
+      // The confirmed totals lack a cut that was scanned while the sheet was open.
       if (record === this.tests.record()) await this.tests.submit(record);
       else void this.finish();
     });

@@ -26,7 +26,7 @@ export class YieldChoices {
   readonly load = new ListLoad();
   readonly department = new Choice();
   readonly species = new Choice();
-  /** Outside the meat department: the item. */
+  /** The subprimal; in other departments than meat, the item. */
   readonly subprimal = new Choice();
   readonly isMeat = computed(() => this.department.value() === this.meatDepartOrgId());
 
@@ -40,7 +40,7 @@ export class YieldChoices {
     };
   }
 
-  /** They are the same in every store, so they are loaded once. */
+  /** The departments are the same in every store, so they are loaded once. */
   async loadDepartments(): Promise<void> {
     if (this.department.options().length) return;
     const reply = await this.ask(() => this.client.getYieldDepartment());
@@ -70,7 +70,7 @@ export class YieldChoices {
     if (reply) this.subprimal.offer(reply.list);
   }
 
-  /** Asks again for the list that did not come. */
+  /** Loads the list that is missing after a failure. */
   retry(): Promise<void> {
     const [departmentId, species] = [this.department.value(), this.species.value()];
     if (!departmentId) return this.loadDepartments();

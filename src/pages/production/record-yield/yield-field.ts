@@ -56,7 +56,7 @@ const KINDS = {
 export class YieldField {
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
 
-  /** A key. */
+  /** The key of the label's text. */
   readonly label = input.required<string>();
   readonly kind = input<keyof typeof KINDS>('words');
   readonly value = input.required<string | number>();

@@ -12,7 +12,7 @@ import type { YieldRecord } from '@app/domain/production/yield/record';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { YieldTests } from './yield-tests';
 
-/** The first step: what a test is filed under, and the store's unfinished tests. */
+/** The first step: department, species and subprimal of a test, and the store's unfinished tests. */
 @Component({
   selector: 'app-yield-start',
   imports: [ChoiceField, IonIcon, ListState, TaskParameters, ToggleHead, TranslatePipe],

@@ -28,14 +28,14 @@ export class YieldTests {
   private readonly labels = inject(CaseLabelsService);
   private readonly portal = inject(Portal);
   private readonly uiTool = inject(UiTool);
-  /** The listed records that are as the server has them. */
+  /** The listed records that the server has in this version. */
   private readonly saved = signal<readonly YieldRecord[]>([]);
 
   readonly draft = beginDraft<YieldRecord>(currentPage('record-yield').parameters);
   readonly load = new ListLoad();
   readonly choices = new YieldChoices();
   readonly step = signal<YieldStep>(YieldStep.FIRST);
-  /** The open test; it means nothing on the first step. */
+  /** The open test; not used on the first step. */
   readonly record = signal(emptyPrimal());
   readonly unsent = computed(() =>
     this.draft.records().filter((record) => !this.saved().includes(record)),
@@ -66,13 +66,13 @@ export class YieldTests {
     await this.choices.loadDepartments();
   }
 
-  /** Asks again for what did not come. */
+  /** Loads what is missing after a failure. */
   retry(): Promise<void> {
     if (this.load.state() !== 'failed') return this.choices.retry();
     return this.draft.stores().length ? this.loadStore() : this.loadStores();
   }
 
-  /** Tells the user of a check's problem. True when there is none. */
+  /** Shows the problem that a check has found. True if there is none. */
   passes(problem: string | undefined): boolean {
     if (problem) this.uiTool.warn(problem);
     return !problem;
@@ -97,7 +97,7 @@ export class YieldTests {
     this.draft.load(records);
   }
 
-  /** After a failure the change stays, and goes with the next one. */
+  /** After a failure the change stays, and is sent with the next one. */
   async save(record: YieldRecord, options?: CallOptions): Promise<void> {
     this.put(record);
     const body = pendingEnvelope(record, this.selection());

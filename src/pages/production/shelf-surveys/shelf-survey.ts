@@ -57,7 +57,7 @@ export class ShelfSurvey {
     this.draft.update((items) => withoutRecord(items, item, 'timestamp'));
   }
 
-  /** From then on the server keeps the item, not the pending list. */
+  /** Moves the item from the pending list to the server, from which it can be resumed. */
   async pause(item: ShelfLocationItem): Promise<boolean> {
     const record = pauseEnvelope(this.orgId(), { ...item, pauseTime: surveyTime(new Date()) });
     const { ok } = await this.portal.call(() => this.service.submitShelfEphemeralData(record));
@@ -65,17 +65,17 @@ export class ShelfSurvey {
     return ok;
   }
 
-  /** Where nobody is there to choose or read: all pending items can be resumed from the saved ones. */
+  /** Pauses all pending items at a time-out, when nobody can be asked, so that they can be resumed later. */
   async pauseAll(): Promise<void> {
     for (const item of this.draft.records()) await this.pause(item);
   }
 
-  /** Removes the pending items that the server has just as they are. */
+  /** Removes the pending items of which the server has the same version. */
   leaveToServer(paused: readonly ShelfLocationItem[]): void {
     for (const item of paused) if (isAlike(this.pendingOf(item), item)) this.remove(item);
   }
 
-  /** Shows the store's paused items; resolves with all of them and the one that was chosen, as it is pending. */
+  /** Shows the store's paused items. Resolves with all of them, and with the pending version of the chosen one. */
   async choosePaused(): Promise<
     { chosen: ShelfLocationItem; paused: ShelfLocationItem[] } | undefined
   > {

@@ -3,7 +3,7 @@ import { pageRoutes } from '@app/providers/navigation/page-routes';
 import type { Contract, NoParameters } from '@app/providers/navigation/pages';
 
 declare module '@app/providers/navigation/pages' {
-  /** Both pages answer with the item that the survey goes on with; the summary without one to scan more. */
+  /** Both pages answer with the item to continue with. Without one, the summary leads back to scan more. */
   interface PageContracts {
     'survey-shelf-location-summary': Contract<NoParameters, { item?: ShelfLocationItem }>;
     'survey-shelf-location-save': Contract<{ recordList: ShelfLocationItem[] }, ShelfLocationItem>;

@@ -6,7 +6,7 @@ import { Portal } from '@app/providers/portal/portal';
 import { TrimBinsService } from '@app/providers/production/trim-bins.service';
 import { UiTool } from '@app/providers/ui/ui-tool';
 
-/** What the pages of the trim bins ask before they act. They stay in the app, also after a deep link. */
+/** Questions and actions that the pages of the trim bins share. They stay in the app, also after a deep link. */
 @Injectable({ providedIn: 'root' })
 export class BinActions {
   private readonly bins = inject(TrimBinsService);
@@ -25,7 +25,7 @@ export class BinActions {
     if (await this.confirmExit(unsentCases)) await this.home.navigateToHomeDashboard();
   }
 
-  /** True once the server has deleted it. */
+  /** True if the server has deleted the bin. */
   async askAndDelete({ id, name }: TrimBin): Promise<boolean> {
     const message = [
       text('manage.trim.bins.modal.del.msg1'),

@@ -28,8 +28,8 @@ const FILLING_PAGES = [
 ];
 
 /**
- * One bin while it is filled, shared by its page, the case page and the summary, which lie on each other in that order.
- * The scans of all three wait in the queue of the first, so that none is lost while the pages change.
+ * The filling of one bin, shared by its page, the case page and the summary, which are stacked in that order. The scans
+ * of all three wait in the queue of the first, so that none is lost while the pages change.
  */
 export class BinFilling {
   private readonly actions = inject(BinActions);
@@ -41,7 +41,7 @@ export class BinFilling {
   /** The label that opened the case page: a scanner may report it once more there. */
   private openingCode?: BarcodeEvent;
 
-  /** None until the server has made a new one. */
+  /** Undefined until the server has created a new bin. */
   readonly bin = signal<TrimBin | undefined>(undefined);
   readonly scans = new ScanSession((code) => this.inOrder(() => this.read(code)));
   readonly open: OpenBinCase;
@@ -59,7 +59,7 @@ export class BinFilling {
     this.open = new OpenBinCase(draft);
   }
 
-  /** Goes on with a bin of the store's list. */
+  /** Continues with a bin of the store's list. */
   async resume(bin: TrimBin): Promise<void> {
     this.bin.set(bin);
     await this.run(async () => {
@@ -68,7 +68,7 @@ export class BinFilling {
     });
   }
 
-  /** For the scanner of a page above the bin's own. */
+  /** Takes a scan of the case page or the summary, which lie on top of the bin's page. */
   take(code: BarcodeEvent): void {
     void this.run(() => this.read(code));
   }
@@ -103,7 +103,7 @@ export class BinFilling {
     if (!(await this.pages.backTo('manage-bin-item'))) void this.pages.open('manage-bin-item');
   }
 
-  /** Says why not. */
+  /** Tells the user why the bin cannot be submitted. */
   canSubmit(): boolean {
     const problem = binProblem(this.draft.records());
     if (problem) this.uiTool.warn(problem);
@@ -113,7 +113,7 @@ export class BinFilling {
   async submit(): Promise<void> {
     await this.run(async () => {
       const bin = this.bin();
-      // A scan may have come first, and opened another case.
+      // A scan in the queue may have opened another case meanwhile.
       if (!bin || this.open.item() || !this.canSubmit()) return;
       const record = envelope(ImsSurveyType.trimBins, Number(this.draft.orgId()), (timestamp) => ({
         recordList: [{ timestamp, extra: { itemList: this.draft.records() } }],
@@ -150,13 +150,13 @@ export class BinFilling {
     return this.open.needsSecondLabel() ? this.open.item() : undefined;
   }
 
-  /** Not while the next scan is already there: it may be that label. */
+  /** Does not ask if the next scan is already waiting: it may be the second label. */
   private askForSecondLabel(): void {
     if (this.open.needsSecondLabel() && this.scans.pending() === 1)
       this.uiTool.warn('ImsTask.Case.SecondLabel');
   }
 
-  /** A step in its turn among the scans. */
+  /** Runs a step in the queue of the scans. */
   private run<T>(step: () => T | Promise<T>): Promise<T | undefined> {
     return this.scans.enqueue(() => this.inOrder(step));
   }
@@ -172,7 +172,7 @@ export class BinFilling {
 
 const fillings = new OpenTasks<BinFilling>();
 
-/** For a field initializer of the bin's own page, with which the filling ends. */
+/** Call this in a field initializer of the bin's own page. The filling ends with that page. */
 export function beginFilling(store: ImsStore): BinFilling {
   const draft = beginDraft<TrimBinItem>({ isDeepLink: false, storeList: [store] });
   const filling = new BinFilling(draft);
@@ -180,7 +180,7 @@ export function beginFilling(store: ImsStore): BinFilling {
   return filling;
 }
 
-/** For a field initializer of the pages above it. */
+/** Call this in a field initializer of the pages on top of the bin's page. */
 export function currentFilling(): BinFilling {
   return fillings.current();
 }

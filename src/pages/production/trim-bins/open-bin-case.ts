@@ -34,7 +34,7 @@ export class OpenBinCase {
   private readonly wait = new FirstLabelWait<FirstLabel>();
 
   readonly item = signal<TrimBinItem | undefined>(undefined);
-  /** The case, unless it is a blank one for entry by hand. */
+  /** The open case, unless it is still a blank form. */
   readonly begun = computed(() => {
     const item = this.item();
     return item && !isBlank(item) ? item : undefined;
@@ -69,7 +69,7 @@ export class OpenBinCase {
     this.drop();
   }
 
-  /** True when the label has made or completed a case. */
+  /** True if the label has opened or completed a case. */
   async read(code: BarcodeEvent): Promise<boolean> {
     if (!this.needsSecondLabel()) this.file();
     else if (code.format === ITF) return this.refuse('ImsTask.Case.Mismatch');

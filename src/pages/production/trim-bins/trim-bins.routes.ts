@@ -7,7 +7,7 @@ declare module '@app/providers/navigation/pages' {
   interface PageContracts {
     'manage-add-bin': Contract<{ store: ImsStore }>;
     'manage-bin-detail': Contract<{ store: ImsStore; bin: TrimBin }>;
-    /** These two show the bin that is being filled. */
+    /** These two pages show the bin that is being filled. */
     'manage-bin-item': Contract;
     'manage-bin-summary': Contract;
   }

@@ -78,7 +78,7 @@ export class ReportListPage {
     computation: (reports, before) =>
       reports.length ? statusChoices(reports) : [...(before?.value ?? [])],
   });
-  /** Every load begins with all of them. */
+  /** Every load selects all statuses again. */
   protected readonly selectedStatus = linkedSignal(() =>
     this.statusItems().map(({ value }) => value),
   );
@@ -112,7 +112,7 @@ function rowOf(report: TaskListItem) {
   const status = reportStatus(report);
   return {
     report: { ...report, name: shortReportName(report) },
-    // The filter knows a status by the portal's own word.
+    // The filter compares statuses by the portal's own text, `desc7`.
     status: status && { ...status, text: report.desc7 || status.text },
     times: times
       .filter(([, time]) => time)

@@ -39,13 +39,13 @@ import { ReportsTaskService } from '@app/providers/reports/reports-task.service'
 })
 export class StoreFields {
   readonly report = model.required<ReportPerformReply>();
-  /** The record with what the other fields show. */
+  /** Returns the record with the values of the other fields. */
   readonly filled = input.required<() => ReportPerformReply>();
 
   private readonly portal = inject(Portal);
   private readonly reports = inject(ReportsTaskService);
 
-  /** What the field shows: a choice at once, and the record's again when its departments did not come. */
+  /** The chosen store. It shows at once, and goes back to the record's store if the departments cannot be loaded. */
   protected readonly store = linkedSignal(() => this.report().tempstoreOrgId);
   protected readonly takesSeveral = computed(() =>
     Array.isArray(this.report().tempdeptOrgIds ?? []),

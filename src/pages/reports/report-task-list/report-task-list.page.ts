@@ -16,14 +16,14 @@ import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { currentPage } from '@app/providers/navigation/pages';
 import { ReportOpener } from '@app/providers/reports/report-opener';
 
-/** The colour of a name, with the statuses that have it. */
+/** The color of a name, with the statuses that have it. */
 const NAME_COLORS = [
   ['var(--muted)', ['0', '3', '6', '8']],
   ['var(--accent)', ['2', '15']],
   ['var(--alarm)', ['7']],
 ] as const;
 
-/** All of the user's reports, in the pages that the portal has cut. */
+/** All of the user's reports, in the pages that the portal sends. */
 @Component({
   selector: 'app-report-task-list',
   imports: [
@@ -69,7 +69,7 @@ export class ReportTaskListPage {
   }
 }
 
-/** An unscheduled report has its kind in the place of a status. */
+/** For an unscheduled report, the portal sends its kind in place of a status. */
 function nameColor({ nodeType, taskStatus }: ReportTaskItem): string | undefined {
   if (isNullOrEmpty(nodeType)) return undefined;
   return NAME_COLORS.find(([, codes]) => codes.some((code) => code === String(taskStatus)))?.[0];

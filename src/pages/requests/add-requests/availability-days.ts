@@ -23,7 +23,7 @@ import { type RangeList, RequestRanges } from '@app/providers/schedule/request-r
 import { Sheets } from '@app/providers/ui/sheets';
 import { RequestDraft } from './request-draft';
 
-/** As the weekday of a new range: every ticked day. */
+/** The weekday of a new range that applies to every ticked day. */
 const ALL_DAYS = -1;
 
 /** The weekdays of an availability request with their times. Every change of a range goes to the portal at once. */
@@ -63,7 +63,7 @@ export class AvailabilityDays {
     return this.tick(ALL_DAYS, isTicked);
   }
 
-  /** A day that is ticked without times gets the portal's usual ones; if that fails, the tick goes again. */
+  /** A day that is ticked without times gets the portal's default times; if that fails, it is unticked again. */
   protected async tick(day: number, isTicked: boolean): Promise<void> {
     const [segment, before] = [this.segment(), this.draft.grid()];
     const days = day === ALL_DAYS ? this.days().map(({ value }) => value) : [day];
@@ -85,7 +85,7 @@ export class AvailabilityDays {
     return this.openEditor(this.draft.grid(), this.template(day), day);
   }
 
-  /** A day that shows no times: choosing some ticks it. It may still hold those from before it was unticked. */
+  /** Opens the times of a day without any, which ticks it. Times from before it was unticked are offered again. */
   protected openDay(day: number): Promise<void> {
     const grid = withTicks(this.draft.grid(), this.segment(), [day], true);
     const earlier = rangesOn(grid[this.segment()], day).at(0);

@@ -8,7 +8,7 @@ import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { AppDataService } from '@app/providers/storage/app-data.service';
 import { RequestDraft } from './request-draft';
 
-/** An existing availability request, to be read. */
+/** An existing availability request, read-only. */
 @Component({
   selector: 'app-availability-summary',
   imports: [DateWeekWithoutYearPipe, TranslatePipe],

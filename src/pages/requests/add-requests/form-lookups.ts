@@ -11,10 +11,10 @@ import { ManagementService } from '@app/providers/management/management.service'
 import { RequestsService } from '@app/providers/requests/requests.service';
 
 type Form = ScheduleRequestData;
-/** Only when a supervisor makes the request. */
+/** Undefined unless a supervisor makes the request. */
 type Setup = SupRequestSetup | undefined;
 
-/** The chains of portal requests that bring a form or complete it. Each resolves with the whole new form. */
+/** The requests to the portal that load or complete a form. Each resolves with the whole new form. */
 @Injectable({ providedIn: 'root' })
 export class FormLookups {
   private readonly management = inject(ManagementService);
@@ -26,7 +26,7 @@ export class FormLookups {
       : this.requests[kind.own](requestCredential(kind.slots));
   }
 
-  /** What a new form lacks: the present availability, or the departments of a gig. */
+  /** Adds what a new form lacks: the current availability, or the departments of a gig. */
   async completed({ rows }: RequestKind, form: Form, setup: Setup): Promise<Form> {
     if (rows.includes('availability')) {
       const sent = { ...withWholeWeek(form), credential: requestCredential() };
@@ -38,7 +38,7 @@ export class FormLookups {
     const toStoreId = setup.storeList?.at(0)?.value ?? form.toStoreId;
     const inStore = await this.withDepartments({ ...form, toStoreId }, setup);
     const ownOrgId = appState.userInfo?.currentOrg?.id;
-    // A department that the store's list lacks would be sent unseen.
+    // The portal would get a department that the store's list lacks, although the user does not see it.
     const orgIdToAddRole = inStore.isShowGigToDeptSelector
       ? stillOffered(inStore.deptList, [ownOrgId]).at(0)
       : ownOrgId;
@@ -46,7 +46,7 @@ export class FormLookups {
     return this.withLaborTasks({ ...inStore, orgIdToAddRole }, setup);
   }
 
-  /** This operation alone takes control texts, and needs an end. */
+  /** Unlike the other operations, this one takes control texts, and needs an end. */
   forDates(form: Form, { start, end }: Period): Promise<Form> {
     const dates = { startDate: start, endDate: end ?? start };
     return this.requests.refreshAfterStartEndDateChanged({ ...form, ...dates });

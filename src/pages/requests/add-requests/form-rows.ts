@@ -28,7 +28,7 @@ import { RequestDraft } from './request-draft';
 
 const LEVEL_OF_ALL_DAY_SETTING = 14;
 
-/** The rows that the table of kinds gives a form. */
+/** The rows that `REQUEST_KINDS` gives the form. */
 @Component({
   selector: 'app-form-rows',
   imports: [
@@ -76,7 +76,7 @@ export class FormRows {
   protected readonly hoursError = computed(() =>
     this.draft.lacksHours() && this.rows().includes('allDay') ? text('requestForm.hoursOrDay') : '',
   );
-  /** "Mon, Tue · All day"; without an end only "All day". */
+  /** "Mon, Tue · All day"; for a period without an end, only "All day". */
   protected readonly wholeDays = computed(() => {
     if (this.draft.lacksHours()) return text('task.taskQuestionList.Chooseitem');
     const period = this.draft.period();

@@ -60,7 +60,7 @@ export class GigFields {
 
   protected chooseStore(toStoreId: ChoiceValue | undefined): Promise<unknown> {
     const setup = this.draft.setup();
-    // A supervisor's department and tasks belong to the store before.
+    // The department and tasks that a supervisor has chosen belong to the previous store.
     const cleared = setup &&
       this.draft.form().isShowGigToDeptSelector && {
         orgIdToAddRole: null,

@@ -55,7 +55,7 @@ export class HoursSheet extends Sheet<PtoHourEntry> {
   }
 }
 
-/** The first item where none has the value. */
+/** The position of the item with this value, or else the first. */
 function placeOf(items: readonly Choice[], value: unknown): number {
   const place = items.findIndex((item) => isSameValue(item.value, value));
   return Math.max(place, 0);

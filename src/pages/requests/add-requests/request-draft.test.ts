@@ -151,7 +151,7 @@ it('checks again after a yes to the balance question, which holds until the date
 
   const checks = portal.saveTimeOffRequest.mock.calls.map(([form]) => form.checkPayTypeBalance);
   expect(checks).toEqual([true, false, false, true, false]);
-  // Sent again as it was, the second form would overlap itself if it was saved in spite of the message.
+  // A form that is sent again unchanged is not checked again: it may have been saved, and would overlap itself.
   expect(portal.hasOverlapMessage).toHaveBeenCalledTimes(4);
   expect(ui.confirm).toHaveBeenLastCalledWith('Too little.<br><br>Go on?');
 });

@@ -55,21 +55,21 @@ export class RequestDraft {
   readonly period = signal(periodOf({}));
   readonly grid = signal(gridOf({}));
   readonly isAllDay = signal(true);
-  /** Hours of a time off that "All day" or the dates leave out. They come back with their day. */
+  /** Hours of a time-off request that "All day" or the dates exclude. They come back when their day does. */
   readonly leftOut = signal<readonly DayTimeRange[]>([]);
   readonly lacksHours = computed(
     () => !this.isAllDay() && !!this.leftOut().length && !this.form().dayTimeRanges?.length,
   );
-  /** What "Set All" gives each day; it outlives a new form. */
+  /** What "Set All" gives each day. Kept when the form is loaded again. */
   readonly hoursForAll = signal<PtoHourEntry | undefined>(undefined);
-  /** The paid hours are the user's own, and not those that the portal proposes for each day. */
+  /** True if the paid hours are the user's own, not those that the portal proposes for each day. */
   private hasSetHours = false;
-  /** The form as it came, to tell what the user has entered. */
+  /** The content of the form before the user changed it. */
   private begun = '';
   /** What the user has accepted on this form, and is not asked again. */
   readonly accepted = new Set<'acknowledgement' | 'check' | 'balance'>();
 
-  /** Nothing while a supervisor's pickers name no employee: the form would still be the earlier one's. */
+  /** Undefined while a supervisor has chosen no employee: the form would still be the previous employee's. */
   readonly state = computed((): FormState | undefined => {
     const kind = this.kind();
     const lacksEmployee = !!this.setup() && isNullOrEmpty(this.setup()?.selectedFocusIndivId);
@@ -102,7 +102,7 @@ export class RequestDraft {
     if (completed) this.begin(kind, completed);
   }
 
-  /** The earlier kind and its form stay until the new form is there. */
+  /** The previous kind and its form stay until the new form is loaded. */
   async switchKind(kind: RequestKind): Promise<void> {
     const before = this.setup();
     const setup = before && withType(before, kind.type);
@@ -142,7 +142,7 @@ export class RequestDraft {
       const isGig = this.kind()?.rows.includes('gig');
       return isGig ? this.lookups.withDepartments(reply, this.setup()) : reply;
     });
-    // The hours of the form belong to the dates before.
+    // The hours of the form belong to the previous dates.
     if (!form) return this.period.set(before);
     this.take({
       ...form,
@@ -170,7 +170,7 @@ export class RequestDraft {
     this.accepted.clear();
   }
 
-  /** A choice that needs the portal. It shows at once, and is taken back when the lookup fails. */
+  /** Makes a choice that needs a reply of the portal. It shows at once, and is taken back if the lookup fails. */
   async choose(changes: Form, lookUp: (form: Form) => Promise<Form>): Promise<boolean> {
     const before = this.form();
     this.change(changes);
@@ -184,7 +184,7 @@ export class RequestDraft {
     this.form.update((form) => ({ ...form, ...changes }));
   }
 
-  /** Goes on with a form that the portal or an editor has changed. */
+  /** Applies a form that the portal or an editor has changed. */
   take(form: Form, grid = this.grid(), segment?: AvailabilitySegment): void {
     this.show(form, mergedGrid(grid, form, segment));
   }
@@ -196,7 +196,7 @@ export class RequestDraft {
     return isOpen && this.content() !== this.begun;
   }
 
-  /** A copy of the form as the portal gets it, with all that the page keeps beside it. */
+  /** A copy of the form for the portal, with everything that the page keeps outside the form. */
   outgoing(grid = this.grid()): Form {
     let form = this.isAvailability() ? withGrid(this.form(), grid) : rangesForSending(this.form());
     if (this.kind()?.rows.includes('dates')) form = withPeriod(form, this.period());
@@ -218,7 +218,7 @@ export class RequestDraft {
     return (await this.portal.call(request, { load: this.loads })).reply;
   }
 
-  /** The hours that count, and those that wait until their day comes back or gets others. */
+  /** Splits the hours into those that apply, and those that wait until their day is included again. */
   private shareHours(ranges: readonly DayTimeRange[]): void {
     const isOnDay = isOnDayOf(this.period(), this.form().selectableDayList);
     const counts = (range: DayTimeRange) => !this.isAllDay() && isOnDay(range);

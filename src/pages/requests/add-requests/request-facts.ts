@@ -7,7 +7,7 @@ import { AmPmStrPipe } from '@app/pipes/time-pipes';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { AppDataService } from '@app/providers/storage/app-data.service';
 
-/** Where an existing request stands, and what the portal has worked out for it. */
+/** The status of an existing request, and what the portal has calculated for it. */
 @Component({
   selector: 'app-request-facts',
   imports: [AmPmStrPipe, DateTimeWithoutYearPipe, RequestStatus, TranslatePipe],

@@ -40,10 +40,10 @@ export class RequestSender {
   private readonly sheets = inject(Sheets);
   private readonly uiTool = inject(UiTool);
 
-  /** A closed page still takes taps until it has slid away, and would send the request again. */
+  /** True once the request is sent: a closing page still takes taps, which would send it again. */
   private isDone = false;
   /**
-   * The form to which the portal had no objection. A save whose answer was lost may be there already: checked again, it
+   * The form that has passed the portal's check. It is not checked again: if only the reply to its save was lost, it
    * would overlap itself.
    */
   private passed = { content: '', at: 0 };
@@ -74,7 +74,7 @@ export class RequestSender {
     if (this.isDone) return;
     // Set at once: `send` resolves only after the page has closed.
     this.isDone = true;
-    // A second tap on a question can open a page on top, which would be closed in place of this one.
+    // Closes this page by itself: a second tap on a question can have opened another page on top.
     const close = () => this.draft.page.close();
     this.isDone = await this.forms.send(request, successText, { close });
   }
@@ -106,7 +106,7 @@ export class RequestSender {
     return ok && this.uiTool.confirm(questionBreaks(reply.torConfirmMessage ?? ''));
   }
 
-  /** Ticks are only kept on the page, so the portal stores the ranges once more before the save. */
+  /** The portal does not know the ticks of the page, so it stores the ranges once more before the save. */
   private async storeAvailability(): Promise<boolean> {
     if (this.draft.isNew && !(await this.confirmsSummary())) return false;
     const { ok, reply } = await this.portal.call(() =>

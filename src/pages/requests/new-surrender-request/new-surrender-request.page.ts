@@ -81,7 +81,7 @@ export class NewSurrenderRequestPage {
   protected readonly isPartial = signal(false);
   protected readonly start = signal(this.record().startOffsetTool);
   protected readonly end = signal(this.record().endOffsetTool);
-  /** What is given up: the chosen part, or the times of the shift as they came. */
+  /** What is surrendered: the chosen part, or the whole shift as the portal sent it. */
   private readonly given = computed(() =>
     this.isPartial() ? { startOffsetTool: this.start(), endOffsetTool: this.end() } : this.whole,
   );
@@ -107,7 +107,7 @@ export class NewSurrenderRequestPage {
   private readonly begun = this.content();
   protected readonly goBack = askBeforeBack(() => this.content() !== this.begun);
   protected readonly showsJobs = signal(false);
-  /** Of the text that is shown: another pay type brings another one. */
+  /** Whether the shown text is acknowledged. Another pay type can bring another text. */
   protected readonly isAcknowledged = linkedSignal({
     source: () => this.record().acknowledgeMsg,
     computation: () => false,

@@ -10,7 +10,7 @@ import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { currentPage } from '@app/providers/navigation/pages';
 import { holdsUnsaved } from '@app/providers/navigation/unsaved';
 
-/** In which weeks of a cycle a request applies. The first week always does. */
+/** Chooses the weeks of a cycle in which a request applies. The first week always does. */
 @Component({
   selector: 'app-request-rotation',
   imports: [

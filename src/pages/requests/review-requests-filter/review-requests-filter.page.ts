@@ -19,7 +19,7 @@ import { currentPage } from '@app/providers/navigation/pages';
 import { Portal } from '@app/providers/portal/portal';
 import { requestListQuery } from '@app/providers/requests/request-list-query';
 
-/** The filter of the own requests. It runs the query itself and answers with the reply. */
+/** The filter of the user's own requests. It runs the query itself and answers with the reply. */
 @Component({
   selector: 'app-review-requests-filter',
   imports: [

@@ -85,7 +85,7 @@ export class ReviewRequestsPage {
   protected readonly opener = inject(RequestOpener);
   protected readonly requestPages = inject(RequestPages);
 
-  /** The opener's entries do not follow the period and the status that the list begins with. */
+  /** Begins without the opener's entries: they do not match the period and status of the first query. */
   protected readonly data = signal<RequestListData>({
     ...firstQuery(this.parameters.dsRequestData),
     mSpecificPageDataList: [],
@@ -127,7 +127,7 @@ export class ReviewRequestsPage {
     return this.show(this.data(), { overlay: false });
   }
 
-  /** A cleared period only keeps its first day. */
+  /** After the period is cleared, only its first day stays. */
   protected choosePeriod(period: string[]): Promise<void> {
     const days = period.length ? period : [this.period()[0], ''];
     return this.show(withPeriod(this.data(), days), { overlay: true });

@@ -9,7 +9,7 @@ import { currentPage } from '@app/providers/navigation/pages';
 import { Portal } from '@app/providers/portal/portal';
 import { RequestsService } from '@app/providers/requests/requests.service';
 
-/** A request to see a colleague's schedule: the colleague answers it, the asker can withdraw it. */
+/** A request to see a colleague's schedule: the colleague answers it, the requester can withdraw it. */
 @Component({
   selector: 'app-view-access-request',
   imports: [CommonHeader, IonContent, IonFooter, IonHeader, RequestStatus, TranslatePipe],

@@ -12,7 +12,7 @@ import { Forms } from '@app/providers/portal/forms';
 import { RequestsService } from '@app/providers/requests/requests.service';
 import { RequestStanding } from '../request-standing';
 
-/** An own swap or replacement that is with the supervisor; it can be withdrawn while it is pending. */
+/** The user's own swap or replacement that is with the supervisor; it can be withdrawn while it is pending. */
 @Component({
   selector: 'app-view-schedule-request',
   imports: [

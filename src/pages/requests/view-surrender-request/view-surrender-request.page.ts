@@ -22,7 +22,7 @@ import { ConfirmedSend } from '@app/providers/schedule/confirmed-send';
 import { UiTool } from '@app/providers/ui/ui-tool';
 import { RequestStanding } from '../request-standing';
 
-/** An own surrender with its history. While it is pending it can be changed or deleted. */
+/** The user's own surrender with its history. While it is pending it can be changed or deleted. */
 @Component({
   selector: 'app-view-surrender-request',
   imports: [

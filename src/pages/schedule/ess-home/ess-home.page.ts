@@ -69,7 +69,7 @@ export class EssHomePage {
 
   private readonly essData = signal(currentPage('employee-self-service').parameters.mobileESSData);
   private readonly essLoad = new Load();
-  /** With the first day of the week that was asked for. */
+  /** The schedule, and the first day of the week that was requested. */
   private readonly weeks = signal<{ schedule: EssScheduleData; start: Date } | undefined>(
     undefined,
   );

@@ -15,7 +15,7 @@ import { MonthDayWithoutYearPipe, WeekOnlyPipe } from '@app/pipes/date-pipes';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { punchTimes } from '../punch-times';
 
-/** One shift of hours and pay: what was punched beside what was scheduled, and on request its breaks and charges. */
+/** One shift of hours and pay: the punched times beside the scheduled ones, and optionally its breaks and charges. */
 @Component({
   selector: 'app-paid-shift-row',
   imports: [IonIcon, MonthDayWithoutYearPipe, TranslatePipe, WeekOnlyPipe],

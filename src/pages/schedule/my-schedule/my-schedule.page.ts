@@ -63,11 +63,11 @@ export class MySchedulePage {
   private readonly loads = new Load();
   private readonly dayRows = viewChildren(ScheduleDayRows, { read: ElementRef });
 
-  /** The two change together, so that shifts never stand under another week's dates. */
+  /** Changes together with `conditions`, so that shifts never stand under another week's dates. */
   private readonly schedule = signal(this.parameters.scheduleData);
   protected readonly conditions = signal(this.parameters.filterConditions);
 
-  /** A row has led to a bid or a request. The filter, by contrast, brings its own load. */
+  /** True after a row has led to a bid or a request, which can change the schedule. The filter page loads it itself. */
   protected mayHaveChanged = false;
   protected readonly now = currentTime();
   protected readonly selectedDay = signal(-1);
@@ -83,7 +83,7 @@ export class MySchedulePage {
     () => this.conditions().showSharedList && !!chosenColleagues(this.schedule())?.length,
   );
 
-  /** Shared schedules alone, of nobody. */
+  /** True if only shared schedules are shown, but no colleague is chosen. */
   protected readonly showsNothing = computed(() => {
     const { showScheduleList, showBulletinList } = this.conditions();
     return !showScheduleList && !showBulletinList && !this.showsColleagues();
@@ -158,7 +158,7 @@ export class MySchedulePage {
     if (ok) this.schedule.set(reply);
   }
 
-  /** The reply to a change is the schedule again, so the request names the week and the lists that are shown. */
+  /** The portal answers a change with the schedule, so the request names the week and the lists that are shown. */
   private withCredential(): EssScheduleData {
     const slots = slotsOf(this.conditions(), chosenColleagues(this.schedule()));
     return { ...this.schedule(), credential: requestCredential(slots) };

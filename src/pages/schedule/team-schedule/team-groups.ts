@@ -42,7 +42,7 @@ export function groupsByMember(members: readonly TeamScheduleMember[]): TeamGrou
   }));
 }
 
-/** One flat list, so that a large team is drawn a piece at a time. */
+/** A flat list, so that a large team can be drawn in portions. */
 export function entriesOf(
   groups: readonly TeamGroup[],
   isOpen: (group: TeamGroup) => boolean,

@@ -71,7 +71,7 @@ export class TeamSchedulePage {
   protected readonly search = signal('');
   protected readonly selectedDays = signal(WHOLE_WEEK);
   protected readonly allExpanded = linkedSignal({ source: this.team, computation: () => true });
-  /** The groups that differ from `allExpanded`. */
+  /** The keys of the groups whose state differs from `allExpanded`. */
   private readonly flipped = linkedSignal({
     source: this.allExpanded,
     computation: () => new Set<string>(),

@@ -9,7 +9,7 @@ import {
 } from '@app/domain/schedule/team-members';
 import { DateWeekWithoutYearPipe } from '@app/pipes/date-pipes';
 
-/** A component of its own, so that hundreds of rows do not write their times again whenever the list grows. */
+/** A component of its own, so that hundreds of rows do not format their times again whenever the list grows. */
 @Component({
   selector: 'app-team-shift-row',
   imports: [DateWeekWithoutYearPipe],

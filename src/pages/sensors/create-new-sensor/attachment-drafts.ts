@@ -10,7 +10,7 @@ import { UiTool } from '@app/providers/ui/ui-tool';
 
 /**
  * The photos and documents of the sensor form. A new one is listed at once and gets its content when that is read.
- * Entries change in place, since they are recognised by identity. Create it in a field initializer.
+ * Entries change in place, since they are recognized by identity. Create it in a field initializer.
  */
 export class AttachmentDrafts {
   private readonly appData = inject(AppDataService);
@@ -21,7 +21,7 @@ export class AttachmentDrafts {
   readonly takesDocuments =
     this.appData.serverLevel() >= LEVEL_OF_DOCUMENTS && this.suffixes !== undefined;
   readonly list = signal<readonly SensorAttachment[]>([]);
-  /** Portals that take no documents keep the camera's photo apart from the list. */
+  /** The camera's photo on portals that take no documents: they keep it apart from the list. */
   singlePhoto?: string;
 
   private readonly reading = new Set<Promise<void>>();

@@ -50,7 +50,7 @@ export class AttachmentSourceSheet extends Sheet<never> {
     addIcons({ cameraOutline, documentTextOutline, imagesOutline });
   }
 
-  /** Without the permission the sheet stays, for another source. */
+  /** If the permission is refused, the sheet stays open for another source. */
   protected async takePic(): Promise<void> {
     if (!(await this.permission.ensureCameraPermission())) return;
     void this.drafts().takePhoto();

@@ -88,7 +88,7 @@ export class CreateNewSensorPage {
     this.change({ curSensor: { ...this.data().curSensor, ...change } });
   }
 
-  /** Without its departments the store is taken back: it would be saved with a department of the old one. */
+  /** Without its departments the store is taken back: it would be saved with a department of the previous one. */
   protected async takeStore(selectedStoreId: SensorEditData['selectedStoreId']): Promise<void> {
     const before = this.data().selectedStoreId;
     this.change({ selectedStoreId });

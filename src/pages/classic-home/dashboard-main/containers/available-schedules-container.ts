@@ -47,7 +47,7 @@ export class AvailableSchedulesContainer extends HomeContainer {
   protected readonly state = computed(() => this.weeks.stateWith(this.days()));
   protected readonly open = () => this.schedulePages.openAvailable();
 
-  /** Most of the days are in a later week than this one. */
+  /** Opens the week of the day, which is rarely the current one. */
   protected openDay(day: Date): void {
     void this.schedulePages.openWeekOf(day, 'showBulletinList');
   }

@@ -40,7 +40,7 @@ export class CategoryContainer extends SalesContainer {
   ]);
 
   protected readonly types = computed(() => this.data().categoryTypeList ?? []);
-  /** At first the portal's choice. */
+  /** Begins with the portal's choice. */
   protected readonly typeCode = linkedSignal<Choice[], Choice['value'] | undefined>({
     source: this.types,
     computation: (types, before) =>

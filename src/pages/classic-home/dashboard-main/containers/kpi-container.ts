@@ -83,7 +83,7 @@ export class KpiContainer extends HomeContainer {
 
   protected readonly part = linkedSignal(() => this.data()?.subOrg ?? undefined);
 
-  /** Where the figures of that part do not come, the one whose figures are shown is marked again. */
+  /** If the figures of the part cannot be loaded, the selection returns to the part whose figures are shown. */
   protected async show(subOrg: Choice['value'] | undefined): Promise<void> {
     this.part.set(subOrg);
     await this.home.showPart(subOrg);

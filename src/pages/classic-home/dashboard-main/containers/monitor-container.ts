@@ -5,7 +5,7 @@ import { MonitorNavService } from '@app/providers/monitor/monitor-nav.service';
 import { CardFrame } from '@app/widgets/shared/card-frame';
 import { TaskContainer } from './task-container';
 
-/** How far the monitored tasks are. Where the portal has counted none, the heading still leads to them. */
+/** The progress of the monitored tasks. Where the portal has counted none, the heading still leads to them. */
 @Component({
   selector: 'app-monitor-container',
   imports: [CardFrame, MonitorFigures, TranslatePipe],

@@ -11,7 +11,7 @@ import { FigureRows } from '@app/widgets/shared/figure-rows';
 import { HomeContainer } from '../home-container';
 import { requestFigures } from './request-figures';
 
-/** The user's own requests by their status, and those of colleagues. Older portals neither count nor part them. */
+/** The user's own requests by status, and those of colleagues. Older portals neither count nor separate them. */
 @Component({
   selector: 'app-my-requests-container',
   imports: [CardFrame, FigureRows],

@@ -60,7 +60,7 @@ export class MyScheduleContainer extends HomeContainer {
   protected readonly weeks = inject(HomeSchedule).weeks;
   protected readonly display = overviewDisplay(this.schedulePages.display());
   protected readonly now = currentTime();
-  /** The current week, or the one to which the user has turned: that stays when the home loads again. */
+  /** The current week, or another one that the user has chosen, which stays when the home loads again. */
   private readonly shown = linkedSignal<HomeWeeks | undefined, HomeWeeks | undefined>({
     source: this.weeks.data,
     computation: (current, before) =>
@@ -72,7 +72,7 @@ export class MyScheduleContainer extends HomeContainer {
     const week = this.shown();
     return week ? scheduleDays(week.schedule, week.start, SHOWN) : [];
   });
-  /** Open shifts have a container of their own. */
+  /** Leaves out open shifts, which have a container of their own. */
   protected readonly days = computed(() =>
     this.allDays()
       .map((day) => ({ ...day, shifts: day.shifts.filter((shift) => !isBreakRow(shift)) }))
@@ -85,7 +85,7 @@ export class MyScheduleContainer extends HomeContainer {
   protected readonly isThisWeek = computed(() =>
     this.allDays().some(({ date }) => isToday(date, this.now())),
   );
-  /** None until the user taps a day. */
+  /** The position of the day that the user has tapped; -1 for none. */
   protected readonly selected = linkedSignal({ source: this.shown, computation: () => -1 });
   protected readonly open = () => this.schedulePages.openThisWeek('showScheduleList');
 
@@ -98,7 +98,7 @@ export class MyScheduleContainer extends HomeContainer {
     });
   }
 
-  /** A day that has open shifts alone leads to those. */
+  /** A day with only open shifts leads to the list of open shifts. */
   protected select(position: number): void {
     const { date } = this.allDays()[position];
     const row = this.days().findIndex((day) => day.date === date);
@@ -120,7 +120,7 @@ export class MyScheduleContainer extends HomeContainer {
     if (week) this.shown.set(week);
   }
 
-  /** The home has loaded again, but only the weeks from now on. */
+  /** A load of the home brings only the weeks from the current one on, so any other shown week is loaded here. */
   private async refreshOtherWeek(): Promise<void> {
     const shown = this.shown();
     if (!shown || !isOtherWeek(shown, this.weeks.data())) return;

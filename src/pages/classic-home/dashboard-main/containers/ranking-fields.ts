@@ -4,7 +4,7 @@ import { ChoiceField } from '@app/components/controls/form-field/choice-field';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import type { SalesContainer } from './sales-container';
 
-/** Which end of a ranking to see, of which days, and where the portal names some, of which sub-department. */
+/** Chooses best or worst sellers, the period and, where the portal names some, the sub-department of a ranking. */
 @Component({
   selector: 'app-ranking-fields',
   imports: [ChoiceBar, ChoiceField, TranslatePipe],

@@ -43,7 +43,7 @@ import { TranslatePipe } from '@app/pipes/translate.pipe';
 export class RankingRows {
   readonly heading = input.required<string>();
   readonly ranking = input.required<Ranking>();
-  /** The UPC of an item. */
+  /** Emits the UPC of the tapped item. */
   readonly chosen = output<string>();
 
   protected readonly most = computed(() =>

@@ -7,7 +7,7 @@ import { ReportOpener } from '@app/providers/reports/report-opener';
 import { CardFrame } from '@app/widgets/shared/card-frame';
 import { HomeContainer } from '../home-container';
 
-/** The first of the reports that are due at a time, by how soon that is. */
+/** The first of the scheduled reports, the most urgent on top. */
 @Component({
   selector: 'app-report-container',
   imports: [CardFrame, TaskChips, TranslatePipe],

@@ -10,7 +10,7 @@ export interface StatusCounts {
   denied: number;
 }
 
-/** How many requests have each status, leading to a list of those. Without counts nobody knows how many. */
+/** How many requests have each status; a tap lists them. Without counts from the portal, no figure is 0. */
 export function requestFigures(
   counts: StatusCounts | undefined,
   open: (statusId: number) => unknown,

@@ -9,7 +9,7 @@ import {
 import type { Choice } from '@app/domain/session/choice';
 import { HomeContainer } from '../home-container';
 
-/** What both rankings of sales share: the end, the period and the department to look at. They outlive a reload. */
+/** What both sales rankings share: best or worst, the period and the department. The choices outlive a reload. */
 @Directive()
 export abstract class SalesContainer extends HomeContainer {
   protected readonly data = computed(() => this.home.figures.data() ?? {});

@@ -28,7 +28,7 @@ export class SensorContainer extends HomeContainer {
     ? this.home.set(() => this.sensorPages.findOverview())
     : undefined;
 
-  /** The heading leads to all sensors that are in use. */
+  /** Without statuses, as from the heading, the list shows all sensors that are in use. */
   protected readonly openList = (statuses: number[]): unknown => {
     const chosen = statuses.length ? statuses : [...WATCHED];
     return this.home.whenLoaded(() =>

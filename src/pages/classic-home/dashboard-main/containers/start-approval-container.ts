@@ -5,7 +5,7 @@ import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { CardFrame } from '@app/widgets/shared/card-frame';
 import { TaskContainer } from './task-container';
 
-/** What became of the tasks whose start is approved. */
+/** The tasks whose start needs an approval, by its outcome. */
 @Component({
   selector: 'app-start-approval-container',
   imports: [CardFrame, MonitorChart, TranslatePipe],

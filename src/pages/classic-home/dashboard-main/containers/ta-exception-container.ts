@@ -53,7 +53,7 @@ export class TaExceptionContainer extends HomeContainer {
     })),
   );
 
-  /** The week that the portal proposes, or that of a day. */
+  /** Opens the exceptions of the week with this day, or else of the week that the portal proposes. */
   protected opening(day?: string | null): () => unknown {
     return this.home.whenLoaded(() =>
       this.pages.loadAndOpen(

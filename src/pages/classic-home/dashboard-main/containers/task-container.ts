@@ -1,10 +1,10 @@
 import { computed, Directive } from '@angular/core';
 import { HomeContainer } from '../home-container';
 
-/** A container of the store's tasks, or of those of one solution under the solution's name. */
+/** A container with the tasks of the store, or only with those of one solution, which names it. */
 @Directive()
 export abstract class TaskContainer extends HomeContainer {
-  /** The container's id where it belongs to a solution. */
+  /** The id of the solution; undefined for all tasks of the store. */
   protected readonly solutionId = computed(() =>
     this.container().xhtml?.endsWith('Solution') ? this.containerId() : undefined,
   );

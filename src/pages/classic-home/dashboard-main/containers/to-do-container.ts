@@ -8,7 +8,7 @@ import { TaskOpener } from '@app/providers/tasks/task-opener';
 import { CardFrame } from '@app/widgets/shared/card-frame';
 import { HomeContainer } from '../home-container';
 
-/** The first of the tasks that are done when there is time. */
+/** The first of the tasks without a fixed time. */
 @Component({
   selector: 'app-to-do-container',
   imports: [CardFrame, TaskChips, TranslatePipe],
@@ -44,7 +44,7 @@ export class ToDoContainer extends HomeContainer {
     }),
   );
 
-  /** The portal tells in its own words that a task has expired. */
+  /** The portal marks an expired task only by a text of its own, `statusExpired`. */
   protected readonly canOpen = ({ desc7 }: TaskListItem): boolean => {
     const { statusExpired } = this.home.tasks.data() ?? {};
     return !statusExpired || desc7 !== statusExpired;

@@ -5,7 +5,7 @@ import { ReportListOpener } from '@app/providers/reports/report-list-opener';
 import { CardFrame } from '@app/widgets/shared/card-frame';
 import { HomeContainer } from '../home-container';
 
-/** Leads to the reports for any time. */
+/** Leads to the reports without a schedule. */
 @Component({
   selector: 'app-unscheduled-report-container',
   imports: [CardFrame, TranslatePipe],

@@ -69,7 +69,7 @@ export class UpcContainer extends SalesContainer {
       label: text(UNIT_TEXTS[value]),
     })),
   );
-  /** Another department may not sell in the unit that was chosen. */
+  /** Falls back to the first unit if another department does not sell in the chosen one. */
   protected readonly unit = linkedSignal<{ value: Unit }[], Unit | undefined>({
     source: this.units,
     computation: (units, before) =>

@@ -1,7 +1,6 @@
 const FIRST = ['Maya', 'Luis', 'Priya', 'Tom', 'Ana', 'Grace', 'Omar', 'Ivy', 'Noah', 'Zoé'];
 const LAST = ['Ortiz', 'Herrera', 'Nair', 'Wagner', 'Ruiz', 'Kim', 'Haddad', 'Long', 'Brandt'];
 
-/** As many people as a demo wants. */
 export function samplePeople(count: number): { value: number; label: string }[] {
   return Array.from({ length: count }, (_, index) => ({
     value: index + 1,

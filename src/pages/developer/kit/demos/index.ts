@@ -24,7 +24,7 @@ import { AvailabilityDemo } from './availability.demo';
 import { RequestSheetsDemo } from './request-sheets.demo';
 import { PiecesDemo } from './pieces.demo';
 
-/** What the page shows, in its order. A control brings its demo in a file beside it and a line here. */
+/** The demos of the kit page, in its order. A control brings its demo in a file beside it and a line here. */
 export const DEMOS: readonly { name: string; component: Type<unknown> }[] = [
   { name: 'Pieces of the look', component: PiecesDemo },
   { name: 'Cards of the home', component: CardFrameDemo },

@@ -11,7 +11,7 @@ import {
 import { ChoiceBar } from '@app/components/controls/choice-bar/choice-bar';
 import { TextField } from '@app/components/controls/form-field/text-field';
 
-/** What screens write with the classes of the kit alone. */
+/** What screens build with the classes of the style sheet alone. */
 @Component({
   selector: 'app-pieces-demo',
   imports: [ChoiceBar, IonIcon, TextField],

@@ -9,7 +9,7 @@ const TAGS: AttachmentTag[] = [
   { value: 'damage', label: 'Damage' },
 ];
 
-/** The list that the manager edits, as its opener would send it. */
+/** Shows the attachment list after each change, as the opener would send it. */
 @Component({
   selector: 'app-task-attachment-demo',
   template: `

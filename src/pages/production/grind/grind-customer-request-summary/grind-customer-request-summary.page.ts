@@ -46,7 +46,7 @@ export class GrindCustomerRequestSummaryPage {
   protected readonly formatPackDate = formatPackDate;
 
   protected offerActions({ itemName }: GrindCustomerItem): Promise<void> {
-    // The page below still holds the item.
+    // Closing this page is enough: the item is still on the page below.
     const edit = () => this.page.close();
     return this.uiTool.menu(
       itemName || '-',

@@ -62,7 +62,7 @@ export class GrindCustomerRequestPage {
   protected readonly item = signal<GrindCustomerItem | undefined>(undefined);
   protected readonly sellDate = computed(() => formatIonDate(readPackDate(this.item()?.sellDate)));
   protected readonly dateOnly = [{ name: 'dateonly' }];
-  /** The item as it was found. */
+  /** The item as the lookup returned it, to tell whether the user has edited it. */
   private found?: GrindCustomerItem;
 
   constructor() {
@@ -118,7 +118,7 @@ export class GrindCustomerRequestPage {
     const orgId = this.baseInfo.storeSelected;
     if (this.isEdited() && !(await this.uiTool.confirm('ImsTask.Case.Overwrite'))) return;
     this.code.set(code.text);
-    // The server has no lookup of its own for this request.
+    // The server has no lookup for this request, so the one for shrink is used.
     const lookup = {
       surveyType: ImsSurveyType.shrink,
       upc: code.text,

@@ -119,7 +119,7 @@ export class GrindRequestPrimalSummaryPage {
     if (!(await this.sheets.open(TotalsSheet, { figures: this.totals() }))) return;
     const submit = () =>
       this.grind.submitGrindRequestPrimal(primalEnvelope(this.baseInfo, this.items()));
-    // The scanner works while the totals are shown.
+    // Checked again, after the scans in the queue: the scanner works while the totals are shown.
     await this.scans.enqueue(async () => {
       if (this.areAllComplete()) await this.ending.submitAndExit(submit);
     });
@@ -140,7 +140,7 @@ export class GrindRequestPrimalSummaryPage {
       return this.focusGtin(position);
     }
     const found = await this.lookups.ofGtin(this.baseInfo.storeSelected, typed);
-    // By position: the keyboard still reaches the item while it is looked up.
+    // Replaced by position: the user can type into the item during the lookup.
     if (found) this.replace(this.items()[position], found);
   }
 

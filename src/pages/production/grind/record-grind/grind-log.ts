@@ -64,10 +64,10 @@ export class GrindLog {
   private readonly loads = new Load();
   /** The timestamps of listed cases whose last version did not reach the server. */
   private readonly unsent = signal<readonly number[]>([]);
-  /** Each case as the server last took it. */
+  /** The listed cases as the server has them. */
   private agreed: readonly GrindLogEntry[] = [];
   private ssid: string | null = null;
-  /** The catch-up of this grind. It holds for whichever store is chosen then. */
+  /** The catch-up time of this grind. It stays when another store is chosen. */
   private catchUpTime?: GrindDateTime;
 
   readonly profile =
@@ -82,7 +82,7 @@ export class GrindLog {
   readonly time = signal(newGrindTime());
   readonly live = computed(() => liveEntries(this.draft.records()));
   readonly weight = computed(() => sumTotalWeight(this.draft.records()));
-  /** Those that the server has. */
+  /** The listed cases that the server has. */
   readonly saved = computed(() => this.live().filter((entry) => !this.isUnsent(entry)));
   readonly hasUnsent = computed(() => this.live().some((entry) => this.isUnsent(entry)));
 
@@ -112,7 +112,7 @@ export class GrindLog {
     this.time.update((time) => caughtUp(time, dateTime));
   }
 
-  /** Where a request goes; without a store the user reads that. */
+  /** The type, store and grinder for a request. Undefined without a store, of which the user is told. */
   target(): GrindTarget | undefined {
     const orgId = this.draft.orgId();
     if (orgId !== undefined)
@@ -138,7 +138,7 @@ export class GrindLog {
     return this.live().some((listed) => listed.timestamp === timestamp);
   }
 
-  /** The server has this case with these values. */
+  /** True if the server has this case with these values. */
   isSaved(entry: GrindLogEntry): boolean {
     return (
       !this.isUnsent(entry) &&
@@ -148,7 +148,7 @@ export class GrindLog {
     );
   }
 
-  /** The case is listed even when the server does not take it, so that the submission still carries it. */
+  /** Lists the case even if the server does not take it, so that the submission includes it. */
   async save(open: GrindLogEntry): Promise<boolean> {
     const target = this.target();
     if (!target) return false;
@@ -192,7 +192,7 @@ export class GrindLog {
     return true;
   }
 
-  /** Ends the grind and begins the next. Nothing where the server did not take it. */
+  /** Ends the grind and begins the next one. Undefined if the server did not take it. */
   async submit(): Promise<{ followUp?: FollowUp } | undefined> {
     const target = this.target();
     if (!target) return undefined;

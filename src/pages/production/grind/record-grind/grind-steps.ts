@@ -13,7 +13,7 @@ import { TrimBins } from './trim-bins';
 
 export type GrindStep = 'parameters' | 'case' | 'review' | 'manual';
 
-/** Long enough for the next scan to come first, which needs no keyboard. */
+/** Leaves time for the next scan, which needs no keyboard. */
 const FOCUS_AFTER_SCAN_MS = 800;
 const FOCUS_MS = 400;
 
@@ -27,9 +27,9 @@ export class GrindSteps {
   private readonly open = inject(OpenCase);
   private readonly trim = inject(TrimBins);
   private readonly uiTool = inject(UiTool);
-  /** Closes the alert that a scan answers. */
+  /** Closes the open alert when the next scan comes. */
   private prompt = new AbortController();
-  /** The last step without a form. */
+  /** The last step that was not a form: closing a form returns there. */
   private origin: GrindStep = 'parameters';
   private hasBacklog = false;
   private readonly kept = keptOverTimeOut(
@@ -52,7 +52,7 @@ export class GrindSteps {
   async loadStore(): Promise<void> {
     this.open.drop();
     const isPending = await this.run(() => this.load());
-    // Who has scanned meanwhile continues that grind.
+    // A user who has scanned meanwhile continues the pending grind anyway.
     if (!isPending || this.hasBacklog) return;
     const { isAnswered } = await this.tell('ImsTask.Grind.Pending', 'common.review');
     if (isAnswered) this.show('review');
@@ -101,7 +101,7 @@ export class GrindSteps {
     if (await this.discard('ImsTask.Case.Overwrite')) await this.scans.scan();
   }
 
-  /** Leaves the form without its case, after a question if something would be lost. */
+  /** Closes the form without saving its case. Asks first if something would be lost. */
   async discard(question: string): Promise<boolean> {
     if (
       this.open.isUnsaved() &&
@@ -116,7 +116,7 @@ export class GrindSteps {
     return this.open.isUnsaved() || this.log.hasUnsent() || this.trim.chosen().length > 0;
   }
 
-  /** Back has a step to go, or something to ask about. */
+  /** True if Back returns to an earlier step or has to ask about unsent cases. */
   needsBack(): boolean {
     return this.step() !== 'parameters' || this.hasUnsent();
   }
@@ -171,7 +171,7 @@ export class GrindSteps {
     }
   }
 
-  /** Without the store's pending cases a submission would leave them out. */
+  /** The pending cases of the store have to be loaded first, or a submission would leave them out. */
   private async isLoaded(): Promise<boolean> {
     if (this.log.state() !== 'loaded') await this.load();
     return this.log.state() === 'loaded';
@@ -181,7 +181,7 @@ export class GrindSteps {
   private async load(): Promise<boolean> {
     const isPending = await this.log.load();
     if (this.log.state() !== 'loaded') return false;
-    // The grind of an edited case may have been finished since.
+    // The grind of an edited case may have been finished since the time-out.
     const kept = (await this.kept()).filter(
       (entry) => entry.dataAction === GrindDataAction.CREATE || this.log.has(entry),
     );

@@ -76,7 +76,7 @@ export class OpenCase {
     this.wait.type(field, value);
   }
 
-  /** The label of the case on the form, read once more. One without a serial number may be that of the next case. */
+  /** True if the label of the open case was read again. Without a serial number, it may belong to the next case. */
   isRepeated({ text: code }: BarcodeEvent): boolean {
     const entry = this.entry();
     const isRepeated = entry?.text === code && !entry.ifModifyLot && !this.needsSecondLabel();
@@ -125,7 +125,7 @@ export class OpenCase {
     }
   }
 
-  /** True when no case is open any more. One that fails its checks, or that the server does not take, stays. */
+  /** True if no case is open afterwards. A case that fails its checks, or that the server does not take, stays open. */
   async save(): Promise<boolean> {
     const open = this.entry();
     if (!open || !this.isUnsaved()) {

@@ -100,7 +100,7 @@ export class RecordGrindPage {
   }
 
   private async submit() {
-    // A case may have been scanned while the totals were on their way to the screen.
+    // Checked again: a case may have been scanned before the totals were shown.
     const sent = (await this.check()) ? await this.log.submit() : undefined;
     if (sent) this.steps.show('parameters');
     return sent;

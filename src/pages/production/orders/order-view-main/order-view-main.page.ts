@@ -19,7 +19,7 @@ import { currentPage, Pages } from '@app/providers/navigation/pages';
 import { beginDraft } from '@app/providers/production/draft';
 import { OrdersService } from '@app/providers/production/orders.service';
 
-/** The store and the order to review. A review goes on from what was saved for that order. */
+/** Chooses the store and the order to review. A saved review of that order is continued. */
 @Component({
   selector: 'app-order-view-main',
   imports: [
@@ -51,7 +51,7 @@ export class OrderViewMainPage {
     onReturn(() => this.draft.load([]));
   }
 
-  /** No orders without the saved reviews: saving would replace one that was never shown. */
+  /** Needs the saved reviews too: saving would otherwise replace a review that was never shown. */
   protected async loadOrders(): Promise<void> {
     const orgId = this.draft.orgId();
     if (orgId === undefined) return;

@@ -46,7 +46,7 @@ export class OrderViewScanPage {
   private readonly pages = inject(Pages);
   private readonly sheets = inject(Sheets);
   private readonly uiTool = inject(UiTool);
-  /** The latest item is edited where it stands in the list. */
+  /** True while the latest item is edited: it keeps its position in the list. */
   private editsInPlace = false;
 
   protected readonly page = currentPage('order-view-scan');
@@ -54,20 +54,20 @@ export class OrderViewScanPage {
   protected readonly scans = new ScanSession((code) => this.take(code), asScanned);
   protected readonly code = signal('');
   protected readonly shown = signal<OrderReviewItem | undefined>(undefined);
-  /** As it is typed. */
+  /** The quantity as typed. */
   protected readonly quantity = signal('');
   protected readonly latest = signal<OrderReviewItem | undefined>(undefined);
   protected readonly showsParameters = signal(true);
   protected readonly count = computed(() => countWith(this.review.items(), this.shown(), 'upc'));
 
   constructor() {
-    // Back ends the review. From an item that the summary has opened here it only returns there.
+    // Back ends the review, except from an item that the summary has opened here: that returns to the summary.
     holdsUnsaved(
       () => this.hasInput() || (!this.page.parameters.editItem && this.review.isUnsaved()),
     );
     addIcons({ closeOutline });
     this.show(this.page.parameters.editItem);
-    // The page that edits one item lies over the one that holds the order.
+    // A page that edits one item lies on top of the page that saves the whole review.
     if (!this.page.parameters.editItem) beforeTimeOut(() => this.keepUnsaved());
   }
 
@@ -102,7 +102,7 @@ export class OrderViewScanPage {
       if (!this.add()) return;
       const { orderInfo, editItem } = this.page.parameters;
       if (editItem) return this.page.close();
-      // The summary can change or delete it.
+      // The summary can change or delete the latest item.
       this.latest.set(undefined);
       await this.pages.open('order-view-summary', { orderInfo });
     });
@@ -133,14 +133,14 @@ export class OrderViewScanPage {
     if (item) this.show(item);
   }
 
-  /** The shown item is not listed as it stands here. */
+  /** True if the shown item differs from its entry in the list. */
   private hasInput(): boolean {
     const [item, { editItem }] = [this.shown(), this.page.parameters];
     const isListed = item?.upc === editItem?.upc && this.quantity() === quantityText(editItem);
     return !!item && !isListed;
   }
 
-  /** For this store's next reviewer, as Save does. */
+  /** Saves the review like the Save button, so that the next reviewer in this store can continue it. */
   private async keepUnsaved(): Promise<void> {
     const item = this.typedItem();
     if (item) this.review.add(item);
@@ -161,7 +161,7 @@ export class OrderViewScanPage {
     return true;
   }
 
-  /** An empty quantity counts as 0. Nothing while it is no number. */
+  /** An empty quantity counts as 0. Undefined if the quantity is not a number. */
   private typedItem(): OrderReviewItem | undefined {
     const [item, orderCase] = [this.shown(), Number(this.quantity())];
     return item && Number.isFinite(orderCase) ? { ...item, orderCase } : undefined;

@@ -10,7 +10,7 @@ import { pauseFacts, startedOn } from '@app/domain/production/shelf-surveys/paus
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { currentPage } from '@app/providers/navigation/pages';
 
-/** The store's paused items of one day, to go on with one. */
+/** The store's paused items of one day, to choose one and continue it. */
 @Component({
   selector: 'app-survey-shelf-location-save',
   imports: [CommonHeader, DatePickerBox, IonContent, IonHeader, ListEnd, NoRecords, TranslatePipe],

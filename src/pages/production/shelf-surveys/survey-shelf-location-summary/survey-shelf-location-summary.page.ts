@@ -51,7 +51,7 @@ export class SurveyShelfLocationSummaryPage {
     );
   }
 
-  /** A survey that goes on with a paused item leaves the other paused ones to the server. */
+  /** Continues with a paused item, and leaves the other paused items to the server. */
   protected async openPaused(): Promise<void> {
     const resumed = await this.survey.choosePaused();
     if (!resumed) return;

@@ -20,12 +20,12 @@ import {
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { UiTool } from '@app/providers/ui/ui-tool';
 
-/** Late enough for the loading overlay to be gone. */
+/** Leaves time for the loading overlay to close. */
 const FOCUS_DELAY_MS = 800;
-/** Aisles and sides also go by letters. */
+/** The fields that take only numbers: aisles and sides can also be letters. */
 const NUMERIC: readonly ShelfField[] = ['restockingLimit', 'facings', 'depth', 'height'];
 
-/** The location of one item. It begins in the aisle, unless the user has meanwhile turned to something else. */
+/** The location of one item. Focuses the aisle, unless the user has already tapped or typed something. */
 @Component({
   selector: 'app-shelf-form',
   imports: [DatePickerBox, TranslatePipe],
@@ -124,7 +124,7 @@ export class ShelfForm {
   }
 
   protected leave(field: ShelfField, box: HTMLInputElement): void {
-    // A field also loses the focus when it is removed, in the middle of rendering.
+    // A field also loses the focus when it is removed while rendering, which must not change signals.
     queueMicrotask(() => {
       if (box.isConnected) this.item.update((item) => withShelfValue(item, field, item[field]));
     });

@@ -49,7 +49,7 @@ import { ShelfForm } from './shelf-form';
 export class SurveyShelfLocationPage {
   private readonly pages = inject(Pages);
   private readonly uiTool = inject(UiTool);
-  /** The summary has closed to edit or add an item here, but to the user it still lies behind this page. */
+  /** True after the summary has closed to edit or add an item here: Back then opens it again. */
   private returnsToSummary = false;
 
   protected readonly draft = beginDraft<ShelfLocationItem>(
@@ -71,7 +71,7 @@ export class SurveyShelfLocationPage {
 
   constructor() {
     addIcons({ lockClosedOutline, trashOutline });
-    // In place of the draft's own Back, which would leave the task.
+    // Replaces the draft's own Back, which would leave the task.
     ownBack(() => this.goBack());
     holdsUnsaved(() => this.count() > 0);
     beforeTimeOut(() => {
@@ -80,7 +80,7 @@ export class SurveyShelfLocationPage {
     });
   }
 
-  /** The pending list ends with this page. */
+  /** Leaving the task drops the pending list. */
   protected async goBack(): Promise<void> {
     if (this.returnsToSummary && this.count()) return this.goSummary();
     await this.draft.leave('goBack', this.count() > 0);
@@ -92,7 +92,7 @@ export class SurveyShelfLocationPage {
     if (item) this.showsParameters.set(false);
   }
 
-  /** The form of the item before may still report the field that was left. */
+  /** The form of the previous item may still report the field that lost the focus. */
   protected change(item: ShelfLocationItem): void {
     if (item.timestamp === this.shown()?.timestamp) this.shown.set(item);
   }
@@ -136,7 +136,7 @@ export class SurveyShelfLocationPage {
     });
   }
 
-  /** The item before stays on the screen where the code is not found. */
+  /** If the code is not found, the previous item stays on the screen. */
   private async take(code: BarcodeEvent): Promise<void> {
     this.keep();
     const found = await this.survey.lookUp(code);

@@ -16,7 +16,7 @@ import { beginFilling } from '../bin-filling';
 import { BinHeader } from '../bin-header';
 import { BinRow } from '../bin-row';
 
-/** Where the filling of a bin begins: a new one, which can be named, or one of the store's list. */
+/** The first page of filling a bin: a new one, which can be named, or one of the store's list. */
 @Component({
   selector: 'app-manage-bin',
   imports: [BinHeader, BinRow, IonContent, IonFooter, ListState, NoRecords, TranslatePipe],
@@ -32,7 +32,7 @@ export class ManageBinPage {
   protected readonly isNew = !this.page.parameters.bin;
   protected readonly filling = beginFilling(this.page.parameters.store);
   protected readonly load = new ListLoad();
-  /** As it is typed; the bin has the name that the server holds. */
+  /** The name as typed; `filling.bin` has the name that the server has. */
   protected readonly name = signal('');
 
   constructor() {
@@ -40,7 +40,7 @@ export class ManageBinPage {
     else void this.filling.resume(this.page.parameters.bin);
     ownBack(() => this.goBack());
     holdsUnsaved(() => this.filling.count() > 0, 'manage.trim.bins.modal.exit.unsaved.msg');
-    // A scan leaves the page while the field still has the focus.
+    // A scan opens the case page while the name field still has the focus.
     whileShown(() => () => this.saveName());
   }
 
@@ -52,7 +52,7 @@ export class ManageBinPage {
     this.name.set(reply.data.name);
   }
 
-  /** One after the other, so that a name is not sent twice. */
+  /** Runs one request at a time, so that a name is not sent twice. */
   protected saveName(): void {
     this.renaming = this.renaming.then(() => this.updateBinName());
   }
@@ -61,7 +61,7 @@ export class ManageBinPage {
     const [bin, name] = [this.filling.bin(), this.name().trim()];
     if (!bin || !name || name === bin.name) return;
     const request = { binId: bin.id, name, orgId: this.page.parameters.store.orgId };
-    // The field is left by a tap on a button, which an overlay would swallow.
+    // Without an overlay, which would swallow the tap on a button by which the field was left.
     const { ok } = await this.portal.call(() => this.bins.updateBinName(request), {
       overlay: false,
     });
@@ -69,7 +69,7 @@ export class ManageBinPage {
     else this.name.set(bin.name);
   }
 
-  /** The device's Back key leads to the store's bins, and the unsent cases end with this page. */
+  /** The device's Back key leads to the store's bins; the unsent cases are lost then. */
   private async goBack(): Promise<void> {
     const unsent = this.filling.count();
     if (!unsent || (await this.actions.confirmExit(unsent))) await this.page.close();
