@@ -68,7 +68,7 @@ export async function attach(
 }
 
 /** A connection that can die unnoticed, as on the edge of a Wi-Fi network. Works from the next load of the page on. */
-export async function mortalSocket(page: Page) {
+export async function breakableSocket(page: Page) {
   const socket = { isUpgraded: false, isDead: false };
   await page.routeWebSocket(/associateId=/, (route) => {
     const portal = route.connectToServer();

@@ -10,7 +10,7 @@ import {
   composer,
   hold,
   message,
-  mortalSocket,
+  breakableSocket,
   openChannelList,
   openRoom,
   say,
@@ -130,7 +130,7 @@ describe('the store chat', () => {
 
   it('shows as not sent what went out into a dead connection, and sends it on request', async () => {
     const page = await app.openAs('priya.nair', { remember: true });
-    const socket = await mortalSocket(page);
+    const socket = await breakableSocket(page);
     await page.reload();
     await seeHome(page);
     await openRoom(page, 'Bakery');

@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core';
 import { describe, expect, it } from 'vitest';
 import type {} from '@app/device/simulated/simulated-phone';
 import { useApp } from './app';
-import { mortalSocket } from './chat-steps';
+import { breakableSocket } from './chat-steps';
 import { seeHome } from './steps';
 
 const sheet = (page: Page) => page.locator('app-ilvo-voice-chat');
@@ -78,7 +78,7 @@ describe('the assistant in a browser', () => {
 
   it('gives back a question that a dead connection has lost, also after the sheet was closed', async () => {
     const page = await app.openAs('maya.ortiz', { remember: true });
-    const socket = await mortalSocket(page);
+    const socket = await breakableSocket(page);
     await page.reload();
     await seeHome(page);
     await openSheet(page);

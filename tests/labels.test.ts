@@ -35,13 +35,8 @@ async function handheld(user: string, printers = [PRINTER]): Promise<Page> {
 
 async function scan(page: Page, text: string, name?: string): Promise<void> {
   await idle(page);
-<<<<<<< HEAD
-  // A page shows before its scanner listens.
-  await page.waitForFunction(() => window.kerovaDevice?.hasListener('HoneywellScanner.scan'));
-=======
   // A page is visible before it listens to the scanner.
-  await page.waitForFunction(() => window.kerovaDevice?.isHeard('HoneywellScanner.scan'));
->>>>>>> wt/words3
+  await page.waitForFunction(() => window.kerovaDevice?.hasListener('HoneywellScanner.scan'));
   await page.evaluate(
     (text) => window.kerovaDevice?.scanner.scan({ text, format: 'CODE_128' }),
     text,

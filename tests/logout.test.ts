@@ -18,7 +18,7 @@ async function hasSession(page: Page): Promise<boolean> {
 }
 
 /** Logs out while the portal cannot be reached. Resolves with a list to which all further alerts are added. */
-async function logOutUnheard(page: Page): Promise<string[]> {
+async function logOutOffline(page: Page): Promise<string[]> {
   const alerts: string[] = [];
   page.on('dialog', (dialog) => {
     alerts.push(dialog.message());
@@ -48,7 +48,7 @@ it.each([
   ],
 ])("ends the portal's session %s", async (_, recover) => {
   const page = await app.openAs('maya.ortiz');
-  const alerts = await logOutUnheard(page);
+  const alerts = await logOutOffline(page);
   expect(await hasSession(page)).toBe(true);
   expect(await page.evaluate(() => JSON.stringify({ ...localStorage }))).not.toContain('token=');
   await recover(page);
@@ -58,7 +58,7 @@ it.each([
 
 it('leaves the session of the next user alone', async () => {
   const page = await app.openAs('maya.ortiz');
-  await logOutUnheard(page);
+  await logOutOffline(page);
   await logIn(page, { user: 'grace.lindt', remember: true });
   await seeHome(page);
   await regainNetwork(page);

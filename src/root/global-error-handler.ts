@@ -49,7 +49,7 @@ export class GlobalErrorHandler implements ErrorHandler {
   private showOnce(error: unknown): void {
     const sheetId = [...document.querySelectorAll('ion-modal')].at(-1)?.id ?? '';
     const place = `${location.href} ${sheetId}`;
-    if (this.injector.get(DrawingFailures).contain() || this.shownAt === place) return;
+    if (this.injector.get(DrawingFailures).handleFailedParts() || this.shownAt === place) return;
     this.shownAt = place;
     if (!this.injector.get(AppDataService).getBoolean('SHOW_APP_ERROR'))
       this.injector.get(UiTool).showError(error);

@@ -14,7 +14,7 @@ import { requests, type RequestType, type SampleRequest } from './requests';
 const ALL = { value: 0, label: 'All' };
 export const WRONG_ORDER = 'The end date must not be before the start date.';
 const BY_SUBMIT_DATE = 2;
-const LEVEL_OF_LISTS = 20;
+const MIN_LEVEL_FOR_LISTS = 20;
 
 /** The user's own requests and those of colleagues to the user, from last month on. */
 export function enterRequestList(_request: unknown, context: LoggedInContext): RequestListData {
@@ -58,7 +58,7 @@ export function filterOf(
   const last = query.endDate ? dayNumber(readDateText(query.endDate, person)) : Infinity;
   if (last < first) return undefined;
   const [types, statuses] =
-    Number(configuration['NEED_SEVER_CODE_VERSION']) >= LEVEL_OF_LISTS
+    Number(configuration['NEED_SEVER_CODE_VERSION']) >= MIN_LEVEL_FOR_LISTS
       ? [query.requestTypeIds, query.statusIds]
       : [[query.requestTypeId], [query.statusId]];
   const bySubmitDate = Number(query.viewByDate) === BY_SUBMIT_DATE;

@@ -1,7 +1,7 @@
 import type { PortalReply } from '@app/domain/portal/portal-reply';
 import type { SensorOperations } from '@app/domain/sensors/operations';
 import { type SensorAlert, SensorStatus } from '@app/domain/sensors/sensor';
-import { LEVEL_OF_CHOSEN_STATUSES } from '@app/domain/sensors/sensor-status';
+import { MIN_LEVEL_FOR_CHOSEN_STATUSES } from '@app/domain/sensors/sensor-status';
 import { choices } from '../../choices';
 import { readDateTimeText } from '../../dates';
 import { type LoggedInContext, type Operations, refuse } from '../../operations';
@@ -31,7 +31,7 @@ export const sensors: Operations<SensorOperations> = {
   getSensorList: ({ selectedStoreId, selectedDeptId, selectedStatusId }, context) => {
     const { store, session, configuration } = context;
     const filtersStatus =
-      Number(configuration['NEED_SEVER_CODE_VERSION']) >= LEVEL_OF_CHOSEN_STATUSES;
+      Number(configuration['NEED_SEVER_CODE_VERSION']) >= MIN_LEVEL_FOR_CHOSEN_STATUSES;
     const statuses = (filtersStatus && selectedStatusId?.map(Number)) || [];
     const rank = (device: Device) => STATUSES.findIndex(({ value }) => value === statusOf(device));
     const found = devicesInReach(context)

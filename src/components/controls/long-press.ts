@@ -2,7 +2,7 @@ import { DestroyRef, Directive, ElementRef, inject, output } from '@angular/core
 
 const HOLD_MS = 500;
 /** A finger that moves further, up or sideways, scrolls. */
-const SLACK_PX = 10;
+const MOVE_TOLERANCE_PX = 10;
 
 /** Tells which element inside the host was held, or asked for its context menu. One for a whole list. */
 @Directive({ selector: '[appLongPress]' })
@@ -19,7 +19,7 @@ export class LongPress {
     host.addEventListener('pointerdown', (event) => this.press(event));
     host.addEventListener('pointermove', ({ x, y }) => {
       const moved = [x - this.start.x, y - this.start.y].map(Math.abs);
-      if (Math.max(...moved) > SLACK_PX) this.release();
+      if (Math.max(...moved) > MOVE_TOLERANCE_PX) this.release();
     });
     for (const end of ['pointerup', 'pointercancel', 'pointerleave'])
       host.addEventListener(end, () => this.release());

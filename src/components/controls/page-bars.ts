@@ -7,7 +7,7 @@ import { Component } from '@angular/core';
  */
 
 @Component({ selector: 'ion-header', host: { role: 'banner' }, template: '<ng-content />' })
-export class IonHeader {}
+export class PageHeader {}
 
 @Component({ selector: 'ion-footer', host: { role: 'contentinfo' }, template: '<ng-content />' })
-export class IonFooter {}
+export class PageFooter {}

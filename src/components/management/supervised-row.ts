@@ -18,7 +18,7 @@ import { TranslatePipe } from '@app/pipes/translate.pipe';
 /** "05/18/24 " stands before the times of a posted shift. */
 const DAY_LENGTH = 9;
 /** From this level a post has its day in a field of its own. */
-const LEVEL_OF_FULL_DATE = 19;
+const MIN_LEVEL_FOR_FULL_DATE = 19;
 
 /** An entry of a supervisor's list: a request, or an open shift with bids. */
 @Component({
@@ -46,7 +46,7 @@ export class SupervisedRow {
   protected readonly days = computed(() => namedDays(this.request()));
   protected readonly bid = computed(() => {
     const { scheduleStartEndTimeStr: text, ...post } = this.item().mbidPost ?? {};
-    const hasFullDate = serverLevel(LEVEL_WHEN_ABSENT) >= LEVEL_OF_FULL_DATE;
+    const hasFullDate = serverLevel(LEVEL_WHEN_ABSENT) >= MIN_LEVEL_FOR_FULL_DATE;
     return {
       number: post.bidNum ?? 0,
       fullDate: text && hasFullDate ? post.scheduleStartFullDateStr : undefined,

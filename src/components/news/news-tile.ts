@@ -5,8 +5,8 @@ import { newsAge } from '@app/domain/news/send-date';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { NewsEntry } from './news-entry';
 
-const LONGEST_SUBJECT = 35;
-const LONGEST_CATEGORY = 20;
+const MAX_SUBJECT_LENGTH = 35;
+const MAX_CATEGORY_LENGTH = 20;
 
 /** A post in a strip that scrolls sideways. */
 @Component({
@@ -29,9 +29,9 @@ export class NewsTile {
   readonly isRead = input.required<boolean>();
   readonly chosen = output();
 
-  protected readonly subject = computed(() => subBody(this.post().subject, LONGEST_SUBJECT));
+  protected readonly subject = computed(() => subBody(this.post().subject, MAX_SUBJECT_LENGTH));
   protected readonly details = computed(() => {
-    const category = subBody(this.post().msgDspSectionTypeName, LONGEST_CATEGORY);
+    const category = subBody(this.post().msgDspSectionTypeName, MAX_CATEGORY_LENGTH);
     return [newsAge(this.post()), category].filter(Boolean).join(' · ');
   });
 }

@@ -4,9 +4,9 @@ import { addIcons } from 'ionicons';
 import { chevronDownOutline } from 'ionicons/icons';
 import { appState } from '@app/common/app-state';
 import { Choices } from '@app/components/controls/choices';
-import { MOST_WITHOUT_SEARCH } from '@app/components/controls/form-field/choice-field';
+import { MAX_OPTIONS_WITHOUT_SEARCH } from '@app/components/controls/form-field/choice-field';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
-import { Draft } from '@app/providers/production/draft';
+import { ProductionDraft } from '@app/providers/production/production-draft';
 
 /** The card that folds: who records, for which store, and the page's own fields. */
 @Component({
@@ -59,7 +59,7 @@ import { Draft } from '@app/providers/production/draft';
 export class TaskParameters {
   private readonly choices = inject(Choices);
 
-  readonly draft = input.required<Pick<Draft, 'stores' | 'store' | 'changeStore'>>();
+  readonly draft = input.required<Pick<ProductionDraft, 'stores' | 'store' | 'changeStore'>>();
   /** Keys. */
   readonly storeLabel = input('ImsTask.label.Store');
   readonly userLabel = input('ImsTask.label.Recordedby');
@@ -83,7 +83,7 @@ export class TaskParameters {
     const options = draft.stores().map(({ orgId, orgName }) => ({ value: orgId, label: orgName }));
     const orgId = await this.choices.choose(options, draft.store()?.orgId ?? null, {
       title: this.storeLabel(),
-      search: options.length > MOST_WITHOUT_SEARCH,
+      search: options.length > MAX_OPTIONS_WITHOUT_SEARCH,
     });
     if (orgId !== undefined && (await draft.changeStore(orgId, this.hasUnsent())))
       this.storeChanged.emit(orgId);

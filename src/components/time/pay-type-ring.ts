@@ -6,7 +6,7 @@ import { TranslatePipe } from '@app/pipes/translate.pipe';
 const COLORS = ['#53bf8a', '#638ca6', '#e8b71a', '#A3C2F7', '#ae84a7'];
 const RADIUS = 34;
 /** A thinner slice has no room for its figure; the legend has it. */
-const LEAST_LABELLED_PERCENT = 7;
+const MIN_LABELED_PERCENT = 7;
 
 /** A store's hours by pay type, as a ring with its legend. */
 @Component({
@@ -81,7 +81,7 @@ export class PayTypeRing {
         before,
         percent: after - before,
         color: COLORS[index % COLORS.length],
-        isLabelled: after - before >= LEAST_LABELLED_PERCENT,
+        isLabelled: after - before >= MIN_LABELED_PERCENT,
         x: RADIUS * Math.sin(middle),
         y: -RADIUS * Math.cos(middle),
       };

@@ -15,10 +15,10 @@ export interface ScanResult {
 export const CODE_128 = '|GS1_128|CODE_128|CODE128|EAN128|LABEL-TYPE-EAN128|';
 
 /** A case label says more than 40 characters can hold; a shorter code of the same kind is something else. */
-const LONGEST_OTHER_CODE = 40;
+const MAX_OTHER_CODE_LENGTH = 40;
 
 export function isGS1Code128({ codeText, codeType }: ScanResult): boolean {
-  return CODE_128.includes(`|${codeType}|`) && codeText.length > LONGEST_OTHER_CODE;
+  return CODE_128.includes(`|${codeType}|`) && codeText.length > MAX_OTHER_CODE_LENGTH;
 }
 
 /** Honeywell's scan engines tell the symbology by one letter. */

@@ -3,7 +3,7 @@ const MARKDOWN_DELIMITED_FORMAT = 'markdown_delimited';
 
 /** What every one of the store's own markdown labels begins with. */
 export const IDENTIFIER_VALUE = '010';
-const SHORTEST_FIXED_CODE = 8;
+const MIN_FIXED_CODE_LENGTH = 8;
 /** Twelve digits are a UPC. */
 export const UPC_LENGTH = 12;
 
@@ -36,7 +36,7 @@ function isDelimited(text: string): boolean {
 
 function isFixed(text: string): boolean {
   return (
-    text.length >= SHORTEST_FIXED_CODE &&
+    text.length >= MIN_FIXED_CODE_LENGTH &&
     text.length !== UPC_LENGTH &&
     /^\d+$/.test(text) &&
     text.startsWith(IDENTIFIER_VALUE) &&

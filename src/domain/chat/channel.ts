@@ -43,7 +43,7 @@ export const NOTICE_CHANNEL_ID = -3;
 const PRIORITY_CHANNEL_IDS = [NOTICE_CHANNEL_ID, ILVO_CHANNEL_ID];
 
 const DEFAULT_CHANNEL_ICON = 'assets/svg/v15/Store-Trolly.svg';
-const MOST_IN_BADGE = 9;
+const MAX_IN_BADGE = 9;
 
 /** The channels of all groups, in the portal's order. */
 export function channelsOf(data: ChannelListData | null | undefined): ChatChannel[] {
@@ -63,7 +63,7 @@ export function unreadOf({ channelId, unReadMessageCount }: ChatChannel): number
 
 export function channelUnreadBadge(channel: ChatChannel): string {
   const unread = unreadOf(channel);
-  return unread > MOST_IN_BADGE ? `${MOST_IN_BADGE}+` : String(unread || '');
+  return unread > MAX_IN_BADGE ? `${MAX_IN_BADGE}+` : String(unread || '');
 }
 
 export function channelIcon({ channelIconName: name }: ChatChannel): string {

@@ -73,12 +73,12 @@ export function footerItems(entries: readonly FooterSource[] | null | undefined)
 }
 
 /** The bar has room for so many letters of a name. */
-const LONGEST_LABEL = 9;
+const MAX_LABEL_LENGTH = 9;
 
 /** A name as the bar shows it, and the whole of it where it was cut. */
 export function pinnedMenuLabel(label: string): { text: string; title?: string } {
-  if (label.length <= LONGEST_LABEL) return { text: label };
-  return { text: `${label.slice(0, LONGEST_LABEL)}...`, title: label };
+  if (label.length <= MAX_LABEL_LENGTH) return { text: label };
+  return { text: `${label.slice(0, MAX_LABEL_LENGTH)}...`, title: label };
 }
 
 /** The items as the portal keeps them, numbered in their order. */

@@ -17,7 +17,7 @@ export interface WorkNow {
 
 const USUAL_HOURS = 8;
 /** Whoever began longer ago has forgotten the last punch. */
-const LONGEST_SHIFT_MINUTES = 16 * 60;
+const MAX_SHIFT_MINUTES = 16 * 60;
 
 export function workedDays(weeks: readonly (PaidWeek | undefined)[]): WorkedDay[] {
   return weeks
@@ -48,7 +48,7 @@ function runningShift(days: readonly WorkedDay[], now: Date): Running | undefine
         .filter(({ startPunchStr, endPunchStr }) => startPunchStr && !endPunchStr)
         .map((shift) => ({ shift, start: timeOn(date, shift.startPunchStr) })),
     )
-    .filter(({ start }) => minutesBetween(start, now) <= LONGEST_SHIFT_MINUTES)
+    .filter(({ start }) => minutesBetween(start, now) <= MAX_SHIFT_MINUTES)
     .at(-1);
 }
 

@@ -9,9 +9,9 @@ import { withSingleValues } from '@app/domain/requests/request-query';
 /** What a portal that names no capability level can do. */
 export const LEVEL_WHEN_ABSENT = 12;
 /** From this level a list may have no last day. */
-const LEVEL_OF_OPEN_END = 21;
+const MIN_LEVEL_FOR_OPEN_END = 21;
 
-export const hasOpenEnd = () => serverLevel(LEVEL_WHEN_ABSENT) >= LEVEL_OF_OPEN_END;
+export const hasOpenEnd = () => serverLevel(LEVEL_WHEN_ABSENT) >= MIN_LEVEL_FOR_OPEN_END;
 
 /** The days that a supervisor's list covers, as control texts: the first and, where there is one, the last. */
 export function windowOf(

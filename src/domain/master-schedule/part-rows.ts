@@ -2,7 +2,7 @@ import { timePart } from '@app/domain/schedule/bid';
 import { formatDuration, getDurationInMinutes } from '@app/domain/schedule/merged-shifts';
 import {
   known,
-  LEVEL_OF_NET_DURATION,
+  MIN_LEVEL_FOR_NET_DURATION,
   type ShiftDisplay,
   timeRange,
 } from '@app/domain/schedule/shift-lines';
@@ -21,7 +21,7 @@ export interface PartRow {
 export function plannedRows(part: TransitionSchedule, { level }: ShiftDisplay): PartRow[] {
   const place = (what?: string) => [joined(part.orgName, what)];
   const duration = (segment: ShiftSegment) =>
-    level >= LEVEL_OF_NET_DURATION ? (segment.schDurationStr ?? '') : '';
+    level >= MIN_LEVEL_FOR_NET_DURATION ? (segment.schDurationStr ?? '') : '';
   return [
     ...(part.mDdsScheduleIndivScheduleEjcList ?? []).map((task) => ({
       ...{ time: timesOf(task), isBreak: false },
@@ -41,7 +41,7 @@ export function workedRows(
   isShared: boolean,
 ): PartRow[] {
   const duration = (segment: ShiftSegment) =>
-    display.level >= LEVEL_OF_NET_DURATION
+    display.level >= MIN_LEVEL_FOR_NET_DURATION
       ? (segment.schDurationStr ?? '')
       : formatDuration(getDurationInMinutes(segment.startDate, segment.endDate));
   const tasks = (part.mDdsScheduleIndivScheduleList ?? []).flatMap(({ easJobCodeName }) =>
@@ -59,7 +59,7 @@ export function workedRows(
 
 /** Older portals send no duration, so there it is the time between the ends. */
 export function partDuration(part: TransitionSchedule, { level }: ShiftDisplay): string {
-  if (level >= LEVEL_OF_NET_DURATION) return part.schDurationStr ?? '';
+  if (level >= MIN_LEVEL_FOR_NET_DURATION) return part.schDurationStr ?? '';
   const { transitionStartTime, transitionEndTime } = part;
   return formatDuration(
     getDurationInMinutes(timePart(transitionStartTime), timePart(transitionEndTime)),

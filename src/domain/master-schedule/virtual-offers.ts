@@ -127,13 +127,13 @@ const EMPLOYEE_TYPES = [
 const GIG = 3;
 const USUAL_TYPES = [1, 2];
 /** From this capability level the portal says which types there are. */
-const LEVEL_OF_OFFERED_TYPES = 27;
+const MIN_LEVEL_FOR_OFFERED_TYPES = 27;
 
 /** The types that can be ticked. A type that no post can hold is not among them. */
 export function offeredTypes(post: PostForm, level: number) {
   const known = EMPLOYEE_TYPES.map(({ value, label }) => ({ value, label }));
   const { selectableIndivTypeItems: items, disabledGigOfEmployeeType } = post;
-  const offered = level < LEVEL_OF_OFFERED_TYPES ? known : (items ?? []);
+  const offered = level < MIN_LEVEL_FOR_OFFERED_TYPES ? known : (items ?? []);
   return offered
     .map(({ value, label }) => ({ value: Number(value), label }))
     .filter(({ value }) => known.some((type) => type.value === value))

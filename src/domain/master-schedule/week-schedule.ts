@@ -4,7 +4,7 @@ import type { PageRecord } from '@app/domain/schedule/page-record';
 import { namedWeek } from '@app/domain/schedule/named-week';
 import { getShiftDuration } from '@app/domain/schedule/quarter-hours';
 import {
-  LEVEL_OF_NET_DURATION,
+  MIN_LEVEL_FOR_NET_DURATION,
   type ShiftDisplay,
   type ShiftLine,
   timeRange,
@@ -121,7 +121,7 @@ export function weekHours({ weeklyDailyTotalHoursList }: WeekSchedule): number {
 export function rowLine(row: WeekRow, { level, showDollars }: ShiftDisplay): ShiftLine {
   const [start, end = ''] = (row.timeDistance ?? '').replaceAll('SCH: ', '').split('-');
   const duration =
-    level >= LEVEL_OF_NET_DURATION
+    level >= MIN_LEVEL_FOR_NET_DURATION
       ? row.schDurationStr
       : getShiftDuration(row.startOffset, row.endOffset);
   const details = [duration, showDollars && row.costDollarStr];

@@ -2,7 +2,7 @@ import { getItemsByIds, isNullOrEmpty, isSameValue } from '@app/common/records';
 import type { ComposeMessageData, MessageEmailItem, MessageRecipientItem } from './compose';
 
 /** So many characters must be typed before recipients are searched. */
-export const SHORTEST_SEARCH = 3;
+export const MIN_SEARCH_LENGTH = 3;
 
 const IDS = ['associateId', 'distributionId', 'indivId'] as const;
 
@@ -108,7 +108,7 @@ export function matchingAddresses(
   typed: string,
 ): MessageEmailItem[] {
   const start = typed.trim();
-  if (start.length < SHORTEST_SEARCH) return [];
+  if (start.length < MIN_SEARCH_LENGTH) return [];
   return known.filter((entry) =>
     [entry.mailAddress, entry.name].some((one) => one?.startsWith(start)),
   );

@@ -10,7 +10,7 @@ import {
   sortedPosts,
 } from './message-board';
 
-const LONGEST_SUMMARY = 80;
+const MAX_SUMMARY_LENGTH = 80;
 const ELLIPSIS = '...';
 
 export interface NewsCategoryTab {
@@ -54,7 +54,7 @@ export function newsCategoryTabs(board: MessageBoardData, allLabel: string): New
 }
 
 /** The beginning of a post's text, on one line and without markup. */
-export function newsSummary({ body }: NewsPost, limit = LONGEST_SUMMARY): string {
+export function newsSummary({ body }: NewsPost, limit = MAX_SUMMARY_LENGTH): string {
   const spaced = String(body ?? '')
     .replace(/<(style|script)\b.*?<\/\1>/gis, '')
     .replace(/<(br|\/(p|div|li|td|h\d))\b/gi, ' $&');

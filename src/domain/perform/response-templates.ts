@@ -8,7 +8,7 @@ import { allQuestions, hasFormat, isShown } from './question-tree';
  * sub-question stands after it in the same list, tied to it by `parentQuestionId` and by its number.
  */
 
-const LARGEST_LONG = 2n ** 63n - 1n;
+const MAX_LONG = 2n ** 63n - 1n;
 
 /** The integer at the start of a code, as text where a number would round it; nothing where there is none. */
 export function leadingInteger(code: string): number | string | null | undefined {
@@ -17,7 +17,7 @@ export function leadingInteger(code: string): number | string | null | undefined
   if (Number.isSafeInteger(Number(digits))) return Number(digits);
   const integer = BigInt(digits);
   // The portal could not read a longer one; the code also travels as text.
-  return integer > LARGEST_LONG || integer < -LARGEST_LONG ? null : String(integer);
+  return integer > MAX_LONG || integer < -MAX_LONG ? null : String(integer);
 }
 
 /** "3.1.10." follows "3.1.9.". */

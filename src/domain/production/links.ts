@@ -33,13 +33,15 @@ const LINKS = ROWS.map(([value, name, route, permission, stores]): ImsTaskLink =
 }));
 
 /** From this level on the portal has a permission for each record; older ones offer the same two to everybody. */
-const LEVEL_OF_PERMISSIONS = 5;
+const MIN_LEVEL_FOR_PERMISSIONS = 5;
 const EARLY_LINKS = [3, 5];
 
 /** The records that the user may open, in the order of the menu. */
 export function productionLinks(permissions: readonly string[], level: number): ImsTaskLink[] {
   if (!permissions.includes('MOBILE_SHOW_IMS_TASKS')) return [];
   return LINKS.filter(({ value, permission }) =>
-    level >= LEVEL_OF_PERMISSIONS ? permissions.includes(permission) : EARLY_LINKS.includes(value),
+    level >= MIN_LEVEL_FOR_PERMISSIONS
+      ? permissions.includes(permission)
+      : EARLY_LINKS.includes(value),
   );
 }

@@ -7,7 +7,7 @@ import { taskStartMoment } from '@app/domain/tasks/task-times';
 
 /** Due today, within a week, and later. */
 const GROUPS = ['1', '2', '3', '4'];
-const LONGEST_NAME = 38;
+const MAX_NAME_LENGTH = 38;
 const CUT_NAME = 35;
 
 /** The tab of the report list: reports that are due at a time, or those without one. */
@@ -69,5 +69,5 @@ export function withStatuses(
 
 export function shortReportName({ name }: TaskListItem): string {
   const plain = plainText(name);
-  return plain.length > LONGEST_NAME ? `${plain.slice(0, CUT_NAME)}...` : plain;
+  return plain.length > MAX_NAME_LENGTH ? `${plain.slice(0, CUT_NAME)}...` : plain;
 }

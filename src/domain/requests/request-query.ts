@@ -8,14 +8,14 @@ import type { Choice } from '@app/domain/session/choice';
 import type { RequestListData } from './request-list';
 
 /** From this capability level a filter holds several types and statuses. */
-const LEVEL_OF_LISTS = 20;
-const LONGEST_LABEL = 18;
+const MIN_LEVEL_FOR_LISTS = 20;
+const MAX_LABEL_LENGTH = 18;
 
 export type FilterField = 'requestTypeId' | 'statusId';
 export type FilterValue = Choice['value'] | Choice['value'][];
 
 export function takesLists(): boolean {
-  return serverLevel() >= LEVEL_OF_LISTS;
+  return serverLevel() >= MIN_LEVEL_FOR_LISTS;
 }
 
 /** What a filter holds: a list, or on older portals one value, where 0 means all. */
@@ -87,5 +87,5 @@ export function withSortedTypes(data: RequestListData): RequestListData {
 export function getNameByIds(items: readonly Choice[], values: readonly unknown[]): string {
   const chosen = items.filter(({ value }) => values.includes(value));
   const joined = chosen.map(({ label }) => label).join(',');
-  return joined.length > LONGEST_LABEL ? `${joined.slice(0, LONGEST_LABEL)}...` : joined;
+  return joined.length > MAX_LABEL_LENGTH ? `${joined.slice(0, MAX_LABEL_LENGTH)}...` : joined;
 }

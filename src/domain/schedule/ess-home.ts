@@ -7,7 +7,7 @@ import {
 } from '@app/domain/requests/request-list';
 
 /** From this capability level the app counts submitted and received requests itself. */
-export const LEVEL_OF_OWN_COUNTS = 23;
+export const MIN_LEVEL_FOR_OWN_COUNTS = 23;
 
 export interface EssHomeData extends PortalReply {
   scheduleData?: { selectWeekFirstDayStr?: string } | null;
@@ -34,7 +34,7 @@ export interface RequestCounts {
 }
 
 export function requestCounts(data: EssHomeData, level: number): RequestCounts[] {
-  if (level < LEVEL_OF_OWN_COUNTS) {
+  if (level < MIN_LEVEL_FOR_OWN_COUNTS) {
     const { approvedCount, pendingCount, deniedCount } = data;
     return [{ approved: approvedCount ?? 0, pending: pendingCount ?? 0, denied: deniedCount ?? 0 }];
   }

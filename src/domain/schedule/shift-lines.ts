@@ -10,9 +10,9 @@ import {
 import type { BidPost, ScheduleItem } from './schedule';
 
 /** From this capability level the portal's net duration is shown. */
-export const LEVEL_OF_NET_DURATION = 17;
+export const MIN_LEVEL_FOR_NET_DURATION = 17;
 /** From this one, paid leave is set apart and a break is no row of its own. */
-const LEVEL_OF_BENEFIT_ROWS = 23;
+const MIN_LEVEL_FOR_BENEFIT_ROWS = 23;
 const WORK_SEGMENTS_SHOWN = 2;
 
 /** How this portal wants shifts to be shown. */
@@ -65,17 +65,17 @@ export function isBreakRow({ modelType }: ScheduleItem): boolean {
 }
 
 export function isShownRow(shift: MergedShift, { level }: ShiftDisplay): boolean {
-  return level < LEVEL_OF_BENEFIT_ROWS || !isBreakRow(shift);
+  return level < MIN_LEVEL_FOR_BENEFIT_ROWS || !isBreakRow(shift);
 }
 
 /** On older portals the overview names the organisation, whatever the setting. */
 export function overviewDisplay(display: ShiftDisplay): ShiftDisplay {
-  return display.level < LEVEL_OF_BENEFIT_ROWS ? { ...display, orgType: 1 } : display;
+  return display.level < MIN_LEVEL_FOR_BENEFIT_ROWS ? { ...display, orgType: 1 } : display;
 }
 
 export function shiftLine(shift: MergedShift, display: ShiftDisplay): ShiftLine {
   const time = timeRange(shift.startTime, shift.endTime);
-  const isLeave = !!shift.isBenefit && display.level >= LEVEL_OF_BENEFIT_ROWS;
+  const isLeave = !!shift.isBenefit && display.level >= MIN_LEVEL_FOR_BENEFIT_ROWS;
   const place = isLeave ? leaveName(shift) : orgLabel(shift, display.orgType);
   if (shift.isShared) {
     const { associateName } = shift;
@@ -87,7 +87,7 @@ export function shiftLine(shift: MergedShift, display: ShiftDisplay): ShiftLine 
     return { kind: 'benefit', time, details, place, segments: mixedSegments(shift) };
   }
   const duration =
-    display.level >= LEVEL_OF_NET_DURATION ? shift.schDurationStr : shift.durationStr;
+    display.level >= MIN_LEVEL_FOR_NET_DURATION ? shift.schDurationStr : shift.durationStr;
   const cost = display.showDollars ? shift.costDollarStr : '';
   return { kind: isBreakRow(shift) ? 'break' : 'own', time, details: known(duration, cost), place };
 }
@@ -99,7 +99,7 @@ export function openShiftLine(post: BidPost, display: ShiftDisplay): ShiftLine {
 }
 
 export function openShiftDuration(post: BidPost, { level }: ShiftDisplay): string {
-  if (level >= LEVEL_OF_NET_DURATION) return post.schDurationStr ?? '';
+  if (level >= MIN_LEVEL_FOR_NET_DURATION) return post.schDurationStr ?? '';
   return formatDuration(getDurationInMinutesForTimeRange(post.schTimeStr ?? ''));
 }
 

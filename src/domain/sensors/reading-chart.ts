@@ -9,14 +9,14 @@ const LINE = 'var(--accent)';
 const ALLOWED_RANGE = 'rgba(121, 196, 71, 0.25)';
 const UNSCHEDULED = 'rgba(140, 140, 140, 0.3)';
 /** Over a longer period the axis has its ticks at midnight, where a time would say nothing. */
-const LONGEST_WITHOUT_DATES_MS = 36 * 3_600_000;
+const MAX_SPAN_WITHOUT_DATES_MS = 36 * 3_600_000;
 
 /** The readings over time, on a band for the allowed range and one for each unscheduled time. */
 export function readingChart(detail: SensorDetail): EChartsOption {
   const millisOf = timeReader();
   const start = millisOf(detail.startTimeForViewReadingHistory);
   const end = millisOf(detail.endTimeForViewReadingHistory);
-  const axisLabel = end - start > LONGEST_WITHOUT_DATES_MS ? axisDayOrTime : axisTime;
+  const axisLabel = end - start > MAX_SPAN_WITHOUT_DATES_MS ? axisDayOrTime : axisTime;
   const points = (detail.readingListForView ?? [])
     .map(({ savedTime, temperature }) => [millisOf(savedTime), numberOf(temperature)])
     .filter((point) => point.every(Number.isFinite))

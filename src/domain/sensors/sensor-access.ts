@@ -6,7 +6,7 @@ type User = Pick<UserInfo, 'permissionList'> | null;
 export type MuteAction = 'mute' | 'unmute';
 
 /** From this level on a mute has an end, and the detail page offers it too. */
-export const LEVEL_OF_TIMED_MUTE = 28;
+export const MIN_LEVEL_FOR_TIMED_MUTE = 28;
 
 /** The statuses of sensors that are in use. */
 export const WATCHED: readonly number[] = [

@@ -1,7 +1,7 @@
 import { isNullOrEmpty, isSameValue } from '@app/common/records';
 import type { Choice } from '@app/domain/session/choice';
 import { type ChoiceId, type SensorListData, type SensorRecord, SensorStatus } from './sensor';
-import { LEVEL_OF_CHOSEN_STATUSES } from './sensor-status';
+import { MIN_LEVEL_FOR_CHOSEN_STATUSES } from './sensor-status';
 
 export interface SensorFilter {
   selectedStoreId: ChoiceId;
@@ -18,7 +18,7 @@ export function filterOf(data: SensorListData, level: number): SensorFilter {
     selectedStoreId: entryOf(data.storeList, data.selectedStoreId)?.value ?? null,
     selectedDeptId: entryOf(data.deptList, data.selectedDeptId)?.value ?? null,
     selectedStatusId:
-      level >= LEVEL_OF_CHOSEN_STATUSES ? (data.selectedStatusId ?? []) : notDeleted,
+      level >= MIN_LEVEL_FOR_CHOSEN_STATUSES ? (data.selectedStatusId ?? []) : notDeleted,
   };
 }
 
@@ -34,7 +34,7 @@ export function shownSensors(
   level: number,
 ): SensorRecord[] {
   const sensors = data.sensorList ?? [];
-  if (level >= LEVEL_OF_CHOSEN_STATUSES || !selectedStatusId.length) return sensors;
+  if (level >= MIN_LEVEL_FOR_CHOSEN_STATUSES || !selectedStatusId.length) return sensors;
   return sensors.filter(({ status }) => selectedStatusId.some((id) => isSameValue(id, status)));
 }
 

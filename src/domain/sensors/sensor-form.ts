@@ -2,8 +2,8 @@ import { isNullOrEmpty } from '@app/common/records';
 import { isImage } from '@app/domain/attachments/file-kinds';
 import type { SensorAttachment, SensorEditData } from './sensor';
 
-export const LEVEL_OF_DOCUMENTS = 15;
-export const LEVEL_OF_TEST_MODE = 25;
+export const MIN_LEVEL_FOR_DOCUMENTS = 15;
+export const MIN_LEVEL_FOR_TEST_MODE = 25;
 
 export function isActive({ activeSelected }: SensorEditData): boolean {
   return ['true', '1'].includes(String(activeSelected));

@@ -27,7 +27,7 @@ export interface SensorsSlice {
 }
 
 /** From this level on the portal itself applies the choice of statuses, and sums up the alerts of several stores. */
-export const LEVEL_OF_CHOSEN_STATUSES = 9;
+export const MIN_LEVEL_FOR_CHOSEN_STATUSES = 9;
 
 interface StatusLook {
   /** A text key. */
@@ -99,7 +99,7 @@ export function emptySensorsSlice(): SensorsSlice {
 
 function listedSensors(reply: SensorListData, level: number): SensorRecord[] {
   const sensors = reply.sensorList ?? [];
-  if (level >= LEVEL_OF_CHOSEN_STATUSES) return sensors;
+  if (level >= MIN_LEVEL_FOR_CHOSEN_STATUSES) return sensors;
   const all = (reply.statusList ?? []).map(({ value }) => value);
   const wanted = reply.selectedStatusId?.length
     ? reply.selectedStatusId

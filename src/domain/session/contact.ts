@@ -27,10 +27,10 @@ export interface ContactUsRequest {
   attchments?: string[];
 }
 
-const LONGEST_TEXT = 255;
+const MAX_TEXT_LENGTH = 255;
 
 /** What is wrong with a text that support must have. */
 export function textFault(text: string | undefined): 'missing' | 'tooLong' | undefined {
   if (isBlank(text)) return 'missing';
-  return (text ?? '').length > LONGEST_TEXT ? 'tooLong' : undefined;
+  return (text ?? '').length > MAX_TEXT_LENGTH ? 'tooLong' : undefined;
 }

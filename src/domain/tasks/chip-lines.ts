@@ -1,7 +1,7 @@
 import { plainText } from '@app/common/plain-text';
 import type { TaskListItem } from './task-list-item';
 
-const MOST_LINES = 3;
+const MAX_LINES = 3;
 /** The edges of a chip take as much room as this many characters. */
 const EDGES = 4;
 const ELLIPSIS = '...';
@@ -29,11 +29,11 @@ export function chipLines(tasks: readonly TaskListItem[], room: number): ChipLin
     if (line && widthOf(...line, chip) <= room) line.push(chip);
     else lines.push([chip]);
   }
-  if (lines.length <= MOST_LINES) return { lines, hiddenCount: 0 };
+  if (lines.length <= MAX_LINES) return { lines, hiddenCount: 0 };
 
-  const shown = lines.slice(0, MOST_LINES);
+  const shown = lines.slice(0, MAX_LINES);
   const hidden = () => chips.length - shown.flat().length;
-  const last = shown[MOST_LINES - 1];
+  const last = shown[MAX_LINES - 1];
   const marker = { label: `+${hidden()}` };
   if (widthOf(...last, marker) > room) last.splice(0, last.length - 1);
   return { lines: shown, hiddenCount: hidden() };

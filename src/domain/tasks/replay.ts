@@ -8,8 +8,8 @@ import type { OfflineTaskEntry } from './offline-list';
 import { COMPLETED, isCompleted, isUsableTask, type TaskData } from './task-data';
 
 const DAY_MS = 24 * 60 * 60_000;
-const LONGEST_WAIT_MS = 7 * DAY_MS;
-const MOST_RETRIES = 6;
+const MAX_WAIT_MS = 7 * DAY_MS;
+const MAX_RETRIES = 6;
 
 /** What a replay does with an entry of the device's list. */
 export function stepFor(
@@ -18,7 +18,7 @@ export function stepFor(
 ): 'remove' | 'leave' | 'send' {
   // Work on a task that was late already has its own week.
   const waitsSince = due && Math.max(due.getTime(), stored?.getTime() ?? 0);
-  if (waitsSince && now - waitsSince > LONGEST_WAIT_MS) return 'remove';
+  if (waitsSince && now - waitsSince > MAX_WAIT_MS) return 'remove';
   if (!synced) return 'send';
   return !offline || Number(status) === COMPLETED ? 'remove' : 'leave';
 }
@@ -116,7 +116,7 @@ export function afterFailure(
 ): { counted: Counted; givesUp: boolean } {
   const step = counts ? 1 : 0;
   if (Number.isNaN(retry)) return { counted: { retry: 1 }, givesUp: false };
-  if (retry <= MOST_RETRIES) return { counted: { retry: retry + step }, givesUp: false };
+  if (retry <= MAX_RETRIES) return { counted: { retry: retry + step }, givesUp: false };
   if (!takesFiles) return { counted: {}, givesUp: false };
   if (reason === 'unreachable' || uploadLimit === 0) return { counted: {}, givesUp: true };
   if (!(uploads <= uploadLimit)) return { counted: {}, givesUp: false };

@@ -38,7 +38,7 @@ export interface ProposedAmount extends PortalReply {
 }
 
 /** The level from which on the portal proposes an amount. */
-export const LEVEL_OF_PROPOSED_AMOUNTS = 29;
+export const MIN_LEVEL_FOR_PROPOSED_AMOUNTS = 29;
 
 const AMOUNT_LABELS = new Map<unknown, string>([
   ['Dollars', 'supervisor.ta.hoursAndPay.Dollars'],

@@ -34,7 +34,7 @@ export interface TaExceptionsSlice {
 }
 
 /** The level from which on the portal answers about exceptions. */
-export const LEVEL_OF_EXCEPTIONS = 23;
+export const MIN_LEVEL_FOR_EXCEPTIONS = 23;
 
 /** The portal's own choice, completed with the first store and all departments. */
 export function completeFilter(filter: TaFilterData, credential: Credential): TaFilterData {

@@ -1,4 +1,4 @@
-const MOST_DIGITS = 10;
+const MAX_DIGITS = 10;
 
 /** What the pad can ask for: an administrator's id, that administrator's PIN, an associate's PIN, a transition code. */
 export const PAD_MODES = {
@@ -22,7 +22,7 @@ export function emptyPad(mode: PadMode, error?: string): Pad {
 }
 
 export function withDigit({ mode, digits }: Pad, digit: string): Pad {
-  return { mode, digits: (digits + digit).slice(0, MOST_DIGITS) };
+  return { mode, digits: (digits + digit).slice(0, MAX_DIGITS) };
 }
 
 /** With nothing left to erase, the pad goes back to the administrator's id. */

@@ -40,10 +40,10 @@ export interface TimesheetOpening extends FilterChoice {
 }
 
 export const NO_EMPLOYEES = 'supervisor.ta.ta.associatelistempty';
-const LEVEL_OF_SEVERAL_DEPARTMENTS = 20;
+const MIN_LEVEL_FOR_SEVERAL_DEPARTMENTS = 20;
 
 export function takesSeveralDepartments(): boolean {
-  return serverLevel() >= LEVEL_OF_SEVERAL_DEPARTMENTS;
+  return serverLevel() >= MIN_LEVEL_FOR_SEVERAL_DEPARTMENTS;
 }
 
 export function chosenDepartments({ selectedDeptId, selectedDeptIds }: TaFilterData): Id[] {

@@ -31,7 +31,7 @@ export class AnalyticsQuery<Filter, Payload> {
 
   /** Changes choices for which the portal need not be asked. */
   set(change: Partial<Filter>): void {
-    this.choice.settle({ ...this.filter(), ...change });
+    this.choice.setLoaded({ ...this.filter(), ...change });
   }
 
   change(change: Partial<Filter>): Promise<void> {
@@ -52,7 +52,7 @@ export class AnalyticsQuery<Filter, Payload> {
     await this.choice.choose(filter, async () => {
       const { ok, reply } = await this.load.call(() => this.request(filter), options);
       if (!ok) return false;
-      this.choice.settle(this.adopt(filter, reply, !this.payload()));
+      this.choice.setLoaded(this.adopt(filter, reply, !this.payload()));
       this.payload.set(reply);
       return true;
     });

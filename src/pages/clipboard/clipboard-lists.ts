@@ -28,8 +28,8 @@ export class ClipboardLists {
   });
 
   constructor() {
-    this.scheduledLoad.settle();
-    this.onDemandLoad.settle();
+    this.scheduledLoad.setLoaded();
+    this.onDemandLoad.setLoaded();
   }
 
   /** What the opener asks the filter to begin with, where the portal wants that. */

@@ -4,7 +4,7 @@ import { addIcons } from 'ionicons';
 import { chevronDownOutline } from 'ionicons/icons';
 import { text } from '@app/common/text';
 import { Choices } from '@app/components/controls/choices';
-import { MOST_WITHOUT_SEARCH } from '@app/components/controls/form-field/choice-field';
+import { MAX_OPTIONS_WITHOUT_SEARCH } from '@app/components/controls/form-field/choice-field';
 import { selectionSummary } from '@app/domain/clipboard/filter-labels';
 import type { Choice } from '@app/domain/session/choice';
 
@@ -79,7 +79,7 @@ export class SeveralField<V extends Choice['value']> {
       title,
       ok: 'common.Done',
       all: hasAllBox && none,
-      search: this.options().length > MOST_WITHOUT_SEARCH,
+      search: this.options().length > MAX_OPTIONS_WITHOUT_SEARCH,
     });
     if (chosen) this.value.set(chosen as V[]);
   }

@@ -3,7 +3,7 @@ import type { BarcodeEvent } from '@app/domain/barcodes/barcode-event';
 import { foundItem, type OverPrintedLabelItem } from '@app/domain/labels/over-printed';
 import { ImsSurveyType } from '@app/domain/production/envelope';
 import { Portal } from '@app/providers/portal/portal';
-import type { Draft } from '@app/providers/production/draft';
+import type { ProductionDraft } from '@app/providers/production/production-draft';
 import { ImsTasksService } from '@app/providers/production/ims-tasks.service';
 
 /** Looks up scanned codes for both pages of the over-printed labels. */
@@ -14,7 +14,7 @@ export class OverPrintedLookup {
 
   async find(
     { text, format }: BarcodeEvent,
-    draft: Draft<OverPrintedLabelItem>,
+    draft: ProductionDraft<OverPrintedLabelItem>,
   ): Promise<OverPrintedLabelItem | undefined> {
     const orgId = draft.orgId();
     if (orgId === undefined) return undefined;

@@ -20,7 +20,7 @@ export class SupervisedList {
   readonly load = new ListLoad();
   /** The last reply. The next query is made from it. */
   readonly data = signal<RequestListData>({});
-  readonly window = computed(() => {
+  readonly dateRange = computed(() => {
     this.failures();
     return windowOf(this.data());
   });
@@ -44,7 +44,7 @@ export class SupervisedList {
   }
 
   stepMonths(months: number): Promise<boolean> {
-    return this.show(withWindow(this.data(), movedWindow(this.window(), months)));
+    return this.show(withWindow(this.data(), movedWindow(this.dateRange(), months)));
   }
 
   /** The filter page answers with the filtered list. */
@@ -53,7 +53,7 @@ export class SupervisedList {
       requestListData: this.data(),
     });
     if (!filtered) return;
-    this.load.settle();
+    this.load.setLoaded();
     this.data.set(filtered);
   }
 

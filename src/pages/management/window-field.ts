@@ -12,7 +12,7 @@ import type { SupervisedList } from './supervised-list';
       mode="Muti"
       [activePreNext]="true"
       [label]="'dashboard.dsReviewRequests.Date' | translate"
-      [startEndDates]="list().window()"
+      [startEndDates]="list().dateRange()"
       (dateRangeChanged)="list().chooseDays($event)"
       (previousMonthClicked)="list().stepMonths(-1)"
       (nextMonthClicked)="list().stepMonths(1)"

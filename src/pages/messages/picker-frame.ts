@@ -5,7 +5,7 @@ import {
   type LetterEntry,
   LetterPicker,
 } from '@app/components/controls/letter-picker/letter-picker';
-import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
+import { PageFooter, PageHeader } from '@app/components/controls/page-bars';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 
@@ -15,8 +15,8 @@ import { TranslatePipe } from '@app/pipes/translate.pipe';
   imports: [
     CommonHeader,
     IonContent,
-    IonFooter,
-    IonHeader,
+    PageFooter,
+    PageHeader,
     IonToolbar,
     LetterPicker,
     TranslatePipe,

@@ -32,7 +32,7 @@ export function periodList({ monitorTasksData, containerId }: MonitorListNav, so
     if (ok) entry.set({ ...reply, curContainerId: containerId });
   };
   // The summary of a small card may have come without its rows.
-  if (monitorTasksData[source.field]) load.settle();
+  if (monitorTasksData[source.field]) load.setLoaded();
   else void refresh();
 
   return {

@@ -4,7 +4,7 @@ import type { Gs1Extra } from '@app/domain/production/case-labels/label-data';
 import { isCompleted } from '@app/domain/production/case-labels/two-labels';
 
 /** The first label of the case on a form, while it waits for a second one. The user may type what it lacks instead. */
-export class FirstLabelWait<Label extends { extra: Gs1Extra }> {
+export class PendingFirstLabel<Label extends { extra: Gs1Extra }> {
   private readonly label = signal<Label | undefined>(undefined);
   private readonly typed = signal<ReadonlySet<CaseField>>(new Set());
 

@@ -1,7 +1,7 @@
 import { Component, inject, input } from '@angular/core';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { onEvent } from '@app/providers/navigation/events.service';
-import { Draft } from '@app/providers/production/draft';
+import { ProductionDraft } from '@app/providers/production/production-draft';
 import { OfflineRecords } from '@app/providers/production/offline-records';
 
 /** Tells how many records of the store the server does not have yet. */
@@ -17,7 +17,7 @@ import { OfflineRecords } from '@app/providers/production/offline-records';
 export class WaitingRecords<R extends object> {
   private readonly offline = inject(OfflineRecords);
 
-  readonly draft = input.required<Draft<R>>();
+  readonly draft = input.required<ProductionDraft<R>>();
 
   constructor() {
     onEvent('outboxArrived', () => this.offline.countWaiting(this.draft()));

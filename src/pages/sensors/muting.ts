@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { requestCredential } from '@app/common/credential';
 import { formatDateTime } from '@app/common/dates/display';
 import type { SensorRecord } from '@app/domain/sensors/sensor';
-import { LEVEL_OF_TIMED_MUTE, type MuteAction } from '@app/domain/sensors/sensor-access';
+import { MIN_LEVEL_FOR_TIMED_MUTE, type MuteAction } from '@app/domain/sensors/sensor-access';
 import { EventsService } from '@app/providers/navigation/events.service';
 import { Portal } from '@app/providers/portal/portal';
 import { SensorService } from '@app/providers/sensors/sensor.service';
@@ -36,7 +36,7 @@ export class Muting {
         'additionalTranslation.MuteSuccessfully',
       );
     };
-    if (this.appData.serverLevel() < LEVEL_OF_TIMED_MUTE) await muteUntil(null);
+    if (this.appData.serverLevel() < MIN_LEVEL_FOR_TIMED_MUTE) await muteUntil(null);
     else await this.sheets.open(MuteSheet, { sensorData, muteUntil });
   }
 

@@ -16,7 +16,7 @@ export class RoleSwitch {
 
   /** Resolves when the switch is over, with false where the portal has refused it. */
   async run(request: () => Promise<UserInfo>, accept: (user: UserInfo) => void): Promise<boolean> {
-    if (!(await this.session.mayEnd(document.body))) return false;
+    if (!(await this.session.confirmSessionEnd(document.body))) return false;
     const { reply } = await this.portal.call(async () => {
       const user = await request();
       if (user.successful) {

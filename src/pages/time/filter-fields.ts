@@ -10,7 +10,7 @@ import { parseDate } from '@app/common/dates/reading';
 import { getItemsByIds, getItemsJoinName, isSameValue } from '@app/common/records';
 import { text } from '@app/common/text';
 import { type ChoiceOptions, Choices } from '@app/components/controls/choices';
-import { MOST_WITHOUT_SEARCH } from '@app/components/controls/form-field/choice-field';
+import { MAX_OPTIONS_WITHOUT_SEARCH } from '@app/components/controls/form-field/choice-field';
 import { WeekField } from '@app/components/schedule/week-field';
 import type { Choice } from '@app/domain/session/choice';
 import {
@@ -143,5 +143,5 @@ export class FilterFields {
 }
 
 function sheetOf(title: string, items: readonly Choice[] | null | undefined): ChoiceOptions {
-  return { title, search: (items?.length ?? 0) > MOST_WITHOUT_SEARCH };
+  return { title, search: (items?.length ?? 0) > MAX_OPTIONS_WITHOUT_SEARCH };
 }

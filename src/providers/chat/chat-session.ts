@@ -107,7 +107,7 @@ export abstract class ChatSession {
   }
 
   /** What a pending message remembers of its sending: the connection, and the newest message at that time. */
-  departure(): Pick<PendingMessage, 'connection' | 'after'> {
+  sendContext(): Pick<PendingMessage, 'connection' | 'after'> {
     return { connection: appState.socket?.id, after: idOf(this.msgList().at(-1)) || 0 };
   }
 

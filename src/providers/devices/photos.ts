@@ -11,7 +11,7 @@ import { CameraPermissionService } from './camera-permission.service';
 import { UiTool } from '@app/providers/ui/ui-tool';
 
 /** The gallery gives no more than this at once. */
-const MOST_AT_ONCE = 9;
+const MAX_AT_ONCE = 9;
 
 export interface Photo extends ChosenFile {
   /** Whether the user changed it in the editor; known once its content is there. */
@@ -46,14 +46,14 @@ export class Photos {
   }
 
   /** Lets the user choose pictures from the gallery; a single one can be edited at once as a new photo can. */
-  async choose(most = MOST_AT_ONCE): Promise<Photo[]> {
+  async choose(most = MAX_AT_ONCE): Promise<Photo[]> {
     const photos = await this.chooseUnedited(most);
     return photos.length === 1 ? photos.map((photo) => this.editNew(photo)) : photos;
   }
 
-  chooseUnedited(most = MOST_AT_ONCE): Promise<ChosenFile[]> {
+  chooseUnedited(most = MAX_AT_ONCE): Promise<ChosenFile[]> {
     return this.from(
-      () => choosePhotos(Math.min(most, MOST_AT_ONCE)),
+      () => choosePhotos(Math.min(most, MAX_AT_ONCE)),
       () => this.showGalleryError(),
     );
   }

@@ -5,7 +5,7 @@ import { isCovered } from '@app/providers/navigation/page-lifecycle';
 import { onSessionEnd } from '@app/providers/session/session-end';
 import { UiTool } from '@app/providers/ui/ui-tool';
 
-const HOMES = 'app-widget-main, app-dashboard-main';
+const HOME_PAGE_SELECTOR = 'app-widget-main, app-dashboard-main';
 
 /**
  * Shows each error of the home page once, because its requests often fail together: an outage once per load, a refusal
@@ -32,9 +32,9 @@ export class LoadErrors {
     this.refusals.clear();
   }
 
-  tell(error: unknown): void {
+  showOnce(error: unknown): void {
     // The home also loads while the user works on another page.
-    if (isCovered(document.querySelector(HOMES))) return;
+    if (isCovered(document.querySelector(HOME_PAGE_SELECTOR))) return;
     // The text of a transport error contains the request's address, so these errors are told apart by their status.
     const { status } = (error ?? {}) as { status?: number };
     const kind = String(status ?? errorText(error, { offline: !UiTool.connected }));

@@ -61,7 +61,7 @@ export class PrintReports {
       const delivery = await (isKept ? this.sendKept(key, report) : this.send(key, report));
       if (typeof delivery === 'object') this.uiTool.showError(delivery.problem);
     } catch (error) {
-      this.note(error);
+      this.logFailure(error);
     }
   }
 
@@ -131,12 +131,12 @@ export class PrintReports {
       await changeList(key, edit);
       return true;
     } catch (error) {
-      this.note(error);
+      this.logFailure(error);
       return false;
     }
   }
 
-  private note(error: unknown): void {
+  private logFailure(error: unknown): void {
     this.log.logToLocal(`The report of a print: ${reasonOf(error)}`, 'error');
   }
 }

@@ -6,7 +6,7 @@ import { formatDate } from '@app/common/dates/display';
 import { isNullOrEmpty } from '@app/common/records';
 import { Pages } from '@app/providers/navigation/pages';
 import { MasterScheduleService } from './master-schedule.service';
-import { VirtualWeeks } from './virtual-weeks';
+import { OpenShiftRequests } from './open-shift-requests';
 
 export function openScheduleEdit(): Promise<unknown> {
   const masterSchedule = inject(MasterScheduleService);
@@ -20,7 +20,7 @@ export function openScheduleEdit(): Promise<unknown> {
 /** Opens the open shifts of this week, in the store that the portal has selected, or else in the first one. */
 export function openVirtualWeek(): Promise<unknown> {
   const masterSchedule = inject(MasterScheduleService);
-  const weeks = inject(VirtualWeeks);
+  const weeks = inject(OpenShiftRequests);
   const firstDay = getWeekStart();
   const virtualDate = formatIonDate(firstDay);
   const slots = { paramLong1: null, paramString1: formatDate(firstDay) };

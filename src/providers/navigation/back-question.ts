@@ -7,7 +7,7 @@ import { holdsUnsaved } from './unsaved';
  * For a page with its own way back: the device's Back key and the browser's Back take it too. Call it where the page is
  * constructed. While `isNeeded` is false, the browser's Back just closes the page.
  */
-export function ownBack(goBack: () => Promise<void> | void, isNeeded = () => true): void {
+export function handleBack(goBack: () => Promise<void> | void, isNeeded = () => true): void {
   const pages = inject(Pages);
   onDeviceBack(goBack);
   whileShown(() => pages.onBrowserBack({ goBack, isNeeded }));

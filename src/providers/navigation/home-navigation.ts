@@ -10,7 +10,7 @@ import { Unsaved } from './unsaved';
 
 const CLASSIC_MENU = 'sec-menu';
 const PROFILE_MENU = 'sollant30-profile-menu';
-const LONGEST_SWITCH_MS = 60_000;
+const MAX_SWITCH_MS = 60_000;
 
 /** The ways back to the home screen of the shell in use. The home reads the user from `appState`. */
 @Injectable({ providedIn: 'root' })
@@ -24,7 +24,7 @@ export class HomeNavigation {
 
   /** Goes home at the user's request, and asks first if another page holds unsent input. */
   async goHome(): Promise<boolean> {
-    return (await this.unsaved.mayDrop(document.body)) && this.navigateToHomeDashboard();
+    return (await this.unsaved.confirmDiscard(document.body)) && this.navigateToHomeDashboard();
   }
 
   /** Puts the home screen in the place of all other pages; false when that did not work. */
@@ -46,7 +46,7 @@ export class HomeNavigation {
    * Ends a role switch on the home screen. The classic home reports when the new role's data is there, and the
    * switch waits for it; the new home shows its own progress and is told to reload.
    */
-  async completeRoleSwitchToHome(timeoutMs = LONGEST_SWITCH_MS): Promise<boolean> {
+  async completeRoleSwitchToHome(timeoutMs = MAX_SWITCH_MS): Promise<boolean> {
     const isNewHome = useSollant30Dashboard(this.appData);
     appState.pendingRoleSwitchHomeRefresh = true;
     const loaded = this.homeLoaded(timeoutMs);

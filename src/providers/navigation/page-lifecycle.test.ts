@@ -83,9 +83,9 @@ it('skips the return from one page, unless that page has failed to open', async 
     after('ionViewWillLeave');
     return after('ionViewWillEnter').includes('return');
   };
-  await returns.skip(Promise.resolve());
+  await returns.withoutReload(Promise.resolve());
   expect([comeBack(), comeBack()]).toEqual([false, true]);
-  await returns.skip(Promise.reject(new Error('offline'))).catch(() => undefined);
+  await returns.withoutReload(Promise.reject(new Error('offline'))).catch(() => undefined);
   expect(comeBack()).toBe(true);
   outlet.remove();
 });

@@ -57,7 +57,7 @@ export function onDeviceBack(goBack: () => Promise<void> | void): void {
 
 interface Returns {
   /** Leaves out the reload on return from this page: it changes nothing here, or answers with its change. */
-  skip<T>(opening: Promise<T>): Promise<T>;
+  withoutReload<T>(opening: Promise<T>): Promise<T>;
 }
 
 /**
@@ -85,7 +85,7 @@ export function onReturn(reload: () => unknown): Returns {
     isSkipped = false;
   });
   return {
-    skip(opening) {
+    withoutReload(opening) {
       isSkipped = true;
       return opening.catch((error: unknown) => {
         // Without a network the page's code may be missing. Then no page has opened, and there is no return to skip.

@@ -82,17 +82,21 @@ interface Opening {
   readonly name: string;
   readonly parameters: object;
   /** Resolves the opener's promise. */
-  settle: (answer: unknown) => void;
+  resolve: (answer: unknown) => void;
   answer?: unknown;
 }
 
 /** What a page does in place of closing at once. */
-interface OwnBack {
+interface BackHandler {
   goBack: () => unknown;
   isNeeded: () => boolean;
 }
 
-const SETTLED = [EventType.NavigationEnd, EventType.NavigationCancel, EventType.NavigationError];
+const NAVIGATION_END_EVENTS = [
+  EventType.NavigationEnd,
+  EventType.NavigationCancel,
+  EventType.NavigationError,
+];
 /** The browser reports nothing when there is no history to go back in. */
 const BACK_TIMEOUT_MS = 3000;
 /** Longer than a page takes to appear once the router has arrived. */
@@ -134,7 +138,7 @@ export class Pages {
   );
   /** Like `browserBack`, but only where the page is really left. */
   readonly leftByBrowser = this.browserBack.pipe(filter(() => !this.staysOpen()));
-  private ownBack?: OwnBack;
+  private backHandler?: BackHandler;
 
   constructor() {
     this.router.events
@@ -227,7 +231,7 @@ export class Pages {
     const { url } = this.router;
     if (this.holdsUnsent()) {
       // The browser's Back still works while a question is open, or while the portal takes what was entered.
-      if (this.uiTool.hasOpenOverlay() || !(await this.unsaved.mayDrop(shownPage()))) return;
+      if (this.uiTool.hasOpenOverlay() || !(await this.unsaved.confirmDiscard(shownPage()))) return;
       // A late reply may have closed the page under the question.
       if (url !== this.router.url) return;
     }
@@ -272,10 +276,10 @@ export class Pages {
   }
 
   /** Gives the browser's Back to the shown page, which ends this with the returned function when it is left. */
-  onBrowserBack(ownBack: OwnBack): () => void {
-    this.ownBack = ownBack;
+  onBrowserBack(backHandler: BackHandler): () => void {
+    this.backHandler = backHandler;
     return () => {
-      if (this.ownBack === ownBack) this.ownBack = undefined;
+      if (this.backHandler === backHandler) this.backHandler = undefined;
     };
   }
 
@@ -285,13 +289,13 @@ export class Pages {
     if (!isBrowsers || !this.staysOpen()) return true;
     // The sheet asks about its own input, and only it closes.
     if (this.hasUnsentSheet()) return false;
-    const goBack = this.ownBack?.isNeeded() ? this.ownBack.goBack : () => this.leave();
+    const goBack = this.backHandler?.isNeeded() ? this.backHandler.goBack : () => this.leave();
     void this.navigated(EventType.NavigationSkipped).then(goBack);
     return false;
   }
 
   private staysOpen(): boolean {
-    return !!this.ownBack?.isNeeded() || this.holdsUnsent() || this.hasUnsentSheet();
+    return !!this.backHandler?.isNeeded() || this.holdsUnsent() || this.hasUnsentSheet();
   }
 
   private hasUnsentSheet(): boolean {
@@ -313,8 +317,8 @@ export class Pages {
     if (this.requested.has(name)) return Promise.resolve(undefined);
     const copy = structuredClone(parameters);
     this.requested.add(name);
-    return new Promise((settle, fail) => {
-      const opening = { n: ++this.lastNumber, name, parameters: copy, settle };
+    return new Promise((resolve, fail) => {
+      const opening = { n: ++this.lastNumber, name, parameters: copy, resolve };
       this.enqueue(async () => {
         this.arriving = opening;
         const entered = hasEntered();
@@ -329,14 +333,14 @@ export class Pages {
           const late = pause(this.stack.includes(opening) ? ENTER_TIMEOUT_MS : 0);
           void Promise.race([entered, late]).then(() => this.requested.delete(name));
         }
-        if (!this.stack.includes(opening)) settle(undefined);
+        if (!this.stack.includes(opening)) resolve(undefined);
         else if (how.replaceUrl) this.dropReplaced(opening);
       }).catch((error: unknown) => {
         if (!isScriptError(error)) return fail(error);
         // The reply is of no use to the page. The user reads the unknown-error text, so the cause goes to the console.
         console.warn(`${name} could not be opened:`, error);
         this.uiTool.showError(error);
-        settle(undefined);
+        resolve(undefined);
       });
     });
   }
@@ -344,10 +348,10 @@ export class Pages {
   private dropReplaced(successor: Opening): void {
     if (this.stack.length < 2) return;
     const [replaced] = this.stack.splice(-2, 1);
-    const { settle } = successor;
-    successor.settle = (answer) => {
-      settle(answer);
-      replaced.settle(undefined);
+    const { resolve } = successor;
+    successor.resolve = (answer) => {
+      resolve(answer);
+      replaced.resolve(undefined);
     };
   }
 
@@ -362,7 +366,7 @@ export class Pages {
 
   /** Goes through the browser's history: a pop would leave the closed pages in it. */
   private async goBack(steps: number): Promise<void> {
-    const gone = this.navigated(...SETTLED);
+    const gone = this.navigated(...NAVIGATION_END_EVENTS);
     this.nav.setDirection('back', true, 'back');
     this.isClosing = true;
     this.location.historyGo(-steps);
@@ -389,7 +393,7 @@ export class Pages {
     if (this.arriving?.n === n) this.stack.push(this.arriving);
     const closed = this.stack.filter((opening) => opening.n > n);
     this.stack = this.stack.filter((opening) => opening.n <= n);
-    for (const { settle, answer } of closed.reverse()) settle(answer);
+    for (const { resolve, answer } of closed.reverse()) resolve(answer);
   }
 
   private find(n: number): Opening | undefined {

@@ -37,7 +37,7 @@ export class Unsaved {
   }
 
   /** Asks if something would be lost; true when nothing is, or when the user lets it go. */
-  async mayDrop(within?: Element): Promise<boolean> {
+  async confirmDiscard(within?: Element): Promise<boolean> {
     const holder = this.find(within);
     if (!holder) return true;
     // A second Back while the question is open changes nothing.

@@ -11,8 +11,8 @@ import { TaskService } from '@app/providers/tasks/task.service';
 import { UiTool } from '@app/providers/ui/ui-tool';
 
 /** The server level from which attachments are uploaded before their task; older portals take them inside it. */
-const UPLOADS_AHEAD = 6;
-const LONGEST_WAIT_MS = 61_000;
+const MIN_LEVEL_FOR_EARLY_UPLOADS = 6;
+const MAX_WAIT_MS = 61_000;
 
 /** Uploads the new attachments of questions ahead of a save or a trigger. */
 @Injectable({ providedIn: 'root' })
@@ -35,10 +35,10 @@ export class AttachmentUploads {
     noteArrival?: () => void,
   ): Promise<boolean> {
     const pending = () => unuploadedAttachments(questions);
-    if (this.appData.serverLevel() < UPLOADS_AHEAD || !pending().length) return true;
+    if (this.appData.serverLevel() < MIN_LEVEL_FOR_EARLY_UPLOADS || !pending().length) return true;
     if (!UiTool.isWIFI) return false;
 
-    const end = Date.now() + LONGEST_WAIT_MS;
+    const end = Date.now() + MAX_WAIT_MS;
     // One at a time: on a slow connection, parallel uploads would run into their time limits.
     for (const attachment of pending()) {
       if (Date.now() >= end) break;

@@ -27,7 +27,7 @@ import { currentPage } from '@app/providers/navigation/pages';
 import { holdsUnsaved } from '@app/providers/navigation/unsaved';
 import { AppDataService } from '@app/providers/storage/app-data.service';
 import { LogService } from '@app/providers/storage/log.service';
-import { type Draft, keepDrafts } from '@app/providers/tasks/task-drafts';
+import { type TaskDraft, keepDrafts } from '@app/providers/tasks/task-drafts';
 import { UiTool } from '@app/providers/ui/ui-tool';
 import { redrawAll } from './redraw';
 
@@ -271,7 +271,7 @@ export class OpenTask {
     );
   }
 
-  private draftsOfUnsaved(): Draft[] {
+  private draftsOfUnsaved(): TaskDraft[] {
     const chain = this.chain();
     // Copied together, so that each task in memory is still the same object inside its parent.
     const copies = structuredClone(chain);

@@ -3,7 +3,7 @@ import { storeGet, storeSet } from '@app/device/storage/key-value-store';
 import type { TaskData } from '@app/domain/tasks/task-data';
 
 const KEY = 'raised_tasks';
-const KEPT_MS = 14 * 24 * 60 * 60_000;
+const MAX_AGE_MS = 14 * 24 * 60 * 60_000;
 
 /** A follow-up task that an answer has raised. */
 export interface RaisedTask extends Pick<TaskData, 'nodeId' | 'nodeDetailId'> {
@@ -27,10 +27,10 @@ export class RaisedTasks {
   }
 
   /** Without a task, removes the entry. */
-  async note(key: string, task?: RaisedTask): Promise<void> {
+  async update(key: string, task?: RaisedTask): Promise<void> {
     const now = Date.now();
     const others = (await this.load()).filter(
-      (entry) => entry.key !== key && now - entry.at < KEPT_MS,
+      (entry) => entry.key !== key && now - entry.at < MAX_AGE_MS,
     );
     const entries = task ? [...others, { ...task, key, at: now }] : others;
     this.entries = Promise.resolve(entries);

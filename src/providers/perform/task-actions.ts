@@ -12,7 +12,7 @@ import type { TaskData } from '@app/domain/tasks/task-data';
 import { AttachmentViewer } from '@app/providers/devices/attachment-viewer';
 import { Portal } from '@app/providers/portal/portal';
 import { LogService } from '@app/providers/storage/log.service';
-import { TaskSaving } from '@app/providers/tasks/task-saving';
+import { TaskRepository } from '@app/providers/tasks/task-repository';
 import { type ShownTask, TaskSidePages } from '@app/providers/tasks/task-side-pages';
 import { TaskService } from '@app/providers/tasks/task.service';
 import { UiTool } from '@app/providers/ui/ui-tool';
@@ -24,7 +24,7 @@ export class TaskActions {
   private readonly log = inject(LogService);
   private readonly open = inject(OpenTask);
   private readonly portal = inject(Portal);
-  private readonly saving = inject(TaskSaving);
+  private readonly repository = inject(TaskRepository);
   private readonly sidePages = inject(TaskSidePages);
   private readonly taskSvc = inject(TaskService);
   private readonly uiTool = inject(UiTool);
@@ -91,7 +91,7 @@ export class TaskActions {
     const { ok, reply, error } = await this.portal.call(request, { silent: true });
     if (ok) {
       this.uiTool.toast('task.taskQuestionList.toastClaimTaskSuccess');
-      this.saving.noteOnPortal(reply);
+      this.repository.rememberPortalAnswers(reply);
       const claimed = this.open.lastChange(task) ? withAnswersOf(task, reply) : reply;
       if (claimed !== reply) this.open.markChanged(claimed);
       this.open.show(claimed, 'saved');
@@ -108,7 +108,7 @@ export class TaskActions {
     this.uiTool.showError(
       isAnswered ? text('task.taskQuestionList.claimRefused', { reason }) : reason,
     );
-    if (isAnswered) await this.saving.drop(task);
+    if (isAnswered) await this.repository.drop(task);
   }
 
   /** Only the names are taken from the portal: the answers on the screen may be newer. */
@@ -157,7 +157,7 @@ export class TaskActions {
   /** Deletes the stored answers too, so that the outbox does not send them for a task that the user has given up. */
   private async forget(task: TaskData): Promise<void> {
     this.open.exit();
-    await this.saving.drop(task);
+    await this.repository.drop(task);
   }
 
   private withCredential(task: TaskData): TaskData {

@@ -10,11 +10,11 @@ import { Unsaved } from '@app/providers/navigation/unsaved';
 import { Portal } from '@app/providers/portal/portal';
 import { LogService } from '@app/providers/storage/log.service';
 import { TaskOpener } from '@app/providers/tasks/task-opener';
-import { TaskSaving } from '@app/providers/tasks/task-saving';
+import { TaskRepository } from '@app/providers/tasks/task-repository';
 import { TaskService } from '@app/providers/tasks/task.service';
 import { UiTool } from '@app/providers/ui/ui-tool';
 import { OpenTask } from './open-task';
-import { type SaveFlags, TaskSender } from './task-sender';
+import { type SaveFlags, OpenTaskSender } from './open-task-sender';
 
 /** Moves the page from one task to another, and out of the last one. No unsaved answer is left behind. */
 @Injectable()
@@ -24,8 +24,8 @@ export class TaskChain {
   private readonly opener = inject(TaskOpener);
   private readonly pages = inject(Pages);
   private readonly portal = inject(Portal);
-  private readonly saving = inject(TaskSaving);
-  private readonly sender = inject(TaskSender);
+  private readonly repository = inject(TaskRepository);
+  private readonly sender = inject(OpenTaskSender);
   private readonly taskSvc = inject(TaskService);
   private readonly uiTool = inject(UiTool);
   private readonly unsaved = inject(Unsaved);
@@ -35,8 +35,8 @@ export class TaskChain {
   constructor() {
     this.open.finished.subscribe(() => void this.leaveFinished());
     const events = inject(EventsService);
-    whileShown(() => events.subscribe('outboxArrived', () => void this.showArrived()));
-    whileShown(() => this.opener.onOpenAgain((task) => this.makeWay(task)));
+    whileShown(() => events.subscribe('outboxArrived', () => void this.showSentTask()));
+    whileShown(() => this.opener.registerOpenPage((task) => this.prepareReplacement(task)));
   }
 
   async goBack(): Promise<void> {
@@ -147,10 +147,10 @@ export class TaskChain {
   }
 
   /** Shows the portal's record once the outbox has sent the answers that this page had left on the device. */
-  private async showArrived(): Promise<void> {
+  private async showSentTask(): Promise<void> {
     const { open } = this;
     const task = open.task();
-    if (!open.waiting.has(task) || (await this.saving.findWaiting(task))) return;
+    if (!open.waiting.has(task) || (await this.repository.findWaiting(task))) return;
     const fetched = await this.fetchAgain(task, false);
     if (fetched === task || task !== open.task() || open.lastChange(task)) return;
     if (!isCompleted(fetched)) return open.show(fetched, 'autoSaved');
@@ -159,7 +159,7 @@ export class TaskChain {
   }
 
   /** Stores the unsaved answers before the same task opens on a new page, which then offers them. */
-  private async makeWay(task: TaskData): Promise<boolean> {
+  private async prepareReplacement(task: TaskData): Promise<boolean> {
     const { open } = this;
     const shown = open.task();
     if (!isSameTask(task, shown)) return false;
@@ -201,12 +201,12 @@ export class TaskChain {
     const { ok } = await this.portal.call(() => this.taskSvc.abandonTask(credential), {
       overlay: false,
     });
-    if (ok) await this.saving.drop(task);
+    if (ok) await this.repository.drop(task);
   }
 
   /** Whether another task may replace the shown one: saves its answers, and asks about what could not be saved. */
   private async mayMoveOn(): Promise<boolean> {
-    return (await this.saveUnsaved()) && this.unsaved.mayDrop(this.open.host);
+    return (await this.saveUnsaved()) && this.unsaved.confirmDiscard(this.open.host);
   }
 
   /** Sends what this user has changed and may save. False where answers are still only on the screen. */
@@ -250,7 +250,7 @@ export class TaskChain {
       { overlay, silent: true },
     );
     if (!isUsableTask(reply)) return task;
-    this.saving.noteOnPortal(reply);
+    this.repository.rememberPortalAnswers(reply);
     return reply;
   }
 }

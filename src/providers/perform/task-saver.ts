@@ -12,7 +12,7 @@ import { WaitingAnswers } from '@app/providers/tasks/waiting-answers';
 import { UiTool } from '@app/providers/ui/ui-tool';
 import { OpenTask } from './open-task';
 import { TaskChain } from './task-chain';
-import { type SaveFlags, TaskSender } from './task-sender';
+import { type SaveFlags, OpenTaskSender } from './open-task-sender';
 import { TaskTriggers } from './task-triggers';
 
 /** Save and Complete: the checks and questions before the answers are sent. */
@@ -22,7 +22,7 @@ export class TaskSaver {
   private readonly chain = inject(TaskChain);
   private readonly open = inject(OpenTask);
   private readonly pages = inject(Pages);
-  private readonly sender = inject(TaskSender);
+  private readonly sender = inject(OpenTaskSender);
   private readonly triggers = inject(TaskTriggers);
   private readonly uiTool = inject(UiTool);
   private readonly waitingAnswers = inject(WaitingAnswers);

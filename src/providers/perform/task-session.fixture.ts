@@ -10,7 +10,7 @@ import { Unsaved } from '@app/providers/navigation/unsaved';
 import { Portal } from '@app/providers/portal/portal';
 import { AppDataService } from '@app/providers/storage/app-data.service';
 import { LogService } from '@app/providers/storage/log.service';
-import { type SaveResult, TaskSaving } from '@app/providers/tasks/task-saving';
+import { type SaveResult, TaskRepository } from '@app/providers/tasks/task-repository';
 import { TaskService } from '@app/providers/tasks/task.service';
 import { UiTool } from '@app/providers/ui/ui-tool';
 import { AttachmentUploads } from './attachment-uploads';
@@ -80,7 +80,7 @@ export async function openSession(
     }),
     keep: vi.fn(async (_task: TaskData) => true),
     keepDraft: vi.fn(async (_task: TaskData) => true),
-    noteOnPortal: vi.fn(),
+    rememberPortalAnswers: vi.fn(),
     findWaiting: vi.fn(async () => waiting),
     drop: vi.fn(),
   };
@@ -115,7 +115,7 @@ export async function openSession(
     pageOf: () => ({ parameters: { queryData, ...parameters }, close }),
     open: vi.fn(),
     leave: async () => {
-      if (await TestBed.inject(Unsaved).mayDrop()) await close();
+      if (await TestBed.inject(Unsaved).confirmDiscard()) await close();
     },
     loadAndOpen: vi.fn(async (): Promise<unknown> => undefined),
     loadFor: (_: string, request: () => Promise<unknown>) => TestBed.inject(Portal).call(request),
@@ -134,7 +134,7 @@ export async function openSession(
       { provide: AttachmentViewer, useValue: {} },
       { provide: LogService, useValue: { logToLocal: vi.fn() } },
       { provide: Pages, useValue: pages },
-      { provide: TaskSaving, useValue: saving },
+      { provide: TaskRepository, useValue: saving },
       { provide: TaskService, useValue: portal },
       { provide: UiTool, useValue: ui },
     ],

@@ -5,7 +5,7 @@ import { MalformedReply, Refusal, SessionEnded } from '@app/domain/portal/reply-
 import type { TaskData } from '@app/domain/tasks/task-data';
 import { EventsService } from '@app/providers/navigation/events.service';
 import { SessionEnd } from '@app/providers/session/session-end';
-import type { SaveResult } from '@app/providers/tasks/task-saving';
+import type { SaveResult } from '@app/providers/tasks/task-repository';
 import type { MenuAction } from '@app/providers/ui/action-menu.sheet';
 import { aTask, openSession, questionOf, setOffline, settle } from './task-session.fixture';
 

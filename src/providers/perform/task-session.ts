@@ -19,7 +19,7 @@ import { QuestionHost, type QuestionSettings } from './question-host';
 import { TaskActions } from './task-actions';
 import { TaskChain } from './task-chain';
 import { TaskSaver } from './task-saver';
-import { TaskSender } from './task-sender';
+import { OpenTaskSender } from './open-task-sender';
 import { TaskTimers } from './task-timers';
 import { TaskTriggers } from './task-triggers';
 
@@ -33,7 +33,7 @@ export function provideTaskSession(profile = TASK_RULES): Provider[] {
       TaskActions,
       TaskChain,
       TaskSaver,
-      TaskSender,
+      OpenTaskSender,
       TaskTimers,
       TaskTriggers,
       TaskSession,

@@ -12,7 +12,7 @@ import { isCompleted, isUsableTask, type TaskData } from '@app/domain/tasks/task
 import { whileShown } from '@app/providers/navigation/page-lifecycle';
 import { Portal } from '@app/providers/portal/portal';
 import { newSendingId } from '@app/providers/portal/sending-ids';
-import { TaskSaving } from '@app/providers/tasks/task-saving';
+import { TaskRepository } from '@app/providers/tasks/task-repository';
 import { TaskService } from '@app/providers/tasks/task.service';
 import { UiTool } from '@app/providers/ui/ui-tool';
 import { AttachmentUploads } from './attachment-uploads';
@@ -36,7 +36,7 @@ export class TaskTriggers {
   private readonly open = inject(OpenTask);
   private readonly portal = inject(Portal);
   private readonly raised = inject(RaisedTasks);
-  private readonly saving = inject(TaskSaving);
+  private readonly repository = inject(TaskRepository);
   private readonly taskSvc = inject(TaskService);
   private readonly uiTool = inject(UiTool);
   private readonly uploads = inject(AttachmentUploads);
@@ -56,7 +56,7 @@ export class TaskTriggers {
     if (earlier) return earlier;
 
     const sendingId = known?.sendingId ?? newSendingId();
-    await this.raised.note(key, { sendingId });
+    await this.raised.update(key, { sendingId });
     if (!UiTool.isWIFI) {
       await this.uiTool.showAlert(CommonLabel.WARN, 'task.taskQuestionList.triggersWaitForNetwork');
       return 'waits';
@@ -145,14 +145,14 @@ export class TaskTriggers {
     if (!ok && !isRefused) return 'waits';
     if (!reply?.buttonView) {
       if (reply) this.uiTool.showError(CommonLabel.UNKNOWN_ERROR);
-      await this.raised.note(key);
+      await this.raised.update(key);
       return isRefused || reply ? 'refused' : 'none';
     }
 
     const isGone = open.isClosed || task !== open.task();
     const { nodeId, nodeDetailId } = reply;
-    if (nodeDetailId) await this.raised.note(key, { nodeId, nodeDetailId });
-    else if (!isGone) await this.raised.note(key);
+    if (nodeDetailId) await this.raised.update(key, { nodeId, nodeDetailId });
+    else if (!isGone) await this.raised.update(key);
     if (isGone) return 'waits';
     if (nodeDetailId || !question.triggeredTaskList || task.launchTask) {
       // The portal answers a repeated request as it did the first one, without a look at the answers.
@@ -168,7 +168,7 @@ export class TaskTriggers {
   /** A trigger request carries the answers of the task, so they are saved with it. */
   private markSaved(task: TaskData, request: TaskData): void {
     this.open.markSaved(task);
-    this.saving.noteOnPortal(request);
+    this.repository.rememberPortalAnswers(request);
   }
 
   private async findWaiting(): Promise<Trigger[]> {

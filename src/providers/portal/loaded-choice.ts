@@ -23,7 +23,7 @@ export class LoadedChoice<T> {
   readonly loaded: Signal<T> = this.confirmed.asReadonly();
 
   constructor(initial: T) {
-    this.settle(initial);
+    this.setLoaded(initial);
   }
 
   /** False when the data did not come, or a newer choice has overtaken this one. */
@@ -38,7 +38,7 @@ export class LoadedChoice<T> {
   }
 
   /** Sets the choice without loading: its data has come another way, or the portal has corrected it. */
-  settle(choice: T): void {
+  setLoaded(choice: T): void {
     this.loads.cancel();
     this.chosen.set(choice);
     this.confirmed.set(choice);

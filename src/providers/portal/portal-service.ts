@@ -31,7 +31,7 @@ const SERVERS = {
 } as const;
 
 /** Large reports take their time. */
-const LEAST_TIMEOUT_MS = 120_000;
+const MIN_TIMEOUT_MS = 120_000;
 
 const FORM_CONTENT = { 'Content-Type': 'application/x-www-form-urlencoded' };
 
@@ -119,7 +119,7 @@ export class PortalService<Path extends ServicePath> {
       const body = requestBody(request);
       const isKnown = !!transport.timeoutMs && (!!transport.sendingId || isRead(name));
       const content = isKnown ? '' : JSON.stringify(body);
-      const settings = { timeoutMs: timeoutFor(content, LEAST_TIMEOUT_MS), ...transport };
+      const settings = { timeoutMs: timeoutFor(content, MIN_TIMEOUT_MS), ...transport };
       if (isRead(name) || settings.sendingId) return this.send(address, body, settings);
       return this.ids.send(address, content, (sendingId) =>
         this.send(address, body, { ...settings, sendingId }),
@@ -133,7 +133,7 @@ export class PortalService<Path extends ServicePath> {
     ...[options]: OptionsArgument<Declared<Path, Name>['reply']>
   ): Operation<Declared<Path, Name>> {
     return this.operation(name, options, async (request, settings) => {
-      const { http, timeoutMs = LEAST_TIMEOUT_MS } = settings;
+      const { http, timeoutMs = MIN_TIMEOUT_MS } = settings;
       const address = [this.address(name), urlEncoded(request)].filter(Boolean).join('?');
       return checkedReply(await answerOf(this.http.get(address, http?.()), timeoutMs), settings);
     });
@@ -169,7 +169,7 @@ export class PortalService<Path extends ServicePath> {
     return async (request, transport) => {
       const settings = { ...this.defaults, ...options, ...transport };
       const attempt = async () => {
-        if (this.renewal.isForeign) throw new SessionEnded();
+        if (this.renewal.isOtherUserActive) throw new SessionEnded();
         return send(request ?? {}, settings);
       };
       try {

@@ -12,7 +12,7 @@ export class SessionRenewal {
   /** Tells the user, who can log in on the spot. */
   askToLogIn = async (): Promise<boolean> => false;
   /** Another tab has logged in somebody else. Until this tab follows, its requests would go out under their name. */
-  isForeign = false;
+  isOtherUserActive = false;
   /** Another tab has renewed the session: nobody needs to log in here any more. */
   onRenewedElsewhere = (): void => undefined;
 
@@ -24,7 +24,7 @@ export class SessionRenewal {
    * no reason to ask for a password.
    */
   renew(): Promise<boolean> {
-    if (this.isForeign) return Promise.resolve(false);
+    if (this.isOtherUserActive) return Promise.resolve(false);
     this.renewing ??= this.renewSilently()
       .catch((error: unknown) => {
         if (error instanceof Refusal) return false;
@@ -35,7 +35,7 @@ export class SessionRenewal {
   }
 
   ask(): Promise<boolean> {
-    if (this.isForeign) return Promise.resolve(false);
+    if (this.isOtherUserActive) return Promise.resolve(false);
     this.asking ??= this.askToLogIn().finally(() => (this.asking = undefined));
     return this.asking;
   }

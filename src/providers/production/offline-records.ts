@@ -18,7 +18,7 @@ import { type Delivery, Outbox, type OutboxEntry, ownerOf } from '@app/providers
 import { Portal } from '@app/providers/portal/portal';
 import { newSendingId } from '@app/providers/portal/sending-ids';
 import { LogService } from '@app/providers/storage/log.service';
-import type { Draft } from './draft';
+import type { ProductionDraft } from './production-draft';
 import { ImsTasksService } from './ims-tasks.service';
 import { UiTool } from '@app/providers/ui/ui-tool';
 
@@ -42,7 +42,7 @@ const PROFILES: readonly SummaryProfile<object>[] = [
   conversion,
 ];
 /** The lock for sending a list. A save from the screen waits for a running one: the older list must not arrive last. */
-const SENDING = 'production records';
+const SEND_LOCK = 'production records';
 const READ_TIMEOUT_MS = 30_000;
 
 /** What is kept of a draft. */
@@ -69,7 +69,7 @@ export class OfflineRecords {
   }
 
   /** Merges the open records of the draft's store into it. Tells the user if the server's cannot be loaded. */
-  async load<R extends object>(draft: Draft<R>): Promise<void> {
+  async load<R extends object>(draft: ProductionDraft<R>): Promise<void> {
     const orgId = draft.orgId();
     if (orgId === undefined) return;
     // The device is read first: what the outbox sends meanwhile is then in both lists, which merge without harm.
@@ -82,13 +82,13 @@ export class OfflineRecords {
    * Before a list from the screen replaces the server's: merges what colleagues have saved since into the draft. True
    * when that brought changes which the user has not seen.
    */
-  async catchUp<R extends object>(draft: Draft<R>): Promise<boolean> {
+  async catchUp<R extends object>(draft: ProductionDraft<R>): Promise<boolean> {
     const seen = draft.records();
     draft.catchUp(await this.savedFor(draft));
     return !hasSameCounts(draft.profile, seen, draft.records());
   }
 
-  async countWaiting<R extends object>(draft: Draft<R>): Promise<void> {
+  async countWaiting<R extends object>(draft: ProductionDraft<R>): Promise<void> {
     const lists = await waitingFor(draft);
     draft.waiting.set(lists.reduce((sum, { made }) => sum + made.length, 0));
   }
@@ -124,14 +124,14 @@ export class OfflineRecords {
   /** Sends a list from the screen, which contains what waited for this store. */
   async submit(record: ImsTaskRecord): Promise<void> {
     const { key, owner } = present();
-    await withLock(SENDING, async () => {
+    await withLock(SEND_LOCK, async () => {
       await this.ims.submitData(record);
       const forget = change(key, (all) => all.filter((one) => !isOf(one, record, owner)));
       await forget.catch((error: unknown) => this.note(error));
     });
   }
 
-  private async savedFor<R extends object>(draft: Draft<R>): Promise<R[]> {
+  private async savedFor<R extends object>(draft: ProductionDraft<R>): Promise<R[]> {
     const request = { orgId: Number(draft.orgId()), surveyType: draft.profile.type };
     return ((await this.ims.getSavedRecords(request)).list ?? []).map(draft.restore);
   }
@@ -163,7 +163,7 @@ export class OfflineRecords {
     const kept = await find();
     try {
       const record = kept && (await this.merged(kept, profile));
-      return await withLock(SENDING, async () => {
+      return await withLock(SEND_LOCK, async () => {
         // A save from the screen has sent it already.
         if (!record || !(await find())) return 'waits';
         const timeoutMs = timeoutFor(JSON.stringify(record));

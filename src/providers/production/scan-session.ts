@@ -71,7 +71,7 @@ export class ScanSession {
   }
 
   /** A step that visits another page. A second tap does not wait its turn: it would open that page again on return. */
-  visit(step: () => unknown): void {
+  openPageOnce(step: () => unknown): void {
     if (this.isAway) return;
     this.isAway = true;
     void this.enqueue(step).finally(() => (this.isAway = false));

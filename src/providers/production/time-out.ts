@@ -9,7 +9,7 @@ import { UiTool } from '@app/providers/ui/ui-tool';
  * Stores unsent records when a shared device logs its user out, for a task whose records the server takes only when
  * they are submitted. The returned function restores them once, when the same user opens the task of this name again.
  */
-export function keptOverTimeOut<R extends object>(
+export function keepUnsentOnTimeOut<R extends object>(
   name: () => string,
   unsent: () => readonly R[],
 ): () => Promise<R[]> {

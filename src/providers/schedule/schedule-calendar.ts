@@ -10,7 +10,7 @@ import { Portal } from '@app/providers/portal/portal';
 import { SchedulingService } from './scheduling.service';
 
 /** The shifts that the app has put into the calendar, with their dates as texts. */
-const COPIED = 'schedule_in_calendar';
+const COPIED_SHIFTS_KEY = 'schedule_in_calendar';
 const NOWHERE = { location: '', notes: '' };
 
 /** Copies the user's schedule into the device's calendar. */
@@ -43,13 +43,16 @@ export class ScheduleCalendar {
   }
 
   private async replace(shifts: CalendarShift[], firstDay: Date): Promise<void> {
-    const copied = JSON.parse((await storeGet(COPIED)) ?? '[]') as Record<string, string>[];
+    const copied = JSON.parse((await storeGet(COPIED_SHIFTS_KEY)) ?? '[]') as Record<
+      string,
+      string
+    >[];
     for (const { title, ...dates } of copied) {
       const [start, end] = [new Date(dates['start']), new Date(dates['end'])];
       if (start >= firstDay) await calendar.deleteEvent({ title, start, end, ...NOWHERE });
     }
     // Stored before the events are made, so that the next copy also removes those of an interrupted one.
-    await storeSet(COPIED, JSON.stringify(shifts));
+    await storeSet(COPIED_SHIFTS_KEY, JSON.stringify(shifts));
     for (const shift of shifts) await calendar.createEvent({ ...shift, ...NOWHERE });
   }
 }

@@ -9,7 +9,7 @@ import type {
   SensorRecord,
 } from '@app/domain/sensors/sensor';
 import { hasTask } from '@app/domain/sensors/sensor-alerts';
-import { LEVEL_OF_CHOSEN_STATUSES } from '@app/domain/sensors/sensor-status';
+import { MIN_LEVEL_FOR_CHOSEN_STATUSES } from '@app/domain/sensors/sensor-status';
 import { isAboveStore } from '@app/domain/session/org-levels';
 import type { TaskData } from '@app/domain/tasks/task-data';
 import { AppDataService } from '@app/providers/storage/app-data.service';
@@ -33,7 +33,7 @@ export class SensorPages {
 
   /** All sensors of these statuses; older portals leave the choice to the page. */
   async openList(list: SensorListData, selectedStatusId: number[]): Promise<void> {
-    if (this.appData.serverLevel() < LEVEL_OF_CHOSEN_STATUSES) {
+    if (this.appData.serverLevel() < MIN_LEVEL_FOR_CHOSEN_STATUSES) {
       await this.pages.open(LIST, { sensorListData: list });
       return;
     }
@@ -92,7 +92,7 @@ export class SensorPages {
   findOverview(): Promise<SensorListData> {
     const request = { credential: requestCredential() };
     const isSummary =
-      this.appData.serverLevel() >= LEVEL_OF_CHOSEN_STATUSES &&
+      this.appData.serverLevel() >= MIN_LEVEL_FOR_CHOSEN_STATUSES &&
       isAboveStore(appState.userInfo ?? {});
     return isSummary
       ? this.sensorService.getSensorDataForAboveStore(request)

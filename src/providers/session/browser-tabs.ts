@@ -20,7 +20,7 @@ export type LiveSession = TabSession & { user: UserInfo };
 
 const NOBODY: TabSession = { user: null, userName: '', token: '' };
 /** A tab that is busy, or in the background, answers late; one that the browser has frozen does not answer. */
-const PATIENCE_MS = 3000;
+const ANSWER_TIMEOUT_MS = 3000;
 /** Every open tab holds a lock with such a name, so that the others know how many answers to wait for. */
 const OPEN_TAB = 'open tab ';
 
@@ -44,9 +44,9 @@ export class BrowserTabs {
   /** The session that this tab knows of: its own, or one that another tab has announced. */
   private session?: TabSession;
   private isStarting = false;
-  private heard?: Promise<unknown>;
-  private hear = (): void => undefined;
-  private hearUnsent: (isUnsent: boolean) => void = () => undefined;
+  private answerReceived?: Promise<unknown>;
+  private resolveAnswer = (): void => undefined;
+  private onUnsentReply: (isUnsent: boolean) => void = () => undefined;
   private readonly lock = `${OPEN_TAB}${Math.random()}`;
 
   /** Called when another tab has logged somebody in or out. */
@@ -58,16 +58,16 @@ export class BrowserTabs {
     this.channel ??= this.open();
     this.isStarting = true;
     this.session = undefined;
-    const answered = new Promise<void>((resolve) => (this.hear = resolve));
-    this.heard = this.countOthers().then((others) =>
-      others ? Promise.race([answered, pause(PATIENCE_MS)]) : undefined,
+    const answered = new Promise<void>((resolve) => (this.resolveAnswer = resolve));
+    this.answerReceived = this.countOthers().then((others) =>
+      others ? Promise.race([answered, pause(ANSWER_TIMEOUT_MS)]) : undefined,
     );
     this.send({ kind: 'question' });
   }
 
   /** The session of the other tabs. An answer that comes later is ignored, because it may be out of date. */
-  async takeAnswer(): Promise<LiveSession | undefined> {
-    await this.heard;
+  async sessionOfOtherTabs(): Promise<LiveSession | undefined> {
+    await this.answerReceived;
     this.isStarting = false;
     return isLive(this.session) ? this.session : undefined;
   }
@@ -84,13 +84,13 @@ export class BrowserTabs {
     let waiting = await this.countOthers();
     if (!waiting) return false;
     const answered = new Promise<boolean>((resolve) => {
-      this.hearUnsent = (isUnsent) => {
+      this.onUnsentReply = (isUnsent) => {
         waiting--;
         if (isUnsent || !waiting) resolve(isUnsent);
       };
     });
     this.send({ kind: 'leaving' });
-    return Promise.race([answered, pause(PATIENCE_MS).then(() => false)]);
+    return Promise.race([answered, pause(ANSWER_TIMEOUT_MS).then(() => false)]);
   }
 
   private open(): BroadcastChannel {
@@ -105,10 +105,10 @@ export class BrowserTabs {
     if (message.kind === 'question') return this.answer();
     if (message.kind === 'leaving')
       return this.send({ kind: 'unsent', isUnsent: this.unsaved.isHeld() });
-    if (message.kind === 'unsent') return this.hearUnsent(message.isUnsent);
+    if (message.kind === 'unsent') return this.onUnsentReply(message.isUnsent);
     if (!this.isStarting && message.kind === 'answer') return;
     this.session = message.session;
-    this.hear();
+    this.resolveAnswer();
     if (!this.isStarting) this.onChange(message.session);
   }
 

@@ -10,7 +10,7 @@ import type { UserInfo } from '@app/domain/session/user-info';
 import { AppDataService } from '@app/providers/storage/app-data.service';
 
 /** The address of the request that has not arrived. It holds the push token, hence the secure store. */
-const PENDING = 'pending_unregistration';
+const PENDING_REQUEST_KEY = 'pending_unregistration';
 /** Retries by time as well, because a weak Wi-Fi recovers without any event. */
 const RETRY_MS = 60_000;
 const TIMEOUT_MS = 30_000;
@@ -35,9 +35,9 @@ export class DeviceUnregistration {
     if (this.isSending) return;
     this.isSending = true;
     const url = this.address();
-    const isRepeated = (await secureGet(PENDING)) === url;
+    const isRepeated = (await secureGet(PENDING_REQUEST_KEY)) === url;
     // Stored first: the app may be closed before the reply comes.
-    void secureSet(PENDING, url);
+    void secureSet(PENDING_REQUEST_KEY, url);
     const status = await this.request(url);
     if (status === undefined || isRepeated) return;
     // Not the error's own message: it names the address, and with it the token.
@@ -50,7 +50,7 @@ export class DeviceUnregistration {
     this.loginsInFlight++;
     try {
       const user = await login;
-      if (user?.successful) void secureRemove(PENDING);
+      if (user?.successful) void secureRemove(PENDING_REQUEST_KEY);
       return user;
     } finally {
       this.loginsInFlight--;
@@ -58,7 +58,7 @@ export class DeviceUnregistration {
   }
 
   private async resend(): Promise<void> {
-    const url = await secureGet(PENDING);
+    const url = await secureGet(PENDING_REQUEST_KEY);
     if (!url || this.isSending || appState.userInfo) return;
     if (this.loginsInFlight) this.retryLater();
     else await this.request(url);
@@ -70,12 +70,12 @@ export class DeviceUnregistration {
     try {
       await firstValueFrom(this.http.get(url, { responseType: 'text', timeout: TIMEOUT_MS }));
       console.log('Unregistered.');
-      void secureRemove(PENDING);
+      void secureRemove(PENDING_REQUEST_KEY);
       return undefined;
     } catch (error) {
       const { status = 0 } = error as { status?: number };
       if (status === 0 || status >= 500) this.retryLater();
-      else void secureRemove(PENDING);
+      else void secureRemove(PENDING_REQUEST_KEY);
       return status;
     } finally {
       this.isSending = false;

@@ -2,7 +2,7 @@ import { DestroyRef, inject, Injectable } from '@angular/core';
 import { pause } from '@app/common/pause';
 
 /** A slow portal must not keep the user from logging out, nor the next one from the login. */
-const LONGEST_WAIT_MS = 5000;
+const MAX_WAIT_MS = 5000;
 
 /**
  * Clears what a service holds of its user: at logout, at the time-out, and before the next login. Call it in the
@@ -11,16 +11,16 @@ const LONGEST_WAIT_MS = 5000;
  *     onSessionEnd(() => this.lists.clear());
  */
 export function onSessionEnd(clear: () => void): void {
-  const { handlers } = inject(SessionEnd);
-  handlers.add(clear);
-  inject(DestroyRef).onDestroy(() => handlers.delete(clear));
+  const { clearCallbacks } = inject(SessionEnd);
+  clearCallbacks.add(clear);
+  inject(DestroyRef).onDestroy(() => clearCallbacks.delete(clear));
 }
 
 /** Sends what the portal takes only from a logged-in user: the logout waits for it. Call it in a constructor. */
 export function beforeSessionEnd(send: () => Promise<unknown>): void {
-  const { senders } = inject(SessionEnd);
-  senders.add(send);
-  inject(DestroyRef).onDestroy(() => senders.delete(send));
+  const { sendCallbacks } = inject(SessionEnd);
+  sendCallbacks.add(send);
+  inject(DestroyRef).onDestroy(() => sendCallbacks.delete(send));
 }
 
 /**
@@ -28,29 +28,29 @@ export function beforeSessionEnd(send: () => Promise<unknown>): void {
  * Call it in a constructor.
  */
 export function beforeTimeOut(keep: () => Promise<unknown>): void {
-  const { keepers } = inject(SessionEnd);
-  keepers.add(keep);
-  inject(DestroyRef).onDestroy(() => keepers.delete(keep));
+  const { keepCallbacks } = inject(SessionEnd);
+  keepCallbacks.add(keep);
+  inject(DestroyRef).onDestroy(() => keepCallbacks.delete(keep));
 }
 
 /** For `SessionService`; everybody else calls the functions above. */
 @Injectable({ providedIn: 'root' })
 export class SessionEnd {
-  readonly handlers = new Set<() => void>();
-  readonly senders = new Set<() => Promise<unknown>>();
-  readonly keepers = new Set<() => Promise<unknown>>();
+  readonly clearCallbacks = new Set<() => void>();
+  readonly sendCallbacks = new Set<() => Promise<unknown>>();
+  readonly keepCallbacks = new Set<() => Promise<unknown>>();
 
   async sendUnsaved(): Promise<void> {
-    await allOf(this.senders);
+    await allOf(this.sendCallbacks);
   }
 
   async keepUnsaved(): Promise<void> {
-    await allOf(this.keepers);
+    await allOf(this.keepCallbacks);
   }
 
-  /** A handler that throws stops neither the others nor the logout. */
+  /** A callback that throws stops neither the others nor the logout. */
   announce(): void {
-    for (const clear of this.handlers) {
+    for (const clear of this.clearCallbacks) {
       try {
         clear();
       } catch (error) {
@@ -63,5 +63,5 @@ export class SessionEnd {
 async function allOf(steps: ReadonlySet<() => Promise<unknown>>): Promise<void> {
   if (!steps.size) return;
   const done = Promise.allSettled([...steps].map((step) => step()));
-  await Promise.race([done, pause(LONGEST_WAIT_MS)]);
+  await Promise.race([done, pause(MAX_WAIT_MS)]);
 }

@@ -32,7 +32,7 @@ export const sessionModules: ModuleRows = {
   Logout: {
     open: async () => {
       const session = inject(SessionService);
-      if (await session.mayEnd()) await session.logout();
+      if (await session.confirmSessionEnd()) await session.logout();
     },
   },
 };

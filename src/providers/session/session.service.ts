@@ -49,7 +49,7 @@ export class SessionService {
 
   constructor() {
     this.tabs.onChange = (session) => {
-      this.renewal.isForeign = !!appState.userInfo && !isCurrentRole(session.user);
+      this.renewal.isOtherUserActive = !!appState.userInfo && !isCurrentRole(session.user);
       this.following = this.following
         .then(() => this.follow(session))
         .catch((error: unknown) => console.error('The other tab was not followed:', error));
@@ -109,8 +109,8 @@ export class SessionService {
   }
 
   /** Asks before a logout or another role, which end the session of the browser's other tabs too. */
-  async mayEnd(within?: Element): Promise<boolean> {
-    if (!(await this.unsaved.mayDrop(within))) return false;
+  async confirmSessionEnd(within?: Element): Promise<boolean> {
+    if (!(await this.unsaved.confirmDiscard(within))) return false;
     if (!(await this.tabs.isUnsentElsewhere())) return true;
     return this.uiTool.confirm('common.leaveUnsentTab', { danger: true });
   }
@@ -182,7 +182,7 @@ export class SessionService {
       this.auth.disconnectRealtimeConnections();
       this.clear();
     }
-    this.renewal.isForeign = false;
+    this.renewal.isOtherUserActive = false;
     if (user) {
       await this.takeOver({ user, ...session });
       return void (await this.enterRole(user));

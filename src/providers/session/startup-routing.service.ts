@@ -57,7 +57,7 @@ export class StartupRoutingService {
   private readonly themes = inject(ThemeSwitcherService);
   private readonly uiTool = inject(UiTool);
   private coldStartInProgress = false;
-  private early?: { portal: string; reply: Promise<SystemConfigurationItem[]> };
+  private prefetched?: { portal: string; reply: Promise<SystemConfigurationItem[]> };
   /** The cold start has run since the page was loaded. */
   hasStarted = false;
 
@@ -75,7 +75,7 @@ export class StartupRoutingService {
       ? undefined
       : setTimeout(() => (loading = this.uiTool.showLoading()), SLOW_START_MS);
     try {
-      void this.askEarly();
+      void this.prefetchConfiguration();
       await this.appData.ready();
       this.applyThemeAndFontSize();
       await this.language.use(this.configuration.mobileFile);
@@ -104,18 +104,18 @@ export class StartupRoutingService {
   }
 
   /** Asks the last known portal early. The reply is used unless the device's configuration names another portal. */
-  private async askEarly(): Promise<void> {
+  private async prefetchConfiguration(): Promise<void> {
     await this.appData.restored();
     this.tabs.join();
     const portal = this.appData.get(AppDataKeys.PORTAL_URL);
     if (!portal) return;
-    this.early = { portal, reply: this.auth.getSystemConfiguration() };
-    this.early.reply.catch(() => undefined);
+    this.prefetched = { portal, reply: this.auth.getSystemConfiguration() };
+    this.prefetched.reply.catch(() => undefined);
   }
 
   private getSystemConfiguration(): Promise<SystemConfigurationItem[]> {
-    const early = this.early;
-    this.early = undefined;
+    const early = this.prefetched;
+    this.prefetched = undefined;
     return early && early.portal === this.appData.get(AppDataKeys.PORTAL_URL)
       ? early.reply
       : this.auth.getSystemConfiguration();
@@ -217,7 +217,7 @@ export class StartupRoutingService {
     this.log.logToLocal(`remember me ${isRemembered}`);
     this.log.logToLocal(`user_name ${this.appData.get(AppDataKeys.USER_NAME)}`);
     const launcherUser = await this.launcherUser();
-    const shared = await this.tabs.takeAnswer();
+    const shared = await this.tabs.sessionOfOtherTabs();
     if (shared) await this.session.join(shared);
     else if (launcherUser) {
       await this.autoLogin(launcherUser, this.appData.get('SOLLANT_SSO_TOKEN', ''));

@@ -6,7 +6,7 @@ import { AppDataService } from '@app/providers/storage/app-data.service';
 import { UiTool } from '@app/providers/ui/ui-tool';
 
 /** How long to wait for the speech recognizer, in milliseconds. */
-interface Patience {
+interface Timeouts {
   /** Silence after which the user has finished. */
   pause: number;
   /** The longest time to listen. */
@@ -19,16 +19,16 @@ interface Patience {
   afterStop: readonly number[];
 }
 
-const USUAL: Patience = {
+const USUAL: Timeouts = {
   pause: 1000,
   longest: 10_000,
   afterEnd: 0,
   afterPause: 500,
   afterStop: [400],
 };
-const SYSTEM_POPUP: Patience = { ...USUAL, longest: 30_000 };
+const SYSTEM_POPUP: Timeouts = { ...USUAL, longest: 30_000 };
 /** Android's recognizer needs time between the parts of a sentence. */
-const ANDROID: Patience = {
+const ANDROID: Timeouts = {
   pause: 5000,
   longest: 10_000,
   afterEnd: 500,
@@ -37,7 +37,7 @@ const ANDROID: Patience = {
 };
 
 /** How long to wait for the recognizer to stop, since it can hang. */
-const LONGEST_STOP_MS = 1000;
+const MAX_STOP_MS = 1000;
 const BEFORE_RESTART_MS = 300;
 const NOTHING_HEARD_MS = 1000;
 
@@ -52,7 +52,7 @@ const STATUS = {
 };
 
 interface Run {
-  patience: Patience;
+  timeouts: Timeouts;
   onRecognized(text: string): void;
 }
 
@@ -88,14 +88,14 @@ export class Dictation {
       this.cancelVoiceRecognition();
     }
     const popup = appState.isAndroid && !this.appData.getBoolean('ENABLE_COMMON_VOICE_POPUP', true);
-    const patience = popup ? SYSTEM_POPUP : appState.isAndroid ? ANDROID : USUAL;
-    const run = (this.run = { patience, onRecognized });
+    const timeouts = popup ? SYSTEM_POPUP : appState.isAndroid ? ANDROID : USUAL;
+    const run = (this.run = { timeouts, onRecognized });
     try {
       if (!(await this.mayListen()) || this.run !== run) return;
       this.usesSystemPopup.set(popup);
       this.voiceText.set('');
       this.phase.set('listening');
-      this.limit = setTimeout(() => void this.stopAfterPause(run), patience.longest);
+      this.limit = setTimeout(() => void this.stopAfterPause(run), timeouts.longest);
       await (popup ? this.listenInPopup(run) : this.listen(run));
     } catch (error) {
       console.log('The recogniser did not start:', error);
@@ -110,7 +110,7 @@ export class Dictation {
     if (this.hasText()) return this.finish();
     this.phase.set('recognizing');
     await stopRecogniser();
-    for (const ms of run.patience.afterStop) {
+    for (const ms of run.timeouts.afterStop) {
       await pause(ms);
       if (this.run !== run) return;
       if (this.hasText()) return this.finish();
@@ -153,7 +153,7 @@ export class Dictation {
   }
 
   private async listen(run: Run): Promise<void> {
-    const { pause, afterEnd } = run.patience;
+    const { pause, afterEnd } = run.timeouts;
     const wait = (ms: number, then: () => void) => {
       clearTimeout(this.timer);
       this.timer = setTimeout(then, ms);
@@ -175,7 +175,7 @@ export class Dictation {
 
   private async stopAfterPause(run: Run): Promise<void> {
     await stopRecogniser();
-    await pause(run.patience.afterPause);
+    await pause(run.timeouts.afterPause);
     if (this.run === run) this.finish();
   }
 
@@ -192,5 +192,5 @@ export class Dictation {
 }
 
 function stopRecogniser(): Promise<unknown> {
-  return Promise.race([speech.stop().catch(() => undefined), pause(LONGEST_STOP_MS)]);
+  return Promise.race([speech.stop().catch(() => undefined), pause(MAX_STOP_MS)]);
 }

@@ -21,7 +21,7 @@ import type { OfflineTaskFiles } from '@app/providers/tasks/offline-task-files';
 
 /** The start gives the device's configuration this long, and more while no portal address is known. */
 const CONFIGURATION_MS = 500;
-const LONGEST_WAIT_MS = 3000;
+const MAX_WAIT_MS = 3000;
 
 /** The key under which each server that a login names is stored. */
 const LOGIN_SERVERS = [
@@ -142,7 +142,7 @@ export class AppDataService {
       const sources = Promise.all([this.readManagedConfiguration(), this.readDeviceFile()]);
       // Without an address the app can only ask the user for one, so the device gets time to tell it.
       if (!this.get(AppDataKeys.PORTAL_URL)) {
-        waits.push(Promise.race([sources.then(() => undefined), pause(LONGEST_WAIT_MS)]));
+        waits.push(Promise.race([sources.then(() => undefined), pause(MAX_WAIT_MS)]));
       }
     }
     await Promise.all(waits);

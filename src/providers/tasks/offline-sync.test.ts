@@ -15,8 +15,8 @@ import { StorageService } from '@app/providers/storage/storage.service';
 import { UiTool } from '@app/providers/ui/ui-tool';
 import { openDevice } from './offline-device.fixture';
 import { OfflineSync } from './offline-sync';
-import { holdDraft } from './task-locks';
-import { TaskSaving } from './task-saving';
+import { lockDraft } from './task-locks';
+import { TaskRepository } from './task-repository';
 import { WaitingAnswers } from './waiting-answers';
 
 const COMPLETED = 'Task has been completed';
@@ -47,7 +47,7 @@ describe('a task saved on the device', () => {
   /** How the portal goes wrong. */
   let fault: (() => unknown) | undefined;
   let appData: AppDataService;
-  let saving: TaskSaving;
+  let saving: TaskRepository;
   const ask = vi.fn();
 
   const post = vi.fn((url: string, body: TaskData, _options: { headers: object }) =>
@@ -99,7 +99,7 @@ describe('a task saved on the device', () => {
     await openDevice(post as never);
     logIn(1);
     appData = TestBed.inject(AppDataService);
-    saving = TestBed.inject(TaskSaving);
+    saving = TestBed.inject(TaskRepository);
     vi.spyOn(TestBed.inject(UiTool), 'ask').mockImplementation(ask);
     TestBed.inject(OfflineSync);
     setTextLookup((key, params) => [key, ...Object.values(params ?? {})].join(' '));
@@ -423,7 +423,7 @@ describe('a task saved on the device', () => {
 
   it('is left to its page as a draft, until that is closed', async () => {
     await saving.keepDraft(task('door closed', open));
-    const close = holdDraft(7);
+    const close = lockDraft(7);
     await replay();
     expect(await openTask()).toBeUndefined();
     expect([saved, ask.mock.calls]).toEqual([[], []]);

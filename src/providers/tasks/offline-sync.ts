@@ -16,16 +16,16 @@ import { AppDataService } from '@app/providers/storage/app-data.service';
 import { LogService } from '@app/providers/storage/log.service';
 import { UiTool } from '@app/providers/ui/ui-tool';
 import { type KeptTask, OfflineTaskFiles } from './offline-task-files';
-import { TaskDelivery } from './task-delivery';
-import { unlessHeld, withTaskLock } from './task-locks';
+import { StoredTaskSender } from './stored-task-sender';
+import { sendUnlessLocked, withTaskLock } from './task-locks';
 import { credentialOf, TaskOpener } from './task-opener';
 import { TaskService } from './task.service';
 
-/** The answers to tasks that wait on the device, for the outbox. Screens save with `TaskSaving`. */
+/** The answers to tasks that wait on the device, for the outbox. Screens save with `TaskRepository`. */
 @Injectable({ providedIn: 'root' })
 export class OfflineSync {
   private readonly appData = inject(AppDataService);
-  private readonly delivery = inject(TaskDelivery);
+  private readonly sender = inject(StoredTaskSender);
   private readonly files = inject(OfflineTaskFiles);
   private readonly log = inject(LogService);
   private readonly opener = inject(TaskOpener);
@@ -41,7 +41,7 @@ export class OfflineSync {
   /** Sends one task that the device keeps, and rejects with the reason when the portal does not take it. */
   async saveOfflineTaskToServer(entry: OfflineTaskEntry): Promise<void> {
     const result = await withTaskLock(entry.nodeDetailId, async () =>
-      this.delivery.deliver(await this.files.readKept(entry)),
+      this.sender.deliver(await this.files.readKept(entry)),
     );
     if (!result || result.message) throw new Error(result?.message || CommonLabel.UNKNOWN_ERROR);
   }
@@ -66,7 +66,7 @@ export class OfflineSync {
       .map((entry) => ({
         name: entry.taskName ?? '',
         id: String(timeOf(entry)),
-        send: async () => (await unlessHeld(entry, () => this.sendInTurn(entry))) ?? 'waits',
+        send: async () => (await sendUnlessLocked(entry, () => this.sendInTurn(entry))) ?? 'waits',
       }));
   }
 
@@ -94,19 +94,19 @@ export class OfflineSync {
     const now = await this.tasks.findTask(credentialOf(task));
     const standing = now ? standingOf(task, now, entry) : 'next';
     if (standing === 'arrived') {
-      await this.delivery.settle(kept, now, true);
+      await this.sender.updateStoredCopy(kept, now, true);
       return 'arrived';
     }
     if (standing === 'overtaken') {
-      const wait = () => this.files.note(entry, { waitsFor: 'decision' });
+      const wait = () => this.files.updateEntry(entry, { waitsFor: 'decision' });
       return this.problem(kept, text('task.waiting.overtaken'), wait);
     }
     // It was completed with other answers, so the portal's "completed" is no receipt for these.
-    if (now && isCompleted(now)) await this.files.note(entry, { sent: false });
+    if (now && isCompleted(now)) await this.files.updateEntry(entry, { sent: false });
     this.log.logToLocal(
       `Saveing offline task to server id=${task.nodeDetailId}, Task Name ${task.taskName}`,
     );
-    const result = await this.delivery.deliver(kept);
+    const result = await this.sender.deliver(kept);
     return isFailure(result) ? this.fail(kept, result?.message ?? '') : 'arrived';
   }
 
@@ -119,13 +119,13 @@ export class OfflineSync {
       takesFiles: this.appData.getBoolean('UPLOAD_OFFLINE_TASK'),
       uploadLimit: parseInt(this.appData.get('OFFLINE_TASK_UPLOAD_MAX_RETRY', ''), 10),
     });
-    await this.files.note(entry, counted);
+    await this.files.updateEntry(entry, counted);
     if (givesUp) {
       const upload = () => this.files.uploadAndRemove(kept);
       return this.problem(kept, text('task.waiting.givenUp'), upload);
     }
     if (!refusal || entry.reported) return 'waits';
-    const remember = () => this.files.note(entry, { reported: true });
+    const remember = () => this.files.updateEntry(entry, { reported: true });
     return this.problem(kept, text('task.waiting.refused', { reason: refusal }), remember);
   }
 

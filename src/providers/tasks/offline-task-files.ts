@@ -43,7 +43,7 @@ export class OfflineTaskFiles {
 
   async loadOfflineTaskList(): Promise<OfflineTaskEntry[]> {
     try {
-      return await alone(async () => {
+      return await withListLock(async () => {
         const own = await this.own();
         this.waitingTasks.show(own);
         return own;
@@ -55,7 +55,7 @@ export class OfflineTaskFiles {
   }
 
   saveOfflineTaskList(list: OfflineTaskEntry[]): Promise<void> {
-    return alone(async () => {
+    return withListLock(async () => {
       const own = await this.own();
       const others = (await this.store.list()).filter(
         (entry) => !own.some((one) => isSameCopy(one, entry)),
@@ -73,7 +73,7 @@ export class OfflineTaskFiles {
     onlyIfExists = false,
   ): Promise<OfflineTaskEntry | null> {
     const entry = entryOf(task);
-    return alone(async () => {
+    return withListLock(async () => {
       if (onlyIfExists && !(await this.store.has(entry).catch(() => false))) return null;
       await this.store.write(entry, JSON.stringify(task));
       return entry;
@@ -84,7 +84,7 @@ export class OfflineTaskFiles {
   async saveOfflineTaskToList(entry: OfflineTaskEntry): Promise<void> {
     this.log.logToLocal(`Adding offline Task - ${JSON.stringify(entry)}`);
     try {
-      await this.change(() => this.store.enlist(entry));
+      await this.change(() => this.store.putEntry(entry));
     } catch (error) {
       this.log.logToLocal(`The offline task is not on the list: ${String(error)}`, 'error');
     }
@@ -96,7 +96,7 @@ export class OfflineTaskFiles {
 
   /** The task with its entry as both are now. */
   readKept(known: OfflineTaskEntry): Promise<KeptTask> {
-    return alone(async () => {
+    return withListLock(async () => {
       const entry = await this.find(known);
       const text = await this.store.read(entry);
       return { entry, task: JSON.parse(text) as TaskData, text };
@@ -113,7 +113,7 @@ export class OfflineTaskFiles {
   }
 
   removeOfflineTaskFromList(nodeDetailId: number): Promise<void> {
-    return alone(async () => this.store.unlist(await this.find({ nodeDetailId })));
+    return withListLock(async () => this.store.removeEntry(await this.find({ nodeDetailId })));
   }
 
   readonly uploadTaskFiles = this.service.post('uploadTaskFiles', { errorField: null });
@@ -134,7 +134,7 @@ export class OfflineTaskFiles {
         sent: isRepeated,
         sendingId: (isRepeated && older.sendingId) || newSendingId(),
       };
-      await this.store.enlist(entry, text);
+      await this.store.putEntry(entry, text);
       return { entry, task, text };
     });
   }
@@ -143,7 +143,7 @@ export class OfflineTaskFiles {
    * Changes the entry of these answers, and gives it as it was: nothing where a later save has replaced it by its own.
    * Never rejects: on a full device the answers go out without the note.
    */
-  async note(
+  async updateEntry(
     save: OfflineTaskEntry,
     change: Partial<OfflineTaskEntry>,
   ): Promise<OfflineTaskEntry | undefined> {
@@ -151,7 +151,7 @@ export class OfflineTaskFiles {
       return await this.change(async () => {
         const entry = await this.store.find(save);
         if (!entry || !isSameSave(entry, save)) return undefined;
-        await this.store.enlist({ ...entry, ...change });
+        await this.store.putEntry({ ...entry, ...change });
         return entry;
       });
     } catch (error) {
@@ -192,15 +192,15 @@ export class OfflineTaskFiles {
     return this.change(async () => {
       if (!(await this.store.holds(entry, text))) {
         const newer = await this.store.find(entry);
-        if (newer) await this.store.enlist({ ...newer, base: answersDigest(reply) });
+        if (newer) await this.store.putEntry({ ...newer, base: answersDigest(reply) });
         return;
       }
       if (!entry.offline) return this.store.remove(entry);
       const confirmed = { retry: 0, synced: true, lastUpdated: new Date() };
-      await this.store.enlist({ ...entry, ...confirmed });
+      await this.store.putEntry({ ...entry, ...confirmed });
       const { offline, duration, owner } = entry;
       const newEntry = { ...entryOf(reply), ...confirmed, offline, duration, owner };
-      await this.store.enlist(newEntry, JSON.stringify(reply));
+      await this.store.putEntry(newEntry, JSON.stringify(reply));
     });
   }
 
@@ -209,7 +209,7 @@ export class OfflineTaskFiles {
     const text = JSON.stringify({ ...kept.task, doneFlag: false });
     return this.ifUnchanged(kept, async () => {
       const entry = (await this.store.find(kept.entry)) ?? kept.entry;
-      await this.store.enlist({ ...entry, done: false }, text);
+      await this.store.putEntry({ ...entry, done: false }, text);
     });
   }
 
@@ -229,13 +229,17 @@ export class OfflineTaskFiles {
     const isNewer = (entry: OfflineTaskEntry) =>
       own.some(({ nodeDetailId }) => isSameValue(nodeDetailId, entry.nodeDetailId));
     for (const entry of list) {
-      if (!entry.owner && !isNewer(entry)) own.push(...(await this.adopt(entry, owner)));
+      if (!entry.owner && !isNewer(entry))
+        own.push(...(await this.migrateSharedCopy(entry, owner)));
     }
     return own;
   }
 
   /** Earlier versions stored one copy for all users. The present user gets it if they have answered it. */
-  private async adopt(entry: OfflineTaskEntry, owner: string): Promise<OfflineTaskEntry[]> {
+  private async migrateSharedCopy(
+    entry: OfflineTaskEntry,
+    owner: string,
+  ): Promise<OfflineTaskEntry[]> {
     const text = await this.store.read(entry).catch(() => '{}');
     const task = JSON.parse(text) as TaskData;
     if (!isAnsweredBy(task, appState.userInfo)) return [];
@@ -251,7 +255,7 @@ export class OfflineTaskFiles {
 
   /** Also updates the cards that show waiting tasks, which nobody has to wait for. */
   private async change<T>(work: () => Promise<T>): Promise<T> {
-    const result = await alone(work);
+    const result = await withListLock(work);
     void this.loadOfflineTaskList();
     return result;
   }
@@ -271,6 +275,6 @@ function entryOf(task: TaskData | null | undefined): OfflineTaskEntry {
 }
 
 /** One change after another, in all tabs: each finds what the one before it has left. */
-function alone<T>(change: () => Promise<T>): Promise<T> {
+function withListLock<T>(change: () => Promise<T>): Promise<T> {
   return withLock('offline tasks', change);
 }

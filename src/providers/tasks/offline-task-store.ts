@@ -81,13 +81,13 @@ export class OfflineTaskStore {
    * Puts the entry on the list, in the place of its copy's older one, together with the task's text where that is new.
    * What is long past is cleared away.
    */
-  async enlist(entry: OfflineTaskEntry, text?: string): Promise<void> {
+  async putEntry(entry: OfflineTaskEntry, text?: string): Promise<void> {
     await this.removeWhere((other) => isPast(other) && !isSameCopy(other, entry));
     const task = text === undefined ? [] : [await taskFile(entry, text)];
     await this.change(withEntry(await this.list(), entry), [entryFile(entry), ...task]);
   }
 
-  async unlist(copy: CopyName): Promise<void> {
+  async removeEntry(copy: CopyName): Promise<void> {
     await this.change(withoutEntry(await this.list(), copy));
   }
 
@@ -116,7 +116,7 @@ export class OfflineTaskStore {
     const list: OfflineTaskEntry[] = [];
     for (const name of await this.storage.offlineTaskFileNames()) {
       const copy = copyOfFile(name);
-      if (copy) list.push(await this.entryBeside(copy));
+      if (copy) list.push(await this.readBackupEntry(copy));
     }
     return list;
   }
@@ -124,7 +124,7 @@ export class OfflineTaskStore {
   /**
    * A task without an entry counts as still to be saved, also when it cannot be read now: later it may be readable.
    */
-  private async entryBeside(copy: CopyName): Promise<OfflineTaskEntry> {
+  private async readBackupEntry(copy: CopyName): Promise<OfflineTaskEntry> {
     const kept = await this.readEntries(entryFileName(copy)).catch(() => null);
     if (kept?.length) return kept[0];
     const text = await this.read(copy).catch(() => '{}');

@@ -2,11 +2,11 @@ import { Component } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { useLocks } from '@app/device/storage/locks.fixture';
 import type { TaskData } from '@app/domain/tasks/task-data';
-import { type Draft, keepDrafts } from './task-drafts';
+import { type TaskDraft, keepDrafts } from './task-drafts';
 import { isDraftOpen } from './task-locks';
-import { TaskSaving } from './task-saving';
+import { TaskRepository } from './task-repository';
 
-let unsaved: Draft[];
+let unsaved: TaskDraft[];
 
 @Component({ selector: 'app-drafts-page', template: '' })
 class DraftsPage {
@@ -22,7 +22,7 @@ describe('answers since the last save', () => {
   };
   const openPage = () => {
     TestBed.configureTestingModule({
-      providers: [{ provide: TaskSaving, useValue: { keepDraft } }],
+      providers: [{ provide: TaskRepository, useValue: { keepDraft } }],
     });
     return TestBed.createComponent(DraftsPage);
   };

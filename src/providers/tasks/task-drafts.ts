@@ -1,20 +1,20 @@
 import { DestroyRef, inject } from '@angular/core';
 import type { OfflineTaskEntry } from '@app/domain/tasks/offline-list';
 import type { TaskData } from '@app/domain/tasks/task-data';
-import { holdDraft } from './task-locks';
-import { TaskSaving } from './task-saving';
+import { lockDraft } from './task-locks';
+import { TaskRepository } from './task-repository';
 
 /** Waits for a pause before it writes: quick answers are stored together, and the screen reacts to a tap first. */
 const QUIET_MS = 500;
 const RETRY_MS = 10_000;
 
-export interface Draft {
+export interface TaskDraft {
   /** As a plain save would send it. */
   task: TaskData;
   openedFrom?: OfflineTaskEntry | null;
 }
 
-export interface Drafts {
+export interface TaskDrafts {
   /** Call it after each change. */
   changed(): void;
   /** Whether a reload would lose nothing. */
@@ -27,16 +27,16 @@ export interface Drafts {
  * them; after a restart they are answers that wait. Call it in a field initializer of a page or of a service in its
  * `providers`.
  */
-export function keepDrafts(unsaved: () => readonly Draft[]): Drafts {
-  const saving = inject(TaskSaving);
+export function keepDrafts(unsaved: () => readonly TaskDraft[]): TaskDrafts {
+  const repository = inject(TaskRepository);
   const releases = new Map<number, () => void>();
   let [changes, kept] = [0, 0];
   let timer: ReturnType<typeof setTimeout> | undefined;
 
-  const keep = ({ task, openedFrom }: Draft): Promise<boolean> => {
+  const keep = ({ task, openedFrom }: TaskDraft): Promise<boolean> => {
     const id = task.nodeDetailId;
-    if (id && !releases.has(id)) releases.set(id, holdDraft(id));
-    return saving.keepDraft(task, openedFrom);
+    if (id && !releases.has(id)) releases.set(id, lockDraft(id));
+    return repository.keepDraft(task, openedFrom);
   };
   const schedule = (delay: number): void => {
     clearTimeout(timer);

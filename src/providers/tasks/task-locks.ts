@@ -12,12 +12,12 @@ export function withTaskLock<T>(nodeDetailId: number, save: () => Promise<T>): P
 }
 
 /** While the user decides about answers that wait, the outbox sends none of them. It ends what it has begun first. */
-export function whileDeciding<T>(nodeDetailId: number, decide: () => Promise<T>): Promise<T> {
+export function withDecisionLock<T>(nodeDetailId: number, decide: () => Promise<T>): Promise<T> {
   return withLock(question(nodeDetailId), decide);
 }
 
 /** Until it is released, the outbox leaves the answers since the last save to the page that shows them. */
-export function holdDraft(nodeDetailId: number): () => void {
+export function lockDraft(nodeDetailId: number): () => void {
   let release = () => {};
   const released = new Promise<void>((resolve) => (release = resolve));
   void withLock(draft(nodeDetailId), () => released);
@@ -30,7 +30,7 @@ export async function isDraftOpen({ nodeDetailId, waitsFor }: OfflineTaskEntry):
 }
 
 /** For the outbox: sends nothing while the user decides about these answers, or has them open on a page. */
-export function unlessHeld<T>(
+export function sendUnlessLocked<T>(
   { nodeDetailId, waitsFor }: OfflineTaskEntry,
   send: () => Promise<T>,
 ): Promise<T | undefined> {

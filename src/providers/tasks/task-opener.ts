@@ -14,7 +14,7 @@ import { UiTool } from '@app/providers/ui/ui-tool';
 import { WaitingTasks } from './waiting-tasks';
 
 /** The page of tasks that come without actions. */
-const LIGHT = 'task-lite';
+const LITE_TASK_PAGE = 'task-lite';
 
 /** Opens tasks to be performed, from whatever list, card or code they come. */
 @Injectable({ providedIn: 'root' })
@@ -24,16 +24,16 @@ export class TaskOpener {
   private readonly taskSvc = inject(TaskService);
   private readonly uiTool = inject(UiTool);
   private readonly waitingTasks = inject(WaitingTasks);
-  private makeWay?: (task: TaskData) => Promise<boolean>;
+  private prepareReplacement?: (task: TaskData) => Promise<boolean>;
 
   /**
-   * Registers the page that shows a task, and returns a function that ends the registration. `makeWay` resolves with
-   * true where the page shows the task to be opened, and can be replaced without losing answers.
+   * Registers the page that shows a task, and returns a function that ends the registration. `prepareReplacement`
+   * resolves with true where the page shows the task to be opened, and can be replaced without losing answers.
    */
-  onOpenAgain(makeWay: (task: TaskData) => Promise<boolean>): () => void {
-    this.makeWay = makeWay;
+  registerOpenPage(prepareReplacement: (task: TaskData) => Promise<boolean>): () => void {
+    this.prepareReplacement = prepareReplacement;
     return () => {
-      if (this.makeWay === makeWay) this.makeWay = undefined;
+      if (this.prepareReplacement === prepareReplacement) this.prepareReplacement = undefined;
     };
   }
 
@@ -62,7 +62,7 @@ export class TaskOpener {
 
   /** Opens a task that the portal creates by this request. */
   async create(request: () => Promise<TaskData | null>, page?: PerformRoute): Promise<void> {
-    const taskData = await this.find(request, {}, page === LIGHT);
+    const taskData = await this.find(request, {}, page === LITE_TASK_PAGE);
     if (taskData) await this.perform({ taskData }, page);
   }
 
@@ -85,7 +85,7 @@ export class TaskOpener {
     page = taskPerformRoute(this.appData),
   ): Promise<void> {
     // Two open pages with one task would each save answers of their own.
-    const isShown = await this.makeWay?.(parameters.taskData);
+    const isShown = await this.prepareReplacement?.(parameters.taskData);
     await this.pages[isShown ? 'replace' : 'open'](page, parameters);
   }
 

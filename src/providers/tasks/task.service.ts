@@ -26,7 +26,7 @@ export class TaskService {
     isValid: (task) => !!task.buttonView,
   });
   readonly releaseTask = this.tasks.post('releaseTask', RECEIPT);
-  /** The bare request. Screens save with `TaskSaving`, which loses no answer. */
+  /** The bare request. Screens save with `TaskRepository`, which loses no answer. */
   readonly saveTask = this.tasks.post('saveTask', { reply: 'optional', errorField: null });
   readonly triggerTask = this.tasks.post('triggerTask', TASK_OR_NONE);
   readonly abandonTask = this.tasks.post('abandonTask', RECEIPT);

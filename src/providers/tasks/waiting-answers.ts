@@ -4,13 +4,13 @@ import { type Standing, standingOf } from '@app/domain/tasks/replay';
 import { isCompleted, type TaskData } from '@app/domain/tasks/task-data';
 import { UiTool } from '@app/providers/ui/ui-tool';
 import { KeptTask } from './offline-task-files';
-import { isDraftOpen, whileDeciding } from './task-locks';
-import { TaskSaving } from './task-saving';
+import { isDraftOpen, withDecisionLock } from './task-locks';
+import { TaskRepository } from './task-repository';
 
 /** Offers answers that wait on the device when their task is opened again: the next save would replace them. */
 @Injectable({ providedIn: 'root' })
 export class WaitingAnswers {
-  private readonly saving = inject(TaskSaving);
+  private readonly repository = inject(TaskRepository);
   private readonly uiTool = inject(UiTool);
 
   /**
@@ -22,19 +22,19 @@ export class WaitingAnswers {
     openedFrom?: OfflineTaskEntry | null,
   ): Promise<TaskData | undefined> {
     // The answers of a copy that was taken along are the portal's until the user adds some.
-    if (!openedFrom || openedFrom.synced) this.saving.noteOnPortal(task);
-    const waiting = openedFrom ? undefined : await this.saving.findKept(task);
+    if (!openedFrom || openedFrom.synced) this.repository.rememberPortalAnswers(task);
+    const waiting = openedFrom ? undefined : await this.repository.findKept(task);
     if (!waiting || (await isDraftOpen(waiting.entry))) return undefined;
-    return whileDeciding(waiting.entry.nodeDetailId, () => this.decide(task, waiting));
+    return withDecisionLock(waiting.entry.nodeDetailId, () => this.decide(task, waiting));
   }
 
   private async decide(task: TaskData, waiting: KeptTask): Promise<TaskData | undefined> {
-    const kept = await this.saving.findKept(task);
+    const kept = await this.repository.findKept(task);
     // The outbox was just sending it, and the portal's record is older than that.
     if (!kept) return { ...waiting.task, doneFlag: false };
     const standing = standingOf(kept.task, task, kept.entry);
     const choice = standing === 'arrived' ? 'discard' : await this.ask(task, standing);
-    if (choice === 'discard') await this.saving.drop(task);
+    if (choice === 'discard') await this.repository.drop(task);
     if (choice !== 'restore') return undefined;
     // Not completed at once: a user who replaces newer answers first sees what will be sent.
     return standing === 'overtaken' ? { ...kept.task, doneFlag: false } : kept.task;

@@ -9,8 +9,8 @@ import { Pages } from '@app/providers/navigation/pages';
 import { TicketsService } from './tickets.service';
 
 /** The capability levels from which tickets are made from workflows, and from which those are found by name. */
-const HAS_WORKFLOWS = 8;
-const HAS_SEARCH = 10;
+const MIN_LEVEL_FOR_WORKFLOWS = 8;
+const MIN_LEVEL_FOR_SEARCH = 10;
 
 /** What a new ticket is about. The issue is a ticket type on older portals and a workflow on newer ones. */
 export interface TicketSubject {
@@ -36,7 +36,7 @@ export class NewTickets {
   }
 
   canSearch(): boolean {
-    return serverLevel() >= HAS_SEARCH;
+    return serverLevel() >= MIN_LEVEL_FOR_SEARCH;
   }
 
   async search(searchStr: string): Promise<WorkflowItem[]> {
@@ -68,7 +68,7 @@ export class NewTickets {
 }
 
 function usesWorkflows(): boolean {
-  return serverLevel() >= HAS_WORKFLOWS;
+  return serverLevel() >= MIN_LEVEL_FOR_WORKFLOWS;
 }
 
 function credentialFor({ category, issue }: TicketSubject): Credential {

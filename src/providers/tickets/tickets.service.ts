@@ -8,7 +8,7 @@ import { PortalService, RECEIPT } from '@app/providers/portal/portal-service';
 const LIST = {
   lists: ['ticketList', 'statusList', 'filters', 'newCategoryList', 'ticketTypeList'],
 } as const;
-const WORKED = { lists: ['selectedTickets', 'actorNodetailIds'] } as const;
+const PERFORM_REPLY = { lists: ['selectedTickets', 'actorNodetailIds'] } as const;
 const CHOICES = { reply: 'list' } as const;
 
 /** The client of the ticket server. */
@@ -19,7 +19,10 @@ export class TicketsService {
   readonly getTicketsList = this.service.post('getTicketsList', LIST);
   readonly refreshTicketList = this.service.post('refreshTicketList', LIST);
   readonly getTicketTypesByNewCategoryId = this.service.post('getTicketTypesByNewCategoryId', LIST);
-  readonly prepareDataForPerformTicket = this.service.post('prepareDataForPerformTicket', WORKED);
+  readonly prepareDataForPerformTicket = this.service.post(
+    'prepareDataForPerformTicket',
+    PERFORM_REPLY,
+  );
   readonly previewTickets = this.service.post('previewTickets', { lists: ['previewList'] });
 
   readonly viewTicketFilter = this.service.post('viewTicketFilter');
@@ -46,7 +49,7 @@ export class TicketsService {
   });
   readonly saveWorkflow = this.service.post('saveWorkflow', RECEIPT);
 
-  readonly performTicket = this.service.post('performTicket', WORKED);
+  readonly performTicket = this.service.post('performTicket', PERFORM_REPLY);
   readonly initEscalateInfo = this.service.post('initEscalateInfo', {
     lists: ['positions', 'orgTypes', 'orgs', 'associateSelectionDisplay'],
   });

@@ -44,7 +44,7 @@ it('puts something else in the place of a part that cannot be drawn, and draws t
   expect(shown()).toBe('Sales Sales');
   reply.set(null);
   expect(() => home.detectChanges()).toThrow(TypeError);
-  expect(home.componentInstance.failures.contain()).toBe(true);
+  expect(home.componentInstance.failures.handleFailedParts()).toBe(true);
   home.detectChanges();
   expect(shown()).toBe('Not loaded Empty');
 });

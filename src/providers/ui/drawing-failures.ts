@@ -21,7 +21,7 @@ export class DrawingFailures {
   }
 
   /** False when none of the parts has failed: the page itself has. */
-  contain(): boolean {
+  handleFailedParts(): boolean {
     return [...this.parts].filter((hasFailed) => hasFailed()).length > 0;
   }
 }

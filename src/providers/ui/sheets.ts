@@ -47,7 +47,7 @@ type InputsOf<S> = {
 type InputOf<I> = I extends InputSignal<infer V> ? V : never;
 
 /** The roles with which a sheet closes when the user does not confirm it. */
-const USERS_OWN = ['', 'cancel', 'backdrop', 'gesture'];
+const DISMISS_ROLES = ['', 'cancel', 'backdrop', 'gesture'];
 
 /** Opens bottom sheets and brings back what the user confirmed. */
 @Injectable({ providedIn: 'root' })
@@ -99,7 +99,7 @@ export class Sheets {
       handleBehavior: 'none',
       // Asks before typed input is lost. A logout or a scan closes the sheet with another role, and asks nothing.
       canDismiss: async (_record, role) =>
-        !USERS_OWN.includes(role ?? '') || this.unsaved.mayDrop(modal),
+        !DISMISS_ROLES.includes(role ?? '') || this.unsaved.confirmDiscard(modal),
     });
     this.shown.set(sheet, modal);
     const closed = modal.onDidDismiss();

@@ -13,7 +13,7 @@ import { LoadingOverlay } from './loading-overlay';
 import { SlowServerWarning } from './slow-server-warning';
 import type { ToastPosition } from './toasts';
 
-const LONGEST_LOADING_MS = 120_000;
+const MAX_LOADING_MS = 120_000;
 const DEFAULT_TOAST_MS = 5000;
 const OVERLAYS = ['ion-alert', 'ion-modal', 'ion-popover', 'ion-toast'];
 
@@ -100,7 +100,7 @@ export class UiTool {
   }
 
   /** Blocks the screen until every request has ended. The number names this request for `hideLoadingOf`. */
-  showLoading(message = CommonLabel.WAIT, timeout = LONGEST_LOADING_MS): number {
+  showLoading(message = CommonLabel.WAIT, timeout = MAX_LOADING_MS): number {
     this.log.logToLocal('showLoading');
     return this.loading.add(text(message), timeout);
   }

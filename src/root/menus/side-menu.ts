@@ -19,7 +19,7 @@ import { firstValueFrom, fromEvent, merge } from 'rxjs';
 import { appState } from '@app/common/app-state';
 import { useSollant30Dashboard } from '@app/common/home-routes';
 import { Avatar } from '@app/components/controls/avatar/avatar';
-import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
+import { PageFooter, PageHeader } from '@app/components/controls/page-bars';
 import { appInfo } from '@app/device/device-info';
 import { UserInfo } from '@app/domain/session/user-info';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
@@ -35,8 +35,8 @@ import { CLASSIC_MENU, PROFILE_MENU } from './entries';
   imports: [
     Avatar,
     IonContent,
-    IonFooter,
-    IonHeader,
+    PageFooter,
+    PageHeader,
     IonIcon,
     IonMenu,
     IonToolbar,

@@ -19,7 +19,7 @@ import { currentTime } from '@app/providers/ui/current-time';
 import { CardFrame, cardState } from '@app/widgets/shared/card-frame';
 import { SollantWidgetBase } from '@app/widgets/shared/widget-base';
 
-const MOST_SHOWN = { '1x1': 1, '2x1': 2, '2x2': Infinity };
+const MAX_SHOWN = { '1x1': 1, '2x1': 2, '2x2': Infinity };
 
 /** The open shifts of one day, each with a way to bid for it. */
 @Component({
@@ -62,7 +62,7 @@ export class AvailableShiftsCard extends SollantWidgetBase {
   );
   protected readonly shifts = computed(() =>
     (this.day()?.dayShifts ?? [])
-      .slice(0, MOST_SHOWN[this.sizeVariant()])
+      .slice(0, MAX_SHOWN[this.sizeVariant()])
       .map((post) => this.rowOf(post)),
   );
 

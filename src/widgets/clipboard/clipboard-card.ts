@@ -26,7 +26,7 @@ import { currentTime } from '@app/providers/ui/current-time';
 import { CardFrame } from '@app/widgets/shared/card-frame';
 import { CompactRow } from '@app/widgets/shared/compact-row';
 import { SollantWidgetBase } from '@app/widgets/shared/widget-base';
-import { CardRecord } from './card-record';
+import { ClipboardCardData } from './clipboard-card-data';
 
 const COMPACT_ROWS = 2;
 const ON_DEMAND_ROWS = 6;
@@ -41,7 +41,7 @@ const TAB_LABELS: Record<Scope, string> = {
 @Component({
   selector: 'app-widget-sollant-clipboard',
   imports: [CardFrame, ChoiceBar, CompactRow, OnDemandRow, OnDemandTabs, TaskCard, TranslatePipe],
-  providers: [CardRecord],
+  providers: [ClipboardCardData],
   host: { '[attr.data-size]': 'sizeVariant()' },
   templateUrl: './clipboard-card.html',
   styles: `
@@ -59,7 +59,7 @@ const TAB_LABELS: Record<Scope, string> = {
   `,
 })
 export class ClipboardCard extends SollantWidgetBase {
-  protected readonly source = inject(CardRecord);
+  protected readonly source = inject(ClipboardCardData);
   protected readonly tasks = inject(TaskOpener);
   private readonly clipboard = inject(ClipboardOpener);
   private readonly waitingTasks = inject(WaitingTasks);

@@ -28,7 +28,7 @@ import { CardData } from '@app/widgets/shared/card-data';
 import { CardFrame } from '@app/widgets/shared/card-frame';
 import { SollantWidgetBase } from '@app/widgets/shared/widget-base';
 
-const MOST_SHOWN = { '1x1': 1, '2x1': 2, '2x2': 4 };
+const MAX_SHOWN = { '1x1': 1, '2x1': 2, '2x2': 4 };
 
 /** The newest posts: as pictures on the small cards, as a list by category on the large one. */
 @Component({
@@ -69,7 +69,7 @@ export class NewsCard extends SollantWidgetBase {
   });
   protected readonly items = computed(() =>
     this.listed()
-      .slice(0, MOST_SHOWN[this.layout()])
+      .slice(0, MAX_SHOWN[this.layout()])
       .map((post) => ({
         post,
         title: textOf(post.subject).trim(),

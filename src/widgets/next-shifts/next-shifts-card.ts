@@ -11,7 +11,7 @@ import { currentTime } from '@app/providers/ui/current-time';
 import { CardFrame, cardState } from '@app/widgets/shared/card-frame';
 import { SollantWidgetBase } from '@app/widgets/shared/widget-base';
 
-const MOST_SHOWN = { '1x1': 1, '2x1': 2, '2x2': 4 };
+const MAX_SHOWN = { '1x1': 1, '2x1': 2, '2x2': 4 };
 
 /** The user's next shifts, with a countdown to the first. */
 @Component({
@@ -79,7 +79,7 @@ export class NextShiftsCard extends SollantWidgetBase {
       return { ...upcoming, line };
     });
   });
-  protected readonly shown = computed(() => this.shifts().slice(0, MOST_SHOWN[this.sizeVariant()]));
+  protected readonly shown = computed(() => this.shifts().slice(0, MAX_SHOWN[this.sizeVariant()]));
   protected readonly sameDay = computed(() =>
     this.shifts().filter(({ day }) => day === this.shifts()[0].day),
   );

@@ -15,7 +15,7 @@ import { CardFrame, cardState } from '@app/widgets/shared/card-frame';
 import { FigureRows } from '@app/widgets/shared/figure-rows';
 import { SollantWidgetBase } from '@app/widgets/shared/widget-base';
 
-const MOST_SHOWN = 4;
+const MAX_SHOWN = 4;
 const TABS = [
   { value: 'submitted', title: 'sollant.widget.submitted' },
   { value: 'received', title: 'additionalTranslation.Received' },
@@ -57,9 +57,9 @@ export class RequestsCard extends SollantWidgetBase {
   protected readonly tab = signal<RequestTab>('submitted');
   protected readonly isList = computed(() => this.sizeVariant() === '2x2');
   protected readonly state = computed(() => cardState(this.slice()?.ready, this.items()));
-  protected readonly rows = computed(() => this.tabItems().slice(0, MOST_SHOWN));
+  protected readonly rows = computed(() => this.tabItems().slice(0, MAX_SHOWN));
   protected readonly hiddenRows = computed(() => this.tabItems().length - this.rows().length);
-  protected readonly endsEarly = computed(() => this.rows().length < MOST_SHOWN);
+  protected readonly endsEarly = computed(() => this.rows().length < MAX_SHOWN);
   protected readonly tabs = computed(() =>
     TABS.map(({ value, title }) => ({
       value,

@@ -24,7 +24,7 @@ import { Pages } from '@app/providers/navigation/pages';
 import { CardFrame, cardState } from '@app/widgets/shared/card-frame';
 import { SollantWidgetBase } from '@app/widgets/shared/widget-base';
 
-const MOST_SHOWN = { '1x1': 2, '2x1': 2, '2x2': 4 };
+const MAX_SHOWN = { '1x1': 2, '2x1': 2, '2x2': 4 };
 
 /** The store's temperature sensors, on the wider cards with their newest alerts and a filter by status. */
 @Component({
@@ -83,7 +83,7 @@ export class SensorsCard extends SollantWidgetBase {
   );
   protected readonly rows = computed(() =>
     this.filtered()
-      .slice(0, MOST_SHOWN[this.sizeVariant()])
+      .slice(0, MAX_SHOWN[this.sizeVariant()])
       .map((sensor) => ({
         sensor: isDeletedSensor(sensor) ? { ...sensor, latestTemperature: null } : sensor,
         title: sensorTitle(sensor),
@@ -93,7 +93,7 @@ export class SensorsCard extends SollantWidgetBase {
   );
   protected readonly hiddenRowCount = computed(() => this.filtered().length - this.rows().length);
   protected readonly endsEarly = computed(
-    () => this.sizeVariant() === '2x2' && this.rows().length < MOST_SHOWN['2x2'],
+    () => this.sizeVariant() === '2x2' && this.rows().length < MAX_SHOWN['2x2'],
   );
   protected readonly deviationUnit = deviationUnit;
 

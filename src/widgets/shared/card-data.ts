@@ -40,7 +40,7 @@ export class CardData<Reply> extends KeptReply<Reply> {
   private async ask(): Promise<void> {
     const { error } = await this.fetch({ silent: true });
     // The home page itself tells that the portal cannot be reached.
-    if (typeof error === 'string') this.errors.tell(error);
+    if (typeof error === 'string') this.errors.showOnce(error);
   }
 }
 

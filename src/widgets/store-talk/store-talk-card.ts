@@ -14,7 +14,7 @@ import { CardData } from '@app/widgets/shared/card-data';
 import { CardFrame } from '@app/widgets/shared/card-frame';
 import { SollantWidgetBase } from '@app/widgets/shared/widget-base';
 
-const MOST_SHOWN = { '1x1': 2, '2x1': 2, '2x2': 4 };
+const MAX_SHOWN = { '1x1': 2, '2x1': 2, '2x2': 4 };
 
 /** The channels with the newest messages. */
 @Component({
@@ -58,7 +58,7 @@ export class StoreTalkCard extends SollantWidgetBase {
   protected readonly channels = computed(() =>
     sortByLastMessage(channelsOf(this.data.data()).filter((channel) => !isPerUserChannel(channel))),
   );
-  protected readonly mostShown = computed(() => MOST_SHOWN[this.sizeVariant()]);
+  protected readonly mostShown = computed(() => MAX_SHOWN[this.sizeVariant()]);
   protected readonly shown = computed(() => this.channels().slice(0, this.mostShown()));
   protected readonly state = computed(() => {
     const isEmpty = this.data.data() ? !this.channels().length : !this.mayChat();

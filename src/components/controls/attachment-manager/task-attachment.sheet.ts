@@ -29,7 +29,7 @@ import { UiTool } from '@app/providers/ui/ui-tool';
 import { Choices } from '../choices';
 
 /** From this capability level on, a portal says which files it takes besides photos. */
-const NAMES_FILE_TYPES = 9;
+const MIN_LEVEL_FOR_FILE_TYPES = 9;
 
 interface NewFile extends ChosenFile {
   /** Photos need none. */
@@ -145,7 +145,7 @@ export class TaskAttachmentSheet extends Sheet<never> {
   }
 
   private async selectFile(): Promise<void> {
-    const isListed = this.appData.serverLevel() >= NAMES_FILE_TYPES;
+    const isListed = this.appData.serverLevel() >= MIN_LEVEL_FOR_FILE_TYPES;
     const allowed = isListed
       ? allowedExtensions(this.appData.get('ATTACHMENT_SUFFIX_ALLOWED', ''))
       : [];

@@ -25,13 +25,13 @@ import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { AppDataService } from '@app/providers/storage/app-data.service';
 import type { ShownFile } from '@app/providers/devices/document-screen';
 import { UiTool } from '@app/providers/ui/ui-tool';
-import { IonHeader } from '../page-bars';
+import { PageHeader } from '../page-bars';
 import { Zoom } from './zoom';
 
 /** Shows a picture, a film, a sound or a document over whatever is open. */
 @Component({
   selector: 'app-document-viewer',
-  imports: [IonContent, IonHeader, IonIcon, IonSpinner, IonToolbar, TranslatePipe, Zoom],
+  imports: [IonContent, PageHeader, IonIcon, IonSpinner, IonToolbar, TranslatePipe, Zoom],
   host: { class: 'ion-page' },
   templateUrl: './document-viewer.html',
   styleUrl: './document-viewer.css',

@@ -1,6 +1,6 @@
 import { Directive, ElementRef, inject, input } from '@angular/core';
 
-const LARGEST = 5;
+const MAX_ZOOM = 5;
 const STEP = 1.5;
 const DOUBLE_TAP = 2.5;
 
@@ -59,7 +59,7 @@ export class Zoom {
 
   /** What lies at the given point of the screen stays there. */
   private zoom(wanted: number, { x, y }: Point = this.anchor()): void {
-    const factor = Math.min(LARGEST, Math.max(1, wanted));
+    const factor = Math.min(MAX_ZOOM, Math.max(1, wanted));
     const ratio = factor / this.factor;
     const { scrollLeft, scrollTop } = this.area;
     this.factor = factor;

@@ -13,7 +13,7 @@ import {
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { FormField } from './form-field';
 
-export const MOST_WITHOUT_SEARCH = 12;
+export const MAX_OPTIONS_WITHOUT_SEARCH = 12;
 
 /** One or several of the choices that a sheet offers: `[(value)]` holds an id, or with `several` a list of them. */
 @Component({
@@ -89,7 +89,7 @@ export class ChoiceField<V> extends FormField {
 
   protected async choose(): Promise<void> {
     const title = this.sheetTitle() || this.label();
-    const search = this.searchable() ?? this.options().length > MOST_WITHOUT_SEARCH;
+    const search = this.searchable() ?? this.options().length > MAX_OPTIONS_WITHOUT_SEARCH;
     const current = this.value() as OptionValue & OptionValue[];
     const chosen = this.several()
       ? await this.choices.chooseSeveral(this.options(), current ?? [], {

@@ -50,7 +50,7 @@ export class ListLoad {
   }
 
   /** The rows have come another way, with the page or from its filter. A call that is still on its way is dropped. */
-  settle(): void {
+  setLoaded(): void {
     this.cancel();
     this.state.set('loaded');
   }

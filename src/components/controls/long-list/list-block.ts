@@ -1,7 +1,7 @@
 import { afterNextRender, DestroyRef, Directive, ElementRef, inject } from '@angular/core';
 
 /** Two screens above and below. */
-const NEAR = '200% 0px';
+const RENDER_MARGIN = '200% 0px';
 
 /**
  * One of the `blocks` of a long list. Far from the screen it keeps its height and hides its rows, so that a frame
@@ -18,7 +18,7 @@ export class ListBlock {
       if (!root) return;
       const follow = (changes: IntersectionObserverEntry[]) =>
         changes.forEach((one) => this.place(one));
-      observer = new IntersectionObserver(follow, { root, rootMargin: NEAR });
+      observer = new IntersectionObserver(follow, { root, rootMargin: RENDER_MARGIN });
       observer.observe(this.block);
     });
     inject(DestroyRef).onDestroy(() => observer?.disconnect());

@@ -1,9 +1,9 @@
-const LARGEST_GROUP = 4;
+const MAX_GROUP_SIZE = 4;
 const STEP = 2;
 
 /** The pages that have buttons at first. */
 export function firstGroup(pages: number): number[] {
-  return Array.from({ length: Math.min(pages, LARGEST_GROUP) }, (_, index) => index + 1);
+  return Array.from({ length: Math.min(pages, MAX_GROUP_SIZE) }, (_, index) => index + 1);
 }
 
 /** The pages that have buttons once a page is chosen: at either end the group moves on, as far as there are pages. */

@@ -11,7 +11,7 @@ export interface OptionItem<V = OptionValue> {
 export type OptionValue = string | number | null | undefined;
 export type Selection = ReadonlySet<OptionValue>;
 
-const FEWEST_FOR_ALL = 4;
+const MIN_OPTIONS_FOR_ALL = 4;
 
 /** Ids come as numbers from one reply and as text from another; they mean the same option. */
 function identity(value: unknown): string | null {
@@ -70,7 +70,7 @@ export function offerOfAll(
   selection: Selection,
   shown: readonly OptionItem[],
 ): 'select' | 'unselect' | undefined {
-  if (shown.length < FEWEST_FOR_ALL) return undefined;
+  if (shown.length < MIN_OPTIONS_FOR_ALL) return undefined;
   return shown.every(({ value }) => selection.has(value)) ? 'unselect' : 'select';
 }
 

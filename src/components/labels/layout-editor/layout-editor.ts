@@ -9,7 +9,7 @@ import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { SettingRows } from './setting-rows';
 
 /** The one open section, and the blocks that are folded. The page keeps it while its editor comes and goes. */
-export class Folding {
+export class LayoutEditorState {
   readonly openSection = signal('');
   readonly foldedBlocks = signal<ReadonlySet<string>>(new Set());
 
@@ -52,7 +52,7 @@ export class Folding {
 })
 export class LayoutEditor {
   readonly sections = input.required<readonly SettingSection[]>();
-  readonly folding = input.required<Folding>();
+  readonly state = input.required<LayoutEditorState>();
   readonly changed = output();
 
   constructor() {

@@ -16,7 +16,7 @@ import { holdsUnsaved } from '@app/providers/navigation/unsaved';
 import { Sheet } from '@app/providers/ui/sheets';
 import { KeyboardInset } from './keyboard-inset';
 
-const LEAST_HEIGHT_PX = 220;
+const MIN_HEIGHT_PX = 220;
 const TOP_MARGIN_PX = 8;
 
 /** A sheet that edits an answer. It works on a copy of the question and confirms that, so Cancel has nothing to undo. */
@@ -61,7 +61,7 @@ export abstract class AnswerSheet extends Sheet<QuestionLog> {
   }
 
   private stayAboveKeyboard({ covered, free }: { covered: number; free: number }): void {
-    const height = Math.max(LEAST_HEIGHT_PX, free - TOP_MARGIN_PX);
+    const height = Math.max(MIN_HEIGHT_PX, free - TOP_MARGIN_PX);
     this.panel.style.maxHeight = covered ? `${height}px` : '';
     const modal = this.panel.closest('ion-modal');
     modal?.style.setProperty('bottom', covered ? `${covered}px` : null);

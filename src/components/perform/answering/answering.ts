@@ -201,7 +201,7 @@ export class Answering {
 
   private settle(question: QuestionLog, ...events: string[]): void {
     for (const event of events) this.host.recordQuestionEvent(event, question);
-    this.followUp.settle(question);
+    this.followUp.applyAnswer(question);
   }
 }
 

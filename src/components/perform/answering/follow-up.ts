@@ -38,21 +38,21 @@ export class FollowUp {
   }
 
   /** Judges a new answer and shows it. */
-  settle(question: QuestionLog): void {
+  applyAnswer(question: QuestionLog): void {
     clearTimeout(this.delayedSheet);
     if (!this.host.profile.judgesTicks && hasFormat(question, Format.MULTIPLE_CHOICE))
-      return this.publish(question);
+      return this.showAnswer(question);
     question.answerDateTime = Date.now();
     const hadAddInfo = question.isShowAddInfo;
     judgeAnswer(question, this.host.profile);
     // Otherwise the explanation of the previous answer would go to the portal unseen.
     if (hadAddInfo && !question.isShowAddInfo) question.logAddlInfo = '';
-    this.publish(question);
+    this.showAnswer(question);
   }
 
   rollBack(question: QuestionLog, before: Answer): void {
     restoreAnswer(question, before);
-    this.publish(question);
+    this.showAnswer(question);
   }
 
   setAddInfo(question: QuestionLog, addInfo: string): void {
@@ -164,7 +164,7 @@ export class FollowUp {
     return logAddlInfo ?? '';
   }
 
-  private publish(question: QuestionLog): void {
+  private showAnswer(question: QuestionLog): void {
     if ('flagShowReactivateClusterDate' in question) {
       question.flagShowReactivateClusterDate = calcFlagShowReactivateClusterDate(question);
     }

@@ -12,14 +12,14 @@ export interface ScreenHeights {
 }
 
 /** Smaller changes are toolbars of the browser or the device. */
-const LEAST_SHRINK_PX = 80;
-const LEAST_KEYBOARD_PX = 40;
+const MIN_SHRINK_PX = 80;
+const MIN_KEYBOARD_PX = 40;
 
 /** How much of the window the keyboard covers: web views shrink their viewport, their layout, or nothing. */
 export function coveredHeight({ window, viewportBottom, full, keyboard }: ScreenHeights): number {
-  if (window - viewportBottom >= LEAST_SHRINK_PX) return window - viewportBottom;
-  const hasLayoutShrunk = full - window >= LEAST_SHRINK_PX;
-  return hasLayoutShrunk || keyboard <= LEAST_KEYBOARD_PX ? 0 : keyboard;
+  if (window - viewportBottom >= MIN_SHRINK_PX) return window - viewportBottom;
+  const hasLayoutShrunk = full - window >= MIN_SHRINK_PX;
+  return hasLayoutShrunk || keyboard <= MIN_KEYBOARD_PX ? 0 : keyboard;
 }
 
 /** Follows the on-screen keyboard, for what has to stay in view above it. */

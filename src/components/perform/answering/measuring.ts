@@ -49,7 +49,7 @@ export class Measuring {
 
     const hasResult = !isBlank(logValue) || isSameValue(logValue, typed);
     if (hasResult && !isSameValue(logValue, before.logValue)) {
-      this.followUp.settle(question);
+      this.followUp.applyAnswer(question);
       return this.followUp.askAndTrigger(question, before);
     }
     this.host.markChanged(question);
@@ -74,7 +74,7 @@ export class Measuring {
     for (const formula of unreadableFormulas(question, profile))
       this.uiTool.warn('tickets.unreadableFormula', { formula });
     this.host.recordTemperatureEvent('Temperature End', question);
-    this.followUp.settle(question);
+    this.followUp.applyAnswer(question);
     if (profile.followsUpReading) await this.followUp.askAndTrigger(question, before);
   }
 }

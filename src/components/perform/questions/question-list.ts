@@ -43,9 +43,9 @@ import { QuestionTemplates } from './question-templates';
 type Root = QuestionLog | null | undefined;
 
 /** About a phone's screenful, and few enough to be drawn within a frame on a slow device. */
-const BLOCK = 4;
+const BLOCK_SIZE = 4;
 /** Empty blocks after the last drawn one, so that there is room to scroll on. */
-const AHEAD = 3;
+const EMPTY_BLOCKS_AHEAD = 3;
 
 /**
  * The questions of a record. Rows are drawn in blocks as they come near the screen, so a long task opens as fast as a
@@ -110,8 +110,8 @@ export class QuestionList {
     computation: () => new Set([0]),
   });
   protected readonly blocks = computed(() => {
-    const count = Math.max(...this.drawn()) + 1 + AHEAD;
-    return paging(this.entries().slice(0, count * BLOCK), BLOCK);
+    const count = Math.max(...this.drawn()) + 1 + EMPTY_BLOCKS_AHEAD;
+    return paging(this.entries().slice(0, count * BLOCK_SIZE), BLOCK_SIZE);
   });
 
   constructor() {
@@ -129,11 +129,11 @@ export class QuestionList {
     await this.rendered();
     const index = this.entries().findIndex((entry) => entry.question === question);
     if (index < 0) return;
-    const block = Math.floor(index / BLOCK);
+    const block = Math.floor(index / BLOCK_SIZE);
     // Its neighbors too: drawn later, they would push the row away.
     this.draw(block - 2, block - 1, block, block + 1);
     await this.rendered();
-    this.element.children[block]?.children[index % BLOCK]?.scrollIntoView({ block: position });
+    this.element.children[block]?.children[index % BLOCK_SIZE]?.scrollIntoView({ block: position });
   }
 
   /** A label that the camera cannot read can be typed. */

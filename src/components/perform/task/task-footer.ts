@@ -9,7 +9,7 @@ import {
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
 import { barcodeOutline } from 'ionicons/icons';
-import { IonFooter } from '@app/components/controls/page-bars';
+import { PageFooter } from '@app/components/controls/page-bars';
 import { Answering } from '@app/components/perform/answering/answering';
 import { InputToolbar } from '@app/components/perform/answering/input-toolbar';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
@@ -21,7 +21,7 @@ import { TaskScreen } from './task-screen';
 /** The buttons that save and complete a task. While an answer is typed, Cancel and Done take their place. */
 @Component({
   selector: 'app-task-footer',
-  imports: [InputToolbar, IonFooter, IonIcon, TaskMenus, TranslatePipe],
+  imports: [InputToolbar, PageFooter, IonIcon, TaskMenus, TranslatePipe],
   changeDetection: ChangeDetectionStrategy.OnPush,
   templateUrl: './task-footer.html',
   styles: `

@@ -18,7 +18,7 @@ import { addSerialNumber, buttonPresses, probeDetails } from './probe-details';
 const START_MS = 500;
 
 /** What the light of a SmartSense probe shows. */
-const LIGHT = { off: '0', notCompliant: '1', compliant: '2' };
+const PROBE_LIGHT = { off: '0', notCompliant: '1', compliant: '2' };
 
 /** While the user chooses a probe, and when the screen is closed, nothing is read. */
 type State = 'closed' | 'choosing' | 'idle' | 'awaiting' | 'reading' | 'lost';
@@ -66,7 +66,7 @@ export class ProbeCapture {
     takesNonCompliant: this.appData.getBoolean('TEMPERATURE_NON_COMPLIANT_AUTOCAPTURE'),
   }));
   private capture?: Subscription;
-  private light = LIGHT.off;
+  private light = PROBE_LIGHT.off;
 
   constructor(private readonly options: CaptureOptions) {}
 
@@ -78,12 +78,12 @@ export class ProbeCapture {
   }
 
   end(): void {
-    this.rest('closed');
+    this.pauseReading('closed');
   }
 
   async chooseProbe(): Promise<void> {
     if (this.state() === 'choosing') return;
-    this.rest('choosing');
+    this.pauseReading('choosing');
     await this.sheets.open(TemperatureSettingSheet, { currentDevice: Bluetherm.device });
     // The screen may have been closed before the sheet came.
     if (this.state() === 'choosing') this.useProbe();
@@ -138,7 +138,7 @@ export class ProbeCapture {
     this.state.set('reading');
     this.capture = timer(START_MS)
       .pipe(switchMap(() => this.listen(probe)))
-      .subscribe({ error: (error: unknown) => this.lose(probe, error) });
+      .subscribe({ error: (error: unknown) => this.handleLostProbe(probe, error) });
   }
 
   /** All that a probe tells while it is in use. */
@@ -173,12 +173,12 @@ export class ProbeCapture {
 
   private take(reading: CapturedReading): void {
     this.reading.set(reading);
-    if (reading.isCompliant === null) this.show(LIGHT.off);
-    else this.show(reading.isCompliant ? LIGHT.compliant : LIGHT.notCompliant);
+    if (reading.isCompliant === null) this.show(PROBE_LIGHT.off);
+    else this.show(reading.isCompliant ? PROBE_LIGHT.compliant : PROBE_LIGHT.notCompliant);
     if (reading.isSubmittedAtOnce) this.submit();
   }
 
-  private lose(probe: ProbeDevice, error: unknown): void {
+  private handleLostProbe(probe: ProbeDevice, error: unknown): void {
     this.log.logToLocal(`Reading Error${String(error)}`);
     this.stop();
     this.reading.set(null);
@@ -187,7 +187,7 @@ export class ProbeCapture {
     this.state.set(isAwaited ? 'awaiting' : 'lost');
   }
 
-  private rest(state: 'closed' | 'choosing'): void {
+  private pauseReading(state: 'closed' | 'choosing'): void {
     this.stop();
     Bluetherm.autoConnectCallBack = undefined;
     this.state.set(state);
@@ -199,7 +199,7 @@ export class ProbeCapture {
     this.capture.unsubscribe();
     this.capture = undefined;
     this.state.set('idle');
-    this.show(LIGHT.off);
+    this.show(PROBE_LIGHT.off);
   }
 
   private show(light: string): void {
@@ -209,6 +209,6 @@ export class ProbeCapture {
     const { service, characteristic } = probe_smartsense_w.led;
     this.ble
       .writeWithoutResponse(probe.id, service, characteristic, stringToBytes(light))
-      .catch(() => (this.light = LIGHT.off));
+      .catch(() => (this.light = PROBE_LIGHT.off));
   }
 }

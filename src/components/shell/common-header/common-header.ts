@@ -24,7 +24,7 @@ import { Pages } from '@app/providers/navigation/pages';
 import { AppDataService } from '@app/providers/storage/app-data.service';
 import { keepStatusBarWhite } from './status-bar';
 
-const MOST_SHOWN = 99;
+const MAX_SHOWN = 99;
 /** The request for the bell's count waits until the page has slid in and is filled: it would delay both. */
 const REFRESH_DELAY_MS = 600;
 
@@ -68,7 +68,7 @@ export class CommonHeader {
   );
   protected readonly unread = computed(() => {
     const total = this.notifications.unreadTotal();
-    return total > MOST_SHOWN ? `${MOST_SHOWN}+` : total;
+    return total > MAX_SHOWN ? `${MAX_SHOWN}+` : total;
   });
   /** The classic shell's bell has a dot in place of the count. */
   protected readonly hasDot = !useSollant30Dashboard(inject(AppDataService));

@@ -1,7 +1,7 @@
 import { Component, computed, inject } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { useSollant30Dashboard } from '@app/common/home-routes';
-import { IonFooter } from '@app/components/controls/page-bars';
+import { PageFooter } from '@app/components/controls/page-bars';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { HomeNavigation } from '@app/providers/navigation/home-navigation';
 import { Modules } from '@app/providers/navigation/modules.service';
@@ -18,7 +18,7 @@ interface Tab
 /** The bar at the foot of the classic shell's pages. The new shell has another, and there this one draws nothing. */
 @Component({
   selector: 'app-common-tab',
-  imports: [IonFooter, IonIcon, TranslatePipe],
+  imports: [PageFooter, IonIcon, TranslatePipe],
   template: `
     @if (isClassic) {
       <ion-footer class="places">

@@ -14,7 +14,7 @@ import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
 import { close, flash } from 'ionicons/icons';
 import { useSollant30Dashboard } from '@app/common/home-routes';
-import { IonFooter } from '@app/components/controls/page-bars';
+import { PageFooter } from '@app/components/controls/page-bars';
 import { onBackButton } from '@app/device/app';
 import { HOME_ICON, MORE_ICON, toActiveIconSrc } from '@app/domain/home/footer-icons';
 import { FooterMenuItem, pinnedMenuLabel } from '@app/domain/home/footer-menu';
@@ -38,7 +38,7 @@ const BACK_PRIORITY = 100;
 /** The five places at the foot of a page, or the classic shell's tab bar. What the middle one and More open lies over the page. */
 @Component({
   selector: 'app-common-footer',
-  imports: [CommonTab, IonFooter, IonIcon, SollantQuickLinksPanel, TranslatePipe],
+  imports: [CommonTab, PageFooter, IonIcon, SollantQuickLinksPanel, TranslatePipe],
   host: { '(keydown.escape)': 'closeOverlays()' },
   templateUrl: './common-footer.html',
   styleUrl: './common-footer.css',

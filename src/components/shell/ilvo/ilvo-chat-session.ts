@@ -20,7 +20,7 @@ import {
 import { linkedHtml } from '@app/domain/chat/outgoing-text';
 import { type PendingMessage, pendingRowOf, withoutArrived } from '@app/domain/chat/pending';
 import { ChatSession } from '@app/providers/chat/chat-session';
-import { Drafts } from '@app/providers/chat/drafts';
+import { ChatDrafts } from '@app/providers/chat/chat-drafts';
 import type { CallResult } from '@app/providers/portal/portal';
 
 /** The user's conversation with the assistant, and which of its agents answers. */
@@ -31,7 +31,7 @@ export class IlvoChatSessionService extends ChatSession {
   protected override readonly hidesBlacklistFailure = true;
 
   /** The typed question, and those on their way. They outlive the sheet. */
-  readonly draft = inject(Drafts).of(ILVO_CHANNEL_ID);
+  readonly draft = inject(ChatDrafts).of(ILVO_CHANNEL_ID);
   readonly agentList = signal<readonly IlvoAgent[]>([]);
   readonly selectedAgentCode = signal('');
 
@@ -55,7 +55,7 @@ export class IlvoChatSessionService extends ChatSession {
       content: linkedHtml(text.trim()),
       contentType: ChatContentType.Text,
       status: 'pending',
-      ...this.departure(),
+      ...this.sendContext(),
     };
     this.draft.pending.update((questions) => [...questions, question]);
     return true;

@@ -17,7 +17,7 @@ import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
 import { close, createOutline, keypadOutline, mic, send, sparkles } from 'ionicons/icons';
 import { appState } from '@app/common/app-state';
-import { IonFooter } from '@app/components/controls/page-bars';
+import { PageFooter } from '@app/components/controls/page-bars';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { UiTool } from '@app/providers/ui/ui-tool';
 import { greetingName } from '@app/domain/chat/assistant';
@@ -40,7 +40,7 @@ const SHOWN: readonly unknown[] = [undefined, null, ChatContentType.Text, ChatCo
 /** The assistant: a conversation, by keyboard or by voice. */
 @Component({
   selector: 'app-ilvo-voice-chat',
-  imports: [HtmlPipe, IonContent, IonFooter, IonIcon, TranslatePipe],
+  imports: [HtmlPipe, IonContent, PageFooter, IonIcon, TranslatePipe],
   providers: [Dictation, IlvoChatSessionService],
   templateUrl: './ilvo.sheet.html',
   styleUrl: './ilvo.sheet.css',

@@ -14,7 +14,7 @@ import {
 import {
   buildPositionedTextZpl,
   buildWrappedTextZpl,
-  MOST_DOTS,
+  MAX_DOTS,
   origin,
   zplInteger,
 } from './text-zpl';
@@ -105,7 +105,7 @@ function buildConfigurableBarcodeZpl(
       data,
     );
   }
-  const height = zplInteger(code128.height, 1, MOST_DOTS, 100);
+  const height = zplInteger(code128.height, 1, MAX_DOTS, 100);
   return zplField(`${at}^BY${CODE128_MODULE_WIDTH},2,${height}^BCN,${height},N,N,N`, data);
 }
 

@@ -26,7 +26,7 @@ type StoredBarcode = Stored<
 >;
 
 /** No font is this small in dots. */
-const LARGEST_FONT_CM = 5;
+const MAX_FONT_CM = 5;
 
 /** A complete record in today's shape, from a stored one or the server's of any earlier shape. Unknown fields stay. */
 export function normalizePrintConfig(
@@ -156,7 +156,7 @@ function hasCentimeterFontSizes(info: PrintInformation): boolean {
     .flatMap((text) => [text.fontSize, text.separateFontDimensions && text.fontWidth])
     .map((size) => readNumber(size) ?? 0)
     .filter((size) => size > 0);
-  return sizes.length > 0 && sizes.every((size) => size <= LARGEST_FONT_CM);
+  return sizes.length > 0 && sizes.every((size) => size <= MAX_FONT_CM);
 }
 
 function convertFontSizesToDots(info: PrintInformation): void {

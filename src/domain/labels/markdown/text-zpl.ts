@@ -2,7 +2,7 @@ import { readNumber } from '../numbers';
 import { cmToDots, type PrintTextPosition, type PrintTextWrap } from './print-config';
 
 /** The largest length that ZPL takes. */
-export const MOST_DOTS = 32_000;
+export const MAX_DOTS = 32_000;
 
 /** The width of a character of font 0, as a share of the font's width. */
 const CHARACTER_WIDTHS: [characters: RegExp, share: number][] = [
@@ -109,7 +109,7 @@ function printFontWidth(position: PrintTextPosition, height: number): number {
 }
 
 function fontDots(size: unknown, fallback: number): number {
-  return zplInteger(size, 1, MOST_DOTS, fallback);
+  return zplInteger(size, 1, MAX_DOTS, fallback);
 }
 
 export function origin({ x, y }: Pick<PrintTextPosition, 'x' | 'y'>): string {

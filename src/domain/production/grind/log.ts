@@ -32,13 +32,13 @@ export function withEntry(log: readonly GrindLogEntry[], entry: GrindLogEntry): 
   );
 }
 
-/** Takes a case back to its version in `agreed`, or out of the log where it has none. */
+/** Takes a case back to its version in `serverEntries`, or out of the log where it has none. */
 export function reverted(
   log: readonly GrindLogEntry[],
   timestamp: number,
-  agreed: readonly GrindLogEntry[],
+  serverEntries: readonly GrindLogEntry[],
 ): GrindLogEntry[] {
-  const earlier = agreed.find((entry) => entry.timestamp === timestamp);
+  const earlier = serverEntries.find((entry) => entry.timestamp === timestamp);
   return earlier ? withEntry(log, earlier) : log.filter((entry) => entry.timestamp !== timestamp);
 }
 

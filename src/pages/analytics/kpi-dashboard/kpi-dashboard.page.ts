@@ -6,7 +6,7 @@ import { addIcons } from 'ionicons';
 import { optionsOutline } from 'ionicons/icons';
 import { getCurrentDate } from '@app/common/dates/calendar';
 import { ListState } from '@app/components/controls/list-state/list-state';
-import { IonHeader } from '@app/components/controls/page-bars';
+import { PageHeader } from '@app/components/controls/page-bars';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import { dateRangeDisplay } from '@app/domain/analytics/date-range';
 import { cardToSelect, kpiCardView } from '@app/domain/analytics/kpi-cards';
@@ -34,7 +34,7 @@ import { KpiTrendChart } from './kpi-trend-chart';
     CommonHeader,
     FilterButton,
     IonContent,
-    IonHeader,
+    PageHeader,
     IonIcon,
     IonToolbar,
     KpiCardStrip,

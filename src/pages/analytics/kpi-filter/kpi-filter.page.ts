@@ -2,7 +2,7 @@ import { Component, computed, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { text } from '@app/common/text';
 import { CustomField } from '@app/components/controls/form-field/custom-field';
-import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
+import { PageFooter, PageHeader } from '@app/components/controls/page-bars';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import { customRangeFault } from '@app/domain/analytics/date-range';
 import { adoptScope } from '@app/domain/analytics/filter';
@@ -24,8 +24,8 @@ import { RangeField } from '../range-field';
     CustomField,
     FilterButton,
     IonContent,
-    IonFooter,
-    IonHeader,
+    PageFooter,
+    PageHeader,
     RangeField,
     TranslatePipe,
   ],

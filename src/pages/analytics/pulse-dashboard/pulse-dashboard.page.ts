@@ -7,7 +7,7 @@ import { arrowBack, notificationsOutline, optionsOutline } from 'ionicons/icons'
 import { getCurrentDate } from '@app/common/dates/calendar';
 import { ChoiceBar } from '@app/components/controls/choice-bar/choice-bar';
 import { ListState } from '@app/components/controls/list-state/list-state';
-import { IonHeader } from '@app/components/controls/page-bars';
+import { PageHeader } from '@app/components/controls/page-bars';
 import { idsOr, textOr } from '@app/domain/analytics/filter';
 import {
   adoptPulseChoices,
@@ -30,7 +30,7 @@ import { PulseMetric } from './pulse-metric';
     ChoiceBar,
     FilterButton,
     IonContent,
-    IonHeader,
+    PageHeader,
     IonIcon,
     IonToolbar,
     ListState,

@@ -1,7 +1,7 @@
 import { Component, computed, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { CustomField } from '@app/components/controls/form-field/custom-field';
-import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
+import { PageFooter, PageHeader } from '@app/components/controls/page-bars';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import { adoptPulseScope, pulseChoices } from '@app/domain/analytics/pulse-filter';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
@@ -19,8 +19,8 @@ import { RangeField } from '../range-field';
     CustomField,
     FilterButton,
     IonContent,
-    IonFooter,
-    IonHeader,
+    PageFooter,
+    PageHeader,
     RangeField,
     TranslatePipe,
   ],

@@ -9,7 +9,7 @@ import { getCurrentDate } from '@app/common/dates/calendar';
 import { ChoiceField } from '@app/components/controls/form-field/choice-field';
 import { ListLoad } from '@app/components/controls/list-state/list-load';
 import { ListState } from '@app/components/controls/list-state/list-state';
-import { IonHeader } from '@app/components/controls/page-bars';
+import { PageHeader } from '@app/components/controls/page-bars';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import { CommonFooter } from '@app/components/shell/footer-bar/common-footer';
 import {
@@ -33,7 +33,7 @@ import { ReportsTaskService } from '@app/providers/reports/reports-task.service'
     CommonFooter,
     CommonHeader,
     IonContent,
-    IonHeader,
+    PageHeader,
     IonIcon,
     IonToolbar,
     ListState,
@@ -69,7 +69,7 @@ export class ReportCardListPage {
     // The page was closed, or a newer load runs.
     if (!ok && !error) return;
     this.categories.set(reply?.categorySelectItems ?? []);
-    this.filter.settle({
+    this.filter.setLoaded({
       ...this.filter.value(),
       categoryId: this.categories()[0]?.value ?? null,
     });
@@ -82,7 +82,7 @@ export class ReportCardListPage {
   }
 
   protected async goFilter(): Promise<void> {
-    const filter = await this.returns.skip(
+    const filter = await this.returns.withoutReload(
       this.pages.open('report-card-list-filter', {
         filterConditions: this.filter.value(),
         categorySelectItems: this.categories(),

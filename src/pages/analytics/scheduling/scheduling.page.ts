@@ -9,7 +9,7 @@ import { ToggleController } from '@app/common/toggle-controller';
 import { GradeRing } from '@app/components/analytics/grade-ring';
 import { ListLoad } from '@app/components/controls/list-state/list-load';
 import { ListState } from '@app/components/controls/list-state/list-state';
-import { IonHeader } from '@app/components/controls/page-bars';
+import { PageHeader } from '@app/components/controls/page-bars';
 import { PullRefresh } from '@app/components/controls/pull-refresh/pull-refresh';
 import { ToggleHead } from '@app/components/controls/toggle-head/toggle-head';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
@@ -36,7 +36,7 @@ interface AlertGroup {
     CommonHeader,
     GradeRing,
     IonContent,
-    IonHeader,
+    PageHeader,
     ListState,
     PullRefresh,
     ToggleHead,

@@ -16,7 +16,7 @@ import { ChannelRow } from '@app/components/chat/channel-row';
 import { Choices } from '@app/components/controls/choices';
 import { ListState } from '@app/components/controls/list-state/list-state';
 import { ListEnd, longList } from '@app/components/controls/long-list/long-list';
-import { IonHeader } from '@app/components/controls/page-bars';
+import { PageHeader } from '@app/components/controls/page-bars';
 import { SearchField } from '@app/components/controls/search-field/search-field';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import { CommonFooter } from '@app/components/shell/footer-bar/common-footer';
@@ -38,7 +38,7 @@ import { ListedChannels } from './listed-channels';
     CommonFooter,
     CommonHeader,
     IonContent,
-    IonHeader,
+    PageHeader,
     IonIcon,
     IonToolbar,
     ListEnd,

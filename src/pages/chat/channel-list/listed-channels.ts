@@ -41,7 +41,7 @@ export class ListedChannels {
 
   constructor() {
     this.show(channelsOf(currentPage('channel-list').parameters.channelListData));
-    this.load.settle();
+    this.load.setLoaded();
     whileShown(() => this.listen());
     onReturn(() => UiTool.connected && this.reload());
   }

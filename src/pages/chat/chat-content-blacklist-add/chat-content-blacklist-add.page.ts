@@ -11,7 +11,7 @@ import { ChoiceBar } from '@app/components/controls/choice-bar/choice-bar';
 import { AppForm } from '@app/components/controls/form-field/app-form';
 import { CustomField } from '@app/components/controls/form-field/custom-field';
 import { TextField } from '@app/components/controls/form-field/text-field';
-import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
+import { PageFooter, PageHeader } from '@app/components/controls/page-bars';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import { CONTENT_TYPES } from '@app/domain/chat/blacklist';
 import { WORD } from '@app/domain/chat/outgoing-text';
@@ -31,8 +31,8 @@ import { Forms } from '@app/providers/portal/forms';
     CustomField,
     EmojiPicker,
     IonContent,
-    IonFooter,
-    IonHeader,
+    PageFooter,
+    PageHeader,
     IonIcon,
     TextField,
     TranslatePipe,

@@ -10,7 +10,7 @@ import { ChoiceBar } from '@app/components/controls/choice-bar/choice-bar';
 import { ListLoad } from '@app/components/controls/list-state/list-load';
 import { ListState } from '@app/components/controls/list-state/list-state';
 import { ListEnd, longList } from '@app/components/controls/long-list/long-list';
-import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
+import { PageFooter, PageHeader } from '@app/components/controls/page-bars';
 import { PullRefresh } from '@app/components/controls/pull-refresh/pull-refresh';
 import { recordActions } from '@app/components/controls/record-actions';
 import { SearchField } from '@app/components/controls/search-field/search-field';
@@ -32,8 +32,8 @@ import { UiTool } from '@app/providers/ui/ui-tool';
     ChoiceBar,
     CommonHeader,
     IonContent,
-    IonFooter,
-    IonHeader,
+    PageFooter,
+    PageHeader,
     IonIcon,
     IonToolbar,
     ListEnd,

@@ -5,7 +5,7 @@ import { appState } from '@app/common/app-state';
 import { type ChatMessage, idOf } from '@app/domain/chat/chat-message';
 import type { UserInfo } from '@app/domain/session/user-info';
 import { ChatService } from '@app/providers/chat/chat.service';
-import { Draft } from '@app/providers/chat/drafts';
+import { ChatDraft } from '@app/providers/chat/chat-drafts';
 import { Pages } from '@app/providers/navigation/pages';
 import { UiTool } from '@app/providers/ui/ui-tool';
 import { ChatRoom } from './chat-room';
@@ -19,7 +19,7 @@ const range = (from: number, to: number) =>
   Array.from({ length: to - from + 1 }, (_, i) => from + i);
 
 let room: ChatRoom;
-let draft: Draft;
+let draft: ChatDraft;
 let pending: PendingMessages;
 let history: ChatMessage[];
 let asked: number[];
@@ -30,7 +30,7 @@ beforeEach(async () => {
   const parameters = { channelData: { channelId: 12 } };
   TestBed.configureTestingModule({
     providers: [
-      ...[ChatRoom, Draft, PendingMessages, VideoPosters, provideTranslateService()],
+      ...[ChatRoom, ChatDraft, PendingMessages, VideoPosters, provideTranslateService()],
       { provide: ActivatedRoute, useValue: { snapshot: { paramMap: new Map() } } },
       { provide: Pages, useValue: { pageOf: () => ({ parameters }) } },
       { provide: UiTool, useValue: { showLoading: vi.fn(), showError: vi.fn() } },
@@ -50,7 +50,7 @@ beforeEach(async () => {
     midNumber: Number(paramLong3) - Number(paramLong2) - 1,
   }));
   room = TestBed.inject(ChatRoom);
-  draft = TestBed.inject(Draft);
+  draft = TestBed.inject(ChatDraft);
   pending = TestBed.inject(PendingMessages);
   await room.loadHistory();
   TestBed.tick();
@@ -79,21 +79,21 @@ it("takes a photo's echo from the history after a gap, and never a colleague's p
   }
 });
 
-it('folds what a jump to a flagged message skips, and fills it page by page', async () => {
-  await room.reach(5);
-  await room.reach(18);
-  await room.reach(35);
-  expect(Object.fromEntries(room.folds())).toEqual({ 18: 12, 31: 12 });
-  while (room.folds().size) await room.unfold(Math.max(...room.folds().keys()));
+it('leaves a gap where a jump to a flagged message skips others, and fills it page by page', async () => {
+  await room.loadFlagged(5);
+  await room.loadFlagged(18);
+  await room.loadFlagged(35);
+  expect(Object.fromEntries(room.gaps())).toEqual({ 18: 12, 31: 12 });
+  while (room.gaps().size) await room.loadGap(Math.max(...room.gaps().keys()));
   expect(ids().slice(-36)).toEqual(range(5, 40));
 });
 
-it('forgets the folds of messages that a long gap has dropped', async () => {
-  await room.reach(5);
+it('forgets the gaps before messages that a long absence has dropped', async () => {
+  await room.loadFlagged(5);
   history.push(...range(41, 60).map((id) => message(id)));
   await room.loadHistory();
   while (room.hasOlder()) await room.loadOlder();
-  expect([ids(), room.folds().size]).toEqual([range(1, 60), 0]);
+  expect([ids(), room.gaps().size]).toEqual([range(1, 60), 0]);
 });
 
 it('hears after a gap what became of older messages', async () => {

@@ -57,11 +57,11 @@ export class ChatRoom extends ChatSession {
     return this.newestLoad.state() === 'loaded' && oldest > 0 && oldest !== this.firstId();
   });
   /** How many messages are left out before a message, by its id: a jump to a flagged one skips them. */
-  readonly folds = signal<ReadonlyMap<number, number>>(new Map());
+  readonly gaps = signal<ReadonlyMap<number, number>>(new Map());
 
   constructor() {
     super();
-    this.olderLoad.settle();
+    this.olderLoad.setLoaded();
   }
 
   override async loadHistory(): Promise<CallResult<ChatHistory>> {
@@ -71,9 +71,9 @@ export class ChatRoom extends ChatSession {
       this.newestLoad.state.set('loaded');
       this.flagThreshold.set(result.reply.flagThreshold);
       this.reasonCodeList = result.reply.reasonCodeList ?? [];
-      // What a long gap has dropped from the list is paged back whole, without its folds.
+      // What a long absence has dropped from the list is paged back whole, without its gaps.
       const oldest = idOf(this.msgList()[0]);
-      for (const id of this.folds().keys()) if (id <= oldest) this.setFold(id, 0);
+      for (const id of this.gaps().keys()) if (id <= oldest) this.setGap(id, 0);
       this.caughtUp.next();
       void this.refreshOlder(idOf(result.reply.historyList?.[0]));
     } else if (result.error && this.newestLoad.state() === 'loading')
@@ -109,26 +109,26 @@ export class ChatRoom extends ChatSession {
   }
 
   /** Loads a page of the messages that are left out before this one. */
-  async unfold(beforeId: number): Promise<void> {
+  async loadGap(beforeId: number): Promise<void> {
     const { reply } = await this.portal.call(() => this.pullPage(beforeId));
     if (!reply) return;
     const page = reply.historyList ?? [];
     const first = idOf(page[0]);
-    // The page may reach across older stretches, into their folds.
+    // The page may reach across older stretches, into their gaps.
     const crossed = [
       beforeId,
-      ...[...this.folds().keys()].filter((id) => id > first && id < beforeId),
+      ...[...this.gaps().keys()].filter((id) => id > first && id < beforeId),
     ];
     const oldest = Math.min(...crossed);
-    const left = (this.folds().get(oldest) ?? 0) - page.filter((one) => idOf(one) < oldest).length;
+    const left = (this.gaps().get(oldest) ?? 0) - page.filter((one) => idOf(one) < oldest).length;
     const isJoined = !page.length || this.msgList().some((held) => idOf(held) === first);
     this.add(page);
-    for (const id of crossed) this.setFold(id, 0);
-    if (!isJoined) this.setFold(first, left);
+    for (const id of crossed) this.setGap(id, 0);
+    if (!isJoined) this.setGap(first, left);
   }
 
   /** Makes sure that the list holds a flagged message; false where it could not be loaded. */
-  async reach(id: number): Promise<boolean> {
+  async loadFlagged(id: number): Promise<boolean> {
     const next = idOf(this.msgList().find((message) => idOf(message) >= id));
     if (next === id) return true;
     if (!next) return false;
@@ -138,12 +138,12 @@ export class ChatRoom extends ChatSession {
     );
     const stretch = reply?.oldFlagHistoryList ?? [];
     if (!stretch.length) return false;
-    const [foldedBefore, foldedAfter] = [this.folds().get(next) ?? 0, Number(reply?.midNumber)];
+    const [skippedBefore, skippedAfter] = [this.gaps().get(next) ?? 0, Number(reply?.midNumber)];
     const added = this.add(stretch);
-    this.setFold(next, foldedAfter);
+    this.setGap(next, skippedAfter);
     // The stretch may lie inside an earlier fold.
     if (added === stretch.length)
-      this.setFold(idOf(stretch[0]), foldedBefore - foldedAfter - added);
+      this.setGap(idOf(stretch[0]), skippedBefore - skippedAfter - added);
     return true;
   }
 
@@ -181,10 +181,10 @@ export class ChatRoom extends ChatSession {
     return this.msgList().length - held.length;
   }
 
-  private setFold(beforeId: number, count: number): void {
-    const folds = new Map(this.folds());
-    if (count > 0) folds.set(beforeId, count);
-    else folds.delete(beforeId);
-    this.folds.set(folds);
+  private setGap(beforeId: number, count: number): void {
+    const gaps = new Map(this.gaps());
+    if (count > 0) gaps.set(beforeId, count);
+    else gaps.delete(beforeId);
+    this.gaps.set(gaps);
   }
 }

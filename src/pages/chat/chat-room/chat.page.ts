@@ -1,11 +1,11 @@
 import { Component, computed, inject } from '@angular/core';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { ChannelIcon } from '@app/components/chat/channel-icon';
-import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
+import { PageFooter, PageHeader } from '@app/components/controls/page-bars';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import { ChatContentType } from '@app/domain/chat/chat-message';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
-import { Draft, Drafts } from '@app/providers/chat/drafts';
+import { ChatDraft, ChatDrafts } from '@app/providers/chat/chat-drafts';
 import { whileShown } from '@app/providers/navigation/page-lifecycle';
 import { ChatRoom } from './chat-room';
 import { Composer } from './composer';
@@ -23,8 +23,8 @@ import { VideoPosters } from './video-posters';
     CommonHeader,
     Composer,
     FlaggedBar,
-    IonFooter,
-    IonHeader,
+    PageFooter,
+    PageHeader,
     IonToolbar,
     MessageList,
     TranslatePipe,
@@ -34,7 +34,10 @@ import { VideoPosters } from './video-posters';
     MessageActions,
     PendingMessages,
     VideoPosters,
-    { provide: Draft, useFactory: () => inject(Drafts).of(inject(ChatRoom).channel.channelId) },
+    {
+      provide: ChatDraft,
+      useFactory: () => inject(ChatDrafts).of(inject(ChatRoom).channel.channelId),
+    },
   ],
   templateUrl: './chat.page.html',
   styles: `

@@ -3,7 +3,7 @@ import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
 import { close, videocam } from 'ionicons/icons';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
-import { Draft } from '@app/providers/chat/drafts';
+import { ChatDraft } from '@app/providers/chat/chat-drafts';
 import { VideoPosters } from './video-posters';
 
 /** The photos and videos that will go out with the next send. A tap takes one off. */
@@ -53,7 +53,7 @@ import { VideoPosters } from './video-posters';
   `,
 })
 export class ChosenMedia {
-  protected readonly draft = inject(Draft);
+  protected readonly draft = inject(ChatDraft);
   protected readonly posters = inject(VideoPosters);
 
   constructor() {

@@ -14,7 +14,7 @@ import { add, close, happyOutline, mic, send } from 'ionicons/icons';
 import { EmojiPicker } from '@app/components/chat/emoji-picker';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { ChatService } from '@app/providers/chat/chat.service';
-import { Draft } from '@app/providers/chat/drafts';
+import { ChatDraft } from '@app/providers/chat/chat-drafts';
 import { whileShown } from '@app/providers/navigation/page-lifecycle';
 import { Dictation } from '@app/providers/speech/dictation';
 import { ChatRoom } from './chat-room';
@@ -43,7 +43,7 @@ export class Composer {
   private readonly chatService = inject(ChatService);
   private readonly pending = inject(PendingMessages);
   protected readonly chooser = inject(MediaChooser);
-  protected readonly draft = inject(Draft);
+  protected readonly draft = inject(ChatDraft);
   protected readonly room = inject(ChatRoom);
   protected readonly voice = inject(Dictation);
   private readonly field = viewChild.required<ElementRef<HTMLTextAreaElement>>('field');

@@ -68,7 +68,7 @@ export class FlaggedBar {
 
   /** At either end the current message is shown again. */
   protected async goTo(id = this.currentId()): Promise<void> {
-    if (!id || !(await this.room.reach(id))) return;
+    if (!id || !(await this.room.loadFlagged(id))) return;
     this.currentId.set(id);
     this.reached.emit(id);
   }

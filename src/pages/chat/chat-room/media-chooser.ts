@@ -3,14 +3,14 @@ import { cameraOutline, imagesOutline, videocamOutline } from 'ionicons/icons';
 import { toDataUrl } from '@app/common/data-url';
 import { type ChosenFile, pickFiles } from '@app/device/choose-files';
 import { MAX_VIDEO_BYTES } from '@app/domain/chat/media';
-import { Draft } from '@app/providers/chat/drafts';
+import { ChatDraft } from '@app/providers/chat/chat-drafts';
 import { Photos } from '@app/providers/devices/photos';
 import { UiTool } from '@app/providers/ui/ui-tool';
 
 /** Adds photos and videos to the draft. */
 @Injectable()
 export class MediaChooser {
-  private readonly draft = inject(Draft);
+  private readonly draft = inject(ChatDraft);
   private readonly photos = inject(Photos);
   private readonly uiTool = inject(UiTool);
 

@@ -9,7 +9,7 @@ import {
 import { type Explanation, isOwn, type MessageAction } from '@app/domain/chat/moderation';
 import { ReactionChange } from '@app/domain/chat/reactions';
 import { chatAuthor, ChatService } from '@app/providers/chat/chat.service';
-import { Draft } from '@app/providers/chat/drafts';
+import { ChatDraft } from '@app/providers/chat/chat-drafts';
 import { Portal } from '@app/providers/portal/portal';
 import { Sheets } from '@app/providers/ui/sheets';
 import { UiTool } from '@app/providers/ui/ui-tool';
@@ -25,7 +25,7 @@ const UNDO_MS = 8000;
 @Injectable()
 export class MessageActions {
   private readonly chatService = inject(ChatService);
-  private readonly draft = inject(Draft);
+  private readonly draft = inject(ChatDraft);
   private readonly pending = inject(PendingMessages);
   private readonly portal = inject(Portal);
   private readonly room = inject(ChatRoom);

@@ -12,7 +12,7 @@ import { type ChatMessage, idOf } from '@app/domain/chat/chat-message';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { ChatRoom } from './chat-room';
 import { MessageRow } from './message-row';
-import { NearSight } from './near-sight';
+import { VisibilityObserver } from './visibility-observer';
 
 /** A few rows. Far out of sight only their height is left, so a long conversation costs no more than a short one. */
 @Component({
@@ -25,8 +25,8 @@ import { NearSight } from './near-sight';
       <div [style.height.px]="emptyHeight()"></div>
     } @else {
       @for (message of messages(); track idOf(message)) {
-        @if (room.folds().get(idOf(message)); as count) {
-          <button class="link" (click)="room.unfold(idOf(message))">
+        @if (room.gaps().get(idOf(message)); as count) {
+          <button class="link" (click)="room.loadGap(idOf(message))">
             {{ 'community.chat.folded' | translate: { count } }}
           </button>
         }
@@ -59,10 +59,10 @@ export class MessageBlock {
 
   constructor() {
     const host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
-    const nearSight = inject(NearSight);
+    const visibility = inject(VisibilityObserver);
     afterRenderEffect((onCleanup) => {
       this.messages();
-      const stop = nearSight.watch(host, ({ isIntersecting, boundingClientRect: { height } }) =>
+      const stop = visibility.watch(host, ({ isIntersecting, boundingClientRect: { height } }) =>
         this.emptyHeight.set(isIntersecting ? 0 : height),
       );
       onCleanup(stop);

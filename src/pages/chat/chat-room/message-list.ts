@@ -26,9 +26,9 @@ import { ChatRoom } from './chat-room';
 import { MessageActions } from './message-actions';
 import { MessageBlock } from './message-block';
 import { MessageRow } from './message-row';
-import { NearSight } from './near-sight';
+import { VisibilityObserver } from './visibility-observer';
 import { PendingMessages } from './pending-messages';
-import { keepPlace } from './reading-place';
+import { keepScrollPosition } from './scroll-position';
 
 const FIRST_ROWS = 10;
 /** So few rows are drawn within a frame on a slow device too. */
@@ -48,7 +48,7 @@ const isDrawable = ({ contentType, deleted }: ChatMessage) =>
 @Component({
   selector: 'app-message-list',
   imports: [IonIcon, ListState, LongPress, MessageBlock, MessageRow, TranslatePipe],
-  providers: [NearSight],
+  providers: [VisibilityObserver],
   templateUrl: './message-list.html',
   styleUrl: './message-list.css',
 })
@@ -108,7 +108,9 @@ export class MessageList {
       this.messages();
       this.pending();
       if (untracked(this.isAtEnd)) return;
-      afterNextRender(keepPlace(this.scroller().nativeElement), { injector: this.injector });
+      afterNextRender(keepScrollPosition(this.scroller().nativeElement), {
+        injector: this.injector,
+      });
     });
     afterNextRender(() => {
       const area = this.scroller().nativeElement;

@@ -7,7 +7,7 @@ import { holdsUnsaved } from '@app/providers/navigation/unsaved';
 import { Sheet } from '@app/providers/ui/sheets';
 
 /** More reasons than this get a search field. */
-const MOST_IN_SIGHT = 8;
+const MAX_VISIBLE = 8;
 
 /** Why a moderator edits or deletes another's message, and whether its author is told. */
 @Component({
@@ -28,7 +28,7 @@ export class ModerationSheet extends Sheet<Explanation> {
   protected readonly other = signal('');
   protected readonly isNotify = signal(true);
 
-  protected readonly hasSearch = computed(() => this.reasons().length > MOST_IN_SIGHT);
+  protected readonly hasSearch = computed(() => this.reasons().length > MAX_VISIBLE);
   protected readonly shown = computed(() => {
     const wanted = this.search().toLowerCase();
     return this.reasons().filter(({ label, code }) =>

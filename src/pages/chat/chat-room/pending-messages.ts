@@ -18,7 +18,7 @@ import {
 } from '@app/domain/chat/pending';
 import { MalformedReply } from '@app/domain/portal/reply-check';
 import { chatAuthor, ChatService } from '@app/providers/chat/chat.service';
-import { Draft } from '@app/providers/chat/drafts';
+import { ChatDraft } from '@app/providers/chat/chat-drafts';
 import { Portal } from '@app/providers/portal/portal';
 import { UiTool } from '@app/providers/ui/ui-tool';
 import { ChatRoom } from './chat-room';
@@ -31,7 +31,7 @@ import { VideoPosters } from './video-posters';
 @Injectable()
 export class PendingMessages {
   private readonly chatService = inject(ChatService);
-  private readonly draft = inject(Draft);
+  private readonly draft = inject(ChatDraft);
   private readonly portal = inject(Portal);
   private readonly posters = inject(VideoPosters);
   private readonly room = inject(ChatRoom);
@@ -77,7 +77,7 @@ export class PendingMessages {
     const outgoing = { contentType: ChatContentType.Video, content };
     if (content && this.room.send(outgoing)) {
       this.posters.carryOver(video, content);
-      return this.replace(added, { outgoing, ...this.room.departure() });
+      return this.replace(added, { outgoing, ...this.room.sendContext() });
     }
     this.takeBack(added);
     if (error) this.uiTool.toast(failureText(error));
@@ -99,7 +99,7 @@ export class PendingMessages {
     const row = this.rows().find((one) => idOf(one) === id);
     // A second tap can come before the button has gone.
     if (row?.status !== 'failed' || !row.outgoing || !this.room.send(row.outgoing)) return;
-    this.replace(row, { status: 'pending', timeInMs: Date.now(), ...this.room.departure() });
+    this.replace(row, { status: 'pending', timeInMs: Date.now(), ...this.room.sendContext() });
   }
 
   discard(id: number): void {
@@ -117,7 +117,7 @@ export class PendingMessages {
   private send(outgoing: Partial<ChatMessage>, shown: Partial<PendingMessage>): boolean {
     if (!this.room.send(outgoing)) return false;
     const { content, contentType } = outgoing;
-    this.add({ content, contentType, ...shown, outgoing, ...this.room.departure() });
+    this.add({ content, contentType, ...shown, outgoing, ...this.room.sendContext() });
     return true;
   }
 
@@ -129,7 +129,7 @@ export class PendingMessages {
         timeInMs,
       }),
       status: 'pending' as const,
-      after: this.room.departure().after,
+      after: this.room.sendContext().after,
       ...fields,
       contentType: fields.contentType ?? ChatContentType.Text,
       chatHistoryId: Math.min(-timeInMs, ...this.rows().map(idOf)) - 1,
@@ -187,7 +187,7 @@ export class PendingMessages {
    * answer of the portal nothing is known, and the rows stay as they are.
    */
   private async settle(): Promise<void> {
-    const { connection } = this.room.departure();
+    const { connection } = this.room.sendContext();
     const sent = this.rows().filter(({ status, outgoing }) => outgoing && status === 'pending');
     if (!sent.length || !(await this.room.reachBack(Math.min(...sent.map(({ after }) => after)))))
       return;

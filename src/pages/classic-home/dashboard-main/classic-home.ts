@@ -17,12 +17,12 @@ import { HomeNavigation } from '@app/providers/navigation/home-navigation';
 import { Load } from '@app/providers/portal/portal';
 import { AppDataService } from '@app/providers/storage/app-data.service';
 import { UiTool } from '@app/providers/ui/ui-tool';
-import { HomeSet } from './home-set';
+import { HomeData } from './home-data';
 import { HomeWeather } from './home-weather';
 
 /** A returning user sees the old data first: a visit that is shorter than this does not load the home again. */
 const ENTRY_DELAY_MS = 2000;
-const MOST_OFTEN_MS = 60_000;
+const MIN_RELOAD_INTERVAL_MS = 60_000;
 const WAIT = 'dashboard.dashboardNewMain.waitloading';
 
 /**
@@ -40,7 +40,7 @@ export class ClassicHome {
   private readonly weather = inject(HomeWeather);
 
   private readonly loads = new Load();
-  private readonly sets = new Set<HomeSet<unknown>>();
+  private readonly data = new Set<HomeData<unknown>>();
   private readonly waiting = signal(0);
   private loadedFor = '';
   private startedAt = 0;
@@ -54,8 +54,8 @@ export class ClassicHome {
   /** True while any request of the newest load is running. */
   readonly isLoading = computed(() => this.waiting() > 0);
 
-  readonly tasks = this.set(() => this.findTasks());
-  readonly figures = this.set(() =>
+  readonly tasks = this.addData(() => this.findTasks());
+  readonly figures = this.addData(() =>
     this.dashboard.findSow1Data({
       landing: this.landing(),
       subOrg: this.subOrg,
@@ -69,12 +69,12 @@ export class ClassicHome {
    * The data of a container, asked for at once and again with every load of the home. Call it in a field initializer of
    * the container, or of a service that several containers share.
    */
-  set<Reply>(request: () => Promise<Reply>): HomeSet<Reply> {
-    const set = new HomeSet(this, request);
-    this.sets.add(set);
-    inject(DestroyRef).onDestroy(() => this.sets.delete(set));
-    if (this.landing()) void set.refresh();
-    return set;
+  addData<Reply>(request: () => Promise<Reply>): HomeData<Reply> {
+    const data = new HomeData(this, request);
+    this.data.add(data);
+    inject(DestroyRef).onDestroy(() => this.data.delete(data));
+    if (this.landing()) void data.refresh();
+    return data;
   }
 
   /** Loads the key figures of a part of the store. After a failure, the shown figures stay. */
@@ -102,7 +102,7 @@ export class ClassicHome {
     void this.notifications.notifyRefresh();
     if (!this.loadedFor) void this.weather.locate();
     const role = roleKey(appState.userInfo?.credential);
-    const isRecent = Date.now() - this.startedAt < MOST_OFTEN_MS;
+    const isRecent = Date.now() - this.startedAt < MIN_RELOAD_INTERVAL_MS;
     if (role !== this.loadedFor) this.startOver();
     else if (this.isLoading() || (isRecent && !force)) return;
     this.loadedFor = role;
@@ -124,8 +124,8 @@ export class ClassicHome {
     });
   }
 
-  tell(error: unknown): void {
-    this.errors.tell(error);
+  showError(error: unknown): void {
+    this.errors.showOnce(error);
   }
 
   /** Wraps a link to a page that takes the home's data: while that is loading, the user is asked to wait. */
@@ -147,7 +147,7 @@ export class ClassicHome {
     this.subOrg = undefined;
     this.landingLoad.cancel();
     this.landing.set(null);
-    for (const set of this.sets) set.startOver();
+    for (const data of this.data) data.startOver();
   }
 
   private async loadAll(): Promise<void> {
@@ -161,12 +161,12 @@ export class ClassicHome {
     if (ok) {
       const isOn = this.appData.moduleEnabled.bind(this.appData);
       this.landing.set(enabledLanding(reply.landing ?? {}, isOn));
-      const others = [...this.sets].filter((set) => set !== this.tasks);
-      for (const set of others) void set.refresh();
+      const others = [...this.data].filter((data) => data !== this.tasks);
+      for (const data of others) void data.refresh();
       await this.tasks.refresh();
     } else if (error) {
       this.startedAt = 0;
-      this.tell(error);
+      this.showError(error);
     }
     if (isSameRole()) this.navigation.signalHomeRoleScopedReady();
   }

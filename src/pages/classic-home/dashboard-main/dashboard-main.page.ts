@@ -8,7 +8,7 @@ import { appState, hasPermission } from '@app/common/app-state';
 import { text } from '@app/common/text';
 import { ListState } from '@app/components/controls/list-state/list-state';
 import { loadingTitle } from '@app/components/controls/list-state/loading-title';
-import { IonHeader } from '@app/components/controls/page-bars';
+import { PageHeader } from '@app/components/controls/page-bars';
 import { PullRefresh } from '@app/components/controls/pull-refresh/pull-refresh';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import { CommonFooter } from '@app/components/shell/footer-bar/common-footer';
@@ -28,7 +28,7 @@ import { KpiStrip } from './kpi-strip';
 import { ProductionCard } from './production-card';
 
 const HOURS = 'HoursAndPay';
-const LEVEL_OF_HOURS_CONTAINER = 26;
+const MIN_LEVEL_FOR_HOURS_CONTAINER = 26;
 
 /** The classic home, for portals and users that keep it: the containers of the portal's landing, in its columns. */
 @Component({
@@ -38,7 +38,7 @@ const LEVEL_OF_HOURS_CONTAINER = 26;
     CommonHeader,
     HomePart,
     IonContent,
-    IonHeader,
+    PageHeader,
     IonIcon,
     IonToolbar,
     ListState,
@@ -82,7 +82,7 @@ export class DashboardMainPage {
 
   /** Older portals have no container for hours and pay: it is shown below all others. */
   private readonly hasHoursContainer =
-    inject(AppDataService).serverLevel() >= LEVEL_OF_HOURS_CONTAINER;
+    inject(AppDataService).serverLevel() >= MIN_LEVEL_FOR_HOURS_CONTAINER;
   protected readonly hasHoursBelow = computed(
     () => !this.hasHoursContainer && hasPermission('DDS_SCH_REPORT_MYINFORMATION_BENEFIT_HOURSPAY'),
   );

@@ -17,7 +17,7 @@ export interface HomeWeeks {
 export class HomeSchedule {
   private readonly schedulePages = inject(SchedulePages);
 
-  readonly weeks = inject(ClassicHome).set(async (): Promise<HomeWeeks> => {
+  readonly weeks = inject(ClassicHome).addData(async (): Promise<HomeWeeks> => {
     const start = getWeekStart();
     const schedule = await this.schedulePages.findWeeks({
       paramBool1: true,

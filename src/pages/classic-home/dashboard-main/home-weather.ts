@@ -5,7 +5,7 @@ import { weatherPicture } from '@app/domain/classic-home/weather-pictures';
 import { PortalService } from '@app/providers/portal/portal-service';
 import { AppDataService } from '@app/providers/storage/app-data.service';
 
-const KEPT_MS = 3_600_000;
+const MAX_AGE_MS = 3_600_000;
 
 interface ShownWeather {
   city: string;
@@ -42,7 +42,7 @@ export class HomeWeather {
     const [latitude, longitude] = ['latitude', 'longitude'].map((key) =>
       this.appData.getNumber(key, NaN),
     );
-    const isRecent = Date.now() - this.loadedAt < KEPT_MS;
+    const isRecent = Date.now() - this.loadedAt < MAX_AGE_MS;
     if (!this.isOn() || isRecent || Number.isNaN(latitude + longitude)) return;
     try {
       const { name = '', main, weather } = await this.getWeather({ latitude, longitude });

@@ -11,7 +11,7 @@ const PERIODS: [KpiPeriod, string][] = [
   ['WeektoDate', 'dashboard.dashboardNewMain.WeektoDate'],
   ['LastWeek', 'dashboard.dashboardNewMain.LastWeek'],
 ];
-const OF_STRIP = '3';
+const STRIP_KPI_KEY = '3';
 
 /** The store's key figures above all containers, for one period at a time, and the weather beside them. */
 @Component({
@@ -63,7 +63,7 @@ export class KpiStrip {
   protected readonly periods = PERIODS.map(([value, key]) => ({ value, label: text(key) }));
   protected readonly period = signal<KpiPeriod | undefined>('Yesterday');
   protected readonly tiles = computed(() =>
-    (this.home.figures.data()?.kpiArray?.[OF_STRIP] ?? []).map((tile) => ({
+    (this.home.figures.data()?.kpiArray?.[STRIP_KPI_KEY] ?? []).map((tile) => ({
       name: tile.desc6,
       value: kpiValue(tile, this.period() ?? 'Yesterday'),
       picture: kpiPicture(tile.desc6),

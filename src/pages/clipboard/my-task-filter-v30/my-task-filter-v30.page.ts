@@ -3,7 +3,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { isAlike, toggled } from '@app/common/records';
 import { DatePickerBox } from '@app/components/controls/date-picker-box/date-picker-box';
 import { CustomField } from '@app/components/controls/form-field/custom-field';
-import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
+import { PageFooter, PageHeader } from '@app/components/controls/page-bars';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import {
   type ClipboardFilterConditions,
@@ -26,8 +26,8 @@ import { SeveralField } from '../several-field';
     CustomField,
     DatePickerBox,
     IonContent,
-    IonFooter,
-    IonHeader,
+    PageFooter,
+    PageHeader,
     SeveralField,
     TranslatePipe,
   ],

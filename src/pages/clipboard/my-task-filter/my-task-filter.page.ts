@@ -6,7 +6,7 @@ import { isAlike } from '@app/common/records';
 import { DatePickerBox } from '@app/components/controls/date-picker-box/date-picker-box';
 import { ChoiceField } from '@app/components/controls/form-field/choice-field';
 import { CustomField } from '@app/components/controls/form-field/custom-field';
-import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
+import { PageFooter, PageHeader } from '@app/components/controls/page-bars';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import type { ClipboardFilterConditions } from '@app/domain/clipboard/filter';
 import { classicScopeChoices, classicStatusChoices } from '@app/domain/clipboard/filter-labels';
@@ -23,8 +23,8 @@ import { SeveralField } from '../several-field';
     CustomField,
     DatePickerBox,
     IonContent,
-    IonFooter,
-    IonHeader,
+    PageFooter,
+    PageHeader,
     SeveralField,
     TranslatePipe,
   ],

@@ -16,7 +16,7 @@ import { setAppFontSize } from '@app/common/font-size';
 import { pause } from '@app/common/pause';
 import { ToggleController } from '@app/common/toggle-controller';
 import { ChoiceBar } from '@app/components/controls/choice-bar/choice-bar';
-import { IonHeader } from '@app/components/controls/page-bars';
+import { PageHeader } from '@app/components/controls/page-bars';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import { PullRefresh } from '@app/components/controls/pull-refresh/pull-refresh';
 import { ToggleHead } from '@app/components/controls/toggle-head/toggle-head';
@@ -34,7 +34,7 @@ const { builtInLocaleItems: locales } = AppDataKeys;
     ChoiceBar,
     CommonHeader,
     IonContent,
-    IonHeader,
+    PageHeader,
     IonToolbar,
     NgComponentOutlet,
     PullRefresh,

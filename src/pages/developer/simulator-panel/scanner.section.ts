@@ -19,7 +19,7 @@ const SAMPLES = [
   template: `
     <label class="field">
       <span>Device</span>
-      <select #maker (change)="become(maker.value)">
+      <select #maker (change)="setManufacturer(maker.value)">
         @for (device of devices; track device.maker) {
           <option [value]="device.maker" [selected]="device.maker === phone?.device?.manufacturer">
             {{ device.name }}
@@ -67,7 +67,7 @@ export class ScannerSection {
   protected readonly format = signal(SAMPLES[0].format);
 
   /** Reloads the app, because the native shell provides its plug-ins at the start. */
-  protected become(manufacturer: string): void {
+  protected setManufacturer(manufacturer: string): void {
     this.phone?.set({ manufacturer });
     location.reload();
   }

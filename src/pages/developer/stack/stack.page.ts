@@ -1,6 +1,6 @@
 import { Component, inject, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
+import { PageFooter, PageHeader } from '@app/components/controls/page-bars';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import { onReturn } from '@app/providers/navigation/page-lifecycle';
 import { currentPage, Pages } from '@app/providers/navigation/pages';
@@ -8,7 +8,7 @@ import { currentPage, Pages } from '@app/providers/navigation/pages';
 /** Opens itself on top of itself, to try the page stack: parameters, answers, Back. */
 @Component({
   selector: 'app-stack',
-  imports: [CommonHeader, IonContent, IonFooter, IonHeader],
+  imports: [CommonHeader, IonContent, PageFooter, PageHeader],
   template: `
     <ion-header><app-common-header [title]="'Page ' + depth" /></ion-header>
     <ion-content>

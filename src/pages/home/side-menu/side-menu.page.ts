@@ -4,12 +4,12 @@ import { IonMenu } from '@ionic/angular/ion-menu';
 import { IonMenuButton } from '@ionic/angular/ion-menu-button';
 import { IonTitle } from '@ionic/angular/ion-title';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
-import { IonHeader } from '@app/components/controls/page-bars';
+import { PageHeader } from '@app/components/controls/page-bars';
 
 /** A placeholder with fixed English texts; no screen leads here. */
 @Component({
   selector: 'app-side-menu',
-  imports: [IonContent, IonHeader, IonMenu, IonMenuButton, IonTitle, IonToolbar],
+  imports: [IonContent, PageHeader, IonMenu, IonMenuButton, IonTitle, IonToolbar],
   template: `
     <ion-menu menuId="first-menu" contentId="main-content">
       <ion-header>

@@ -1,6 +1,6 @@
 import { Component } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonHeader } from '@app/components/controls/page-bars';
+import { PageHeader } from '@app/components/controls/page-bars';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import type { TaskTemplate } from '@app/domain/tasks/templates';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
@@ -9,7 +9,7 @@ import { currentPage } from '@app/providers/navigation/pages';
 /** The tasks that a scanned code can start, for the user to choose one. */
 @Component({
   selector: 'app-template-select',
-  imports: [CommonHeader, IonContent, IonHeader, TranslatePipe],
+  imports: [CommonHeader, IonContent, PageHeader, TranslatePipe],
   template: `
     <ion-header>
       <app-common-header [title]="'task.taskList.SelectTemplate' | translate" />

@@ -95,7 +95,7 @@ export class DataSets {
       const reply = await request();
       return isNewest() ? reply : undefined;
     } catch (error) {
-      if (isNewest() && !silent) this.errors.tell(error);
+      if (isNewest() && !silent) this.errors.showOnce(error);
       return undefined;
     }
   }

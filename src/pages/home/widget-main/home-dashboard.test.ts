@@ -115,7 +115,7 @@ describe('the home', () => {
   it('asks once for its first layout, whoever wants to load it meanwhile', async () => {
     const first = late('loadingDashboard', { ...layout, sollant30LayoutMode: 'AT_WORK' });
     const loaded = home.load();
-    home.leave();
+    home.forgetRunningLoad();
     await home.load();
     vi.spyOn(Date, 'now').mockReturnValueOnce(Date.now() + 5000);
     await home.load({ force: true });
@@ -234,7 +234,7 @@ describe('the home', () => {
     const first = home.load();
     await settle();
     expect(state()?.requests?.submittedCount).toBe(1);
-    home.leave();
+    home.forgetRunningLoad();
     replies = { loadingDashboard: async () => layout };
     await home.load();
     tasks.come();

@@ -21,7 +21,7 @@ import { HomeSlices } from './home-slices';
 /** Loaded even if no card shows them: the header and single cards elsewhere in the app read them too. */
 const ALWAYS: readonly SliceName[] = ['schedule', 'requests', 'sensors'];
 /** Opening the home loads it; a forced load within this time would only repeat that. */
-const JUST_NOW_MS = 1000;
+const MIN_RELOAD_INTERVAL_MS = 1000;
 
 /**
  * Loads the home: first its layout, then in parallel what the cards show. Each part is loaded separately, and a newer
@@ -53,7 +53,7 @@ export class HomeDashboard {
   async load({ force = false } = {}): Promise<void> {
     const role = roleKey(appState.userInfo?.credential);
     const isOther = role !== this.loadedFor;
-    const isJustLoaded = Date.now() - this.startedAt < JUST_NOW_MS;
+    const isJustLoaded = Date.now() - this.startedAt < MIN_RELOAD_INTERVAL_MS;
     const isEnough = force ? isJustLoaded : this.running || !UiTool.connected;
     if (!isOther && (isEnough || this.awaitsLayout())) return;
     if (isOther || force) this.startOver();
@@ -63,7 +63,7 @@ export class HomeDashboard {
   }
 
   /** A running load may miss what the user does on other pages, so the next one does not wait for it. */
-  leave(): void {
+  forgetRunningLoad(): void {
     if (!this.awaitsLayout()) this.running = undefined;
   }
 
@@ -86,7 +86,6 @@ export class HomeDashboard {
     this.context.clear();
   }
 
-<<<<<<< HEAD
   private hasLayout(): boolean {
     return !!this.context.snapshot()?.dashboardData;
   }
@@ -99,10 +98,7 @@ export class HomeDashboard {
     return !!this.running && !this.hasLayout();
   }
 
-  /** Only the newest load says that loading is over. */
-=======
   /** Only the newest load ends the loading state. */
->>>>>>> wt/words3
   private async run(load: Promise<void>): Promise<void> {
     this.running = load;
     await load.finally(() => {
@@ -157,7 +153,7 @@ export class HomeDashboard {
     const request = () => this.dashboard.loadingDashboard(requestCredential(), place);
     const answer = await this.layout.call(request, { ...options, silent: true });
     if (answer.error) {
-      this.errors.tell(answer.error);
+      this.errors.showOnce(answer.error);
       this.startedAt = 0;
     }
     return answer;

@@ -18,7 +18,7 @@ import { mergeAllWeeks } from '@app/domain/schedule/merged-shifts';
 import { groupBidPostShiftsByDay, weeksFromNow } from '@app/domain/schedule/open-shift-days';
 import { maySeeSensors } from '@app/domain/sensors/sensor-access';
 import { buildSensorsSlice, emptySensorsSlice } from '@app/domain/sensors/sensor-status';
-import { emptyTaExceptionsSlice, LEVEL_OF_EXCEPTIONS } from '@app/domain/time/exceptions';
+import { emptyTaExceptionsSlice, MIN_LEVEL_FOR_EXCEPTIONS } from '@app/domain/time/exceptions';
 import { buildActualHoursSlice, NO_HOURS } from '@app/domain/time/hours-and-pay';
 import { LoadErrors } from '@app/providers/home/load-errors';
 import { onEvent } from '@app/providers/navigation/events.service';
@@ -106,7 +106,7 @@ export class HomeSlices {
       cards: [TA_EXCEPTIONS],
       isOffered: () =>
         this.appData.getBoolean('SHOW_TA_EXCEPTIONS') &&
-        this.appData.serverLevel() >= LEVEL_OF_EXCEPTIONS,
+        this.appData.serverLevel() >= MIN_LEVEL_FOR_EXCEPTIONS,
       load: (tell) => this.exceptions.find(tell),
       empty: () => emptyTaExceptionsSlice(true),
     },
@@ -155,7 +155,7 @@ export class HomeSlices {
     });
     if (error) errors.push(error);
     else if (!ok) return;
-    errors.forEach((each) => this.errors.tell(each));
+    errors.forEach((each) => this.errors.showOnce(each));
     if (ok) this.context.publish({ [name]: reply });
     // After a failure, the data of an earlier load stay.
     else if (!this.context.snapshot()?.[name]?.ready) {

@@ -9,7 +9,7 @@ import { shortTime } from '@app/common/dates/display';
 import { readClockTime } from '@app/common/dates/reading';
 import { text } from '@app/common/text';
 import { Choices } from '@app/components/controls/choices';
-import { IonHeader } from '@app/components/controls/page-bars';
+import { PageHeader } from '@app/components/controls/page-bars';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import { CommonFooter } from '@app/components/shell/footer-bar/common-footer';
 import { ListState } from '@app/components/controls/list-state/list-state';
@@ -39,7 +39,7 @@ const PLACES: Record<HomeContext, string> = {
     CommonFooter,
     CommonHeader,
     IonContent,
-    IonHeader,
+    PageHeader,
     IonIcon,
     IonToolbar,
     ListState,
@@ -76,7 +76,7 @@ export class WidgetMainPage {
     onEvent('homeDashboardReload', () => this.load({ force: true }));
     onEvent('outboxArrived', () => {
       // A load that is running was requested before the portal had these entries.
-      this.home.leave();
+      this.home.forgetRunningLoad();
       this.load();
     });
     this.load();
@@ -85,7 +85,7 @@ export class WidgetMainPage {
       const clock = interval(60_000).subscribe(() => this.now.set(new Date()));
       return () => {
         clock.unsubscribe();
-        this.home.leave();
+        this.home.forgetRunningLoad();
       };
     });
   }

@@ -1,7 +1,7 @@
 import { Component, inject } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonHeader } from '@app/components/controls/page-bars';
+import { PageHeader } from '@app/components/controls/page-bars';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { CardOutlet } from '@app/widgets/shared/card-outlet';
@@ -11,7 +11,7 @@ import { widgetTitle } from '@app/widgets/shared/widget-title';
 /** One card of the home by itself. It shows what the home has loaded last. */
 @Component({
   selector: 'app-sollant-widget-standalone',
-  imports: [CommonHeader, IonContent, IonHeader, CardOutlet, TranslatePipe],
+  imports: [CommonHeader, IonContent, PageHeader, CardOutlet, TranslatePipe],
   template: `
     <ion-header>
       <app-common-header [title]="title" />

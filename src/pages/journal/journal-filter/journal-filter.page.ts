@@ -9,7 +9,7 @@ import { AppForm } from '@app/components/controls/form-field/app-form';
 import { ChoiceField } from '@app/components/controls/form-field/choice-field';
 import { CustomField } from '@app/components/controls/form-field/custom-field';
 import { TextField } from '@app/components/controls/form-field/text-field';
-import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
+import { PageFooter, PageHeader } from '@app/components/controls/page-bars';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import type { ViewId } from '@app/domain/journal/journal';
 import {
@@ -56,8 +56,8 @@ const labelled = (choices: readonly (readonly [number, string])[]) =>
     CustomField,
     DatePickerBox,
     IonContent,
-    IonFooter,
-    IonHeader,
+    PageFooter,
+    PageHeader,
     TextField,
     TranslatePipe,
   ],
@@ -100,7 +100,7 @@ export class JournalFilterPage {
 
   /** Another view replaces the form. */
   protected async selectView(selectedLogJournalViewId: ViewId | null | undefined): Promise<void> {
-    const { reply } = (await this.unsaved.mayDrop(this.element))
+    const { reply } = (await this.unsaved.confirmDiscard(this.element))
       ? await this.portal.call(() =>
           this.journal.getJournalFilterDataById({ ...this.request(), selectedLogJournalViewId }),
         )

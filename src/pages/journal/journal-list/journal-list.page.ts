@@ -7,7 +7,7 @@ import { requestCredential } from '@app/common/credential';
 import { getItemsByIds, getItemsJoinName } from '@app/common/records';
 import { Choices } from '@app/components/controls/choices';
 import { ListEnd, longList } from '@app/components/controls/long-list/long-list';
-import { IonHeader } from '@app/components/controls/page-bars';
+import { PageHeader } from '@app/components/controls/page-bars';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import { CommonFooter } from '@app/components/shell/footer-bar/common-footer';
 import {
@@ -36,7 +36,7 @@ import { JournalCard } from './journal-card';
     CommonFooter,
     CommonHeader,
     IonContent,
-    IonHeader,
+    PageHeader,
     IonIcon,
     JournalCard,
     ListEnd,
@@ -135,7 +135,7 @@ export class JournalListPage {
 
   /** Another view has other rows, without the reviews that are typed here. */
   private async showView(view: ViewId | null): Promise<void> {
-    if (!(await this.unsaved.mayDrop(this.element))) return;
+    if (!(await this.unsaved.confirmDiscard(this.element))) return;
     const { ok, reply } = await this.portal.call(() => this.rows.load(view));
     if (ok) this.loaded.set(reply);
   }

@@ -2,7 +2,7 @@ import { Component, computed, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { ListEnd, longList } from '@app/components/controls/long-list/long-list';
-import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
+import { PageFooter, PageHeader } from '@app/components/controls/page-bars';
 import { recordActions } from '@app/components/controls/record-actions';
 import { NoRecords } from '@app/components/production/no-records';
 import { TotalsSheet } from '@app/components/production/totals.sheet';
@@ -17,9 +17,9 @@ import { withoutRecord, withRecord } from '@app/domain/production/record-list';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { LabelsService } from '@app/providers/labels/labels.service';
 import { currentPage } from '@app/providers/navigation/pages';
-import { currentDraft } from '@app/providers/production/draft';
+import { currentDraft } from '@app/providers/production/production-draft';
 import { asScanned, ScanSession } from '@app/providers/production/scan-session';
-import { TaskEnding } from '@app/providers/production/task-ending';
+import { ProductionTaskExit } from '@app/providers/production/production-task-exit';
 import { Sheets } from '@app/providers/ui/sheets';
 import { UiTool } from '@app/providers/ui/ui-tool';
 import { OverPrintedLookup } from '../over-printed-lookup';
@@ -32,8 +32,8 @@ const DELETE = 'supervisor.ta.dailyTimesheet.Del';
   imports: [
     CommonHeader,
     IonContent,
-    IonFooter,
-    IonHeader,
+    PageFooter,
+    PageHeader,
     IonToolbar,
     ListEnd,
     NoRecords,
@@ -48,7 +48,7 @@ export class OverPrintedLabelsSummaryPage {
   private readonly uiTool = inject(UiTool);
   private readonly page = currentPage('over-printed-labels-summary');
 
-  protected readonly ending = inject(TaskEnding);
+  protected readonly taskExit = inject(ProductionTaskExit);
   protected readonly draft = currentDraft<OverPrintedLabelItem>();
   protected readonly scans = new ScanSession((code) => this.take(code), asScanned);
   protected readonly totals = computed(() => overPrintedTotals(this.draft.records()));
@@ -67,7 +67,7 @@ export class OverPrintedLabelsSummaryPage {
 
   /** Scans wait while the totals are shown: a scan closes this page. */
   protected finalize(): void {
-    this.scans.visit(async () => {
+    this.scans.openPageOnce(async () => {
       const [orgId, records] = [this.draft.orgId(), this.draft.records()];
       if (!records.length || orgId === undefined)
         return this.uiTool.warn('record.over.printed.Summary.Empty');
@@ -77,7 +77,7 @@ export class OverPrintedLabelsSummaryPage {
         yes: 'record.over.printed.Summary.modal.button.finalize',
       });
       if (isConfirmed)
-        await this.ending.submitAndExit(() =>
+        await this.taskExit.submitAndExit(() =>
           this.labels.submitOverprintedLabels(overPrintedRecord(orgId, records)),
         );
     });

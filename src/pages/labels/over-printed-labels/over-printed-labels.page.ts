@@ -1,7 +1,7 @@
 import { Component, computed, ElementRef, inject, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
-import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
+import { PageFooter, PageHeader } from '@app/components/controls/page-bars';
 import { LabelItem } from '@app/components/labels/label-item';
 import { CodeField } from '@app/components/production/code-field';
 import { QuantityInput } from '@app/components/production/quantity-input';
@@ -13,13 +13,13 @@ import { labelQuantity, type OverPrintedLabelItem } from '@app/domain/labels/ove
 import { INVALID_QUANTITY } from '@app/domain/production/kinds/item-kind';
 import { countWith, withoutRecord, withRecord } from '@app/domain/production/record-list';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
-import { ownBack } from '@app/providers/navigation/back-question';
+import { handleBack } from '@app/providers/navigation/back-question';
 import { currentPage, Pages } from '@app/providers/navigation/pages';
 import { holdsUnsaved, Unsaved } from '@app/providers/navigation/unsaved';
-import { beginDraft } from '@app/providers/production/draft';
+import { beginDraft } from '@app/providers/production/production-draft';
 import { asScanned, ScanSession } from '@app/providers/production/scan-session';
-import { TaskEnding } from '@app/providers/production/task-ending';
-import { keptOverTimeOut } from '@app/providers/production/time-out';
+import { ProductionTaskExit } from '@app/providers/production/production-task-exit';
+import { keepUnsentOnTimeOut } from '@app/providers/production/time-out';
 import { UiTool } from '@app/providers/ui/ui-tool';
 import { OverPrintedLookup } from '../over-printed-lookup';
 
@@ -30,8 +30,8 @@ import { OverPrintedLookup } from '../over-printed-lookup';
     CodeField,
     CommonHeader,
     IonContent,
-    IonFooter,
-    IonHeader,
+    PageFooter,
+    PageHeader,
     IonToolbar,
     LabelItem,
     QuantityInput,
@@ -48,7 +48,7 @@ export class OverPrintedLabelsPage {
   private readonly uiTool = inject(UiTool);
   private readonly unsaved = inject(Unsaved);
 
-  protected readonly ending = inject(TaskEnding);
+  protected readonly taskExit = inject(ProductionTaskExit);
   protected readonly draft = beginDraft<OverPrintedLabelItem>(
     currentPage('over-printed-labels').parameters,
   );
@@ -60,13 +60,13 @@ export class OverPrintedLabelsPage {
   /** True while the item is an entry that the summary has opened for editing. */
   protected readonly isEditing = signal(false);
   protected readonly count = computed(() => countWith(this.draft.records(), this.item(), 'itemId'));
-  private readonly kept = keptOverTimeOut(
+  private readonly kept = keepUnsentOnTimeOut(
     () => `labels_${this.draft.orgId()}`,
     () => withShown(this.draft.records(), this.item()),
   );
 
   constructor() {
-    ownBack(() => this.goBack());
+    handleBack(() => this.goBack());
     holdsUnsaved(() => this.count() > 0);
     this.loadStore();
   }
@@ -83,7 +83,8 @@ export class OverPrintedLabelsPage {
   /** Leaving drops the list, so Back from an entry that is being edited returns to the summary. */
   protected async goBack(): Promise<void> {
     if (!this.isEditing()) await this.draft.leave('goBack', !!this.item());
-    else if (!this.isEdited() || (await this.unsaved.mayDrop(this.element))) this.cancelEditing();
+    else if (!this.isEdited() || (await this.unsaved.confirmDiscard(this.element)))
+      this.cancelEditing();
   }
 
   protected setQuantity(qty: string): void {
@@ -96,11 +97,11 @@ export class OverPrintedLabelsPage {
   }
 
   protected review(): void {
-    this.scans.visit(() => this.keep() && this.openSummary());
+    this.scans.openPageOnce(() => this.keep() && this.openSummary());
   }
 
   protected cancelEditing(): void {
-    this.scans.visit(() => {
+    this.scans.openPageOnce(() => {
       this.show(undefined);
       return this.openSummary();
     });

@@ -4,7 +4,7 @@ import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { addIcons } from 'ionicons';
 import { bluetoothOutline } from 'ionicons/icons';
-import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
+import { PageFooter, PageHeader } from '@app/components/controls/page-bars';
 import { LabelItem } from '@app/components/labels/label-item';
 import { PrinterStatus } from '@app/components/labels/printer-status';
 import { CodeField } from '@app/components/production/code-field';
@@ -28,7 +28,7 @@ import { getPriceLayout } from '@app/providers/labels/stored-layouts';
 import { whileShown } from '@app/providers/navigation/page-lifecycle';
 import { currentPage, Pages } from '@app/providers/navigation/pages';
 import { Portal } from '@app/providers/portal/portal';
-import { beginDraft } from '@app/providers/production/draft';
+import { beginDraft } from '@app/providers/production/production-draft';
 import { asScanned, MANUAL_INPUT, ScanSession } from '@app/providers/production/scan-session';
 import { Sheets } from '@app/providers/ui/sheets';
 import { UiTool } from '@app/providers/ui/ui-tool';
@@ -42,8 +42,8 @@ import { PrintersSheet } from './printers.sheet';
     CodeField,
     CommonHeader,
     IonContent,
-    IonFooter,
-    IonHeader,
+    PageFooter,
+    PageHeader,
     IonIcon,
     IonToolbar,
     LabelItem,
@@ -103,7 +103,7 @@ export class PriceChangeMainPage {
   }
 
   protected print(): void {
-    this.scans.visit(() => this.printAndRecord());
+    this.scans.openPageOnce(() => this.printAndRecord());
   }
 
   private async printAndRecord(): Promise<void> {

@@ -1,7 +1,10 @@
 import { Component, computed, DestroyRef, inject, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
-import { Folding, LayoutEditor } from '@app/components/labels/layout-editor/layout-editor';
+import { PageFooter, PageHeader } from '@app/components/controls/page-bars';
+import {
+  LayoutEditorState,
+  LayoutEditor,
+} from '@app/components/labels/layout-editor/layout-editor';
 import { ZplPreview } from '@app/components/labels/zpl-preview/zpl-preview';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import { priceLabelZpl, withPlaceholders } from '@app/domain/labels/price-change/label-zpl';
@@ -25,8 +28,8 @@ const PREVIEW_DEBOUNCE_MS = 300;
   imports: [
     CommonHeader,
     IonContent,
-    IonFooter,
-    IonHeader,
+    PageFooter,
+    PageHeader,
     LayoutEditor,
     TranslatePipe,
     ZplPreview,
@@ -42,7 +45,7 @@ export class PriceConfigPage {
 
   protected readonly page = currentPage('price-config');
   protected readonly goBack = askBeforeBack(() => this.isChanged);
-  protected readonly folding = new Folding('orientation');
+  protected readonly editorState = new LayoutEditorState('orientation');
   protected readonly sections = computed(() => priceLayoutSections(this.edited()));
   protected readonly previewed = signal<PriceChangePrintConfig | undefined>(undefined);
   protected readonly generatedZPL = computed(() => {

@@ -1,5 +1,8 @@
 import { Component, computed, input } from '@angular/core';
-import { Folding, LayoutEditor } from '@app/components/labels/layout-editor/layout-editor';
+import {
+  LayoutEditorState,
+  LayoutEditor,
+} from '@app/components/labels/layout-editor/layout-editor';
 import type { Symbology } from '@app/domain/labels/markdown/barcode-layout';
 import { configurableSections, legacySections } from '@app/domain/labels/markdown/settings-form';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
@@ -15,7 +18,7 @@ import { MarkdownSetup } from './markdown-setup';
     <div class="options ion-content-scroll-host">
       <app-layout-editor
         [sections]="sections()"
-        [folding]="folding()"
+        [state]="editorState()"
         (changed)="setup().refresh()"
       />
     </div>
@@ -31,7 +34,7 @@ import { MarkdownSetup } from './markdown-setup';
 export class PrintSettingsSheet extends Sheet<never> {
   readonly setup = input.required<MarkdownSetup>();
   readonly symbology = input.required<Symbology>();
-  readonly folding = input.required<Folding>();
+  readonly editorState = input.required<LayoutEditorState>();
 
   protected readonly sections = computed(() => {
     const { config, isAdvanced } = this.setup();

@@ -5,9 +5,9 @@ import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { addIcons } from 'ionicons';
 import { searchOutline, settingsOutline } from 'ionicons/icons';
 import { ChoiceBar } from '@app/components/controls/choice-bar/choice-bar';
-import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
+import { PageFooter, PageHeader } from '@app/components/controls/page-bars';
 import { LabelItem } from '@app/components/labels/label-item';
-import { Folding } from '@app/components/labels/layout-editor/layout-editor';
+import { LayoutEditorState } from '@app/components/labels/layout-editor/layout-editor';
 import { PrinterStatus } from '@app/components/labels/printer-status';
 import { CodeField } from '@app/components/production/code-field';
 import { QuantityInput } from '@app/components/production/quantity-input';
@@ -28,7 +28,7 @@ import { LabelPrinters } from '@app/providers/labels/label-printers';
 import { LabelsService } from '@app/providers/labels/labels.service';
 import { currentPage } from '@app/providers/navigation/pages';
 import { Portal } from '@app/providers/portal/portal';
-import { beginDraft } from '@app/providers/production/draft';
+import { beginDraft } from '@app/providers/production/production-draft';
 import { ScanSession } from '@app/providers/production/scan-session';
 import { Sheets } from '@app/providers/ui/sheets';
 import { UiTool } from '@app/providers/ui/ui-tool';
@@ -48,8 +48,8 @@ import { PrintSettingsSheet } from './print-settings.sheet';
     CodeField,
     CommonHeader,
     IonContent,
-    IonFooter,
-    IonHeader,
+    PageFooter,
+    PageHeader,
     IonIcon,
     IonToolbar,
     LabelItem,
@@ -68,7 +68,7 @@ export class RecordMarkdownPage {
   private readonly portal = inject(Portal);
   private readonly sheets = inject(Sheets);
   private readonly uiTool = inject(UiTool);
-  private readonly folding = new Folding('printInformation');
+  private readonly editorState = new LayoutEditorState('printInformation');
   private readonly scannedUpcLength = signal(0);
 
   protected readonly printers = inject(LabelPrinters);
@@ -114,12 +114,12 @@ export class RecordMarkdownPage {
   }
 
   protected print(): void {
-    this.scans.visit(() => this.printing.print(this.source(), this.draft.orgId()));
+    this.scans.openPageOnce(() => this.printing.print(this.source(), this.draft.orgId()));
   }
 
   protected async editSettings(): Promise<void> {
-    const { setup, folding } = this;
-    await this.sheets.open(PrintSettingsSheet, { setup, folding, symbology: this.symbology() });
+    const { setup, editorState } = this;
+    await this.sheets.open(PrintSettingsSheet, { setup, editorState, symbology: this.symbology() });
     if (!(await setup.save())) this.uiTool.warn('ImsTask.Label.LayoutNotSaved');
   }
 

@@ -9,7 +9,7 @@ import { formatIonDate } from '@app/common/dates/control-texts';
 import { toggled } from '@app/common/records';
 import { ListLoad } from '@app/components/controls/list-state/list-load';
 import { ListState } from '@app/components/controls/list-state/list-state';
-import { IonHeader } from '@app/components/controls/page-bars';
+import { PageHeader } from '@app/components/controls/page-bars';
 import { SupervisedRow } from '@app/components/management/supervised-row';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import { CommonFooter } from '@app/components/shell/footer-bar/common-footer';
@@ -33,7 +33,7 @@ const DAYS_AHEAD = 60;
     CommonFooter,
     CommonHeader,
     IonContent,
-    IonHeader,
+    PageHeader,
     IonIcon,
     ListState,
     SupervisedRow,
@@ -60,7 +60,7 @@ export class AssociateManagementPage {
       .flatMap(({ items }) => items),
   );
   /** The links that the user has the right to open and whose pages exist. */
-  protected readonly ways = [
+  protected readonly links = [
     {
       label: 'supervisor.supervisor.AssignShift',
       icon: 'person-add-outline',

@@ -10,7 +10,7 @@ import { formatDate } from '@app/common/dates/display';
 import { text } from '@app/common/text';
 import { FilterButton } from '@app/components/controls/filter-button';
 import { ChoiceField } from '@app/components/controls/form-field/choice-field';
-import { IonHeader } from '@app/components/controls/page-bars';
+import { PageHeader } from '@app/components/controls/page-bars';
 import { TimeOffEntry } from '@app/components/management/time-off-entry';
 import {
   approvedCounts,
@@ -55,7 +55,7 @@ import { TimeOffWeeks } from './time-off-weeks';
     CommonHeader,
     FilterButton,
     IonContent,
-    IonHeader,
+    PageHeader,
     IonIcon,
     IonToolbar,
     MonthDayPipe,
@@ -132,7 +132,7 @@ export class ManageTorByCalendarPage {
     const mobileTorRequestsData = this.cache.getFilterSelections() ?? filterOf(this.week());
     const { ok, reply } = await this.pages.loadFor('manage-tor-filter', () => this.findOrgs());
     if (!ok) return;
-    const filtered = await this.returns.skip(
+    const filtered = await this.returns.withoutReload(
       this.pages.open('manage-tor-filter', { requestListData: reply, mobileTorRequestsData }),
     );
     if (filtered) this.show(filtered);

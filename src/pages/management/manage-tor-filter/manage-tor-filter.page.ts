@@ -3,7 +3,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { requestCredential } from '@app/common/credential';
 import { formatIonDate, parseIonDate } from '@app/common/dates/control-texts';
 import { formatDate } from '@app/common/dates/display';
-import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
+import { PageFooter, PageHeader } from '@app/components/controls/page-bars';
 import { OrgFields } from '@app/components/management/org-fields';
 import { RequestFilterField } from '@app/components/requests/request-filter-field';
 import { WeekField } from '@app/components/schedule/week-field';
@@ -28,8 +28,8 @@ import { AppDataService } from '@app/providers/storage/app-data.service';
   imports: [
     CommonHeader,
     IonContent,
-    IonFooter,
-    IonHeader,
+    PageFooter,
+    PageHeader,
     OrgFields,
     RequestFilterField,
     TranslatePipe,

@@ -4,7 +4,7 @@ import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { ListState } from '@app/components/controls/list-state/list-state';
 import { ListEnd } from '@app/components/controls/long-list/long-list';
-import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
+import { PageFooter, PageHeader } from '@app/components/controls/page-bars';
 import { EmployeeTypes } from '@app/components/management/employee-types';
 import { RequestRows } from '@app/components/management/request-rows';
 import { ShiftExchangeCards } from '@app/components/requests/shift-exchange-cards';
@@ -29,8 +29,8 @@ import { shiftRequestRows } from './shift-request';
     DateWeekWithoutYearPipe,
     EmployeeTypes,
     IonContent,
-    IonFooter,
-    IonHeader,
+    PageFooter,
+    PageHeader,
     IonIcon,
     IonToolbar,
     ListEnd,

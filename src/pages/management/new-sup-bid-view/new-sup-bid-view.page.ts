@@ -2,7 +2,7 @@ import { Component, computed, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { ListState } from '@app/components/controls/list-state/list-state';
-import { IonHeader } from '@app/components/controls/page-bars';
+import { PageHeader } from '@app/components/controls/page-bars';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import type { PostWithBids } from '@app/domain/management/bid-request';
 import { RequestStatusId, RequestTypeCode } from '@app/domain/requests/request-list';
@@ -29,7 +29,7 @@ const DATE_LENGTH = 9;
     DateTimeWithWeekPipe,
     DateWeekWithoutYearPipe,
     IonContent,
-    IonHeader,
+    PageHeader,
     IonToolbar,
     ListState,
     TranslatePipe,

@@ -5,7 +5,7 @@ import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { addIcons } from 'ionicons';
 import { informationCircleOutline } from 'ionicons/icons';
 import { ChoiceBar } from '@app/components/controls/choice-bar/choice-bar';
-import { IonHeader } from '@app/components/controls/page-bars';
+import { PageHeader } from '@app/components/controls/page-bars';
 import { RequestFact } from '@app/components/management/request-fact';
 import { RequestStatus } from '@app/components/requests/request-status';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
@@ -32,7 +32,7 @@ import { RequestWeeks } from './request-weeks';
     ChoiceBar,
     CommonHeader,
     IonContent,
-    IonHeader,
+    PageHeader,
     IonIcon,
     IonToolbar,
     RequestFact,

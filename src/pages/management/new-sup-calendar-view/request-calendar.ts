@@ -95,7 +95,7 @@ function linesFor(
 ): (date: Date) => string[] {
   if (kind !== 'paid') {
     const timeOff = timeOffByDate(request, period);
-    return (date) => endsOf(timeOff(date)?.detailList?.[0]);
+    return (date) => splitRange(timeOff(date)?.detailList?.[0]);
   }
   const paidDay = paidDaysByDate(paidDaysOf(request), period);
   return (date) => [paidHoursText(paidDay(date) ?? {})].filter(Boolean);
@@ -166,7 +166,7 @@ export function availabilityWeek(
   const days = detailsOf(request);
   return weekCells(sevenDaysFrom(firstWholeWeek(period)), (date) => {
     const day = days.findLast((one) => columnOf(one) === (date.getDay() + 6) % 7);
-    return endsOf(day?.[RANGES[segment]]?.[0]);
+    return splitRange(day?.[RANGES[segment]]?.[0]);
   });
 }
 
@@ -197,7 +197,7 @@ function detailsOf({ requestTimeDetailList }: EasRequest): RequestedDay[] {
 }
 
 /** Start and end on separate lines, to fit into a narrow cell. */
-function endsOf(range = ''): string[] {
+function splitRange(range = ''): string[] {
   if (isWholeDay(range)) return [text('supervisor.calendarView.AllDayColumn')];
   return shortRange(range).split(' - ').filter(Boolean);
 }

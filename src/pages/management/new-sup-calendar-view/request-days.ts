@@ -13,7 +13,7 @@ export interface Period {
 
 const WEEKDAYS = ['sun', 'mon', 'tue', 'wed', 'thu', 'fri', 'sat'];
 /** Limits the days of a request that has no real end: it can name one in the far future. */
-const MOST_DAYS = 371;
+const MAX_DAYS = 371;
 
 export function readDay(text: string | null | undefined): Date | undefined {
   const date = text ? readDate(text) : undefined;
@@ -40,7 +40,7 @@ export function mondayOf(date: Date): Date {
 /** Every day from the first to the last. */
 export function datesOf({ start, end = start }: Period): Date[] {
   const dates: Date[] = [];
-  while (start && end && start <= end && dates.length < MOST_DAYS) {
+  while (start && end && start <= end && dates.length < MAX_DAYS) {
     dates.push(start);
     start = addDayToDate(start, 1);
   }

@@ -3,7 +3,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { ListState } from '@app/components/controls/list-state/list-state';
 import { ListEnd } from '@app/components/controls/long-list/long-list';
-import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
+import { PageFooter, PageHeader } from '@app/components/controls/page-bars';
 import { RequestRows } from '@app/components/management/request-rows';
 import { RequestStatus } from '@app/components/requests/request-status';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
@@ -25,8 +25,8 @@ import { WindowField } from '../window-field';
   imports: [
     CommonHeader,
     IonContent,
-    IonFooter,
-    IonHeader,
+    PageFooter,
+    PageHeader,
     IonToolbar,
     ListEnd,
     ListState,

@@ -8,7 +8,7 @@ import { ChoiceBar } from '@app/components/controls/choice-bar/choice-bar';
 import { AppForm } from '@app/components/controls/form-field/app-form';
 import { ChoiceField } from '@app/components/controls/form-field/choice-field';
 import { TextField } from '@app/components/controls/form-field/text-field';
-import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
+import { PageFooter, PageHeader } from '@app/components/controls/page-bars';
 import { RequestFact } from '@app/components/management/request-fact';
 import { ViolationList } from '@app/components/management/violation-list';
 import { ShiftSegments } from '@app/components/requests/shift-segments';
@@ -54,8 +54,8 @@ const DECISIONS = {
     ChoiceField,
     CommonHeader,
     IonContent,
-    IonFooter,
-    IonHeader,
+    PageFooter,
+    PageHeader,
     IonToolbar,
     RequestFact,
     ShiftSegments,

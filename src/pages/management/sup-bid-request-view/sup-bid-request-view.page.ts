@@ -6,7 +6,7 @@ import { addIcons } from 'ionicons';
 import { alertCircleOutline, lockClosedOutline } from 'ionicons/icons';
 import { requestCredential } from '@app/common/credential';
 import { isSameValue } from '@app/common/records';
-import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
+import { PageFooter, PageHeader } from '@app/components/controls/page-bars';
 import { ViolationList } from '@app/components/management/violation-list';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import type { Bidder } from '@app/domain/management/bid-request';
@@ -42,8 +42,8 @@ const SUCCESS = {
     DateTimeWithWeekPipe,
     DateWeekWithoutYearPipe,
     IonContent,
-    IonFooter,
-    IonHeader,
+    PageFooter,
+    PageHeader,
     IonIcon,
     IonToolbar,
     TranslatePipe,

@@ -2,7 +2,7 @@ import { Component, computed, inject, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { requestCredential } from '@app/common/credential';
 import { OptionList } from '@app/components/controls/option-list/option-list';
-import { IonHeader } from '@app/components/controls/page-bars';
+import { PageHeader } from '@app/components/controls/page-bars';
 import { SearchField } from '@app/components/controls/search-field/search-field';
 import {
   matchingOptions,
@@ -23,7 +23,7 @@ import { currentPage, Pages } from '@app/providers/navigation/pages';
   imports: [
     CommonHeader,
     IonContent,
-    IonHeader,
+    PageHeader,
     OptionList,
     SearchField,
     SetupFields,

@@ -6,7 +6,7 @@ import { addIcons } from 'ionicons';
 import { add } from 'ionicons/icons';
 import { FilterButton } from '@app/components/controls/filter-button';
 import { ListState } from '@app/components/controls/list-state/list-state';
-import { IonHeader } from '@app/components/controls/page-bars';
+import { PageHeader } from '@app/components/controls/page-bars';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import { CommonFooter } from '@app/components/shell/footer-bar/common-footer';
 import { openedList } from '@app/domain/management/list-window';
@@ -34,7 +34,7 @@ const MARKS = {
     CommonHeader,
     FilterButton,
     IonContent,
-    IonHeader,
+    PageHeader,
     IonIcon,
     IonToolbar,
     ListState,

@@ -3,7 +3,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { DatePickerBox } from '@app/components/controls/date-picker-box/date-picker-box';
 import { AppForm } from '@app/components/controls/form-field/app-form';
 import { ChoiceField } from '@app/components/controls/form-field/choice-field';
-import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
+import { PageFooter, PageHeader } from '@app/components/controls/page-bars';
 import { RequestFilterField } from '@app/components/requests/request-filter-field';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import { hasOpenEnd, windowOf, withWindow } from '@app/domain/management/list-window';
@@ -29,8 +29,8 @@ import { Portal } from '@app/providers/portal/portal';
     CommonHeader,
     DatePickerBox,
     IonContent,
-    IonFooter,
-    IonHeader,
+    PageFooter,
+    PageHeader,
     RequestFilterField,
     TranslatePipe,
   ],
@@ -42,7 +42,7 @@ export class SupRequestListFilterPage {
   private readonly portal = inject(Portal);
 
   protected readonly query = signal(withSortedTypes(this.page.parameters.requestListData));
-  protected readonly window = windowOf(this.query());
+  protected readonly dateRange = windowOf(this.query());
   protected readonly hasOpenEnd = hasOpenEnd();
   protected readonly filterValue = filterValue;
 
@@ -55,7 +55,7 @@ export class SupRequestListFilterPage {
   }
 
   protected readonly view = async (): Promise<void> => {
-    const query = withWindow(this.query(), this.window);
+    const query = withWindow(this.query(), this.dateRange);
     const { ok, reply } = await this.portal.call(() => this.lists.query(query));
     if (ok) await this.page.answer(reply);
   };

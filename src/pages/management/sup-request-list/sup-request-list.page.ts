@@ -8,7 +8,7 @@ import { FilterButton } from '@app/components/controls/filter-button';
 import { ChoiceField } from '@app/components/controls/form-field/choice-field';
 import { ListState } from '@app/components/controls/list-state/list-state';
 import { ListEnd, longList } from '@app/components/controls/long-list/long-list';
-import { IonHeader } from '@app/components/controls/page-bars';
+import { PageHeader } from '@app/components/controls/page-bars';
 import { SupervisedRow } from '@app/components/management/supervised-row';
 import { RequestFilterField } from '@app/components/requests/request-filter-field';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
@@ -39,7 +39,7 @@ import { WindowField } from '../window-field';
     CommonHeader,
     FilterButton,
     IonContent,
-    IonHeader,
+    PageHeader,
     IonIcon,
     IonToolbar,
     ListEnd,

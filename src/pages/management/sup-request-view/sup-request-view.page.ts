@@ -2,7 +2,7 @@ import { Component, computed, inject, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { ChoiceField } from '@app/components/controls/form-field/choice-field';
-import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
+import { PageFooter, PageHeader } from '@app/components/controls/page-bars';
 import { EmployeeTypes } from '@app/components/management/employee-types';
 import { RequestFact } from '@app/components/management/request-fact';
 import { RequestRows } from '@app/components/management/request-rows';
@@ -33,8 +33,8 @@ import { holdsUnsaved } from '@app/providers/navigation/unsaved';
     CommonHeader,
     EmployeeTypes,
     IonContent,
-    IonFooter,
-    IonHeader,
+    PageFooter,
+    PageHeader,
     IonToolbar,
     RequestFact,
     RequestMessages,

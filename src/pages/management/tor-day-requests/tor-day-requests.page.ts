@@ -2,7 +2,7 @@ import { Component, computed, inject, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { requestCredential } from '@app/common/credential';
 import { text } from '@app/common/text';
-import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
+import { PageFooter, PageHeader } from '@app/components/controls/page-bars';
 import { MarkedDaysSheet } from '@app/components/management/marked-days.sheet';
 import { RequestRows } from '@app/components/management/request-rows';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
@@ -29,8 +29,8 @@ import { Sheets } from '@app/providers/ui/sheets';
     CommonHeader,
     DateOnlyYearShortPipe,
     IonContent,
-    IonFooter,
-    IonHeader,
+    PageFooter,
+    PageHeader,
     NameAbbreviationsPipe,
     RequestRows,
     TranslatePipe,

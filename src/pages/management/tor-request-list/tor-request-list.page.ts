@@ -4,7 +4,7 @@ import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { requestCredential } from '@app/common/credential';
 import { formatDate } from '@app/common/dates/display';
 import { text } from '@app/common/text';
-import { IonHeader } from '@app/components/controls/page-bars';
+import { PageHeader } from '@app/components/controls/page-bars';
 import { DayName } from '@app/components/management/day-name';
 import { TimeOffEntry } from '@app/components/management/time-off-entry';
 import {
@@ -32,7 +32,7 @@ import { AppDataService } from '@app/providers/storage/app-data.service';
     CommonHeader,
     DayName,
     IonContent,
-    IonHeader,
+    PageHeader,
     IonToolbar,
     MonthDayPipe,
     TimeOffEntry,

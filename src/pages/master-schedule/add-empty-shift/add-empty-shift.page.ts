@@ -3,7 +3,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { requestCredential } from '@app/common/credential';
 import { AppForm } from '@app/components/controls/form-field/app-form';
 import { CustomField } from '@app/components/controls/form-field/custom-field';
-import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
+import { PageFooter, PageHeader } from '@app/components/controls/page-bars';
 import { ViolationList } from '@app/components/management/violation-list';
 import { WeekTimeField } from '@app/components/schedule/week-time-field';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
@@ -27,8 +27,8 @@ import { UiTool } from '@app/providers/ui/ui-tool';
     CustomField,
     DateWeekWithoutYearPipe,
     IonContent,
-    IonFooter,
-    IonHeader,
+    PageFooter,
+    PageHeader,
     TranslatePipe,
     ViolationList,
     WeekTimeField,

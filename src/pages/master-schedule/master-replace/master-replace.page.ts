@@ -4,7 +4,7 @@ import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { appState } from '@app/common/app-state';
 import { requestCredential } from '@app/common/credential';
 import { getItemsByIds } from '@app/common/records';
-import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
+import { PageFooter, PageHeader } from '@app/components/controls/page-bars';
 import { PersonPicker } from '@app/components/master-schedule/person-picker';
 import { ShiftExchangeSheet } from '@app/components/requests/shift-exchange.sheet';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
@@ -27,8 +27,8 @@ import { UiTool } from '@app/providers/ui/ui-tool';
     CommonHeader,
     DateWeekWithoutYearPipe,
     IonContent,
-    IonFooter,
-    IonHeader,
+    PageFooter,
+    PageHeader,
     IonToolbar,
     PersonPicker,
     TranslatePipe,

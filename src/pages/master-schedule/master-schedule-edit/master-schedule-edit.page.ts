@@ -6,7 +6,7 @@ import { serverLevel } from '@app/common/server-level';
 import { text } from '@app/common/text';
 import { ChoiceField } from '@app/components/controls/form-field/choice-field';
 import { TextField } from '@app/components/controls/form-field/text-field';
-import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
+import { PageFooter, PageHeader } from '@app/components/controls/page-bars';
 import { ViolationList } from '@app/components/management/violation-list';
 import { WeekTimeField } from '@app/components/schedule/week-time-field';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
@@ -36,7 +36,7 @@ import { Portal } from '@app/providers/portal/portal';
 import { UiTool } from '@app/providers/ui/ui-tool';
 
 /** From this capability level on, a shift is edited with its pay types and labor tasks. */
-const LEVEL_OF_TASKS = 25;
+const MIN_LEVEL_FOR_TASKS = 25;
 
 /** A supervisor moves a shift in time or, on newer portals, changes each of its tasks and breaks. */
 @Component({
@@ -46,8 +46,8 @@ const LEVEL_OF_TASKS = 25;
     CommonHeader,
     DateWeekWithoutYearPipe,
     IonContent,
-    IonFooter,
-    IonHeader,
+    PageFooter,
+    PageHeader,
     IonToolbar,
     TextField,
     TranslatePipe,
@@ -68,7 +68,7 @@ export class MasterScheduleEditPage {
   protected readonly goBack = askBeforeBack(
     () => this.detail() !== this.page.parameters.mtScheduleDetail,
   );
-  protected readonly isByTask = serverLevel() >= LEVEL_OF_TASKS;
+  protected readonly isByTask = serverLevel() >= MIN_LEVEL_FOR_TASKS;
   protected readonly times = [this.detail().originalStartTimeStr, this.detail().originalEndTimeStr]
     .map(timePart)
     .join(' - ');

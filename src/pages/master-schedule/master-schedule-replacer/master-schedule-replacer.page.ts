@@ -2,7 +2,7 @@ import { Component, computed, inject, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { requestCredential } from '@app/common/credential';
-import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
+import { PageFooter, PageHeader } from '@app/components/controls/page-bars';
 import { ShiftExchangeSheet } from '@app/components/requests/shift-exchange.sheet';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import { personOf } from '@app/domain/master-schedule/candidates';
@@ -38,8 +38,8 @@ import { CandidatePicker } from '../candidate-picker';
     CommonHeader,
     DateWeekWithoutYearPipe,
     IonContent,
-    IonFooter,
-    IonHeader,
+    PageFooter,
+    PageHeader,
     IonToolbar,
     TranslatePipe,
   ],

@@ -2,7 +2,7 @@ import { Component, computed, inject, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { requestCredential } from '@app/common/credential';
-import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
+import { PageFooter, PageHeader } from '@app/components/controls/page-bars';
 import { ViolationList } from '@app/components/management/violation-list';
 import { ShiftExchangeSheet } from '@app/components/requests/shift-exchange.sheet';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
@@ -35,8 +35,8 @@ import { ShiftChooser } from '../shift-chooser';
     CommonHeader,
     DateWeekWithoutYearPipe,
     IonContent,
-    IonFooter,
-    IonHeader,
+    PageFooter,
+    PageHeader,
     IonToolbar,
     ShiftChooser,
     TranslatePipe,

@@ -2,7 +2,7 @@ import { Component, inject, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { requestCredential } from '@app/common/credential';
-import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
+import { PageFooter, PageHeader } from '@app/components/controls/page-bars';
 import { ShiftExchangeSheet } from '@app/components/requests/shift-exchange.sheet';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import { swapRequestFor } from '@app/domain/master-schedule/shift-requests';
@@ -26,8 +26,8 @@ import { ShiftChooser } from '../shift-chooser';
     CommonHeader,
     DateWeekWithoutYearPipe,
     IonContent,
-    IonFooter,
-    IonHeader,
+    PageFooter,
+    PageHeader,
     IonToolbar,
     ShiftChooser,
     TranslatePipe,

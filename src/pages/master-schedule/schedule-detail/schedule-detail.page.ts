@@ -3,7 +3,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { requestCredential } from '@app/common/credential';
-import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
+import { PageFooter, PageHeader } from '@app/components/controls/page-bars';
 import { ShiftPart } from '@app/components/master-schedule/shift-part';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import {
@@ -16,7 +16,7 @@ import {
 } from '@app/domain/master-schedule/master-shift';
 import { workedRows } from '@app/domain/master-schedule/part-rows';
 import { datePart, timePart } from '@app/domain/schedule/bid';
-import { LEVEL_OF_NET_DURATION } from '@app/domain/schedule/shift-lines';
+import { MIN_LEVEL_FOR_NET_DURATION } from '@app/domain/schedule/shift-lines';
 import { surrenderWord } from '@app/domain/schedule/surrender-word';
 import { DateWeekWithoutYearPipe } from '@app/pipes/date-pipes';
 import { APStrWithRangePipe } from '@app/pipes/time-pipes';
@@ -36,8 +36,8 @@ import { UiTool } from '@app/providers/ui/ui-tool';
     CommonHeader,
     DateWeekWithoutYearPipe,
     IonContent,
-    IonFooter,
-    IonHeader,
+    PageFooter,
+    PageHeader,
     IonIcon,
     IonToolbar,
     ShiftPart,
@@ -64,7 +64,7 @@ export class ScheduleDetailPage {
   protected readonly day = datePart(this.name);
   protected readonly times = timePart(this.name);
   protected readonly duration = computed(() => {
-    if (this.display.level < LEVEL_OF_NET_DURATION) return this.parameters.costHourStr;
+    if (this.display.level < MIN_LEVEL_FOR_NET_DURATION) return this.parameters.costHourStr;
     return this.row.isBenefit ? '' : (this.shift()?.schDurationStr ?? '');
   });
   /** True for a shift that is always requested as a whole. For any other shift, requests name one of its parts. */

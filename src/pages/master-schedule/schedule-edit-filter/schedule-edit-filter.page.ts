@@ -6,7 +6,7 @@ import { formatDate } from '@app/common/dates/display';
 import { parseDate } from '@app/common/dates/reading';
 import { isNullOrEmpty } from '@app/common/records';
 import { AppForm } from '@app/components/controls/form-field/app-form';
-import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
+import { PageFooter, PageHeader } from '@app/components/controls/page-bars';
 import { OrgFields } from '@app/components/management/org-fields';
 import { PersonPicker } from '@app/components/master-schedule/person-picker';
 import { WeekField } from '@app/components/schedule/week-field';
@@ -15,7 +15,7 @@ import { idsOf, type OrgField, type OrgFilter } from '@app/domain/management/org
 import { type WeekSchedule, withOnlyChoices } from '@app/domain/master-schedule/week-schedule';
 import { weekName } from '@app/domain/schedule/named-week';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
-import { WeekSchedules } from '@app/providers/master-schedule/week-schedules';
+import { ScheduleEditRequests } from '@app/providers/master-schedule/schedule-edit-requests';
 import { currentPage, Pages } from '@app/providers/navigation/pages';
 import { Load, Portal } from '@app/providers/portal/portal';
 import { AppDataService } from '@app/providers/storage/app-data.service';
@@ -28,8 +28,8 @@ import { UiTool } from '@app/providers/ui/ui-tool';
     AppForm,
     CommonHeader,
     IonContent,
-    IonFooter,
-    IonHeader,
+    PageFooter,
+    PageHeader,
     OrgFields,
     PersonPicker,
     TranslatePipe,
@@ -41,7 +41,7 @@ export class ScheduleEditFilterPage {
   private readonly pages = inject(Pages);
   private readonly portal = inject(Portal);
   private readonly uiTool = inject(UiTool);
-  private readonly weeks = inject(WeekSchedules);
+  private readonly weeks = inject(ScheduleEditRequests);
   private readonly weekOption = inject(AppDataService).get('DISPLAY_WEEK_OPTION');
   private readonly loads = new Load();
 

@@ -8,7 +8,7 @@ import { requestCredential } from '@app/common/credential';
 import { formatDateTime } from '@app/common/dates/display';
 import { isNullOrEmpty } from '@app/common/records';
 import { ChoiceField } from '@app/components/controls/form-field/choice-field';
-import { IonHeader } from '@app/components/controls/page-bars';
+import { PageHeader } from '@app/components/controls/page-bars';
 import { SHIFT_KINDS, ShiftRow } from '@app/components/schedule/shift-row';
 import { dateCell, WeekStrip } from '@app/components/schedule/week-strip';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
@@ -25,7 +25,7 @@ import type { Choice } from '@app/domain/session/choice';
 import { MonthDayWithoutYearPipe } from '@app/pipes/date-pipes';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { MasterScheduleService } from '@app/providers/master-schedule/master-schedule.service';
-import { WeekSchedules } from '@app/providers/master-schedule/week-schedules';
+import { ScheduleEditRequests } from '@app/providers/master-schedule/schedule-edit-requests';
 import { onReturn } from '@app/providers/navigation/page-lifecycle';
 import { currentPage, Pages } from '@app/providers/navigation/pages';
 import { Load, Portal } from '@app/providers/portal/portal';
@@ -42,7 +42,7 @@ import { UiTool } from '@app/providers/ui/ui-tool';
     CommonFooter,
     CommonHeader,
     IonContent,
-    IonHeader,
+    PageHeader,
     IonIcon,
     IonToolbar,
     MonthDayWithoutYearPipe,
@@ -57,7 +57,7 @@ export class ScheduleEditPage {
   private readonly pages = inject(Pages);
   private readonly portal = inject(Portal);
   private readonly uiTool = inject(UiTool);
-  private readonly weeks = inject(WeekSchedules);
+  private readonly weeks = inject(ScheduleEditRequests);
   private readonly weekOption = inject(AppDataService).get('DISPLAY_WEEK_OPTION');
   private readonly display = inject(SchedulePages).display();
 

@@ -1,6 +1,6 @@
 import { Component, computed, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
+import { PageFooter, PageHeader } from '@app/components/controls/page-bars';
 import { ViolationList } from '@app/components/management/violation-list';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import { allAllowed, needsAction } from '@app/domain/master-schedule/violation';
@@ -11,7 +11,7 @@ import { currentPage } from '@app/providers/navigation/pages';
 /** What a change to a shift would break. It goes on once the supervisor has allowed all of it. */
 @Component({
   selector: 'app-unassign-violation-list',
-  imports: [CommonHeader, IonContent, IonFooter, IonHeader, TranslatePipe, ViolationList],
+  imports: [CommonHeader, IonContent, PageFooter, PageHeader, TranslatePipe, ViolationList],
   template: `
     <ion-header>
       <app-common-header [title]="'supervisor.unassignViolationList.title' | translate" />

@@ -4,14 +4,14 @@ import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { requestCredential } from '@app/common/credential';
 import { isSameValue } from '@app/common/records';
 import { text } from '@app/common/text';
-import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
+import { PageFooter, PageHeader } from '@app/components/controls/page-bars';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import { violationsOf, withViolationsOf } from '@app/domain/master-schedule/candidates';
 import type { ScheduleViolation } from '@app/domain/master-schedule/violation';
 import { bidderPerson, type VirtualBids } from '@app/domain/master-schedule/virtual-offers';
 import { timePart } from '@app/domain/schedule/bid';
 import { getShiftDuration } from '@app/domain/schedule/quarter-hours';
-import { LEVEL_OF_NET_DURATION, timeRange } from '@app/domain/schedule/shift-lines';
+import { MIN_LEVEL_FOR_NET_DURATION, timeRange } from '@app/domain/schedule/shift-lines';
 import { surrenderWord } from '@app/domain/schedule/surrender-word';
 import type { Choice } from '@app/domain/session/choice';
 import { DateTimeWithWeekPipe, DateWeekWithoutYearPipe } from '@app/pipes/date-pipes';
@@ -39,8 +39,8 @@ const DELETE_QUESTION = 'supervisor.VirtualScheduleDetail.deletedConfirm';
     DateTimeWithWeekPipe,
     DateWeekWithoutYearPipe,
     IonContent,
-    IonFooter,
-    IonHeader,
+    PageFooter,
+    PageHeader,
     IonToolbar,
     TranslatePipe,
   ],
@@ -59,7 +59,7 @@ export class VirtualBidApprovalPage {
   protected readonly post = this.bids().mEasBbBidPost ?? {};
   protected readonly time = timeRange(timePart(this.shift.startDate), timePart(this.shift.endDate));
   protected readonly duration =
-    inject(AppDataService).serverLevel() >= LEVEL_OF_NET_DURATION
+    inject(AppDataService).serverLevel() >= MIN_LEVEL_FOR_NET_DURATION
       ? this.shift.schDurationStr
       : getShiftDuration(this.shift.startOffset, this.shift.endOffset);
   protected readonly place = [this.post.scheduleOrgName, this.post.ejcName]

@@ -5,7 +5,7 @@ import { OrgFields } from '@app/components/management/org-fields';
 import { WeekField } from '@app/components/schedule/week-field';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import type { VirtualWeek } from '@app/domain/master-schedule/virtual-schedule';
-import { VirtualWeeks } from '@app/providers/master-schedule/virtual-weeks';
+import { OpenShiftRequests } from '@app/providers/master-schedule/open-shift-requests';
 import { Pages } from '@app/providers/navigation/pages';
 import { provideCurrentPage } from '@app/providers/navigation/pages.fixture';
 import { Portal } from '@app/providers/portal/portal';
@@ -31,7 +31,7 @@ it.each([
       provideTranslateService(),
       provideCurrentPage(opened, answered),
       { provide: Portal, useValue: { call } },
-      { provide: VirtualWeeks, useValue: { changed, find } },
+      { provide: OpenShiftRequests, useValue: { changed, find } },
     ],
   }).overrideComponent(VirtualListFilterPage, {
     remove: { imports: [CommonHeader, OrgFields, WeekField] },

@@ -1,20 +1,20 @@
 import { Component, inject, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
+import { PageFooter, PageHeader } from '@app/components/controls/page-bars';
 import { OrgFields } from '@app/components/management/org-fields';
 import { WeekField } from '@app/components/schedule/week-field';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import type { OrgFilter } from '@app/domain/management/org-filter';
 import { withFirstDepartment } from '@app/domain/master-schedule/virtual-schedule';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
-import { VirtualWeeks } from '@app/providers/master-schedule/virtual-weeks';
+import { OpenShiftRequests } from '@app/providers/master-schedule/open-shift-requests';
 import { currentPage, Pages } from '@app/providers/navigation/pages';
 import { Portal } from '@app/providers/portal/portal';
 
 /** Finds the open shifts of another week, store, department or sub-department. */
 @Component({
   selector: 'app-virtual-list-filter',
-  imports: [CommonHeader, IonContent, IonFooter, IonHeader, OrgFields, TranslatePipe, WeekField],
+  imports: [CommonHeader, IonContent, PageFooter, PageHeader, OrgFields, TranslatePipe, WeekField],
   template: `
     <ion-header>
       <app-common-header
@@ -42,7 +42,7 @@ export class VirtualListFilterPage {
   private readonly page = currentPage('virtual-list-filter');
   private readonly pages = inject(Pages);
   private readonly portal = inject(Portal);
-  private readonly weeks = inject(VirtualWeeks);
+  private readonly weeks = inject(OpenShiftRequests);
 
   protected readonly filter = signal(withFirstDepartment(this.page.parameters.requestListData));
   protected readonly day = signal(this.page.parameters.virtualDate);

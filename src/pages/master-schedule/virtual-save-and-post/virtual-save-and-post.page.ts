@@ -4,7 +4,7 @@ import { requestCredential } from '@app/common/credential';
 import { toggled } from '@app/common/records';
 import { text } from '@app/common/text';
 import { CheckField } from '@app/components/controls/form-field/check-field';
-import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
+import { PageFooter, PageHeader } from '@app/components/controls/page-bars';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import {
   offeredTypes,
@@ -33,8 +33,8 @@ import { AppDataService } from '@app/providers/storage/app-data.service';
     CommonHeader,
     DateTimeWithWeekPipe,
     IonContent,
-    IonFooter,
-    IonHeader,
+    PageFooter,
+    PageHeader,
     TranslatePipe,
   ],
   template: `

@@ -3,7 +3,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { requestCredential } from '@app/common/credential';
 import { getItemsByIds, isSameValue } from '@app/common/records';
-import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
+import { PageFooter, PageHeader } from '@app/components/controls/page-bars';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import { personOf, violationsOf, withViolationsOf } from '@app/domain/master-schedule/candidates';
 import type { ScheduleViolation } from '@app/domain/master-schedule/violation';
@@ -31,8 +31,8 @@ import { VirtualAssignConfirmSheet } from './virtual-assign-confirm.sheet';
     CommonHeader,
     DateWeekWithoutYearPipe,
     IonContent,
-    IonFooter,
-    IonHeader,
+    PageFooter,
+    PageHeader,
     IonToolbar,
     TranslatePipe,
   ],

@@ -8,7 +8,7 @@ import { toggled } from '@app/common/records';
 import { AppForm } from '@app/components/controls/form-field/app-form';
 import { ChoiceField } from '@app/components/controls/form-field/choice-field';
 import { CustomField } from '@app/components/controls/form-field/custom-field';
-import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
+import { PageFooter, PageHeader } from '@app/components/controls/page-bars';
 import { WeekTimeField } from '@app/components/schedule/week-time-field';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import {
@@ -20,7 +20,7 @@ import type { Choice } from '@app/domain/session/choice';
 import { DateWeekWithoutYearPipe } from '@app/pipes/date-pipes';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { MasterScheduleService } from '@app/providers/master-schedule/master-schedule.service';
-import { VirtualWeeks } from '@app/providers/master-schedule/virtual-weeks';
+import { OpenShiftRequests } from '@app/providers/master-schedule/open-shift-requests';
 import { askBeforeBack } from '@app/providers/navigation/back-question';
 import { currentPage, Pages } from '@app/providers/navigation/pages';
 import { Unsaved } from '@app/providers/navigation/unsaved';
@@ -40,8 +40,8 @@ const DELETE_QUESTION = 'supervisor.VirtualScheduleDetail.deletedConfirm';
     CustomField,
     DateWeekWithoutYearPipe,
     IonContent,
-    IonFooter,
-    IonHeader,
+    PageFooter,
+    PageHeader,
     TranslatePipe,
     WeekTimeField,
   ],
@@ -54,7 +54,7 @@ export class VirtualScheduleDetailPage {
   private readonly portal = inject(Portal);
   private readonly uiTool = inject(UiTool);
   private readonly unsaved = inject(Unsaved);
-  private readonly weeks = inject(VirtualWeeks);
+  private readonly weeks = inject(OpenShiftRequests);
 
   protected readonly page = currentPage('virtual-schedule-detail');
   private readonly stored = this.page.parameters.requestData;
@@ -114,7 +114,7 @@ export class VirtualScheduleDetailPage {
 
   /** The portal assigns the shift as it is stored, so the user is asked before unsaved changes are dropped. */
   protected async assign(): Promise<void> {
-    if (!(await this.unsaved.mayDrop())) return;
+    if (!(await this.unsaved.confirmDiscard())) return;
     const { virtualScheduleId, virEjcItems, virtualEjcId } = this.stored;
     const { endDate } = this.page.parameters;
     const shown = { virEjcItems, virtualEjcId };

@@ -14,7 +14,7 @@ import { ListSelection } from '@app/components/controls/list-selection';
 import { ListLoad } from '@app/components/controls/list-state/list-load';
 import { ListState } from '@app/components/controls/list-state/list-state';
 import { LongPress } from '@app/components/controls/long-press';
-import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
+import { PageFooter, PageHeader } from '@app/components/controls/page-bars';
 import { OrgFields } from '@app/components/management/org-fields';
 import { ShiftRow } from '@app/components/schedule/shift-row';
 import { WeekField } from '@app/components/schedule/week-field';
@@ -33,7 +33,7 @@ import { DateTimeWithWeekPipe } from '@app/pipes/date-pipes';
 import { AmPmStrPipe } from '@app/pipes/time-pipes';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { MasterScheduleService } from '@app/providers/master-schedule/master-schedule.service';
-import { VirtualWeeks } from '@app/providers/master-schedule/virtual-weeks';
+import { OpenShiftRequests } from '@app/providers/master-schedule/open-shift-requests';
 import { currentPage, Pages } from '@app/providers/navigation/pages';
 import { Portal } from '@app/providers/portal/portal';
 import { currentTime } from '@app/providers/ui/current-time';
@@ -54,8 +54,8 @@ const DELETE_QUESTION = 'supervisor.VirtualScheduleDetail.deletedConfirm';
     DateTimeWithWeekPipe,
     FilterButton,
     IonContent,
-    IonFooter,
-    IonHeader,
+    PageFooter,
+    PageHeader,
     IonIcon,
     IonToolbar,
     ListState,
@@ -86,7 +86,7 @@ export class VirtualScheduleListPage {
   private readonly pages = inject(Pages);
   private readonly portal = inject(Portal);
   private readonly uiTool = inject(UiTool);
-  private readonly weeks = inject(VirtualWeeks);
+  private readonly weeks = inject(OpenShiftRequests);
 
   /** Filter and shifts are replaced together, so the shifts always belong to the store and week that are named. */
   protected readonly shown = signal(currentPage('virtual-schedule-list').parameters);
@@ -129,7 +129,7 @@ export class VirtualScheduleListPage {
 
   constructor() {
     addIcons({ add, checkboxOutline, ellipsisVertical });
-    this.load.settle();
+    this.load.setLoaded();
   }
 
   protected showSegment(segment: Segment = 'posted'): void {
@@ -154,7 +154,7 @@ export class VirtualScheduleListPage {
   protected async openFilter(): Promise<void> {
     const filtered = await this.pages.open('virtual-list-filter', this.shown());
     if (!filtered) return;
-    this.load.settle();
+    this.load.setLoaded();
     this.shown.set(filtered);
     this.selection.end();
   }

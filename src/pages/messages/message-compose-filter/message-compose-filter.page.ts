@@ -5,7 +5,7 @@ import { folded } from '@app/common/letter-groups';
 import { ChoiceField } from '@app/components/controls/form-field/choice-field';
 import { ListLoad } from '@app/components/controls/list-state/list-load';
 import { ListState } from '@app/components/controls/list-state/list-state';
-import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
+import { PageFooter, PageHeader } from '@app/components/controls/page-bars';
 import { SearchField } from '@app/components/controls/search-field/search-field';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import type { ComposeMessageData } from '@app/domain/messages/compose';
@@ -21,8 +21,8 @@ import { currentPage, Pages } from '@app/providers/navigation/pages';
     ChoiceField,
     CommonHeader,
     IonContent,
-    IonFooter,
-    IonHeader,
+    PageFooter,
+    PageHeader,
     ListState,
     SearchField,
     TranslatePipe,

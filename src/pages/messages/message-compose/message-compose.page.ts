@@ -6,7 +6,7 @@ import { text } from '@app/common/text';
 import { AppForm } from '@app/components/controls/form-field/app-form';
 import { ChoiceField } from '@app/components/controls/form-field/choice-field';
 import { TextField } from '@app/components/controls/form-field/text-field';
-import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
+import { PageFooter, PageHeader } from '@app/components/controls/page-bars';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import { outgoingMail } from '@app/domain/messages/outgoing';
 import { receiverRule } from '@app/domain/messages/recipients';
@@ -33,8 +33,8 @@ import { Recipients } from './recipients';
     ChoiceField,
     CommonHeader,
     IonContent,
-    IonFooter,
-    IonHeader,
+    PageFooter,
+    PageHeader,
     PhotoButtons,
     PhotoList,
     RecipientField,

@@ -2,7 +2,7 @@ import { computed, inject, Injectable, signal } from '@angular/core';
 import { hasPermission } from '@app/common/app-state';
 import { requestCredential } from '@app/common/credential';
 import { Choices } from '@app/components/controls/choices';
-import { MOST_WITHOUT_SEARCH } from '@app/components/controls/form-field/choice-field';
+import { MAX_OPTIONS_WITHOUT_SEARCH } from '@app/components/controls/form-field/choice-field';
 import type { ComposeMessageData, MessageRecipientItem } from '@app/domain/messages/compose';
 import {
   addressedTo,
@@ -11,7 +11,7 @@ import {
   matchingAddresses,
   offeredLists,
   recipientKey,
-  SHORTEST_SEARCH,
+  MIN_SEARCH_LENGTH,
   withContacts,
   withoutContact,
   withPicked,
@@ -80,7 +80,7 @@ export class Recipients {
   typeContact(typed: string): void {
     this.stopSearch();
     this.contactText.set(typed);
-    if (typed.trim().length < SHORTEST_SEARCH) this.foundContacts.set(null);
+    if (typed.trim().length < MIN_SEARCH_LENGTH) this.foundContacts.set(null);
     else this.timer = setTimeout(() => void this.search(typed.trim()), QUIET_MS);
   }
 
@@ -105,7 +105,7 @@ export class Recipients {
     }));
     const chosen = await this.choices.chooseSeveral(items, this.contacts().map(recipientKey), {
       title: 'message.messageCompose.DistributionLists',
-      search: items.length > MOST_WITHOUT_SEARCH,
+      search: items.length > MAX_OPTIONS_WITHOUT_SEARCH,
     });
     if (!chosen) return;
     const isChosen = (list: MessageRecipientItem) => chosen.includes(recipientKey(list));

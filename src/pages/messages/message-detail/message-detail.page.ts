@@ -17,7 +17,7 @@ import {
 import { hasPermission } from '@app/common/app-state';
 import { requestCredential } from '@app/common/credential';
 import { formatElapsedShort } from '@app/common/dates/age';
-import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
+import { PageFooter, PageHeader } from '@app/components/controls/page-bars';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import type { MailMessageDetail } from '@app/domain/messages/mail';
 import { allowedActions, recipientLine, senderName } from '@app/domain/messages/mail-detail';
@@ -47,8 +47,8 @@ const REMOVALS = {
     CommonHeader,
     HtmlPipe,
     IonContent,
-    IonFooter,
-    IonHeader,
+    PageFooter,
+    PageHeader,
     IonIcon,
     IonToolbar,
     NameAbbreviationsPipe,

@@ -10,7 +10,7 @@ import { AppForm } from '@app/components/controls/form-field/app-form';
 import { ChoiceField } from '@app/components/controls/form-field/choice-field';
 import { CustomField } from '@app/components/controls/form-field/custom-field';
 import { TextField } from '@app/components/controls/form-field/text-field';
-import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
+import { PageFooter, PageHeader } from '@app/components/controls/page-bars';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import { chosenTypes, typeChoices, withTypes } from '@app/domain/messages/box-filter';
 import { BOX_NUMBERS } from '@app/domain/messages/mail';
@@ -39,8 +39,8 @@ interface Conditions {
     CustomField,
     DatePickerBox,
     IonContent,
-    IonFooter,
-    IonHeader,
+    PageFooter,
+    PageHeader,
     TextField,
     TranslatePipe,
   ],

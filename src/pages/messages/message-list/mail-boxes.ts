@@ -63,7 +63,7 @@ export class MailBoxes {
   }
 
   takeFiltered(inbox: MessageListData, request: Credential): void {
-    this.load.settle();
+    this.load.setLoaded();
     this.request.set(request);
     this.cache.update((cache) => ({ ...cache, inbox }));
   }

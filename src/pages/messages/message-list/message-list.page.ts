@@ -27,7 +27,7 @@ import { ListSelection } from '@app/components/controls/list-selection';
 import { ListState } from '@app/components/controls/list-state/list-state';
 import { ListBlock } from '@app/components/controls/long-list/list-block';
 import { ListEnd, longList } from '@app/components/controls/long-list/long-list';
-import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
+import { PageFooter, PageHeader } from '@app/components/controls/page-bars';
 import { PullRefresh } from '@app/components/controls/pull-refresh/pull-refresh';
 import { SearchField } from '@app/components/controls/search-field/search-field';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
@@ -81,8 +81,8 @@ type Tab = 'inbox' | 'sent' | 'more';
     CommonHeader,
     InboxFilters,
     IonContent,
-    IonFooter,
-    IonHeader,
+    PageFooter,
+    PageHeader,
     IonIcon,
     IonToolbar,
     ListBlock,

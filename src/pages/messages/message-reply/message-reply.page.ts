@@ -7,7 +7,7 @@ import { requestCredential } from '@app/common/credential';
 import { subBody } from '@app/common/plain-text';
 import { AppForm } from '@app/components/controls/form-field/app-form';
 import { TextField } from '@app/components/controls/form-field/text-field';
-import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
+import { PageFooter, PageHeader } from '@app/components/controls/page-bars';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import { outgoingMail, withQuotation } from '@app/domain/messages/outgoing';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
@@ -48,8 +48,8 @@ const FEEDBACK = {
     BodyField,
     CommonHeader,
     IonContent,
-    IonFooter,
-    IonHeader,
+    PageFooter,
+    PageHeader,
     IonIcon,
     PhotoButtons,
     PhotoList,

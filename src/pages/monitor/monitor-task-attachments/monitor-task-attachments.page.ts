@@ -8,7 +8,7 @@ import { toggled } from '@app/common/records';
 import { text } from '@app/common/text';
 import { Choices } from '@app/components/controls/choices';
 import { ListEnd, longList } from '@app/components/controls/long-list/long-list';
-import { IonHeader } from '@app/components/controls/page-bars';
+import { PageHeader } from '@app/components/controls/page-bars';
 import { SearchField } from '@app/components/controls/search-field/search-field';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import type { MonitorAttachmentEntry } from '@app/domain/monitor/monitored-task';
@@ -41,7 +41,7 @@ const FILTERS = [
     AttachmentGrid,
     CommonHeader,
     IonContent,
-    IonHeader,
+    PageHeader,
     IonIcon,
     IonToolbar,
     ListEnd,

@@ -5,7 +5,7 @@ import { appState } from '@app/common/app-state';
 import { text } from '@app/common/text';
 import { type BarChoice, ChoiceBar } from '@app/components/controls/choice-bar/choice-bar';
 import { ListEnd, longList } from '@app/components/controls/long-list/long-list';
-import { IonHeader } from '@app/components/controls/page-bars';
+import { PageHeader } from '@app/components/controls/page-bars';
 import { Ring } from '@app/components/controls/ring/ring';
 import { StatusLine } from '@app/components/monitor/status-line';
 import { TodayCharts } from '@app/components/monitor/today-charts';
@@ -26,7 +26,7 @@ type Tab = 'org' | 'tasks' | 'tags';
     ChoiceBar,
     CommonHeader,
     IonContent,
-    IonHeader,
+    PageHeader,
     IonToolbar,
     ListEnd,
     NothingFound,

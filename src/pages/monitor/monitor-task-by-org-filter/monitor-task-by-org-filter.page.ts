@@ -1,6 +1,6 @@
 import { Component, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
+import { PageFooter, PageHeader } from '@app/components/controls/page-bars';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import { orgFilterOf } from '@app/domain/monitor/by-org';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
@@ -10,7 +10,7 @@ import { OrgFilterFields } from '../org-filter-fields';
 /** Sets both filters of the organizations' figures at once. */
 @Component({
   selector: 'app-monitor-task-by-org-filter',
-  imports: [CommonHeader, IonContent, IonFooter, IonHeader, OrgFilterFields, TranslatePipe],
+  imports: [CommonHeader, IonContent, PageFooter, PageHeader, OrgFilterFields, TranslatePipe],
   template: `
     <ion-header>
       <app-common-header [title]="'additionalTranslation.TaskByOrg' | translate" />

@@ -10,7 +10,7 @@ import { toggled } from '@app/common/records';
 import { FilterButton } from '@app/components/controls/filter-button';
 import { ListLoad } from '@app/components/controls/list-state/list-load';
 import { ListEnd, longList } from '@app/components/controls/long-list/long-list';
-import { IonHeader } from '@app/components/controls/page-bars';
+import { PageHeader } from '@app/components/controls/page-bars';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import { type OrgFilter, orgFilterOf, type OrgLine, orgTree } from '@app/domain/monitor/by-org';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
@@ -30,7 +30,7 @@ import { OrgRow } from './org-row';
     FilterButton,
     FoldButton,
     IonContent,
-    IonHeader,
+    PageHeader,
     IonIcon,
     IonToolbar,
     ListEnd,

@@ -3,7 +3,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { isNullOrEmpty, toggled } from '@app/common/records';
 import { ListEnd, longList } from '@app/components/controls/long-list/long-list';
-import { IonHeader } from '@app/components/controls/page-bars';
+import { PageHeader } from '@app/components/controls/page-bars';
 import { NonCompliantMark } from '@app/components/monitor/non-compliant-mark';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import type { ScoreOrgNode } from '@app/domain/monitor/monitored-task';
@@ -20,7 +20,7 @@ import { TreeBranch } from '../tree-branch';
   imports: [
     CommonHeader,
     IonContent,
-    IonHeader,
+    PageHeader,
     IonToolbar,
     ListEnd,
     NonCompliantMark,

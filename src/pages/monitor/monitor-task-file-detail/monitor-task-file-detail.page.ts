@@ -6,7 +6,7 @@ import { personOutline, storefrontOutline } from 'ionicons/icons';
 import { hasPermission } from '@app/common/app-state';
 import { Choices } from '@app/components/controls/choices';
 import { ListLoad } from '@app/components/controls/list-state/list-load';
-import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
+import { PageFooter, PageHeader } from '@app/components/controls/page-bars';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import { type Attachment, attachmentName } from '@app/domain/attachments/attachment';
 import { type FileKind, fileKind } from '@app/domain/attachments/file-kinds';
@@ -32,8 +32,8 @@ const PREVIEWED: (FileKind | undefined)[] = ['picture', 'pdf', 'word'];
     FilePicture,
     HtmlPipe,
     IonContent,
-    IonFooter,
-    IonHeader,
+    PageFooter,
+    PageHeader,
     IonIcon,
     TranslatePipe,
   ],

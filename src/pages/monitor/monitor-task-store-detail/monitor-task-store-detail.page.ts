@@ -7,7 +7,7 @@ import { appState } from '@app/common/app-state';
 import { requestCredential } from '@app/common/credential';
 import { sumOfValues } from '@app/common/percent';
 import { ListLoad } from '@app/components/controls/list-state/list-load';
-import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
+import { PageFooter, PageHeader } from '@app/components/controls/page-bars';
 import { PullRefresh } from '@app/components/controls/pull-refresh/pull-refresh';
 import { Ring } from '@app/components/controls/ring/ring';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
@@ -48,8 +48,8 @@ const FACTS = [
   imports: [
     CommonHeader,
     IonContent,
-    IonFooter,
-    IonHeader,
+    PageFooter,
+    PageHeader,
     IonIcon,
     IonToolbar,
     OrgScores,

@@ -7,7 +7,7 @@ import { AppForm } from '@app/components/controls/form-field/app-form';
 import { ChoiceField } from '@app/components/controls/form-field/choice-field';
 import { CustomField } from '@app/components/controls/form-field/custom-field';
 import { ListLoad } from '@app/components/controls/list-state/list-load';
-import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
+import { PageFooter, PageHeader } from '@app/components/controls/page-bars';
 import {
   SelectSearchable,
   type SelectValue,
@@ -35,7 +35,7 @@ import { UiTool } from '@app/providers/ui/ui-tool';
 type Id = number | string;
 
 const SHORT_ROLES = 30;
-const MOST_NAMED_DEPARTMENTS = 3;
+const MAX_NAMED_DEPARTMENTS = 3;
 
 /** Gives one instance of a task to somebody with its current role, or to another role. */
 @Component({
@@ -47,8 +47,8 @@ const MOST_NAMED_DEPARTMENTS = 3;
     CommonHeader,
     CustomField,
     IonContent,
-    IonFooter,
-    IonHeader,
+    PageFooter,
+    PageHeader,
     SelectSearchable,
     TranslatePipe,
   ],
@@ -78,7 +78,7 @@ export class MonitorTaskStoreReassignSelectorPage {
   ]);
   protected readonly departmentsSummary = computed(() => {
     const count = this.form().selectedOrgTypeIdsForReassign?.length ?? 0;
-    if (count <= MOST_NAMED_DEPARTMENTS) return '';
+    if (count <= MAX_NAMED_DEPARTMENTS) return '';
     return `${count} ${text('supervisor.TaskEscalate.OrgTypesSelected')}`;
   });
 

@@ -8,7 +8,7 @@ import { requestCredential } from '@app/common/credential';
 import { ChoiceBar } from '@app/components/controls/choice-bar/choice-bar';
 import { ListState } from '@app/components/controls/list-state/list-state';
 import { ListEnd } from '@app/components/controls/long-list/long-list';
-import { IonHeader } from '@app/components/controls/page-bars';
+import { PageHeader } from '@app/components/controls/page-bars';
 import { PullRefresh } from '@app/components/controls/pull-refresh/pull-refresh';
 import { MonitorRow } from '@app/components/monitor/monitor-row';
 import { StatusLine } from '@app/components/monitor/status-line';
@@ -36,7 +36,7 @@ const COUNTS = { 1: 'countActive', 2: 'countFuture', 3: 'countPast' } as const;
     CommonFooter,
     CommonHeader,
     IonContent,
-    IonHeader,
+    PageHeader,
     IonIcon,
     IonToolbar,
     ListEnd,

@@ -4,7 +4,7 @@ import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { ChoiceBar } from '@app/components/controls/choice-bar/choice-bar';
 import { ListState } from '@app/components/controls/list-state/list-state';
 import { ListEnd } from '@app/components/controls/long-list/long-list';
-import { IonHeader } from '@app/components/controls/page-bars';
+import { PageHeader } from '@app/components/controls/page-bars';
 import { PullRefresh } from '@app/components/controls/pull-refresh/pull-refresh';
 import { MonitorRow } from '@app/components/monitor/monitor-row';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
@@ -23,7 +23,7 @@ import { periodList } from '../period-list';
     ChoiceBar,
     CommonHeader,
     IonContent,
-    IonHeader,
+    PageHeader,
     IonToolbar,
     ListEnd,
     ListState,

@@ -16,7 +16,7 @@ import { AppDataService } from '@app/providers/storage/app-data.service';
 import { CardFrame } from '@app/widgets/shared/card-frame';
 import { CardLoad } from './card-load';
 
-const MOST_SHOWN = 10;
+const MAX_SHOWN = 10;
 
 /** The channels of the store chat that matter most, and how much is unread in all of them. */
 @Component({
@@ -82,7 +82,7 @@ export class ChannelsSummary {
   protected readonly channels = new CardLoad(() => this.chat.findChannels());
   private readonly all = computed(() => channelsOf(this.channels.data()));
   protected readonly shown = computed(() =>
-    movePriorityChannelsToTop(this.sort(this.all())).slice(0, MOST_SHOWN),
+    movePriorityChannelsToTop(this.sort(this.all())).slice(0, MAX_SHOWN),
   );
   protected readonly unreadTotal = computed(() =>
     this.all().reduce((total, channel) => total + unreadOf(channel), 0),

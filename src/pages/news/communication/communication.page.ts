@@ -1,7 +1,7 @@
 import { Component, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { hasPermission } from '@app/common/app-state';
-import { IonHeader } from '@app/components/controls/page-bars';
+import { PageHeader } from '@app/components/controls/page-bars';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import { CommonFooter } from '@app/components/shell/footer-bar/common-footer';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
@@ -21,7 +21,7 @@ import { ReportCardsSummary } from './report-cards-summary';
     CommonFooter,
     CommonHeader,
     IonContent,
-    IonHeader,
+    PageHeader,
     MailSummary,
     NewsSummary,
     ReportCardsSummary,

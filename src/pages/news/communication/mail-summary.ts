@@ -12,7 +12,7 @@ import { Modules } from '@app/providers/navigation/modules.service';
 import { CardFrame } from '@app/widgets/shared/card-frame';
 import { CardLoad } from './card-load';
 
-const MOST_SHOWN = 3;
+const MAX_SHOWN = 3;
 
 /** The newest unread mails. */
 @Component({
@@ -51,7 +51,7 @@ export class MailSummary {
   protected readonly unread = computed(() =>
     flattenMailDayGroups(this.inbox.data()).filter(isUnread),
   );
-  protected readonly shown = computed(() => this.unread().slice(0, MOST_SHOWN));
+  protected readonly shown = computed(() => this.unread().slice(0, MAX_SHOWN));
   protected readonly age = formatElapsedShort;
   protected readonly plainText = plainText;
   protected readonly openInbox = () => this.modules.open('message-list');

@@ -5,7 +5,7 @@ import { requestCredential } from '@app/common/credential';
 import { AppForm } from '@app/components/controls/form-field/app-form';
 import { CustomField } from '@app/components/controls/form-field/custom-field';
 import { TextField } from '@app/components/controls/form-field/text-field';
-import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
+import { PageFooter, PageHeader } from '@app/components/controls/page-bars';
 import { RichTextEditor } from '@app/components/controls/rich-text-editor/rich-text-editor';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import { shownMedia } from '@app/domain/news/media';
@@ -23,7 +23,7 @@ interface BodyField {
   missing: string;
 }
 
-const LONGEST_TEXT = 255;
+const MAX_TEXT_LENGTH = 255;
 const MARKUP = /<\/?[a-z][^>]*>|&#?\w+;/i;
 
 /** The texts of a post, by its layout. */
@@ -56,8 +56,8 @@ const FIELDS: Partial<Record<number, BodyField[]>> = {
     CommonHeader,
     CustomField,
     IonContent,
-    IonFooter,
-    IonHeader,
+    PageFooter,
+    PageHeader,
     NewsMedia,
     RichTextEditor,
     TextField,
@@ -84,7 +84,7 @@ export class ManageNewsDetailEditPage {
       ...field,
       /** For a text with markup. The editor writes only what the user changes. */
       formatted: MARKUP.test(text) && this.controlOf(field.name, text),
-      maxLength: Math.max(LONGEST_TEXT, text.length),
+      maxLength: Math.max(MAX_TEXT_LENGTH, text.length),
     };
   });
   protected readonly media = shownMedia(this.opened);

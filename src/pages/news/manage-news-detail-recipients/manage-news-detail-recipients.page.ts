@@ -1,6 +1,6 @@
 import { Component } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonHeader } from '@app/components/controls/page-bars';
+import { PageHeader } from '@app/components/controls/page-bars';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import type { NewsRecipientRow } from '@app/domain/news/manage-news';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
@@ -22,7 +22,7 @@ const TABLES: { label: string; field: keyof NewsRecipientRow }[][] = [
 /** To whom a post is addressed: by organisation, and by position. */
 @Component({
   selector: 'app-manage-news-detail-recipients',
-  imports: [CommonHeader, IonContent, IonHeader, TranslatePipe],
+  imports: [CommonHeader, IonContent, PageHeader, TranslatePipe],
   template: `
     <ion-header>
       <app-common-header [title]="'common.manageNews' | translate" />

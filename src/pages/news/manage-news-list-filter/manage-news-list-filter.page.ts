@@ -5,7 +5,7 @@ import { formatDate } from '@app/common/dates/display';
 import { parseDate } from '@app/common/dates/reading';
 import { DatePickerBox } from '@app/components/controls/date-picker-box/date-picker-box';
 import { ChoiceField } from '@app/components/controls/form-field/choice-field';
-import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
+import { PageFooter, PageHeader } from '@app/components/controls/page-bars';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import { completedQuery } from '@app/domain/news/manage-query';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
@@ -19,8 +19,8 @@ import { currentPage } from '@app/providers/navigation/pages';
     CommonHeader,
     DatePickerBox,
     IonContent,
-    IonFooter,
-    IonHeader,
+    PageFooter,
+    PageHeader,
     TranslatePipe,
   ],
   templateUrl: './manage-news-list-filter.page.html',

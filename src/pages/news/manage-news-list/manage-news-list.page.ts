@@ -12,7 +12,7 @@ import { Choices } from '@app/components/controls/choices';
 import { ListLoad } from '@app/components/controls/list-state/list-load';
 import { ListState } from '@app/components/controls/list-state/list-state';
 import { ListEnd, longList } from '@app/components/controls/long-list/long-list';
-import { IonHeader } from '@app/components/controls/page-bars';
+import { PageHeader } from '@app/components/controls/page-bars';
 import { PullRefresh } from '@app/components/controls/pull-refresh/pull-refresh';
 import { NewsEntry } from '@app/components/news/news-entry';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
@@ -44,7 +44,7 @@ const CHIPS = [
     CommonHeader,
     DateTimeWithoutYearPipe,
     IonContent,
-    IonHeader,
+    PageHeader,
     IonIcon,
     IonToolbar,
     ListEnd,

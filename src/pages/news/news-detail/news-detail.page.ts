@@ -5,7 +5,7 @@ import { addIcons } from 'ionicons';
 import { chevronBack, chevronForward } from 'ionicons/icons';
 import { hasPermission } from '@app/common/app-state';
 import { requestCredential } from '@app/common/credential';
-import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
+import { PageFooter, PageHeader } from '@app/components/controls/page-bars';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import { mediaWithPreview } from '@app/domain/news/media';
 import { neighboursOf, type NewsPost } from '@app/domain/news/message-board';
@@ -31,8 +31,8 @@ import { ReactionBar } from './reaction-bar';
     CommonHeader,
     HtmlPipe,
     IonContent,
-    IonFooter,
-    IonHeader,
+    PageFooter,
+    PageHeader,
     IonIcon,
     NewsFiles,
     NewsMedia,

@@ -5,7 +5,7 @@ import { DatePickerBox } from '@app/components/controls/date-picker-box/date-pic
 import { CheckField } from '@app/components/controls/form-field/check-field';
 import { ChoiceField } from '@app/components/controls/form-field/choice-field';
 import { CustomField } from '@app/components/controls/form-field/custom-field';
-import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
+import { PageFooter, PageHeader } from '@app/components/controls/page-bars';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import { type NewsFilterConditions, readStatusChoices } from '@app/domain/news/news-filter';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
@@ -21,8 +21,8 @@ import { currentPage } from '@app/providers/navigation/pages';
     CustomField,
     DatePickerBox,
     IonContent,
-    IonFooter,
-    IonHeader,
+    PageFooter,
+    PageHeader,
     TranslatePipe,
   ],
   templateUrl: './news-list-filter.page.html',

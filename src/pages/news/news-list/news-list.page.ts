@@ -13,7 +13,7 @@ import { DatePickerBox } from '@app/components/controls/date-picker-box/date-pic
 import { ListLoad } from '@app/components/controls/list-state/list-load';
 import { ListState } from '@app/components/controls/list-state/list-state';
 import { ListEnd, longList } from '@app/components/controls/long-list/long-list';
-import { IonHeader } from '@app/components/controls/page-bars';
+import { PageHeader } from '@app/components/controls/page-bars';
 import { PullRefresh } from '@app/components/controls/pull-refresh/pull-refresh';
 import { SearchField } from '@app/components/controls/search-field/search-field';
 import { NewsTile } from '@app/components/news/news-tile';
@@ -43,7 +43,7 @@ import { NewsRow } from './news-row';
     CommonHeader,
     DatePickerBox,
     IonContent,
-    IonHeader,
+    PageHeader,
     IonIcon,
     IonToolbar,
     ListEnd,

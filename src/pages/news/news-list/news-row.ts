@@ -9,7 +9,7 @@ import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { ReactionCounts } from '../reaction-counts';
 
 /** Enough for two lines on a tablet. */
-const LONGEST_SUMMARY = 200;
+const MAX_SUMMARY_LENGTH = 200;
 
 /** A post in the news list. */
 @Component({
@@ -60,7 +60,7 @@ export class NewsRow {
   readonly isRead = input.required<boolean>();
   readonly chosen = output();
 
-  protected readonly summary = computed(() => newsSummary(this.post(), LONGEST_SUMMARY));
+  protected readonly summary = computed(() => newsSummary(this.post(), MAX_SUMMARY_LENGTH));
   protected readonly details = computed(() =>
     [newsAge(this.post()), this.post().msgDspSectionTypeName].filter(Boolean).join(' · '),
   );

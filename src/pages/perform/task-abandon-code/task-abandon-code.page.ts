@@ -2,7 +2,7 @@ import { Component, inject, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { AppForm } from '@app/components/controls/form-field/app-form';
 import { ChoiceField } from '@app/components/controls/form-field/choice-field';
-import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
+import { PageFooter, PageHeader } from '@app/components/controls/page-bars';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import type { AbandonCode } from '@app/domain/tasks/abandon-code';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
@@ -15,7 +15,7 @@ import { UiTool } from '@app/providers/ui/ui-tool';
 /** Abandons a task for one of the company's reasons. */
 @Component({
   selector: 'app-task-abandon-code',
-  imports: [AppForm, ChoiceField, CommonHeader, IonContent, IonFooter, IonHeader, TranslatePipe],
+  imports: [AppForm, ChoiceField, CommonHeader, IonContent, PageFooter, PageHeader, TranslatePipe],
   template: `
     <ion-header>
       <app-common-header [title]="parameters.title" />

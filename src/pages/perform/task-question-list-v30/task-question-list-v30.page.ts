@@ -4,7 +4,7 @@ import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { list as listIcon } from 'ionicons/icons';
 import { ChoiceBar } from '@app/components/controls/choice-bar/choice-bar';
 import { Glyph } from '@app/components/controls/glyph/glyph';
-import { IonHeader } from '@app/components/controls/page-bars';
+import { PageHeader } from '@app/components/controls/page-bars';
 import { provideAnswering } from '@app/components/perform/answering/answering';
 import { QuestionGrid } from '@app/components/perform/questions/question-grid';
 import { QuestionList } from '@app/components/perform/questions/question-list';
@@ -36,7 +36,7 @@ import { TaskOutline } from './task-outline';
     CommonHeader,
     Glyph,
     IonContent,
-    IonHeader,
+    PageHeader,
     IonToolbar,
     QuestionGrid,
     QuestionList,

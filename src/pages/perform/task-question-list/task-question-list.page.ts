@@ -3,7 +3,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { skip } from 'rxjs';
 import { ChoiceBar } from '@app/components/controls/choice-bar/choice-bar';
-import { IonHeader } from '@app/components/controls/page-bars';
+import { PageHeader } from '@app/components/controls/page-bars';
 import { provideAnswering } from '@app/components/perform/answering/answering';
 import { QuestionGrid } from '@app/components/perform/questions/question-grid';
 import { QuestionList } from '@app/components/perform/questions/question-list';
@@ -30,7 +30,7 @@ const KEEPS_PLACE: readonly ShowReason[] = ['saved', 'autoSaved'];
     ChoiceBar,
     CommonHeader,
     IonContent,
-    IonHeader,
+    PageHeader,
     IonToolbar,
     QuestionGrid,
     QuestionList,

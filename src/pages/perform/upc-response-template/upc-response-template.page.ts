@@ -1,7 +1,7 @@
 import { Component, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { isSameValue } from '@app/common/records';
-import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
+import { PageFooter, PageHeader } from '@app/components/controls/page-bars';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import { ChoiceField } from '@app/components/controls/form-field/choice-field';
 import type { QuestionLog } from '@app/domain/tasks/question-log';
@@ -12,7 +12,7 @@ import { UiTool } from '@app/providers/ui/ui-tool';
 /** A scan or an answer brings a further question to a task. Where several fit, the user picks one here. */
 @Component({
   selector: 'app-upc-response-template',
-  imports: [ChoiceField, CommonHeader, IonContent, IonFooter, IonHeader, TranslatePipe],
+  imports: [ChoiceField, CommonHeader, IonContent, PageFooter, PageHeader, TranslatePipe],
   templateUrl: './upc-response-template.page.html',
 })
 export class UpcResponseTemplatePage {

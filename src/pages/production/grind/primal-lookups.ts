@@ -22,7 +22,7 @@ export class PrimalLookups {
   private readonly portal = inject(Portal);
   private readonly uiTool = inject(UiTool);
 
-  async ofLabel(orgId: number, code: BarcodeEvent): Promise<GrindPrimalItem | undefined> {
+  async findByLabel(orgId: number, code: BarcodeEvent): Promise<GrindPrimalItem | undefined> {
     const lookup = {
       codeText: code.text,
       codeType: code.format,
@@ -36,19 +36,19 @@ export class PrimalLookups {
     return primal;
   }
 
-  /** Like `ofLabel`, but refuses a case that is already listed. */
-  async ofNewLabel(
+  /** Like `findByLabel`, but refuses a case that is already listed. */
+  async findUnlistedByLabel(
     orgId: number,
     code: BarcodeEvent,
     listed: readonly GrindPrimalItem[],
   ): Promise<GrindPrimalItem | undefined> {
-    const primal = await this.ofLabel(orgId, code);
+    const primal = await this.findByLabel(orgId, code);
     if (!primal || !isListed(listed, primal)) return primal;
     this.uiTool.toast('ImsTask.Case.Listed', { serial: primal.serialNo });
     return undefined;
   }
 
-  async ofGtin(orgId: number, typed: GrindPrimalItem): Promise<GrindPrimalItem | undefined> {
+  async findByGtin(orgId: number, typed: GrindPrimalItem): Promise<GrindPrimalItem | undefined> {
     const lookup = { codeText: typed.gtin, codeType: MANUAL_INPUT, orgId, surveyType };
     const { ok, reply } = await this.portal.call(() => this.labels.getRecordItemInfoByGtin(lookup));
     const primal = reply && foundPrimal(typed, MANUAL_INPUT, reply.info);

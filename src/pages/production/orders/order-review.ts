@@ -8,15 +8,15 @@ import {
 } from '@app/domain/production/orders/review';
 import { withoutRecord, withRecord } from '@app/domain/production/record-list';
 import { Portal } from '@app/providers/portal/portal';
-import { currentDraft } from '@app/providers/production/draft';
+import { currentDraft } from '@app/providers/production/production-draft';
 import { OrdersService } from '@app/providers/production/orders.service';
-import { TaskEnding } from '@app/providers/production/task-ending';
+import { ProductionTaskExit } from '@app/providers/production/production-task-exit';
 import { UiTool } from '@app/providers/ui/ui-tool';
 
 /** The items of one order, for the scan page and the summary. Create it in a field initializer. */
 export class OrderReview {
   private readonly draft = currentDraft<OrderReviewItem>();
-  private readonly ending = inject(TaskEnding);
+  private readonly taskExit = inject(ProductionTaskExit);
   private readonly orders = inject(OrdersService);
   private readonly portal = inject(Portal);
   private readonly uiTool = inject(UiTool);
@@ -77,7 +77,7 @@ export class OrderReview {
   ): Promise<void> {
     if (this.isSending) return;
     this.isSending = true;
-    await this.ending
+    await this.taskExit
       .submitAndExit(() => send(reviewEnvelope(this.orderInfo, this.items())), toast)
       .finally(() => (this.isSending = false));
   }

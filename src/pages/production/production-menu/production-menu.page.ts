@@ -18,7 +18,7 @@ import {
   swapHorizontalOutline,
   trashOutline,
 } from 'ionicons/icons';
-import { IonHeader } from '@app/components/controls/page-bars';
+import { PageHeader } from '@app/components/controls/page-bars';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import type { ImsTaskLink } from '@app/domain/production/links';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
@@ -45,7 +45,7 @@ const ICONS: Record<ImsTaskLink['route'], string> = {
 /** The production records that the user may open. */
 @Component({
   selector: 'app-production-menu',
-  imports: [CommonHeader, IonContent, IonHeader, IonIcon, TranslatePipe],
+  imports: [CommonHeader, IonContent, PageHeader, IonIcon, TranslatePipe],
   template: `
     <ion-header>
       <app-common-header [title]="'sollant.footer.menu.production' | translate" />

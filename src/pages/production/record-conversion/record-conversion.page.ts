@@ -4,7 +4,7 @@ import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { addIcons } from 'ionicons';
 import { close } from 'ionicons/icons';
-import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
+import { PageFooter, PageHeader } from '@app/components/controls/page-bars';
 import { CodeField } from '@app/components/production/code-field';
 import { QuantityInput } from '@app/components/production/quantity-input';
 import { ScanButtons } from '@app/components/production/scan-buttons';
@@ -28,15 +28,15 @@ import {
 } from '@app/domain/production/kinds/conversion';
 import { INVALID_QUANTITY } from '@app/domain/production/kinds/item-kind';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
-import { ownBack } from '@app/providers/navigation/back-question';
+import { handleBack } from '@app/providers/navigation/back-question';
 import { currentPage, Pages } from '@app/providers/navigation/pages';
 import { holdsUnsaved } from '@app/providers/navigation/unsaved';
 import { Portal } from '@app/providers/portal/portal';
-import { beginDraft } from '@app/providers/production/draft';
+import { beginDraft } from '@app/providers/production/production-draft';
 import { ImsTasksService } from '@app/providers/production/ims-tasks.service';
 import { OfflineRecords } from '@app/providers/production/offline-records';
 import { MANUAL_INPUT, ScanSession } from '@app/providers/production/scan-session';
-import { keptOverTimeOut } from '@app/providers/production/time-out';
+import { keepUnsentOnTimeOut } from '@app/providers/production/time-out';
 import { beforeTimeOut } from '@app/providers/session/session-end';
 import { UiTool } from '@app/providers/ui/ui-tool';
 import { WaitingRecords } from '../waiting-records';
@@ -50,8 +50,8 @@ const SURVEY_TYPE = ImsSurveyType.conversion;
     CodeField,
     CommonHeader,
     IonContent,
-    IonFooter,
-    IonHeader,
+    PageFooter,
+    PageHeader,
     IonIcon,
     IonToolbar,
     QuantityInput,
@@ -94,7 +94,7 @@ export class RecordConversionPage {
   protected readonly showsParameters = signal(true);
   protected readonly isComplete = computed(() => isComplete(this.sides()));
   private readonly isBegun = computed(() => !!(this.sides().from.item || this.sides().to.item));
-  private readonly kept = keptOverTimeOut<Sides & { timestamp?: number }>(
+  private readonly kept = keepUnsentOnTimeOut<Sides & { timestamp?: number }>(
     () => `conversion_${this.draft.orgId()}`,
     () => (this.isBegun() && !this.withShown() ? [{ ...this.edited, ...this.sides() }] : []),
   );
@@ -102,7 +102,7 @@ export class RecordConversionPage {
   constructor() {
     addIcons({ close });
     // Replaces the draft's own Back, which does not ask.
-    ownBack(() => this.leave('goBack'));
+    handleBack(() => this.leave('goBack'));
     holdsUnsaved(() => this.draft.isUnsent() || this.isBegun());
     beforeTimeOut(() => this.keepUnsent());
     this.loadStore();
@@ -143,7 +143,7 @@ export class RecordConversionPage {
   }
 
   protected goSummary(): void {
-    this.scans.visit(async () => {
+    this.scans.openPageOnce(async () => {
       if (!this.add()) return;
       if (!this.draft.saved) await this.offline.load(this.draft);
       if (!this.draft.saved) return;

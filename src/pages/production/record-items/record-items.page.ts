@@ -3,7 +3,7 @@ import { ActivatedRoute } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { ChoiceField } from '@app/components/controls/form-field/choice-field';
-import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
+import { PageFooter, PageHeader } from '@app/components/controls/page-bars';
 import { CodeField } from '@app/components/production/code-field';
 import { RecordCount } from '@app/components/production/record-count';
 import { ScanButtons } from '@app/components/production/scan-buttons';
@@ -19,15 +19,15 @@ import { findByCode } from '@app/domain/production/kinds/item-kind';
 import { production } from '@app/domain/production/kinds/production';
 import { shrink } from '@app/domain/production/kinds/shrink';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
-import { ownBack } from '@app/providers/navigation/back-question';
+import { handleBack } from '@app/providers/navigation/back-question';
 import { currentPage, Pages } from '@app/providers/navigation/pages';
 import { holdsUnsaved } from '@app/providers/navigation/unsaved';
 import { Portal } from '@app/providers/portal/portal';
-import { beginDraft } from '@app/providers/production/draft';
+import { beginDraft } from '@app/providers/production/production-draft';
 import { ImsTasksService } from '@app/providers/production/ims-tasks.service';
 import { OfflineRecords } from '@app/providers/production/offline-records';
 import { ScanSession } from '@app/providers/production/scan-session';
-import { keptOverTimeOut } from '@app/providers/production/time-out';
+import { keepUnsentOnTimeOut } from '@app/providers/production/time-out';
 import { beforeTimeOut } from '@app/providers/session/session-end';
 import { UiTool } from '@app/providers/ui/ui-tool';
 import { WaitingRecords } from '../waiting-records';
@@ -57,8 +57,8 @@ const CUSTOM_KEYBOARD_UNSUPPORTED_DEVICES_KEY = 'custom.keyboard.unsupported.dev
     CommonHeader,
     InventoryActions,
     IonContent,
-    IonFooter,
-    IonHeader,
+    PageFooter,
+    PageHeader,
     IonToolbar,
     ItemCard,
     RecordCount,
@@ -92,15 +92,15 @@ export class RecordItemsPage {
   protected readonly isKeyboardVisible = signal(false);
   protected readonly useNativeKeyboard = signal(!KINDS[this.route].hasKeypad);
   /** Keeps an item that has to be corrected before it can be recorded. */
-  private readonly kept = keptOverTimeOut(
+  private readonly kept = keepUnsentOnTimeOut(
     () => `item_${this.kind.type}_${this.draft.orgId()}`,
-    () => this.shown.unsettled(this.reasons?.chosen()),
+    () => this.shown.invalidItem(this.reasons?.chosen()),
   );
 
   constructor() {
     this.draft.restore = (saved) => this.kind.restore(saved as ImsUpcInfo, this.reasons?.list());
     // Replaces the draft's own Back, which does not ask.
-    ownBack(() => this.leave('goBack'));
+    handleBack(() => this.leave('goBack'));
     holdsUnsaved(() => this.draft.isUnsent() || this.shown.isChanged());
     beforeTimeOut(() => this.keepUnsent());
     // Loaded now, since the network may be gone when the summary opens.
@@ -128,7 +128,7 @@ export class RecordItemsPage {
 
   /** Codes that are scanned while the summary is open wait until the user is back. */
   protected goSummary(): void {
-    this.scans.visit(async () => {
+    this.scans.openPageOnce(async () => {
       if (!this.add() || !(await this.hasSavedRecords())) return;
       if (!this.draft.records().length && !this.draft.isEmptied())
         return this.uiTool.warn('ImsTask.Error.NothingToSubmit');

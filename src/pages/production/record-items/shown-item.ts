@@ -6,7 +6,7 @@ import {
   type ItemKind,
   type ShrinkReason,
 } from '@app/domain/production/kinds/item-kind';
-import { Draft } from '@app/providers/production/draft';
+import { ProductionDraft } from '@app/providers/production/production-draft';
 
 /** The item on the screen. It is a copy: the list changes only when the item is kept or deleted. */
 export class ShownItem {
@@ -28,7 +28,7 @@ export class ShownItem {
 
   constructor(
     private readonly kind: ItemKind,
-    private readonly draft: Draft<ImsUpcInfo>,
+    private readonly draft: ProductionDraft<ImsUpcInfo>,
   ) {}
 
   /** A record of the list, or an item that was looked up. */
@@ -61,7 +61,7 @@ export class ShownItem {
   }
 
   /** The item if `keep` would refuse it, as a list. */
-  unsettled(reason?: ShrinkReason): ImsUpcInfo[] {
+  invalidItem(reason?: ShrinkReason): ImsUpcInfo[] {
     const item = this.item();
     return item && this.kind.settle(item, reason).problem !== undefined ? [item] : [];
   }

@@ -2,7 +2,7 @@ import { Component, computed, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { ListEnd, longList } from '@app/components/controls/long-list/long-list';
-import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
+import { PageFooter, PageHeader } from '@app/components/controls/page-bars';
 import { recordActions } from '@app/components/controls/record-actions';
 import { NoRecords } from '@app/components/production/no-records';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
@@ -11,7 +11,7 @@ import { listEnvelope } from '@app/domain/production/summary';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { currentPage } from '@app/providers/navigation/pages';
 import { Portal } from '@app/providers/portal/portal';
-import { currentDraft } from '@app/providers/production/draft';
+import { currentDraft } from '@app/providers/production/production-draft';
 import { OfflineRecords } from '@app/providers/production/offline-records';
 import { UiTool } from '@app/providers/ui/ui-tool';
 import { justOpened } from '../just-opened';
@@ -22,8 +22,8 @@ import { justOpened } from '../just-opened';
   imports: [
     CommonHeader,
     IonContent,
-    IonFooter,
-    IonHeader,
+    PageFooter,
+    PageHeader,
     IonToolbar,
     ListEnd,
     NoRecords,

@@ -13,7 +13,7 @@ import { CUT_SCAN, MANUALLY } from '@app/domain/production/yield/operations';
 import { type YieldCut, YieldStep } from '@app/domain/production/yield/record';
 import { Portal } from '@app/providers/portal/portal';
 import { MANUAL_INPUT } from '@app/providers/production/scan-session';
-import { keptOverTimeOut } from '@app/providers/production/time-out';
+import { keepUnsentOnTimeOut } from '@app/providers/production/time-out';
 import { YieldService } from '@app/providers/production/yield.service';
 import { Sheets } from '@app/providers/ui/sheets';
 import { NoPriceSheet } from './no-price.sheet';
@@ -29,7 +29,7 @@ export class CutEntry {
 
   readonly typed = signal(emptyCut());
   private shown = this.typed();
-  private readonly kept = keptOverTimeOut(
+  private readonly kept = keepUnsentOnTimeOut(
     () => `cut_${this.tests.record().timestamp}`,
     () => (this.isTyped() ? [this.typed()] : []),
   );

@@ -2,7 +2,7 @@ import { Component, computed, effect, inject, viewChild } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { text } from '@app/common/text';
-import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
+import { PageFooter, PageHeader } from '@app/components/controls/page-bars';
 import { recordActions } from '@app/components/controls/record-actions';
 import { TotalsSheet } from '@app/components/production/totals.sheet';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
@@ -11,7 +11,7 @@ import { checkComplete } from '@app/domain/production/yield/checks';
 import { totalWeight } from '@app/domain/production/yield/cuts';
 import { type YieldCut, type YieldRecord, YieldStep } from '@app/domain/production/yield/record';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
-import { ownBack } from '@app/providers/navigation/back-question';
+import { handleBack } from '@app/providers/navigation/back-question';
 import { holdsUnsaved } from '@app/providers/navigation/unsaved';
 import { ScanSession } from '@app/providers/production/scan-session';
 import { Sheets } from '@app/providers/ui/sheets';
@@ -36,8 +36,8 @@ import { YieldTests } from './yield-tests';
     CutCard,
     CutList,
     IonContent,
-    IonFooter,
-    IonHeader,
+    PageFooter,
+    PageHeader,
     IonToolbar,
     PrimalCard,
     TranslatePipe,
@@ -63,8 +63,8 @@ export class RecordYieldPage {
   private readonly uiTool = inject(UiTool);
   private readonly content = viewChild(IonContent);
   /** Codes that were already waiting when a cut without a price asked for its weight. They follow that cut. */
-  private readonly held: BarcodeEvent[] = [];
-  private toHold = 0;
+  private readonly deferred: BarcodeEvent[] = [];
+  private codesToDefer = 0;
 
   protected readonly tests = inject(YieldTests);
   protected readonly primal = inject(PrimalEntry);
@@ -72,7 +72,7 @@ export class RecordYieldPage {
   protected readonly total = computed(() => totalWeight(this.tests.record()).toFixed(2));
 
   constructor() {
-    ownBack(() => this.goBack());
+    handleBack(() => this.goBack());
     holdsUnsaved(
       () => this.tests.unsent().length > 0 || this.cuts.isTyped(),
       'record.yield.leaveUnsent',
@@ -111,7 +111,7 @@ export class RecordYieldPage {
   protected saveCut(): void {
     this.enqueue(async () => {
       await this.cuts.saveTyped();
-      await this.takeHeld();
+      await this.processDeferred();
     });
   }
 
@@ -152,7 +152,7 @@ export class RecordYieldPage {
         SIXTH: this.cuts.typed().sourcePage,
       };
       this.tests.step.set(previous[step] ?? YieldStep.FIRST);
-      await this.takeHeld();
+      await this.processDeferred();
     });
   }
 
@@ -169,13 +169,13 @@ export class RecordYieldPage {
     if (this.tests.step() === YieldStep.FIRST) return this.primal.scan(code);
     if (!this.isTypingCut()) {
       await this.cuts.scan(code);
-      this.toHold = this.scans.pending() - 1;
-    } else if (this.toHold-- > 0) this.held.push(code);
+      this.codesToDefer = this.scans.pending() - 1;
+    } else if (this.codesToDefer-- > 0) this.deferred.push(code);
   }
 
-  private async takeHeld(): Promise<void> {
+  private async processDeferred(): Promise<void> {
     while (!this.isTypingCut()) {
-      const code = this.held.shift();
+      const code = this.deferred.shift();
       if (!code) return;
       await this.route(code);
     }

@@ -5,7 +5,7 @@ import type { YieldOption } from '@app/domain/production/yield/operations';
 import { YieldService } from '@app/providers/production/yield.service';
 
 /** A list to choose from, and the choice. */
-class Choice {
+class ChoiceList {
   readonly options = signal<{ value: string; label: string }[]>([]);
   readonly value = signal<string | undefined>(undefined);
   readonly label = computed(
@@ -24,10 +24,10 @@ export class YieldChoices {
   private readonly meatDepartOrgId = signal('');
 
   readonly load = new ListLoad();
-  readonly department = new Choice();
-  readonly species = new Choice();
+  readonly department = new ChoiceList();
+  readonly species = new ChoiceList();
   /** The subprimal; in other departments than meat, the item. */
-  readonly subprimal = new Choice();
+  readonly subprimal = new ChoiceList();
   readonly isMeat = computed(() => this.department.value() === this.meatDepartOrgId());
 
   selection(orgId?: number): YieldSelection {

@@ -15,9 +15,9 @@ import { type YieldRecord, YieldStep } from '@app/domain/production/yield/record
 import { currentPage } from '@app/providers/navigation/pages';
 import { type CallOptions, Portal } from '@app/providers/portal/portal';
 import { CaseLabelsService } from '@app/providers/production/case-labels.service';
-import { beginDraft } from '@app/providers/production/draft';
+import { beginDraft } from '@app/providers/production/production-draft';
 import { YieldService } from '@app/providers/production/yield.service';
-import { keptOverTimeOut } from '@app/providers/production/time-out';
+import { keepUnsentOnTimeOut } from '@app/providers/production/time-out';
 import { UiTool } from '@app/providers/ui/ui-tool';
 import { YieldChoices } from './yield-choices';
 
@@ -40,7 +40,7 @@ export class YieldTests {
   readonly unsent = computed(() =>
     this.draft.records().filter((record) => !this.saved().includes(record)),
   );
-  private readonly kept = keptOverTimeOut(
+  private readonly kept = keepUnsentOnTimeOut(
     () => `yield_${this.draft.orgId()}`,
     () => this.unsent(),
   );

@@ -16,7 +16,7 @@ import {
 } from '@app/domain/production/shelf-surveys/shelf-item';
 import { Pages } from '@app/providers/navigation/pages';
 import { Portal } from '@app/providers/portal/portal';
-import { Draft } from '@app/providers/production/draft';
+import { ProductionDraft } from '@app/providers/production/production-draft';
 import { ImsTasksService } from '@app/providers/production/ims-tasks.service';
 import { ShelfSurveysService } from '@app/providers/production/shelf-surveys.service';
 import { UiTool } from '@app/providers/ui/ui-tool';
@@ -29,7 +29,7 @@ export class ShelfSurvey {
   private readonly service = inject(ShelfSurveysService);
   private readonly uiTool = inject(UiTool);
 
-  constructor(readonly draft: Draft<ShelfLocationItem>) {}
+  constructor(readonly draft: ProductionDraft<ShelfLocationItem>) {}
 
   async lookUp({ text: upc, format }: BarcodeEvent): Promise<ShelfLocationItem | undefined> {
     const store = this.draft.store();
@@ -71,7 +71,7 @@ export class ShelfSurvey {
   }
 
   /** Removes the pending items of which the server has the same version. */
-  leaveToServer(paused: readonly ShelfLocationItem[]): void {
+  removePaused(paused: readonly ShelfLocationItem[]): void {
     for (const item of paused) if (isAlike(this.pendingOf(item), item)) this.remove(item);
   }
 

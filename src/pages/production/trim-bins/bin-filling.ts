@@ -11,10 +11,10 @@ import {
 } from '@app/domain/production/trim-bins/bin-item';
 import { Pages } from '@app/providers/navigation/pages';
 import { Portal } from '@app/providers/portal/portal';
-import { beginDraft, Draft } from '@app/providers/production/draft';
-import { OpenTasks } from '@app/providers/production/open-tasks';
+import { beginDraft, ProductionDraft } from '@app/providers/production/production-draft';
+import { ProductionTaskStack } from '@app/providers/production/production-task-stack';
 import { ScanSession } from '@app/providers/production/scan-session';
-import { keptOverTimeOut } from '@app/providers/production/time-out';
+import { keepUnsentOnTimeOut } from '@app/providers/production/time-out';
 import { TrimBinsService } from '@app/providers/production/trim-bins.service';
 import { UiTool } from '@app/providers/ui/ui-tool';
 import { BinActions } from './bin-actions';
@@ -43,19 +43,19 @@ export class BinFilling {
 
   /** Undefined until the server has created a new bin. */
   readonly bin = signal<TrimBin | undefined>(undefined);
-  readonly scans = new ScanSession((code) => this.inOrder(() => this.read(code)));
+  readonly scans = new ScanSession((code) => this.trackBacklog(() => this.read(code)));
   readonly open: OpenBinCase;
   private readonly cases = computed(() => {
     const [filed, begun] = [this.draft.records(), this.open.begun()];
     return begun ? withRecord(filed, begun, 'timestamp') : filed;
   });
   readonly count = computed(() => this.cases().length);
-  private readonly kept = keptOverTimeOut(
+  private readonly kept = keepUnsentOnTimeOut(
     () => `bin_${this.bin()?.id}`,
     () => this.cases(),
   );
 
-  constructor(readonly draft: Draft<TrimBinItem>) {
+  constructor(readonly draft: ProductionDraft<TrimBinItem>) {
     this.open = new OpenBinCase(draft);
   }
 
@@ -158,10 +158,10 @@ export class BinFilling {
 
   /** Runs a step in the queue of the scans. */
   private run<T>(step: () => T | Promise<T>): Promise<T | undefined> {
-    return this.scans.enqueue(() => this.inOrder(step));
+    return this.scans.enqueue(() => this.trackBacklog(step));
   }
 
-  private async inOrder<T>(step: () => T | Promise<T>): Promise<T> {
+  private async trackBacklog<T>(step: () => T | Promise<T>): Promise<T> {
     try {
       return await step();
     } finally {
@@ -170,7 +170,7 @@ export class BinFilling {
   }
 }
 
-const fillings = new OpenTasks<BinFilling>();
+const fillings = new ProductionTaskStack<BinFilling>();
 
 /** Call this in a field initializer of the bin's own page. The filling ends with that page. */
 export function beginFilling(store: ImsStore): BinFilling {

@@ -22,16 +22,16 @@ import {
 } from '@app/domain/production/trim-bins/label-verdict';
 import { Portal } from '@app/providers/portal/portal';
 import { CaseLabelsService } from '@app/providers/production/case-labels.service';
-import { Draft } from '@app/providers/production/draft';
+import { ProductionDraft } from '@app/providers/production/production-draft';
 import { UiTool } from '@app/providers/ui/ui-tool';
-import { FirstLabelWait } from '../first-label';
+import { PendingFirstLabel } from '../first-label';
 
 /** The case on the form, from its first label or letter until it is filed in the draft. */
 export class OpenBinCase {
   private readonly labels = inject(CaseLabelsService);
   private readonly portal = inject(Portal);
   private readonly uiTool = inject(UiTool);
-  private readonly wait = new FirstLabelWait<FirstLabel>();
+  private readonly wait = new PendingFirstLabel<FirstLabel>();
 
   readonly item = signal<TrimBinItem | undefined>(undefined);
   /** The open case, unless it is still a blank form. */
@@ -41,7 +41,7 @@ export class OpenBinCase {
   });
   readonly needsSecondLabel = computed(() => !!this.wait.first());
 
-  constructor(private readonly draft: Draft<TrimBinItem>) {}
+  constructor(private readonly draft: ProductionDraft<TrimBinItem>) {}
 
   beginManual(): void {
     this.file();

@@ -6,7 +6,7 @@ import { type BarChoice, ChoiceBar } from '@app/components/controls/choice-bar/c
 import { ChoiceField } from '@app/components/controls/form-field/choice-field';
 import { ListLoad } from '@app/components/controls/list-state/list-load';
 import { ListState } from '@app/components/controls/list-state/list-state';
-import { IonHeader } from '@app/components/controls/page-bars';
+import { PageHeader } from '@app/components/controls/page-bars';
 import { PullRefresh } from '@app/components/controls/pull-refresh/pull-refresh';
 import { ReportRow } from '@app/components/reports/report-row';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
@@ -40,7 +40,7 @@ import { ReportOpener } from '@app/providers/reports/report-opener';
     CommonFooter,
     CommonHeader,
     IonContent,
-    IonHeader,
+    PageHeader,
     IonToolbar,
     ListState,
     PullRefresh,
@@ -92,7 +92,7 @@ export class ReportListPage {
   });
 
   constructor() {
-    if (this.parameters.sow2data) this.load.settle();
+    if (this.parameters.sow2data) this.load.setLoaded();
     else void this.refresh();
   }
 

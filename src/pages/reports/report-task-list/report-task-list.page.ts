@@ -8,7 +8,7 @@ import { isNullOrEmpty } from '@app/common/records';
 import { Choices } from '@app/components/controls/choices';
 import { ListLoad } from '@app/components/controls/list-state/list-load';
 import { ListState } from '@app/components/controls/list-state/list-state';
-import { IonHeader } from '@app/components/controls/page-bars';
+import { PageHeader } from '@app/components/controls/page-bars';
 import { ReportRow } from '@app/components/reports/report-row';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import type { ReportTaskItem } from '@app/domain/reports/report';
@@ -29,7 +29,7 @@ const NAME_COLORS = [
   imports: [
     CommonHeader,
     IonContent,
-    IonHeader,
+    PageHeader,
     IonIcon,
     IonToolbar,
     ListState,
@@ -58,7 +58,7 @@ export class ReportTaskListPage {
 
   constructor() {
     addIcons({ chevronBack, chevronDown, chevronForward });
-    this.load.settle();
+    this.load.setLoaded();
   }
 
   protected async choosePage(): Promise<void> {

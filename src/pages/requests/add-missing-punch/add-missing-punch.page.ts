@@ -6,7 +6,7 @@ import { parseDateTime } from '@app/common/dates/reading';
 import { DatePickerBox } from '@app/components/controls/date-picker-box/date-picker-box';
 import { AppForm } from '@app/components/controls/form-field/app-form';
 import { ChoiceField } from '@app/components/controls/form-field/choice-field';
-import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
+import { PageFooter, PageHeader } from '@app/components/controls/page-bars';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import { labelOf } from '@app/domain/requests/form-rules';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
@@ -23,8 +23,8 @@ import { AppDataService } from '@app/providers/storage/app-data.service';
     CommonHeader,
     DatePickerBox,
     IonContent,
-    IonFooter,
-    IonHeader,
+    PageFooter,
+    PageHeader,
     TranslatePipe,
   ],
   template: `

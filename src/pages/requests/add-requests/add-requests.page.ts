@@ -2,7 +2,7 @@ import { Component, computed, ElementRef, inject, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { AppForm } from '@app/components/controls/form-field/app-form';
-import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
+import { PageFooter, PageHeader } from '@app/components/controls/page-bars';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import { allowedActions } from '@app/domain/requests/form-rules';
 import type { RequestKind } from '@app/domain/requests/request-kinds';
@@ -30,8 +30,8 @@ import { RequestSender } from './request-sender';
     EmployeePickers,
     FormRows,
     IonContent,
-    IonFooter,
-    IonHeader,
+    PageFooter,
+    PageHeader,
     IonToolbar,
     KindStrip,
     RequestFacts,
@@ -68,7 +68,7 @@ export class AddRequestsPage {
   }
 
   protected async switchKind(kind: RequestKind, form: AppForm): Promise<void> {
-    if (!(await this.unsaved.mayDrop(this.element))) return;
+    if (!(await this.unsaved.confirmDiscard(this.element))) return;
     form.showsErrors.set(false);
     await this.draft.switchKind(kind);
   }

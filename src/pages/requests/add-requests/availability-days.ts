@@ -73,7 +73,7 @@ export class AvailabilityDays {
     const { ok, reply } = await this.portal.call(() =>
       this.ranges.add(this.list(grid), this.template(day), grid[segment].ticked),
     );
-    if (ok) this.draft.take(reply, grid, segment);
+    if (ok) this.draft.applyReply(reply, grid, segment);
     else this.draft.grid.set(before);
   }
 
@@ -122,7 +122,7 @@ export class AvailabilityDays {
   }
 
   private take(reply: ScheduleRequestData | undefined, grid: AvailabilityGrid): void {
-    if (reply) this.draft.take(reply, grid, this.segment());
+    if (reply) this.draft.applyReply(reply, grid, this.segment());
   }
 
   private list(grid: AvailabilityGrid): RangeList {

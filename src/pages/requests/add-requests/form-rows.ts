@@ -26,7 +26,7 @@ import { PaidHours } from './paid-hours';
 import { PunchList } from './punch-list';
 import { RequestDraft } from './request-draft';
 
-const LEVEL_OF_ALL_DAY_SETTING = 14;
+const MIN_LEVEL_FOR_ALL_DAY_SETTING = 14;
 
 /** The rows that `REQUEST_KINDS` gives the form. */
 @Component({
@@ -52,7 +52,7 @@ export class FormRows {
   private readonly pages = inject(Pages);
   private readonly showsReasons = inject(AppDataService).getBoolean('SHOW_REQUEST_REASON', true);
   private readonly showsAllDay =
-    serverLevel() < LEVEL_OF_ALL_DAY_SETTING ||
+    serverLevel() < MIN_LEVEL_FOR_ALL_DAY_SETTING ||
     isOn(configurationText('MOBILE_SCHEDULE_SHOW_ALL_DAY'));
   protected readonly draft = inject(RequestDraft);
 
@@ -112,14 +112,14 @@ export class FormRows {
       newTitle: this.draft.name(),
     });
     if (!edited) return;
-    this.draft.take(edited);
-    this.draft.leftOut.set([]);
+    this.draft.applyReply(edited);
+    this.draft.excludedHours.set([]);
   }
 
   protected async openRecurrence(): Promise<void> {
     const edited = await this.pages.open('request-rotation', {
       requestData: this.draft.outgoing(),
     });
-    if (edited) this.draft.take(edited);
+    if (edited) this.draft.applyReply(edited);
   }
 }

@@ -56,16 +56,16 @@ export class RequestDraft {
   readonly grid = signal(gridOf({}));
   readonly isAllDay = signal(true);
   /** Hours of a time-off request that "All day" or the dates exclude. They come back when their day does. */
-  readonly leftOut = signal<readonly DayTimeRange[]>([]);
+  readonly excludedHours = signal<readonly DayTimeRange[]>([]);
   readonly lacksHours = computed(
-    () => !this.isAllDay() && !!this.leftOut().length && !this.form().dayTimeRanges?.length,
+    () => !this.isAllDay() && !!this.excludedHours().length && !this.form().dayTimeRanges?.length,
   );
   /** What "Set All" gives each day. Kept when the form is loaded again. */
   readonly hoursForAll = signal<PtoHourEntry | undefined>(undefined);
   /** True if the paid hours are the user's own, not those that the portal proposes for each day. */
   private hasSetHours = false;
   /** The content of the form before the user changed it. */
-  private begun = '';
+  private initialContent = '';
   /** What the user has accepted on this form, and is not asked again. */
   readonly accepted = new Set<'acknowledgement' | 'check' | 'balance'>();
 
@@ -95,11 +95,11 @@ export class RequestDraft {
   async open(): Promise<void> {
     const [kind, given] = [this.kind(), this.opening.requestData];
     if (!kind || !given) return;
-    const form = this.arrived(kind, given);
-    this.begin(kind, form);
+    const form = this.prepareForm(kind, given);
+    this.resetForm(kind, form);
     if (!kind.rows.includes('gig') && !(this.isNew && this.isAvailability())) return;
     const completed = await this.load(() => this.lookups.completed(kind, form, this.setup()));
-    if (completed) this.begin(kind, completed);
+    if (completed) this.resetForm(kind, completed);
   }
 
   /** The previous kind and its form stay until the new form is loaded. */
@@ -113,11 +113,11 @@ export class RequestDraft {
     }
     const form = await this.load(async () => {
       const given = await this.lookups.newForm(kind, setup);
-      return this.lookups.completed(kind, this.arrived(kind, given), setup);
+      return this.lookups.completed(kind, this.prepareForm(kind, given), setup);
     });
     if (!form) return;
     this.setup.set(setup);
-    this.begin(kind, form);
+    this.resetForm(kind, form);
   }
 
   async chooseEmployee(selectedFocusIndivId: ChoiceValue): Promise<void> {
@@ -144,14 +144,14 @@ export class RequestDraft {
     });
     // The hours of the form belong to the previous dates.
     if (!form) return this.period.set(before);
-    this.take({
+    this.applyReply({
       ...form,
       // An open period is sent as a single day, and the portal's recurrence for that day is not the user's.
       ...(!period.end && recurrenceOf(own)),
       ...(this.hasSetHours && { ptoHourList: movedPaidHours(own.ptoHourList, form.ptoHourList) }),
     });
     if (this.kind()?.rows.includes('ranges'))
-      this.shareHours(movedRanges(own.dayTimeRanges ?? [], before, period));
+      this.splitHours(movedRanges(own.dayTimeRanges ?? [], before, period));
   }
 
   setPaidHours(ptoHourList: PtoHourEntry[]): void {
@@ -161,7 +161,7 @@ export class RequestDraft {
 
   setAllDay(isAllDay: boolean): void {
     this.isAllDay.set(isAllDay);
-    this.shareHours(this.form().dayTimeRanges ?? []);
+    this.splitHours(this.form().dayTimeRanges ?? []);
   }
 
   async choosePayType(payTypeId: ChoiceValue): Promise<void> {
@@ -185,7 +185,7 @@ export class RequestDraft {
   }
 
   /** Applies a form that the portal or an editor has changed. */
-  take(form: Form, grid = this.grid(), segment?: AvailabilitySegment): void {
+  applyReply(form: Form, grid = this.grid(), segment?: AvailabilitySegment): void {
     this.show(form, mergedGrid(grid, form, segment));
   }
 
@@ -193,7 +193,7 @@ export class RequestDraft {
   isChanged(): boolean {
     const [kind, form] = [this.kind(), this.form()];
     const isOpen = !!kind && this.hasForm() && isEditable({ kind, form, isNew: this.isNew });
-    return isOpen && this.content() !== this.begun;
+    return isOpen && this.content() !== this.initialContent;
   }
 
   /** A copy of the form for the portal, with everything that the page keeps outside the form. */
@@ -219,33 +219,33 @@ export class RequestDraft {
   }
 
   /** Splits the hours into those that apply, and those that wait until their day is included again. */
-  private shareHours(ranges: readonly DayTimeRange[]): void {
+  private splitHours(ranges: readonly DayTimeRange[]): void {
     const isOnDay = isOnDayOf(this.period(), this.form().selectableDayList);
     const counts = (range: DayTimeRange) => !this.isAllDay() && isOnDay(range);
-    const waiting = this.leftOut().filter(
+    const waiting = this.excludedHours().filter(
       ({ dayIndex }) => !ranges.some((range) => isSameValue(range.dayIndex, dayIndex)),
     );
     const all = [...ranges, ...waiting];
     this.change({ dayTimeRanges: all.filter(counts) });
-    this.leftOut.set(all.filter((range) => !counts(range)));
+    this.excludedHours.set(all.filter((range) => !counts(range)));
   }
 
-  private arrived(kind: RequestKind, given: Form): Form {
+  private prepareForm(kind: RequestKind, given: Form): Form {
     const form = openedForm({ kind, form: given, isNew: this.isNew });
     const isOpenEnded = kind.rows.includes('availability') && this.isNew && !this.setup();
     return isOpenEnded ? { ...form, endDate: null } : form;
   }
 
-  private begin(kind: RequestKind, form: Form): void {
+  private resetForm(kind: RequestKind, form: Form): void {
     this.kind.set(kind);
     this.show(form, gridOf(form));
     this.hasForm.set(true);
     this.period.set(periodOf(form));
     this.isAllDay.set(!form.editingRequestId);
-    this.leftOut.set([]);
+    this.excludedHours.set([]);
     this.hasSetHours = !this.isNew;
     this.accepted.clear();
-    this.begun = this.content();
+    this.initialContent = this.content();
   }
 
   private show(form: Form, grid: AvailabilityGrid): void {

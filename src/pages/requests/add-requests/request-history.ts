@@ -8,7 +8,7 @@ import { DateTimeWithoutYearPipe } from '@app/pipes/date-pipes';
 import { AmPmStrPipe } from '@app/pipes/time-pipes';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 
-const LEVEL_OF_ESCALATIONS = 4;
+const MIN_LEVEL_FOR_ESCALATIONS = 4;
 
 /** The messages of an existing request, and the steps by which it escalates. */
 @Component({
@@ -49,7 +49,7 @@ export class RequestHistory {
   /** Apart from the form, so that typing in it does not close the steps. */
   private readonly escalations = computed(() => this.form().escalationList);
   protected readonly steps = computed(() =>
-    serverLevel() < LEVEL_OF_ESCALATIONS
+    serverLevel() < MIN_LEVEL_FOR_ESCALATIONS
       ? []
       : (this.escalations() ?? []).map((step) => new ToggleController(step)),
   );

@@ -23,7 +23,7 @@ import { UiTool } from '@app/providers/ui/ui-tool';
 import { PunchConfirmSheet } from './punch-confirm.sheet';
 import { RequestDraft } from './request-draft';
 
-const LEVEL_OF_CANCEL_QUESTION = 26;
+const MIN_LEVEL_FOR_CANCEL_QUESTION = 26;
 const ACKNOWLEDGE = { title: 'common.Acknowledging', yes: 'common.accept' };
 const AGREEMENT = { title: 'agreement.title', yes: 'agreement.ok', no: 'agreement.cancel' };
 const DELETED = 'schedule.timeoff.toastrequestdeletesuccess';
@@ -46,7 +46,7 @@ export class RequestSender {
    * The form that has passed the portal's check. It is not checked again: if only the reply to its save was lost, it
    * would overlap itself.
    */
-  private passed = { content: '', at: 0 };
+  private checkedForm = { content: '', at: 0 };
 
   async save(kind: RequestKind): Promise<void> {
     if (this.isDone) return;
@@ -65,7 +65,8 @@ export class RequestSender {
     const credential = requestCredential({ paramLong1, paramLong2 });
     const form = { ...this.draft.outgoing(), credential };
     const asksFirst =
-      cancel === 'cancelApprovedTORReqeustByEmployee' && serverLevel() >= LEVEL_OF_CANCEL_QUESTION;
+      cancel === 'cancelApprovedTORReqeustByEmployee' &&
+      serverLevel() >= MIN_LEVEL_FOR_CANCEL_QUESTION;
     if (asksFirst && !(await this.confirmsCancelling(form))) return;
     await this.finish(() => this.requests[cancel](form), DELETED);
   }
@@ -112,7 +113,7 @@ export class RequestSender {
     const { ok, reply } = await this.portal.call(() =>
       this.scheduling.saveTimeRangeNew(this.draft.outgoing()),
     );
-    if (ok) this.draft.take(reply, this.draft.grid(), 'available');
+    if (ok) this.draft.applyReply(reply, this.draft.grid(), 'available');
     return ok;
   }
 
@@ -153,20 +154,20 @@ export class RequestSender {
     const form = this.toSave(kind);
     const content = JSON.stringify(form);
     const isRepeated =
-      this.passed.content === content && Date.now() - this.passed.at < REPEATED_WITHIN_MS;
+      this.checkedForm.content === content && Date.now() - this.checkedForm.at < REPEATED_WITHIN_MS;
     if (!kind.check || this.draft.accepted.has('check') || isRepeated) return true;
     const { ok, reply } = await this.portal.call(() => this.requests.hasOverlapMessage(form));
     if (!ok) return false;
     const verdict = checkVerdict(kind, form, reply);
     switch (verdict?.step) {
       case undefined:
-        this.passed = { content, at: Date.now() };
+        this.checkedForm = { content, at: Date.now() };
         return true;
       case 'refuse':
         this.uiTool.showError(verdict.message);
         return false;
       case 'tell':
-        if (!(await this.uiTool.confirm(verdict.message, this.toGoOn()))) return false;
+        if (!(await this.uiTool.confirm(verdict.message, this.confirmOptions()))) return false;
         break;
       case 'confirm':
         if (!(await this.uiTool.confirm(verdict.message))) return false;
@@ -181,7 +182,7 @@ export class RequestSender {
     return true;
   }
 
-  private toGoOn() {
+  private confirmOptions() {
     const yes = this.draft.isNew ? 'common.submit' : 'common.save';
     return { title: this.draft.name(), yes, no: 'common.back' };
   }

@@ -4,7 +4,7 @@ import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { requestCredential } from '@app/common/credential';
 import { getItemsByIds } from '@app/common/records';
 import { CheckField } from '@app/components/controls/form-field/check-field';
-import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
+import { PageFooter, PageHeader } from '@app/components/controls/page-bars';
 import { RequestMessages } from '@app/components/requests/request-messages';
 import { WeekTimeField } from '@app/components/schedule/week-time-field';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
@@ -24,8 +24,8 @@ import { RequestStanding } from '../request-standing';
     CheckField,
     CommonHeader,
     IonContent,
-    IonFooter,
-    IonHeader,
+    PageFooter,
+    PageHeader,
     IonToolbar,
     RequestStanding,
     RequestMessages,

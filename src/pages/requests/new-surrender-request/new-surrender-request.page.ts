@@ -11,7 +11,7 @@ import { CheckField } from '@app/components/controls/form-field/check-field';
 import { ChoiceField } from '@app/components/controls/form-field/choice-field';
 import { CustomField } from '@app/components/controls/form-field/custom-field';
 import { TextField } from '@app/components/controls/form-field/text-field';
-import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
+import { PageFooter, PageHeader } from '@app/components/controls/page-bars';
 import { ShiftSegments } from '@app/components/requests/shift-segments';
 import { ShiftConfirmSheet } from '@app/components/schedule/shift-confirm.sheet';
 import { WeekTimeField } from '@app/components/schedule/week-time-field';
@@ -49,8 +49,8 @@ import { UiTool } from '@app/providers/ui/ui-tool';
     CustomField,
     DateWeekWithoutYearPipe,
     IonContent,
-    IonFooter,
-    IonHeader,
+    PageFooter,
+    PageHeader,
     IonIcon,
     IonToolbar,
     ShiftSegments,

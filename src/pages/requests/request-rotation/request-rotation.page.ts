@@ -3,7 +3,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { AppForm } from '@app/components/controls/form-field/app-form';
 import { CheckField } from '@app/components/controls/form-field/check-field';
 import { ChoiceField } from '@app/components/controls/form-field/choice-field';
-import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
+import { PageFooter, PageHeader } from '@app/components/controls/page-bars';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import { cycleWeeks, withRotation } from '@app/domain/requests/rotation';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
@@ -19,8 +19,8 @@ import { holdsUnsaved } from '@app/providers/navigation/unsaved';
     ChoiceField,
     CommonHeader,
     IonContent,
-    IonFooter,
-    IonHeader,
+    PageFooter,
+    PageHeader,
     TranslatePipe,
   ],
   template: `

@@ -14,7 +14,7 @@ import { CustomField } from '@app/components/controls/form-field/custom-field';
 import { ListLoad } from '@app/components/controls/list-state/list-load';
 import { ListState } from '@app/components/controls/list-state/list-state';
 import { ListEnd, longList } from '@app/components/controls/long-list/long-list';
-import { IonHeader } from '@app/components/controls/page-bars';
+import { PageHeader } from '@app/components/controls/page-bars';
 import { RequestFilterField } from '@app/components/requests/request-filter-field';
 import { RequestRow } from '@app/components/requests/request-row';
 import { TimeOffSheet } from '@app/components/requests/time-off.sheet';
@@ -49,7 +49,7 @@ import { RequestPages } from '@app/providers/requests/request-pages';
 import { Sheets } from '@app/providers/ui/sheets';
 
 /** From this capability level the list tells submitted and received requests apart. */
-const LEVEL_OF_TABS = 23;
+const MIN_LEVEL_FOR_TABS = 23;
 const TABS = [
   { value: 'submitted', title: 'additionalTranslation.MySubmittedRequests' },
   { value: 'received', title: 'additionalTranslation.Received' },
@@ -66,7 +66,7 @@ const TABS = [
     DatePickerBox,
     FilterButton,
     IonContent,
-    IonHeader,
+    PageHeader,
     IonIcon,
     IonToolbar,
     ListEnd,
@@ -91,7 +91,7 @@ export class ReviewRequestsPage {
     mSpecificPageDataList: [],
   });
   protected readonly load = new ListLoad();
-  protected readonly hasTabs = serverLevel() >= LEVEL_OF_TABS;
+  protected readonly hasTabs = serverLevel() >= MIN_LEVEL_FOR_TABS;
   protected readonly tab = signal<RequestTab>(this.parameters.tabName || 'submitted');
   protected readonly period = computed(() => periodOf(this.data()));
   protected readonly types = computed(() => filterValue(this.data(), 'requestTypeId'));
@@ -138,16 +138,16 @@ export class ReviewRequestsPage {
   }
 
   protected async openFilter(): Promise<void> {
-    const filtered = await this.returns.skip(
+    const filtered = await this.returns.withoutReload(
       this.pages.open('review-requests-filter', { dsRequestData: this.data() }),
     );
     if (!filtered) return this.reload();
-    this.load.settle();
+    this.load.setLoaded();
     this.data.set(withSortedTypes(filtered));
   }
 
   private async show(query: RequestListData, options: CallOptions): Promise<void> {
-    if (query.viewByDate == null) return this.load.settle();
+    if (query.viewByDate == null) return this.load.setLoaded();
     const { ok, reply } = await this.load.call(() => this.query(query), options);
     if (ok) this.data.set(withSortedTypes(reply));
     else this.restorePeriod();

@@ -1,7 +1,7 @@
 import { Component, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { requestCredential } from '@app/common/credential';
-import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
+import { PageFooter, PageHeader } from '@app/components/controls/page-bars';
 import { RequestStatus } from '@app/components/requests/request-status';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
@@ -12,7 +12,7 @@ import { RequestsService } from '@app/providers/requests/requests.service';
 /** A request to see a colleague's schedule: the colleague answers it, the requester can withdraw it. */
 @Component({
   selector: 'app-view-access-request',
-  imports: [CommonHeader, IonContent, IonFooter, IonHeader, RequestStatus, TranslatePipe],
+  imports: [CommonHeader, IonContent, PageFooter, PageHeader, RequestStatus, TranslatePipe],
   templateUrl: './view-access-request.page.html',
 })
 export class ViewAccessRequestPage {

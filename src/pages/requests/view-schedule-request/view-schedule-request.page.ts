@@ -2,7 +2,7 @@ import { Component, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { requestCredential } from '@app/common/credential';
-import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
+import { PageFooter, PageHeader } from '@app/components/controls/page-bars';
 import { RequestMessages } from '@app/components/requests/request-messages';
 import { ShiftExchangeCards } from '@app/components/requests/shift-exchange-cards';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
@@ -18,8 +18,8 @@ import { RequestStanding } from '../request-standing';
   imports: [
     CommonHeader,
     IonContent,
-    IonFooter,
-    IonHeader,
+    PageFooter,
+    PageHeader,
     IonToolbar,
     RequestStanding,
     RequestMessages,

@@ -5,7 +5,7 @@ import { requestCredential } from '@app/common/credential';
 import { AppForm } from '@app/components/controls/form-field/app-form';
 import { ChoiceField } from '@app/components/controls/form-field/choice-field';
 import { TextField } from '@app/components/controls/form-field/text-field';
-import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
+import { PageFooter, PageHeader } from '@app/components/controls/page-bars';
 import { RequestMessages } from '@app/components/requests/request-messages';
 import { WeekTimeField } from '@app/components/schedule/week-time-field';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
@@ -30,8 +30,8 @@ import { RequestStanding } from '../request-standing';
     ChoiceField,
     CommonHeader,
     IonContent,
-    IonFooter,
-    IonHeader,
+    PageFooter,
+    PageHeader,
     IonToolbar,
     RequestStanding,
     RequestMessages,
@@ -55,7 +55,7 @@ export class ViewSurrenderRequestPage {
   protected readonly shift = this.detail.mSurrenderRequest ?? {};
   protected readonly canSave = this.request.requestStatusCode === 'P';
   protected readonly canDelete = this.canSave || this.request.requestStatusCode === 'PD';
-  protected readonly longestMessage = 255;
+  protected readonly maxMessageLength = 255;
 
   constructor() {
     holdsUnsaved(() => JSON.stringify(this.detail) !== this.begun);

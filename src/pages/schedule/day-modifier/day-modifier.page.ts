@@ -6,7 +6,7 @@ import { addIcons } from 'ionicons';
 import { add, trashOutline } from 'ionicons/icons';
 import { configurationText } from '@app/common/app-state';
 import { isSameValue } from '@app/common/records';
-import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
+import { PageFooter, PageHeader } from '@app/components/controls/page-bars';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import { RequestTypeCode } from '@app/domain/requests/request-list';
 import {
@@ -30,8 +30,8 @@ import { RequestDates } from '../request-dates';
   imports: [
     CommonHeader,
     IonContent,
-    IonFooter,
-    IonHeader,
+    PageFooter,
+    PageHeader,
     IonIcon,
     NgTemplateOutlet,
     RequestDates,

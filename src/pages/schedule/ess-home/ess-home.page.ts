@@ -9,7 +9,7 @@ import { getWeekStart } from '@app/common/dates/calendar';
 import { text } from '@app/common/text';
 import { ListLoad } from '@app/components/controls/list-state/list-load';
 import { ListState } from '@app/components/controls/list-state/list-state';
-import { IonHeader } from '@app/components/controls/page-bars';
+import { PageHeader } from '@app/components/controls/page-bars';
 import { ScheduleDayRows } from '@app/components/schedule/schedule-day';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import { CommonFooter } from '@app/components/shell/footer-bar/common-footer';
@@ -40,7 +40,7 @@ const WEEKS = 4;
     CommonFooter,
     CommonHeader,
     IonContent,
-    IonHeader,
+    PageHeader,
     IonIcon,
     IonToolbar,
     ListState,

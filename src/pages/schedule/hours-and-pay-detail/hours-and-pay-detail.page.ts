@@ -1,7 +1,7 @@
 import { Component } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
-import { IonHeader } from '@app/components/controls/page-bars';
+import { PageHeader } from '@app/components/controls/page-bars';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import { dollars, showsJobCodes, twoDecimals, violationText } from '@app/domain/time/hours-and-pay';
 import { DateWeekWithoutYearPipe } from '@app/pipes/date-pipes';
@@ -16,7 +16,7 @@ import { punchTimes } from '../punch-times';
     CommonHeader,
     DateWeekWithoutYearPipe,
     IonContent,
-    IonHeader,
+    PageHeader,
     IonToolbar,
     TranslatePipe,
   ],

@@ -8,7 +8,7 @@ import { requestCredential } from '@app/common/credential';
 import { addDayToDate } from '@app/common/dates/calendar';
 import { formatIonDate, parseIonDate } from '@app/common/dates/control-texts';
 import { formatDateTime } from '@app/common/dates/display';
-import { IonHeader } from '@app/components/controls/page-bars';
+import { PageHeader } from '@app/components/controls/page-bars';
 import { dayCell } from '@app/components/schedule/day-cell';
 import { ScheduleDayRows } from '@app/components/schedule/schedule-day';
 import { WeekStrip } from '@app/components/schedule/week-strip';
@@ -41,7 +41,7 @@ import { SelectSharedSheet, type SharingEnd } from './select-shared.sheet';
     CommonHeader,
     CommonTab,
     IonContent,
-    IonHeader,
+    PageHeader,
     IonIcon,
     IonToolbar,
     MonthDayWithoutYearPipe,

@@ -3,7 +3,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { requestCredential } from '@app/common/credential';
 import { AppForm } from '@app/components/controls/form-field/app-form';
 import { ChoiceField } from '@app/components/controls/form-field/choice-field';
-import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
+import { PageFooter, PageHeader } from '@app/components/controls/page-bars';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { currentPage } from '@app/providers/navigation/pages';
@@ -14,7 +14,7 @@ import { SchedulingService } from '@app/providers/schedule/scheduling.service';
 /** Asks a colleague to share their schedule. */
 @Component({
   selector: 'app-request-calendar-access',
-  imports: [AppForm, ChoiceField, CommonHeader, IonContent, IonFooter, IonHeader, TranslatePipe],
+  imports: [AppForm, ChoiceField, CommonHeader, IonContent, PageFooter, PageHeader, TranslatePipe],
   template: `
     <ion-header>
       <app-common-header [title]="'additionalTranslation.SharedSchedule' | translate" />

@@ -5,7 +5,7 @@ import { requestCredential } from '@app/common/credential';
 import { questionBreaks } from '@app/common/error-text';
 import { getBoolean } from '@app/common/records';
 import { text } from '@app/common/text';
-import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
+import { PageFooter, PageHeader } from '@app/components/controls/page-bars';
 import { ShiftConfirmSheet } from '@app/components/schedule/shift-confirm.sheet';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import {
@@ -16,7 +16,7 @@ import {
   timePart,
 } from '@app/domain/schedule/bid';
 import { getShiftDuration } from '@app/domain/schedule/quarter-hours';
-import { LEVEL_OF_NET_DURATION, orgLabel, timeRange } from '@app/domain/schedule/shift-lines';
+import { MIN_LEVEL_FOR_NET_DURATION, orgLabel, timeRange } from '@app/domain/schedule/shift-lines';
 import { DateWeekWithoutYearPipe } from '@app/pipes/date-pipes';
 import { APStrPipe } from '@app/pipes/time-pipes';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
@@ -36,8 +36,8 @@ import { UiTool } from '@app/providers/ui/ui-tool';
     CommonHeader,
     DateWeekWithoutYearPipe,
     IonContent,
-    IonFooter,
-    IonHeader,
+    PageFooter,
+    PageHeader,
     IonToolbar,
     TranslatePipe,
   ],
@@ -67,7 +67,7 @@ export class ScheduleBidRequestPage {
   protected readonly postedOn = postingDate(this.post.postedTimeStr);
   protected readonly place = this.role(this.display.orgType);
   protected readonly duration =
-    this.display.level >= LEVEL_OF_NET_DURATION
+    this.display.level >= MIN_LEVEL_FOR_NET_DURATION
       ? this.post[this.post.isShowNewBidRequest ? 'shiftDurationStr' : 'schDurationStr']
       : getShiftDuration(this.detail.startOffsetTool?.offset, this.detail.endOffsetTool?.offset);
 

@@ -9,7 +9,7 @@ import { text } from '@app/common/text';
 import { ChoiceBar } from '@app/components/controls/choice-bar/choice-bar';
 import { ListBlock } from '@app/components/controls/long-list/list-block';
 import { ListEnd, longList } from '@app/components/controls/long-list/long-list';
-import { IonHeader } from '@app/components/controls/page-bars';
+import { PageHeader } from '@app/components/controls/page-bars';
 import { SearchField } from '@app/components/controls/search-field/search-field';
 import { dateCell, WeekStrip } from '@app/components/schedule/week-strip';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
@@ -39,7 +39,7 @@ const WHOLE_WEEK = [0, 1, 2, 3, 4, 5, 6];
     CommonHeader,
     DateWeekWithoutYearShortPipe,
     IonContent,
-    IonHeader,
+    PageHeader,
     IonIcon,
     IonToolbar,
     ListBlock,

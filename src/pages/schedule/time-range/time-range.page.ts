@@ -3,7 +3,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { isSameValue } from '@app/common/records';
 import { AppForm } from '@app/components/controls/form-field/app-form';
 import { ChoiceField } from '@app/components/controls/form-field/choice-field';
-import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
+import { PageFooter, PageHeader } from '@app/components/controls/page-bars';
 import { SpanWheels } from '@app/components/schedule/span-wheels';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import { RequestTypeCode } from '@app/domain/requests/request-list';
@@ -23,8 +23,8 @@ import { RequestDates } from '../request-dates';
     ChoiceField,
     CommonHeader,
     IonContent,
-    IonFooter,
-    IonHeader,
+    PageFooter,
+    PageHeader,
     RequestDates,
     SpanWheels,
     TranslatePipe,

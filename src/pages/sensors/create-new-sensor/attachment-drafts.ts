@@ -3,7 +3,7 @@ import { chooseFiles, type ChosenFile } from '@app/device/choose-files';
 import { asJpeg } from '@app/domain/attachments/attachment';
 import { allowedExtensions, extensionOf } from '@app/domain/attachments/file-kinds';
 import type { SensorAttachment } from '@app/domain/sensors/sensor';
-import { LEVEL_OF_DOCUMENTS, photoName } from '@app/domain/sensors/sensor-form';
+import { MIN_LEVEL_FOR_DOCUMENTS, photoName } from '@app/domain/sensors/sensor-form';
 import { Photos } from '@app/providers/devices/photos';
 import { AppDataService } from '@app/providers/storage/app-data.service';
 import { UiTool } from '@app/providers/ui/ui-tool';
@@ -19,7 +19,7 @@ export class AttachmentDrafts {
 
   private readonly suffixes = this.appData.get('ATTACHMENT_SUFFIX_ALLOWED');
   readonly takesDocuments =
-    this.appData.serverLevel() >= LEVEL_OF_DOCUMENTS && this.suffixes !== undefined;
+    this.appData.serverLevel() >= MIN_LEVEL_FOR_DOCUMENTS && this.suffixes !== undefined;
   readonly list = signal<readonly SensorAttachment[]>([]);
   /** The camera's photo on portals that take no documents: they keep it apart from the list. */
   singlePhoto?: string;
@@ -52,7 +52,7 @@ export class AttachmentDrafts {
     const accept = allowed.map((extension) => `.${extension}`).join();
     const files = await UiTool.fromOtherApp(chooseFiles({ accept, multiple: true }));
     const isAllowed = ({ name }: ChosenFile) => allowed.includes(extensionOf(name).toLowerCase());
-    this.nameLeftOut(files.filter((file) => !isAllowed(file)));
+    this.warnSkippedFiles(files.filter((file) => !isAllowed(file)));
     await this.add(files.filter(isAllowed));
   }
 
@@ -81,7 +81,7 @@ export class AttachmentDrafts {
   private async add(files: readonly ChosenFile[]): Promise<void> {
     const reads = Promise.all(files.map((file) => this.append(file)));
     await this.track(
-      reads.then((isRead) => this.nameLeftOut(files.filter((_, at) => !isRead[at]))),
+      reads.then((isRead) => this.warnSkippedFiles(files.filter((_, at) => !isRead[at]))),
     );
   }
 
@@ -96,7 +96,7 @@ export class AttachmentDrafts {
 
   private async readSinglePhoto(photo: ChosenFile): Promise<void> {
     const dataUrl = await photo.content.catch(() => undefined);
-    if (!dataUrl) return this.nameLeftOut([photo]);
+    if (!dataUrl) return this.warnSkippedFiles([photo]);
     this.singlePhoto = asJpeg(dataUrl);
     this.uiTool.toast('sensor.photoTaken');
   }
@@ -112,7 +112,7 @@ export class AttachmentDrafts {
   }
 
   /** An alert, since the toast of a waiting save would replace another toast. */
-  private nameLeftOut(files: readonly ChosenFile[]): void {
+  private warnSkippedFiles(files: readonly ChosenFile[]): void {
     const fileNames = files.map(({ name }) => name).join(', ');
     if (fileNames) this.uiTool.warn('task.TaskAttachment.NotAdded', { fileNames });
   }

@@ -7,14 +7,14 @@ import { AppForm } from '@app/components/controls/form-field/app-form';
 import { CheckField } from '@app/components/controls/form-field/check-field';
 import { ChoiceField } from '@app/components/controls/form-field/choice-field';
 import { TextField } from '@app/components/controls/form-field/text-field';
-import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
+import { PageFooter, PageHeader } from '@app/components/controls/page-bars';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import type { SensorEditData, SensorRecord } from '@app/domain/sensors/sensor';
 import {
   isActive,
   isDepartmentFixed,
   isStoreFixed,
-  LEVEL_OF_TEST_MODE,
+  MIN_LEVEL_FOR_TEST_MODE,
   withOnePrimary,
 } from '@app/domain/sensors/sensor-form';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
@@ -42,8 +42,8 @@ import { SerialVerdict } from './serial-verdict';
     ChoiceField,
     CommonHeader,
     IonContent,
-    IonFooter,
-    IonHeader,
+    PageFooter,
+    PageHeader,
     SerialField,
     SerialVerdict,
     TextField,
@@ -70,7 +70,7 @@ export class CreateNewSensorPage {
       this.attachments.isChanged() ||
       (!this.fromEdit && this.lookup.serial() !== (this.data().curSensor?.serialNumber ?? '')),
   );
-  protected readonly hasTestMode = serverLevel() >= LEVEL_OF_TEST_MODE;
+  protected readonly hasTestMode = serverLevel() >= MIN_LEVEL_FOR_TEST_MODE;
   protected readonly maySetTestMode = hasPermission('TEST_SENSORS_MANAGE');
   protected readonly isActive = isActive;
   protected readonly isDepartmentFixed = isDepartmentFixed;

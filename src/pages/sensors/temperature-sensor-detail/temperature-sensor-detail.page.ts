@@ -9,13 +9,13 @@ import { serverLevel } from '@app/common/server-level';
 import { text } from '@app/common/text';
 import { ChoiceBar } from '@app/components/controls/choice-bar/choice-bar';
 import { ListLoad } from '@app/components/controls/list-state/list-load';
-import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
+import { PageFooter, PageHeader } from '@app/components/controls/page-bars';
 import { SensorHistory } from '@app/components/sensors/sensor-history';
 import { SensorResourcesPanel } from '@app/components/sensors/sensor-resources';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import type { SensorAlert } from '@app/domain/sensors/sensor';
 import {
-  LEVEL_OF_TIMED_MUTE,
+  MIN_LEVEL_FOR_TIMED_MUTE,
   mayManageSensors,
   muteAction,
 } from '@app/domain/sensors/sensor-access';
@@ -40,8 +40,8 @@ import { onSensorChange } from '../sensor-changes';
     CommonHeader,
     DateTimeWithoutYearUseTimePipe,
     IonContent,
-    IonFooter,
-    IonHeader,
+    PageFooter,
+    PageHeader,
     IonIcon,
     IonToolbar,
     SensorHistory,
@@ -76,7 +76,7 @@ export class TemperatureSensorDetailPage {
   );
 
   protected readonly MUTE_LABELS = MUTE_LABELS;
-  protected readonly offersMuting = serverLevel() >= LEVEL_OF_TIMED_MUTE;
+  protected readonly offersMuting = serverLevel() >= MIN_LEVEL_FOR_TIMED_MUTE;
   protected readonly muteAction = computed(() => {
     const sensor = this.sensor();
     return this.offersMuting && sensor ? muteAction(sensor, appState.userInfo) : undefined;

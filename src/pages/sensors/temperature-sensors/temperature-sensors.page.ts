@@ -16,7 +16,7 @@ import { serverLevel } from '@app/common/server-level';
 import { ListLoad } from '@app/components/controls/list-state/list-load';
 import { ListState } from '@app/components/controls/list-state/list-state';
 import { ListEnd, longList } from '@app/components/controls/long-list/long-list';
-import { IonHeader } from '@app/components/controls/page-bars';
+import { PageHeader } from '@app/components/controls/page-bars';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import { CommonFooter } from '@app/components/shell/footer-bar/common-footer';
 import type { SensorListData, SensorRecord } from '@app/domain/sensors/sensor';
@@ -28,7 +28,10 @@ import {
   type SensorFilter,
   shownSensors,
 } from '@app/domain/sensors/sensor-filter';
-import { countSensorsByStatus, LEVEL_OF_CHOSEN_STATUSES } from '@app/domain/sensors/sensor-status';
+import {
+  countSensorsByStatus,
+  MIN_LEVEL_FOR_CHOSEN_STATUSES,
+} from '@app/domain/sensors/sensor-status';
 import { isAboveStore } from '@app/domain/session/org-levels';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { currentPage } from '@app/providers/navigation/pages';
@@ -50,7 +53,7 @@ const MUTE_ICONS = { mute: notificationsOffOutline, unmute: notificationsOutline
     CommonFooter,
     CommonHeader,
     IonContent,
-    IonHeader,
+    PageHeader,
     IonIcon,
     IonToolbar,
     ListEnd,
@@ -92,7 +95,7 @@ export class TemperatureSensorsPage {
   constructor() {
     addIcons({ add, ellipsisVertical });
     onSensorChange(() => this.reload());
-    if (this.data()) this.load.settle();
+    if (this.data()) this.load.setLoaded();
     else void this.reload();
   }
 
@@ -114,7 +117,7 @@ export class TemperatureSensorsPage {
   }
 
   protected async takeStatuses(selectedStatusId: SensorFilter['selectedStatusId']): Promise<void> {
-    if (this.level >= LEVEL_OF_CHOSEN_STATUSES) await this.find({ selectedStatusId });
+    if (this.level >= MIN_LEVEL_FOR_CHOSEN_STATUSES) await this.find({ selectedStatusId });
     else this.filter.update((filter) => ({ ...filter, selectedStatusId }));
   }
 

@@ -1,7 +1,7 @@
 import { Component, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { AppForm } from '@app/components/controls/form-field/app-form';
-import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
+import { PageFooter, PageHeader } from '@app/components/controls/page-bars';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import { TextField } from '@app/components/controls/form-field/text-field';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
@@ -14,7 +14,7 @@ import { holdsUnsaved } from '@app/providers/navigation/unsaved';
 /** Replaces a password that the user still knows. The portal checks all of it. */
 @Component({
   selector: 'app-change-password',
-  imports: [AppForm, CommonHeader, IonContent, IonFooter, IonHeader, TextField, TranslatePipe],
+  imports: [AppForm, CommonHeader, IonContent, PageFooter, PageHeader, TextField, TranslatePipe],
   templateUrl: './change-password.page.html',
 })
 export class ChangePasswordPage {

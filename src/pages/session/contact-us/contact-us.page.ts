@@ -9,7 +9,7 @@ import { text } from '@app/common/text';
 import { AppForm } from '@app/components/controls/form-field/app-form';
 import { BarChoice, ChoiceBar } from '@app/components/controls/choice-bar/choice-bar';
 import { CustomField } from '@app/components/controls/form-field/custom-field';
-import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
+import { PageFooter, PageHeader } from '@app/components/controls/page-bars';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import { TextField } from '@app/components/controls/form-field/text-field';
 import { extensionOf, isImage } from '@app/domain/attachments/file-kinds';
@@ -30,8 +30,8 @@ import { Attachments } from './attachments';
     CommonHeader,
     CustomField,
     IonContent,
-    IonFooter,
-    IonHeader,
+    PageFooter,
+    PageHeader,
     IonIcon,
     TextField,
     TranslatePipe,

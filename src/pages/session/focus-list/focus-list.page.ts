@@ -6,7 +6,7 @@ import { peopleOutline, storefrontOutline } from 'ionicons/icons';
 import { AppDataKeys } from '@app/common/app-data-keys';
 import { appState, hasPermission } from '@app/common/app-state';
 import { requestCredential, stampCredential } from '@app/common/credential';
-import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
+import { PageFooter, PageHeader } from '@app/components/controls/page-bars';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import { focusKey, isAllRoles, isCurrentFocus } from '@app/domain/session/focus';
 import { FocusEntry, UserInfo } from '@app/domain/session/user-info';
@@ -22,7 +22,7 @@ import { RoleSwitch } from '../role-switch';
 /** The stores and roles of the user, who goes on in the one that they tap. */
 @Component({
   selector: 'app-focus-list',
-  imports: [CommonHeader, IonContent, IonFooter, IonHeader, IonIcon, TranslatePipe],
+  imports: [CommonHeader, IonContent, PageFooter, PageHeader, IonIcon, TranslatePipe],
   templateUrl: './focus-list.page.html',
 })
 export class FocusListPage {

@@ -5,7 +5,7 @@ import { eyeOffOutline, eyeOutline, settingsOutline } from 'ionicons/icons';
 import { AppDataKeys } from '@app/common/app-data-keys';
 import { text } from '@app/common/text';
 import { Glyph } from '@app/components/controls/glyph/glyph';
-import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
+import { PageFooter, PageHeader } from '@app/components/controls/page-bars';
 import { setStyle } from '@app/device/system-bars';
 import { UserInfo } from '@app/domain/session/user-info';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
@@ -31,8 +31,8 @@ import { WallClock } from '@app/components/controls/wall-clock/wall-clock';
     CheckField,
     Glyph,
     IonContent,
-    IonFooter,
-    IonHeader,
+    PageFooter,
+    PageHeader,
     IonToolbar,
     TextField,
     TranslatePipe,

@@ -1,7 +1,7 @@
 import { Component, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { AppForm } from '@app/components/controls/form-field/app-form';
-import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
+import { PageFooter, PageHeader } from '@app/components/controls/page-bars';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { AuthService } from '@app/providers/session/auth.service';
@@ -22,7 +22,7 @@ const CHANNELS = [
 /** On which channels each kind of message reaches the user. */
 @Component({
   selector: 'app-message-filter',
-  imports: [AppForm, CommonHeader, IonContent, IonFooter, IonHeader, TranslatePipe],
+  imports: [AppForm, CommonHeader, IonContent, PageFooter, PageHeader, TranslatePipe],
   templateUrl: './message-filter.page.html',
 })
 export class MessageFilterPage {

@@ -3,7 +3,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
 import { callOutline, homeOutline, mailOutline } from 'ionicons/icons';
-import { IonHeader } from '@app/components/controls/page-bars';
+import { PageHeader } from '@app/components/controls/page-bars';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { currentPage } from '@app/providers/navigation/pages';
@@ -11,7 +11,7 @@ import { currentPage } from '@app/providers/navigation/pages';
 /** How the portal reaches the user. */
 @Component({
   selector: 'app-personal-contact',
-  imports: [CommonHeader, IonContent, IonHeader, IonIcon, TranslatePipe],
+  imports: [CommonHeader, IonContent, PageHeader, IonIcon, TranslatePipe],
   template: `
     <ion-header>
       <app-common-header [title]="'updateInfo.info.personalContact' | translate" />

@@ -3,7 +3,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { appState } from '@app/common/app-state';
 import { isBlank } from '@app/common/blank';
 import { AppForm } from '@app/components/controls/form-field/app-form';
-import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
+import { PageFooter, PageHeader } from '@app/components/controls/page-bars';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import {
   SelectSearchable,
@@ -44,8 +44,8 @@ type Load = (data: ReduceRoleData) => Promise<ReduceRoleData>;
     AppForm,
     CommonHeader,
     IonContent,
-    IonFooter,
-    IonHeader,
+    PageFooter,
+    PageHeader,
     SelectSearchable,
     TranslatePipe,
   ],

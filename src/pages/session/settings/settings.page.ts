@@ -16,7 +16,7 @@ import { AppForm } from '@app/components/controls/form-field/app-form';
 import { CheckField } from '@app/components/controls/form-field/check-field';
 import { TextField } from '@app/components/controls/form-field/text-field';
 import { Choices } from '@app/components/controls/choices';
-import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
+import { PageFooter, PageHeader } from '@app/components/controls/page-bars';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import { copyText } from '@app/device/clipboard';
 import { appInfo } from '@app/device/device-info';
@@ -42,7 +42,7 @@ import { DeviceChoices, DeviceChoicesStore } from './device-choices';
 import { SettingsLocale } from './settings-locale';
 
 const TEXT_SIZE_STEP = 5;
-const LARGEST_TEXT = 200;
+const MAX_TEXT_SIZE = 200;
 
 /** The device's choices: its portal, language, text size, home layout, and who uses it. */
 @Component({
@@ -52,8 +52,8 @@ const LARGEST_TEXT = 200;
     CheckField,
     CommonHeader,
     IonContent,
-    IonFooter,
-    IonHeader,
+    PageFooter,
+    PageHeader,
     IonIcon,
     NgTemplateOutlet,
     TextField,
@@ -177,7 +177,7 @@ export class SettingsPage {
   /** The new layout shows a sample and waits for Save; the classic one resizes the app at once. */
   protected resizeText(steps: number): void {
     const size = this.appFontSize() + steps * TEXT_SIZE_STEP;
-    if (size < MIN_FONT_SIZE || size > LARGEST_TEXT) return;
+    if (size < MIN_FONT_SIZE || size > MAX_TEXT_SIZE) return;
     this.appFontSize.set(size);
     if (!this.isNewStyle()) setAppFontSize(size);
   }
@@ -194,7 +194,7 @@ export class SettingsPage {
     const isNewHome = this.homeDashboardLayout() !== this.saved().homeDashboardLayout;
     this.keep(portalUrl);
     if (!this.fromMain) return this.reload();
-    if (isNewHome && (await this.unsaved.mayDrop())) await this.goHome();
+    if (isNewHome && (await this.unsaved.confirmDiscard())) await this.goHome();
     else await this.pages.back();
   }
 

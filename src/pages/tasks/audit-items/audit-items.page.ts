@@ -4,7 +4,7 @@ import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
 import { star, starOutline } from 'ionicons/icons';
 import { isSameValue } from '@app/common/records';
-import { IonHeader } from '@app/components/controls/page-bars';
+import { PageHeader } from '@app/components/controls/page-bars';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import { SearchField } from '@app/components/controls/search-field/search-field';
 import type { AuditItem } from '@app/domain/tasks/task-data';
@@ -17,7 +17,7 @@ const STARS: Partial<Record<string, string>> = { 0: 'star-outline', 1: 'star' };
 /** An audit runs over several items, each with answers of its own: here the user picks the one to work on. */
 @Component({
   selector: 'app-audit-items',
-  imports: [CommonHeader, IonContent, IonHeader, IonIcon, SearchField, TranslatePipe],
+  imports: [CommonHeader, IonContent, PageHeader, IonIcon, SearchField, TranslatePipe],
   templateUrl: './audit-items.page.html',
 })
 export class AuditItemsPage {

@@ -5,7 +5,7 @@ import { parseIonDateTime } from '@app/common/dates/control-texts';
 import { formatDateTime } from '@app/common/dates/display';
 import { taskPerformRoute } from '@app/common/task-routes';
 import { AppForm } from '@app/components/controls/form-field/app-form';
-import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
+import { PageFooter, PageHeader } from '@app/components/controls/page-bars';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import { ChoiceField } from '@app/components/controls/form-field/choice-field';
 import { TextField } from '@app/components/controls/form-field/text-field';
@@ -43,8 +43,8 @@ import { TimesField } from './times-field';
     CommonHeader,
     EstimatedTimeField,
     IonContent,
-    IonFooter,
-    IonHeader,
+    PageFooter,
+    PageHeader,
     QuestionsField,
     RecipientsField,
     TextField,

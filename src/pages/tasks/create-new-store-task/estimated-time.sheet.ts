@@ -4,7 +4,7 @@ import { Wheel } from '@app/components/controls/time-selector/wheel';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { Sheet } from '@app/providers/ui/sheets';
 
-const MOST_HOURS = 24;
+const MAX_HOURS = 24;
 
 /** Asks how long something takes, in hours and minutes, and answers with minutes. */
 @Component({
@@ -48,7 +48,7 @@ const MOST_HOURS = 24;
 export class EstimatedTimeSheet extends Sheet<number> {
   readonly minutes = input.required<number>();
 
-  protected readonly hourLabels = numbers(0, MOST_HOURS);
+  protected readonly hourLabels = numbers(0, MAX_HOURS);
   protected readonly minuteLabels = minuteLabels();
   protected readonly hours = linkedSignal(() => Math.floor(this.minutes() / 60));
   protected readonly rest = linkedSignal(() => this.minutes() % 60);

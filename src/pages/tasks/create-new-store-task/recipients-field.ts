@@ -4,7 +4,7 @@ import { addIcons } from 'ionicons';
 import { chevronDownOutline, close } from 'ionicons/icons';
 import { text } from '@app/common/text';
 import { Choices } from '@app/components/controls/choices';
-import { MOST_WITHOUT_SEARCH } from '@app/components/controls/form-field/choice-field';
+import { MAX_OPTIONS_WITHOUT_SEARCH } from '@app/components/controls/form-field/choice-field';
 import { chooseRecipients, recipientsOf, StoreTaskData } from '@app/domain/tasks/store-task';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 
@@ -86,7 +86,7 @@ export class RecipientsField {
       label: displayName,
     }));
     const title = text('supervisor.createNewStoreTask.AddRecipients');
-    const search = items.length > MOST_WITHOUT_SEARCH;
+    const search = items.length > MAX_OPTIONS_WITHOUT_SEARCH;
     const chosen = await this.choices.chooseSeveral(items, this.chosen(), { title, search });
     if (chosen) this.task.update((current) => chooseRecipients(current, chosen));
   }

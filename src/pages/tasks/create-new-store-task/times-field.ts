@@ -8,7 +8,7 @@ import { TextField } from '@app/components/controls/form-field/text-field';
 import { settle, StoreTaskTimes } from '@app/domain/tasks/store-task-times';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 
-const MOST_DAYS_AHEAD = 10;
+const MAX_DAYS_AHEAD = 10;
 
 /** When the task starts, at once or later, and when it ends, at a time or so long after its start. */
 @Component({
@@ -30,7 +30,7 @@ export class TimesField {
   readonly startsLater = output();
 
   protected readonly earliest = formatIonDateTime(addDayToDate(new Date(), -1));
-  protected readonly latest = formatIonDateTime(addDayToDate(new Date(), MOST_DAYS_AHEAD));
+  protected readonly latest = formatIonDateTime(addDayToDate(new Date(), MAX_DAYS_AHEAD));
 
   protected change(changes: Partial<StoreTaskTimes>): void {
     this.times.update((times) => ({ ...times, ...changes }));

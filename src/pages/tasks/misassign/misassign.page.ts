@@ -2,7 +2,7 @@ import { Component, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { requestCredential } from '@app/common/credential';
 import { AppForm } from '@app/components/controls/form-field/app-form';
-import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
+import { PageFooter, PageHeader } from '@app/components/controls/page-bars';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import { TextField } from '@app/components/controls/form-field/text-field';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
@@ -14,7 +14,7 @@ import { TaskService } from '@app/providers/tasks/task.service';
 /** Gives back a task that is not the user's. Whether it takes a reason, the portal decides. */
 @Component({
   selector: 'app-task-misassign-ex',
-  imports: [AppForm, CommonHeader, IonContent, IonFooter, IonHeader, TextField, TranslatePipe],
+  imports: [AppForm, CommonHeader, IonContent, PageFooter, PageHeader, TextField, TranslatePipe],
   template: `
     <ion-header>
       <app-common-header [title]="'task.taskMisassignEx.Misassign' | translate" />

@@ -4,7 +4,7 @@ import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { requestCredential } from '@app/common/credential';
 import { syncClientNowFromApi } from '@app/common/dates/task-times';
 import { pause } from '@app/common/pause';
-import { IonHeader } from '@app/components/controls/page-bars';
+import { PageHeader } from '@app/components/controls/page-bars';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import { ListLoad } from '@app/components/controls/list-state/list-load';
 import { ListState } from '@app/components/controls/list-state/list-state';
@@ -24,7 +24,7 @@ import { TaskOpener } from '@app/providers/tasks/task-opener';
 import { UiTool } from '@app/providers/ui/ui-tool';
 
 /** So long the sign of a pull stays at most, whatever the portal does. */
-const LONGEST_PULL_MS = 15_000;
+const MAX_PULL_MS = 15_000;
 
 /** The tasks of one container of the dashboard, for when there is time. */
 @Component({
@@ -32,7 +32,7 @@ const LONGEST_PULL_MS = 15_000;
   imports: [
     CommonHeader,
     IonContent,
-    IonHeader,
+    PageHeader,
     IonToolbar,
     ListBlock,
     ListEnd,
@@ -71,7 +71,7 @@ export class MyTaskTodoPage {
   }
 
   protected readonly pull = (): Promise<unknown> =>
-    Promise.race([this.refresh(), pause(LONGEST_PULL_MS)]);
+    Promise.race([this.refresh(), pause(MAX_PULL_MS)]);
 
   protected async refresh(): Promise<void> {
     const answer = await this.load.call(() => this.findTasks());
@@ -88,7 +88,7 @@ export class MyTaskTodoPage {
 
   private show(data: Sow2Data): void {
     syncClientNowFromApi(data.currentClientTimeMillis);
-    this.load.settle();
+    this.load.setLoaded();
     this.sow2data.set(data);
   }
 }

@@ -4,7 +4,7 @@ import { isMissing } from '@app/common/blank';
 import { requestCredential } from '@app/common/credential';
 import { isAlike } from '@app/common/records';
 import { AppForm } from '@app/components/controls/form-field/app-form';
-import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
+import { PageFooter, PageHeader } from '@app/components/controls/page-bars';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import { ChoiceField } from '@app/components/controls/form-field/choice-field';
 import type { SelectableAssociate, TaskEscalateRequest } from '@app/domain/tasks/reassign';
@@ -25,8 +25,8 @@ import { ReassignChoices } from './reassign-choices';
     ChoiceField,
     CommonHeader,
     IonContent,
-    IonFooter,
-    IonHeader,
+    PageFooter,
+    PageHeader,
     MatchingAssociates,
     TranslatePipe,
   ],

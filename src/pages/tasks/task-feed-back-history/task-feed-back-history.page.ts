@@ -1,6 +1,6 @@
 import { Component } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonHeader } from '@app/components/controls/page-bars';
+import { PageHeader } from '@app/components/controls/page-bars';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { currentPage } from '@app/providers/navigation/pages';
@@ -15,7 +15,7 @@ const ROWS = [
 /** The messages that were sent about a task. */
 @Component({
   selector: 'app-task-feed-back-history',
-  imports: [CommonHeader, IonContent, IonHeader, TranslatePipe],
+  imports: [CommonHeader, IonContent, PageHeader, TranslatePipe],
   template: `
     <ion-header>
       <app-common-header [title]="'task.taskFeedBackHistory.FeedbackHistory' | translate" />

@@ -1,6 +1,6 @@
 import { Component } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonHeader } from '@app/components/controls/page-bars';
+import { PageHeader } from '@app/components/controls/page-bars';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { currentPage } from '@app/providers/navigation/pages';
@@ -16,7 +16,7 @@ const ROWS = [
 /** How a question was answered before. */
 @Component({
   selector: 'app-task-history',
-  imports: [CommonHeader, IonContent, IonHeader, TranslatePipe],
+  imports: [CommonHeader, IonContent, PageHeader, TranslatePipe],
   template: `
     <ion-header>
       <app-common-header [title]="('task.nodeView.History' | translate) + organisation" />

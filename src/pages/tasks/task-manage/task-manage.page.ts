@@ -3,7 +3,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { appState } from '@app/common/app-state';
 import { requestCredential } from '@app/common/credential';
 import { text } from '@app/common/text';
-import { IonHeader } from '@app/components/controls/page-bars';
+import { PageHeader } from '@app/components/controls/page-bars';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import { CommonFooter } from '@app/components/shell/footer-bar/common-footer';
 import { ListLoad } from '@app/components/controls/list-state/list-load';
@@ -27,7 +27,7 @@ import { SensorsCard } from './sensors-card';
     CommonFooter,
     CommonHeader,
     IonContent,
-    IonHeader,
+    PageHeader,
     ListState,
     MonitorCard,
     ReportsCard,

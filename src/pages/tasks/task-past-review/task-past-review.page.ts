@@ -1,7 +1,7 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { requestCredential } from '@app/common/credential';
-import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
+import { PageFooter, PageHeader } from '@app/components/controls/page-bars';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { currentPage } from '@app/providers/navigation/pages';
@@ -11,7 +11,7 @@ import { TaskService } from '@app/providers/tasks/task.service';
 /** The earlier reviews of a task, one at a time. */
 @Component({
   selector: 'app-task-past-review',
-  imports: [CommonHeader, IonContent, IonFooter, IonHeader, TranslatePipe],
+  imports: [CommonHeader, IonContent, PageFooter, PageHeader, TranslatePipe],
   templateUrl: './task-past-review.page.html',
 })
 export class TaskPastReviewPage {

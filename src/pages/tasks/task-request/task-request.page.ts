@@ -3,7 +3,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { requestCredential } from '@app/common/credential';
 import { isSameValue } from '@app/common/records';
 import { AppForm } from '@app/components/controls/form-field/app-form';
-import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
+import { PageFooter, PageHeader } from '@app/components/controls/page-bars';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import { TextField } from '@app/components/controls/form-field/text-field';
 import { TaskRequestType } from '@app/domain/tasks/task-request';
@@ -16,7 +16,7 @@ import { TaskService } from '@app/providers/tasks/task.service';
 /** Asks a supervisor for what the user may not do with a task: reassign it, abandon it, give it back. */
 @Component({
   selector: 'app-task-request',
-  imports: [AppForm, CommonHeader, IonContent, IonFooter, IonHeader, TextField, TranslatePipe],
+  imports: [AppForm, CommonHeader, IonContent, PageFooter, PageHeader, TextField, TranslatePipe],
   templateUrl: './task-request.page.html',
 })
 export class TaskRequestPage {

@@ -13,7 +13,7 @@ import { trashOutline } from 'ionicons/icons';
 import { requestCredential } from '@app/common/credential';
 import { text } from '@app/common/text';
 import { AppForm } from '@app/components/controls/form-field/app-form';
-import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
+import { PageFooter, PageHeader } from '@app/components/controls/page-bars';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import { TextField } from '@app/components/controls/form-field/text-field';
 import type { TaskReviewData, TaskReviewItem } from '@app/domain/tasks/review';
@@ -31,8 +31,8 @@ import { ReceiversField } from '../receivers-field';
     AppForm,
     CommonHeader,
     IonContent,
-    IonFooter,
-    IonHeader,
+    PageFooter,
+    PageHeader,
     IonIcon,
     ReceiversField,
     TextField,

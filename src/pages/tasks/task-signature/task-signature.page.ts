@@ -7,7 +7,7 @@ import { getCurrentDateString, parseIonDate } from '@app/common/dates/control-te
 import { formatDate } from '@app/common/dates/display';
 import { AppForm } from '@app/components/controls/form-field/app-form';
 import { CustomField } from '@app/components/controls/form-field/custom-field';
-import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
+import { PageFooter, PageHeader } from '@app/components/controls/page-bars';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import { DatePickerBox } from '@app/components/controls/date-picker-box/date-picker-box';
 import { TextField } from '@app/components/controls/form-field/text-field';
@@ -28,8 +28,8 @@ import { Sheets } from '@app/providers/ui/sheets';
     CustomField,
     DatePickerBox,
     IonContent,
-    IonFooter,
-    IonHeader,
+    PageFooter,
+    PageHeader,
     IonIcon,
     TextField,
     TranslatePipe,

@@ -4,7 +4,7 @@ import { CommonLabel } from '@app/common/common-label';
 import { withoutMarkup } from '@app/common/plain-text';
 import { getItemsByIds, getItemsJoinName, isSameValue } from '@app/common/records';
 import { ChoiceField } from '@app/components/controls/form-field/choice-field';
-import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
+import { PageFooter, PageHeader } from '@app/components/controls/page-bars';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import { nonComplianceWarning } from '@app/domain/perform/compliance';
 import { checkRequired } from '@app/domain/perform/required';
@@ -36,8 +36,8 @@ interface Draft {
     ChoiceField,
     CommonHeader,
     IonContent,
-    IonFooter,
-    IonHeader,
+    PageFooter,
+    PageHeader,
     TicketQuestions,
     TranslatePipe,
     WorkflowSearch,
@@ -120,7 +120,7 @@ export class CreateNewTicketPage {
         subject.issue === null ? {} : await this.newTickets.findQuestions(subject),
     });
     return this.subject.choose(subject, async () => {
-      if (!(await this.unsaved.mayDrop(this.element))) return false;
+      if (!(await this.unsaved.confirmDiscard(this.element))) return false;
       const { ok, reply } = await this.portal.call(findDraft);
       if (ok) this.draft.set(reply);
       return ok;

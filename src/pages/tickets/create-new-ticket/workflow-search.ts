@@ -6,7 +6,7 @@ import type { WorkflowItem } from '@app/domain/tickets/ticket';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { NewTickets } from '@app/providers/tickets/new-tickets';
 
-const FEWEST_LETTERS = 3;
+const MIN_SEARCH_LENGTH = 3;
 
 /** Finds a workflow by its name while the user types. */
 @Component({
@@ -41,7 +41,7 @@ export class WorkflowSearch {
   protected readonly load = new ListLoad();
   protected readonly typed = signal('');
   protected readonly found = signal<WorkflowItem[]>([]);
-  protected readonly isSearching = computed(() => this.typed().trim().length >= FEWEST_LETTERS);
+  protected readonly isSearching = computed(() => this.typed().trim().length >= MIN_SEARCH_LENGTH);
 
   end(): void {
     void this.getItems('');

@@ -11,7 +11,7 @@ import { DatePickerBox } from '@app/components/controls/date-picker-box/date-pic
 import { AppForm } from '@app/components/controls/form-field/app-form';
 import { ChoiceField } from '@app/components/controls/form-field/choice-field';
 import { TextField } from '@app/components/controls/form-field/text-field';
-import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
+import { PageFooter, PageHeader } from '@app/components/controls/page-bars';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import {
   canSaveViews,
@@ -36,8 +36,8 @@ import { UiTool } from '@app/providers/ui/ui-tool';
     CommonHeader,
     DatePickerBox,
     IonContent,
-    IonFooter,
-    IonHeader,
+    PageFooter,
+    PageHeader,
     TextField,
     TranslatePipe,
   ],

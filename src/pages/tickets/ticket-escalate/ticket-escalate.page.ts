@@ -5,7 +5,7 @@ import { requestCredential } from '@app/common/credential';
 import { isAlike } from '@app/common/records';
 import { CheckField } from '@app/components/controls/form-field/check-field';
 import { ChoiceField } from '@app/components/controls/form-field/choice-field';
-import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
+import { PageFooter, PageHeader } from '@app/components/controls/page-bars';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import type { Choice } from '@app/domain/session/choice';
 import {
@@ -30,7 +30,15 @@ const EXTRA_TIME = [
 /** Hands tickets on to another position and org, with extra time. The hints hold nothing back: the portal decides. */
 @Component({
   selector: 'app-ticket-escalate',
-  imports: [CheckField, ChoiceField, CommonHeader, IonContent, IonFooter, IonHeader, TranslatePipe],
+  imports: [
+    CheckField,
+    ChoiceField,
+    CommonHeader,
+    IonContent,
+    PageFooter,
+    PageHeader,
+    TranslatePipe,
+  ],
   templateUrl: './ticket-escalate.page.html',
 })
 export class TicketEscalatePage {

@@ -1,6 +1,6 @@
 import { Component } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonHeader } from '@app/components/controls/page-bars';
+import { PageHeader } from '@app/components/controls/page-bars';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { currentPage } from '@app/providers/navigation/pages';
@@ -8,7 +8,7 @@ import { currentPage } from '@app/providers/navigation/pages';
 /** The pictures from the answers of some tickets. */
 @Component({
   selector: 'app-ticket-preview',
-  imports: [CommonHeader, IonContent, IonHeader, TranslatePipe],
+  imports: [CommonHeader, IonContent, PageHeader, TranslatePipe],
   template: `
     <ion-header>
       <app-common-header [title]="'tickets.ticketpreview.ticketPreview' | translate" />

@@ -12,7 +12,7 @@ import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { requestCredential } from '@app/common/credential';
 import { text } from '@app/common/text';
 import { ChoiceBar } from '@app/components/controls/choice-bar/choice-bar';
-import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
+import { PageFooter, PageHeader } from '@app/components/controls/page-bars';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import type { QuestionLog } from '@app/domain/tasks/question-log';
 import type { TaskData } from '@app/domain/tasks/task-data';
@@ -37,8 +37,8 @@ import { TicketTriggers } from './ticket-triggers';
     ChoiceBar,
     CommonHeader,
     IonContent,
-    IonFooter,
-    IonHeader,
+    PageFooter,
+    PageHeader,
     IonToolbar,
     TicketQuestions,
     TranslatePipe,
@@ -130,7 +130,7 @@ export class TicketViewPage {
   }
 
   protected async initEscalate(): Promise<void> {
-    if (!(await this.unsaved.mayDrop(this.element))) return;
+    if (!(await this.unsaved.confirmDiscard(this.element))) return;
     const { reassignData, actorNodetailIds } = this.data();
     const isEscalated = await this.pages.loadAndOpen(
       'ticket-escalate',

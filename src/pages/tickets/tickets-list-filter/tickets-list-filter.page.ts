@@ -6,7 +6,7 @@ import { optionsOutline } from 'ionicons/icons';
 import { requestCredential } from '@app/common/credential';
 import { AppForm } from '@app/components/controls/form-field/app-form';
 import { ChoiceField } from '@app/components/controls/form-field/choice-field';
-import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
+import { PageFooter, PageHeader } from '@app/components/controls/page-bars';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import type { Id, TicketListData } from '@app/domain/tickets/ticket';
 import { templateOptions, typeOptions, withType } from '@app/domain/tickets/ticket-list';
@@ -23,8 +23,8 @@ import { TicketsService } from '@app/providers/tickets/tickets.service';
     ChoiceField,
     CommonHeader,
     IonContent,
-    IonFooter,
-    IonHeader,
+    PageFooter,
+    PageHeader,
     IonIcon,
     TranslatePipe,
   ],

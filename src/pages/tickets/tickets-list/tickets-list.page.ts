@@ -11,7 +11,7 @@ import { Choices } from '@app/components/controls/choices';
 import { ListLoad } from '@app/components/controls/list-state/list-load';
 import { ListState } from '@app/components/controls/list-state/list-state';
 import { ListEnd, longList } from '@app/components/controls/long-list/long-list';
-import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
+import { PageFooter, PageHeader } from '@app/components/controls/page-bars';
 import { PullRefresh } from '@app/components/controls/pull-refresh/pull-refresh';
 import { CommonFooter } from '@app/components/shell/footer-bar/common-footer';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
@@ -31,8 +31,8 @@ import { TicketRow } from './ticket-row';
     CommonFooter,
     CommonHeader,
     IonContent,
-    IonFooter,
-    IonHeader,
+    PageFooter,
+    PageHeader,
     IonIcon,
     IonToolbar,
     ListEnd,
@@ -78,7 +78,7 @@ export class TicketsListPage {
 
   constructor() {
     addIcons({ add, chevronDown, optionsOutline });
-    this.load.settle();
+    this.load.setLoaded();
   }
 
   protected readonly pull = (): Promise<void> => this.show(this.findAgain, { overlay: false });
@@ -117,7 +117,7 @@ export class TicketsListPage {
   protected async goFilter(): Promise<void> {
     const filtered = await this.pages.open('tickets-list-filter', { ticketsListData: this.data() });
     if (!filtered) return;
-    this.load.settle();
+    this.load.setLoaded();
     this.data.set(filtered);
   }
 

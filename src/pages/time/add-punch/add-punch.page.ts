@@ -9,7 +9,7 @@ import { DatePickerBox } from '@app/components/controls/date-picker-box/date-pic
 import { AppForm } from '@app/components/controls/form-field/app-form';
 import { ChoiceField } from '@app/components/controls/form-field/choice-field';
 import { ListLoad } from '@app/components/controls/list-state/list-load';
-import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
+import { PageFooter, PageHeader } from '@app/components/controls/page-bars';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import { ChargeFields } from '@app/components/time/charge-fields';
 import {
@@ -48,8 +48,8 @@ const REQUIRED = {
     DatePickerBox,
     DayField,
     IonContent,
-    IonFooter,
-    IonHeader,
+    PageFooter,
+    PageHeader,
     TranslatePipe,
   ],
   templateUrl: './add-punch.page.html',

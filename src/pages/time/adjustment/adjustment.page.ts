@@ -6,11 +6,11 @@ import { serverLevel } from '@app/common/server-level';
 import { AppForm } from '@app/components/controls/form-field/app-form';
 import { CheckField } from '@app/components/controls/form-field/check-field';
 import { ListLoad } from '@app/components/controls/list-state/list-load';
-import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
+import { PageFooter, PageHeader } from '@app/components/controls/page-bars';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import {
   type AdjustmentData,
-  LEVEL_OF_PROPOSED_AMOUNTS,
+  MIN_LEVEL_FOR_PROPOSED_AMOUNTS,
   proposedAmount,
 } from '@app/domain/time/adjustment';
 import { type ChargeId, keptIn } from '@app/domain/time/charge';
@@ -44,8 +44,8 @@ const ENTERED = [
     CommonHeader,
     DayField,
     IonContent,
-    IonFooter,
-    IonHeader,
+    PageFooter,
+    PageHeader,
     TranslatePipe,
   ],
   template: `
@@ -120,7 +120,7 @@ export class AdjustmentPage {
   }
 
   protected async proposeAmount(): Promise<void> {
-    if (serverLevel() < LEVEL_OF_PROPOSED_AMOUNTS) return;
+    if (serverLevel() < MIN_LEVEL_FOR_PROPOSED_AMOUNTS) return;
     const request = () =>
       this.ta.initAdjustmentHourByPayType({
         ...this.adjustment(),

@@ -6,7 +6,7 @@ import { ChoiceBar } from '@app/components/controls/choice-bar/choice-bar';
 import { AppForm } from '@app/components/controls/form-field/app-form';
 import { CustomField } from '@app/components/controls/form-field/custom-field';
 import { TextField } from '@app/components/controls/form-field/text-field';
-import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
+import { PageFooter, PageHeader } from '@app/components/controls/page-bars';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import { AnswerType, type ClockAttest } from '@app/domain/time/punch';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
@@ -23,8 +23,8 @@ import { UiTool } from '@app/providers/ui/ui-tool';
     CommonHeader,
     CustomField,
     IonContent,
-    IonFooter,
-    IonHeader,
+    PageFooter,
+    PageHeader,
     TextField,
     TranslatePipe,
   ],

@@ -1,6 +1,6 @@
 import { Component } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
+import { PageFooter, PageHeader } from '@app/components/controls/page-bars';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import { type AuditTrailEntry, auditTrailOf } from '@app/domain/time/daily-timesheet';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
@@ -18,7 +18,7 @@ const LINES: [keyof AuditTrailEntry, string][] = [
 /** Every change of a day's punches and adjustments. */
 @Component({
   selector: 'app-audit-trail',
-  imports: [CommonHeader, IonContent, IonFooter, IonHeader, TranslatePipe],
+  imports: [CommonHeader, IonContent, PageFooter, PageHeader, TranslatePipe],
   template: `
     <ion-header>
       <app-common-header [title]="'supervisor.ta.auditTrail.AuditTrail' | translate" />

@@ -3,7 +3,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { requestCredential } from '@app/common/credential';
 import { AppForm } from '@app/components/controls/form-field/app-form';
 import { ChoiceField } from '@app/components/controls/form-field/choice-field';
-import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
+import { PageFooter, PageHeader } from '@app/components/controls/page-bars';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import { ChargeFields } from '@app/components/time/charge-fields';
 import { chargeOfShift, shiftWithCharge } from '@app/domain/time/charge';
@@ -24,8 +24,8 @@ import { TaService } from '@app/providers/time/ta.service';
     CommonHeader,
     DateWeekWithoutYearPipe,
     IonContent,
-    IonFooter,
-    IonHeader,
+    PageFooter,
+    PageHeader,
     TranslatePipe,
   ],
   templateUrl: './charge-org-change.page.html',

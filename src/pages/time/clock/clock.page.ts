@@ -7,7 +7,7 @@ import { alertCircleOutline, informationCircleOutline, keyOutline } from 'ionico
 import { appState } from '@app/common/app-state';
 import { lineBreaks } from '@app/common/error-text';
 import { text } from '@app/common/text';
-import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
+import { PageFooter, PageHeader } from '@app/components/controls/page-bars';
 import { WallClock } from '@app/components/controls/wall-clock/wall-clock';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
@@ -22,8 +22,8 @@ import { Punching } from './punching';
   imports: [
     CommonHeader,
     IonContent,
-    IonFooter,
-    IonHeader,
+    PageFooter,
+    PageHeader,
     IonIcon,
     IonToolbar,
     TranslatePipe,

@@ -45,7 +45,7 @@ export class Punching {
   readonly outcome = signal<Outcome | undefined>(undefined);
 
   /** Locks the buttons for a moment: one of them appears under the finger that opened the page. */
-  private readonly opened = this.alone(() => Promise.resolve());
+  private readonly opened = this.runExclusive(() => Promise.resolve());
 
   /** The punch with which the page was opened, unless the user has gone back meanwhile. */
   async begin(type: PunchType): Promise<void> {
@@ -54,7 +54,7 @@ export class Punching {
   }
 
   createPunch(type: PunchType): Promise<void> {
-    return this.alone(async () => {
+    return this.runExclusive(async () => {
       this.outcome.set(undefined);
       this.attempt.update((attempt) => pressed(attempt, type, Date.now()));
       const punch = newPunch(this.credential, type, this.clock.clockId);
@@ -67,7 +67,7 @@ export class Punching {
   }
 
   toOverrideMode(): Promise<void> {
-    return this.alone(async () => {
+    return this.runExclusive(async () => {
       const askedAt = Date.now();
       const admin = await this.sheets.open(PinPadSheet, { mode: 'MA' });
       if (!admin) return;
@@ -77,7 +77,7 @@ export class Punching {
   }
 
   /** No button acts until the last alert of this action has been closed. */
-  private async alone(action: () => Promise<void>): Promise<void> {
+  private async runExclusive(action: () => Promise<void>): Promise<void> {
     if (this.isBusy()) return;
     this.isBusy.set(true);
     try {

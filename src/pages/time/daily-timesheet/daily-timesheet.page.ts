@@ -8,7 +8,7 @@ import { appState } from '@app/common/app-state';
 import { requestCredential } from '@app/common/credential';
 import { ChoiceField } from '@app/components/controls/form-field/choice-field';
 import { ListLoad } from '@app/components/controls/list-state/list-load';
-import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
+import { PageFooter, PageHeader } from '@app/components/controls/page-bars';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import {
   auditReasonRule,
@@ -46,8 +46,8 @@ const DOUBLE_TAP_MS = 500;
     CommonHeader,
     DateWeekWithoutYearPipe,
     IonContent,
-    IonFooter,
-    IonHeader,
+    PageFooter,
+    PageHeader,
     IonIcon,
     IonToolbar,
     PunchTable,
@@ -133,7 +133,7 @@ export class DailyTimesheetPage {
 
   /** Ends the edit mode; false when the user keeps the changes. */
   protected async drop(): Promise<boolean> {
-    if (!(await this.unsaved.mayDrop(this.element))) return false;
+    if (!(await this.unsaved.confirmDiscard(this.element))) return false;
     this.draft.set(undefined);
     return true;
   }

@@ -2,7 +2,7 @@ import { Component, inject, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { requestCredential } from '@app/common/credential';
 import { AppForm } from '@app/components/controls/form-field/app-form';
-import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
+import { PageFooter, PageHeader } from '@app/components/controls/page-bars';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import {
   type Approval,
@@ -25,7 +25,15 @@ import { askToApprove } from '../approval-question';
 /** Approves the exceptions of one shift, and says how much of each is paid. */
 @Component({
   selector: 'app-exception-approve',
-  imports: [AppForm, ApprovalFields, CommonHeader, IonContent, IonFooter, IonHeader, TranslatePipe],
+  imports: [
+    AppForm,
+    ApprovalFields,
+    CommonHeader,
+    IonContent,
+    PageFooter,
+    PageHeader,
+    TranslatePipe,
+  ],
   templateUrl: './exception-approve.page.html',
 })
 export class ExceptionApprovePage {

@@ -4,7 +4,7 @@ import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
 import { trashOutline } from 'ionicons/icons';
 import { requestCredential } from '@app/common/credential';
-import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
+import { PageFooter, PageHeader } from '@app/components/controls/page-bars';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { askBeforeBack } from '@app/providers/navigation/back-question';
@@ -15,7 +15,7 @@ import { RequestsService } from '@app/providers/requests/requests.service';
 /** Asks for punches that the clock has not recorded, without the reason and the confirmation of the request form. */
 @Component({
   selector: 'app-missing-punch',
-  imports: [CommonHeader, IonContent, IonFooter, IonHeader, IonIcon, TranslatePipe],
+  imports: [CommonHeader, IonContent, PageFooter, PageHeader, IonIcon, TranslatePipe],
   template: `
     <ion-header>
       <app-common-header [title]="'schedule.scheduleRequests.MissingPunch' | translate" />

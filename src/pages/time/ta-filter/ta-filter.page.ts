@@ -2,7 +2,7 @@ import { Component, inject, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { isNullOrEmpty } from '@app/common/records';
 import { ListLoad } from '@app/components/controls/list-state/list-load';
-import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
+import { PageFooter, PageHeader } from '@app/components/controls/page-bars';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import { filterProblem, NO_EMPLOYEES, type TaFilterData } from '@app/domain/time/timesheet-filter';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
@@ -14,7 +14,7 @@ import { FilterLists, withWeek } from '../filter-lists';
 /** Whose timesheets to look at. A supervisor above the stores begins here. */
 @Component({
   selector: 'app-ta-filter',
-  imports: [CommonHeader, FilterFields, IonContent, IonFooter, IonHeader, TranslatePipe],
+  imports: [CommonHeader, FilterFields, IonContent, PageFooter, PageHeader, TranslatePipe],
   template: `
     <ion-header>
       <app-common-header [title]="'supervisor.ta.ta.TimeAttendance' | translate" />

@@ -6,7 +6,7 @@ import { text } from '@app/common/text';
 import { type BarChoice, ChoiceBar } from '@app/components/controls/choice-bar/choice-bar';
 import { ListState } from '@app/components/controls/list-state/list-state';
 import { ExceptionRow } from '@app/components/time/exception-row';
-import { LEVEL_OF_EXCEPTIONS, type TaException } from '@app/domain/time/exceptions';
+import { MIN_LEVEL_FOR_EXCEPTIONS, type TaException } from '@app/domain/time/exceptions';
 import { filterExceptions } from '@app/domain/time/weekly-timesheet';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { WeekReview } from './week-review';
@@ -49,7 +49,7 @@ export class ExceptionList {
 
   protected readonly allDays = ALL_DAYS;
   /** An old portal cannot say that there are none. */
-  protected readonly isAsked = serverLevel() >= LEVEL_OF_EXCEPTIONS;
+  protected readonly isAsked = serverLevel() >= MIN_LEVEL_FOR_EXCEPTIONS;
   protected readonly shown = computed(() =>
     filterExceptions(this.review.exceptions(), this.review.status(), this.review.dayId()),
   );

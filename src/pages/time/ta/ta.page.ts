@@ -9,7 +9,7 @@ import { requestCredential } from '@app/common/credential';
 import { text } from '@app/common/text';
 import { ChoiceBar } from '@app/components/controls/choice-bar/choice-bar';
 import { ListState } from '@app/components/controls/list-state/list-state';
-import { IonHeader } from '@app/components/controls/page-bars';
+import { PageHeader } from '@app/components/controls/page-bars';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import { CommonFooter } from '@app/components/shell/footer-bar/common-footer';
 import { TimesheetInformationView } from '@app/components/time/timesheet-information';
@@ -47,7 +47,7 @@ const TABS: [TimesheetTab, string][] = [
     FilterFields,
     HoursAbbreviatePipe,
     IonContent,
-    IonHeader,
+    PageHeader,
     IonIcon,
     IonToolbar,
     ListState,
@@ -103,7 +103,7 @@ export class TaPage {
 
   protected async openFilter(): Promise<void> {
     const { filter, status, tab } = this.review;
-    const chosen = await this.returns.skip(
+    const chosen = await this.returns.withoutReload(
       this.pages.open('ta-filter', {
         filterData: filter(),
         status: status(),

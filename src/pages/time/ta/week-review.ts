@@ -3,7 +3,7 @@ import { requestCredential } from '@app/common/credential';
 import { isSameValue } from '@app/common/records';
 import { serverLevel } from '@app/common/server-level';
 import { ListLoad } from '@app/components/controls/list-state/list-load';
-import { LEVEL_OF_EXCEPTIONS, type TaException } from '@app/domain/time/exceptions';
+import { MIN_LEVEL_FOR_EXCEPTIONS, type TaException } from '@app/domain/time/exceptions';
 import type { TimesheetInformation } from '@app/domain/time/hours-and-pay';
 import {
   chosenDepartments,
@@ -119,7 +119,8 @@ export class WeekReview {
   }
 
   private async findExceptions(): Promise<TaException[]> {
-    if (serverLevel() < LEVEL_OF_EXCEPTIONS || !chosenDepartments(this.filter()).length) return [];
+    if (serverLevel() < MIN_LEVEL_FOR_EXCEPTIONS || !chosenDepartments(this.filter()).length)
+      return [];
     const reply = await this.ta.findTaExceptions({
       ...this.filter(),
       credential: requestCredential(),

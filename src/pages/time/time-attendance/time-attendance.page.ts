@@ -6,7 +6,7 @@ import { formatDate } from '@app/common/dates/display';
 import { ToggleController } from '@app/common/toggle-controller';
 import { ListLoad } from '@app/components/controls/list-state/list-load';
 import { ListState } from '@app/components/controls/list-state/list-state';
-import { IonHeader } from '@app/components/controls/page-bars';
+import { PageHeader } from '@app/components/controls/page-bars';
 import { PullRefresh } from '@app/components/controls/pull-refresh/pull-refresh';
 import { ToggleHead } from '@app/components/controls/toggle-head/toggle-head';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
@@ -31,7 +31,7 @@ import { TaService } from '@app/providers/time/ta.service';
   imports: [
     CommonHeader,
     IonContent,
-    IonHeader,
+    PageHeader,
     ListState,
     PayTypeRing,
     PullRefresh,

@@ -27,7 +27,7 @@ export class CommunicationContainer extends HomeContainer {
   private readonly reportCards = inject(ReportCards);
 
   private readonly cards = hasPermission('MOBILE_REPORT_CARD')
-    ? this.home.set(() => this.reportCards.find())
+    ? this.home.addData(() => this.reportCards.find())
     : undefined;
 
   protected readonly figures = computed((): Figure[] => {

@@ -32,7 +32,7 @@ export class HoursAndPayContainer extends HomeContainer {
   private readonly pages = inject(Pages);
   private readonly ta = inject(TaService);
 
-  protected readonly hours = this.home.set(() =>
+  protected readonly hours = this.home.addData(() =>
     this.ta.findTAHoursAndPay(payWeekCredential(getWeekStart())),
   );
   protected readonly weeks = computed(() =>

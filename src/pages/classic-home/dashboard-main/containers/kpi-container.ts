@@ -11,7 +11,7 @@ const PERIODS: [KpiPeriod, string][] = [
   ['WeektoDate', 'dashboard.dashboardNewMain.WTD'],
   ['LastWeek', 'dashboard.dashboardNewMain.LastWeek'],
 ];
-const OF_CARD = '2';
+const CARD_KPI_KEY = '2';
 
 /** The key figures of the store or of a part of it, each with its last three periods side by side. */
 @Component({
@@ -72,7 +72,7 @@ const OF_CARD = '2';
 export class KpiContainer extends HomeContainer {
   protected readonly data = this.home.figures.data;
   protected readonly tiles = computed(() =>
-    (this.data()?.kpiArray?.[OF_CARD] ?? []).map((tile) => ({
+    (this.data()?.kpiArray?.[CARD_KPI_KEY] ?? []).map((tile) => ({
       name: tile.desc4,
       periods: PERIODS.map(([period, label]) => ({
         label: text(label),

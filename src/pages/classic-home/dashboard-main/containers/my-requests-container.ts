@@ -1,7 +1,11 @@
 import { Component, computed, inject } from '@angular/core';
 import { requestCredential } from '@app/common/credential';
 import { text } from '@app/common/text';
-import { LEVEL_OF_OWN_COUNTS, REQUEST_TITLES, requestCounts } from '@app/domain/schedule/ess-home';
+import {
+  MIN_LEVEL_FOR_OWN_COUNTS,
+  REQUEST_TITLES,
+  requestCounts,
+} from '@app/domain/schedule/ess-home';
 import type { RequestTab } from '@app/domain/schedule/ess-home';
 import { RequestPages } from '@app/providers/requests/request-pages';
 import { RequestsService } from '@app/providers/requests/requests.service';
@@ -41,8 +45,10 @@ export class MyRequestsContainer extends HomeContainer {
   private readonly level = inject(AppDataService).serverLevel();
 
   protected readonly requests =
-    this.level >= LEVEL_OF_OWN_COUNTS
-      ? this.home.set(() => this.service.enterMobileRequestListFromDashboard(requestCredential()))
+    this.level >= MIN_LEVEL_FOR_OWN_COUNTS
+      ? this.home.addData(() =>
+          this.service.enterMobileRequestListFromDashboard(requestCredential()),
+        )
       : undefined;
 
   protected readonly cards = computed(() => {

@@ -111,7 +111,7 @@ export class MyScheduleContainer extends HomeContainer {
     return this.show(addDayToDate(parseIonDate(this.week()), 7 * weeks));
   }
 
-  protected turnTo(week: string): Promise<void> {
+  protected showWeek(week: string): Promise<void> {
     return this.show(parseIonDate(week));
   }
 

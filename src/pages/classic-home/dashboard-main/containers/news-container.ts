@@ -10,7 +10,7 @@ import { PostOpener } from '@app/providers/news/post-opener';
 import { UiTool } from '@app/providers/ui/ui-tool';
 import { CardFrame } from '@app/widgets/shared/card-frame';
 import { HomeContainer } from '../home-container';
-import { HomeSet } from '../home-set';
+import { HomeData } from '../home-data';
 
 /** The top posts, and how many posts of the whole board are unread. They load with every visit of the home. */
 @Component({
@@ -36,7 +36,7 @@ export class NewsContainer extends HomeContainer {
   private readonly news = inject(NewsService);
 
   protected readonly opener = inject(PostOpener);
-  protected readonly board = new HomeSet(this.home, () =>
+  protected readonly board = new HomeData(this.home, () =>
     this.news.loadMessageBoard(timeZoneCredential()),
   );
   protected readonly topPosts = computed(() =>

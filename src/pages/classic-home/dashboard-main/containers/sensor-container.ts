@@ -25,7 +25,7 @@ export class SensorContainer extends HomeContainer {
   private readonly sensorPages = inject(SensorPages);
 
   protected readonly sensors = maySeeSensors(appState.userInfo)
-    ? this.home.set(() => this.sensorPages.findOverview())
+    ? this.home.addData(() => this.sensorPages.findOverview())
     : undefined;
 
   /** Without statuses, as from the heading, the list shows all sensors that are in use. */

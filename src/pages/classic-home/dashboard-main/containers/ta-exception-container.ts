@@ -1,7 +1,7 @@
 import { Component, computed, inject } from '@angular/core';
 import { requestCredential } from '@app/common/credential';
 import { text } from '@app/common/text';
-import { completeFilter, LEVEL_OF_EXCEPTIONS } from '@app/domain/time/exceptions';
+import { completeFilter, MIN_LEVEL_FOR_EXCEPTIONS } from '@app/domain/time/exceptions';
 import { DateWeekWithoutYearPipe } from '@app/pipes/date-pipes';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { Pages } from '@app/providers/navigation/pages';
@@ -40,8 +40,8 @@ export class TaExceptionContainer extends HomeContainer {
 
   protected readonly isOffered = this.appData.getBoolean('SHOW_TA_EXCEPTIONS');
   protected readonly weeks =
-    this.isOffered && this.appData.serverLevel() >= LEVEL_OF_EXCEPTIONS
-      ? this.home.set(() => this.findWeeks())
+    this.isOffered && this.appData.serverLevel() >= MIN_LEVEL_FOR_EXCEPTIONS
+      ? this.home.addData(() => this.findWeeks())
       : undefined;
   protected readonly figures = computed(() =>
     (this.weeks?.data() ?? []).map(({ selectedWeekDayStr, taExceptionsPending }) => ({

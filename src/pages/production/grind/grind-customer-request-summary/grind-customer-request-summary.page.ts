@@ -1,7 +1,7 @@
 import { Component, inject, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
-import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
+import { PageFooter, PageHeader } from '@app/components/controls/page-bars';
 import { recordActions } from '@app/components/controls/record-actions';
 import { FixedParameters } from '@app/components/production/fixed-parameters';
 import { TotalsSheet } from '@app/components/production/totals.sheet';
@@ -18,7 +18,7 @@ import { GrindService } from '@app/providers/production/grind.service';
 import { Sheets } from '@app/providers/ui/sheets';
 import { UiTool } from '@app/providers/ui/ui-tool';
 import { confirmDeletion } from '../confirm-deletion';
-import { TaskEnding } from '@app/providers/production/task-ending';
+import { ProductionTaskExit } from '@app/providers/production/production-task-exit';
 
 /** Shows the cases that a customer's product was ground from, and submits the request. */
 @Component({
@@ -27,8 +27,8 @@ import { TaskEnding } from '@app/providers/production/task-ending';
     FixedParameters,
     CommonHeader,
     IonContent,
-    IonFooter,
-    IonHeader,
+    PageFooter,
+    PageHeader,
     IonToolbar,
     TranslatePipe,
   ],
@@ -40,7 +40,7 @@ export class GrindCustomerRequestSummaryPage {
   private readonly uiTool = inject(UiTool);
   private readonly page = currentPage('grind-customer-request-summary');
 
-  protected readonly ending = inject(TaskEnding);
+  protected readonly taskExit = inject(ProductionTaskExit);
   protected readonly baseInfo = this.page.parameters.baseInfo;
   protected readonly data = signal(this.page.parameters.currentData);
   protected readonly formatPackDate = formatPackDate;
@@ -63,7 +63,7 @@ export class GrindCustomerRequestSummaryPage {
     )
       return;
     if (await this.sheets.open(TotalsSheet, { figures: requestTotals([item]) }))
-      await this.ending.submitAndExit(() =>
+      await this.taskExit.submitAndExit(() =>
         this.grind.submitGrindCustomerData(customerEnvelope(this.baseInfo, this.data())),
       );
   }

@@ -6,7 +6,7 @@ import { addIcons } from 'ionicons';
 import { trashOutline } from 'ionicons/icons';
 import { formatIonDate } from '@app/common/dates/control-texts';
 import { isSameValue } from '@app/common/records';
-import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
+import { PageFooter, PageHeader } from '@app/components/controls/page-bars';
 import { FixedParameters } from '@app/components/production/fixed-parameters';
 import { DatePickerBox } from '@app/components/controls/date-picker-box/date-picker-box';
 import { CodeField } from '@app/components/production/code-field';
@@ -27,8 +27,8 @@ import { Portal } from '@app/providers/portal/portal';
 import { GrindService } from '@app/providers/production/grind.service';
 import { ImsTasksService } from '@app/providers/production/ims-tasks.service';
 import { ScanSession } from '@app/providers/production/scan-session';
-import { keptOverTimeOut } from '@app/providers/production/time-out';
-import { TaskEnding } from '@app/providers/production/task-ending';
+import { keepUnsentOnTimeOut } from '@app/providers/production/time-out';
+import { ProductionTaskExit } from '@app/providers/production/production-task-exit';
 import { UiTool } from '@app/providers/ui/ui-tool';
 
 /** Identifies the ground product that a customer bought, and the day of the sale. */
@@ -41,8 +41,8 @@ import { UiTool } from '@app/providers/ui/ui-tool';
     IonIcon,
     CommonHeader,
     IonContent,
-    IonFooter,
-    IonHeader,
+    PageFooter,
+    PageHeader,
     IonToolbar,
     TranslatePipe,
   ],
@@ -55,7 +55,7 @@ export class GrindCustomerRequestPage {
   private readonly portal = inject(Portal);
   private readonly uiTool = inject(UiTool);
 
-  protected readonly ending = inject(TaskEnding);
+  protected readonly taskExit = inject(ProductionTaskExit);
   protected readonly baseInfo = currentPage('grind-customer-request').parameters.baseInfo;
   protected readonly scans = new ScanSession((code) => this.lookUp(code));
   protected readonly code = signal('');
@@ -68,7 +68,7 @@ export class GrindCustomerRequestPage {
   constructor() {
     holdsUnsaved(() => !!this.item());
     addIcons({ trashOutline });
-    const kept = keptOverTimeOut(
+    const kept = keepUnsentOnTimeOut(
       () => `sale_${this.baseInfo.storeSelected}`,
       () => [this.item() ?? []].flat(),
     );

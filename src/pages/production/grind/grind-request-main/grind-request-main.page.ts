@@ -3,17 +3,17 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
 import { cubeOutline, personOutline } from 'ionicons/icons';
-import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
+import { PageFooter, PageHeader } from '@app/components/controls/page-bars';
 import { TaskParameters } from '@app/components/production/task-parameters';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import { type GrindDateTime, newGrindTime } from '@app/domain/production/grind/grind-time';
 import { type GrindPrimalItem, requestTimeText } from '@app/domain/production/grind/requests';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { currentPage, Pages } from '@app/providers/navigation/pages';
-import { beginDraft } from '@app/providers/production/draft';
+import { beginDraft } from '@app/providers/production/production-draft';
 import { UiTool } from '@app/providers/ui/ui-tool';
 import { CatchUpRow } from '../catch-up-row';
-import { TaskEnding } from '@app/providers/production/task-ending';
+import { ProductionTaskExit } from '@app/providers/production/production-task-exit';
 
 /** Fixes the store and the date of a grind request, and offers its two kinds. */
 @Component({
@@ -24,8 +24,8 @@ import { TaskEnding } from '@app/providers/production/task-ending';
     TaskParameters,
     CommonHeader,
     IonContent,
-    IonFooter,
-    IonHeader,
+    PageFooter,
+    PageHeader,
     TranslatePipe,
   ],
   templateUrl: './grind-request-main.page.html',
@@ -34,7 +34,7 @@ export class GrindRequestMainPage {
   private readonly pages = inject(Pages);
   private readonly uiTool = inject(UiTool);
 
-  protected readonly ending = inject(TaskEnding);
+  protected readonly taskExit = inject(ProductionTaskExit);
   protected readonly draft = beginDraft<GrindPrimalItem>(
     currentPage('grind-request-main').parameters,
   );

@@ -4,7 +4,7 @@ import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { addIcons } from 'ionicons';
 import { barcodeOutline } from 'ionicons/icons';
-import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
+import { PageFooter, PageHeader } from '@app/components/controls/page-bars';
 import { FixedParameters } from '@app/components/production/fixed-parameters';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import type { BarcodeEvent } from '@app/domain/barcodes/barcode-event';
@@ -12,11 +12,11 @@ import { type GrindPrimalItem, isBegun, manualPrimal } from '@app/domain/product
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { afterEntering } from '@app/providers/navigation/page-lifecycle';
 import { currentPage, Pages } from '@app/providers/navigation/pages';
-import { currentDraft } from '@app/providers/production/draft';
+import { currentDraft } from '@app/providers/production/production-draft';
 import { ScanSession } from '@app/providers/production/scan-session';
-import { keptOverTimeOut } from '@app/providers/production/time-out';
+import { keepUnsentOnTimeOut } from '@app/providers/production/time-out';
 import { PrimalLookups } from '../primal-lookups';
-import { TaskEnding } from '@app/providers/production/task-ending';
+import { ProductionTaskExit } from '@app/providers/production/production-task-exit';
 
 /** Takes the first primal of a request, from its label or to be typed. */
 @Component({
@@ -26,8 +26,8 @@ import { TaskEnding } from '@app/providers/production/task-ending';
     IonIcon,
     CommonHeader,
     IonContent,
-    IonFooter,
-    IonHeader,
+    PageFooter,
+    PageHeader,
     IonToolbar,
     TranslatePipe,
   ],
@@ -39,13 +39,13 @@ export class GrindRequestPrimalItemPage {
   private readonly pages = inject(Pages);
   private isListOpen = false;
 
-  protected readonly ending = inject(TaskEnding);
+  protected readonly taskExit = inject(ProductionTaskExit);
   protected readonly baseInfo = currentPage('grind-request-primal-item').parameters.baseInfo;
   protected readonly scans = new ScanSession((code) => this.lookUp(code));
 
   constructor() {
     addIcons({ barcodeOutline });
-    const kept = keptOverTimeOut(
+    const kept = keepUnsentOnTimeOut(
       () => `primals_${this.baseInfo.storeSelected}`,
       () => (this.isListOpen ? this.draft.records().filter(isBegun) : []),
     );
@@ -61,7 +61,11 @@ export class GrindRequestPrimalItemPage {
 
   private async lookUp(code: BarcodeEvent): Promise<void> {
     const listed = this.isListOpen ? this.draft.records() : [];
-    const primal = await this.lookups.ofNewLabel(this.baseInfo.storeSelected, code, listed);
+    const primal = await this.lookups.findUnlistedByLabel(
+      this.baseInfo.storeSelected,
+      code,
+      listed,
+    );
     if (primal && this.isListOpen) this.draft.load([...this.draft.records(), primal]);
     else if (primal && this.pages.current() === 'grind-request-primal-item')
       void this.openList([primal]);

@@ -14,7 +14,7 @@ import { addIcons } from 'ionicons';
 import { trashOutline } from 'ionicons/icons';
 import { formatIonDateTime } from '@app/common/dates/control-texts';
 import { text } from '@app/common/text';
-import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
+import { PageFooter, PageHeader } from '@app/components/controls/page-bars';
 import { FixedParameters } from '@app/components/production/fixed-parameters';
 import { CaseFormFields } from '@app/components/production/case-form';
 import { TotalsSheet } from '@app/components/production/totals.sheet';
@@ -37,14 +37,14 @@ import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { afterEntering } from '@app/providers/navigation/page-lifecycle';
 import { currentPage } from '@app/providers/navigation/pages';
 import { holdsUnsaved } from '@app/providers/navigation/unsaved';
-import { currentDraft } from '@app/providers/production/draft';
+import { currentDraft } from '@app/providers/production/production-draft';
 import { GrindService } from '@app/providers/production/grind.service';
 import { ScanSession } from '@app/providers/production/scan-session';
 import { Sheets } from '@app/providers/ui/sheets';
 import { UiTool } from '@app/providers/ui/ui-tool';
 import { confirmDeletion } from '../confirm-deletion';
 import { PrimalLookups } from '../primal-lookups';
-import { TaskEnding } from '@app/providers/production/task-ending';
+import { ProductionTaskExit } from '@app/providers/production/production-task-exit';
 
 const FOCUS_MS = 100;
 
@@ -57,8 +57,8 @@ const FOCUS_MS = 100;
     IonIcon,
     CommonHeader,
     IonContent,
-    IonFooter,
-    IonHeader,
+    PageFooter,
+    PageHeader,
     IonToolbar,
     TranslatePipe,
   ],
@@ -74,7 +74,7 @@ export class GrindRequestPrimalSummaryPage {
   private readonly forms = viewChildren(CaseFormFields);
   private readonly cards = viewChildren<ElementRef<HTMLElement>>('card');
 
-  protected readonly ending = inject(TaskEnding);
+  protected readonly taskExit = inject(ProductionTaskExit);
   protected readonly baseInfo = currentPage('grind-request-primal-summary').parameters.baseInfo;
   protected readonly scans = new ScanSession((code) => this.lookUp(code));
   protected readonly items = this.draft.records;
@@ -121,12 +121,16 @@ export class GrindRequestPrimalSummaryPage {
       this.grind.submitGrindRequestPrimal(primalEnvelope(this.baseInfo, this.items()));
     // Checked again, after the scans in the queue: the scanner works while the totals are shown.
     await this.scans.enqueue(async () => {
-      if (this.areAllComplete()) await this.ending.submitAndExit(submit);
+      if (this.areAllComplete()) await this.taskExit.submitAndExit(submit);
     });
   }
 
   private async lookUp(code: BarcodeEvent): Promise<void> {
-    const primal = await this.lookups.ofNewLabel(this.baseInfo.storeSelected, code, this.items());
+    const primal = await this.lookups.findUnlistedByLabel(
+      this.baseInfo.storeSelected,
+      code,
+      this.items(),
+    );
     if (primal && this.isLastComplete()) this.append(primal);
   }
 
@@ -139,7 +143,7 @@ export class GrindRequestPrimalSummaryPage {
       void this.uiTool.showToast(text('ImsTask.Primal.InvalidGtin'), undefined, 'top');
       return this.focusGtin(position);
     }
-    const found = await this.lookups.ofGtin(this.baseInfo.storeSelected, typed);
+    const found = await this.lookups.findByGtin(this.baseInfo.storeSelected, typed);
     // Replaced by position: the user can type into the item during the lookup.
     if (found) this.replace(this.items()[position], found);
   }

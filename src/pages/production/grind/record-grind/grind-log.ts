@@ -33,7 +33,7 @@ import type { FollowUp, Grinder } from '@app/domain/production/grind/operations'
 import { currentPage } from '@app/providers/navigation/pages';
 import { Load, Portal } from '@app/providers/portal/portal';
 import { CaseLabelsService } from '@app/providers/production/case-labels.service';
-import { beginDraft } from '@app/providers/production/draft';
+import { beginDraft } from '@app/providers/production/production-draft';
 import { GrindService } from '@app/providers/production/grind.service';
 import { UiTool } from '@app/providers/ui/ui-tool';
 
@@ -65,7 +65,7 @@ export class GrindLog {
   /** The timestamps of listed cases whose last version did not reach the server. */
   private readonly unsent = signal<readonly number[]>([]);
   /** The listed cases as the server has them. */
-  private agreed: readonly GrindLogEntry[] = [];
+  private serverEntries: readonly GrindLogEntry[] = [];
   private ssid: string | null = null;
   /** The catch-up time of this grind. It stays when another store is chosen. */
   private catchUpTime?: GrindDateTime;
@@ -160,7 +160,7 @@ export class GrindLog {
       this.grind.submitGrindLogEphemeralData(pendingEnvelope(target, entry)),
     );
     if (!ok) return false;
-    this.agreed = withEntry(this.agreed, entry);
+    this.serverEntries = withEntry(this.serverEntries, entry);
     this.unsent.update((unsent) => unsent.filter((timestamp) => timestamp !== entry.timestamp));
     return true;
   }
@@ -174,7 +174,7 @@ export class GrindLog {
   /** Undoes a save that failed: the user gave the case up, and may scan it again. */
   revert(entry: GrindLogEntry): void {
     if (!this.isUnsent(entry)) return;
-    this.draft.load(reverted(this.draft.records(), entry.timestamp, this.agreed));
+    this.draft.load(reverted(this.draft.records(), entry.timestamp, this.serverEntries));
     this.unsent.update((unsent) => unsent.filter((timestamp) => timestamp !== entry.timestamp));
   }
 
@@ -208,7 +208,7 @@ export class GrindLog {
 
   private begin(log: readonly GrindLogEntry[]): void {
     this.draft.load(log);
-    this.agreed = log;
+    this.serverEntries = log;
     this.unsent.set([]);
     const time = newGrindTime();
     if (log.length) this.time.set(resumed(time, log[0]));

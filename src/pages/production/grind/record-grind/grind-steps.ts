@@ -5,7 +5,7 @@ import { CASE_FIELDS, type CaseField } from '@app/domain/production/case-labels/
 import { GrindDataAction, type GrindLogEntry } from '@app/domain/production/grind/entry';
 import { withEntry } from '@app/domain/production/grind/log';
 import { ScanSession } from '@app/providers/production/scan-session';
-import { keptOverTimeOut } from '@app/providers/production/time-out';
+import { keepUnsentOnTimeOut } from '@app/providers/production/time-out';
 import { UiTool } from '@app/providers/ui/ui-tool';
 import { GrindLog } from './grind-log';
 import { OpenCase } from './open-case';
@@ -32,12 +32,12 @@ export class GrindSteps {
   /** The last step that was not a form: closing a form returns there. */
   private origin: GrindStep = 'parameters';
   private hasBacklog = false;
-  private readonly kept = keptOverTimeOut(
+  private readonly kept = keepUnsentOnTimeOut(
     () => `grind_${this.log.profile.type}_${this.log.draft.orgId()}`,
     () => this.unsentCases(),
   );
 
-  readonly scans = new ScanSession((code) => this.inOrder(() => this.take(code)));
+  readonly scans = new ScanSession((code) => this.trackBacklog(() => this.take(code)));
   readonly step = signal<GrindStep>('parameters');
   readonly focus = signal<{ field: CaseField; delayMs: number } | undefined>(undefined);
 
@@ -46,7 +46,7 @@ export class GrindSteps {
   }
 
   run<T>(action: () => T | Promise<T>): Promise<T | undefined> {
-    return this.scans.enqueue(() => this.inOrder(action));
+    return this.scans.enqueue(() => this.trackBacklog(action));
   }
 
   async loadStore(): Promise<void> {
@@ -163,7 +163,7 @@ export class GrindSteps {
       void this.tell('ImsTask.Case.SecondLabel', CommonLabel.OK);
   }
 
-  private async inOrder<T>(action: () => T | Promise<T>): Promise<T> {
+  private async trackBacklog<T>(action: () => T | Promise<T>): Promise<T> {
     try {
       return await action();
     } finally {

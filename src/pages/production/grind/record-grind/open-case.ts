@@ -27,7 +27,7 @@ import { Portal } from '@app/providers/portal/portal';
 import { CaseLabelsService } from '@app/providers/production/case-labels.service';
 import { GrindService } from '@app/providers/production/grind.service';
 import { UiTool } from '@app/providers/ui/ui-tool';
-import { FirstLabelWait } from '../../first-label';
+import { PendingFirstLabel } from '../../first-label';
 import { GrindLog } from './grind-log';
 
 /** The case on the form, from its labels or its first typed letter until the server has it. Provided by the page. */
@@ -38,7 +38,7 @@ export class OpenCase {
   private readonly log = inject(GrindLog);
   private readonly portal = inject(Portal);
   private readonly uiTool = inject(UiTool);
-  private readonly wait = new FirstLabelWait<{ extra: Gs1Extra }>();
+  private readonly wait = new PendingFirstLabel<{ extra: Gs1Extra }>();
   private shown?: GrindLogEntry;
 
   readonly entry = signal<GrindLogEntry | undefined>(undefined);

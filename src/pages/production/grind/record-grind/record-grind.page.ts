@@ -4,7 +4,7 @@ import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { addIcons } from 'ionicons';
 import { alertCircleOutline, barcodeOutline, cloudOfflineOutline } from 'ionicons/icons';
-import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
+import { PageFooter, PageHeader } from '@app/components/controls/page-bars';
 import { FixedParameters } from '@app/components/production/fixed-parameters';
 import { ChoiceField } from '@app/components/controls/form-field/choice-field';
 import { CaseFormFields } from '@app/components/production/case-form';
@@ -14,12 +14,12 @@ import { CommonHeader } from '@app/components/shell/common-header/common-header'
 import { entryProblems, invalidText, WEIGHT_UNIT } from '@app/domain/production/grind/entry';
 import { sumTotalWeight } from '@app/domain/production/grind/log';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
-import { ownBack } from '@app/providers/navigation/back-question';
+import { handleBack } from '@app/providers/navigation/back-question';
 import { holdsUnsaved } from '@app/providers/navigation/unsaved';
 import { Sheets } from '@app/providers/ui/sheets';
 import { UiTool } from '@app/providers/ui/ui-tool';
 import { CatchUpRow } from '../catch-up-row';
-import { TaskEnding } from '@app/providers/production/task-ending';
+import { ProductionTaskExit } from '@app/providers/production/production-task-exit';
 import { GrindLog } from './grind-log';
 import { GrindReview } from './grind-review';
 import { GrindSteps } from './grind-steps';
@@ -38,8 +38,8 @@ import { TrimFields } from './trim-fields';
     FixedParameters,
     GrindReview,
     IonContent,
-    IonFooter,
-    IonHeader,
+    PageFooter,
+    PageHeader,
     IonIcon,
     IonToolbar,
     TaskParameters,
@@ -50,7 +50,7 @@ import { TrimFields } from './trim-fields';
   templateUrl: './record-grind.page.html',
 })
 export class RecordGrindPage {
-  private readonly ending = inject(TaskEnding);
+  private readonly taskExit = inject(ProductionTaskExit);
   private readonly sheets = inject(Sheets);
   private readonly uiTool = inject(UiTool);
   private readonly fields = viewChild(CaseFormFields);
@@ -71,7 +71,7 @@ export class RecordGrindPage {
 
   constructor() {
     addIcons({ alertCircleOutline, barcodeOutline, cloudOfflineOutline });
-    ownBack(
+    handleBack(
       () => this.steps.goBack(),
       () => this.steps.needsBack(),
     );
@@ -96,7 +96,7 @@ export class RecordGrindPage {
     ] as const;
     if (!(await this.sheets.open(TotalsSheet, { figures, facts }))) return;
     const sent = await this.steps.run(() => this.submit());
-    if (sent?.followUp) await this.ending.openFollowUp(sent.followUp);
+    if (sent?.followUp) await this.taskExit.openFollowUp(sent.followUp);
   }
 
   private async submit() {

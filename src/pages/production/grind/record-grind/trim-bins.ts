@@ -6,13 +6,13 @@ import { ListLoad } from '@app/components/controls/list-state/list-load';
 import { GrindService } from '@app/providers/production/grind.service';
 import { fallBack, isTransportFailure } from '@app/providers/production/ims-service';
 import { Sheets } from '@app/providers/ui/sheets';
-import { TaskEnding } from '@app/providers/production/task-ending';
+import { ProductionTaskExit } from '@app/providers/production/production-task-exit';
 import { GrindLog } from './grind-log';
 
 /** A grind of trim, which names bins and a weight in place of cases. Provided by the page. */
 @Injectable()
 export class TrimBins {
-  private readonly ending = inject(TaskEnding);
+  private readonly taskExit = inject(ProductionTaskExit);
   private readonly grind = inject(GrindService);
   private readonly log = inject(GrindLog);
   private readonly sheets = inject(Sheets);
@@ -57,8 +57,8 @@ export class TrimBins {
 
   exit(): Promise<void> {
     return this.chosen().length || this.log.hasUnsent()
-      ? this.ending.askAndExit()
-      : this.ending.exit();
+      ? this.taskExit.askAndExit()
+      : this.taskExit.exit();
   }
 
   async submit(): Promise<void> {
@@ -66,9 +66,9 @@ export class TrimBins {
     const figures = [['record.grind.trim.bin.weight.label', `${record.weight}Lb`]] as const;
     const facts = [['record.grind.trim.bin.select.label', record.showBinsName]] as const;
     if (!target || !(await this.sheets.open(TotalsSheet, { figures, facts }))) return;
-    const reply = await this.ending.submitAndExit(() =>
+    const reply = await this.taskExit.submitAndExit(() =>
       this.grind.submitGrindBin(binEnvelope(target.orgId, record)),
     );
-    if (reply?.data) await this.ending.openFollowUp(reply.data);
+    if (reply?.data) await this.taskExit.openFollowUp(reply.data);
   }
 }

@@ -2,7 +2,7 @@ import { Component, inject, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { ListLoad } from '@app/components/controls/list-state/list-load';
 import { ListState } from '@app/components/controls/list-state/list-state';
-import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
+import { PageFooter, PageHeader } from '@app/components/controls/page-bars';
 import { NoRecords } from '@app/components/production/no-records';
 import { TaskParameters } from '@app/components/production/task-parameters';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
@@ -16,7 +16,7 @@ import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { HomeNavigation } from '@app/providers/navigation/home-navigation';
 import { onReturn } from '@app/providers/navigation/page-lifecycle';
 import { currentPage, Pages } from '@app/providers/navigation/pages';
-import { beginDraft } from '@app/providers/production/draft';
+import { beginDraft } from '@app/providers/production/production-draft';
 import { OrdersService } from '@app/providers/production/orders.service';
 
 /** Chooses the store and the order to review. A saved review of that order is continued. */
@@ -25,8 +25,8 @@ import { OrdersService } from '@app/providers/production/orders.service';
   imports: [
     CommonHeader,
     IonContent,
-    IonFooter,
-    IonHeader,
+    PageFooter,
+    PageHeader,
     ListState,
     NoRecords,
     TaskParameters,

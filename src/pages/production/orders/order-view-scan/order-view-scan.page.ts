@@ -4,7 +4,7 @@ import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { addIcons } from 'ionicons';
 import { closeOutline } from 'ionicons/icons';
-import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
+import { PageFooter, PageHeader } from '@app/components/controls/page-bars';
 import { CodeField } from '@app/components/production/code-field';
 import { FixedParameters } from '@app/components/production/fixed-parameters';
 import { ItemDetailsSheet } from '@app/components/production/item-details.sheet';
@@ -32,8 +32,8 @@ import { LatestItemSheet } from './latest-item.sheet';
     CommonHeader,
     FixedParameters,
     IonContent,
-    IonFooter,
-    IonHeader,
+    PageFooter,
+    PageHeader,
     IonIcon,
     IonToolbar,
     QuantityInput,
@@ -90,7 +90,7 @@ export class OrderViewScanPage {
   }
 
   protected save(): void {
-    this.scans.visit(async () => {
+    this.scans.openPageOnce(async () => {
       if (!this.add()) return;
       if (this.review.items().length) await this.review.save();
       else this.uiTool.warn('ImsTask.Order.Review.NothingToSave');
@@ -98,7 +98,7 @@ export class OrderViewScanPage {
   }
 
   protected goSummary(): void {
-    this.scans.visit(async () => {
+    this.scans.openPageOnce(async () => {
       if (!this.add()) return;
       const { orderInfo, editItem } = this.page.parameters;
       if (editItem) return this.page.close();

@@ -3,7 +3,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { text } from '@app/common/text';
 import { ListEnd, longList } from '@app/components/controls/long-list/long-list';
-import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
+import { PageFooter, PageHeader } from '@app/components/controls/page-bars';
 import { recordActions } from '@app/components/controls/record-actions';
 import { NoRecords } from '@app/components/production/no-records';
 import { TotalsSheet } from '@app/components/production/totals.sheet';
@@ -22,8 +22,8 @@ import { OrderReview } from '../order-review';
   imports: [
     CommonHeader,
     IonContent,
-    IonFooter,
-    IonHeader,
+    PageFooter,
+    PageHeader,
     IonToolbar,
     ListEnd,
     NoRecords,

@@ -3,7 +3,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { getCurrentDateString } from '@app/common/dates/control-texts';
 import { DatePickerBox } from '@app/components/controls/date-picker-box/date-picker-box';
 import { ListEnd, longList } from '@app/components/controls/long-list/long-list';
-import { IonHeader } from '@app/components/controls/page-bars';
+import { PageHeader } from '@app/components/controls/page-bars';
 import { NoRecords } from '@app/components/production/no-records';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import { pauseFacts, startedOn } from '@app/domain/production/shelf-surveys/paused-rows';
@@ -13,7 +13,7 @@ import { currentPage } from '@app/providers/navigation/pages';
 /** The store's paused items of one day, to choose one and continue it. */
 @Component({
   selector: 'app-survey-shelf-location-save',
-  imports: [CommonHeader, DatePickerBox, IonContent, IonHeader, ListEnd, NoRecords, TranslatePipe],
+  imports: [CommonHeader, DatePickerBox, IonContent, PageHeader, ListEnd, NoRecords, TranslatePipe],
   template: `
     <ion-header>
       <app-common-header

@@ -2,14 +2,14 @@ import { Component, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { ListEnd, longList } from '@app/components/controls/long-list/long-list';
-import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
+import { PageFooter, PageHeader } from '@app/components/controls/page-bars';
 import { recordActions } from '@app/components/controls/record-actions';
 import { NoRecords } from '@app/components/production/no-records';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import type { ShelfLocationItem } from '@app/domain/production/shelf-surveys/shelf-item';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { currentPage } from '@app/providers/navigation/pages';
-import { currentDraft } from '@app/providers/production/draft';
+import { currentDraft } from '@app/providers/production/production-draft';
 import { UiTool } from '@app/providers/ui/ui-tool';
 import { justOpened } from '../../just-opened';
 import { ShelfFacts } from '../shelf-facts';
@@ -21,8 +21,8 @@ import { ShelfSurvey } from '../shelf-survey';
   imports: [
     CommonHeader,
     IonContent,
-    IonFooter,
-    IonHeader,
+    PageFooter,
+    PageHeader,
     IonToolbar,
     ListEnd,
     NoRecords,
@@ -55,7 +55,7 @@ export class SurveyShelfLocationSummaryPage {
   protected async openPaused(): Promise<void> {
     const resumed = await this.survey.choosePaused();
     if (!resumed) return;
-    this.survey.leaveToServer(resumed.paused);
+    this.survey.removePaused(resumed.paused);
     await this.page.answer({ item: resumed.chosen });
   }
 

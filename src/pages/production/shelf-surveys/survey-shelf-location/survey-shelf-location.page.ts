@@ -4,7 +4,7 @@ import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { addIcons } from 'ionicons';
 import { lockClosedOutline, trashOutline } from 'ionicons/icons';
-import { IonFooter, IonHeader } from '@app/components/controls/page-bars';
+import { PageFooter, PageHeader } from '@app/components/controls/page-bars';
 import { CodeField } from '@app/components/production/code-field';
 import { RecordCount } from '@app/components/production/record-count';
 import { TaskParameters } from '@app/components/production/task-parameters';
@@ -16,10 +16,10 @@ import {
   type ShelfLocationItem,
 } from '@app/domain/production/shelf-surveys/shelf-item';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
-import { ownBack } from '@app/providers/navigation/back-question';
+import { handleBack } from '@app/providers/navigation/back-question';
 import { currentPage, Pages } from '@app/providers/navigation/pages';
 import { holdsUnsaved } from '@app/providers/navigation/unsaved';
-import { beginDraft } from '@app/providers/production/draft';
+import { beginDraft } from '@app/providers/production/production-draft';
 import { ScanSession } from '@app/providers/production/scan-session';
 import { beforeTimeOut } from '@app/providers/session/session-end';
 import { UiTool } from '@app/providers/ui/ui-tool';
@@ -34,8 +34,8 @@ import { ShelfForm } from './shelf-form';
     CodeField,
     CommonHeader,
     IonContent,
-    IonFooter,
-    IonHeader,
+    PageFooter,
+    PageHeader,
     IonIcon,
     IonToolbar,
     RecordCount,
@@ -72,7 +72,7 @@ export class SurveyShelfLocationPage {
   constructor() {
     addIcons({ lockClosedOutline, trashOutline });
     // Replaces the draft's own Back, which would leave the task.
-    ownBack(() => this.goBack());
+    handleBack(() => this.goBack());
     holdsUnsaved(() => this.count() > 0);
     beforeTimeOut(() => {
       this.keep();
@@ -110,7 +110,7 @@ export class SurveyShelfLocationPage {
 
   /** Pauses the shown item, and offers all paused ones. */
   protected save(): void {
-    this.scans.visit(async () => {
+    this.scans.openPageOnce(async () => {
       const item = this.editable();
       if (item && !(await this.survey.pause(item))) return;
       this.show(undefined);
@@ -127,7 +127,7 @@ export class SurveyShelfLocationPage {
   }
 
   protected goSummary(): void {
-    this.scans.visit(async () => {
+    this.scans.openPageOnce(async () => {
       this.keep();
       this.show(undefined);
       const answer = await this.pages.open('survey-shelf-location-summary');

@@ -4,7 +4,7 @@ import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
 import { barcodeOutline, trashOutline } from 'ionicons/icons';
 import { getCurrentDateString } from '@app/common/dates/control-texts';
-import { IonFooter } from '@app/components/controls/page-bars';
+import { PageFooter } from '@app/components/controls/page-bars';
 import { CaseFormFields } from '@app/components/production/case-form';
 import { NoRecords } from '@app/components/production/no-records';
 import { caseForm } from '@app/domain/production/trim-bins/bin-item';
@@ -16,7 +16,7 @@ import { BinHeader } from '../bin-header';
 /** The cases of a bin, one at a time: the next label files the one that is shown. */
 @Component({
   selector: 'app-manage-bin-item',
-  imports: [BinHeader, CaseFormFields, IonContent, IonFooter, IonIcon, NoRecords, TranslatePipe],
+  imports: [BinHeader, CaseFormFields, IonContent, PageFooter, IonIcon, NoRecords, TranslatePipe],
   templateUrl: './manage-bin-item.page.html',
   styles: `
     .card {

@@ -1,7 +1,7 @@
 import { Component, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { ListEnd, longList } from '@app/components/controls/long-list/long-list';
-import { IonFooter } from '@app/components/controls/page-bars';
+import { PageFooter } from '@app/components/controls/page-bars';
 import { recordActions } from '@app/components/controls/record-actions';
 import { NoRecords } from '@app/components/production/no-records';
 import { TotalsSheet } from '@app/components/production/totals.sheet';
@@ -19,7 +19,7 @@ import { BinRow } from '../bin-row';
 /** The cases of a bin before they are submitted. */
 @Component({
   selector: 'app-manage-bin-summary',
-  imports: [BinHeader, BinRow, IonContent, IonFooter, ListEnd, NoRecords, TranslatePipe],
+  imports: [BinHeader, BinRow, IonContent, PageFooter, ListEnd, NoRecords, TranslatePipe],
   templateUrl: './manage-bin-summary.page.html',
   styles: 'ion-footer > .choices { flex: 100%; }',
 })

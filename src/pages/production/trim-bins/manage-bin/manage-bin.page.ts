@@ -2,10 +2,10 @@ import { Component, inject, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { ListLoad } from '@app/components/controls/list-state/list-load';
 import { ListState } from '@app/components/controls/list-state/list-state';
-import { IonFooter } from '@app/components/controls/page-bars';
+import { PageFooter } from '@app/components/controls/page-bars';
 import { NoRecords } from '@app/components/production/no-records';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
-import { ownBack } from '@app/providers/navigation/back-question';
+import { handleBack } from '@app/providers/navigation/back-question';
 import { whileShown } from '@app/providers/navigation/page-lifecycle';
 import { currentPage } from '@app/providers/navigation/pages';
 import { holdsUnsaved } from '@app/providers/navigation/unsaved';
@@ -19,7 +19,7 @@ import { BinRow } from '../bin-row';
 /** The first page of filling a bin: a new one, which can be named, or one of the store's list. */
 @Component({
   selector: 'app-manage-bin',
-  imports: [BinHeader, BinRow, IonContent, IonFooter, ListState, NoRecords, TranslatePipe],
+  imports: [BinHeader, BinRow, IonContent, PageFooter, ListState, NoRecords, TranslatePipe],
   templateUrl: './manage-bin.page.html',
 })
 export class ManageBinPage {
@@ -38,7 +38,7 @@ export class ManageBinPage {
   constructor() {
     if (this.isNew) void this.createBin();
     else void this.filling.resume(this.page.parameters.bin);
-    ownBack(() => this.goBack());
+    handleBack(() => this.goBack());
     holdsUnsaved(() => this.filling.count() > 0, 'manage.trim.bins.modal.exit.unsaved.msg');
     // A scan opens the case page while the name field still has the focus.
     whileShown(() => () => this.saveName());

@@ -7,9 +7,9 @@ import { resultOf } from '@app/domain/tasks/replay';
 import type { TaskData } from '@app/domain/tasks/task-data';
 import { LogService } from '@app/providers/storage/log.service';
 import { UiTool } from '@app/providers/ui/ui-tool';
-import { KnownAnswers } from './known-answers';
+import { PortalAnswerDigests } from './portal-answer-digests';
 import { KeptTask, OfflineTaskFiles } from './offline-task-files';
-import { TaskDelivery } from './task-delivery';
+import { StoredTaskSender } from './stored-task-sender';
 import { withTaskLock } from './task-locks';
 import { TaskService } from './task.service';
 
@@ -30,10 +30,10 @@ export type SaveResult =
  * `openedFrom` is the entry of the downloaded copy that the screen was opened with, if any.
  */
 @Injectable({ providedIn: 'root' })
-export class TaskSaving {
-  private readonly delivery = inject(TaskDelivery);
+export class TaskRepository {
+  private readonly sender = inject(StoredTaskSender);
   private readonly files = inject(OfflineTaskFiles);
-  private readonly known = inject(KnownAnswers);
+  private readonly portalAnswers = inject(PortalAnswerDigests);
   private readonly log = inject(LogService);
   private readonly tasks = inject(TaskService);
   private readonly running = new Set<TaskData['nodeDetailId']>();
@@ -80,8 +80,8 @@ export class TaskSaving {
    * Call it with the portal's record where the screen goes on with one that came by another way than a load or a save.
    * Otherwise its answers would later seem to be somebody else's.
    */
-  noteOnPortal(task: TaskData): void {
-    this.known.note(task);
+  rememberPortalAnswers(task: TaskData): void {
+    this.portalAnswers.remember(task);
   }
 
   private async storeAndSend(
@@ -96,7 +96,7 @@ export class TaskSaving {
       if (!reply) return { outcome: unsent, error: CommonLabel.UNKNOWN_ERROR };
       if (!reply.message) return { outcome: 'saved', task: reply };
       // The screen tells the reason, so the outbox need not.
-      if (kept) await this.files.note(kept.entry, { reported: true });
+      if (kept) await this.files.updateEntry(kept.entry, { reported: true });
       return { outcome: 'refused', reply };
     } catch (error) {
       return { outcome: unsent, error };
@@ -111,7 +111,7 @@ export class TaskSaving {
     // A triggered task that the portal has not made yet is nothing that could be sent later.
     if (!task.nodeDetailId) return undefined;
     const { offline = false, duration, lastUpdated = new Date() } = openedFrom ?? {};
-    const base = this.known.find(task);
+    const base = this.portalAnswers.find(task);
     const more = { offline, duration, lastUpdated, waitsFor, ...(base && { base }) };
     return this.files.keepUnsaved(task, more).catch(this.logFailure);
   }
@@ -121,11 +121,11 @@ export class TaskSaving {
     const { nodeDetailId } = task;
     if (!nodeDetailId) return this.sendOnly(task);
     return withTaskLock(nodeDetailId, async () => {
-      if (kept) return this.delivery.deliver(kept);
+      if (kept) return this.sender.deliver(kept);
       const older = await this.files.readKept({ nodeDetailId }).catch(() => undefined);
       const result = await this.sendOnly(task);
       // What the device has of an older save would otherwise be sent after this one.
-      if (older && result) await this.delivery.settle(older, result, !!older.entry.sent);
+      if (older && result) await this.sender.updateStoredCopy(older, result, !!older.entry.sent);
       return result;
     });
   }
@@ -133,7 +133,7 @@ export class TaskSaving {
   private async sendOnly(task: TaskData): Promise<TaskData | null> {
     const timeoutMs = timeoutFor(JSON.stringify(task));
     const result = resultOf(await this.tasks.saveTask(task, { timeoutMs }), task, false);
-    if (result && !result.message) this.known.note(result);
+    if (result && !result.message) this.portalAnswers.remember(result);
     return result;
   }
 

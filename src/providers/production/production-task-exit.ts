@@ -9,7 +9,7 @@ import { UiTool } from '@app/providers/ui/ui-tool';
 
 /** Leaves a task after a question, but not the app: only Back returns to another app that has linked here. */
 @Injectable({ providedIn: 'root' })
-export class TaskEnding {
+export class ProductionTaskExit {
   private readonly home = inject(HomeNavigation);
   private readonly opener = inject(TaskOpener);
   private readonly portal = inject(Portal);

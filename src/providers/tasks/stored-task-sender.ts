@@ -4,15 +4,15 @@ import { resultOf } from '@app/domain/tasks/replay';
 import type { TaskData } from '@app/domain/tasks/task-data';
 import { newSendingId } from '@app/providers/portal/sending-ids';
 import { LogService } from '@app/providers/storage/log.service';
-import { KnownAnswers } from './known-answers';
+import { PortalAnswerDigests } from './portal-answer-digests';
 import { KeptTask, OfflineTaskFiles } from './offline-task-files';
 import { TaskService } from './task.service';
 
 /** Sends answers that the device keeps, for a save and for the outbox. They are removed only when they have arrived. */
 @Injectable({ providedIn: 'root' })
-export class TaskDelivery {
+export class StoredTaskSender {
   private readonly files = inject(OfflineTaskFiles);
-  private readonly known = inject(KnownAnswers);
+  private readonly portalAnswers = inject(PortalAnswerDigests);
   private readonly log = inject(LogService);
   private readonly tasks = inject(TaskService);
 
@@ -21,7 +21,7 @@ export class TaskDelivery {
     const { entry, task, text } = kept;
     const { nodeId } = task;
     // Noted first: the app may be closed before the reply comes.
-    const before = await this.files.note(entry, { sent: true });
+    const before = await this.files.updateEntry(entry, { sent: true });
     // Answers that are no longer on the list were sent by the outbox meanwhile.
     const wasSent = !before || !!before.sent;
     try {
@@ -29,27 +29,27 @@ export class TaskDelivery {
       const reply = await this.tasks.saveTask(task, transport);
       this.log.logToLocal(`saved task, taskId=${nodeId}, msg= ${reply?.message}`);
       const result = resultOf(reply, task, wasSent);
-      await this.settle(kept, result, wasSent);
+      await this.updateStoredCopy(kept, result, wasSent);
       return result;
     } catch (error) {
       this.log.logToLocal(`saved task failed, taskId=${nodeId}, retry = ${entry.retry}`);
-      if (!mayHaveArrived(error)) await this.files.note(entry, { sent: wasSent });
+      if (!mayHaveArrived(error)) await this.files.updateEntry(entry, { sent: wasSent });
       throw error;
     }
   }
 
   /** Updates the device's copy after a reply. Never rejects: the reply stands, whatever becomes of the copy. */
-  async settle(kept: KeptTask, result: TaskData | null, wasSent: boolean): Promise<void> {
+  async updateStoredCopy(kept: KeptTask, result: TaskData | null, wasSent: boolean): Promise<void> {
     const { entry } = kept;
     try {
       if (!result || result.message) {
         // The next attempt needs a new id, because the portal repeats its answer for the old one.
         const sent = !result || wasSent;
-        await this.files.note(entry, { sent, sendingId: newSendingId() });
+        await this.files.updateEntry(entry, { sent, sendingId: newSendingId() });
         if (result?.triggerTaskNodeId) await this.files.keepOpen(kept);
         return;
       }
-      this.known.note(result);
+      this.portalAnswers.remember(result);
       await this.files.confirm(kept, result);
     } catch (error) {
       this.log.logToLocal(`The offline task is not tidied up: ${String(error)}`, 'error');

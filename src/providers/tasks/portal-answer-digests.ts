@@ -5,14 +5,14 @@ import { onSessionEnd } from '@app/providers/session/session-end';
 
 /** Remembers the answers that the portal had when this user last loaded or saved a task, to detect later ones. */
 @Injectable({ providedIn: 'root' })
-export class KnownAnswers {
+export class PortalAnswerDigests {
   private readonly digests = new Map<string, string>();
 
   constructor() {
     onSessionEnd(() => this.digests.clear());
   }
 
-  note(task: TaskData): void {
+  remember(task: TaskData): void {
     this.digests.set(String(task.nodeDetailId), answersDigest(task));
   }
 

@@ -11,7 +11,7 @@ import {
   removeProcessingMarker,
   writeProcessingMarker,
 } from '@app/providers/tasks/processing-marker';
-import { type SaveResult, TaskSaving } from '@app/providers/tasks/task-saving';
+import { type SaveResult, TaskRepository } from '@app/providers/tasks/task-repository';
 import { onSessionEnd } from '@app/providers/session/session-end';
 import { UiTool } from '@app/providers/ui/ui-tool';
 import { AttachmentUploads } from './attachment-uploads';
@@ -30,10 +30,10 @@ const EXPIRED = 'task.taskQuestionList.expiredButSaved';
 
 /** Takes the answers of a task off the screen, to the portal or else to the device, and tells the user which it was. */
 @Injectable()
-export class TaskSender {
+export class OpenTaskSender {
   private readonly appData = inject(AppDataService);
   private readonly open = inject(OpenTask);
-  private readonly saving = inject(TaskSaving);
+  private readonly repository = inject(TaskRepository);
   private readonly uiTool = inject(UiTool);
   private readonly uploads = inject(AttachmentUploads);
   private isSessionOver = false;
@@ -76,12 +76,12 @@ export class TaskSender {
 
   /** Stores the task on the device as not complete, for the next replay. */
   keep(task: TaskData): Promise<boolean> {
-    return this.saving.keep(this.open.recordOf(task), this.open.offlineEntryOf(task));
+    return this.repository.keep(this.open.recordOf(task), this.open.offlineEntryOf(task));
   }
 
   /** An older copy that waits on the device would be replayed over what the portal has got since. */
   async refreshWaitingCopy(task: TaskData): Promise<void> {
-    if (await this.saving.findWaiting(task)) await this.keep(task);
+    if (await this.repository.findWaiting(task)) await this.keep(task);
   }
 
   private async deliver(
@@ -92,12 +92,12 @@ export class TaskSender {
     const repeated = this.repeatedCompletion(task, flags);
     const canSend = !!repeated || !UiTool.isWIFI || (await this.uploadAttachments(task));
     const sent = repeated ?? this.recordOf(task, flags);
-    if (!canSend && (await this.saving.keep(sent, openedFrom)))
+    if (!canSend && (await this.repository.keep(sent, openedFrom)))
       return { sent, result: { outcome: 'kept' } };
 
     const isMarked = UiTool.isWIFI && completesInBackground(sent);
     if (isMarked) await writeProcessingMarker(task);
-    const result = await this.saving.save(sent, openedFrom);
+    const result = await this.repository.save(sent, openedFrom);
     if (isMarked && result.outcome !== 'saved') await removeProcessingMarker(task);
     return { sent, result };
   }
@@ -124,7 +124,9 @@ export class TaskSender {
   }
 
   private async isSafe(task: TaskData, { outcome }: SaveResult): Promise<boolean> {
-    return outcome === 'refused' ? !!(await this.saving.findWaiting(task)) : outcome !== 'failed';
+    return outcome === 'refused'
+      ? !!(await this.repository.findWaiting(task))
+      : outcome !== 'failed';
   }
 
   private report(result: SaveResult, { hasExpired, isLeaving }: SaveFlags): void {

@@ -13,12 +13,12 @@ import { Pages } from '@app/providers/navigation/pages';
 import { Unsaved } from '@app/providers/navigation/unsaved';
 import { UiTool } from '@app/providers/ui/ui-tool';
 import { ImsDeepLink } from './ims-deep-link';
-import { OpenTasks } from './open-tasks';
+import { ProductionTaskStack } from './production-task-stack';
 
 const NONE: readonly never[] = [];
 
 /** One production task, shared by its pages: the store, the records, and the way out. */
-export class Draft<R extends object = never> {
+export class ProductionDraft<R extends object = never> {
   private readonly deepLink = inject(ImsDeepLink);
   private readonly home = inject(HomeNavigation);
   private readonly host = inject<ElementRef<Element>>(ElementRef).nativeElement;
@@ -140,7 +140,7 @@ export class Draft<R extends object = never> {
     const agrees =
       hasMore || this.isUnsent()
         ? this.uiTool.confirm('common.leaveUnsent', { danger: true })
-        : this.unsaved.mayDrop(this.host);
+        : this.unsaved.confirmDiscard(this.host);
     if (await agrees) await this[way]();
   }
 
@@ -149,14 +149,14 @@ export class Draft<R extends object = never> {
   }
 }
 
-const drafts = new OpenTasks<unknown>();
+const drafts = new ProductionTaskStack<unknown>();
 
 /** For a field initializer of the task's first page. The draft ends with that page, so open the others on top of it. */
 export function beginDraft<R extends object = never>(
   parameters: LinkParameters,
   summary?: SummaryProfile<R>,
-): Draft<R> {
-  const draft = new Draft<R>(parameters, summary);
+): ProductionDraft<R> {
+  const draft = new ProductionDraft<R>(parameters, summary);
   drafts.begin(draft);
   // A page with steps of its own calls `onDeviceBack` later, and the last call counts.
   if (draft.isDeepLink) onDeviceBack(() => draft.goBack());
@@ -164,6 +164,6 @@ export function beginDraft<R extends object = never>(
 }
 
 /** For a field initializer of the task's other pages. */
-export function currentDraft<R extends object = never>(): Draft<R> {
-  return drafts.current() as Draft<R>;
+export function currentDraft<R extends object = never>(): ProductionDraft<R> {
+  return drafts.current() as ProductionDraft<R>;
 }

@@ -16,7 +16,7 @@ interface Entry {
 }
 
 /** What the user has written in one channel: what the composer holds, and what is on its way. */
-export class Draft {
+export class ChatDraft {
   /** The last one stands in the composer. Those before it wait until that is sent or cancelled. */
   private readonly entries = signal<readonly Entry[]>([]);
   private readonly entry = computed((): Entry => this.entries().at(-1) ?? { text: '' });
@@ -36,7 +36,7 @@ export class Draft {
   }
 
   replyTo(quote: Partial<ChatMessage>): void {
-    this.bring(({ edited }) => !edited, { text: '' });
+    this.openEntry(({ edited }) => !edited, { text: '' });
     this.change({ quote });
   }
 
@@ -44,7 +44,7 @@ export class Draft {
   edit(message: ChatMessage): void {
     const quote = (message.referenceMsgId && message.referenceChatObject) || undefined;
     const fresh = { text: plainText(message.content), quote, edited: message };
-    this.bring(({ edited }) => idOf(edited) === idOf(message), fresh);
+    this.openEntry(({ edited }) => idOf(edited) === idOf(message), fresh);
   }
 
   cancelReply(): void {
@@ -78,7 +78,7 @@ export class Draft {
   }
 
   /** Puts an entry on top: the one that is wanted if it waits below, else a fresh one. */
-  private bring(isWanted: (entry: Entry) => boolean, fresh: Entry): void {
+  private openEntry(isWanted: (entry: Entry) => boolean, fresh: Entry): void {
     this.entries.update((entries) => {
       const wanted = entries.find(isWanted) ?? fresh;
       const others = entries.filter((entry) => entry !== wanted && (entry.text || entry.quote));
@@ -89,8 +89,8 @@ export class Draft {
 
 /** The drafts of all channels. They outlive their rooms, until they are sent or the user logs out. */
 @Injectable({ providedIn: 'root' })
-export class Drafts {
-  private readonly drafts = new Map<string, Draft>();
+export class ChatDrafts {
+  private readonly drafts = new Map<string, ChatDraft>();
 
   constructor() {
     onSessionEnd(() => this.drafts.clear());
@@ -102,9 +102,9 @@ export class Drafts {
   }
 
   /** In a reduced role the session speaks for a colleague, who has drafts of their own. */
-  of(channelId: number): Draft {
+  of(channelId: number): ChatDraft {
     const key = `${chatAuthor().associateId} ${channelId}`;
-    const draft = this.drafts.get(key) ?? new Draft();
+    const draft = this.drafts.get(key) ?? new ChatDraft();
     this.drafts.set(key, draft);
     return draft;
   }

@@ -1,7 +1,7 @@
 import { DestroyRef, inject } from '@angular/core';
 
 /** The shared state of each open task. A link can open a second task on top of the first, which goes on after it. */
-export class OpenTasks<T> {
+export class ProductionTaskStack<T> {
   private readonly open: T[] = [];
 
   /** For the task's first page: the task ends with it. */

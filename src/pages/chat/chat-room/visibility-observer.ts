@@ -2,7 +2,7 @@ import { DestroyRef, inject, Injectable } from '@angular/core';
 
 /** Tells the blocks of one conversation when they come within a screen's height of what is in sight, or leave it. */
 @Injectable()
-export class NearSight {
+export class VisibilityObserver {
   private readonly listeners = new WeakMap<Element, (entry: IntersectionObserverEntry) => void>();
   private observer?: IntersectionObserver;
 

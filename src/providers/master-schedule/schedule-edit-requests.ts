@@ -12,7 +12,7 @@ import { MasterScheduleService } from './master-schedule.service';
 
 /** The requests for the week that a supervisor changes. Call them inside `portal.call`. */
 @Injectable({ providedIn: 'root' })
-export class WeekSchedules {
+export class ScheduleEditRequests {
   private readonly management = inject(ManagementService);
   private readonly masterSchedule = inject(MasterScheduleService);
 

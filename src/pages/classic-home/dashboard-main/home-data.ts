@@ -2,7 +2,7 @@ import { KeptReply } from '@app/components/controls/list-state/kept-reply';
 import type { ClassicHome } from './classic-home';
 
 /** One of the home's data sets. */
-export class HomeSet<Reply> extends KeptReply<Reply> {
+export class HomeData<Reply> extends KeptReply<Reply> {
   constructor(
     private readonly home: ClassicHome,
     request: () => Promise<Reply>,
@@ -18,7 +18,7 @@ export class HomeSet<Reply> extends KeptReply<Reply> {
   /** Like `refresh`, but the old data stay in use meanwhile: links do not ask the user to wait. */
   async update(): Promise<boolean> {
     const { ok, error } = await this.fetch({ silent: true });
-    if (error) this.home.tell(error);
+    if (error) this.home.showError(error);
     return ok;
   }
 }

@@ -2,7 +2,7 @@
  * Notes where the first row in sight stands. The returned function scrolls it back there after rows below it have come,
  * gone or changed their height. Safari has no scroll anchoring of its own.
  */
-export function keepPlace(area: HTMLElement): () => void {
+export function keepScrollPosition(area: HTMLElement): () => void {
   const { top } = area.getBoundingClientRect();
   const firstInSight = (parent: Element | undefined, selector: string) =>
     [...(parent?.querySelectorAll(selector) ?? [])].find(

@@ -12,7 +12,7 @@ import { SollantWidgetDashboardContext } from '@app/widgets/shared/dashboard-con
  * alert: the card then shows what the home has.
  */
 @Injectable()
-export class CardRecord {
+export class ClipboardCardData {
   private readonly home = inject(SollantWidgetDashboardContext).snapshot;
   private readonly lists = inject(TaskListsService);
   private readonly request = new ListLoad();

@@ -11,7 +11,7 @@ import { MasterScheduleService } from './master-schedule.service';
 
 /** The requests that the pages of open shifts share. `day` stands for its week, in the format of the date controls. */
 @Injectable({ providedIn: 'root' })
-export class VirtualWeeks {
+export class OpenShiftRequests {
   private readonly masterSchedule = inject(MasterScheduleService);
   private readonly orgLists = inject(OrgLists);
   private readonly pages = inject(Pages);

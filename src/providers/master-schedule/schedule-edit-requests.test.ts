@@ -4,7 +4,7 @@ import type { WeekSchedule } from '@app/domain/master-schedule/week-schedule';
 import type { UserInfo } from '@app/domain/session/user-info';
 import { ManagementService } from '@app/providers/management/management.service';
 import { MasterScheduleService } from './master-schedule.service';
-import { WeekSchedules } from './week-schedules';
+import { ScheduleEditRequests } from './schedule-edit-requests';
 
 describe('a change of the week that a supervisor edits', () => {
   const [bakery, meat] = ['Bakery', 'Meat'].map((label, index) => ({ value: index + 1, label }));
@@ -22,7 +22,7 @@ describe('a change of the week that a supervisor edits', () => {
     ...{ subDeptItems: [{ value: 11, label: 'Oven' }], selectedSubDeptIdList: [11] },
     associateSelectItemList: [{ value: 7, label: 'Nair, Priya' }],
   };
-  let weeks: WeekSchedules;
+  let weeks: ScheduleEditRequests;
 
   beforeEach(() => {
     vi.clearAllMocks();
@@ -33,7 +33,7 @@ describe('a change of the week that a supervisor edits', () => {
         { provide: MasterScheduleService, useValue: { findWeeklySchedules } },
       ],
     });
-    weeks = TestBed.inject(WeekSchedules);
+    weeks = TestBed.inject(ScheduleEditRequests);
   });
   afterEach(() => (appState.userInfo = null));
 
