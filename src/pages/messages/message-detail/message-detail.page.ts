@@ -29,14 +29,14 @@ import { currentPage, Pages } from '@app/providers/navigation/pages';
 import { Forms } from '@app/providers/portal/forms';
 import { AttachmentList } from '../attachment-list';
 
-/** What takes the mail out of its box, and what the user then reads. */
+/** The actions that remove the mail from its box, each with its confirmation. */
 const REMOVALS = {
   archiveMessageSingle: 'common.archivesucce',
   deleteMessageSingle: 'common.deletesucce',
   retractMessageNewUI: 'supervisor.messageDetail.RetractSucces',
 } as const;
 
-/** One mail. */
+/** The page of a single mail. */
 @Component({
   selector: 'app-message-detail',
   imports: [
