@@ -6,7 +6,7 @@ const CORNER = 18;
 export interface CalloutPlace {
   left: number;
   top: number;
-  /** From the callout's centre. */
+  /** The arrow's distance from the center of the callout. */
   arrow: number;
   isBelow: boolean;
 }

@@ -1,10 +1,10 @@
 const CARDS_A_PAGE = 2;
-/** So near to an end, in pixels, the strip counts as being there. */
+/** Within this many pixels of an end, the strip counts as scrolled to that end. */
 const END_SLACK = 8;
 
 export interface Strip {
   cards: number;
-  /** From one card's edge to the next one's. */
+  /** The distance from one card's edge to the next one's. */
   stride: number;
   /** How far the strip can scroll. */
   range: number;

@@ -29,7 +29,7 @@ export interface FilterChoice<Filter> {
   change: (value: string) => Partial<Filter>;
 }
 
-/** The portal knows best which store and days it answered for. */
+/** Takes over the store, department and days that the portal's figures are for. */
 export function adoptScope<Filter extends AnalyticsFilter>(
   filter: Filter,
   reply: AnalyticsReply,
@@ -44,7 +44,7 @@ export function adoptScope<Filter extends AnalyticsFilter>(
   };
 }
 
-/** Once the user has chosen the whole, a department that the portal names does not replace that. */
+/** Takes over the department that the portal names, unless the user has chosen the whole store. */
 export function adoptNarrowing(
   chosen: string,
   named: string | null | undefined,
@@ -68,7 +68,7 @@ export function idsOr(ids: readonly string[] | null | undefined, fallback: strin
   return given.length ? given : [...fallback];
 }
 
-/** The portal may name ids that have no text here. */
+/** The text of a key, or the id itself where the portal names one that has no text here. */
 export function textOr(key: string, id: string): string {
   const label = text(key);
   return label === key ? id : label;

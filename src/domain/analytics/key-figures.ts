@@ -3,11 +3,11 @@ import { formatNumber } from './number-pattern';
 
 /** A key figure of a store with its values in three periods. */
 export interface KpiTile {
-  /** Of yesterday, of the week to date and of last week. */
+  /** The values of yesterday (`desc`), the week to date and last week. */
   desc?: string | null;
   desc2?: string | null;
   desc3?: string | null;
-  /** Its name in the card, and in the strip above all cards. */
+  /** The figure's name in the card (`desc4`), and in the strip above all cards. */
   desc4?: string | null;
   desc6?: string | null;
   /** How its values are written, such as "$#,##0". */
@@ -15,7 +15,7 @@ export interface KpiTile {
 }
 
 export interface KeyFigures {
-  /** "2" is the card's list, "3" that of the strip. */
+  /** Under "2" the figures of the card's list, under "3" those of the strip. */
   kpiArray?: Record<string, KpiTile[] | null> | null;
   /** The part of the store that the card shows, and the parts on offer. */
   subOrg?: Choice['value'] | null;
@@ -26,7 +26,7 @@ export type KpiPeriod = 'Yesterday' | 'WeektoDate' | 'LastWeek';
 
 const FIELDS = { Yesterday: 'desc', WeektoDate: 'desc2', LastWeek: 'desc3' } as const;
 
-/** The first word that a name contains decides; the last line is for all others. */
+/** A figure gets the picture of the first row with a phrase that its name contains. The last row matches every name. */
 const PICTURES: [words: string[], picture: string][] = [
   [['Actual Hours', 'Horas Reales'], 'new-actul-hours'],
   [['API', 'PPP'], 'new-api'],

@@ -17,7 +17,7 @@ import type { KpiPayload } from './payloads';
 export interface KpiFilter extends AnalyticsFilter {
   /** The series of the bars and of the cards' main value. */
   scenario1: string;
-  /** The series that it is measured against. */
+  /** The series that `scenario1` is compared with. */
   scenario2: string;
 }
 
@@ -34,7 +34,7 @@ export function isCustomPeriod({ periodId }: KpiFilter): boolean {
   return periodId === 'custom';
 }
 
-/** The days of every other period are the portal's to work out. */
+/** Only a custom period is sent with its days: the portal works out those of all others. */
 export function sentRange(filter: KpiFilter): DayRange {
   return isCustomPeriod(filter) ? filter : { dateRangeStart: '', dateRangeEnd: '' };
 }
@@ -152,7 +152,9 @@ export function kpiChoices(filter: KpiFilter, payload: KpiPayload = {}) {
   } satisfies Record<string, Choice>;
 }
 
-/** The dashboard's first row. Its department is absent where there is none to tell of. */
+/**
+ * The buttons in the dashboard's first row. There is none for the department if the store has no departments to show.
+ */
 export function kpiChips(filter: KpiFilter, payload: KpiPayload = {}): Choice[] {
   const { department, left, right } = kpiChoices(filter, payload);
   const hasDepartments = !!payload.orgTypeOptions?.length;

@@ -4,7 +4,7 @@ export type ValueKind = 'percent' | 'currency' | 'plain';
 export const KPI_SETTINGS = {
   periodIds: ['today', 'yesterday', 'wtd', 'lastWeek', 'mtd', 'custom'],
   compareSeriesIds: ['actual', 'forecast', 'budget', 'lastYear'],
-  /** Indicators whose names need not tell their unit. */
+  /** Indicators in percent whose name may not say so. */
   percentIds: ['labor_pct', 'ot_pct', 'oe_performance'],
   currencyIds: ['ahr', 'aiv', 'avg_basket_size', 'contribution', 'labor_cost', 'shrink'],
   /** Indicators whose rise is bad news. */
@@ -18,13 +18,13 @@ export const KPI_SETTINGS = {
     hours: ['labor_hours'],
     labor_hours: ['hours'],
   } as Partial<Record<string, string[]>>,
-  /** At most so many below a thousand. */
+  /** The most decimals of a value below 1,000. */
   decimals: 2,
-  /** From there on: 1.25K, 55.9K, 297K. */
+  /** Significant digits of a value from 1,000 on: 1.25K, 55.9K, 297K. */
   scaledDigits: 3,
   /** Labels on the value axis. */
   tickCount: 6,
-  /** An hourly chart opens with so many points in view, and labels every fourth. */
+  /** The number of points that an hourly chart shows at first. */
   hoursInView: 24,
   hoursPerLabel: 4,
   emptyChart: {

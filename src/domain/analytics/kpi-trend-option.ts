@@ -19,7 +19,7 @@ function axisText(value: number, kind: ValueKind): string {
   return formatKpiValue(value, kind).replace('K', 'k');
 }
 
-/** Bars for the left series, and a line for the right one whose markers tell where it was met. */
+/** Draws the left series as bars and the right one as a line, whose markers show where the left series met it. */
 export function trendOption(
   points: readonly TrendPoint[],
   { kind, isCost }: Pick<KpiCardView, 'kind' | 'isCost'>,

@@ -7,9 +7,9 @@ import type { KpiMetricChart, KpiPayload } from './payloads';
 
 export interface TrendPoint {
   category: string;
-  /** Of the left series, drawn as a bar. */
+  /** The value of the left series, drawn as a bar. */
   actual: number;
-  /** Of the right series, drawn on the line. */
+  /** The value of the right series, drawn on the line. */
   target: number;
 }
 
@@ -44,7 +44,7 @@ function chartOfCard({ metricCharts }: KpiPayload, id: string): KpiMetricChart {
   return keys.map((key) => metricCharts?.[key]).find(Boolean) ?? {};
 }
 
-/** Hours are never cut by a range. */
+/** The categories within the range; all of them where they are hours instead of days. */
 function indexesInRange(categories: readonly string[], range: DayRange): number[] {
   const all = [...categories.keys()];
   const ends = daysOf(range);
@@ -54,7 +54,7 @@ function indexesInRange(categories: readonly string[], range: DayRange): number[
   return all.filter((index) => readings[index].some((day) => day >= ends[0] && day <= ends[1]));
 }
 
-/** A day without its year may lie in the year of either end. */
+/** The day that a category names. Without a year it can lie in the year of either end of the range. */
 function daysNamed(category: string, ends: readonly Date[]): Date[] {
   const iso = /(\d{4})-(\d{2})-(\d{2})/.exec(category)?.map(Number);
   if (iso) return [new Date(iso[1], iso[2] - 1, iso[3])];
@@ -64,7 +64,7 @@ function daysNamed(category: string, ends: readonly Date[]): Date[] {
   return years.map((fullYear) => new Date(fullYear, +month - 1, +day));
 }
 
-/** Whether the left series is as good as the right one. */
+/** Whether the left series has reached the right one; for costs, whether it has stayed within it. */
 export function isMet({ actual, target }: TrendPoint, isCost: boolean): boolean {
   return isCost ? actual <= target : actual >= target;
 }
@@ -77,7 +77,7 @@ export function hourLabel(category: string): string {
   return /^0?([1-9]|1[0-2])$/.test(category) ? `${category}a` : category;
 }
 
-/** The first of the highest bars. */
+/** The point with the highest bar, the first one of equals. */
 export function peakOf(points: readonly TrendPoint[]): TrendPoint {
   return points.reduce((peak, point) => (point.actual > peak.actual ? point : peak));
 }
@@ -86,7 +86,7 @@ export function averageOf(points: readonly TrendPoint[]): number {
   return points.reduce((sum, { actual }) => sum + actual, 0) / points.length;
 }
 
-/** From zero, and below it as far as the figures go. */
+/** The value axis starts at zero, or below it if there are negative values. */
 export function trendScale(points: readonly TrendPoint[]): Scale {
   const values = points.flatMap(({ actual, target }) => [actual, target]);
   const [low, high] = [Math.min(0, ...values), Math.max(0, ...values)];

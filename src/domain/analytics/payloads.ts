@@ -5,11 +5,11 @@ export interface AnalyticsOption {
   label: string;
 }
 
-/** What the replies of both dashboards say about the choices that they answer. Dates are display texts. */
+/** The choices that the figures of a dashboard are for, and those on offer. Dates are display texts. */
 export interface AnalyticsReply extends PortalReply {
   periodIds?: string[] | null;
   orgOptions?: AnalyticsOption[] | null;
-  /** The departments. */
+  /** The departments on offer. */
   orgTypeOptions?: AnalyticsOption[] | null;
   showOrgSelector?: boolean | null;
   showOrgTypeSelector?: boolean | null;
@@ -31,7 +31,7 @@ export interface KpiCard {
 export interface KpiMetricChart {
   /** Days, or the hours of one day. */
   categories?: string[] | null;
-  /** By compare series, one value for each category. */
+  /** The values of each compare series, one for each category. */
   series?: Partial<Record<string, (number | null)[] | null>> | null;
 }
 

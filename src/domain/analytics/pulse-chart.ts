@@ -4,7 +4,7 @@ import type { PulseBar, PulseMetricChart, Trend } from './payloads';
 
 type Format = PulseMetricChart['valueFormat'];
 
-/** The style sheet of the metric's section gives the prior years their colours for each theme. */
+/** The style sheet of the metric's section gives the prior years their colors for each theme. */
 const LOOKS = {
   current: { fill: 'var(--accent)', text: 'var(--on-accent)' },
   prior: { fill: 'var(--prior)', text: 'var(--on-prior)' },
@@ -31,7 +31,10 @@ export function pulseTrendLabel({ percent, direction }: Trend): string {
   return `${value.toFixed(Math.abs(value) < 1 ? 2 : 1)}%${arrow}`;
 }
 
-/** Close around the bars, so that a few percent can be seen. It passes zero only for negative bars. */
+/**
+ * Fits the axis closely around the bars, so that a difference of a few percent is visible. It includes zero only for
+ * negative bars.
+ */
 export function computePulseAxisRange(values: readonly number[]) {
   const [low, high] = [Math.min(...values), Math.max(...values)];
   // Negative bars hang from zero, so the axis spans that too.
@@ -59,7 +62,7 @@ export function formatPulseAxisValue(value: number, format: Format, step = Infin
 
 export function buildPulseChartOptions(bars: readonly PulseBar[], format: Format): EChartsOption {
   const { min, max, step } = computePulseAxisRange(bars.map(({ value }) => Number(value) || 0));
-  // The axis begins between two steps; its lines stay on whole ones.
+  // The axis may begin between two steps, but its lines stand on whole steps.
   const first = Math.ceil(min / step);
   const length = Math.floor(max / step) - first + 1;
   const ticks = Array.from({ length }, (_, index) => (first + index) * step);
@@ -97,7 +100,7 @@ export function buildPulseChartOptions(bars: readonly PulseBar[], format: Format
             formatter: () => valueLabel ?? '',
             fontWeight: 'bold',
             color: text,
-            // A bar can be lower than its label.
+            // The label needs a background, since it can be higher than its bar.
             backgroundColor: fill,
             padding: 2,
           },

@@ -49,7 +49,10 @@ export function hasPulseFigures(reply: PulsePayload | null): reply is PulsePaylo
   return Object.values(reply?.metricCharts ?? {}).some((chart) => chart?.bars?.length);
 }
 
-/** All but the period, which the filter page hands back as it got it. */
+/**
+ * Takes over the choices that the portal's figures are for, except the period: the filter page returns that as it got
+ * it.
+ */
 export function adoptPulseScope(
   filter: PulseFilter,
   payload: PulsePayload,
@@ -124,7 +127,7 @@ function narrowing(
   };
 }
 
-/** The dashboard's own department button; nothing where there is none to choose or tell of. */
+/** The department button of the dashboard; undefined if there is no department to choose or to show. */
 export function pulseDepartmentChip(
   filter: PulseFilter,
   payload: PulsePayload = {},

@@ -14,7 +14,9 @@ export interface ReportCardFilter {
 
 const DAYS_BACK = 7;
 
-/** The days that the credential names, else the week up to today. A default never lies beyond the other end. */
+/**
+ * The days that the credential names, or else the week up to today. A default for one end is never past the other end.
+ */
 export function defaultReportCardFilter(
   { paramString1: start, paramString2: end }: Partial<CredentialSlots>,
   today: Date,

@@ -3,17 +3,17 @@ import type { Choice } from '@app/domain/session/choice';
 /** An item or a category in a ranking. */
 export interface RankedEntry {
   name?: string | null;
-  /** What was sold of it. */
+  /** How much of it was sold. */
   desc2?: number | string | null;
-  /** Of an item its UPC, a colon and its description. */
+  /** An item's UPC, a colon and its description. */
   desc4?: string | null;
   /** The day of the figures. */
   desc5?: string | null;
 }
 
 /**
- * By department and kind, such as "Store_Item" or "All_category", then by `rankingCode`. The first-ranked entry stands
- * last.
+ * Lists by department and kind, such as "Store_Item" or "All_category", then by `rankingCode`. Each list ends with the
+ * entry that ranks first.
  */
 type RankingLists = Partial<
   Record<string, Partial<Record<string, (RankedEntry | null)[] | null>> | null>
@@ -25,7 +25,7 @@ export interface SalesRankings {
   /** The units in which a department sells. */
   sourceTypeMap?: Partial<Record<string, readonly string[] | string | null>> | null;
   subDeptList?: Choice[] | null;
-  /** Of a user who belongs to a department: "All" stands for that, else for the store. */
+  /** Set for a user who belongs to a department: "All" then means that department, not the whole store. */
   deptOrgType?: string | null;
   subDeptStr?: string | null;
 
@@ -60,16 +60,16 @@ export type CategoryType = (typeof CATEGORY_TYPES)[keyof typeof CATEGORY_TYPES];
 interface Ranked {
   name: string;
   sold: number;
-  /** The same as the portal writes it. */
+  /** The sold amount as the portal writes it. */
   figure: string;
-  /** Where the ranking has one entry of each. */
+  /** Set where the ranking has one entry for each department. */
   department?: string;
   description?: string;
-  /** By which an item's quantities are found. */
+  /** The key to the item's quantities. */
   upc?: string;
 }
 
-/** The first-ranked comes first. */
+/** Entries with the first-ranked one first. */
 export interface Ranking {
   entries: Ranked[];
   asOf: string;
@@ -77,7 +77,7 @@ export interface Ranking {
 
 const FIVE = 5;
 
-/** "1" to "6": the best and the worst of each period. */
+/** The portal's code for the best or the worst of a period, "1" to "6". */
 export function rankingCode(end: End, period: Period): string {
   return String(2 * PERIODS.indexOf(period) + (end === 'top' ? 1 : 2));
 }
@@ -98,7 +98,9 @@ export function itemRanking(
   return rankingOf(listOf(data.upcArrayNew, department, unit, code).slice(0, FIVE));
 }
 
-/** Of each department the first-ranked of its five items, in the unit in which most or, at the bottom, least was sold. */
+/**
+ * Takes from each department the item that ranks first: the one that sold most, or least at the bottom, in any unit.
+ */
 export function itemRankingByDepartment(data: SalesRankings, end: End, code: string): Ranking {
   return rankingByDepartment(data.subDeptStr, (department) => {
     const firsts = UNITS.map((unit) => listOf(data.upcArrayNew, department, unit, code)[FIVE - 1]);
@@ -130,7 +132,7 @@ export function categoryRankingByDepartment(
   );
 }
 
-/** Portals write thousands with commas. */
+/** Reads a number from a text in which the portal may write thousands with commas. */
 export function numberIn(text: unknown): number {
   return parseFloat(String(text ?? '').replaceAll(',', '')) || 0;
 }
@@ -172,7 +174,7 @@ function ranked(entry: RankedEntry): Ranked {
     name: entry.name ?? '',
     sold: soldOf(entry),
     figure: String(entry.desc2 ?? 0),
-    // Where it only repeats the name, the UPC is left.
+    // The UPC alone remains where the description only repeats the name.
     description: description?.replace(`: ${entry.name}`, ''),
     upc: description?.split(':')[0].trim(),
   };

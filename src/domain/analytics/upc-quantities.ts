@@ -5,7 +5,7 @@ import { numberIn, piecesOf } from './sales-ranking';
 /** How much of one item was sold, by source and date. */
 export interface UpcQuantities extends PortalReply {
   upcDesc?: string | null;
-  /** Each followed by ";"; the parts of a date are joined by "_". */
+  /** Each source is followed by ";". So is each date below, whose parts are joined by "_". */
   upcQtySourceStr?: string | null;
   upcQtyDateStr?: string | null;
   /** "Store_12_24_2025=7" */
@@ -20,7 +20,7 @@ export interface QuantitySeries {
 
 const COLORS = ['var(--accent)', 'var(--green)', 'var(--orange)', 'var(--red)', 'var(--grey)'];
 
-/** Days on which nothing was sold count 0. */
+/** One series for each source. Days without sales count 0. */
 export function quantitySeries(reply: UpcQuantities): QuantitySeries[] {
   const quantities = new Map(
     (reply.upcQtyArray ?? []).map((entry) => {

@@ -8,7 +8,7 @@ export interface Attachment {
   /** The content as a data URL; its type says JPEG whatever the file is: the portal knows no other. */
   base64Image?: string | null;
   attachmentFile?: string | null;
-  /** Names an attachment that was added on this device as long as the portal has not named it. */
+  /** Identifies an attachment added on this device until the portal has named it. */
   localCacheKey?: string | null;
   /** Added on this device. */
   create?: boolean;
@@ -24,14 +24,14 @@ export interface AttachmentTag {
   label: string;
 }
 
-/** By what an attachment is called: its file's name, else its address. */
+/** The name of the file, or else its address. */
 export function attachmentName({ attachmentFile, url }: Attachment): string {
   return attachmentFile || url || '';
 }
 
 /**
- * What an attachment is known by. A portal counts the ids of tasks, tickets and sensors apart, and two files of one
- * name are common: neither names an attachment by itself.
+ * The keys by which an attachment is recognized. An id or a file name alone is not enough: tasks, tickets and sensors
+ * have ids of their own, and files often share a name.
  */
 export function identityKeys({ id, url, attachmentFile, localCacheKey }: Attachment): string[] {
   const keys = [
@@ -48,12 +48,12 @@ export function uniqueName(taken: readonly string[], extension = 'jpeg'): string
   return taken.includes(name) ? uniqueName(taken, extension) : name;
 }
 
-/** The portal knows one kind of content, whatever the file is. */
+/** Labels a content as JPEG, the only type that the portal accepts, whatever the file is. */
 export function asJpeg(dataUrl: string): string {
   return `data:image/jpeg;base64,${dataUrl.slice(dataUrl.indexOf(',') + 1)}`;
 }
 
-/** How many more attachments a list takes, by the portal's limit; a limit that is no number above 0 is none. */
+/** How many more attachments fit into a list. A limit that is not a number above 0 means no limit. */
 export function roomLeft(list: readonly Attachment[], limit: string | undefined): number {
   const most = /^\s*\d+\s*$/.test(limit ?? '') ? Number(limit) : 0;
   if (!most) return Infinity;

@@ -1,6 +1,6 @@
 import { textOf } from '@app/common/records';
 
-/** What a file is, by the ending of its name or address. */
+/** The kind of a file, recognized by the extension of its name or address. */
 export type FileKind = 'picture' | 'video' | 'audio' | 'pdf' | 'word' | 'office';
 
 const EXTENSIONS: Record<FileKind, readonly string[]> = {
@@ -37,25 +37,25 @@ export function isDocument(content: Uint8Array): boolean {
   return /^(%PDF|PK)/.test(String.fromCharCode(...content.subarray(0, 4)));
 }
 
-/** The icon of a file that is not shown itself. */
+/** The icon for a file that has no preview. */
 export function fileIcon(name: Name): string {
   const kind = fileKind(name);
   if (kind === 'word' || kind === 'office') return 'document-text-outline';
   return /\.(zip|rar)$/i.test(name ?? '') ? 'archive-outline' : 'document-outline';
 }
 
-/** The size of a file by its data URL, to be read. */
+/** The size of a data URL's content, as text. */
 export function fileSize(dataUrl: string): string {
   const kilobytes = (dataUrl.length * 3) / 4 / 1024;
   return kilobytes > 1024 ? `${(kilobytes / 1024).toFixed(2)} MB` : `${kilobytes.toFixed(2)} KB`;
 }
 
-/** What stands after the last dot, as written; nothing where there is no dot. */
+/** The extension as written, without the dot; empty if there is none. */
 export function extensionOf(name: string): string {
   return /\.([^./]*)$/.exec(name)?.[1] ?? '';
 }
 
-/** The last piece of an address, for people to read. */
+/** The last part of an address, decoded for display. */
 export function fileNameOf(url: string): string {
   const name = withoutQuery(url).split('/').pop() ?? '';
   try {

@@ -5,7 +5,7 @@ export interface BarcodeEvent {
   format: string;
 }
 
-/** The same, as the camera and the triggers of handhelds give it. */
+/** A scanned code as the camera and the handhelds' triggers report it. */
 export interface ScanResult {
   codeText: string;
   codeType: string;
@@ -21,7 +21,7 @@ export function isGS1Code128({ codeText, codeType }: ScanResult): boolean {
   return CODE_128.includes(`|${codeType}|`) && codeText.length > MAX_OTHER_CODE_LENGTH;
 }
 
-/** Honeywell's scan engines tell the symbology by one letter. */
+/** Honeywell's scan engines name the symbology with one letter. */
 export const honeywellCodeIdToFormat: Partial<Record<string, string>> = {
   d: 'EAN13',
   j: 'CODE128',

@@ -17,7 +17,7 @@ describe('the format of a code', () => {
     ['01123456789012313012412', 'ITF', 'ITF'],
     ['01123456789012304312412', 'ITF', 'ITF'],
     ['0112345678901230229241', 'ITF', 'ITF'],
-    // A GTIN whose check digit is wrong leaves the label to the tests that follow.
+    // With a wrong check digit in its GTIN, a label goes on to the later tests.
     ['0190200123000006122924123', 'CODE128', 'CODE128'],
     ['0190200123000000122924123', 'CODE128', 'GS1-ITF'],
     // Plain codes and markdown labels.
@@ -33,7 +33,7 @@ describe('the format of a code', () => {
     ['010|1|12000', 'QR_CODE', 'QR_CODE'],
     ['01000001', 'CODE128', 'markdown_fixed'],
     ['010000000001', 'CODE128', 'CODE128'],
-    // Nothing to go by.
+    // Blank text without a format.
     ['  ', '', 'UNKNOWN'],
     ['  ', 'CODE128', 'CODE128'],
   ])('of "%s", read as "%s", is %s', (text, format, decided) => {

@@ -1,7 +1,7 @@
 import type { BarcodeEvent } from './barcode-event';
 import { detectFormat } from './markdown-barcode-layout';
 
-/** The formats that are recognised by the text alone, in the order of their tests. */
+/** The formats that are recognized by the text alone, in the order of their tests. */
 const TESTS: readonly [format: string, test: (text: string) => boolean][] = [
   ['GS1-ITF', isInterleaved2Of5Barcode],
   ['EAN_13', isEAN13Barcode],
@@ -20,7 +20,7 @@ export function verifyBarcodeFormat({ text, format }: BarcodeEvent): BarcodeEven
   return { text, format: known ?? detectFormat(code) ?? format };
 }
 
-/** A GTIN and what else a case label says first: a measure, a date, the lot or the serial number. */
+/** A GTIN, followed by the start of the next element: a measure, a date, the lot or the serial number. */
 const CASE_LABEL = /^01(\d{14})(?:3[1-6]\d{8}|1[123567]\d{6}|(?:10|21).)/s;
 
 export function isGS1128Barcode(text: string): boolean {
@@ -39,7 +39,7 @@ export function isInterleaved2Of5Barcode(text: string): boolean {
   return text.length > 22 && /^01\d+$/.test(text) && isValidPackDate(text.slice(15, 21));
 }
 
-/** Month, day and year with two digits each. */
+/** A date as MMDDYY. */
 export function isValidPackDate(text: string): boolean {
   if (!/^\d{6}$/.test(text)) return false;
   const [month, day, year] = (text.match(/../g) ?? []).map(Number);

@@ -1,10 +1,10 @@
 const MARKDOWN_FIXED_FORMAT = 'markdown_fixed';
 const MARKDOWN_DELIMITED_FORMAT = 'markdown_delimited';
 
-/** What every one of the store's own markdown labels begins with. */
+/** The first characters of every markdown label that the store prints itself. */
 export const IDENTIFIER_VALUE = '010';
 const MIN_FIXED_CODE_LENGTH = 8;
-/** Twelve digits are a UPC. */
+/** The number of digits in a UPC. */
 export const UPC_LENGTH = 12;
 
 const DELIMITERS = /[|;,/\-#@.:+=?]/;

@@ -12,7 +12,7 @@ export interface IlvoAgent {
   disabled: boolean;
 }
 
-/** An entry as the portal sends it; its names have changed over time, those of the list too. */
+/** An agent as the portal sends it. The names of its fields, and of the list, differ between portal versions. */
 export interface AgentEntry {
   agentCode?: string | number | null;
   agentName?: string | null;
@@ -27,7 +27,7 @@ export interface AgentListReply extends PortalReply {
   list?: AgentEntry[] | null;
 }
 
-/** The agents that can be chosen: an entry without a code or a name is none. */
+/** The agents on offer, without entries that lack a code or a name. */
 export function agentsOf({ aiAgentList, agentList, list }: AgentListReply): IlvoAgent[] {
   const entries: unknown = aiAgentList ?? agentList ?? list;
   return (Array.isArray(entries) ? (entries as AgentEntry[]) : [])
@@ -39,7 +39,7 @@ export function agentsOf({ aiAgentList, agentList, list }: AgentListReply): Ilvo
     .filter(({ agentCode, agentName }) => agentCode && agentName);
 }
 
-/** Who answers after the user has asked for an agent: that one, else the present one, else the first of the list. */
+/** The agent that answers: the wanted one if it is listed, else the current one, else the first of the list. */
 export function chosenAgent(agents: readonly IlvoAgent[], wanted: string, current = ''): string {
   const isListed = (code: string) => agents.some(({ agentCode }) => agentCode === code);
   if (agents.some(({ agentCode, disabled }) => agentCode === wanted && !disabled)) return wanted;

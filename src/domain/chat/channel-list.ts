@@ -54,7 +54,7 @@ export function withChannel(
   );
 }
 
-/** Somebody else has written: the channel has one more unread, and keeps its place. */
+/** The list after a message from somebody else: its channel has one more unread message, and keeps its position. */
 export function withNewMessage(
   channels: readonly ChatChannel[],
   message: ChatMessage,

@@ -15,9 +15,9 @@ export interface ChatChannel {
   unReadMessageCount?: number | string | null;
   lastMsgContent?: string | null;
   lastMsgAssociateName?: string | null;
-  /** A text to show. */
+  /** The date as display text. */
   lastMsgDate?: string | null;
-  /** Orders chronologically as it is, be it a number or a text. */
+  /** Sorts by time as it is, whether number or text. */
   lastMsgDateTime?: number | string | null;
   lastReadedMsgDate?: string | null;
   lastReadedMsgContent?: string | null;
@@ -56,7 +56,7 @@ export function isPerUserChannel({ channelId }: { channelId: unknown }): boolean
   return PRIORITY_CHANNEL_IDS.some((id) => isSameValue(id, channelId));
 }
 
-/** What the badge counts: the per-user channels have none. */
+/** The unread messages that the badge counts. Channels that belong to one user count none. */
 export function unreadOf({ channelId, unReadMessageCount }: ChatChannel): number {
   return channelId >= 0 ? countOf(unReadMessageCount) : 0;
 }
@@ -90,7 +90,7 @@ export function sortByLastMessage(channels: readonly ChatChannel[]): ChatChannel
   });
 }
 
-/** Channels with equal counts stay in the order of their last messages. */
+/** Sorts the channels with the most unread messages first, and equal ones by their last message. */
 export function sortByUnReadMessageCount(channels: readonly ChatChannel[]): ChatChannel[] {
   return sortByLastMessage(channels).sort(
     (one, other) => countOf(other.unReadMessageCount) - countOf(one.unReadMessageCount),

@@ -3,7 +3,7 @@ import type { PortalReply } from '@app/domain/portal/portal-reply';
 import type { ChatModerationReason } from './moderation';
 import type { ChatReaction, ChatReactionCount } from './reactions';
 
-/** The event with which every message goes out. */
+/** The socket event that sends every message. */
 export const CHAT_EVENT = 'chatevent';
 /** The event that brings every new message of the user's channels, whichever room is open. */
 export const CHANNEL_MESSAGE_EVENT = 'channelMessageAdd';
@@ -37,7 +37,7 @@ export interface ChatMessage {
   messageType: string;
   /** HTML for a text, the source of an image, the address of a video. */
   content: string;
-  /** Nothing stands for a text. */
+  /** The type of the content; a text has none. */
   contentType?: number | null;
   attach?: ChatAttachment;
   time?: string;
@@ -45,7 +45,7 @@ export interface ChatMessage {
   status?: string;
   selected?: boolean;
   deleted?: boolean;
-  /** The assistant's agent that is meant. */
+  /** The agent of the assistant to whom the message is addressed. */
   agentCode?: string;
   referenceMsgId?: Id | null;
   /** The message that this one replies to, as it was then. */
@@ -56,10 +56,10 @@ export interface ChatMessage {
   flagCount?: number | null;
   flaggedAsscoiateIds?: Id[] | null;
   reactionList?: ChatReaction[] | null;
-  /** The kinds of reaction, in the order in which they first came. */
+  /** The kinds of reaction, in the order in which each was first used. */
   optionTimeOrderList?: Pick<ChatReaction, 'reactionOption'>[] | null;
   optionNumberOrderList?: ChatReactionCount[] | null;
-  /** Who acts on the message, and whether as a moderator. */
+  /** The user who acts on the message; `isAdmin` says whether as a moderator. */
   currentAssociateId?: Id;
   isAdmin?: boolean;
   reasonIds?: number[];
@@ -67,7 +67,7 @@ export interface ChatMessage {
   isNotify?: boolean;
 }
 
-/** What a page outside the chat can give to a room. */
+/** Content that a page outside the chat shares to a room. */
 export type SharedMessage = Pick<ChatMessage, 'contentType' | 'content'>;
 
 interface ChatAttachment {
@@ -79,18 +79,18 @@ interface ChatAttachment {
 /** A page of a channel's messages, the oldest first. */
 export interface ChatHistory extends PortalReply {
   historyList?: ChatMessage[] | null;
-  /** So many flags hide a message from all but moderators. Without it none is hidden. */
+  /** The number of flags from which only moderators see a message. Without it no message is hidden. */
   flagThreshold?: number | null;
   reasonCodeList?: ChatModerationReason[] | null;
 }
 
-/** What the portal tells one user in a room. */
+/** The portal's answer to a single user of a room. */
 export interface ChatAnswer {
   /** Why an action was refused. */
   content?: string;
   /** A moderator's edit or delete was done; the notice to the author names this id. */
   deleteActionId?: number;
-  /** For moderators, on entering and after each change. */
+  /** Sent to moderators when they enter a room and after each change. */
   flaggedMsgIds?: Id[];
 }
 
@@ -99,7 +99,7 @@ export interface ChatAuthor {
   associateName: string;
 }
 
-/** What the app sends: an empty message of this type, with what is given in place. */
+/** A message of this type, empty except for the given fields. */
 export function newChatMessage(
   channelId: number,
   { associateId, associateName }: ChatAuthor,
@@ -119,7 +119,7 @@ export function newChatMessage(
   };
 }
 
-/** Not a number where the message has no id. */
+/** The id as a number; NaN if the message has none. */
 export function idOf(message: Partial<ChatMessage> | undefined): number {
   return Number(message?.chatHistoryId ?? NaN);
 }
@@ -129,7 +129,10 @@ export function concerns({ associateId, toAssociateId }: ChatMessage, user: numb
   return [associateId, toAssociateId].some((id) => isSameId(id, user));
 }
 
-/** The conversation after a message has arrived. A new one is taken in only where it is shown. */
+/**
+ * The conversation after a message from the socket. A new message is added if `isShown`; an edit, a deletion or a flag
+ * updates the message that it is about.
+ */
 export function withReceived(
   messages: readonly ChatMessage[],
   message: ChatMessage,
@@ -152,7 +155,7 @@ export function withReceived(
     case ChatMessageType.Unflagged:
       return updated();
     default:
-      // What waited for the user while the app was away can be in the history too.
+      // The history can already include a message that waited for the user while the app was closed.
       if (messages.some(isSame)) return updated();
       return isShown ? withAdded(messages, [message]) : messages;
   }
@@ -174,7 +177,7 @@ export function withAdded(
   return [...merged, ...added];
 }
 
-/** A reply shows what became of the message that it quotes. */
+/** Updates the quoted message of a reply. */
 function withQuote(
   reply: ChatMessage,
   { chatHistoryId, content, deleted, flagCount }: ChatMessage,
@@ -193,8 +196,8 @@ function withQuote(
 }
 
 /**
- * Puts a page of the history in its place. What has arrived since the portal wrote the page stays behind it, and older
- * messages before it, unless some between them are missing.
+ * Inserts a page of the history. Newer messages stay behind it. Older ones stay before it only if the page connects to
+ * them, so that there is no gap.
  */
 export function withHistory(
   messages: readonly ChatMessage[],
@@ -207,7 +210,10 @@ export function withHistory(
   return [...messages.slice(0, Math.max(joint, 0)), ...page, ...newer];
 }
 
-/** What became of the messages that a page of the history covers; those that are as they were keep their objects. */
+/**
+ * Updates the messages in the range of a history page, and removes those that the page lacks. Unchanged messages keep
+ * their objects.
+ */
 export function withRefreshed(
   messages: readonly ChatMessage[],
   page: readonly ChatMessage[],

@@ -7,7 +7,7 @@ export interface VideoUpload {
   paramString2: string;
 }
 
-/** A video travels as text in one request, and the device holds it several times meanwhile. */
+/** A limit because a video is sent as text in one request, and the device holds several copies of it meanwhile. */
 export const MAX_VIDEO_BYTES = 25 * 1024 * 1024;
 
 const BASE64 = 'base64,';
@@ -23,7 +23,7 @@ export function videoUpload(video: string): VideoUpload {
   };
 }
 
-/** A photo travels inside its message. It has been scaled on the device. */
+/** The fields of a photo message. The photo is part of the message; it has been scaled down before. */
 export function photoFields(photo: string): Partial<ChatMessage> {
   const attachContent = photo.replace(JPEG_PREFIX, '');
   return {

@@ -5,7 +5,7 @@ export interface MessageGroup {
   messages: readonly ChatMessage[];
 }
 
-/** A block that comes back into sight is drawn within one frame. */
+/** Small enough to draw a block within one frame when it scrolls into view. */
 const BLOCK_SIZE = 4;
 
 /**

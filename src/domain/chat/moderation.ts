@@ -3,7 +3,7 @@ import { type ChatMessage, ChatContentType } from './chat-message';
 
 export interface ChatModerationReason {
   id: number;
-  /** The text that is shown. */
+  /** The displayed text. */
   code: string;
   /** The text that is searched. */
   label?: string | null;
@@ -11,10 +11,10 @@ export interface ChatModerationReason {
   additionalInputRequired?: boolean;
 }
 
-/** Why a moderator changes another's message, and whether its author hears of it. */
+/** The reasons for which a moderator changes somebody else's message, and whether its author is notified. */
 export type Explanation = Required<Pick<ChatMessage, 'reasonIds' | 'additionalInput' | 'isNotify'>>;
 
-/** Who reads a room, and under which rules. */
+/** The user who reads a room, and the moderation rules of that room. */
 export interface Reader {
   associateId: number;
   isAdmin: boolean;
@@ -54,13 +54,13 @@ export function actionsOn(message: ChatMessage, reader: Reader): MessageAction[]
 }
 
 /**
- * A moderator's place among the flagged messages. The current one need not be flagged any more: its neighbours are
- * then those that it stood between. Before the first step there is none, and the newest comes first.
+ * A moderator's position among the flagged messages. If the current message is no longer flagged, the flagged ones on
+ * both sides of it are its neighbors. Without a current message the newest flagged one comes first.
  */
 export function flagCursor(flaggedIds: readonly number[], current = Infinity) {
   const ids = [...flaggedIds].sort((one, other) => other - one);
   return {
-    /** From 1, the newest; 0 while no flagged message is the current one. */
+    /** Counted from 1 for the newest; 0 if the current message is not flagged. */
     position: ids.indexOf(current) + 1,
     older: ids.find((id) => id < current),
     newer: ids.filter((id) => id > current).at(-1),

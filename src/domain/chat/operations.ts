@@ -11,15 +11,14 @@ type BlacklistEntry = ChatContentBlacklistItem & { credential: Credential };
 
 interface FlaggedHistory extends PortalReply {
   oldFlagHistoryList?: ChatMessage[] | null;
-  /** How many messages lie between these and those that the caller holds. */
+  /** The number of messages between these and the ones that the caller already has. */
   midNumber?: number | null;
 }
 
 /**
- * The store chat and the assistant. What is said at this moment travels on the socket, and so does every action on a
- * message: the message goes out with the action's `ChatMessageType` ("9" undoes a delete, "11" flags, "12" unflags)
- * and comes back changed to everybody in the room. Whoever acted may get a `ChatAnswer`. The moderation reasons and
- * the flag threshold come with the history.
+ * The store chat and the assistant. Messages and all actions on them go over the socket: a message is sent with the
+ * action's `ChatMessageType` ("9" undoes a delete, "11" flags, "12" unflags), and everybody in the room gets it back
+ * changed. The sender may get a `ChatAnswer`. The moderation reasons and the flag threshold come with the history.
  */
 export interface ChatOperations {
   /** `paramBool2` asks for all channels of the store, not only the user's own. */

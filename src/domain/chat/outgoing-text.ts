@@ -2,7 +2,7 @@ import { escapeHtml } from '@app/common/escape-html';
 import { isSameValue } from '@app/common/records';
 import type { PortalReply } from '@app/domain/portal/portal-reply';
 
-/** What the company wants in no chat. */
+/** An emoji or word that the company does not allow in chats. */
 export interface ChatContentBlacklistItem {
   id: number | string;
   /** 1 an emoji, 2 a word or phrase. */
@@ -43,12 +43,12 @@ export function baseEmoji(emoji: string): string {
   return emoji.replace(/\p{Emoji_Modifier}|\uFE0F/gu, '').trim();
 }
 
-/** Whether a typed text may go out. A disallowed word counts inside a longer one too. */
+/** Whether a typed text may be sent. A disallowed word also counts as part of a longer one. */
 export function isAllowed(text: string, disallowed: readonly string[]): boolean {
   return !PROFANE.test(text) && !disallowed.some((word) => text.includes(word));
 }
 
-/** A typed text as the HTML that goes out: as it was written, its web addresses as links. */
+/** The HTML that is sent for a typed text: escaped, with its web addresses as links. */
 export function linkedHtml(text: string): string {
   return escapeHtml(text).replace(/https?:\/\/\S+/g, '<a target="_blank" href="$&">$&</a>');
 }

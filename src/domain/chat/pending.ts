@@ -3,26 +3,29 @@ import { ChatContentType, type ChatMessage, idOf } from './chat-message';
 
 /** A message, or the correction of one, that the portal has not echoed yet. Its id is negative. */
 export interface PendingMessage extends ChatMessage {
-  /** What has failed is never sent again by itself. */
+  /** A failed message is never sent again automatically. */
   status: 'pending' | 'failed';
-  /** What travels on the socket; nothing while a video uploads. */
+  /** The message as it is sent over the socket; undefined while a video uploads. */
   outgoing?: Partial<ChatMessage>;
-  /** The id of the socket on which it went out. It changes with every connection. */
+  /** The id of the socket that sent the message. Each connection has a new one. */
   connection?: string;
   /** The newest message of the room at that time. */
   after: number;
-  /** For a correction, the message as it was. */
+  /** For a correction, the original message. */
   corrected?: ChatMessage;
 }
 
-/** Sending makes links of web addresses, and the portal may write its markup differently. */
+/**
+ * Compares plain text, since the markup can differ: sending turns web addresses into links, and the portal may write
+ * HTML its own way.
+ */
 export function isSameText(one: Partial<ChatMessage>, other: Partial<ChatMessage>): boolean {
   return plainText(one.content) === plainText(other.content);
 }
 
 /**
- * The row that one of the user's own messages stands for: the same text, the video uploaded to its address, else the
- * oldest photo or video. A text can come after it was given up.
+ * The pending message that arrived as this echo from the portal: the one with the same text, the video with the same
+ * address, or else the oldest photo or video. A text can still arrive after it was marked as failed.
  */
 export function pendingRowOf(
   echo: ChatMessage,
@@ -39,7 +42,7 @@ export function pendingRowOf(
   return waiting.find(isAtAddress) ?? waiting.at(0);
 }
 
-/** What is still on its way once a row has arrived. Each message is the echo of one row. */
+/** The pending messages without the one that has arrived. The same echo can't match another one. */
 export function withoutArrived(
   pending: readonly PendingMessage[],
   arrived: PendingMessage,

@@ -4,13 +4,13 @@ import type { ModuleName } from '@app/domain/session/modules';
 
 /** A section of the landing as a column of the page. */
 export interface HomeColumn {
-  /** Of the page's twelfths, where the screen is wide enough for columns. */
+  /** The column's share of the page in twelfths, on screens that are wide enough for columns. */
   width: 4 | 6 | 12;
   styleClass: string;
   containers: DashboardSectionContainer[];
 }
 
-/** The containers that go with a module. Those of no module always stay. */
+/** The containers of each module. Containers that belong to no module are always shown. */
 const CONTAINERS: Partial<Record<ModuleName, readonly string[]>> = {
   scheduling: ['AvailableSchedules', 'MyRequests', 'ManageRequests', 'MySchedule', 'Scheduling'],
   communication: ['Communicationm', 'ApproveMessages', 'MonitorMessages', 'News'],

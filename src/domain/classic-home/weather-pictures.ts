@@ -1,4 +1,4 @@
-/** By the number of the weather service's icon code; a letter after it tells day from night. */
+/** The picture for each icon number of the weather service. The letter after the number (day or night) is ignored. */
 const PICTURES: Partial<Record<string, string>> = {
   '01d': 'noun_sun_1705977',
   '01n': 'noun_mont_1688102',

@@ -10,21 +10,23 @@ const PROCESSING_MS = 5 * 60_000;
 /** The action codes of a task that the portal still takes to be open. */
 const UNFINISHED = ['2', '7', '15', PROCESSING];
 
-/** What the device knows about tasks and the portal does not, by their ids as text. */
+/** What only the device knows about tasks, by task id as text. */
 export interface DeviceMarks {
   copies: ReadonlyMap<string, OfflineTaskEntry>;
-  /** Submitted, while the portal still works on their completion. */
+  /** Tasks that were submitted but that the portal has not completed yet. */
   processing: ReadonlySet<string>;
 }
 
 export const NO_MARKS: DeviceMarks = { copies: new Map(), processing: new Set() };
 
-/** A marker ends after five minutes, or as soon as the portal has caught up. */
+/**
+ * Whether a task is still marked as processing: for five minutes at most, or until the portal's card shows it as done.
+ */
 export function markerHolds({ desc2 }: TaskListItem, written: Date, now: Date): boolean {
   return now.getTime() - written.getTime() <= PROCESSING_MS && UNFINISHED.includes(String(desc2));
 }
 
-/** What becomes of a stored copy, given the card of its task. */
+/** What to do with a task's offline copy, given the portal's card of that task. */
 export function copyVerdict(
   entry: OfflineTaskEntry,
   card: TaskListItem | undefined,
@@ -33,11 +35,11 @@ export function copyVerdict(
   const isOwn = isSameValue(entry.associateId, associateId) && isSameValue(entry.focusId, focusId);
   if (!card || !entry.offline || !isOwn) return 'leave';
   if (card.offlineable) return 'attach';
-  // Answers that the portal has not confirmed are nowhere else.
+  // Unconfirmed answers exist only in this copy.
   return entry.synced ? 'delete' : 'leave';
 }
 
-/** The portal's card stays as it came, so that every pass judges the portal's action code. */
+/** Adds the device's marks to a copy of the card: the next pass needs the portal's own action code. */
 export function withMarks(
   task: TaskListItem,
   { copies, processing }: DeviceMarks,

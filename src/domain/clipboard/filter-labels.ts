@@ -11,7 +11,7 @@ const { FUTURE, COMPLETE, OVERDUE, OPEN, EXPIRED, ENDING } = TaskStatusIdV20;
 export const STATUSES = [OPEN, ENDING, OVERDUE, COMPLETE, EXPIRED, FUTURE];
 const CLASSIC_STATUSES = [FUTURE, COMPLETE, OVERDUE, OPEN, EXPIRED, ENDING];
 
-/** Where the current clipboard words a status differently from the other lists. */
+/** Status labels of the current clipboard that differ from those of the other lists. */
 const STATUS_LABELS: Partial<Record<number, string>> = {
   [COMPLETE]: 'sollant.clipboard30.completed',
   [OVERDUE]: 'sollant.clipboard30.overdue',
@@ -48,7 +48,10 @@ export function classicScopeChoices(scopes: readonly Scope[]) {
   return scopes.map((value) => ({ value, label: text(CLASSIC_SCOPE_LABELS[value]) }));
 }
 
-/** The one chosen label, else how many are chosen. Without a text for `all`, a full selection is counted too. */
+/**
+ * The label of a single choice, or else the number of choices. With a text for `all`, that text stands for a full
+ * selection.
+ */
 export function selectionSummary(
   choices: readonly Choice[],
   selection: readonly Choice['value'][],
@@ -60,7 +63,7 @@ export function selectionSummary(
   return chosen.length === 1 ? chosen[0].label : `${chosen.length} ${word}`;
 }
 
-/** The range of dates has no chip. */
+/** One chip for each active condition, except the range of dates. */
 export function appliedFilterChips(
   filter: ClipboardFilterConditions,
   { questionListTypes, orgTypeList, employeeList }: FilterLists,

@@ -10,7 +10,7 @@ const { COMPLETE, OVERDUE, OPEN, ENDING } = TaskStatusIdV20;
 
 /** The filter of both clipboards. An empty list and the number 0 stand for all. */
 export interface ClipboardFilterConditions {
-  /** The classic board has exactly one. */
+  /** One or more scopes; the classic board always has exactly one. */
   viewTypeIds: Scope[];
   statusId: number[];
   questionTypeId: Choice['value'];
@@ -36,7 +36,7 @@ export const NO_FILTER: Readonly<ClipboardFilterConditions> = {
 };
 
 export const TODAY_GROUP = 6;
-/** By the code that the opener gives. Open work includes what is late or soon due. */
+/** The statuses for each code of an opener. "Open" includes overdue tasks and those due soon. */
 const SHORTCUTS: Partial<Record<number, number[]>> = {
   [COMPLETE]: [COMPLETE],
   [OVERDUE]: [OVERDUE],
@@ -48,7 +48,7 @@ const SHORTCUTS: Partial<Record<number, number[]>> = {
 export function shortcutFilter(code: number | undefined): Partial<ClipboardFilterConditions> {
   if (code === 0) return {};
   const statusId = SHORTCUTS[code ?? 0];
-  // The opener has counted every task of the status, also those that are left from yesterday.
+  // The count that the user tapped includes tasks left from yesterday, so there is no limit to today.
   return statusId ? { statusId, viewTypeIds: [Scope.MINE] } : { taskSortId: TODAY_GROUP };
 }
 

@@ -15,7 +15,7 @@ export interface OnDemandTab {
   solutionId?: number;
 }
 
-/** False for a record that the on-demand lists never reached; an empty list counts. */
+/** Whether the on-demand lists have been loaded, even if they are empty. */
 export function hasOnDemandData({ toDoTasksArray, toDoTasksSolutionArray }: Sow2Data): boolean {
   return !!(toDoTasksArray ?? toDoTasksSolutionArray);
 }
@@ -32,7 +32,7 @@ export function buildOnDemandTabs(
   return [{ id: ALL_ON_DEMAND, label: text('sollant.widgets.clipboard.tabAll'), tasks }, ...tabs];
 }
 
-/** The first tab stands in for one that a reload has taken away. */
+/** The chosen tab, or the first one if a reload has removed it. */
 export function activeOnDemandTab(tabs: readonly OnDemandTab[], id: string) {
   return tabs.find((tab) => tab.id === id) ?? tabs.at(0);
 }

@@ -4,14 +4,17 @@ import type { TaskListItem } from '@app/domain/tasks/task-list-item';
 export const Scope = { TEAM: '0', UNASSIGNED: '1', MINE: '2' } as const;
 export type Scope = (typeof Scope)[keyof typeof Scope];
 
-/** The portal marks a task that somebody has with `isStar`, and somebody else's with `isFeedback` false. */
+/**
+ * Whether a task belongs to a scope. The portal sets `isStar` on a task that is assigned, and `isFeedback` to false on
+ * somebody else's.
+ */
 const BELONGS: Record<Scope, (task: TaskListItem) => boolean> = {
   [Scope.MINE]: ({ isStar, isFeedback }) => !(isStar && isFeedback === false),
   [Scope.UNASSIGNED]: ({ isStar }) => !isStar,
   [Scope.TEAM]: () => true,
 };
 
-/** Without a scope every task belongs. */
+/** Without a scope, all tasks match. */
 export function taskInScopes(task: TaskListItem, scopes: readonly Scope[]): boolean {
   return !scopes.length || scopes.some((scope) => BELONGS[scope](task));
 }

@@ -16,13 +16,13 @@ export type ScheduledListName = Exclude<ListName, 'onDemand'>;
 const GROUPS = ['1', '2', '3', '4', '5', '6', '7'];
 const DAY_GROUPS = ['5', '6', '7'];
 
-/** The tasks of all groups. Groups can overlap: a task is listed where it comes first. */
+/** The tasks of all groups without repeats, since groups can overlap. */
 export function joinedTasks(groups: Groups | null | undefined): TaskListItem[] {
   const isNumbered = GROUPS.some((key) => Array.isArray(groups?.[key]));
   return withoutRepeats(itemsOf(groups, isNumbered ? GROUPS : Object.keys(groups ?? {})));
 }
 
-/** Tasks without an id cannot be told apart, and all stay. */
+/** Keeps all tasks without an id, since they can't be compared. */
 export function withoutRepeats(tasks: readonly TaskListItem[]): TaskListItem[] {
   const seen = new Set<string>();
   return tasks.filter(({ id }) => {
@@ -33,7 +33,7 @@ export function withoutRepeats(tasks: readonly TaskListItem[]): TaskListItem[] {
   });
 }
 
-/** Those of the tasks that stand in one day group; any other number keeps all. */
+/** Keeps only the tasks of one day group. Any other number keeps all tasks. */
 export function onlyDay(tasks: TaskListItem[], groups: Groups, taskSortId: number): TaskListItem[] {
   const key = String(taskSortId);
   if (!DAY_GROUPS.includes(key)) return tasks;

@@ -12,7 +12,7 @@ import { shownTime, taskDueMoment, taskStartMoment } from '@app/domain/tasks/tas
 const { FUTURE, COMPLETE, OVERDUE, OPEN, ENDING } = TaskStatusIdV20;
 const HOUR = 60;
 
-/** The small print under a name; with a colour where it tells a state. */
+/** The line under a task's name. A state has a color. */
 export interface TaskSubtitle {
   text: string;
   color?: string;
@@ -25,7 +25,7 @@ export function formatMinutesShort(total: number): string {
   return minutes ? `${hours}h ${minutes}m` : `${hours}h`;
 }
 
-/** Whole minutes from one moment to a later one, and never less than one. */
+/** The time between two moments in whole minutes, at least one. */
 export function timeBetween(from: Moment, to: Moment): string {
   return formatMinutesShort(Math.max(1, to.diff(from, 'minutes')));
 }
@@ -46,7 +46,10 @@ export function startLine(task: TaskListItem): string {
   return labelled('task.taskList.Start', timeLabel(taskStartMoment(task)));
 }
 
-/** When a future task starts; else how far the due time is, where it is today or has passed. */
+/**
+ * The start of a future task. For others the time until or since the due time if that is today or overdue, else the due
+ * time itself.
+ */
 export function dueLine(task: TaskListItem, now: Moment, due = taskDueMoment(task)): string {
   const status = itemStatusIdV20(task);
   const start = status === FUTURE && startLine(task);
@@ -90,7 +93,7 @@ export function compactTaskSubtitle(task: TaskListItem, now: Moment): TaskSubtit
   return line ? { text: line } : null;
 }
 
-/** For a card with room for few: what is to be done now comes before the rest. */
+/** The first tasks for a card with little room: those to be done now come first. */
 export function mostPressing(tasks: readonly TaskListItem[], count: number): TaskListItem[] {
   const isDue = (task: TaskListItem) =>
     [OVERDUE, ENDING, OPEN].some((status) => status === itemStatusIdV20(task));

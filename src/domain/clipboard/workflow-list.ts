@@ -6,7 +6,7 @@ import { holdsTasks, LIST_FIELDS, type ListName } from './task-groups';
 
 const SCHEDULED = 'MyTaskRegular';
 const SOLUTION = 'MyTaskRegularSolution';
-/** What portals expect where no container is known. */
+/** The container id that portals expect if none is known. */
 const DEFAULT_CONTAINER = 1;
 
 const CARRIED_FIELDS = [
@@ -17,7 +17,7 @@ const CARRIED_FIELDS = [
   'orgTypeList',
 ] as const satisfies (keyof Sow2Data)[];
 
-/** The first container of this kind that a request has not left out. */
+/** The id of the first container of this kind whose data the request asks for. */
 export function landingContainerId(
   landing: Landing | null | undefined,
   xhtml = SCHEDULED,
@@ -50,7 +50,7 @@ export function buildTaskWorkflowRequest(
   return { landing, credential: { ...credential, paramLong3 } };
 }
 
-/** The landing with every container left out but the clipboard's and the given solution's. */
+/** The landing, asking only for the containers of the clipboard and of the given solution. */
 export function scheduledOnly(landing: Landing | null | undefined, solutionId?: number): Landing {
   const sectionContainerList = leaveOut(
     sectionsOf(landing),
@@ -61,8 +61,8 @@ export function scheduledOnly(landing: Landing | null | undefined, solutionId?: 
 }
 
 /**
- * The record with what a reply has brought. The list that was asked for replaces the old one even when it is empty.
- * Replies carry the other lists empty too, so those count only where they hold a task.
+ * Merges a reply into the record. The requested list replaces the old one even if it is empty. A reply has the other
+ * lists too, often empty, so those are taken only if they hold a task.
  */
 export function mergeTaskLists<Data extends Sow2Data>(
   data: Data,

@@ -2,8 +2,8 @@ import type { DashboardData, Groups, Sow1Data, Sow2Data } from './dashboard';
 import { isHomeContext } from './widgets';
 
 /**
- * How the replies of the dashboard become one record. They arrive in any order, and each may carry the fields of the
- * others empty: none of them takes away what another one brought.
+ * Merges the replies of the dashboard into one record. They arrive in any order, and each can include empty fields that
+ * belong to the others: those never replace data that is already there.
  */
 
 const MONITOR_FIELDS = [
@@ -41,7 +41,7 @@ const SOW2_FIELDS = [
   'reportsRange',
 ] as const satisfies (keyof Sow2Data)[];
 
-/** Lists of tasks that another reply may have brought already. */
+/** Task lists that several replies include; an empty one does not replace a filled one. */
 const TASK_GROUPS = [
   'regularTaskArray',
   'toDoTasksArray',
@@ -83,25 +83,25 @@ export function mergeSow1Reply(data: DashboardData, reply: Sow1Data): DashboardD
   return merged;
 }
 
-/** The record as it is before any data set is there. */
+/** Only the layout, without the data sets. */
 export function layoutOf(data: DashboardData): DashboardData {
   return Object.fromEntries(LAYOUT_FIELDS.map((field) => [field, data[field]]));
 }
 
-/** The layout of another place, which may well be empty. */
+/** Takes over the layout of another place, even an empty one. */
 export function mergeLayoutForContext(data: DashboardData, reply: DashboardData): DashboardData {
   const lists = WIDGET_LISTS.filter((list) => Array.isArray(reply[list]));
   const mode = isHomeContext(reply.sollant30LayoutMode) ? (['sollant30LayoutMode'] as const) : [];
   return { ...data, ...present(reply, [...lists, ...mode, 'landing']) };
 }
 
-/** Those of the fields that have a value. */
+/** The given fields of a record, without those that are null or undefined. */
 function present<T extends object>(record: T, fields: readonly (keyof T)[]): Partial<T> {
   const filled = fields.filter((field) => record[field] !== null && record[field] !== undefined);
   return Object.fromEntries(filled.map((field) => [field, record[field]])) as Partial<T>;
 }
 
-/** Whether any group has an item, in the lists themselves or in those of a solution. */
+/** Whether any group has an item. The groups may be nested by solution. */
 function holdsItems(groups: Groups | Record<string, Groups> | null | undefined): boolean {
   return Object.values(groups ?? {}).some((group) =>
     Array.isArray(group) ? group.length > 0 : holdsItems(group),

@@ -9,7 +9,10 @@ import type {
 import { isMonitorContainer, isMonitorWidget, SOLLANT_WIDGET_CODES } from './widgets';
 import type { SollantWidgetConfig } from './widgets';
 
-/** What is asked of the second data set: the data of every container whose id is not -1. */
+/**
+ * Builds the requests for the dashboard's second data set. The portal sends the data of every container whose id is not
+ * -1.
+ */
 
 const LEFT_OUT = -1;
 const REPORT_CONTAINERS = ['MyReportTask', 'MyReportStatic'];
@@ -19,7 +22,7 @@ export function sectionsOf(landing: Landing | null | undefined): Sections {
   return (landing?.sectionContainerList ?? []).map((section) => section ?? []);
 }
 
-/** The ids of the containers of this kind that a request has not left out. */
+/** The ids of all containers of this kind whose data the request asks for. */
 export function containerIdsOf(sections: Sections, xhtml: string): number[] {
   const containers = sections.flat().filter((entry) => entry.xhtml === xhtml && isUsable(entry));
   return containers.map(({ containerId }) => Number(containerId));
@@ -46,14 +49,14 @@ export function hasReportSlices({ reportTasksArray, reportStaticArray }: Sow2Dat
   return [reportTasksArray, reportStaticArray].some((groups) => !!groups?.[1]?.some(Boolean));
 }
 
-/** Everything of the landing; with a card for reports on any layout, the reports too. */
+/** Asks for all data of the landing, and for the reports if any layout has a card for them. */
 export function buildSow2Request(data: DashboardData, credential: Credential): Sow2Request {
   const sections = sectionsOf(data.landing);
   const wanted = hasReportsWidget(data) ? withReportContainers(sections, sections) : sections;
   return request(data.landing, wanted, credential);
 }
 
-/** The reports alone, whose containers may stand in another landing than the home's. */
+/** Asks only for the reports. The landing need not be that of the home page. */
 export function buildReportsSow2Request(
   landing: Landing | null | undefined,
   credential: Credential,
@@ -63,13 +66,13 @@ export function buildReportsSow2Request(
   return request(landing, withReportContainers(reports, sections), credential);
 }
 
-/** The tasks alone that are done when there is time. */
+/** Asks only for the on-demand tasks. */
 export function buildToDoSow2Request(data: DashboardData, credential: Credential): Sow2Request {
   const isOther = ({ xhtml }: DashboardSectionContainer) => !TO_DO_CONTAINERS.includes(xhtml ?? '');
   return request(data.landing, leaveOut(sectionsOf(data.landing), isOther), credential);
 }
 
-/** The monitored tasks alone; the card names their container where the landing has none. */
+/** Asks only for the monitored tasks. If the landing lacks their container, the card names it. */
 export function buildMonitorSummaryRequest(
   data: DashboardData,
   credential: Credential,
@@ -121,7 +124,7 @@ function withFirst(
   return [change(first), ...others];
 }
 
-/** Has the first section ask for the reports, by the ids that the source knows. */
+/** Adds the report containers to the first section, with the ids that `source` has for them. */
 function withReportContainers(sections: Sections, source: Sections): Sections {
   return withFirst(sections, (first) =>
     REPORT_CONTAINERS.reduce((section, xhtml) => {

@@ -14,7 +14,7 @@ export interface ScheduleSlice {
   /** The shifts of each day from this week on, and the days' dates. */
   mergedScheduleData: MergedShift[][];
   scheduleDays: Date[];
-  /** How a shift's organisation is labelled: 1 by its name, 2 and 3 by store and department. */
+  /** How a shift's store is labeled: 1 by its name, 2 and 3 by store and department. */
   scheduleOrgType: number;
   availableShiftDays: AvailableShiftDay[];
   needServerCodeVersion?: number;
@@ -28,9 +28,12 @@ export interface RequestsSlice {
 }
 
 /** `hasFailed` tells an empty slice whose load has failed from one that has nothing to show. */
-type Loaded<Slice> = Slice & { hasFailed?: boolean; /** The portal's own. */ reason?: string };
+type Loaded<Slice> = Slice & { hasFailed?: boolean; /** The portal's text. */ reason?: string };
 
-/** What the home loads for several cards at once. A slice is ready when it holds a reply, or what stands for none. */
+/**
+ * Data that the home page loads for several cards at once. A slice is ready once it holds a reply, or the empty data
+ * that replaces a failed one.
+ */
 export interface DashboardSlices {
   schedule: Loaded<ScheduleSlice>;
   requests: Loaded<RequestsSlice>;
@@ -69,7 +72,7 @@ export function emptyRequestsSlice(): RequestsSlice {
   };
 }
 
-/** What the slices are while their first replies are on the way. */
+/** The slices until their first replies arrive. */
 export function loadingSlices(scheduleOrgType?: number): DashboardSlices {
   return {
     schedule: { ...emptyScheduleSlice(scheduleOrgType), ready: false },

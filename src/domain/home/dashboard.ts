@@ -11,13 +11,15 @@ import type { TaChartData } from '@app/domain/time/timesheet-alerts';
 
 /** A container of the dashboard. In a request, the id -1 leaves its data out. */
 export interface DashboardSectionContainer {
-  /** Its kind, such as "MyTaskRegular". */
+  /** The kind of the container, such as "MyTaskRegular". */
   xhtml?: string;
   containerId?: number | string | null;
   isSolution?: boolean;
   name?: string;
   solutionName?: string;
-  /** On the first container of a section: a style class of the section, which then has widths of its own. */
+  /**
+   * A style class for the whole section, which sets the section's widths. Only the first container of a section has it.
+   */
   gridStyle?: string;
   show50?: boolean;
   show33?: boolean;
@@ -35,9 +37,9 @@ export type Groups<Item = unknown> = Record<string, Item[] | null>;
 /** A message of the board as the dashboard lists it. */
 export interface MessageRow {
   name?: string | null;
-  /** Who has written it. */
+  /** The author. */
   desc?: string | null;
-  /** When, and its status. */
+  /** The date, followed below by the status. */
   desc2?: string | null;
   desc7?: string | null;
 }
@@ -96,11 +98,11 @@ export interface Sow1Data extends PortalReply, KeyFigures, SalesRankings {
 
 /** The home's layout; the replies of the two data sets are merged into it. */
 export interface DashboardData extends Sow2Data {
-  /** The cards of each place. The first list belongs to none and is never shown. */
+  /** The cards of each place. `sollant30Widgets` belongs to no place and is never shown. */
   sollant30Widgets?: SollantWidgetConfig[] | null;
   sollant30WidgetsAway?: SollantWidgetConfig[] | null;
   sollant30WidgetsAtWork?: SollantWidgetConfig[] | null;
-  /** Where the portal takes the user to be. */
+  /** The place where the portal assumes the user to be. */
   sollant30LayoutMode?: HomeContext | '' | null;
   landing?: Landing | null;
   credential?: Credential;
@@ -108,7 +110,7 @@ export interface DashboardData extends Sow2Data {
 
 export interface Sow1Request {
   landing?: Landing | null;
-  /** The part of the store whose key figures are asked for. */
+  /** The part of the store for which key figures are requested. */
   subOrg?: Choice['value'] | null;
   credential: Credential;
 }

@@ -4,7 +4,7 @@ export const HOME_ICON = 'assets/svg/sollant30/footer-menu/Home.svg';
 export const MORE_ICON = 'assets/svg/sollant30/footer-menu/More.svg';
 const ICON_OF_NAMELESS = 'assets/svg/sollant30/footer-menu/Comms.svg';
 
-/** The pictures that also come filled, for the place where the user is. */
+/** Icons that have a filled version for the active tab. */
 const FILLED =
   /\/footer-menu\/(AssociateManagement|Comms|Ess|Home|Journal|More|Reports|TA|Task|TeamSchedule|Tickets)\.svg$/;
 

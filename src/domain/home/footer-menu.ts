@@ -18,11 +18,11 @@ export interface FooterMenuItem {
   iconSrc: string;
   footerMenuPath: string;
   badge?: FooterMenuEntry['badge'];
-  /** What the portal sent. It goes back whole when the order is saved. */
+  /** The portal's own record, which is sent back whole when the user saves a new order. */
   raw: FooterSource;
 }
 
-/** So many items stand in the bar itself; the others wait under More. */
+/** The number of items in the bar itself; the others are under More. */
 export const FOOTER_MENU_MAX_PINNED = 2;
 
 /** Portals do not list the production menu, so the app adds it after their entries, and never sends it back. */
@@ -33,7 +33,7 @@ export const PRODUCTION_ENTRY: FooterSource = {
   footerMenuPath: 'production-menu',
 };
 
-/** These belong to the profile menu. */
+/** Entries that are in the profile menu instead. */
 const EXCLUDED = new Set([
   'Setting',
   'Settings',
@@ -63,7 +63,7 @@ const LABELS: Partial<Record<string, string>> = {
   FoodSafety: 'sollant.footer.menu.foodSafety',
 };
 
-/** The footer that the portal's entries make, in the user's order. */
+/** The items of the footer, in the user's order. */
 export function footerItems(entries: readonly FooterSource[] | null | undefined): FooterMenuItem[] {
   return (entries ?? [])
     .filter((entry) => !isExcluded(entry))
@@ -72,16 +72,16 @@ export function footerItems(entries: readonly FooterSource[] | null | undefined)
     .map(({ item }) => item);
 }
 
-/** The bar has room for so many letters of a name. */
+/** The most letters of a name that fit into the bar. */
 const MAX_LABEL_LENGTH = 9;
 
-/** A name as the bar shows it, and the whole of it where it was cut. */
+/** The name as the bar shows it, with the full name as `title` if it was shortened. */
 export function pinnedMenuLabel(label: string): { text: string; title?: string } {
   if (label.length <= MAX_LABEL_LENGTH) return { text: label };
   return { text: `${label.slice(0, MAX_LABEL_LENGTH)}...`, title: label };
 }
 
-/** The items as the portal keeps them, numbered in their order. */
+/** The entries to save, numbered in their new order. */
 export function footerEntries(items: readonly FooterMenuItem[]): FooterMenuEntry[] {
   return items.map(({ raw }, index) => ({ ...raw, displayOrder: index + 1 }));
 }

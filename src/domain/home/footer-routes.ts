@@ -160,7 +160,7 @@ const SECTION_OF_PAGE: Partial<Record<string, ModuleSectionName>> = {
   'report-ta': 'taskManagement',
 };
 
-/** A page can count as several modules': the first one has it. */
+/** A page can belong to several modules; the first match decides its section. */
 const SECTIONS: readonly (readonly [FooterKey, ModuleSectionName])[] = [
   ['communication', 'communication'],
   ['Schedule', 'ess'],
@@ -185,8 +185,8 @@ export function footerItemMatchesUrl(url: string, item: FooterMenuItem): boolean
 }
 
 /**
- * Where the bar shows the user to be while another page than home is there: under More, or at a pinned item, by its id.
- * What was opened from More stays there, and a page that belongs to no item stays with the pinned one that led to it.
+ * The tab to highlight while a page other than home is open: More, or the id of a pinned item. A page opened from More
+ * stays under More. A page that belongs to no item stays with the pinned item that the user tapped.
  */
 export function activeTab(url: string, items: readonly FooterMenuItem[], tapped: string): string {
   if (tapped === MORE) return MORE;

@@ -22,7 +22,7 @@ export function firstName(associateName: string | null | undefined): string {
   return (givenNames ?? familyName).trim().split(' ')[0];
 }
 
-/** The time that matters to the user now, and the key of what happens then. */
+/** The next start or end of a shift, with the text key that says which. */
 export interface ShiftFact {
   time: string;
   textKey: string;
@@ -55,7 +55,7 @@ function startOf({ startTime }: MergedShift): number {
   return hour * 60 + minute;
 }
 
-/** Past midnight for a night shift. */
+/** The end in minutes from the start of the day; above 24 hours for a night shift. */
 function endOf(shift: MergedShift): number {
   return startOf(shift) + getDurationInMinutes(shift.startTime, shift.endTime);
 }

@@ -1,7 +1,7 @@
 import type { SollantWidgetDashboardState } from './dashboard-state';
 import { SollantWidgetConfig, widgetGridSize } from './widgets';
 
-/** A place in the grid. Its key stays while the same card stands there in the same size. */
+/** A card of the grid. Its key stays the same as long as the same card is there in the same size. */
 export interface GridCell {
   key: string;
   widget: SollantWidgetConfig;

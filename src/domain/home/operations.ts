@@ -21,12 +21,12 @@ export interface DashboardOperations {
   findTaskWorkflowListV15: Call<Sow1Request, Sow2Data>;
   findTaskWorkflowListForTeamV15: Call<Sow1Request, Sow2Data>;
   getUPCQtyData: Call<UpcRequest, UpcQuantities>;
-  /** A GET: its arguments stand in the query. */
+  /** A GET request with its arguments in the query. */
   readMessage: Call<{ msgId: string; ascId: string; focusId: string }, unknown>;
 }
 
 interface PulseDashboard extends PortalReply {
-  /** Lets the user into the dashboard without another login. */
+  /** An address that opens the dashboard without another login. */
   url?: string;
 }
 

@@ -12,7 +12,7 @@ export interface QuickLinkData {
   displayOrder?: number;
 }
 
-/** All that a quick link may open inside the app, by its key in `Modules`, with its picture. */
+/** The targets that a quick link can open inside the app, by their key in `Modules`, with their icons. */
 const PICTURES: Partial<Record<string, string>> = {
   schedule: 'My-upcomming-shift',
   'available-shifts': 'Available-shift',
@@ -34,7 +34,7 @@ export function isAppLink({ quickLinkPath }: QuickLinkData): boolean {
   return Object.hasOwn(PICTURES, quickLinkPath);
 }
 
-/** A link to a page outside the app, whose path is its address. */
+/** Whether the link opens a page outside the app; its path is then a web address. */
 export function isExternal(link: QuickLinkData): boolean {
   return link.groupName === 'external-link' && !!link.quickLinkPath && !isAppLink(link);
 }

@@ -7,7 +7,7 @@ export interface WorkedDay {
   shifts: readonly HoursAndPayShift[];
 }
 
-/** How the user stands with the clock. Breaks are paid, meals are not. */
+/** Whether the user is clocked in, and today's working time. Breaks are paid, meals are not. */
 export interface WorkNow {
   state: 'out' | 'in' | 'break' | 'meal';
   /** Worked today. */
@@ -16,7 +16,7 @@ export interface WorkNow {
 }
 
 const USUAL_HOURS = 8;
-/** Whoever began longer ago has forgotten the last punch. */
+/** A shift that started longer ago is ignored: its last punch was forgotten. */
 const MAX_SHIFT_MINUTES = 16 * 60;
 
 export function workedDays(weeks: readonly (PaidWeek | undefined)[]): WorkedDay[] {
@@ -40,7 +40,10 @@ interface Running {
   start: Date;
 }
 
-/** A night shift stands on the day before. The portal's clock can be a little ahead of the device's. */
+/**
+ * The shift without an end punch. A night shift is listed under the day before. The portal's clock can be slightly
+ * ahead of the device's.
+ */
 function runningShift(days: readonly WorkedDay[], now: Date): Running | undefined {
   return [subtractDayToDate(now, 1), now]
     .flatMap((date) =>
@@ -85,7 +88,7 @@ function timeOn(date: Date, text: string | null | undefined): Date {
   return new Date(date.getFullYear(), date.getMonth(), date.getDate(), hours, minutes);
 }
 
-/** The first time of this name since then. */
+/** The first moment with this clock time after `since`. */
 function timeAfter(since: Date, text: string | null | undefined): Date {
   const time = timeOn(since, text);
   return time < since ? addDayToDate(time, 1) : time;

@@ -37,16 +37,16 @@ export interface SollantWidgetConfig {
   /** "1x1", "2x1" or "2x2"; some portals write "2X1" or "2*1". */
   size?: string | null;
   displayOrder?: number;
-  /** The title where the texts have none for the code. */
+  /** The title for codes that have no text in the app. */
   displayName?: string | null;
-  /** The dashboard container that the card stands for. */
+  /** The dashboard container whose data the card shows. */
   containerXhtml?: string;
   containerId?: number;
 }
 
 export type WidgetSize = '1x1' | '2x1' | '2x2';
 
-/** Where the user is; each place has a layout of its own. */
+/** The user's place. Each place has its own layout. */
 export type HomeContext = 'AT_WORK' | 'AWAY';
 
 export function isHomeContext(value: unknown): value is HomeContext {
@@ -59,12 +59,12 @@ const CODES_OF_DATA_SETS: readonly SollantWidgetConfig['widgetCode'][] = [
   SOLLANT_WIDGET_CODES.REPORTS,
 ];
 
-/** Whether a card has nothing to show before both dashboard data sets are there. */
+/** Whether a card is empty until both data sets of the dashboard are loaded. */
 export function widgetNeedsSowData(code: SollantWidgetConfig['widgetCode']): boolean {
   return CODES_OF_DATA_SETS.includes(code);
 }
 
-/** The size by which a card is recognised from one layout to the next. */
+/** The size as part of a card's identity across layouts. */
 export function widgetGridSize(widget: SollantWidgetConfig | null | undefined): string {
   if (widget?.widgetCode === SOLLANT_WIDGET_CODES.TEAM) return '2x2';
   return (textOf(widget?.size) || '1x1').toLowerCase();
@@ -92,7 +92,7 @@ export function isMonitorWidget({ widgetCode, containerXhtml }: SollantWidgetCon
 /** How many rows a card with a list shows before it offers more. */
 export const WIDGET_LIST_LIMIT = 4;
 
-/** Whether a card shows all that there is and has room left: it says so, and looks compact. */
+/** Whether a list is complete and leaves room in its card, which then says so and becomes more compact. */
 export function listEndsWithinLimit(
   shownCount: number,
   totalCount: number,

@@ -20,7 +20,7 @@ export interface TreeNodeFields {
   object7?: Value;
   /** The employee. */
   object8?: string | null;
-  /** No line follows. */
+  /** No line below the entry. */
   object9?: boolean | null;
   /** The temperature. */
   object10?: Value;

@@ -11,7 +11,7 @@ export interface JournalViews extends PortalReply {
   credential?: Credential;
   /** The user's saved views. */
   journalViewList?: Choice[] | null;
-  /** Null or empty where the rows are those of no saved view. */
+  /** Null or empty if the rows don't belong to a saved view. */
   selectedLogJournalViewId?: ViewId | null;
 }
 
@@ -21,11 +21,11 @@ export interface JournalData extends JournalViews {
   /** The row that a request is about, and its comment. */
   selectedJournalItemForReviewManyRowsLogId?: number | null;
   inputValueForReviewJournalItem?: string | null;
-  /** That row in the reply, with its detail. */
+  /** The same row in the reply, with its detail. */
   selectedMobileJournalItem?: JournalItem | null;
 }
 
-/** Where a row stands in its review. The portal decides all of it. */
+/** The review state of a row, which the portal decides. */
 export interface ReviewState {
   reviewed?: boolean;
   showReviewButton?: boolean;
@@ -45,7 +45,7 @@ export interface JournalItem extends ReviewState {
   curCountForOnDemand?: number | string | null;
   isExpanded?: boolean;
 
-  /** Which values the entries show. */
+  /** Whether the entries show their activity. */
   flagDisplayActivity?: boolean;
   flagDisplayUPC?: boolean;
   flagDisplayItemName?: boolean;
@@ -55,7 +55,7 @@ export interface JournalItem extends ReviewState {
   flagDisplayTime?: boolean;
   eemQuestionListLogList?: JournalQuestionLogEntry[] | null;
 
-  /** Only the selected row has these. */
+  /** Sent only for the selected row. */
   journalDetailName?: string | null;
   journalDetailReviewInfo?: string | null;
   journalDetailNote?: string | null;
@@ -63,7 +63,7 @@ export interface JournalItem extends ReviewState {
 }
 
 export interface JournalQuestionLogEntry {
-  /** A violation. */
+  /** The entry is a violation. */
   isExclamation?: boolean;
   /** Still pending. */
   isHourglass?: boolean;

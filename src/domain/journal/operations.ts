@@ -5,7 +5,7 @@ import type { JournalData } from './journal';
 import type { JournalFilterData } from './views';
 
 export interface JournalFile extends PortalReply {
-  /** The address of the file, where the portal hands it out. */
+  /** The address of the file, if the portal provides it. */
   filePath?: string | null;
 }
 

@@ -18,14 +18,14 @@ export interface JournalViewFilter {
   startDateForNewView?: string | null;
   endDateForNewView?: string | null;
   selectedSortByForNewView?: number | string | null;
-  /** What the name of the task must hold. */
+  /** A text that the name of the task must contain. */
   searchTextForNewView?: string | null;
 
   allSubTypeList?: Choice[] | null;
   selectedSubTypeForNewView?: Choice['value'] | null;
   allDeptListForCurrStore?: Choice[] | null;
   selectedDeptListForNewView?: Choice['value'][] | null;
-  /** Those of the chosen departments. */
+  /** The associates of the chosen departments. */
   allAssociateList?: Choice[] | null;
   selectedAssociateListForNewView?: Choice['value'][] | null;
 }
@@ -60,7 +60,7 @@ export function withRange(
   };
 }
 
-/** The form with other associates to choose from; a chosen one who is not among them is dropped. */
+/** The form with a new list of associates. Chosen ones that the list lacks are dropped. */
 export function withAssociates(
   form: JournalViewFilter,
   allAssociateList: Choice[],

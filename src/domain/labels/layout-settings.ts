@@ -1,7 +1,7 @@
 import type { TextParams } from '@app/common/text';
 import { PrintOrientation } from './zpl';
 
-/** One control of a layout editor. It writes into the record that it was made from. Texts are keys. */
+/** One control of a layout editor, which changes the edited record directly. Texts are translation keys. */
 export interface Setting {
   kind: 'number' | 'text' | 'check' | 'choice';
   label: string;

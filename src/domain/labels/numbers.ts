@@ -1,7 +1,7 @@
-/** A number, or what was typed for one. */
+/** A number, or the text typed for one. */
 export type Typed = number | string;
 
-/** Undefined for anything but a finite number or its text; a blank text is not 0. */
+/** Reads a finite number or its text. All else, including blank text, is undefined. */
 export function readNumber(value: unknown): number | undefined {
   const number = typeof value === 'string' && value.trim() ? Number(value) : value;
   return typeof number === 'number' && Number.isFinite(number) ? number : undefined;

@@ -11,11 +11,11 @@ export interface BarcodeFormatReply extends ImsReply {
   data?: Partial<SentBarcodeFormat> | null;
 }
 
-/** Below "/mob". */
+/** The operations for labels; their paths are below "/mob". */
 export interface LabelOperations {
   'item/upc/markdown': Call<UpcLookupRecord, ItemReply<MarkdownInfo>>;
   'item/upc/price-change': Call<UpcLookupRecord, ItemReply<PriceChangeInfo>>;
-  /** The layout comes in any shape that was ever stored. */
+  /** The reply can have any format in which the layout was ever stored. */
   'markdown/print-config': Call<NoArguments, ImsReply & { data?: object | null }>;
   'markdown/barcode-format': Call<{ barcodeType: BarcodeType }, BarcodeFormatReply>;
   'markdown/barcode-format/save': Call<SentBarcodeFormat, BarcodeFormatReply>;

@@ -24,21 +24,21 @@ export interface OverPrintedLabelItem {
   inventory: number | null;
 }
 
-/** The server takes the store of this record as text. */
+/** The server expects the store id of this record as text. */
 export type OverPrintedRecord = Omit<ImsTaskRecord<OverPrintedLabelItem>, 'orgId'> & {
   orgId: string;
 };
 
 type Items = readonly OverPrintedLabelItem[];
 
-/** An item that is listed comes back with its quantity. */
+/** The item for a looked-up code, with its quantity if it is listed already. */
 export function foundItem(
   { orgId, upc, format }: UpcLookupRecord,
   { info, retail }: ItemReply,
   listed: Items,
 ): OverPrintedLabelItem {
   const { itemId, itemName, unitOfSize, extra } = info;
-  // The code of a scale label holds its price, so it differs from the item's own.
+  // The scanned code can't be compared: on a scale label it includes the price.
   const known = listed.find((one) => isSameValue(one.upc, info.upc) || one.itemId === itemId);
   return {
     orgId,
@@ -79,7 +79,7 @@ export function overPrintedRecord(orgId: number, items: Items): OverPrintedRecor
   };
 }
 
-/** The server keeps only `extra` whole, so every field is repeated there. */
+/** Repeats all fields in `extra`, the only part that the server stores completely. */
 function transformItem(item: OverPrintedLabelItem): OverPrintedLabelItem {
   const { extra, ...fields } = { ...item, inventory: inventoryChange(item) };
   return { ...fields, extra: { ...extra, ...fields } };

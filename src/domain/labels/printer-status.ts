@@ -1,14 +1,14 @@
-/** A label printer that the user has connected once. */
+/** A label printer that has been connected before. */
 export interface PrinterDevice {
   macAddress: string;
   name: string;
-  /** It was available when it was asked last. */
+  /** Whether the printer was available at the last check. */
   status: boolean;
 }
 
 export interface PrinterAvailability {
   available: boolean;
-  /** The printer's own words, or why it could not be asked. */
+  /** The printer's own status text, or why there is none. */
   status: string;
   paired: boolean;
   reachable: boolean;
@@ -20,7 +20,7 @@ const NOT_ONLINE = /\bnot (ready|online|connected)\b/i;
 const NO_PAPER = /paper out|paper empty/i;
 const ERRORS = /error|offline|head open|ribbon out/i;
 
-/** What a printer's status text says about printing on it now. */
+/** Derives from a printer's status text whether it can print now. */
 export function availabilityFrom(status: string): PrinterAvailability {
   const isOnline = ONLINE.test(status) && !NOT_ONLINE.test(status);
   const hasPaper = !NO_PAPER.test(status);
@@ -30,7 +30,7 @@ export function availabilityFrom(status: string): PrinterAvailability {
   return { available: isReady, status, paired: true, reachable: true, details };
 }
 
-/** The printer did not answer. */
+/** The status of a printer that does not answer. */
 export function unavailable(reason: string): PrinterAvailability {
   return {
     available: false,

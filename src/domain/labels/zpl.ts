@@ -12,7 +12,7 @@ export type PrintOrientation = keyof typeof PrintOrientation;
 const BARCODE = '^BY2^BCN';
 const EMPTY_LABEL = '^XA^FO50,50^A0N,50,50^FDEMPTY^FS^XZ';
 
-/** The commands as one whole label, with the marks that begin and end it. */
+/** Wraps commands into one complete label. */
 export function formatZPLCommand(zpl: string): string {
   const label = zpl.trim();
   const begin = label.startsWith('^XA') ? '' : '^XA\n';
@@ -20,7 +20,7 @@ export function formatZPLCommand(zpl: string): string {
   return begin + label + end;
 }
 
-/** The label as it is sent to be drawn; without any commands it is one that reads EMPTY. */
+/** The label to send to the renderer. Without commands it reads EMPTY. */
 export function formatZpl(zpl: string | null | undefined): string {
   return zpl?.trim() ? formatZPLCommand(zpl).replaceAll('\r\n', '\n') : EMPTY_LABEL;
 }
@@ -66,7 +66,7 @@ export function zplHexField(layout: string, text: string): string {
   return `${layout}^FH^FD${safe}^FS`;
 }
 
-/** A template tag for commands with unchecked parameters: no parameter can begin a command of its own. */
+/** A template tag that removes command characters from all parameters, so that none can start a command. */
 export function zplCommand(parts: TemplateStringsArray, ...parameters: unknown[]): string {
   return String.raw(parts, ...parameters.map((value) => String(value ?? '').replace(/[\^~]/g, '')));
 }
@@ -75,7 +75,7 @@ export function orientationCommand(orientation: PrintOrientation): string {
   return orientation === PrintOrientation.Inverted ? '^POI' : '^PON';
 }
 
-/** The printer repeats the label by itself. */
+/** The label with the number of copies, which the printer repeats by itself. */
 export function generateMultiCopyZPL(zpl: string, copies: number): string {
   return copies > 1 ? zpl.replace('^XA', `^XA\n^PQ${copies}`) : zpl;
 }

@@ -25,12 +25,12 @@ export interface Bidder {
   violationList?: ScheduleViolation[] | null;
 }
 
-/** An open shift with those who want it. A decision sends it back whole. */
+/** An open shift with its bids. It is sent back whole with the decision. */
 export interface BidRequestDetail extends PortalReply {
   credential?: Credential;
   mEasBbBidPost?: PostWithBids | null;
   associateSelectorList?: Bidder[] | null;
-  /** As a text. */
+  /** The id of the chosen bid, as text. */
   selectedBidSubmitId?: string | null;
   /** A system process has locked the schedules. */
   showLockMsg?: boolean;

@@ -6,7 +6,7 @@ import {
   RequestTypeCode as Type,
 } from '@app/domain/requests/request-list';
 
-/** One kind of request with what there is of it. */
+/** One kind of request with the requests of that kind. */
 export interface HubKind {
   value: number;
   label: string;
@@ -15,7 +15,10 @@ export interface HubKind {
 
 const COUNTED = [Type.ShiftBid, Type.TimeOff, Type.Benefit, Type.PTO];
 
-/** What the hub counts. The portal may leave a kind without a name. A bid is one whatever its type says. */
+/**
+ * The requests by kind, as the hub counts them. Bids are one kind, whatever type they have. The portal may leave a kind
+ * without a name.
+ */
 export function hubKinds({ requestTypeItems, mSpecificPageDataList }: RequestListData): HubKind[] {
   const isOf = ({ isBidRequest, mrequest }: RequestListItem, type: number) =>
     isBidRequest || type === Type.ShiftBid

@@ -6,9 +6,9 @@ import { serverLevel } from '@app/common/server-level';
 import type { RequestListData } from '@app/domain/requests/request-list';
 import { withSingleValues } from '@app/domain/requests/request-query';
 
-/** What a portal that names no capability level can do. */
+/** The capability level of a portal that does not report one. */
 export const LEVEL_WHEN_ABSENT = 12;
-/** From this level a list may have no last day. */
+/** The first level at which a list may have no last day. */
 const MIN_LEVEL_FOR_OPEN_END = 21;
 
 export const hasOpenEnd = () => serverLevel(LEVEL_WHEN_ABSENT) >= MIN_LEVEL_FOR_OPEN_END;
@@ -23,7 +23,7 @@ export function windowOf(
   return [first, last].flat().map(formatIonDate);
 }
 
-/** Without a last day the list has none, whatever it had before. */
+/** The list for these days. Without a last day it is open-ended. */
 export function withWindow(
   data: RequestListData,
   [first, last]: readonly string[],
@@ -37,7 +37,7 @@ export function pickedWindow([first, last = first]: readonly string[]): string[]
   return [first, last];
 }
 
-/** Both ends keep their day of the month; one that a month lacks runs on into the next. */
+/** Moves both ends by whole months. A day that the new month lacks, such as the 31st, runs on into the next month. */
 export function movedWindow(window: readonly string[], months: number): string[] {
   return window.map((day) => {
     const date = parseIonDate(day);
@@ -46,7 +46,10 @@ export function movedWindow(window: readonly string[], months: number): string[]
   });
 }
 
-/** What an opener brought, as the first query of a list. Its entries do not follow the query yet. */
+/**
+ * The first query of a list, made from the data that its opener passed. The entries are left out, since they don't
+ * match the query yet.
+ */
 export function openedList(data: RequestListData): RequestListData {
   const query = hasOpenEnd() ? data : withSingleValues(data);
   return withWindow(

@@ -12,7 +12,7 @@ export interface RequestSummary extends RequestListData {
 export interface ManageRequestCategory {
   id: string;
   labelKey: string;
-  /** Stands in place of the text of `labelKey`. */
+  /** Replaces the text of `labelKey`. */
   label?: string;
   count: number;
   requestTypeId: number;
@@ -22,14 +22,14 @@ export interface ManageRequestCategory {
 
 export interface ManageRequestsSlice {
   ready: boolean;
-  /** The question that a category narrows. */
+  /** The query that each category narrows down. */
   enterRequestListData: RequestListData | null;
   requestListData: RequestListData | null;
   categories: ManageRequestCategory[];
   showByCalendar: boolean;
 }
 
-/** All four categories, with what waits in each. */
+/** All four categories with their numbers of pending requests. */
 export function buildManageRequestCategories(
   summary: RequestSummary,
   showByCalendar: boolean,

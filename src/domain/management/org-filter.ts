@@ -3,13 +3,13 @@ import type { PageRecord } from '@app/domain/schedule/page-record';
 import type { Choice } from '@app/domain/session/choice';
 
 export type OrgId = Choice['value'];
-/** Some replies hold the chosen options in place of their ids. */
+/** The ids of the chosen options. Some replies have the options themselves instead. */
 export type OrgIds = (OrgId | Choice)[] | null;
 
 /** Which stores, departments and sub-departments a list covers, and what can be chosen. */
 export interface OrgFilter extends PageRecord {
   storeItems?: Choice[] | null;
-  /** A filter of one store has only this. */
+  /** Used instead of `selectedStoreIdList` by filters for a single store. */
   selectedStoreId?: OrgId | null;
   selectedStoreIdList?: OrgIds;
   deptItems?: Choice[] | null;
@@ -17,7 +17,7 @@ export interface OrgFilter extends PageRecord {
   selectedDeptIdList?: OrgIds;
   subDeptItems?: Choice[] | null;
   selectedSubDeptIdList?: OrgIds;
-  /** Comes with the departments, and goes back with the filter. */
+  /** Sent with the departments, and returned with the filter. */
   scheduleStatusId?: OrgId | null;
 }
 
@@ -29,7 +29,7 @@ interface OrgLevel {
 
 const ORG = 'supervisor.scheduleEditFilter.Org';
 
-/** The fields that hold a choice, from the store down. */
+/** The fields with the chosen ids, from the store down. */
 export const ORG_LEVELS = {
   selectedStoreId: { label: ORG, items: 'storeItems', several: false },
   selectedStoreIdList: { label: ORG, items: 'storeItems', several: true },
@@ -56,7 +56,7 @@ export function idsOf(list: OrgIds | undefined): OrgId[] {
   return (list ?? []).map((entry) => (typeof entry === 'object' ? entry.value : entry));
 }
 
-/** The choices that a new list still offers; all of the list where none is left. */
+/** The chosen options that a new list still has, or all of the list if it has none of them. */
 export function keptOrAll(items: Choice[] | null | undefined, chosen?: OrgIds): OrgId[] {
   const kept = getItemsByIds(items, idsOf(chosen));
   return (kept.length ? kept : (items ?? [])).map(({ value }) => value);

@@ -1,7 +1,7 @@
 import { isNullOrEmpty, textOf } from '@app/common/records';
 import type { RequestedDay } from './request-detail';
 
-/** "7h 30m"; an empty text where the day says nothing about its hours. */
+/** The paid hours of a day as "7h 30m", or an empty text if none are given. */
 export function paidHoursText({ ptoHours, dayHours, transientDurationStr }: RequestedDay): string {
   const minutes = isNullOrEmpty(ptoHours) ? NaN : Math.round(Number(ptoHours) * 60);
   if (!Number.isNaN(minutes)) {

@@ -15,19 +15,19 @@ export interface RequestCard {
   count: number;
   items: RequestListItem[];
   status: 'pending' | 'approved' | 'denied' | null;
-  /** None where the card holds requests of several types. */
+  /** Null if the card has requests of several types. */
   requestTypeId: Choice['value'] | null;
 }
 
 /** Requests of one type. */
 export type TypeGroup = Pick<RequestCard, 'title' | 'items' | 'requestTypeId'>;
 
-/** These are about shifts of the schedule. */
+/** Types of requests that concern shifts of the schedule. */
 const SHIFT_TYPES: readonly number[] = [Type.Relinquish, Type.Replace, Type.Swap];
 
 const STATUS_CODES = { pending: ['P', 'PA'], approved: ['A'], denied: ['D', 'DE'] };
 
-/** What the board shows: bids, then what is pending by its type, then what is decided. */
+/** The cards of the board: bids, pending requests by type, then decided ones. */
 export function requestCards({
   mSpecificPageDataList = [],
   requestTypeItems,
@@ -61,7 +61,7 @@ export function requestCards({
     .map((card) => ({ ...card, count: card.items.length }));
 }
 
-/** Of a card without a status only what is pending counts. */
+/** Whether a request has the card's status. A card without a status shows pending requests. */
 export function hasStatus(
   request: EasRequest | null | undefined,
   status: RequestCard['status'],
@@ -73,7 +73,7 @@ export function isAboutShifts({ requestTypeId }: Pick<RequestCard, 'requestTypeI
   return SHIFT_TYPES.includes(Number(requestTypeId));
 }
 
-/** The requests behind a card in a newer list. Those that are not about shifts stay with their card once decided. */
+/** The requests of a card in a reloaded list. Decided requests remain on their card, except those about shifts. */
 export function itemsBehind(
   card: RequestCard,
   { mSpecificPageDataList = [] }: RequestListData,

@@ -12,7 +12,7 @@ import type { PageRecord } from '@app/domain/schedule/page-record';
 import type { ScheduleViolation } from '@app/domain/master-schedule/violation';
 import type { Choice } from '@app/domain/session/choice';
 
-/** A day that is asked for, with its paid hours or its times. Without a date it stands for a weekday. */
+/** A requested day with its paid hours or its times. Without a date it is a day of the week. */
 export interface RequestedDay {
   dayDateStr?: string | null;
   /** 0 Sunday to 6 Saturday. */
@@ -44,7 +44,7 @@ export interface EasRequest extends RequestRecord {
   reasonCodeDesc?: string;
   rotationDescriptionStr?: string;
 
-  /** What pays for time off. */
+  /** The pay source of time off: paid time off, or the personal days below. */
   timeOffWithPto?: boolean;
   timeOffWithPersonalDays?: boolean;
   timeOffWithBenefit?: boolean;
@@ -63,7 +63,7 @@ export interface EasRequest extends RequestRecord {
   totalHours?: string;
   requestHours?: string;
 
-  /** The request removes what was granted before, and has no days of its own. */
+  /** Whether the request deletes what was granted earlier. It has no days of its own then. */
   clearData?: boolean;
   mTransientRequestTimeOffList?: RequestedDay[] | null;
   mTransientRequestPreferList?: RequestedDay[] | null;
@@ -88,7 +88,7 @@ export interface SurrenderToDecide extends SurrenderShift {
   taReasonCodeName?: string;
   reasonDesc?: string;
   postMessage?: string;
-  /** Who may bid. */
+  /** The types of employees who may bid. */
   primaryTypeSelected?: boolean;
   borrowedTypeSelected?: boolean;
   gigTypeSelected?: boolean;
@@ -110,11 +110,14 @@ export interface RequestDetail extends PageRecord {
   benefitBlanance?: string | string[] | null;
   requestBenefitDetailList?: { detailList?: string[] | null }[] | null;
 
-  /** The associate's shifts in the time that is asked for, and what may become of them. */
+  /** The associate's shifts during the requested time, and the options for what happens to them. */
   overlapScheduleList?: RequestShiftSegment[] | null;
   deleteOverlapScheduleOrNotOptions?: Choice[] | null;
   deleteOverlapScheduleOrNotWhenApproveTOR?: ChoiceValue;
-  /** Whom the decision would schedule against a rule: the applicant, and the other side of an exchange. */
+  /**
+   * The people for whom the decision would violate a scheduling rule: the applicant, and the other party of an
+   * exchange.
+   */
   fromHrName?: string;
   mViolationListFrom?: ScheduleViolation[] | null;
   toHrName?: string;
@@ -137,8 +140,8 @@ export interface ShownType {
 }
 
 /**
- * Time off goes by what pays for it. That is a matter of display: the portal knows the request as time off, and gets
- * the type that its list entry has.
+ * The displayed type of a request. Time off is shown by what pays for it, but requests to the portal keep the type of
+ * the list entry.
  */
 export function shownTypeOf(entry: EasRequest, detail?: EasRequest | null): ShownType {
   const { requestTypeId, timeOffWithPto, timeOffWithPersonalDays } = entry;
@@ -146,13 +149,13 @@ export function shownTypeOf(entry: EasRequest, detail?: EasRequest | null): Show
     if (timeOffWithPto) return { id: Type.PTO, name: 'Vacation' };
     if (timeOffWithPersonalDays) return { id: Type.PersonalDay, name: 'Personal Day' };
   }
-  // A benefit can turn out to be time off that a benefit pays for.
+  // The detail can reveal that a benefit request is really time off paid by a benefit.
   const isBenefit = isSameValue(requestTypeId, Type.Benefit);
   const id = (isBenefit ? detail?.requestTypeId : undefined) ?? requestTypeId;
   return { id: Number(id), name: detail?.requestTypeDesc || entry.requestTypeDesc || '' };
 }
 
-/** Whatever opens, decides, cancels or posts a request names it by these. */
+/** The slots that identify a request when it is opened, decided, canceled or posted. */
 export function slotsOfRequest({ requestId, requestTypeId }: EasRequest): RequestSlots {
   return { paramLong1: requestId, paramLong2: requestTypeId };
 }
@@ -163,14 +166,14 @@ export function wholeRequest(entry?: EasRequest | null, detail?: EasRequest | nu
   return { ...entry, ...Object.fromEntries(known) };
 }
 
-/** Whose request it is. The part about the shifts has the name in the form that the schedule uses. */
+/** The applicant's name. If the request is about shifts, the name is written as in the schedule. */
 export function applicantOf(request: EasRequest, detail: RequestDetail): string {
   const { mEasReplaceShiftRequest: exchange, mSurrenderRequest: surrender } = detail;
   const names = [exchange?.associateName, surrender?.associateName];
   return [...names, request.displayName, request.associateName].find(Boolean) ?? '';
 }
 
-/** The candidates for a shift are many, and no decision needs them. */
+/** Removes the long list of candidates for a shift, which decisions don't need. */
 export function withoutCandidates({
   associateSelectorList,
   ...detail

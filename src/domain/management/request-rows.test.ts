@@ -8,7 +8,7 @@ beforeEach(() => useLocale('en-US'));
 
 const monday = { dayOfWeekOfDayOfWeek: 'Monday' };
 
-/** The rows without their long key names. */
+/** The rows with short labels instead of the long keys. */
 function rowsOf(request: EasRequest, detail: RequestDetail = {}) {
   const rows = requestRows(request, detail, shownTypeOf(request));
   return Object.fromEntries(rows.map(({ label, lines }) => [label.split('.').at(-1), lines]));

@@ -11,16 +11,16 @@ import type { EasRequest, RequestDetail, RequestedDay, ShownType } from './reque
 
 /** A label with its values, one to a line. */
 export interface RequestRow {
-  /** A text key, or a text that is ready. */
+  /** A text key, or a finished text. */
   label: string;
   lines: string[];
-  /** Writes each line. */
+  /** The pipe that formats each line. */
   pipe?: 'dateweekwithoutyear' | 'datetimewithweek' | 'datetime';
 }
 
 export const LABOR_TASKS = 'schedule.storeSchedules.LaborTaskAssignment';
 
-/** What has to be decided by a certain time. */
+/** Types of requests that have a deadline for the decision. */
 const WITH_DEADLINE: readonly number[] = [
   Type.TimeOff,
   Type.Availability,
@@ -29,7 +29,7 @@ const WITH_DEADLINE: readonly number[] = [
 ];
 const PAID: readonly number[] = [Type.PTO, Type.PersonalDay, Type.Benefit];
 
-/** All that is known of a request, in the order in which it is weighed: who, what, when, how long, why. */
+/** Everything known about a request, in the order in which supervisors decide: who, what, when, how long, why. */
 export function requestRows(
   request: EasRequest,
   detail: RequestDetail,
@@ -61,7 +61,7 @@ export function requestRows(
   ].filter(({ lines }) => lines.length > 0);
 }
 
-/** Blank values and false have no line, and a row without lines is nothing to show. */
+/** Creates a row without blank or false values. A row without lines is not displayed. */
 export function row(label: string, values: unknown, pipe?: RequestRow['pipe']): RequestRow {
   const lines = [values].flat().map((value) => String(value || (value === 0 ? value : '')).trim());
   return { label, lines: lines.filter(Boolean), pipe };
@@ -182,7 +182,7 @@ function punchRows({ mPunchUnitList }: RequestDetail): RequestRow[] {
   return [row(`${planned} / ${actual}`, lines)];
 }
 
-/** Of the two lists, portals can leave either one empty. */
+/** The requested days. Portals fill in one of two lists. */
 function daysOf({ mTransientRequestTimeOffList, requestDayList }: EasRequest): RequestedDay[] {
   return [mTransientRequestTimeOffList, requestDayList].find((days) => days?.length) ?? [];
 }

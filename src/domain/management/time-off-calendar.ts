@@ -5,7 +5,7 @@ import { namedWeek } from '@app/domain/schedule/named-week';
 import { idsOf, type OrgFilter, type OrgId } from './org-filter';
 import type { PendingTimeOff, TimeOffFilter, TimeOffRequest, TimeOffWeek } from './time-off';
 
-/** Whatever is not approved is pending. */
+/** Whether a list shows approved requests. With any other status it shows pending ones. */
 export function isApprovedList(statusId: unknown): boolean {
   return isSameValue(statusId, RequestStatusId.Approved);
 }
@@ -17,7 +17,7 @@ export function timeOffDays(
   return namedWeek(parseDate(selectWeekStartDateStr), weekOption);
 }
 
-/** Of a week, only what the supervisor has chosen to see. */
+/** The filter fields of a week, without its requests. */
 export function filterOf(week: TimeOffFilter): TimeOffFilter {
   return {
     selectedStoreIdList: week.selectedStoreIdList,
@@ -35,7 +35,7 @@ export function filterOf(week: TimeOffFilter): TimeOffFilter {
   };
 }
 
-/** The week that the portal chose, narrowed as another one was. */
+/** Applies the filter of another week to the week that the portal chose. */
 export function narrowedAs(week: TimeOffWeek, other: TimeOffFilter | null): TimeOffWeek {
   const { selectWeekStartDateStr, scheduleWeekStr, isWeekManuallySelected, ...choices } = filterOf(
     other ?? {},
@@ -44,7 +44,7 @@ export function narrowedAs(week: TimeOffWeek, other: TimeOffFilter | null): Time
   return { ...week, ...Object.fromEntries(made), isWeekManuallySelected: false };
 }
 
-/** The range of the reports hides no request. */
+/** Whether any filter is set that hides requests. The reports range hides none. */
 export function isNarrowed(filter: TimeOffFilter): boolean {
   return [
     filter.selectedStoreIdList,
@@ -55,7 +55,10 @@ export function isNarrowed(filter: TimeOffFilter): boolean {
   ].some((ids) => ids?.length);
 }
 
-/** Whether the calendar leaves requests out: an org filter begins with everything chosen that it offers. */
+/**
+ * Whether the filter hides any request. Initially all stores and departments on offer are selected, so selected ids
+ * alone don't mean that.
+ */
 export function hidesRequests(filter: TimeOffFilter, orgs: OrgFilter | null): boolean {
   return (
     leavesOut(orgs?.storeItems, filter.selectedStoreIdList) ||
@@ -87,7 +90,7 @@ export function otherPending(
   );
 }
 
-/** The orgs to filter by, with what was chosen at the last visit, or else what the portal offers first. */
+/** The stores and departments on offer, with the selection of the last visit or else the portal's. */
 export function chosenOrgs(orgs: OrgFilter, filter: TimeOffFilter): OrgFilter {
   const one = (id: OrgId | null | undefined) => (isNullOrEmpty(id) ? [] : [id]);
   const first = (...lists: OrgId[][]) => lists.find((ids) => ids.length) ?? [];

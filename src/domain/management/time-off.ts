@@ -24,7 +24,7 @@ export interface TimeOffFilter {
 
 /** One request for time off on the cards of the calendar. */
 export interface TimeOffRequest extends EasRequest {
-  /** When it was made. */
+  /** The time at which the request was made. */
   requestTimeStr?: string;
   torRequestMsg?: string[] | null;
 }
@@ -55,7 +55,10 @@ export interface TimeOffKind {
   reqTypeName: string;
 }
 
-/** A week of time off. It goes back with other choices as the next question; lists by day begin with the earliest. */
+/**
+ * The time-off requests of a week. The record is sent back with changed choices to get another week. Lists by day begin
+ * with the earliest.
+ */
 export interface TimeOffWeek extends PageRecord, TimeOffFilter {
   associateItemFilterList?: Choice[] | null;
   selectedAssociateId?: Id | null;

@@ -11,14 +11,14 @@ export interface Candidate {
   /** Family name first. */
   hrName: string;
   isSelected?: boolean;
-  /** 7 and 8 get a badge with `flagByIndivType`. */
+  /** 7 and 8 mark candidates who get a badge with the text of `flagByIndivType`. */
   indivType?: number | string;
   flagByIndivType?: string;
   /** The rules that they would break. */
   violationList?: ScheduleViolation[] | null;
 }
 
-/** By `indivType`: borrowed from another store, and booked from outside. */
+/** Badge colors by `indivType`: 7 is borrowed from another store, 8 is booked from outside. */
 const BADGE_COLORS: Partial<Record<string, string>> = { 7: 'var(--orange)', 8: 'var(--teal)' };
 
 export function personOf(candidate: Candidate): PickerPerson {
@@ -29,7 +29,7 @@ export function personOf(candidate: Candidate): PickerPerson {
   return { value: associateId, label: hrName, badge, hasWarning };
 }
 
-/** What the list of all candidates' violations says about one of them. */
+/** One candidate's violations from the list of all candidates'. */
 export function violationsOf(
   all: readonly ScheduleViolation[] | null | undefined,
   associateId: unknown,
@@ -37,7 +37,7 @@ export function violationsOf(
   return (all ?? []).filter((one) => isSameValue(one.associateId, associateId));
 }
 
-/** The list with those of one candidate changed. They keep their order. */
+/** The list with one candidate's violations replaced. The order stays the same. */
 export function withViolationsOf(
   all: readonly ScheduleViolation[] | null | undefined,
   associateId: unknown,

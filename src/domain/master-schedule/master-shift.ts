@@ -5,10 +5,10 @@ import type { Credential } from '@app/domain/session/credential';
 import type { Candidate } from './candidates';
 import type { ScheduleViolation } from './violation';
 
-/** Names a shift of the master schedule in a request: its group, its day and its department. */
+/** The slots that identify a shift in a request: its group, its day and its department. */
 export type ShiftSlots = Pick<Credential, 'paramLong1' | 'paramLong2' | 'paramString1'>;
 
-/** One shift as a supervisor changes it. It goes back whole with each action. Misspelt names are the portal's. */
+/** One shift as a supervisor edits it. It is sent back whole with each action. Misspelt names are the portal's. */
 export interface MasterShiftDetail extends PageRecord {
   ddsScheduleMasterSchedule?: MasterShift | null;
   showLockMsg?: boolean;
@@ -23,7 +23,7 @@ export interface MasterShiftDetail extends PageRecord {
   hasViolation?: boolean;
   mViolationList?: readonly ScheduleViolation[] | null;
 
-  // For its editors
+  // Only for the pages that edit a shift
   masterScheduleId?: ShiftSlots['paramLong1'];
   startOffsetTool?: OffsetTool | null;
   endOffsetTool?: OffsetTool | null;
@@ -40,7 +40,7 @@ export interface MasterShift {
   /** A word, the date and the time range. */
   showName?: string;
   schDurationStr?: string;
-  /** The shift is changed as a whole; any other one through its transition schedules. */
+  /** Set if the shift is edited as a whole, not part by part through its transition schedules. */
   manuallyEditMasterSchedule?: boolean;
   transientTransitionScheduleList?: TransitionSchedule[] | null;
 }
@@ -65,7 +65,7 @@ export interface TransitionSchedule {
   transientIsSelected?: boolean;
   isTransientCanManuallyEdit?: boolean;
 
-  // For its replacer
+  // Only for the page that replaces an associate
   mAssociateSelectorList?: Candidate[] | null;
   mViolationListForAll?: (ScheduleViolation[] | null)[] | null;
 }
@@ -80,12 +80,12 @@ export interface ShiftSegment {
   breakTypeString?: string;
 }
 
-/** A task, a break or a meal of a shift whose pay type and labour task can be changed. */
+/** A task, a break or a meal of a shift, with its choices of pay type and labor task. */
 export interface ShiftEntry {
-  /** 0 and 1 are work. */
+  /** 0 and 1 are work; all others are breaks and meals. */
   type: number | string;
   displayStartEndTimeStr?: string;
-  /** As the supervisor types it. */
+  /** The times as the supervisor typed them. */
   inputStartEndTimeStr?: string;
   selectedOrgOnViewLevelFromGUI?: { name?: string } | null;
   canChangeTask?: boolean;
@@ -105,7 +105,7 @@ export function partsOf(shift: MasterShift | null | undefined): TransitionSchedu
   return Array.isArray(parts) ? parts : [];
 }
 
-/** A copy in which this part alone is chosen, or none is. */
+/** A copy in which only this part is selected, or none. */
 export function withTick<Record extends { ddsScheduleMasterSchedule?: MasterShift | null }>(
   record: Record,
   part: TransitionSchedule,
@@ -122,7 +122,7 @@ export function withTick<Record extends { ddsScheduleMasterSchedule?: MasterShif
   };
 }
 
-/** Only one of several parts has to be chosen, and not every one can be. */
+/** Whether a part can be selected. A single part needs no selection, and the portal excludes some parts. */
 export function canChoose(
   shift: MasterShift | null | undefined,
   part: TransitionSchedule,
@@ -130,19 +130,19 @@ export function canChoose(
   return !!part.isTransientCanManuallyEdit && partsOf(shift).length > 1;
 }
 
-/** What an action is about: the chosen part, or the only one. */
+/** The part that an action applies to: the selected one, or the only one. */
 export function chosenPart(shift: MasterShift | null | undefined): TransitionSchedule | undefined {
   const parts = partsOf(shift);
   const chosen = parts.findLast(({ transientIsSelected }) => transientIsSelected);
   return chosen ?? (parts.length > 1 ? undefined : parts.at(0));
 }
 
-/** The user has to choose a part before anything can be done with the shift. */
+/** Whether the user has to select a part before acting on the shift. */
 export function lacksPart(shift: MasterShift | null | undefined): boolean {
   return !chosenPart(shift) && partsOf(shift).some((part) => canChoose(shift, part));
 }
 
-/** The change was not made, and asks for these violations to be allowed. */
+/** Whether the portal has rejected the change until these violations are allowed. */
 export function hasViolations({ hasViolation, mViolationList }: MasterShiftDetail): boolean {
   return !!hasViolation && !!mViolationList?.length;
 }

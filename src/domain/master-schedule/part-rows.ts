@@ -12,12 +12,12 @@ import { type ShiftSegment, type TransitionSchedule } from './master-shift';
 export interface PartRow {
   time: string;
   isBreak: boolean;
-  /** Where and as what; for a break its kind. */
+  /** The place and the task, or the kind of break. */
   lines: string[];
   duration: string;
 }
 
-/** For a supervisor. */
+/** The rows of a shift's part for a supervisor. */
 export function plannedRows(part: TransitionSchedule, { level }: ShiftDisplay): PartRow[] {
   const place = (what?: string) => [joined(part.orgName, what)];
   const duration = (segment: ShiftSegment) =>
@@ -34,7 +34,7 @@ export function plannedRows(part: TransitionSchedule, { level }: ShiftDisplay): 
   ];
 }
 
-/** For the associate who works it, or a colleague with whom it is shared. */
+/** The rows of a shift's part for the associate who works it, or for a colleague with whom it is shared. */
 export function workedRows(
   part: TransitionSchedule,
   display: ShiftDisplay,
@@ -57,7 +57,7 @@ export function workedRows(
   return [...tasks, ...breaks];
 }
 
-/** Older portals send no duration, so there it is the time between the ends. */
+/** The duration of a part. Older portals send none; it is then computed from the start and the end. */
 export function partDuration(part: TransitionSchedule, { level }: ShiftDisplay): string {
   if (level >= MIN_LEVEL_FOR_NET_DURATION) return part.schDurationStr ?? '';
   const { transitionStartTime, transitionEndTime } = part;
@@ -72,7 +72,7 @@ export function rangeOfParts(parts: readonly TransitionSchedule[]): string {
   return start && end ? timeRange(start, end) : '';
 }
 
-/** Where the work is, as the portal wants its organisations to be named. */
+/** The place of work, in the format that the portal's setting requires. */
 function places(
   part: TransitionSchedule,
   { orgType }: ShiftDisplay,

@@ -14,18 +14,18 @@ export interface ReplacerData extends PageRecord {
   originalEndTimeStr?: string;
   associateItems?: Choice[] | null;
   mAssociateSelectorList?: Candidate[] | null;
-  /** By the position of the candidate. */
+  /** One entry for each candidate, in the order of the candidate list. */
   mViolationListForAll?: (ScheduleViolation[] | null)[] | null;
   mViolationList?: ScheduleViolation[] | null;
-  /** Only for a part: the candidates stand in the chosen one. */
+  /** Set only for a part of a shift; the selected part then has the candidates. */
   ddsScheduleMasterSchedule?: MasterShift | null;
   startEndOffset?: string | null;
 }
 
-/** Who could take it, and the rules that each of them would break. */
+/** The candidates for a shift, and the rules that each of them would break. */
 export type Offer = Pick<ReplacerData, 'mAssociateSelectorList' | 'mViolationListForAll'>;
 
-/** The part that goes to somebody else. */
+/** The part that another associate gets. */
 export function replacedPart({
   ddsScheduleMasterSchedule: shift,
 }: ReplacerData): TransitionSchedule | undefined {
@@ -49,7 +49,10 @@ export function withViolationsAt(
   return { ...offer, mViolationListForAll: all };
 }
 
-/** The record for the chosen associate, who alone is marked. A part keeps its offer to itself. */
+/**
+ * The record to send, with only the chosen associate selected. For a part of a shift, the candidates are stored in that
+ * part.
+ */
 export function replacementForSending(
   data: ReplacerData,
   offer: Offer,

@@ -1,7 +1,7 @@
 import { getItemsByIds, isSameValue } from '@app/common/records';
 import type { MasterShiftDetail, ShiftEntry } from './master-shift';
 
-/** What can be chosen for an entry, and the operation that works out the consequences. The labels are keys. */
+/** The choices of an entry, each with the operation that recalculates the entry after a change. The labels are keys. */
 export const ENTRY_CHOICES = [
   {
     label: 'supervisor.supRequestView.PayType',
@@ -28,7 +28,7 @@ export const ENTRY_CHOICES = [
 
 export type EntryChoice = (typeof ENTRY_CHOICES)[number];
 
-/** Breaks and meals have only their times. */
+/** Whether the entry is work. Breaks and meals have times but no choices. */
 export function isWork({ type }: ShiftEntry): boolean {
   return isSameValue(type, 0) || isSameValue(type, 1);
 }
@@ -38,7 +38,7 @@ export function placeOfEntry(entry: ShiftEntry): string {
   return [entry.selectedOrgOnViewLevelFromGUI?.name, task?.label].filter(Boolean).join(' - ');
 }
 
-/** The shift with one entry changed, which is also the one that a refresh is about. */
+/** The shift with one changed entry, which is also marked as the one to recalculate. */
 export function withEntry(
   detail: MasterShiftDetail,
   position: number,
@@ -54,7 +54,9 @@ export function withEntry(
   };
 }
 
-/** What the portal has made of a shift that it did not save, with times and choices as the supervisor has made them. */
+/**
+ * The portal's reply for a shift that it did not save, but with the times and choices that the supervisor has entered.
+ */
 export function withTyped(reply: MasterShiftDetail, typed: MasterShiftDetail): MasterShiftDetail {
   const { startOffsetTool, endOffsetTool, scheduleLaborTaskList: entries } = typed;
   const scheduleLaborTaskList = entries?.map((entry, position) => {

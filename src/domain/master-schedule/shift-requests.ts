@@ -18,7 +18,7 @@ interface SwapCandidate {
   mDdsScheduleMasterScheduleList?: SwapShift[] | null;
 }
 
-/** An associate asks for a colleague's shift in exchange. */
+/** An associate's request to swap shifts with a colleague. */
 export interface SwapRequestData extends PageRecord {
   /** The shift to give away: "Tue 01/05/2027 09:00 AM - 05:30 PM". */
   startEndStr?: string;
@@ -36,7 +36,7 @@ export interface ReplaceRequestData extends PageRecord {
   endStr?: string;
 }
 
-/** The request for this shift, which alone is marked. */
+/** The request for this shift, with only that one selected. */
 export function swapRequestFor(
   request: SwapRequestData,
   { owner, shift }: OwnedShift,

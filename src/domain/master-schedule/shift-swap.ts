@@ -6,7 +6,7 @@ import type { Choice } from '@app/domain/session/choice';
 import type { Candidate } from './candidates';
 import type { ScheduleViolation } from './violation';
 
-/** A shift that can be had in a swap. */
+/** A shift that is offered for a swap. */
 export interface SwapShift {
   masterScheduleGroupId: number;
   /** "Tue 01/05/2027" */
@@ -25,14 +25,14 @@ export interface SwapData extends PageRecord {
   originalStartTimeStr?: string;
   originalEndTimeStr?: string;
   mAssociateSelectorList?: Candidate[] | null;
-  /** By the position of the candidate. */
+  /** One entry for each candidate, in the order of the candidate list. */
   mMasterScheduleListForAll?: (SwapShift[] | null)[] | null;
   swapMasterScheduleId?: number | null;
   mViolationListFrom?: ScheduleViolation[] | null;
   mViolationListTo?: ScheduleViolation[] | null;
 }
 
-/** Somebody with the shifts that they could give in a swap. */
+/** An associate with the shifts on offer for a swap. */
 export interface ShiftOwner {
   id: Choice['value'];
   name: string;
@@ -51,8 +51,8 @@ export function ownersOf(data: SwapData): ShiftOwner[] {
 const WEEKDAYS = ['Sun', 'Mon', 'Tue', 'Wed', 'Thu', 'Fri', 'Sat'];
 
 /**
- * Those whose name contains the typed text and who have a shift on one of these weekdays, 0 for Sunday. They keep
- * their other shifts too, so that a choice stays on the screen.
+ * The associates whose name contains the typed text and who have a shift on one of these weekdays (0 is Sunday). All
+ * their shifts are kept, so that a chosen shift stays visible.
  */
 export function matchingOwners(
   owners: readonly ShiftOwner[],
@@ -78,13 +78,13 @@ export function findOwned(owners: readonly ShiftOwner[], id: unknown): OwnedShif
     .find(({ shift }) => isSameValue(shift.masterScheduleGroupId, id));
 }
 
-/** Whose shift it is, for the question before a swap. */
+/** The owner and the shift, for the confirmation of a swap. */
 export function partyOf({ owner, shift }: OwnedShift): ExchangeParty {
   const times = `${shift.startTime} - ${shift.endTime}`;
   return { name: owner.name, day: datePart(shift.weekDay), times };
 }
 
-/** The record for the chosen shift: it alone is marked, and so is its owner. */
+/** The record to send for the chosen shift, with only that shift and its owner selected. */
 export function withSwapShift(data: SwapData, swapMasterScheduleId: number): SwapData {
   const lists = (data.mMasterScheduleListForAll ?? []).map((shifts) =>
     withMark(shifts, swapMasterScheduleId),
@@ -100,7 +100,7 @@ export function withSwapShift(data: SwapData, swapMasterScheduleId: number): Swa
   };
 }
 
-/** These shifts, of which only the one with this id is marked. */
+/** The shifts with only this one selected. */
 export function withMark(shifts: readonly SwapShift[] | null | undefined, id: number): SwapShift[] {
   return (shifts ?? []).map((shift) => ({
     ...shift,

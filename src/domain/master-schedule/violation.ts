@@ -3,7 +3,7 @@ export interface ScheduleViolation {
   constraintName: string;
   /** 4 breaks a law or a contract; 3 and below are less and less serious. */
   violationType: number;
-  /** The change goes on only once this one is allowed. */
+  /** Whether this violation must be allowed before the change can be saved. */
   needAction?: boolean;
   allowed?: boolean;
   /** Whom it concerns, in lists of several candidates. */
@@ -11,7 +11,7 @@ export interface ScheduleViolation {
 }
 
 const FORBIDDEN = 4;
-/** By `violationType`. */
+/** One color for each `violationType`. */
 const SEVERITY_COLORS = [
   'var(--green)',
   'var(--green)',
@@ -24,7 +24,7 @@ export function severityColor({ violationType }: ScheduleViolation): string {
   return SEVERITY_COLORS[Number(violationType)] ?? '';
 }
 
-/* Which violations get a box to tick differs from page to page. */
+/* Pages differ in which violations get a checkbox; the two functions below are their rules. */
 
 export function needsAction({ needAction }: ScheduleViolation): boolean {
   return !!needAction;

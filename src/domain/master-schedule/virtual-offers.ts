@@ -10,14 +10,14 @@ import type { ScheduleViolation } from './violation';
 
 type Id = Choice['value'];
 
-/** Names an open shift in a request. */
+/** The slots that identify an open shift in a request. */
 export type VirtualSlots = Pick<Credential, 'paramLong1' | 'paramLong2' | 'paramString1'>;
 
 /** Candidates for an open shift, in an order that the supervisor chooses. */
 interface CandidateList extends PageRecord {
   sortTypeItemList?: Choice[] | null;
   sortByType?: Id | null;
-  /** Of all candidates. */
+  /** The violations of all candidates. */
   violationList?: ScheduleViolation[] | null;
 }
 
@@ -38,7 +38,7 @@ export interface VirtualAssignment extends CandidateList {
 
 export interface Bidder extends Candidate {
   bidSubmitId: number;
-  /** 0 cannot be chosen. */
+  /** A bid with status 0 can't be chosen. */
   bidSubmitStatus?: number | string;
   selectable?: boolean;
 }
@@ -67,7 +67,7 @@ export interface VirtualBids extends CandidateList {
   postShiftHasSurrenderRequest?: boolean;
   mSurrenderRequest?: { startDate?: string; endDate?: string } | null;
   associateSelectorList?: Bidder[] | null;
-  /** As a text. */
+  /** The id of the chosen bid, as text. */
   selectedBidSubmitId?: string | null;
   showApproveAndDeny?: boolean;
   canApprove?: boolean;
@@ -76,13 +76,13 @@ export interface VirtualBids extends CandidateList {
 
 export interface PostedBean {
   displayStartEndTimeStr?: string;
-  /** Until when one can bid. */
+  /** The deadline for bids. */
   cutOffTimeStr?: string;
   subDeptLaborTask?: string;
   selected?: boolean;
 }
 
-/** It is the bid that is chosen, not its bidder. */
+/** The bid as an entry of the person picker. Its value is the id of the bid, not of the bidder. */
 export function bidderPerson(bidder: Bidder): PickerPerson {
   const { bidSubmitId, bidSubmitStatus, selectable } = bidder;
   const disabled = selectable === false || isSameValue(bidSubmitStatus, 0);
@@ -106,9 +106,9 @@ export interface VirtualPost extends PostForm {
   endOffsetTool?: OffsetTool | null;
 }
 
-/** Offers several at once. */
+/** The form that offers several open shifts at once. */
 export interface VirtualPosts extends PostForm {
-  /** Primary, borrowed, gig, crowdsourced. */
+  /** Whether each type is chosen: primary, borrowed, gig, crowdsourced. */
   employeeTypes?: boolean[] | null;
 }
 
@@ -117,7 +117,7 @@ export interface VirtualDeletion extends PageRecord {
   virtualScheduleId?: number | null;
 }
 
-/** The labels are keys. */
+/** The types of employees. The labels are keys. */
 const EMPLOYEE_TYPES = [
   { value: 1, field: 'primaryTypeSelected', label: 'additionalTranslation.Primary' },
   { value: 2, field: 'borrowedTypeSelected', label: 'additionalTranslation.Borrowed' },
@@ -126,10 +126,10 @@ const EMPLOYEE_TYPES = [
 ] as const;
 const GIG = 3;
 const USUAL_TYPES = [1, 2];
-/** From this capability level the portal says which types there are. */
+/** The first capability level at which the portal sends the types on offer. */
 const MIN_LEVEL_FOR_OFFERED_TYPES = 27;
 
-/** The types that can be ticked. A type that no post can hold is not among them. */
+/** The types on offer, without those that a post has no field for. */
 export function offeredTypes(post: PostForm, level: number) {
   const known = EMPLOYEE_TYPES.map(({ value, label }) => ({ value, label }));
   const { selectableIndivTypeItems: items, disabledGigOfEmployeeType } = post;

@@ -14,7 +14,10 @@ type Id = Choice['value'];
 /** The status of schedules with open shifts. */
 const WITH_OPEN_SHIFTS = 85;
 
-/** The open shifts of a store's week, with the filter that found them. It goes back whole as the next request. Misspelt names are the portal's. */
+/**
+ * The open shifts of a store's week, with the filter for them. The record is sent back as the next request. Misspelt
+ * names are the portal's.
+ */
 export interface VirtualWeek extends OrgFilter {
   selectWeekFirstDayStr?: string | null;
   virturlScheduleListForSup?: VirtualRow[] | null;
@@ -25,7 +28,7 @@ export interface VirtualWeek extends OrgFilter {
 
 export interface VirtualRow {
   indivScheduleId: number;
-  /** Associates can bid for it. */
+  /** Whether the shift is open for bids. */
   posted?: boolean;
   startDate: string;
   /** "9:00 AM - 5:30 PM" */
@@ -49,10 +52,10 @@ export interface VirtualShift extends PageRecord {
   selectedDayIndexArray?: Id[] | null;
   startOffsetTool?: OffsetTool | null;
   endOffsetTool?: OffsetTool | null;
-  /** Departments. */
+  /** The departments on offer. */
   virSubDeptItems?: Choice[] | null;
   virtualSubDeptId?: Id | null;
-  /** Labour tasks. */
+  /** The labor tasks on offer. */
   virEjcItems?: Choice[] | null;
   virtualEjcId?: Id | null;
   virJobCodeItems?: Choice[] | null;
@@ -64,7 +67,7 @@ export interface VirtualShift extends PageRecord {
   canManuallyPost?: boolean;
 }
 
-/** Until departments are chosen, the portal can name one to begin with. */
+/** Selects the department that the portal suggests, unless departments are selected already. */
 export function withFirstDepartment(week: VirtualWeek): VirtualWeek {
   const { selectedDeptId: first, selectedDeptIdList: chosen } = week;
   return isNullOrEmpty(first) || chosen?.length ? week : { ...week, selectedDeptIdList: [first] };
@@ -75,7 +78,7 @@ export interface VirtualDay {
   rows: VirtualRow[];
 }
 
-/** The request for the open shifts of the week that holds this day, a control text. */
+/** The request for the open shifts of a week. `day` is any day of it, as text of the date control. */
 export function weekQuery(week: VirtualWeek, day: string): VirtualWeek {
   return {
     ...week,
@@ -84,7 +87,7 @@ export function weekQuery(week: VirtualWeek, day: string): VirtualWeek {
   };
 }
 
-/** The days of that week that have posted shifts, or shifts that are not posted yet. */
+/** The days of a week with either their posted or their unposted shifts. Days without any are left out. */
 export function virtualDays(week: VirtualWeek, day: string, posted: boolean): VirtualDay[] {
   const rows = (week.virturlScheduleListForSup ?? [])
     .filter((row) => !!row.posted === posted)
@@ -107,12 +110,12 @@ export function virtualLine({ schTimeStr, orgName, ejcName, posted }: VirtualRow
   };
 }
 
-/** A shift that may not be posted is only opened by itself. */
+/** Whether a shift can be selected together with others. One that must not be posted can only be opened alone. */
 export function canBeTicked({ posted, canManuallyPost }: VirtualRow): boolean {
   return !!posted || canManuallyPost !== false;
 }
 
-/** The week with these shifts marked, and no others. */
+/** The week with only these shifts selected. */
 export function withMarked(week: VirtualWeek, ids: ReadonlySet<number>): VirtualWeek {
   const rows = week.virturlScheduleListForSup ?? [];
   return {
@@ -124,7 +127,7 @@ export function withMarked(week: VirtualWeek, ids: ReadonlySet<number>): Virtual
   };
 }
 
-/** The form for another department: its tasks have to be chosen anew, a job code only where it lacks the chosen one. */
+/** The form for another department. The labor task is cleared, the job code only if the new department lacks it. */
 export function withDepartment(shift: VirtualShift, department: Id): VirtualShift {
   const lists = shift.orgLaborJobMapping?.findLast(({ subDeptId }) =>
     isSameValue(subDeptId, department),
@@ -138,7 +141,7 @@ export function withDepartment(shift: VirtualShift, department: Id): VirtualShif
   };
 }
 
-/** A copy in the form that the portal takes: the days stand apart from the times. */
+/** A copy to send: the portal expects the days in a list of their own, separate from the times. */
 export function virtualForSending(shift: VirtualShift, days: ReadonlySet<Id>): VirtualShift {
   const { startOffsetTool: start, endOffsetTool: end, ...sent } = timesForSending(shift);
   return {

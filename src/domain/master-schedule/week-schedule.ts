@@ -13,7 +13,7 @@ import type { Choice } from '@app/domain/session/choice';
 
 type Id = Choice['value'];
 
-/** One associate's week, with the choices that lead to it. It goes back whole as the next request. */
+/** One associate's week, with the filter for it. The record is sent back as the next request. */
 export interface WeekSchedule extends PageRecord {
   storeItems?: Choice[] | null;
   selectedStoreId?: Id | null;
@@ -23,12 +23,12 @@ export interface WeekSchedule extends PageRecord {
   selectedSubDeptIdList?: Id[] | null;
   /** False where the store plans by sub-department. */
   viewLevelIsDept?: boolean | null;
-  /** The day that names the week. */
+  /** Any day of the week to show. */
   selectedDateForWallScheduleStr?: string | null;
   associateSelectItemList?: Choice[] | null;
   selectHrId?: Id | null;
   selectHrName?: string | null;
-  /** By the position of the day in the shown week. */
+  /** The shifts of each day of the shown week. */
   weeklyScheduleInfo?: (WeekRow[] | null)[] | null;
   weeklyDailyTotalHoursList?: (number | string | null)[] | null;
   showLockMsg?: boolean | null;
@@ -46,7 +46,7 @@ export interface WeekRow {
   startOffset?: number | null;
   endOffset?: number | null;
   costDollarStr?: string | null;
-  /** From another schedule. */
+  /** Whether the shift is from another schedule. */
   isShared?: boolean | null;
 }
 
@@ -59,7 +59,7 @@ export interface ChildOrgs extends PageRecord {
 export interface WeekDay {
   date: Date;
   rows: WeekRow[];
-  /** A day with nothing but shared shifts is not marked. */
+  /** Whether the day is marked. Shared shifts alone don't mark it. */
   isMarked: boolean;
 }
 
@@ -71,7 +71,7 @@ export function shownDays(week: WeekSchedule, weekOption: string | undefined): W
   });
 }
 
-/** Where there is only one store or department, it is chosen. */
+/** Selects the store or the department if there is only one. */
 export function withOnlyChoices(week: WeekSchedule): WeekSchedule {
   const only = (items?: Choice[] | null) => (items?.length === 1 ? items[0].value : undefined);
   return {
@@ -81,7 +81,7 @@ export function withOnlyChoices(week: WeekSchedule): WeekSchedule {
   };
 }
 
-/** Another department has other people. */
+/** The filter for another department, without the sub-departments and the associate of the former one. */
 export function inDepartment(
   week: WeekSchedule,
   selectedDeptId: Id | null | undefined,
@@ -96,7 +96,10 @@ export function inDepartment(
   };
 }
 
-/** Without a list of its own the store has the same departments. The chosen one stays, if the store has it. */
+/**
+ * The filter for another store. Without a list of its own, the store has the same departments. The selected one is kept
+ * if the store has it.
+ */
 export function inStore(
   week: WeekSchedule,
   selectedStoreId: Id | null | undefined,
@@ -107,7 +110,7 @@ export function inStore(
   return withOnlyChoices({ ...inDepartment(week, kept ?? null), selectedStoreId, deptItems });
 }
 
-/** The name of the associate whose week it is, as the list of employees has it. */
+/** The name of the selected associate, as the list of employees has it. */
 export function chosenEmployee({ associateSelectItemList, selectHrId }: WeekSchedule): string {
   return getItemsByIds(associateSelectItemList, selectHrId)[0]?.label ?? '';
 }
@@ -117,7 +120,7 @@ export function weekHours({ weeklyDailyTotalHoursList }: WeekSchedule): number {
   return Number(hours.reduce((sum, ofDay) => sum + ofDay, 0).toFixed(2));
 }
 
-/** Without the organisation, which stands for itself. */
+/** The line of a shift without its place, which is shown separately. */
 export function rowLine(row: WeekRow, { level, showDollars }: ShiftDisplay): ShiftLine {
   const [start, end = ''] = (row.timeDistance ?? '').replaceAll('SCH: ', '').split('-');
   const duration =

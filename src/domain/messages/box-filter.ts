@@ -1,7 +1,7 @@
 import { isSameValue } from '@app/common/records';
 import type { Credential } from '@app/domain/session/credential';
 
-/* The kinds of message travel in the request of a box, each with its tick. */
+/* The request for a box lists the message types, each with its selection. */
 
 export function typeChoices({ booleanItems }: Credential): { value: number; label: string }[] {
   return (booleanItems ?? []).map(({ itemId, itemName }) => ({ value: itemId, label: itemName }));

@@ -1,14 +1,17 @@
-/** The unread messages of the store chat, and what was read on this device without the portal knowing yet. */
+/**
+ * Counts the unread messages of the store chat. Messages read on this device are subtracted until the portal's count
+ * reflects them.
+ */
 export interface ChatUnread {
   readonly count: number;
-  /** The count when the first of those messages was read. */
+  /** The unread count before the first of those messages was read; null if the portal's count is up to date. */
   readonly baseline: number | null;
   readonly cleared: number;
 }
 
 export const NOTHING_UNREAD: ChatUnread = { count: 0, baseline: null, cleared: 0 };
 
-/** The user has read so many messages. */
+/** Subtracts messages that the user has read on this device. */
 export function readHere(unread: ChatUnread, messages: unknown): ChatUnread {
   const read = countOf(messages);
   if (read === 0) return unread;
@@ -20,8 +23,8 @@ export function readHere(unread: ChatUnread, messages: unknown): ChatUnread {
 }
 
 /**
- * The portal reports its count. Until that falls below the baseline, or below what was read here, it still holds those
- * messages.
+ * Takes over the portal's count. Until it drops below the baseline, or below the number of messages read here, it still
+ * includes those messages.
  */
 export function countedByPortal(unread: ChatUnread, reported: unknown): ChatUnread {
   const count = countOf(reported);
@@ -30,7 +33,7 @@ export function countedByPortal(unread: ChatUnread, reported: unknown): ChatUnre
   return { ...unread, count: count - cleared };
 }
 
-/** What is no number above 0 counts as 0. */
+/** Reads a count. Anything but a number above 0 counts as 0. */
 export function countOf(value: unknown): number {
   const count = Number(value);
   return count > 0 ? count : 0;

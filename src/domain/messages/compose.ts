@@ -6,19 +6,19 @@ import type { MailAttachment } from './mail';
 /** A mail that is being written: a new one, a forward, a reply, or the feedback on a news post. */
 export interface ComposeMessageData extends PortalReply {
   credential?: Credential;
-  /** May hold HTML. */
+  /** The sender, possibly as HTML. */
   from?: string | null;
   /** The recipients of a reply or a feedback, as the portal has chosen them. */
   to?: string | null;
   subject?: string | null;
-  /** HTML. */
+  /** The body as HTML. */
   body?: string | null;
   /** Each address is followed by a comma. */
   toExternalAddress?: string | null;
   associateSelection?: MessageRecipientItem[] | null;
   emailSelection?: MessageEmailItem[] | null;
 
-  /** What narrows the contacts, each after its choices. */
+  /** The filters for the contacts; each list of options comes before the selected ones. */
   orgLevelList?: Choice[] | null;
   orgLevelForSelectOrg?: Choice['value'] | null;
   orgList?: Choice[] | null;
@@ -26,7 +26,7 @@ export interface ComposeMessageData extends PortalReply {
   orgTypeList?: Choice[] | null;
   selectedOrgTypeList?: Choice['value'][] | null;
 
-  /** Which distribution lists the user may write to. */
+  /** Permissions for the two kinds of distribution lists. */
   permMobiDist?: boolean;
   permDist?: boolean;
   /** Photos as JPEG data URLs. */
@@ -38,11 +38,11 @@ export interface ComposeMessageData extends PortalReply {
 }
 
 interface ComposeLists {
-  /** What the last search has found. */
+  /** The results of the last search. */
   searchingItems?: MessageRecipientItem[] | null;
   /** Every address that the portal knows for the user. */
   emailListSelection?: MessageEmailItem[] | null;
-  /** The contacts of the chosen organisations. The portal spells it so. */
+  /** The contacts in the chosen organizations. The misspelt name is the portal's. */
   catactAssociateSelection?: MessageRecipientItem[] | null;
   mobiDistList?: MessageRecipientItem[] | null;
   noMobiDistList?: MessageRecipientItem[] | null;

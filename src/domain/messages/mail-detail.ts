@@ -3,7 +3,7 @@ import type { MailBox, MailMessage, MailMessageDetail } from './mail';
 
 const NAMES_SHOWN = 2;
 
-/** What can be done with an open mail. Retracting also takes a permission. */
+/** The actions that an open mail allows. Retracting also needs a permission. */
 export function allowedActions(
   { messageBoxStatus, messageStatus }: MailMessageDetail,
   box: MailBox,
@@ -23,7 +23,7 @@ export function senderName({ from1, from }: MailMessage): string {
   return textOf(from1).trim() || textOf(from).trim();
 }
 
-/** The people in the company, then the addresses outside. */
+/** The recipients inside the company, followed by the external addresses. */
 export function recipientNames({ sendTo, toExternalAddress }: MailMessage): string[] {
   const names = [sendTo, toExternalAddress].flatMap((list) => textOf(list).split(';'));
   return names.map((name) => name.trim()).filter(Boolean);

@@ -2,7 +2,10 @@ import { parseLooseDate } from '@app/common/dates/age';
 import { isSameValue, textOf } from '@app/common/records';
 import { type MailMessage, MailStatus, type MessageListData } from './mail';
 
-/** The portal's groups, newest first. Its weeks begin on Sunday, so Friday and Saturday are never further back than yesterday. */
+/**
+ * The portal's day groups, newest first. Its weeks begin on Sunday, so Friday and Saturday need no group: they are
+ * always in "Today", "Yesterday" or "Last Week".
+ */
 const MAIL_DAY_GROUP_KEYS: readonly string[] = [
   ...['Today', 'Yesterday', 'Thursday', 'Wednesday', 'Tuesday', 'Monday', 'Sunday'],
   ...['Last Week', 'Older'],
@@ -22,7 +25,7 @@ export function isUnread({ statusId }: MailMessage): boolean {
   return isSameValue(statusId, MailStatus.UNREAD);
 }
 
-/** The mails of a box group by group; groups with other labels than the known ones come last. */
+/** The mails of a box in the order of their day groups. Unknown groups come last. */
 export function listedMails(box: Box): ListedMail[] {
   const groups = box?.messageListMapUI15 ?? {};
   return [...new Set([...MAIL_DAY_GROUP_KEYS, ...Object.keys(groups)])].flatMap((day) =>
@@ -74,7 +77,7 @@ export function withMailRead(box: MessageListData, { easMessageId }: MailMessage
   return withMail(box, easMessageId, { statusId: MailStatus.READ });
 }
 
-/** The box as it is sent to delete or archive these mails. */
+/** The box to send for deleting or archiving these mails, with only them selected. */
 export function withSelection(box: MessageListData, ids: ReadonlySet<number>): MessageListData {
   const mMessagepagingDataList = box.mMessagepagingDataList?.map((page) =>
     page.map((mail) => ({ ...mail, isSelected: ids.has(mail.easMessageId) })),
@@ -82,7 +85,7 @@ export function withSelection(box: MessageListData, ids: ReadonlySet<number>): M
   return { ...box, mMessagepagingDataList };
 }
 
-/** A box holds each mail twice: in its group and in its page. */
+/** Changes both lists of a box: each mail is in its day group and in a page. */
 function inEachList(
   box: MessageListData,
   change: (mails: MailMessage[]) => MailMessage[],

@@ -24,7 +24,7 @@ export interface MailPreviewItem {
   unread: boolean;
   /** "Today, 9:10a", "Today" or "Mar 5". */
   time: string;
-  /** The time names an hour of today. */
+  /** Whether `time` has a time of day, which only today's mails have. */
   timeToday: boolean;
 }
 

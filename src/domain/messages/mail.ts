@@ -7,13 +7,13 @@ export const MailStatus = { UNREAD: 1, READ: 2 } as const;
 export const BOX_NUMBERS = { inbox: 1, sent: 2, deleted: 3, archived: 4 } as const;
 export type MailBox = keyof typeof BOX_NUMBERS;
 
-/** One of the user's mail boxes as the portal lists it. */
+/** The contents of one mail box. */
 export interface MessageListData extends PortalReply {
-  /** The mails by the time at which they were sent: "Today", "Yesterday", "Last Week" and so on. */
+  /** The mails by day group: "Today", "Yesterday", "Last Week" and so on. */
   messageListMapUI15?: Record<string, MailMessage[]> | null;
-  /** The same mails in pages. Those that are to be deleted or archived go back selected. */
+  /** The same mails in pages. To delete or archive mails, the record is sent back with those selected. */
   mMessagepagingDataList?: MailMessage[][] | null;
-  /** The request with the kinds of message to choose from. */
+  /** The request for this box, with the message types to filter by. */
   credential?: Credential;
   /** The user may write mails. */
   showCompseButton?: boolean;
@@ -21,16 +21,16 @@ export interface MessageListData extends PortalReply {
   size?: number;
 }
 
-/** The mails that are put before the user after the login. */
+/** The mails that are shown after the login. */
 export interface SignInMails extends PortalReply {
   messageListAllUI15?: MailMessage[] | null;
-  /** The one to begin with. */
+  /** The mail to show first. */
   messageId?: number | null;
 }
 
 export interface MailMessage {
   easMessageId: number;
-  /** Stands in where the first id is missing. */
+  /** Used if `easMessageId` is missing. */
   messageId?: number;
   statusId: number | string;
   subject?: string | null;
@@ -43,7 +43,7 @@ export interface MailMessage {
   toExternalAddress?: string | null;
   sendTime?: string | null;
   star?: boolean;
-  /** These three tell the kind of message. */
+  /** Color, icon and name of the message type. */
   color?: string | null;
   icon?: string | null;
   type?: string | null;
@@ -58,21 +58,21 @@ export interface MailAttachment {
   attachmentSize?: number | string | null;
 }
 
-/** An open mail. */
+/** A mail with its body, as its page shows it. */
 export interface MailMessageDetail extends PortalReply {
   easMessageId?: number;
   subject?: string | null;
-  /** HTML. */
+  /** The body as HTML. */
   body?: string | null;
   sendTime?: string | null;
   attachments?: MailAttachment[] | null;
-  /** Kilobytes, of all attachments together. */
+  /** The total size of all attachments in kilobytes. */
   attachmentSize?: number | string | null;
   /** 0: the mail was received. */
   messageBoxStatus?: number | string;
   /** 1: it can be answered, deleted and retracted. */
   messageStatus?: number | string;
-  /** In the request for a reply: the portal is to address it to the other recipients too. */
+  /** Set in the request for a reply that goes to the other recipients too. */
   replyAll?: boolean;
   credential?: Credential;
 }

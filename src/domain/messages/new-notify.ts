@@ -1,17 +1,17 @@
 import { isSameValue } from '@app/common/records';
 import type { UserInfo } from '@app/domain/session/user-info';
 
-/** What the portal announces on the socket to everybody; each app picks what concerns its user. */
+/** A notification that the portal's socket sends to everybody. The app ignores those that don't concern its user. */
 export interface NewNotify {
   /** "1" a message in the store chat, "2" an internal message. */
   notifyType: string | number;
-  /** Who wrote in the store chat. */
+  /** The author of the chat message. */
   associateId?: string | number;
   channelId?: string | number;
   receiverAssociateIdList?: readonly (string | number)[];
 }
 
-/** Which of the user's counters the announcement raises, if any. */
+/** The unread counter that the notification increases, if any. */
 export function raisedCounter(
   notify: NewNotify | null | undefined,
   { credential, channelIdList }: UserInfo,

@@ -1,6 +1,6 @@
 import type { PortalReply } from '@app/domain/portal/portal-reply';
 
-/** How many messages the portal holds unread for a user. */
+/** The portal's counts of a user's unread messages. */
 export interface NotifyInfo extends PortalReply {
   msgUnreadCount?: number | null;
   chatUnreadCount?: number | null;

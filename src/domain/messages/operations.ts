@@ -20,7 +20,7 @@ export interface MessageOperations {
   deleteMessagesReceive: Call<MessageListData, PortalReply>;
   archiveMessagesReceive: Call<MessageListData, PortalReply>;
 
-  /** `paramLong1` is the mail, `paramString3` its colour. */
+  /** `paramLong1` is the mail, `paramString3` its color. */
   loadMessage: Call<Credential, MailMessageDetail>;
   /** `paramLong1` is the mail, `paramBool3` its new star. */
   updateStarStatus: Call<Credential, PortalReply>;

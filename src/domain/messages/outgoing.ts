@@ -3,14 +3,14 @@ import type { ComposeMessageData } from './compose';
 
 const JPEG_PREFIX = 'data:image/jpeg;base64,';
 
-/** What the user has written beside the recipients. */
+/** The content that the user has written, without the recipients. */
 export interface MailContent {
   subject: string;
   body: string;
   photos: string[];
 }
 
-/** A copy of the draft as the portal takes it for sending. */
+/** A copy of the draft in the format that the portal expects for sending. */
 export function outgoingMail(
   draft: ComposeMessageData,
   { subject, body, photos }: MailContent,
@@ -26,7 +26,7 @@ export function outgoingMail(
   };
 }
 
-/** A reply begins with "Re:" and a quotation, unless the portal has filled it in. */
+/** Starts a reply with "Re:" and a quotation, unless the portal has filled in the subject or the body. */
 export function withQuotation(
   draft: ComposeMessageData,
   answered: Pick<ComposeMessageData, 'subject' | 'body'>,

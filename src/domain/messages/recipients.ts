@@ -1,7 +1,7 @@
 import { getItemsByIds, isNullOrEmpty, isSameValue } from '@app/common/records';
 import type { ComposeMessageData, MessageEmailItem, MessageRecipientItem } from './compose';
 
-/** So many characters must be typed before recipients are searched. */
+/** The number of characters from which on recipients are searched. */
 export const MIN_SEARCH_LENGTH = 3;
 
 const IDS = ['associateId', 'distributionId', 'indivId'] as const;
@@ -24,7 +24,7 @@ export function isSameRecipient(one: MessageRecipientItem, other: MessageRecipie
   );
 }
 
-/** Tells contacts apart in chips and pickers. */
+/** Identifies a contact in chips and pickers. */
 export function recipientKey(contact: MessageRecipientItem): string {
   const id = IDS.find((name) => !isNullOrEmpty(contact[name]));
   return id ? `${id}:${contact[id]}` : contact.displayName;
@@ -50,7 +50,7 @@ export function addressedTo({ associateSelection }: ComposeMessageData): Message
   return (associateSelection ?? []).filter(({ selected }) => selected);
 }
 
-/** The draft with these contacts among its recipients, each once, the newest last. */
+/** Adds contacts to the recipients, each only once and the newest last. */
 export function withContacts(
   draft: ComposeMessageData,
   contacts: readonly MessageRecipientItem[],
@@ -91,7 +91,7 @@ export function afterSearch(
   return withContacts({ ...reply, associateSelection: found }, addressedTo(current));
 }
 
-/** Drops the chosen organisations and types that their lists no longer offer. */
+/** Removes selected organizations and types that are no longer on offer. */
 export function withOfferedChoices(draft: ComposeMessageData): ComposeMessageData {
   const offered = (list: ComposeMessageData['orgList'], chosen: unknown) =>
     getItemsByIds(list, chosen ?? []).map(({ value }) => value);
@@ -114,7 +114,7 @@ export function matchingAddresses(
   );
 }
 
-/** The chosen addresses, then those typed with commas between them; each once. */
+/** The selected addresses and those typed with commas, without repeats. */
 export function externalAddresses(known: readonly MessageEmailItem[], typed: string): string[] {
   const chosen = known.filter(({ selected }) => selected).map(({ mailAddress }) => mailAddress);
   const all = [...chosen, ...typed.split(',')].map((address) => address.trim());

@@ -2,17 +2,20 @@ import { isNullOrEmpty, isSameValue, textOf } from '@app/common/records';
 import type { Choice } from '@app/domain/session/choice';
 import type { MonitorOrgRow, MonitorTaskByOrgData } from './monitored-task';
 
-/** Levels grow from 1 at the top. A district lies two above its stores, with groups between that no screen lists. */
+/**
+ * Organization levels count from 1 at the top. A district is two levels above its stores; no screen lists the groups in
+ * between.
+ */
 export interface OrgLevels {
   own: number;
   store: number;
 }
 
-/** An organisation as the tree shows it. */
+/** An organization as one line of the tree. */
 export interface OrgLine {
   org: MonitorOrgRow;
   level: number;
-  /** What a tap on it opens. */
+  /** What tapping the line opens. */
   opens?: 'detail' | 'district';
   /** Shown while the line is expanded. */
   departments: OrgLine[];
@@ -31,7 +34,10 @@ export type OrgFilter = Pick<
 const TOP_LEVEL = 1;
 const LOW_COMPLETION = 60;
 
-/** What a user sees depends on how far above the stores they are. At the top, one district can be open in place. */
+/**
+ * The organizations that a user sees, which depend on how far their own level is above the stores. At the top level,
+ * one district can be expanded.
+ */
 export function orgTree(
   data: MonitorTaskByOrgData,
   levels: OrgLevels,
@@ -49,7 +55,7 @@ export function hasLowCompletion({ completionPercent }: MonitorOrgRow): boolean 
   return !isNullOrEmpty(completionPercent) && completionPercent < LOW_COMPLETION;
 }
 
-/** The stores or departments of an organisation, with what they are called. A department has none. */
+/** The stores or departments below an organization, with their heading. A department has none. */
 export function orgBreakdown(org: MonitorOrgRow, level: number, storeLevel: number) {
   if (level === storeLevel)
     return { labelKey: 'supervisor.scheduleEditFilter.Departments', orgs: below(org) };
@@ -82,7 +88,7 @@ function topTree(root: MonitorOrgRow, { own, store }: OrgLevels, districtId?: nu
   return { head: { ...line(root, own), opens: undefined }, lines };
 }
 
-/** The record describes its own organisation in fields of other names. */
+/** The record's own organization, converted from fields with other names. */
 function rootOf(data: MonitorTaskByOrgData): MonitorOrgRow {
   const orgId = Number(data.curParentorgId);
   return {

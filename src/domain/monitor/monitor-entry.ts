@@ -17,9 +17,9 @@ export type PartOfDay = 'Morning' | 'Afternoon' | 'Evening';
 
 /** The instances of one task, or those below a node of a tree, by status and compliance. */
 export type StatusCounts = Partial<Record<`count${Counted}`, Count>>;
-/** The same for all tasks of today. */
+/** The same counts for all of today's tasks. */
 export type TodayCounts = Partial<Record<`count${Counted | 'Total'}Today`, Count>>;
-/** The tasks of the user's own organisation. */
+/** Counts for the user's own organization. */
 type OwnCounts = Partial<
   Record<
     | `countMyTask${'Overdue' | 'Expired' | 'OutofCompliance'}`
@@ -32,15 +32,15 @@ type OwnCounts = Partial<
 export type Period = '1' | '2' | '3';
 export type RowsByPeriod = Partial<Record<Period, MonitorTaskItem[] | null>>;
 
-/** What the portal tells of the monitored tasks of one dashboard container. It is sent back whole to refresh it. */
+/** The monitored tasks of one dashboard container. The record is sent back whole to refresh it. */
 export interface MonitorTaskEntry extends PortalReply, TodayCounts, OwnCounts {
   credential?: Credential;
   curContainerId?: number;
   isRefresh?: boolean;
-  /** The instances in the user's own organisation. */
+  /** The task instances of the user's own organization. */
   myTasksDetailsMap?: RowsByPeriod | null;
 
-  /** The tasks across all stores, and how many there are in each period. */
+  /** The tasks across all stores, followed by their number in each period. */
   monitorTaskDetailsMap?: RowsByPeriod | null;
   countActive?: Count;
   countFuture?: Count;
@@ -50,11 +50,11 @@ export interface MonitorTaskEntry extends PortalReply, TodayCounts, OwnCounts {
   monitorExecutionArray?: Executions | null;
 }
 
-/** By status. */
+/** Task instances by status. */
 export type Executions = Record<string, (Execution | null)[] | null>;
 
 interface Execution {
-  /** The ids of the task and of its instance. */
+  /** The id of the task (`desc2`) and that of the instance. */
   desc2?: number | string | null;
   desc3?: number | string | null;
 }
@@ -73,9 +73,9 @@ export interface MonitorTaskItem extends Stated, StatusCounts {
   schStartTime?: string | null;
   schEndTime?: string | null;
   compliance?: boolean | null;
-  /** A fraction: 1 stands for 100 %. */
+  /** The score as a fraction: 1 is 100 %. */
   scorePercentage?: number | null;
-  /** Set where the score lies in this band. */
+  /** Set if the score is in the band that the field names. */
   percentExcellent?: number | boolean | null;
   percentNeedsWork?: number | boolean | null;
 }

@@ -13,13 +13,13 @@ import {
   type StatusSegment,
 } from './status-segments';
 
-/** A figure of the user's own organisation. */
+/** One figure about the user's own organization. */
 export interface MonitorTile {
   labelKey: string;
   figure: number | string;
-  /** Set where somebody has to act. */
+  /** Set if the figure needs attention. */
   color?: string;
-  /** Of a part of the day: the tasks that are over, among all. */
+  /** For a part of the day, the finished tasks among all. */
   progress?: { shares: StatusSegment[]; total: number };
 }
 
@@ -34,7 +34,10 @@ const PARTS_OF_DAY: Record<PartOfDay, string> = {
   Evening: 'additionalTranslation.Evening',
 };
 
-/** Users up to the level that the portal names see the figures of all their stores in place of their own. */
+/**
+ * Whether the user sees the figures of all stores below them instead of their own. That depends on a level that the
+ * portal sets.
+ */
 export function isMonitorCorporateView(
   level: number | null | undefined,
   summaryLevel: number,
@@ -42,7 +45,7 @@ export function isMonitorCorporateView(
   return !isNullOrEmpty(level) && level <= summaryLevel;
 }
 
-/** The container of the card's own kind, else that of the other kind, else the first that has an entry. */
+/** The container for the card: one of the same kind, else any monitor container, else the first one that has data. */
 export function findMonitorContainerId(
   { landing, mobileMonitorTaskEntryMap }: DashboardData,
   containerXhtml?: string,
@@ -74,7 +77,7 @@ export function hasOwnCounts(entry: MonitorTaskEntry): boolean {
   ].some((count) => countOf(count) > 0);
 }
 
-/** For a small card. The portal's overdue count can lag behind its rows. */
+/** The figures for a small card. Overdue rows are counted too, since the portal's own count can be out of date. */
 export function buildCompactPills(entry: MonitorTaskEntry): MonitorTile[] {
   const overdueRows = filterMyTasks(entry.myTasksDetailsMap?.[1] ?? [], 'overdue');
   const left = countOf(entry.countMyTaskTotalAfternoon) - countOf(entry.countMyTaskDoneAfternoon);

@@ -4,7 +4,7 @@ import type { Credential } from '@app/domain/session/credential';
 import type { PortalReply } from '@app/domain/portal/portal-reply';
 import type { Executions, StatusCounts, TodayCounts } from './monitor-entry';
 
-/** Names the task that a supervisor looks at across stores: a row of the monitor's list. */
+/** Identifies a row of the monitor's list, to load that task across stores. */
 export interface OneTaskDetailRequest {
   credential?: Credential;
   selectedSopId?: number | null;
@@ -18,7 +18,7 @@ export interface OneTaskDetailRequest {
   monitorExecutionArray?: Executions | null;
 }
 
-/** One monitored task across organisations: the request with what the portal has found. */
+/** One monitored task across organizations: the request, completed by the portal's reply. */
 export interface MonitorOneTaskData
   extends
     OneTaskDetailRequest,
@@ -28,11 +28,11 @@ export interface MonitorOneTaskData
   assignedTo?: string | null;
   schedule?: string | null;
 
-  /** The organisation that the figures describe. */
+  /** The organization that the counts are for. */
   curParentorgIdOfSelectedTask?: number | null;
   parentOrgIdOfselectedParentOrgOfSelectedTask?: number | null;
   curParentscorePercentOfSelectedTask?: number | null;
-  /** The organisations below each one, by its id. */
+  /** The organizations below each organization, by its id. */
   monitorTaskDetailsByOrgMapOfSelectedTask?: Record<string, MonitorOrgRow[]> | null;
 
   countCompletedOfSelectedNode?: number;
@@ -78,12 +78,12 @@ export interface MonitorOrgRow {
 }
 
 export interface MonitorTaskStatistics extends TodayCounts {
-  /** By the value of the task type. */
+  /** The counts for each task type, by its value. */
   nodeTypeStatisticsMap?: Record<string, TodayCounts> | null;
   tagScorePercentMap?: Record<string, number | string | null> | null;
 }
 
-/** The completion of the monitored tasks, organisation by organisation. */
+/** The completion of the monitored tasks by organization. */
 export interface MonitorTaskByOrgData extends PortalReply {
   credential?: Credential;
   curParentorgId?: number | null;
@@ -94,12 +94,12 @@ export interface MonitorTaskByOrgData extends PortalReply {
   taskStatistics?: MonitorTaskStatistics | null;
   taskTypeItemList?: Choice[] | null;
   orgTypeItemList?: Choice[] | null;
-  /** One choice, or none. */
+  /** A list with one selected type, or an empty one. */
   selectedFilterTaskTypes?: (number | string)[] | null;
   selectedFilterOrgTypes?: (number | string)[] | null;
 }
 
-/** Who a task can go to: somebody with its present role, or another role in any store. */
+/** The form to reassign a task, either to a person in its current role or to another role in any store. */
 export interface MonitorReassignData extends PortalReply {
   credential?: Credential;
   currentRoles?: string | null;
@@ -110,7 +110,7 @@ export interface MonitorReassignData extends PortalReply {
   orgLevelItemListForReassign?: Choice[] | null;
   selectedOrgLevelIdForReassign?: number | string | null;
   orgItemListForReassign?: Choice[] | null;
-  /** The organisations of the chosen level. */
+  /** The organizations at the chosen level. */
   orgItemListForReassignForShow?: Choice[] | null;
   selectedOrgIdForReassign?: number | string | null;
   orgTypeItemListForReassign?: Choice[] | null;
@@ -122,7 +122,7 @@ export interface MonitorReassignData extends PortalReply {
   selectedDesignatedEmpIdForRole?: number | string | null;
 }
 
-/** The files of a monitored task: all of them, and by organisation. */
+/** The files of a monitored task, as one list and by organization. */
 export interface MonitorAttachmentsData extends PortalReply {
   attachments?: MonitorAttachmentEntry[] | null;
   attachmentOrgTree?: AttachmentOrgNode | null;
@@ -155,7 +155,7 @@ export interface MonitorScoreData extends PortalReply {
   scoreOrgTreeScope?: string | null;
 }
 
-/** An organisation, or at the end of the tree the task in one store. */
+/** An organization, or, as a leaf of the tree, the task in one store. */
 export interface ScoreOrgNode extends StatusCounts {
   name: string;
   score?: number | string | null;

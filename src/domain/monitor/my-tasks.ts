@@ -33,13 +33,13 @@ export function buildMyTaskFilterChips(rows: MonitorTaskItem[]) {
   }));
 }
 
-/** A summary may come without rows, or with rows that lack their ids or their status. */
+/** Whether the rows have to be loaded: a summary may come without them, or with rows that lack ids or statuses. */
 export function myTasksNeedDetails(entry: MonitorTaskEntry): boolean {
   const rows = flattenMyTasks(entry);
   return !rows.every(canOpenMonitorTask) || !rows.some(hasStatus);
 }
 
-/** A reply without rows changes nothing. */
+/** Merges a reply with rows into the entry. A reply without rows is ignored. */
 export function mergeMyTasksDetails(
   entry: MonitorTaskEntry,
   reply: MonitorTaskEntry | undefined,
@@ -51,7 +51,7 @@ export function canOpenMonitorTask({ nodeInsId }: MonitorTaskItem): boolean {
   return !!String(nodeInsId ?? '').trim();
 }
 
-/** Of a task that is no longer kept, the portal sends an empty shell. */
+/** Whether the portal still has the task. For a deleted one it sends a record without contents. */
 export function isViewableTaskData({ buttonView, rootQuestionLog }: TaskData): boolean {
   return !!(buttonView || rootQuestionLog);
 }
@@ -60,7 +60,7 @@ export function monitorTaskDisplayId({ workflowDisplayId, sopId }: MonitorTaskIt
   return workflowDisplayId?.trim() || String(sopId ?? '');
 }
 
-/** The ring of a row that has a score, in the colour of its band. */
+/** The ring for a row's score, colored by its band; undefined without a score. */
 export function scoreRing(row: MonitorTaskItem): { percent: number; color: string } | undefined {
   if (isNullOrEmpty(row.scorePercentage)) return undefined;
   const percent = Math.round(100 * row.scorePercentage);

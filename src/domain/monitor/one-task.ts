@@ -22,7 +22,7 @@ export interface InstancesSegment extends StatusSegment {
   instances: MonitorOneTaskNode[];
 }
 
-/** The keys of the portal's buckets. */
+/** The portal's keys for its lists of instances by status. */
 const COMPLETED = '1';
 const ABANDONED = '4';
 const EXPIRED = '5';
@@ -57,7 +57,10 @@ export function buildOneTaskDetailRequest(
   };
 }
 
-/** Keeps the request small. Where nothing matches the row, the portal gets all and searches itself. */
+/**
+ * Keeps only the entries for this row, so that the request stays small. If there are none, the portal gets all of them
+ * and searches itself.
+ */
 function pickMatchingExecution(all: Executions, { sopId, nodeInsId }: MonitorTaskItem): Executions {
   if (isNullOrEmpty(sopId) || isNullOrEmpty(nodeInsId)) return all;
   const matching = Object.entries(all).flatMap(([status, list]) => {
@@ -70,8 +73,8 @@ function pickMatchingExecution(all: Executions, { sopId, nodeInsId }: MonitorTas
 }
 
 /**
- * The statuses in which the task stands somewhere. Portals leave abandoned instances in the bucket that they came from,
- * count overdue ones among the open ones, and spread both open and future ones over several buckets.
+ * The statuses that instances of the task have. The portal's lists have to be sorted out: abandoned instances stay in
+ * their former list, overdue ones are among the open ones, and open and future ones are spread over several lists.
  */
 export function oneTaskStatusList(data: MonitorOneTaskData): InstancesSegment[] {
   const buckets = data.detailsForStatusOfOneTaskMap ?? {};
@@ -81,7 +84,8 @@ export function oneTaskStatusList(data: MonitorOneTaskData): InstancesSegment[] 
   const started = without(listed(OPEN_BUCKETS), abandoned);
   const overdue = started.filter((node) => itemStatusIdV20(node) === TaskStatusIdV20.OVERDUE);
 
-  // An instance that is listed under another status leaves the count too, unless the portal never counted it.
+  // The portal's count, less the instances that are shown under another status. It is at least the number of listed
+  // instances.
   const rest = (name: Status, count: number | undefined, keys: string[], moved = abandoned) => {
     const all = listed(keys);
     const kept = without(all, moved);
@@ -112,13 +116,13 @@ export function scoreBands(data: MonitorOneTaskData): StatusSegment[] {
     .filter(isPresent);
 }
 
-/** Any instance shows the template. */
+/** The id of any instance, since all of them have the same template. */
 export function templateInstanceId(data: MonitorOneTaskData): number | string | null | undefined {
   const instances = Object.values(data.detailsForStatusOfOneTaskMap ?? {}).flat();
   return instances.find((node) => node?.sopnodeId)?.sopnodeId ?? data.selectedNodeInsId;
 }
 
-/** The organisations below the one that the record describes. Stores bring their departments, and are not opened. */
+/** The organizations below the record's own. Stores include their departments and can't be opened. */
 export function orgsOfTask(data: MonitorOneTaskData) {
   const parentId = String(data.curParentorgIdOfSelectedTask);
   const orgs = data.monitorTaskDetailsByOrgMapOfSelectedTask?.[parentId] ?? [];
@@ -127,7 +131,7 @@ export function orgsOfTask(data: MonitorOneTaskData) {
   return { orgs, canDrill: !areDepartments && !areStores };
 }
 
-/** An instance without a code of its own has that of its list. */
+/** Gives the status of the segment to instances without a status code. */
 function segment(name: Status, value: number, nodes: MonitorOneTaskNode[]): InstancesSegment {
   const instances = nodes.map((node) =>
     isNullOrEmpty(node.newTaskStatusIdV20) ? { ...node, newTaskStatusIdV20: CODES[name] } : node,

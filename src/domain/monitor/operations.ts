@@ -11,7 +11,7 @@ import type {
   OneTaskDetailRequest,
 } from './monitored-task';
 
-/** What a supervisor sees and does of a task across stores. */
+/** The operations for a supervisor who monitors a task across stores. */
 export interface MonitorTaskOperations {
   findSow2MonitorTaskMainDataForOneTaskV2: Call<OneTaskDetailRequest, MonitorOneTaskData>;
   findSow2MonitorTaskMainDataByOrgForOneTaskV2: Call<MonitorOneTaskData, MonitorOneTaskData>;
@@ -40,5 +40,5 @@ export interface MonitorTaskOperations {
   fetchSubStepDetails: Call<Credential, (PortalReply & { sopInstanceId?: number | null }) | null>;
 }
 
-/** A choice in the reassign form is sent with the form, and the next choices come back. */
+/** Sends the form with one more choice, and returns it with the options for the next one. */
 type ReassignStep = Call<MonitorReassignData, MonitorReassignData>;

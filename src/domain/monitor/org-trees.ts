@@ -10,7 +10,7 @@ import { SEGMENTS, type StatusLook } from './status-segments';
 /** A node of a tree that is drawn as a list. */
 export interface TreeLine<Node> {
   node: Node;
-  /** Its path by positions: names repeat. */
+  /** The node's path by position, since names can repeat. */
   key: string;
   depth: number;
   isExpanded: boolean;
@@ -26,7 +26,7 @@ export const AttachmentFilter = { ALL: '-1', WITH_FILE: '1', WITHOUT_FILE: '2' }
 const FIRST_COLLAPSED_DEPTH = 2;
 const INSTANCE_DEPTH = 3;
 
-/** The score tree has status codes of its own. */
+/** The status codes of the score tree, which differ from all others. */
 const SCORE_STATUSES: Partial<Record<number, StatusLook>> = {
   1: SEGMENTS.Completed,
   2: SEGMENTS.Overdue,
@@ -34,7 +34,7 @@ const SCORE_STATUSES: Partial<Record<number, StatusLook>> = {
   5: SEGMENTS.Future,
 };
 
-/** By `nodeStatusId`, whose codes differ from those of the score tree. */
+/** Colors by `nodeStatusId`, whose codes differ from those of the score tree. */
 const ATTACHMENT_COLORS: Partial<Record<number, string>> = {
   1: SEGMENTS.Completed.color,
   2: SEGMENTS.Open.color,
@@ -42,7 +42,7 @@ const ATTACHMENT_COLORS: Partial<Record<number, string>> = {
   7: SEGMENTS.Expired.color,
 };
 
-/** The visible nodes in order. `toggled` has the keys of those that the user has turned from how they start. */
+/** The visible nodes in order. `toggled` has the keys of nodes that the user has expanded or collapsed. */
 export function treeLines<Node extends { children?: Node[] | null }>(
   root: Node,
   toggled: ReadonlySet<string>,
@@ -58,7 +58,7 @@ export function treeLines<Node extends { children?: Node[] | null }>(
   return linesFrom(root, '', 0);
 }
 
-/** A district lists its instances right below itself, and a store nothing but them. */
+/** The lines of the score tree. A district has its instances directly below it; a store has only instances. */
 export function scoreLines(
   { scoreOrgTree, scoreOrgTreeScope: scope }: MonitorScoreData,
   toggled: ReadonlySet<string>,
@@ -83,7 +83,7 @@ export function isNotStarted({ nodeStatusId }: MonitorAttachmentEntry): boolean 
   return String(nodeStatusId) === '0';
 }
 
-/** An entry without a file stands for a task that has none. */
+/** Whether the entry has a file. Tasks without files have an entry too. */
 export function hasFile({ attachment }: MonitorAttachmentEntry): boolean {
   return !!attachment?.url;
 }
@@ -100,7 +100,7 @@ export function attachmentTest(filter: string, search: string) {
     textOf(entry.orgName).toLowerCase().includes(wanted);
 }
 
-/** A copy with the entries that pass, counted anew. */
+/** A copy with only the matching entries and updated counts. */
 export function filterAttachmentTree(
   node: AttachmentOrgNode,
   passes: (entry: MonitorAttachmentEntry) => boolean,

@@ -3,12 +3,12 @@ import type { MonitorReassignData as Form } from './monitored-task';
 
 type Id = number | string;
 
-/** What is missing, as text keys by the field under which each is shown. */
+/** The messages for missing entries, as text keys by field. */
 export type ReassignErrors = Partial<
   Record<'person' | 'level' | 'org' | 'departments' | 'position', string>
 >;
 
-/* Every choice narrows those below it, so changing it clears them. */
+/* Each choice determines the options of those below it, so a change clears them. */
 const NO_PERSON: Form = {
   isSelectPersonWithSelectRole: false,
   designatedEmpListForRole: [],
@@ -20,7 +20,7 @@ const NO_POSITIONS: Form = {
   selectedPositionIdForReassign: null,
 };
 
-/** Without anybody in the current role there is only the other way. */
+/** The form as it is opened. If nobody has the current role, it starts with the choice of another role. */
 export function openedForm(form: Form): Form {
   const shown = form.orgItemListForReassignForShow;
   return withOnlyOrg({
@@ -79,7 +79,7 @@ export function withPersonType(form: Form, isSelectPersonWithSelectRole: boolean
   return { ...form, ...NO_PERSON, isSelectPersonWithSelectRole };
 }
 
-/** Which fields of a new role have something to offer by now. */
+/** The fields for another role that have options so far. */
 export function shownFields(form: Form) {
   const hasLevel = !isMissing(form.selectedOrgLevelIdForReassign);
   const hasOrg = hasLevel && !isMissing(form.selectedOrgIdForReassign);
@@ -91,7 +91,10 @@ export function shownFields(form: Form) {
   };
 }
 
-/** An empty list of departments is an answer, and the person of a new role is optional. */
+/**
+ * The messages for what is still missing. No department at all is a valid choice, and for another role the person is
+ * optional.
+ */
 export function reassignErrors(form: Form): ReassignErrors {
   if (form.isSelectPersonWithCurrentRole)
     return isMissing(form.selectedDesignatedEmpId) ? { person: 'common.employeeisrequired' } : {};
@@ -110,7 +113,7 @@ export function reassignErrors(form: Form): ReassignErrors {
   const visible = missing.filter((field) => shown[field]);
   if (visible.length || !missing.length)
     return Object.fromEntries(visible.map((field) => [field, messages[field]]));
-  // The level is the one field that is always there to say it.
+  // If the field with the mistake is hidden, the message is shown at the level, which is always visible.
   const hasLevel = !isMissing(form.selectedOrgLevelIdForReassign);
   return { level: hasLevel ? messages[missing[0]] : 'supervisor.TaskEscalate.orglevelisrequired' };
 }

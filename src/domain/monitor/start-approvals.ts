@@ -2,14 +2,14 @@ import type { Sow2Data } from '@app/domain/home/dashboard';
 import { NO_CONTAINER } from '@app/domain/tasks/task-lists';
 import { SEGMENTS, type StatusSegment } from './status-segments';
 
-/** How many tasks are pending, expired, completed and in any other state. */
+/** The numbers of pending (1), expired (2), completed (3) and other tasks (4). */
 export type StartApprovalCounts = Partial<Record<`value${1 | 2 | 3 | 4}`, number | string | null>>;
 
 const NOTHING: StartApprovalCounts = { value1: 0, value2: 0, value3: 0, value4: 0 };
 
 /**
- * The tasks whose start is approved, of one solution's container or of the store. Some portals have words of their own
- * for the last two.
+ * The tasks whose start needs an approval, for one solution's container or for the store. Some portals send their own
+ * labels for the last two segments.
  */
 export function startApprovals(data: Sow2Data, solutionId = NO_CONTAINER): StatusSegment[] {
   const isSolution = solutionId !== NO_CONTAINER;

@@ -11,7 +11,7 @@ export interface StatusSegment extends StatusLook {
   value: number;
 }
 
-/** Unlike the chips of a list, every status needs a colour of its own here. */
+/** The looks of the segments. Unlike in the chips of a list, every status needs a color of its own. */
 export const SEGMENTS = {
   Overdue: { labelKey: 'additionalTranslation.Overdue', color: 'var(--red)' },
   Open: { labelKey: 'additionalTranslation.Open', color: 'var(--teal)' },
@@ -28,7 +28,7 @@ type Name = keyof typeof SEGMENTS;
 const STATUSES: Name[] = ['Overdue', 'Open', 'Expired', 'Completed', 'Future', 'Abandoned'];
 const COMPLIANCE: Name[] = ['NonCompliant', 'Compliant'];
 
-/** Today's segments are always all there, so that their legend keeps its order. */
+/** Today's segments, including those with 0, so that the legend keeps its order. */
 export function entryStatusList(counts: TodayCounts): StatusSegment[] {
   return today(STATUSES, counts);
 }
@@ -37,7 +37,7 @@ export function entryComplianceList(counts: TodayCounts): StatusSegment[] {
   return today(COMPLIANCE, counts);
 }
 
-/** Of a row or a node of a tree: the segments above 0, and no list where the portal has counted nothing. */
+/** The segments above 0 of a row or a tree node; undefined if the portal has sent no counts at all. */
 export function nodeStatusList(counts: StatusCounts): StatusSegment[] | undefined {
   return allDays(STATUSES, counts);
 }

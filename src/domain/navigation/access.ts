@@ -1,7 +1,7 @@
 import type { ModuleName } from '@app/domain/session/modules';
 import type { UserInfo } from '@app/domain/session/user-info';
 
-/** What a module's rule asks of the user who would open it. */
+/** What the access rule of a module can ask about the current user. */
 export interface AccessContext {
   user: UserInfo;
   /** Whether the user holds all of these permissions. */

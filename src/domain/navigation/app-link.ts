@@ -1,12 +1,12 @@
 import type { DeepLinkInfo, ParsedLink } from '@app/domain/session/deep-link';
 
-/** By what the app knows its own links: its scheme, and the web host whose https links open it. */
+/** Identifies links to the app: its own scheme, or https with its web host. */
 export interface LinkHome {
   scheme: string;
   host: string;
 }
 
-/** Tried in this order; a piece that begins with ":" is a parameter. */
+/** The routes, in the order in which they are tried. Parts that begin with ":" are parameters. */
 const DeepLinkRoutes = [
   '/schedule/:associateId/:focusId/:language/:requestType',
   '/schedule/:associateId/:focusId/:language',
@@ -15,10 +15,10 @@ const DeepLinkRoutes = [
 
 const BID = 'bidpost';
 
-/** Read by hand, since older web views find no host in links of an app's own scheme. */
+/** A regular expression instead of `URL`: older web views find no host in links with a custom scheme. */
 const LINK = /^([a-z][a-z\d+.-]*):(?:\/\/([^/?#]*))?([^?#]*)(?:\?([^#]*))?/i;
 
-/** What a link asks of the app; null for links that are none of its own. */
+/** The route and parameters of a link to the app; null for any other link. */
 export function readAppLink(url: string, home: LinkHome): DeepLinkInfo | null {
   const $link = parseUrl(url, home);
   return $link && { $link, ...matchRoute($link.realPath) };

@@ -3,7 +3,7 @@ import type { Choice } from '@app/domain/session/choice';
 import type { Credential } from '@app/domain/session/credential';
 import type { NewsPost } from './message-board';
 
-/** The query of the management list. It goes back whole. */
+/** The query for the list of managed news, which is sent back whole. */
 export interface ManageNewsListData extends PortalReply {
   credential?: Credential;
   /** Display texts. */
@@ -21,14 +21,14 @@ export interface ManageNewsListData extends PortalReply {
 export interface ManageNewsListReply extends PortalReply {
   newCmsMessageList?: ManagedPost[] | null;
   newCmsMessageTopList?: ManagedPost[] | null;
-  /** The query to send next. */
+  /** The query for the next request. */
   mobileCombineMessageList?: ManageNewsListData | null;
 }
 
 /** A post as those who approve it see it. */
 export interface ManagedPost extends NewsPost {
   messageStatus?: string | null;
-  /** Until when it is posted: in the list, and on its own page. */
+  /** The end of the posting period: the first field is for the list, the second for the post's own page. */
   startPostDate?: string;
   startEndPostDateStr?: string;
   stylePattern?: string;
@@ -41,7 +41,7 @@ export interface ManagedPost extends NewsPost {
   btnRetract?: boolean;
   btnStatus?: boolean;
   eemPostSocialnet?: boolean;
-  /** Offers Edit, whatever its name says. */
+  /** Whether the post can be edited, in spite of the name. */
   btnApprove?: boolean;
   mobileMessageRecipientList?: NewsRecipientRow[] | null;
 }
@@ -57,7 +57,7 @@ export interface NewsRecipientRow {
 
 export type PostAction = 'deny' | 'retract' | 'postToSocialNet' | 'edit' | 'approve';
 
-/** What the portal lets the user do with a post, in the order of the buttons. */
+/** The actions that the portal allows for a post, in the order of their buttons. */
 export function postActions(post: ManagedPost): PostAction[] {
   const offers: [PostAction, boolean | undefined][] = [
     ['deny', post.btnApproveAction],

@@ -7,7 +7,7 @@ export interface Medium extends NewsAttachment {
   url: string;
 }
 
-/** What stands for a post in a list. */
+/** The media that a list shows for a post. */
 export interface Thumbnail {
   /** The address of its picture. */
   cover?: string;
@@ -15,7 +15,7 @@ export interface Thumbnail {
   others: Medium[];
 }
 
-/** A post with a preview shows only that; any other shows its attachments. */
+/** The thumbnail of a post: its preview if it has one, else its attachments. */
 export function thumbnailOf({ previewAttachment, attachments }: NewsPost): Thumbnail {
   if (previewAttachment?.url)
     return { cover: mediaOf([previewAttachment]).find(isPicture)?.url, others: [] };
@@ -34,7 +34,7 @@ export function shownMedia({ attachments }: NewsPost): Medium[] {
   return mediaOf(attachments).filter(({ kind }) => kind === 'picture' || kind === 'video');
 }
 
-/** The same after the preview picture, which is not repeated. */
+/** The preview picture followed by the other pictures and videos, without a repeat of the preview. */
 export function mediaWithPreview(post: NewsPost): Medium[] {
   const preview = post.previewAttachment;
   return [

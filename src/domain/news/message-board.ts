@@ -4,7 +4,7 @@ import type { Choice } from '@app/domain/session/choice';
 import type { Credential } from '@app/domain/session/credential';
 import type { NewsPoll } from './poll';
 
-/** The company's news. A top post can stand in both lists. */
+/** The company's news. A top post can be in both lists. */
 export interface MessageBoardData extends PortalReply {
   newCmsMessageList?: NewsPost[] | null;
   newCmsMessageTopList?: NewsPost[] | null;
@@ -14,15 +14,15 @@ export interface MessageBoardData extends PortalReply {
 export interface NewsPost extends PortalReply, NewsPoll {
   messageId: number;
   subject: string;
-  /** Searched, never shown. */
+  /** Used for searching, never displayed. */
   msgSummary?: string | null;
-  /** HTML. */
+  /** The body as HTML. */
   body: string;
   sendDate: string;
   senderName?: string;
   isTop?: boolean | number;
   read?: boolean;
-  /** Whether the user may answer the author. */
+  /** Whether the user may send feedback to the author. */
   isFeedback?: boolean | null;
   msgDspSectionTypeId?: number;
   msgDspSectionTypeName?: string;
@@ -39,15 +39,15 @@ export interface NewsPost extends PortalReply, NewsPoll {
 
 export interface NewsAttachment {
   url?: string | null;
-  /** Audio too. */
+  /** True for audio files too. */
   isVideoFile?: boolean;
   /** The file's name. */
   attachmentFile?: string | null;
-  /** The poster of a video. */
+  /** The preview picture of a video. */
   preview?: string | null;
 }
 
-/** Stands for every category, and for both read and unread. */
+/** The filter value for all categories, and for read and unread posts alike. */
 export const ALL = -1;
 
 const isTop = (post: NewsPost): boolean => post.isTop === true || post.isTop === 1;
@@ -74,13 +74,16 @@ export function messageIds(posts: readonly NewsPost[]): number[] {
   return posts.map(({ messageId }) => messageId).filter(Boolean);
 }
 
-/** The post as its page gets it: unless the portal names others, Previous and Next walk the list that it came from. */
+/**
+ * Adds the ids for the buttons Previous and Next: those of the list that the post was opened from, unless the portal
+ * has sent others.
+ */
 export function withNeighbours(post: NewsPost, list: readonly NewsPost[]): NewsPost {
   if (post.targetMessageIdList?.length) return post;
   return { ...post, targetMessageIdList: messageIds(list) };
 }
 
-/** The ids before and after a post. One that its list lacks stands behind the list's end. */
+/** The ids before and after a post. If the list lacks the post, it counts as the one after the last. */
 export function neighboursOf({ messageId, targetMessageIdList }: NewsPost): {
   previous?: number;
   next?: number;

@@ -23,7 +23,7 @@ export interface NewsFilterConditions {
   listDisplayModesId: number;
   /** Control texts of the first and the last day; either may be missing. */
   startEndDates: readonly string[];
-  /** Only the posts that are top posts too. */
+  /** Whether only top posts are shown. */
   highImportanceOnly: boolean;
   search?: string;
 }
@@ -46,7 +46,7 @@ export function readStatusChoices(): { value: number; label: string }[] {
   ];
 }
 
-/** The board's categories, with "All" in the user's language whether the portal sends it or not. */
+/** The categories of the board, always with a translated "All". */
 export function categoryChoices({ categorys }: MessageBoardData): Choice[] {
   const all = { value: ALL, label: text('common.all') };
   const choices = (categorys ?? []).map((one) => (isSameValue(one.value, ALL) ? all : one));

@@ -28,7 +28,7 @@ export function widgetLayoutForSize(size: string | null | undefined): WidgetSize
   return width || height ? '2x1' : '1x1';
 }
 
-/** The posts of both lists, each once. */
+/** The posts of both lists without repeats. */
 export function mergeNewsPosts(board: MessageBoardData | undefined): NewsPost[] {
   const top = board?.newCmsMessageTopList ?? [];
   const topIds = new Set(top.map(({ messageId }) => messageId));
@@ -38,7 +38,7 @@ export function mergeNewsPosts(board: MessageBoardData | undefined): NewsPost[] 
   return sortedPosts([...top, ...others]);
 }
 
-/** A post that does not say counts as read. */
+/** Whether a post is unread. Without that field it counts as read. */
 export function isUnreadNews({ read }: NewsPost): boolean {
   return read === false;
 }

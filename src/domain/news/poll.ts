@@ -35,7 +35,7 @@ export function hasVoted({ pollAnswerId }: NewsPoll): boolean {
   return (pollAnswerId ?? null) !== null;
 }
 
-/** Shares are of all votes, also of those for an answer that is no longer listed. */
+/** The result for each answer. Percentages are of all votes, including votes for answers that are no longer listed. */
 export function pollResults({ pollAnswerList, responseList }: NewsPoll): PollResult[] {
   const responses = responseList ?? [];
   return (pollAnswerList ?? []).map((answer) => {

@@ -1,7 +1,7 @@
 import { isSameValue } from '@app/common/records';
 import type { NewsPost } from './message-board';
 
-/** Sent to take a reaction back. */
+/** The code that removes a reaction. */
 export const NO_REACTION = -1;
 
 export const REACTIONS = [
@@ -18,13 +18,13 @@ export function ownReaction({ reactionId }: NewsPost): Reaction | 'none' | undef
   return REACTIONS.find(({ code }) => isSameValue(code, reactionId));
 }
 
-/** The reactions that somebody has given. */
+/** The reactions with at least one vote. */
 export function reactionCounts(post: NewsPost): (Reaction & { count: number })[] {
   const counted = REACTIONS.map((reaction) => ({ ...reaction, count: countOf(post, reaction) }));
   return counted.filter(({ count }) => count > 0);
 }
 
-/** The portal's answer to a reaction. Where it has no counts, they follow from those that were shown. */
+/** Completes the portal's reply to a reaction. If it has no counts, they are computed from the previous ones. */
 export function afterReaction(before: NewsPost, reply: NewsPost, code: NewsReactionCode): NewsPost {
   const counts = REACTIONS.map((reaction) => {
     const taken = Number(isSameValue(before.reactionId, reaction.code));

@@ -6,7 +6,7 @@ import type { NewsPost } from './message-board';
 const NAMES_A_MONTH = /^[a-z]{3}/i;
 const LACKS_ITS_YEAR = /^\d\d?\/\d\d?(\s|$)/;
 
-/** When a post was sent. A date without a year, which can read as one long past, is moved into the last twelve months. */
+/** The time at which a post was sent. A date without a year is taken to be in the last twelve months. */
 export function sentAt({ sendDate }: NewsPost, now = new Date()): Date | null {
   const written = String(sendDate ?? '').trim();
   const date = readSendDate(written);

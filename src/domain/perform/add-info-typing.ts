@@ -2,10 +2,10 @@ import { text } from '@app/common/text';
 import type { AddInfoRule } from './add-info';
 
 export interface AddInfoValidation {
-  /** Empty for a required text that is still blank: the user has done nothing wrong yet. */
+  /** Empty for a required text that is still blank, since that is no mistake of the user yet. */
   error: string;
   valid: boolean;
-  /** The text is of the wrong kind, as opposed to out of bounds. */
+  /** Whether the text has the wrong type, as opposed to a length or value out of bounds. */
   typeError: boolean;
 }
 
@@ -25,7 +25,7 @@ const TYPE_HINTS = {
   date: 'task.addInfo.dateOnly',
 };
 
-/** The check while typing; `checkAddInfo` is the one at saving. */
+/** Checks the additional information while it is typed; `checkAddInfo` checks it when the task is saved. */
 export function validateAddInfoInput(rule: AddInfoRule, typed: string): AddInfoValidation {
   const trimmed = typed.trim();
   if (rule.type === 'text' && /\d/.test(typed)) return wrongType('task.addInfo.textOnlyTip');
@@ -41,7 +41,7 @@ export function addInfoCommitBlocked(rule: AddInfoRule, typed: string): boolean 
   return !validateAddInfoInput(rule, typed).valid;
 }
 
-/** Such as "(number only, 1–10)"; empty where any text will do. */
+/** The hint beside the field, such as "(number only, 1–10)". Empty if any text is allowed. */
 export function getAddInfoTypeDesc(rule: AddInfoRule): string {
   const parts = [text(TYPE_HINTS[rule.type]), boundsHint(rule)].filter(Boolean);
   return parts.length ? `(${parts.join(', ')})` : '';
@@ -64,7 +64,9 @@ export function addInfoCounterDisplay(
   return { left: `${Number(trimmed)}`, right, isOutOfBounds };
 }
 
-/** The key of the message. A bound of 0 holds for a number, but not for a length. */
+/**
+ * The key of the message for a text out of bounds. For a number, 0 is a valid bound; for a length it means no bound.
+ */
 function brokenBound({ type, min, max }: AddInfoRule, typed: string): string | undefined {
   if (type === 'number') {
     if (min !== null && Number(typed) < min) return 'task.addInfo.minNumberTip';

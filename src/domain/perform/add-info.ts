@@ -32,7 +32,7 @@ export function showAddInfo(question: QuestionLog, profile = TASK_RULES): boolea
   return askingOptions(question, profile).length > 0;
 }
 
-/** The rule while typing. */
+/** The rule that applies while the information is typed. */
 export function parseAddInfoValidation(question: QuestionLog, profile = TASK_RULES): AddInfoRule {
   const option = profile.checksAddInfo && rulingOption(question);
   if (!option) return NO_RULE;
@@ -49,7 +49,7 @@ export function isAddInfoRequired(question: QuestionLog, profile = TASK_RULES): 
   return parseAddInfoValidation(question, profile).required;
 }
 
-/** The check at saving: why the additional information is not in order, or the empty text. */
+/** Checks the additional information when the task is saved. Returns the error message, or an empty text. */
 export function checkAddInfo(question: QuestionLog): string {
   if (!question.isShowAddInfo) return '';
   const missing = isNullOrEmpty(question.logAddlInfo)
@@ -69,7 +69,10 @@ function askingOptions(question: QuestionLog, profile = TASK_RULES): QuestionOpt
   return chosenOptions(question).filter((option) => listsLabel(question.questionAddlInfo, option));
 }
 
-/** Several choices share one text: the first that requires it sets the rule, else the first that asks for it. */
+/**
+ * The option whose rule applies. Several selected options share one text, so the first one that requires it decides,
+ * else the first one that asks for it.
+ */
 function rulingOption(question: QuestionLog): QuestionOption | undefined {
   const options = askingOptions(question);
   const requires = (option: QuestionOption) =>
@@ -77,7 +80,7 @@ function rulingOption(question: QuestionLog): QuestionOption | undefined {
   return options.find(requires) ?? options[0];
 }
 
-/** These lists have one entry for each option value, and can be shorter than the options. */
+/** The entry for an option in a list separated by "#". The list can be shorter than the options. */
 function entryFor({ value }: QuestionOption, list: string | null | undefined): string | undefined {
   return list?.split('#')[Number(value)];
 }

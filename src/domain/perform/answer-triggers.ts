@@ -6,7 +6,9 @@ import { TASK_RULES } from './rule-profile';
 
 const REACTIVATES_CLUSTER = 5;
 
-/** The trigger that the answer raises at once, if any. The table reads "option=trigger|option=trigger". */
+/**
+ * The trigger that the answer starts immediately, if any. `immediateTriggerIds` reads "option=trigger|option=trigger".
+ */
 export function getTriggerId(question: QuestionLog, profile = TASK_RULES): number | null {
   if (!question.immediateTriggerIds || !hasFormat(question, ...profile.triggerFormats)) return null;
   const chosen = chosenValues(question).map(Number);
@@ -18,7 +20,7 @@ export function getTriggerId(question: QuestionLog, profile = TASK_RULES): numbe
   return null;
 }
 
-/** Only a question on which the portal has sent the flag can reactivate a cluster. */
+/** Whether the answer can reactivate a cluster. That requires a question that has the portal's flag. */
 export function calcFlagShowReactivateClusterDate(question: QuestionLog): boolean {
   if (!('flagShowReactivateClusterDate' in question)) return false;
   return chosenValues(question)

@@ -25,10 +25,13 @@ const ANSWER_FIELDS = [
   'answerDateTime',
 ] as const;
 
-/** All that answering writes on a question. */
+/** All fields that an answer can change. */
 export type Answer = Pick<QuestionLog, (typeof ANSWER_FIELDS)[number]>;
 
-/** A snapshot for a rollback. Fields that the question lacks stay absent: the portal tells that from null. */
+/**
+ * A snapshot of the answer, to restore it later. Missing fields stay missing, since the portal distinguishes them from
+ * null.
+ */
 export function answerOf(question: QuestionLog): Answer {
   const fields = ANSWER_FIELDS.filter((field) => field in question);
   return structuredClone(Object.fromEntries(fields.map((field) => [field, question[field]])));
@@ -44,7 +47,7 @@ export function withAnswer(question: QuestionLog, answer: Answer): QuestionLog {
   return writeAnswer({ ...question }, answer);
 }
 
-/** Brings what follows from an answer up to date. */
+/** Updates everything on the question that depends on its answer. */
 export function judgeAnswer(question: QuestionLog, profile: RuleProfile): void {
   question.compliance = isCompliance(question, profile);
   question.isShowAddInfo = showAddInfo(question, profile);
@@ -56,7 +59,7 @@ export function getAnswerSignature(question: QuestionLog): string {
   return [chosenValues(question).map(String).sort(), logValue, temperature].join('|');
 }
 
-/** Whether the user has entered anything here or below, complete or not. */
+/** Whether the user has entered anything in this question or below it. */
 export function isBegun(question: QuestionLog): boolean {
   const { temperature, logValue, dateForInputType, numericAttachmentValue } = question;
   return (

@@ -10,7 +10,10 @@ export interface PendingDeletion {
   attachment: QuestionAttachment;
 }
 
-/** Of two entries for one file, the one that the portal knows better stays, in the place of the first. */
+/**
+ * Removes duplicate entries for one file. The entry with more of the portal's data stays, in the position of the first
+ * one.
+ */
 export function dedupeAttachmentList(list: QuestionLog['attachmentList']): QuestionAttachment[] {
   const live: QuestionAttachment[] = [];
   const deleted: QuestionAttachment[] = [];
@@ -97,7 +100,10 @@ function attachmentForSending(attachment: QuestionAttachment): QuestionAttachmen
   };
 }
 
-/** A file that travelled inside the task comes back under a new address: then only its name is left to go by. */
+/**
+ * The attachment that was sent for this one. A file sent inside the task returns under a new address, so it can only be
+ * recognized by its name.
+ */
 function counterpartOf(
   attachment: QuestionAttachment,
   known: readonly QuestionAttachment[],
@@ -112,7 +118,7 @@ function counterpartOf(
   );
 }
 
-/** Never by the name: two different files often have the same. */
+/** Whether two entries are the same file. File names are not compared, since different files often share one. */
 function isSameFile(one: QuestionAttachment, other: QuestionAttachment): boolean {
   if (hasSameId(one, other) || (one.url && one.url === other.url)) return true;
   return !(one.id && other.id) && !!one.localCacheKey && one.localCacheKey === other.localCacheKey;

@@ -9,7 +9,7 @@ const ANY_FILE = 32;
 /** Kinds that the app cannot capture. A question that takes only one of them shows no attachments. */
 const NOT_OFFERED = [0, 8, 16];
 
-/** The codes of `attachmentRequiredType`. */
+/** The condition for each code of `attachmentRequiredType`. */
 const REQUIRED_WHEN: Partial<Record<number, (question: QuestionLog) => boolean>> = {
   0: () => true,
   1: ({ compliance }) => compliance === true,
@@ -22,7 +22,9 @@ export function takesAttachments({ attachmentType }: QuestionLog): boolean {
   return !NOT_OFFERED.includes(Number(attachmentType ?? 0));
 }
 
-/** The rules stand in the order of the bits: the photo's is the first, the file's the last. */
+/**
+ * `attachmentRequiredType` has one code for each bit, in the same order: the first is for photos, the last for files.
+ */
 export function isPhotoRequired(question: QuestionLog): boolean {
   return hasBit(question.attachmentTypeRequired, PHOTO) && ruleHolds(question, 0);
 }
@@ -33,12 +35,15 @@ export function isAnyFileRequired(question: QuestionLog): boolean {
   return hasRule && ruleHolds(question, -1);
 }
 
-/** Such a question offers attachments whatever its format, or nobody could complete the task. */
+/**
+ * Whether an attachment is required. Such a question offers attachments whatever its format, since the task could not
+ * be completed otherwise.
+ */
 export function requiresAttachment(question: QuestionLog): boolean {
   return !!question.attachmentType && (isPhotoRequired(question) || isAnyFileRequired(question));
 }
 
-/** What keeps the question from being complete. Any attachment meets either requirement. */
+/** The attachment that is still missing, if one is required. Any attachment meets either requirement. */
 export function missingAttachment(question: QuestionLog): AttachmentKind | undefined {
   if (!question.attachmentType || getAttachmentsSize(question.attachmentList)) return undefined;
   if (isAnyFileRequired(question)) return 'file';
@@ -87,7 +92,7 @@ export function attachmentGroups(question: QuestionLog): AttachmentGroup[] {
   const combined = takesPhotos && takesFiles && !needsPhoto && !needsFile;
   if (combined) return [{ kind: 'photo', required: false, combined, attachments: shown }];
 
-  // A picture that was chosen as a file must not vanish where the question takes no photos.
+  // Without a group for photos, pictures are listed with the files, and the other way around.
   const photoGroup = { required: needsPhoto, attachments: takesFiles ? photos : shown };
   const fileGroup = { required: needsFile, attachments: takesPhotos ? files : shown };
   const groups: AttachmentGroup[] = [];

@@ -2,11 +2,11 @@ import { QuestionFormatType as Format, type QuestionLog } from '@app/domain/task
 import { isBegun } from './answer';
 import { hasFormat, isShown } from './question-tree';
 
-/** The products that a barcode stands for, as a group on the screen. The user adds those that are to be answered. */
+/** The products of one barcode question, as an expandable group. The user picks those to answer. */
 export class BarcodeToggleController {
   /** In the order in which they were added. Products that have an answer are there from the start. */
   readonly userPickedQuestionList: QuestionLog[];
-  /** Only a group that a code or an answer belongs to can be opened. */
+  /** Whether the group can be expanded: only after its code was scanned, or if it has an answer. */
   enable: boolean;
   expanded = false;
 
@@ -19,7 +19,7 @@ export class BarcodeToggleController {
     return (this.barcodeQuestion.subQuestionLogList ?? []).filter(isShown);
   }
 
-  /** The products that can still be added. */
+  /** The products that can still be picked. */
   get offered(): QuestionLog[] {
     return this.allQuestionList.filter((one) => !this.userPickedQuestionList.includes(one));
   }
@@ -32,7 +32,7 @@ export class BarcodeToggleController {
     this.enable = this.expanded = true;
   }
 
-  /** Moves a product into the group, for as long as the record is shown. */
+  /** Adds a product to the picked ones. This lasts only as long as the task is open. */
   userPick(product: QuestionLog | undefined): void {
     if (product && this.offered.includes(product)) this.userPickedQuestionList.push(product);
   }
@@ -45,7 +45,7 @@ export function barcodeGroups(root: QuestionLog | null | undefined): BarcodeTogg
     .map((question) => new BarcodeToggleController(question));
 }
 
-/** Opens the groups that the code belongs to, closes the others, and returns the open ones. */
+/** Expands the groups that contain the code, collapses the others, and returns the expanded ones. */
 export function openBarcodeGroups(
   groups: readonly BarcodeToggleController[],
   code: string,

@@ -3,15 +3,18 @@ import { ProbeDevice } from '@app/domain/probes/probe-device';
 import type { QuestionLog } from '@app/domain/tasks/question-log';
 import { FormulaQuestion, isCompliantReading } from './formula';
 
-/** What a probe measures for, and when that counts. */
+/** The rules for accepting the readings of a probe. */
 export interface CaptureRules {
   question: FormulaQuestion;
   isCelsius: boolean;
-  /** How far apart two readings in a row may lie. Without it, or without the seconds, every reading counts at once. */
+  /**
+   * The largest difference between two consecutive readings that counts as stable. Without `range` or `seconds`, every
+   * reading is accepted at once.
+   */
   range: number;
-  /** How long a reading has to hold. */
+  /** How long a reading must stay stable. */
   seconds: number;
-  /** A settled reading with this verdict is submitted without a tap. */
+  /** Whether a stable compliant reading is submitted without a tap. */
   takesCompliant: boolean;
   takesNonCompliant: boolean;
 }
@@ -23,16 +26,16 @@ export interface CapturedReading {
   /** As shown, judged and submitted. */
   temperature: number;
   isStable: boolean;
-  /** Null where the question judges no readings. */
+  /** Null if the question does not judge readings. */
   isCompliant: boolean | null;
   isSubmittedAtOnce: boolean;
 }
 
-/** Up to here readings have to lie closer than the store asks. */
+/** Up to this temperature, readings must be closer together than `range`. */
 const COLD = 10;
 const COLD_RANGE = 0.1;
 
-/** Judges what a probe has measured, beside the reading before it in the same capture. */
+/** Evaluates a measurement, compared with the previous reading of the same capture. */
 export function judgeReading(
   celsius: number,
   previous: CapturedReading | null,
@@ -43,7 +46,7 @@ export function judgeReading(
   const temperature = roundTo(exact, isTLC || isSSWhite ? 1 : 2);
   const isCompliant = isCompliantReading(rules.question, temperature);
   const mustSettle = !Number.isNaN(rules.range) && !Number.isNaN(rules.seconds);
-  // A TLC probe measures until it is sure, and tells the result once.
+  // A TLC probe sends only one reading, after it has stabilized.
   const isStable = !mustSettle || !!isTLC || isNear(exact, previous?.exact, rules.range);
   const isTaken =
     (isCompliant === true && rules.takesCompliant) ||
@@ -52,7 +55,7 @@ export function judgeReading(
   return { exact, temperature, isStable, isCompliant, isSubmittedAtOnce };
 }
 
-/** Writes a reading into its question. Members that the portal has not sent stay absent. */
+/** Stores a reading in its question. Fields that the portal has not sent are not added. */
 export function answerWithReading(
   question: QuestionLog,
   temperature: number,

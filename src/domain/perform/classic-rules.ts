@@ -1,7 +1,7 @@
 import { CLASSIC_CAPTIONS } from './question-captions';
 import { type RuleProfile, TASK_RULES } from './rule-profile';
 
-/** The classic task screen judges every answer as the new one does. It only asks in its own words and places. */
+/** The classic task screen judges answers like the new one. Only its texts and controls differ. */
 export const CLASSIC_TASK_RULES: RuleProfile = {
   ...TASK_RULES,
   captions: CLASSIC_CAPTIONS,

@@ -21,7 +21,7 @@ interface MarkSettings {
 const JUDGED = [Format.DROPDOWN, Format.RADIO, Format.MULTIPLE_CHOICE, Format.SINGLE_CHOICE];
 const UNDECIDED: Verdict = { compliance: null, count: false };
 
-/** Judges the answer, which first follows the reading where there is one. Sets `count`. */
+/** Whether the answer is compliant. Also sets `count`, and first selects the option for the reading if there is one. */
 export function isCompliance(question: QuestionLog, profile = TASK_RULES): boolean | null {
   if (question.complianceCriteria && profile.followsReading) calculateSelectedValue(question);
   const { compliance, count } = verdictOn(question, profile);
@@ -29,7 +29,7 @@ export function isCompliance(question: QuestionLog, profile = TASK_RULES): boole
   return compliance;
 }
 
-/** The portal's verdict survives wherever the app cannot decide. */
+/** Evaluates the stored answer again, but keeps the portal's verdict if the app can't decide. */
 export function hydrateComplianceOnLoad(question: QuestionLog, profile = TASK_RULES): void {
   question.compliance = asTriBool(question.compliance);
   question.count = asTriBool(question.count);
@@ -50,7 +50,7 @@ export function shownCompliance(question: QuestionLog, settings: MarkSettings): 
   return countedCompliance(question);
 }
 
-/** The verdict of a question that stands for the items below it: that of the first one that is not compliant. */
+/** The compliance of a question with items below it: that of the first item that is not compliant. */
 export function itemsCompliance(items: readonly QuestionLog[]): boolean | null {
   const open = items.find(({ compliance }) => compliance !== true);
   return open ? (open.compliance ?? null) : true;
@@ -60,7 +60,7 @@ export function s30IsNonCompliant(question: QuestionLog, settings: MarkSettings)
   return shownCompliance(question, settings) === false;
 }
 
-/** The questions that the user is warned of before completing. */
+/** The questions that the confirmation before completing lists. */
 function nonCompliantQuestions(question: QuestionLog | null | undefined): QuestionLog[] {
   if (!question) return [];
   if (hasFormat(question, Format.GROUP, Format.BARCODE_GROUP)) {

@@ -11,7 +11,7 @@ import { formatOf, hasFormat } from './question-tree';
 import { isNumericPerformFormat } from './readings';
 import { isDateQuestion, type RuleProfile, TASK_RULES } from './rule-profile';
 
-/** Where a question stands decides a few details of its control. */
+/** The position of a question, which changes some details of its control. */
 export type Place = 'main' | 'sub' | 'product' | 'cell';
 
 export type Control =
@@ -48,7 +48,7 @@ const CONTROLS: Record<QuestionFormat, ControlRule> = {
     isBlank(valueList) && !triggerValuePhotoUrlList?.length ? undefined : 'information',
 };
 
-/** The control through which a question is answered, beside a reading or a scan. */
+/** The control for the answer. A button for a reading or a scan may be shown in addition. */
 export function controlOf(
   question: QuestionLog,
   place: Place,
@@ -58,7 +58,7 @@ export function controlOf(
   return format && CONTROLS[format](question, place, profile);
 }
 
-/** Whether the answer comes from a probe or from the number pad. */
+/** Whether the answer is measured by a probe or entered on the number pad; undefined for neither. */
 export function readingOf(
   question: QuestionLog,
   profile = TASK_RULES,
@@ -68,7 +68,7 @@ export function readingOf(
   return profile.hasNumberPad && isNumericPerformFormat(question) ? 'number' : undefined;
 }
 
-/** The figure that was measured or typed; nothing before there is one. */
+/** The measured or entered number, if there is one. */
 export function readingFigure(question: QuestionLog, profile = TASK_RULES): string | undefined {
   const figures = {
     temperature: question.temperature,
@@ -78,13 +78,16 @@ export function readingFigure(question: QuestionLog, profile = TASK_RULES): stri
   return kind && !isNullOrEmpty(figures[kind]) ? String(figures[kind]) : undefined;
 }
 
-/** A placeholder without a label would be a button that says nothing. */
+/** The options of a radio list. The placeholder is included only if it has a label. */
 export function radioOptions(question: QuestionLog): QuestionOption[] {
   const offered = offeredOptions(question);
   return (question.optionList ?? []).filter((one) => offered.includes(one) || !isBlank(one.label));
 }
 
-/** Where the portal does not say, a measured question has no list: its reading chooses. */
+/**
+ * Whether the question shows its list of options. By default a question with a reading has none, because the reading
+ * selects the option.
+ */
 function offersOptions(question: QuestionLog): boolean {
   if (question.completed) return false;
   return question.showOptions ?? (!readingOf(question) && offeredOptions(question).length > 0);

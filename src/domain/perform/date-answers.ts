@@ -8,7 +8,7 @@ import { formatDate, formatDateTime } from '@app/common/dates/display';
 import { isValidDate, parseDateTime, readDate } from '@app/common/dates/reading';
 import type { QuestionLog } from '@app/domain/tasks/question-log';
 
-/** The stored date as a date field takes it; empty when there is none or it cannot be read. */
+/** The stored date as text for the date field; empty if it is missing or unreadable. */
 export function pickerTextOf({ dateForInputType, dateOnlyBoolean }: QuestionLog): string {
   if (!dateForInputType) return '';
   const date = dateOnlyBoolean ? readDate(dateForInputType) : parseDateTime(dateForInputType);

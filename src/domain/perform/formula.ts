@@ -1,6 +1,6 @@
 import { isSameValue, textOf } from '@app/common/records';
 
-/** What the rules read of a question and its options. */
+/** The fields of a question that the formulas need. */
 export interface FormulaQuestion<Option = FormulaOption> {
   formatType?: number | string | null;
   /** The first entry is a placeholder, so formula k belongs to entry k + 1. */
@@ -18,9 +18,9 @@ interface FormulaOption {
 /** A measured value; the portal sends its own as text. */
 export type Reading = number | string | null | undefined;
 
-/** A piece of the gauge's dial, from the end of the one before it. */
+/** A section of the gauge's dial, which begins where the previous one ends. */
 export interface GaugeBand {
-  /** 0 is the beginning of the dial and 1 its end. */
+  /** The end as a share of the dial, from 0 to 1. */
   end: number;
   isCompliant: boolean | null;
 }
@@ -61,7 +61,7 @@ export function evaluateFormula(formula: string, reading: Reading): boolean | nu
   );
 }
 
-/** For messages: ">= 35 AND <= 41" with the reading 38.5 is " 38.5>=35&& 38.5<=41". */
+/** The formula with the reading inserted, for messages: ">= 35 AND <= 41" with 38.5 becomes " 38.5>=35&& 38.5<=41". */
 export function formulaExpression(formula: string, reading: Reading): string {
   const written = (token: string) =>
     OR.includes(token) ? '||' : AND.includes(token) ? '&&' : token;
@@ -69,7 +69,7 @@ export function formulaExpression(formula: string, reading: Reading): string {
   return tokens.map((token, at) => (at % 3 ? '' : ` ${reading}`) + written(token)).join('');
 }
 
-/** Whether the reading meets the question's formula at this position. A blank formula is met by none. */
+/** Whether the reading meets the question's formula at this index. No reading meets a blank formula. */
 export function evaluateFormulaAtIndex(
   question: FormulaQuestion<unknown>,
   formulaIndex: number,
@@ -85,7 +85,7 @@ export function getOptionForFormulaIndex<Option>(
   return (formulaIndex >= 0 && question.optionList?.[formulaIndex + 1]) || null;
 }
 
-/** The position of the formula whose option the reading selects, -1 when it selects none. */
+/** The index of the formula whose option the reading selects, or -1. */
 export function getMatchedFormulaIndex(
   question: FormulaQuestion<unknown>,
   reading: Reading,
@@ -109,7 +109,7 @@ export function isCompliantReading(
   return !!option && isCompliantOption(question, option);
 }
 
-/** The conditions of the compliant options as one text, such as "(<= 41) OR (>= 135)"; null when there is none. */
+/** The formulas of the compliant options as one text, such as "(<= 41) OR (>= 135)"; null if there are none. */
 export function getComplianceFormula(question: FormulaQuestion | null | undefined): string | null {
   if (!isJudgedByReading(question)) return null;
   const compliant = formulasOf(question).filter((formula, index) => {
@@ -136,7 +136,7 @@ export function gaugeBands(
   return bands;
 }
 
-/** Comparisons that hold together, in alternatives of which one is enough; null when the text is no formula. */
+/** Parses a formula into alternatives (OR) of comparisons (AND); null if the text is not a formula. */
 function readFormula(formula: string): Comparison[][] | null {
   const tokens = formula.split(/\s+/).filter(Boolean);
   // Operator, number and joining word; the last comparison has no such word.

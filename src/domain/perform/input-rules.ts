@@ -5,7 +5,7 @@ import { QuestionFormatType as Format, type QuestionLog } from '@app/domain/task
 import { hasFormat } from './question-tree';
 import { isDateQuestion, TASK_RULES } from './rule-profile';
 
-/** What a typed text has to be. The bounds limit the value of a number, and the length of anything else. */
+/** The rule for a typed text. The bounds limit the value of a number, or the length of any other text. */
 export interface InputRule {
   type: 'any' | 'text' | 'number' | 'date';
   min: number | null;
@@ -24,7 +24,7 @@ const InputFault = {
   TOO_LARGE: 8,
 } as const;
 
-/** The text keys for the faults of one kind of field. */
+/** The keys of the error messages for one kind of field. */
 export type FaultTexts = Record<'length' | 'letters' | 'number' | 'range', string>;
 
 const ANSWER_TEXTS: FaultTexts = {
@@ -47,18 +47,19 @@ const KIND_OF_FAULT: Record<number, keyof FaultTexts> = {
 
 const TYPES: Record<string, InputRule['type']> = { 2: 'text', 3: 'number', 4: 'date' };
 
-/** What a text field takes when the task sets no limit. */
+/** The maximum length of a text field if the task sets none. */
 const DEFAULT_MAX_LENGTH = 4000;
 
-/** Reads "type|min|max". A bound that is missing or no number is none. */
+/** Parses "type|min|max". A bound that is missing or not a number means no bound. */
 export function parseInputRule(rule: string | null | undefined): InputRule {
   const [code, min, max] = textOf(rule).split('|');
   return { type: TYPES[code] ?? 'any', min: boundOf(min), max: boundOf(max) };
 }
 
 /**
- * The check at saving, as an `InputFault`. It differs on purpose from the check while typing: letters are A to Z
- * only, a number may have text after it, a maximum of 0 is none, and dates are not tested.
+ * Checks a text when the task is saved, and returns an `InputFault`. This differs on purpose from the check while
+ * typing: only the letters A to Z count, a number may be followed by text, a maximum of 0 means none, and dates are not
+ * checked.
  */
 export function validateInput(
   value: string | null | undefined,
@@ -88,7 +89,7 @@ export function validateInput(
   }
 }
 
-/** Why the value cannot be saved; empty when it can. */
+/** The error message for a value that can't be saved; empty if it can. */
 export function faultMessage(
   question: QuestionLog,
   value: string | null | undefined,
@@ -107,7 +108,7 @@ export function checkValidationForInput(question: QuestionLog, profile = TASK_RU
   if (!hasFormat(question, Format.INPUT) || isDateQuestion(question, profile)) return '';
   const { logValue, inputvalidation } = question;
   const isNumber = parseInputRule(inputvalidation).type === 'number';
-  // Its field shows that as wrong, and the number in front is not what the user has entered.
+  // The field already marks such a text as wrong, so the number at its beginning must not be saved.
   if (isNumber && !isNumberText(String(logValue ?? '')))
     return text(ANSWER_TEXTS.number, { question: nameOfQuestion(question) });
   return faultMessage(question, logValue, inputvalidation, ANSWER_TEXTS);
@@ -117,7 +118,7 @@ export function checkMaxLength(maxLength: number | string | null | undefined): n
   return Number(maxLength) > 0 ? Number(maxLength) : DEFAULT_MAX_LENGTH;
 }
 
-/** How messages name a question. It can hold the portal's markup. */
+/** The name of a question in messages, which may include the portal's markup. */
 export function nameOfQuestion({ questionNo, questionContent }: QuestionLog): string {
   return `${questionNo ?? ''}${questionContent ?? ''}`;
 }

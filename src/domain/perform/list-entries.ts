@@ -57,7 +57,7 @@ export function listEntries(root: QuestionLog | null | undefined, state: ListSta
   ];
 }
 
-/** The questions that a filter hides. One stays while a question below it passes. */
+/** The questions that a filter hides. A question stays visible if one below it matches. */
 export function filteredOut(
   root: QuestionLog | null | undefined,
   matches: (question: QuestionLog) => boolean,
@@ -68,7 +68,7 @@ export function filteredOut(
   return new Set(shownQuestions(root).filter((question) => !stays(question)));
 }
 
-/** A heading, which takes no answer itself. */
+/** Whether the question is a heading, which has no answer itself. */
 export function isGroup(question: QuestionLog): boolean {
   return hasFormat(question, Format.GROUP, Format.BARCODE_GROUP);
 }

@@ -48,24 +48,24 @@ const ENTERED = [
   'answerDateTime',
 ] as const;
 
-/** For the preview of a template, which can come with the answers of some store. */
+/** Removes all answers, for the preview of a template. The portal may send it with the answers of some store. */
 export function clearAnswers(roots: Roots): void {
   traverseQuestionLog(roots, (question) => {
     question.selectedValueArray = [];
     question.selectedValueInt = question.compliance = question.dateForInputType = null;
-    // A member that the portal has not sent stays absent: that means something.
+    // Fields that the portal has not sent must stay missing.
     for (const member of ENTERED) if (question[member] !== undefined) question[member] = null;
     if (question.attachmentList) question.attachmentList = [];
   });
 }
 
-/** A text that is one number can arrive as a number, which has none of the methods of a text. */
+/** Converts numbers to text: the portal can send a text that consists of digits as a number. */
 function readTexts(question: QuestionLog): void {
   for (const member of TEXTS)
     if (typeof question[member] === 'number') question[member] = String(question[member]);
 }
 
-/** A choice can arrive as text where its option has a number. */
+/** Replaces a choice that was sent as text by the value of its option, which is a number. */
 function normalizeDropdownAnswerOnLoad(question: QuestionLog): void {
   const option = getSelectedOption(question);
   if (option) question.selectedValueInt = option.value;

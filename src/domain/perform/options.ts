@@ -13,7 +13,7 @@ type Options = readonly QuestionOption[] | null | undefined;
 const PREVIEWED_LABELS = 2;
 const SHORT_NAMES_LENGTH = 18;
 
-/** Whether the question holds a single choice. Nothing, the empty text and -1 stand for none. */
+/** Whether the question has a selected option. An empty text and -1 mean none. */
 export function hasDropdownAnswer({ selectedValueInt }: QuestionLog): boolean {
   return !isBlank(selectedValueInt);
 }
@@ -52,7 +52,7 @@ export function offeredOptions({ optionList }: QuestionLog): QuestionOption[] {
   return (optionList ?? []).filter(({ value }) => !isBlank(value));
 }
 
-/** The options of the answer, single or multiple, in the order in which they were chosen. */
+/** The selected options, in the order in which the user selected them. */
 export function chosenOptions(question: QuestionLog): QuestionOption[] {
   return chosenValues(question).flatMap((value) => optionOf(question.optionList, value) ?? []);
 }
@@ -72,7 +72,7 @@ export function checkBoxChecked({ selectedValueArray }: QuestionLog, value: unkn
   return !!selectedValueArray?.some((chosen) => isSameValue(chosen, value));
 }
 
-/** The multiple choice with this value taken out, or else added at its end. */
+/** Removes the value from the selection, or else adds it at the end. */
 export function toggledValues(question: QuestionLog, value: OptionValue): OptionValue[] {
   const values = question.selectedValueArray ?? [];
   return checkBoxChecked(question, value)
@@ -84,17 +84,17 @@ export function s30MultiSelectPreview(question: QuestionLog): string {
   return labelsOf(chosenOptions(question).slice(0, PREVIEWED_LABELS));
 }
 
-/** How many of the chosen options the preview leaves out. */
+/** The number of selected options that the preview does not show. */
 export function s30MultiSelectMoreCount(question: QuestionLog): number {
   return Math.max(0, chosenOptions(question).length - PREVIEWED_LABELS);
 }
 
-/** The whole choice as one text. */
+/** All selected options as one text. */
 export function s30DrawerAnswer(question: QuestionLog): string {
   return labelsOf(chosenOptions(question));
 }
 
-/** Whether a list of labels, as an array or joined by "|", has this label as a whole. */
+/** Whether a list of labels, as an array or separated by "|", includes this label. */
 export function listsLabel(
   labels: string | readonly string[] | null | undefined,
   { label }: QuestionOption,

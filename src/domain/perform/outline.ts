@@ -13,14 +13,14 @@ import { hasFormat, isHeaderQuestion, isShown } from './question-tree';
 import { isAnswered, takesAnswer } from './required';
 import { isDateQuestion, type RuleProfile, TASK_RULES } from './rule-profile';
 
-/** "incomplete" has its main answer, but lacks something that belongs to it. */
+/** "incomplete" means that the question is answered but lacks something else, such as a required photo. */
 export type OutlineStatus = 'answered' | 'incomplete' | 'unanswered';
 
 export interface OutlineItem {
   question: QuestionLog;
   required: boolean;
   status: OutlineStatus;
-  /** Only a group has them, and at least one. */
+  /** Set only for a group, which has at least one child. */
   children?: OutlineItem[];
 }
 
@@ -34,7 +34,7 @@ export type QuickNav = 'all' | 'unanswered' | 'required' | 'noncompliant';
 
 type QuestionTest = (question: QuestionLog, settings: { complianceNoShow: boolean }) => boolean;
 
-/** The same test counts a question for a filter and shows it under that filter. */
+/** The test of each filter. It also counts the questions that the filter would show. */
 export const QUICK_NAV_TESTS: Record<QuickNav, QuestionTest> = {
   all: () => true,
   unanswered: (question) => outlineQuestionStatus(question) !== 'answered',
@@ -42,7 +42,7 @@ export const QUICK_NAV_TESTS: Record<QuickNav, QuestionTest> = {
   noncompliant: s30IsNonCompliant,
 };
 
-/** A scan or a choice that brings questions is a question too, and stands before them. */
+/** The outline of the questions. A scan or dropdown that adds questions is an entry of its own, before them. */
 export function buildOutlineItems(
   questions: readonly QuestionLog[] | null | undefined,
 ): OutlineItem[] {
@@ -89,7 +89,7 @@ export function outlineQuestionStatus(question: QuestionLog, profile = TASK_RULE
 }
 
 function hasOutlineMainAnswer(question: QuestionLog, profile: RuleProfile): boolean {
-  // A line of information is done with, or no task could ever be answered whole.
+  // Information lines count as answered, since a task could never reach 100 % otherwise.
   if (!takesAnswer(question))
     return !takesAttachments(question) || getAttachmentsSize(question.attachmentList) > 0;
   if (!hasFormat(question, Format.INPUT, Format.VALUE, Format.LONG_TEXT))

@@ -20,6 +20,6 @@ function cut(text: unknown, baseUrl: string): [string, string[]] | undefined {
   });
   // Authors write links of their own, which stay in the text.
   if (!addresses.length) return undefined;
-  // A comma sets the links apart from the text, too.
+  // The comma before the first link is removed too.
   return [text.slice(0, text.indexOf(MARKER)).replace(/,\s*$/, ''), addresses];
 }

@@ -14,9 +14,9 @@ export interface QuestionCaptions {
   enterAddInfo: string;
   addPhoto: string;
   addFile: string;
-  /** One button for both. */
+  /** The text of a button for both photos and files. */
   addPhotoOrFile: string;
-  /** Over the button for an attachment that nobody requires. */
+  /** The note above the button for an optional photo. */
   photoIsOptional: string;
   fileIsOptional?: string;
 }

@@ -34,7 +34,7 @@ export function isHeaderQuestion(question: QuestionLog | null | undefined): bool
   );
 }
 
-/** Where the questions of a record begin: its root question, then the rows of its grid. */
+/** The top questions of a task: its root, followed by the rows of its grid. */
 export function rootsOf(record: {
   rootQuestionLog?: QuestionLog | null;
   taskGrids?: QuestionLog[] | null;
@@ -42,7 +42,7 @@ export function rootsOf(record: {
   return [...listOf(record.rootQuestionLog), ...listOf(record.taskGrids)];
 }
 
-/** The roots and everything below them, hidden questions and grid cells too, parents first. */
+/** All questions of the tree, parents first, including hidden questions and grid cells. */
 export function allQuestions(roots: Roots): QuestionLog[] {
   return walk(listOf(roots), childrenOf);
 }
@@ -51,7 +51,7 @@ export function traverseQuestionLog(roots: Roots, visit: (question: QuestionLog)
   for (const question of allQuestions(roots)) visit(question);
 }
 
-/** The questions below this one that the user is asked, in order. A hidden question hides all below it. */
+/** The visible questions below this one, in order. A hidden question hides everything below it. */
 export function shownQuestions(parent: QuestionLog | null | undefined): QuestionLog[] {
   const shownBelow = (question: QuestionLog | null | undefined) =>
     (question?.subQuestionLogList ?? []).filter(isShown);
@@ -64,7 +64,7 @@ export function findQuestionByQuestionId(roots: Roots, id: unknown): QuestionLog
   return allQuestions(roots).find(({ questionId }) => isSameValue(questionId, id));
 }
 
-/** From a root down to the question itself; empty when it is not in the tree. */
+/** The questions from a root down to this one; empty if the tree does not contain it. */
 export function pathTo(roots: Roots, question: QuestionLog): QuestionLog[] {
   for (const root of listOf(roots)) {
     if (root === question) return [root];

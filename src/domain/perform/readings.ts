@@ -15,7 +15,7 @@ import { getSelectedOption, hasDropdownAnswer } from './options';
 import { hasFormat } from './question-tree';
 import { TASK_RULES } from './rule-profile';
 
-/** Whether the question is answered on the number pad; the portal makes an option of the number. */
+/** Whether the question is answered on the number pad. Its formulas turn the number into an option. */
 export function isNumericPerformFormat(question: QuestionLog): boolean {
   return (
     !question.hasTemperatureByTypeValue && formulasOf(question).some((formula) => formula.trim())
@@ -41,7 +41,7 @@ export function initFormulaOptionDisabledStates(question: QuestionLog, profile =
   if (option) question.selectedValueInt = option.value;
 }
 
-/** Selects the option that the reading meets. Where it meets none, a stored or picked answer stays. */
+/** Selects the option that matches the reading. If there is none, the current answer stays. */
 export function calculateSelectedValue(question: QuestionLog): void {
   if (canEvaluateTemperatureFormula(question)) initFormulaOptionDisabledStates(question);
 }
@@ -57,14 +57,14 @@ export function isDecidedByReading(
   return !isSameValue(chosen.selectedValueInt, selectedValueInt);
 }
 
-/** After a new reading: the option of the reading before must not outlive it. */
+/** Selects the option for a new reading. The option of the previous reading is always cleared. */
 export function selectByNewReading(question: QuestionLog, profile = TASK_RULES): void {
   if (!canEvaluateTemperatureFormula(question, profile)) return;
   question.selectedValueInt = null;
   initFormulaOptionDisabledStates(question, profile);
 }
 
-/** The formulas that the user is told cannot be read, each with the reading put in. */
+/** The formulas that can't be evaluated, with the reading inserted, for a message to the user. */
 export function unreadableFormulas(question: QuestionLog, profile = TASK_RULES): string[] {
   if (!profile.reportsUnreadableFormula) return [];
   const { temperature } = question;
@@ -74,7 +74,7 @@ export function unreadableFormulas(question: QuestionLog, profile = TASK_RULES):
     .map((formula) => formulaExpression(formula, temperature));
 }
 
-/** The formula of the answer in parentheses, for display. */
+/** The formula of the selected option in parentheses, for display. */
 export function getFormula(question: QuestionLog, profile = TASK_RULES): string | null {
   const formula = formulasOf(question, profile)[formulaIndexOf(question)]?.trim();
   return formula ? `(${formula})` : null;

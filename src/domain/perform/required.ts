@@ -12,7 +12,7 @@ import { hasDropdownAnswer } from './options';
 import { formatOf, shownQuestions } from './question-tree';
 import { isDateQuestion, type RuleProfile, TASK_RULES } from './rule-profile';
 
-/** What keeps a record from being completed. */
+/** A reason why a task can't be completed yet. */
 export interface Finding {
   question: QuestionLog;
   /** HTML with the portal's markup in it. */
@@ -23,7 +23,9 @@ const hasText = ({ logValue }: QuestionLog): boolean => !isNullOrEmpty(logValue)
 
 type AnswerTest = (question: QuestionLog, profile: RuleProfile) => boolean;
 
-/** Null for what only groups or informs, and takes no answer. */
+/**
+ * Whether a question of this format has an answer. Null for formats without answers, such as groups and information.
+ */
 const HAS_ANSWER: Record<QuestionFormat, AnswerTest | null> = {
   [Format.GROUP]: null,
   [Format.BARCODE_GROUP]: null,
@@ -59,7 +61,7 @@ function answerTest(question: QuestionLog): AnswerTest | null | undefined {
   return format && HAS_ANSWER[format];
 }
 
-/** The first thing that is missing or wrong among the shown questions. */
+/** The first missing or invalid answer among the visible questions. */
 export function checkRequired(
   root: QuestionLog | null | undefined,
   profile = TASK_RULES,
@@ -71,7 +73,7 @@ export function checkRequired(
   return undefined;
 }
 
-/** What this question alone still needs; empty when nothing. */
+/** The error message for this question alone; empty if it is in order. */
 function findingOf(question: QuestionLog, profile = TASK_RULES): string {
   return checkAddInfo(question) || checkAttachments(question) || checkAnswer(question, profile);
 }

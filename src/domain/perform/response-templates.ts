@@ -4,23 +4,26 @@ import { takePhotoLinks } from './photo-links';
 import { allQuestions, hasFormat, isShown } from './question-tree';
 
 /*
- * A scan or a choice brings a further question, its template. That of a main question becomes its child. That of a
- * sub-question stands after it in the same list, tied to it by `parentQuestionId` and by its number.
+ * A scan or a choice can add another question, made from a template. Below a main question it becomes a child. For a
+ * sub-question it follows in the same list, linked by `parentQuestionId` and by its number.
  */
 
 const MAX_LONG = 2n ** 63n - 1n;
 
-/** The integer at the start of a code, as text where a number would round it; nothing where there is none. */
+/**
+ * The integer at the beginning of a code. It is returned as text if it is too large for a number; undefined if there is
+ * none.
+ */
 export function leadingInteger(code: string): number | string | null | undefined {
   const digits = /^\s*([+-]?\d+)/.exec(code)?.[1];
   if (!digits) return undefined;
   if (Number.isSafeInteger(Number(digits))) return Number(digits);
   const integer = BigInt(digits);
-  // The portal could not read a longer one; the code also travels as text.
+  // The portal can't read a longer integer. The whole code is sent as text too.
   return integer > MAX_LONG || integer < -MAX_LONG ? null : String(integer);
 }
 
-/** "3.1.10." follows "3.1.9.". */
+/** The next number in a list: "3.1.9." is followed by "3.1.10.". */
 function generateNextSiblingNo({ questionNo }: QuestionLog): string {
   const number = questionNo ?? '';
   const last = /(\d+)\.?$/.exec(number);
@@ -33,7 +36,7 @@ export function addNewQuestionForQuestion(question: QuestionLog, template: Quest
   children.push(template);
 }
 
-/** After the sub-question and whatever it has brought before. */
+/** Inserts the question after the sub-question and all that it has added before. */
 export function addNewQuestionForSub(
   parent: QuestionLog,
   subQuestion: QuestionLog,
@@ -49,24 +52,27 @@ export function addNewQuestionForSub(
   list.splice(end, 0, template);
 }
 
-/** The question stays in the task with its answer, and is saved hidden. */
+/** Hides the question. It stays in the task with its answer, and is saved as hidden. */
 export function hideQuestion(question: QuestionLog): void {
   Object.assign(question, { shown: false, visible: false, compliance: null });
 }
 
-/** A scanned sub-question gave way to its item. With the last item gone it is asked again, as it may be required. */
+/**
+ * Shows a scan question again after its last item was removed, as it may be required. It was hidden when the first item
+ * was added.
+ */
 export function reopenScanQuestion(parent: QuestionLog, scan: QuestionLog): void {
   const items = (parent.subQuestionLogList ?? []).filter((entry) => isBroughtBy(entry, scan));
   if (!items.some(isShown)) Object.assign(scan, { shown: true, visible: true });
 }
 
-/** The questions on the screen that a choice has brought. */
+/** The visible questions that the answer to this question has added. */
 export function broughtQuestions(root: QuestionLog, question: QuestionLog): QuestionLog[] {
   const beside = allQuestions(root).filter((entry) => isBroughtBy(entry, question));
   return [...new Set([...(question.subQuestionLogList ?? []), ...beside])].filter(isShown);
 }
 
-/** Takes out what earlier choices of a dropdown have brought, and what that has brought in turn. */
+/** Removes all questions that earlier choices of a dropdown have added, with everything below them. */
 export function removeChildrenQuestions(root: QuestionLog, question: QuestionLog): void {
   if (hasFormat(question, Format.DROPDOWN_TEMPLATE)) question.subQuestionLogList = [];
   for (const holder of allQuestions(root)) {
@@ -82,7 +88,7 @@ export function removeChildrenQuestions(root: QuestionLog, question: QuestionLog
   }
 }
 
-/** The scan question that has brought this item of `parent`'s list, if one has. */
+/** The scan question that added this item, if there is one. */
 export function scanQuestionOf(parent: QuestionLog, item: QuestionLog): QuestionLog | undefined {
   const list = parent.subQuestionLogList ?? [];
   const sibling = list.slice(0, list.indexOf(item)).findLast((one) => isBroughtBy(item, one));
@@ -90,7 +96,10 @@ export function scanQuestionOf(parent: QuestionLog, item: QuestionLog): Question
   return hasFormat(source, Format.UPC) ? source : undefined;
 }
 
-/** After each load and each change of the tree: takes out photo links, and marks the scan questions that have an item. */
+/**
+ * Must run after each load and each change of the tree. Moves photo links out of the texts, and marks the scan
+ * questions that have an item.
+ */
 export function checkUpcSelector(root: QuestionLog | null | undefined, baseUrl: string): void {
   for (const holder of allQuestions(root)) {
     const list = holder.subQuestionLogList ?? [];

@@ -2,53 +2,61 @@ import { QuestionFormatType as Format, type QuestionLog } from '@app/domain/task
 import type { Place } from './controls';
 import { QUESTION_CAPTIONS, type QuestionCaptions } from './question-captions';
 
-/** Where screens with questions ask or judge the same question differently. */
+/** How a screen asks and judges questions. Each screen with questions has its own profile. */
 export interface RuleProfile {
   /** The formats in which every answer counts for compliance when the question has no `countList`. */
   countsWithoutList: readonly number[];
-  /** An option that does not count gets a verdict all the same. */
+  /** Whether an option that does not count is judged as well. */
   judgesUncounted: boolean;
   /** A question without an answer is not compliant, and does not count; not even after a reading. */
   judgesUnanswered: boolean;
   /** Ticking a box is judged like any other answer. */
   judgesTicks: boolean;
-  /** Stored answers are judged again when they arrive; otherwise the portal's verdicts stand. */
+  /** Whether loaded answers are judged again. Otherwise the portal's verdicts are kept. */
   judgesOnLoad: boolean;
-  /** The formats whose answers can raise a task at once. */
+  /** The formats whose answers can start a task immediately. */
   triggerFormats: readonly number[];
   /** The formats whose answers can ask for additional information. */
   addInfoFormats: readonly number[];
-  /** Additional information is asked for in a sheet and must follow its rule; otherwise it is a free text. */
+  /** Whether additional information is asked for in a sheet and checked against its rule. Otherwise it is free text. */
   checksAddInfo: boolean;
-  /** The card only shows the text, with a pencil that opens its sheet; otherwise it is typed in the card. */
+  /**
+   * Whether the card only shows the information, with a button to edit it in its sheet. Otherwise it is typed in the
+   * card.
+   */
   editsAddInfoInSheet: boolean;
-  /** A required text that came with a choice is confirmed once more before it releases the choice's trigger. */
+  /** Whether a required text that came with a choice must be confirmed again before the choice can start its task. */
   confirmsAddInfoAgain: boolean;
 
-  /** The formats whose options have formulas; without a list, dropdowns and whatever takes a temperature. */
+  /** The formats whose options have formulas. By default dropdowns and all questions with a temperature. */
   formulaFormats?: readonly number[];
-  /** A reading overrules every later choice; otherwise its formulas run once, when it is taken. */
+  /**
+   * Whether a reading overrides every later choice. Otherwise its formulas are evaluated only once, when it is taken.
+   */
   followsReading: boolean;
-  /** A reading asks for additional information and runs a trigger, as a choice does. */
+  /** Whether a reading can ask for additional information and start a task, as a choice does. */
   followsUpReading: boolean;
   reportsUnreadableFormula: boolean;
 
-  /** Whether a dropdown shows its list, where the screen has a rule of its own. */
+  /** Overrides whether a dropdown shows its options. */
   offersList?: (question: QuestionLog, place: Place) => boolean;
   hasDateFields: boolean;
   hasNumberPad: boolean;
-  /** A multiple choice opens a sheet; otherwise its boxes stand in the card. */
+  /** Whether a multiple choice opens a sheet. Otherwise its checkboxes are in the card. */
   hasMultiSelectSheet: boolean;
   /** A typed answer is committed with Done and then locked. */
   locksTypedAnswers: boolean;
   /** Otherwise a barcode group is a plain group, and a scan question a dropdown. */
   scansItems: boolean;
-  /** The choice of a template dropdown brings further questions. */
+  /** Whether choosing an option of a template dropdown adds more questions. */
   loadsTemplates: boolean;
   opensHistory: boolean;
-  /** Added in the card, or in the attachment manager: wherever the question takes some, or for a required photo only. */
+  /**
+   * Where attachments are added: in the card or in the attachment manager. The last value limits the manager to
+   * questions that require a photo.
+   */
   attachments: 'card' | 'manager' | 'managerForRequiredPhoto';
-  /** The heading of a group has its text, its number too, or whatever other questions have beside their answer. */
+  /** Whether the heading of a group starts with its number. */
   groupHeads: 'text' | 'numbered' | 'full';
   captions: QuestionCaptions;
 }

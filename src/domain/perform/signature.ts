@@ -1,6 +1,6 @@
 import type { TaskData } from '@app/domain/tasks/task-data';
 
-/** What a user signs with: each task asks for one of these, and gets no other. */
+/** What the user signs with. Each task requires one kind, and is sent without the others. */
 export type Signature = Pick<
   TaskData,
   'signatureValue' | 'signatureImage' | 'ssnValue' | 'dobValue'
@@ -13,7 +13,7 @@ const NOTHING: Signature = {
   dobValue: undefined,
 };
 
-/** By the task's kind of signature. Of two members one is enough. */
+/** The fields for each `signatureType`. Of two fields, one is enough. */
 const MEMBERS: Partial<Record<string, readonly (keyof Signature)[]>> = {
   0: ['signatureValue', 'signatureImage'],
   1: ['ssnValue'],

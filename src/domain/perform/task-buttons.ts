@@ -23,9 +23,9 @@ export interface ActionRow {
     | 'abandonCode'
     | 'misassign'
     | 'release';
-  /** It concerns every performance of the task. */
+  /** Whether the action applies to all occurrences of the task. */
   all?: boolean;
-  /** Of the page that it opens. */
+  /** The title of the page that the action opens. */
   title?: string;
   requestType?: number;
 }
@@ -36,7 +36,7 @@ export interface TaskDocument {
   isWebLink: boolean;
 }
 
-/** A light task comes without a word about what is allowed. */
+/** The buttons of a "light" task, for which the portal sends no permissions. */
 const LIGHT_TASK: ButtonView = { showSave: true, showSubmit: true };
 
 const COMPLETING: readonly TaskAction[] = [
@@ -47,7 +47,7 @@ const COMPLETING: readonly TaskAction[] = [
   'showNext24',
 ];
 
-/** What a task that was completed on the device no longer offers. */
+/** The actions that are no longer available once a task was completed offline. */
 const CLEARED_OFFLINE: readonly TaskAction[] = [
   ...(['showClaim', 'showRelease', 'showSavePercentage', 'showSave24', 'showSave'] as const),
   ...(['showSubmitSign', 'showSubmit24', 'showSubmit', 'showSubmitSingle'] as const),
@@ -137,7 +137,7 @@ export function savesAnswers(task: TaskData): boolean {
   return percentage || save || sign || complete;
 }
 
-/** Whether the answers have a way to the portal, now or after a claim. */
+/** Whether the answers can reach the portal, either now or after the task is claimed. */
 export function takesAnswers(task: TaskData): boolean {
   return savesAnswers(task) || footerButtons(task).claim;
 }
@@ -150,7 +150,7 @@ export interface ButtonContext {
   showsQuestions: boolean;
 }
 
-/** Whether buttons and menus show at all. A task that can be released offers them wherever it is. */
+/** Whether buttons and menus are shown. A task that can be released has them in more places. */
 export function showsButtons(
   { buttonView, launchTask }: TaskData,
   context: ButtonContext,
@@ -159,7 +159,7 @@ export function showsButtons(
   return (!context.fromMme && !!buttonView?.showRelease) || (!launchTask && context.showsQuestions);
 }
 
-/** A request that reads like another row of the menu is called by its title. */
+/** The available actions. Two requests with the same label are shown with their titles instead. */
 export function offeredActions({ buttonView }: TaskData): ActionRow[] {
   const allowed = { showEscalateAll: buttonView?.showEscalate, ...buttonView };
   const rows = ACTIONS.filter(({ flag }) => allowed[flag]);

@@ -9,7 +9,7 @@ import { shownTime, taskDueMoment } from '@app/domain/tasks/task-times';
 const SHORT_DESCRIPTION = 150;
 const CLAIM_DESCRIPTION = 100;
 
-/** The portal writes them out. A plural stands before its singular. */
+/** The portal's units with their short forms. Each plural comes before its singular, so that it is replaced first. */
 const SHORT_UNITS: readonly (readonly [string, string])[] = [
   ['Days', 'd'],
   ['Day', 'd'],
@@ -19,13 +19,13 @@ const SHORT_UNITS: readonly (readonly [string, string])[] = [
   ['Min', 'm'],
 ];
 
-/** Where the task screen words a state differently from the lists. */
+/** Status labels of the task screen that differ from those of the lists. */
 const STATUS_LABELS: Partial<Record<number, string>> = {
   [TaskStatusIdV20.COMPLETE]: 'additionalTranslation.Completed',
   [TaskStatusIdV20.ENDING]: 'additionalTranslation.Endingsoon',
 };
 
-/** The card that the task was opened from, with what the task itself tells in place of the card's values. */
+/** The card of the task's header: the card that the task was opened from, updated with the task's own values. */
 export function taskHeaderItem(task: TaskData, card: TaskListItem = {}): TaskListItem {
   const code = firstPresent(
     task.newTaskStatusIdV20,
@@ -74,7 +74,10 @@ export function getStatusLabel(item: TaskListItem): string {
   return key ? text(key, { count: 1 }) : '';
 }
 
-/** The portal's own words, such as "In Progress", tell more about an open task than its code does. */
+/**
+ * The status text. For an open task, the portal's own text, such as "In Progress", is more precise than the status
+ * code.
+ */
 export function s30TaskDetailsStatus(item: TaskListItem): string {
   const told = item.newTaskStatusV15 ?? '';
   const isOpen = itemStatusIdV20(item) === TaskStatusIdV20.OPEN;
@@ -82,7 +85,7 @@ export function s30TaskDetailsStatus(item: TaskListItem): string {
   return (tellsMore && told) || getStatusLabel(item) || told;
 }
 
-/** Today it is the distance from now, ahead or past; on another day the date and time. */
+/** The due time: if it is today, the time until or since then, else the date and time. */
 export function s30TaskDetailsDueValue(item: TaskListItem, now: Moment): string {
   const due = taskDueMoment(item);
   if (due && isSameClipboardClientDay(due, now)) {
@@ -125,7 +128,7 @@ export function showsResult(task: TaskData): boolean {
   );
 }
 
-/** The paragraphs of the question whether to claim a task. */
+/** The paragraphs of the confirmation for claiming a task. */
 export function claimLines(recipient: string | null | undefined, description: string): string[] {
   const shortened = getShortDescription(description, CLAIM_DESCRIPTION);
   return [

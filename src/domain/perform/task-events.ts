@@ -19,7 +19,7 @@ export function questionEvent(
   };
 }
 
-/** The letters of a typed answer make one entry: the trail travels with every save. */
+/** Adds an event to the task's log. Typing an answer adds only one event, since the log is sent with every save. */
 export function addToTrail(trail: TaskEvent[], event: TaskEvent, question?: QuestionLog): void {
   const last = trail.at(-1);
   const goesOn = last?.questionId === event.questionId && last?.eventType === event.eventType;

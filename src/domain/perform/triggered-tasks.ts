@@ -4,11 +4,11 @@ import type { TaskData } from '@app/domain/tasks/task-data';
 import { allQuestions, rootsOf } from './question-tree';
 
 /*
- * A triggered task that the portal has not created travels inside the question that raised it. Until it is completed,
- * the same object also stands in its parent's `uncompletedTriggerTasks`.
+ * A triggered task that the portal has not created yet is stored in the question that triggered it. Until it is
+ * completed, the same object is also in its parent's `uncompletedTriggerTasks`.
  */
 
-/** Of a task that has a parent: whether it is saved only as a part of that. */
+/** Whether a triggered task is saved only as a part of its parent. */
 export function livesInParent({ nodeDetailId, launchedTask }: TaskData): boolean {
   return !nodeDetailId && !launchedTask;
 }
@@ -26,7 +26,10 @@ function markUncompleted(parent: TaskData, child: TaskData): void {
   if (!uncompleted.includes(child)) uncompleted.push(child);
 }
 
-/** `chain` leads from a task down to the one on the screen. Parents must not be completed without the others later. */
+/**
+ * Marks the triggered tasks in `chain` as uncompleted, so that their parents can't be completed before them. `chain`
+ * leads from a task down to the one on the screen.
+ */
 export function listTasksInMemory([parent, ...others]: readonly TaskData[]): void {
   const [child] = others;
   if (!parent || !child) return;
@@ -38,7 +41,10 @@ export function markCompleted(parent: TaskData, child: TaskData): void {
   parent.uncompletedTriggerTasks &&= parent.uncompletedTriggerTasks.filter((one) => one !== child);
 }
 
-/** Back from a triggered task: a reading that raised it is taken back; after any other answer it is still to be done. */
+/**
+ * Leaves a triggered task without completing it. If a reading triggered it, the reading is removed; otherwise the task
+ * remains to be done.
+ */
 export function backOut(parent: TaskData, child: TaskData): void {
   const question = parent.triggerQuestion;
   const isListed = parent.uncompletedTriggerTasks?.includes(child);
@@ -50,11 +56,11 @@ export function backOut(parent: TaskData, child: TaskData): void {
   if (option) option.disabled = true;
   question.temperature = question.selectedValueInt = question.compliance = null;
   question.isShowAddInfo = false;
-  // It explained the reading, and would go to the portal unseen.
+  // The information explained the removed reading. It would no longer be visible, but still be sent.
   question.logAddlInfo = '';
 }
 
-/** The tasks that an answer of this question has raised and that travel inside it. */
+/** The triggered tasks that are stored in this question. */
 export function tasksWithin({ triggeredTaskList }: QuestionLog): TaskData[] {
   return (triggeredTaskList ?? []).filter(livesInParent);
 }
@@ -64,7 +70,10 @@ export function takeOutTasks(parent: TaskData, question: QuestionLog): void {
   question.triggeredTaskList = question.triggeredTaskList?.filter((task) => !livesInParent(task));
 }
 
-/** A round trip through JSON makes two objects of one, and answers given in the listed one would never be saved. */
+/**
+ * Makes both lists refer to the same objects again. After JSON parsing they are separate copies, and answers in one of
+ * them would never be saved.
+ */
 export function relinkUncompleted(parent: TaskData): void {
   if (!parent.uncompletedTriggerTasks?.length) return;
   const carried = new Set(

@@ -29,18 +29,18 @@ export interface ReplyRules<Reply = Fields> {
   successText?: string;
   /** Fields that are lists, unless they are missing or null. */
   lists?: readonly (keyof NonNullable<Reply>)[];
-  /** Whatever else the screens rely on. */
+  /** Checks any other fields that the screens rely on. */
   isValid?: (reply: NonNullable<Reply>) => boolean;
 }
 
-/** The portal understood the request and said no. The message is its own text. */
+/** Thrown if the portal refuses a request. The message is the portal's own text. */
 export class Refusal extends Error {
   override readonly name: string = 'Refusal';
 }
 
 const SESSION_ENDED = 'Login Failed';
 
-/** The portal does not know the user any more. What was sent has changed nothing there. */
+/** Thrown if the portal's session has ended. The request has changed nothing there. */
 export class SessionEnded extends Refusal {
   override readonly name = 'SessionEnded';
 
@@ -74,7 +74,7 @@ function tellsSessionEnd({ message, successful }: Fields): boolean {
 
 function refusalIn<Reply>(reply: Fields, rules: ReplyRules<Reply>): unknown {
   const { errorField = 'message', successText } = rules;
-  // A login that succeeded may carry a message all the same.
+  // A successful login may have a message too.
   if (errorField === null || reply['successful']) return undefined;
   const text = reply[errorField in reply ? errorField : 'message'];
   if (successText === undefined) return text;

@@ -2,8 +2,8 @@
 const BYTES_PER_MS = 20;
 
 /**
- * Operations that only read. A name that is missing here does no harm: its requests carry an id that nobody needs.
- * `loginPost` is here because the answer to a login belongs to one session.
+ * Operations that only read data. If one is missing here, its requests only get an id that they don't need. `loginPost`
+ * is included because the reply to a login belongs to one session.
  */
 const READS = [
   /^(base|check|download|enter|fetch|find|get|go|has|init|load|login|prepare|preview|pull|query|reduce|refresh)/,
@@ -16,12 +16,12 @@ export function isRead(operation: string): boolean {
   return READS.some((names) => names.test(operation));
 }
 
-/** How long a request may take on a poor connection. Photos travel inside its body. */
+/** The time limit for a request on a slow connection. Photos are part of the body. */
 export function timeoutFor(body: string, leastMs = 60_000): number {
   return leastMs + Math.floor(body.length / BYTES_PER_MS);
 }
 
-/** Whether the portal may have acted although no answer came. A 503 or a 4xx turns a request away unread. */
+/** Whether the portal may have processed a request that failed. With status 503 or 4xx it has not. */
 export function mayHaveArrived(error: unknown): boolean {
   const { status = 0 } = (error ?? {}) as { status?: number };
   return status !== 503 && (status < 400 || status >= 500);

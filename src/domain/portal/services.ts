@@ -66,7 +66,7 @@ export interface PortalServices {
   '/mobileTicketsServer': TicketOperations;
 }
 
-/** An operation. Any of them may answer with its error field alone instead of the whole reply. */
+/** The request and reply of an operation. Any operation may reply with only its error field. */
 export interface Call<Request, Reply> {
   request: Request;
   reply: Reply;
@@ -78,5 +78,5 @@ export type PortalPath = {
   [Service in ServicePath]: `${Service}/${OperationName<Service>}`;
 }[ServicePath];
 
-/** Posted as an empty record. */
+/** Sent as an empty record. */
 export type NoArguments = Record<string, never>;

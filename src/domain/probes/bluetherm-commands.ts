@@ -32,7 +32,7 @@ export function getReadCommand(): Uint8Array {
   return command({ 0: 0x01, 1: 0x01, 2: 0xff, 3: 0xff });
 }
 
-/** Sets the probe to Celsius for "C", and to Fahrenheit for anything else. */
+/** The command that sets the probe's unit: Celsius for "C", Fahrenheit for all else. */
 export function getUnitCommand(unit?: string): Uint8Array {
   const [first, second] = unit?.toUpperCase() === 'C' ? [0xf1, 0xe2] : [0xf2, 0xe1];
   return command({ 0: 0x02, 1: 0x01, 3: 0x80, 120: first, 121: second });

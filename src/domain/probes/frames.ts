@@ -1,6 +1,6 @@
-/** What a TLC probe tells of one reading. */
+/** One reading of a TLC probe. */
 export interface TlcReading {
-  /** The frame, last byte first. */
+  /** The received bytes in reverse order. */
   rawData: Uint8Array;
   dataId: number;
   structureVersion: number;
@@ -23,7 +23,7 @@ export interface TlcSavedReading {
 
 type Frame = Uint8Array | null | undefined;
 
-/** The reading in a notification of a TLC probe; null when there is none. */
+/** The reading in a TLC probe's notification; null if it has none. */
 export function readTLCAdHoc(frame: Frame): TlcReading | null {
   if (!frame || frame.length < 20) return null;
   const rawData = frame.slice().reverse();
@@ -58,7 +58,7 @@ export function readSSPWhite(frame: Frame): number | null {
   const fields = viewOf(frame);
   const mantissa = fields.getInt16(1, true);
   const exponent = fields.getInt8(4);
-  // Dividing by a whole power keeps 300 × 10⁻¹ at 30.
+  // Dividing keeps 300 × 10⁻¹ at exactly 30; multiplying by 0.1 would not.
   return exponent < 0 ? mantissa / 10 ** -exponent : mantissa * 10 ** exponent;
 }
 

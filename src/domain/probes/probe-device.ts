@@ -2,13 +2,13 @@
 export interface ProbeDevice {
   id: string;
   name: string;
-  /** It offers the temperature service of the TLC probes. */
+  /** Whether it offers the temperature service of TLC probes. */
   isTLC?: boolean;
-  /** It offers the temperature service of the white SmartSense probes. */
+  /** Whether it offers the temperature service of white SmartSense probes. */
   isSSWhite?: boolean;
 }
 
-/** Where a probe keeps one value. */
+/** The Bluetooth service and characteristic of one value. */
 export interface ProbeValue {
   service: string;
   characteristic: string;
@@ -58,7 +58,9 @@ export const probe_tlc = {
   battery,
 } satisfies Record<string, ProbeValue>;
 
-/** Every service that the app uses on a probe. A browser grants only what was named when the probe was chosen. */
+/**
+ * All Bluetooth services that the app uses. A browser allows only those that were listed when the user chose the probe.
+ */
 export const PROBE_SERVICES: readonly string[] = [
   ...new Set(
     [probe_thermwork, probe_smartsense_w, probe_tlc].flatMap((table) =>
@@ -74,7 +76,7 @@ export function inAllowedList(name: string): boolean {
   return PROBE_NAME.test(name);
 }
 
-/** Notes on the probe which family it belongs to, as the services tell that it offers. */
+/** Sets the probe's type, which is recognized by the services that it offers. */
 export function markKind(probe: ProbeDevice, services: readonly string[]): void {
   probe.isTLC = services.includes(probe_tlc.temperature.service);
   probe.isSSWhite = services.includes(probe_smartsense_w.temperature.service);

@@ -1,4 +1,4 @@
-/** The value of an expression, or the key of the text that says why it has none. */
+/** The value of an expression, or the key of an error message. */
 export type Result = { value: number; error?: undefined } | { value?: undefined; error: string };
 
 const SYNTAX = 'ImsTask.Keypad.SyntaxError';

@@ -34,7 +34,7 @@ export interface ImsRecordItem {
   extra?: object | null;
 }
 
-/** The envelope in which every kind of record travels. */
+/** The common format in which all kinds of records are sent. */
 export interface ImsTaskRecord<Entry = object> {
   name: string;
   type: ImsSurveyType;
@@ -65,7 +65,10 @@ const TITLES: Record<ImsSurveyType, string> = {
   21: 'Price Change Task',
 };
 
-/** Never that of a listed record, which the new one would replace: clocks differ between devices. */
+/**
+ * A timestamp that no record in the list has, since an equal one would replace that record. The clocks of devices
+ * differ.
+ */
 export function nextTimestamp(
   records: readonly { timestamp: unknown }[],
   now = Date.now(),
@@ -73,19 +76,19 @@ export function nextTimestamp(
   return Math.max(now, ...records.map(({ timestamp }) => Number(timestamp) + 1));
 }
 
-/** The `name` of an envelope that is sent now. */
+/** The `name` of an envelope, with the time of sending. */
 export function recordName(title: string, now = Date.now()): string {
   return `${title}, Created on: ${new Date(now).toUTCString()}`;
 }
 
-/** By kind: what was sent last, and when. */
+/** The content and time of the last envelope of each kind. */
 const latest = new Map<ImsSurveyType, { content: string; time: number }>();
-/** As long as the app takes the same content for a repeated sending. */
+/** Within this time, the same content counts as a retry. */
 const REPEATED_WITHIN_MS = 10 * 60_000;
 
 /**
- * Build it at the moment of sending: its name holds the time, and so may its fields. When the same records are sent
- * again because no answer came, the time is that of the first try: the server must not book them twice.
+ * Creates the envelope for a list of records. Call it just before sending, because it includes the current time. A
+ * retry with the same content gets the time of the first attempt, so that the server does not record it twice.
  */
 export function envelope<Fields extends object>(
   type: ImsSurveyType,

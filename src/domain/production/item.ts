@@ -11,14 +11,14 @@ export interface UpcLookupRecord {
   timestamp?: number;
 }
 
-/** One of the day's production runs of an item. */
+/** One production run of an item on the current day. */
 export interface ProductionBatch {
   offsetId?: number;
   offsetIdDesc?: string;
   ifShowTime?: boolean;
   /** What the server has recorded so far. */
   actualProduction?: number | null;
-  /** What was entered on the device. */
+  /** The quantity entered on the device. */
   value?: Quantity | null;
   qty?: Quantity | null;
   storeId?: number | null;
@@ -48,11 +48,11 @@ export interface InventoryDetails {
 interface ShrinkValue {
   totalPrice?: number | string | null;
   totalPriceFromBarcode?: boolean;
-  /** The quantity is not the one on the label. */
+  /** Whether the quantity differs from the one on the label. */
   changeScanResult?: boolean;
 }
 
-/** Of a lookup: what the label says. Of a saved record: what it was sent with. */
+/** For a lookup the data of the label, for a saved record the data that was sent with it. */
 export interface ItemExtra extends InventoryDetails, ShrinkValue {
   retail?: number | null;
   weight?: Quantity | null;
@@ -69,7 +69,7 @@ export interface ImsUpcInfo extends InventoryDetails, ShrinkValue {
   /** "Ea" or "Lb". */
   unitOfSize: string;
   qty?: Quantity | null;
-  /** When it was looked up. */
+  /** The time of the lookup. */
   timestamp?: number;
   format?: string;
   extra?: ItemExtra | null;
@@ -86,6 +86,6 @@ export interface ImsUpcInfo extends InventoryDetails, ShrinkValue {
   reason?: number | string | null;
   reasonName?: string;
   showRetailUomStr?: string;
-  /** The total price of the lookup, which holds again when a changed quantity is changed back. */
+  /** The total price on the label. It applies again when the user restores the label's quantity. */
   labelPrice?: ShrinkValue['totalPrice'];
 }

@@ -21,7 +21,7 @@ export function formatQuantity(value: number): string {
   return Number.isInteger(value) ? String(value) : value.toFixed(2);
 }
 
-/** What closing the keypad makes of its text. An unfinished end is completed with 0. */
+/** The result when the keypad closes. An incomplete end is completed with 0. */
 export function calculateExpression(text: string): Result {
   const completed = text
     .trim()
@@ -41,8 +41,8 @@ export function stepped(text: string, step: 1 | -1): string | undefined {
 }
 
 /**
- * The number that a quantity field stands for, also while its keypad is open, since a scan does not wait for that.
- * Other characters are not skipped here: "1,5" must not be recorded as 15.
+ * Reads the number in a quantity field. This also works for an expression in the open keypad, since a scan does not
+ * wait for it to close. Unexpected characters are not ignored: "1,5" must not be recorded as 15.
  */
 export function readQuantity(quantity: Quantity | null | undefined): number | undefined {
   const text = String(quantity ?? '').trim();

@@ -1,11 +1,11 @@
-/** A way into one of the production records. */
+/** A menu entry for one kind of production record. */
 export interface ImsTaskLink {
   value: number;
-  /** The key of its name. */
+  /** The key of the label. */
   label: string;
   route: (typeof ROWS)[number][2];
   permission: string;
-  /** What the screen is given of the user's stores: the whole reply, its list alone, or nothing. */
+  /** What the page gets about the user's stores: the whole reply, only the list, or nothing if this is missing. */
   stores?: 'reply' | 'list';
 }
 
@@ -32,7 +32,10 @@ const LINKS = ROWS.map(([value, name, route, permission, stores]): ImsTaskLink =
   permission: `IMS_${permission}`,
 }));
 
-/** From this level on the portal has a permission for each record; older ones offer the same two to everybody. */
+/**
+ * The first level at which the portal has a permission for each kind of record. Older portals offer the same two kinds
+ * to everybody.
+ */
 const MIN_LEVEL_FOR_PERMISSIONS = 5;
 const EARLY_LINKS = [3, 5];
 

@@ -10,7 +10,7 @@ const profile = {
   entry: (count: Count) => count,
   isSame: (one: Count, other: Count) => one.upc === other.upc,
 };
-/** "milk 4@1" is 4 of milk, counted at 1. */
+/** Parses the counts of a list: "milk 4@1" is 4 of milk, counted at time 1. */
 const counts = (text: string): Count[] =>
   text.split(', ').flatMap((one) => {
     const [, upc, qty, timestamp] = /^(\w+) (\d+)@(\d+)$/.exec(one) ?? [];

@@ -1,6 +1,6 @@
 import type { SummaryProfile } from './summary';
 
-/** A list as the user left it, and the server's list that it was made from. */
+/** The list as the user has changed it (`made`), and the server's list that they started from (`known`). */
 export interface MadeRecords<R> {
   made: readonly R[];
   known: readonly R[];
@@ -9,8 +9,8 @@ export interface MadeRecords<R> {
 type Rules<R> = Pick<SummaryProfile<R>, 'entry' | 'isSame'>;
 
 /**
- * The list that the server should have: what the user has changed, in the list as others have left it meanwhile. Where
- * both have changed a record, the newer one stays.
+ * Merges the user's changes into the server's current list, which others may have changed too. If both have changed a
+ * record, the newer version wins.
  */
 export function mergedRecords<R extends object>(
   rules: Rules<R>,
@@ -26,7 +26,7 @@ export function mergedRecords<R extends object>(
   return [...settled, ...made.filter((mine) => !find(current, mine) && isChanged(mine))];
 }
 
-/** The same for a user who is sending the list now: whatever they have changed or deleted counts. */
+/** Merges the list when the user sends it themselves. All their changes and deletions win then. */
 export function updatedRecords<R extends object>(
   rules: Rules<R>,
   { made, known }: MadeRecords<R>,
@@ -48,7 +48,7 @@ function comparison<R extends object>({ entry, isSame }: Rules<R>, known: readon
   return { find, isChanged };
 }
 
-/** Of two changes to one record, which keeps its time, that on the server counts. */
+/** Whether the server's version of a record is newer. It also wins if the times are equal. */
 function isNewer(theirs: object, mine: object): boolean {
   const [first, second] = [theirs, mine].map((record) =>
     'timestamp' in record ? Number(record.timestamp) : NaN,

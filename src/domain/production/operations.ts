@@ -5,7 +5,7 @@ import type { ImsSurveyType, ImsTaskRecord } from './envelope';
 import type { ImsUpcInfo, UpcLookupRecord } from './item';
 import type { StoreList } from './store-list';
 
-/** Its `msg` is "success", or says what went wrong. */
+/** The reply of a production service. Its `msg` is "success" or an error message. */
 export interface ImsReply extends PortalReply {
   code?: number;
 }
@@ -26,7 +26,10 @@ export interface PickListRequest {
   surveyType: ImsSurveyType;
 }
 
-/** Below "/mob". The fields of a form-encoded request arrive as text. */
+/**
+ * The operations that all production records share; their paths are below "/mob". Form-encoded requests send all fields
+ * as text.
+ */
 export interface ProductionOperations {
   'store/list': Call<UserInfo, StoreList>;
   properties: Call<NoArguments, ImsReply & { properties?: Record<string, unknown> }>;
@@ -36,7 +39,7 @@ export interface ProductionOperations {
   'item/upc/inventory': Call<UpcLookupRecord, Partial<ItemReply>>;
   'item/pick-list/add': Call<PickListRequest, ImsReply>;
   'item/pick-list/remove': Call<PickListRequest, ImsReply>;
-  /** Each kind gets its own records back. */
+  /** Returns the records in the format in which their kind sent them. */
   'item/record/saved': Call<{ orgId: number; surveyType: ImsSurveyType }, ListReply<object>>;
   'item/record/submit': Call<ImsTaskRecord, ImsReply>;
   'shrink/store-reasons': Call<

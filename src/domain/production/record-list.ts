@@ -1,4 +1,4 @@
-/** The list with the record in the place of the one that has the same key, or else at its end. */
+/** Replaces the record that has the same key, or else adds the record at the end. */
 export function withRecord<R>(records: readonly R[], record: R, key: keyof R): R[] {
   const position = records.findIndex((other) => other[key] === record[key]);
   return position < 0
@@ -6,12 +6,12 @@ export function withRecord<R>(records: readonly R[], record: R, key: keyof R): R
     : records.map((other, index) => (index === position ? record : other));
 }
 
-/** The list without the records that have the key of this one. */
+/** Removes the record that has the same key. */
 export function withoutRecord<R>(records: readonly R[], record: R, key: keyof R): R[] {
   return records.filter((other) => other[key] !== record[key]);
 }
 
-/** How many records there will be once the shown one, if any, is among them. */
+/** The number of records, including the shown one even if it is not in the list yet. */
 export function countWith<R>(records: readonly R[], shown: R | undefined, key: keyof R): number {
   return (shown ? withRecord(records, shown, key) : records).length;
 }

@@ -5,7 +5,7 @@ export interface ImsStore {
   orgName: string;
 }
 
-/** The stores for which the user keeps production records. Its `msg` is "success", or says what went wrong. */
+/** The stores for which the user can keep production records. `msg` is "success" or an error message. */
 export interface StoreList extends PortalReply {
   list?: ImsStore[];
 }
@@ -13,7 +13,7 @@ export interface StoreList extends PortalReply {
 /** What the first page of a production task is opened with. */
 export interface LinkParameters {
   isDeepLink: boolean;
-  /** In the form that the page's link names in `stores`. */
+  /** In the format that the page's menu entry names in `stores`. */
   storeList?: StoreList | StoreList['list'];
 }
 

@@ -1,11 +1,11 @@
 import { isRecord } from '@app/domain/portal/reply-check';
 
-/** The server gives every `extra` that it keeps back as a JSON text. */
+/** An entry from the server, which returns every stored `extra` as a JSON text. */
 export interface StoredExtra {
   extra?: { value?: string } | null;
 }
 
-/** Nothing for a text that holds no record: one damaged entry must not hide the others. */
+/** Parses a JSON text; undefined if it has no record, so that a damaged entry does not hide the others. */
 export function readRecord<R extends object>(json: unknown): R | undefined {
   try {
     const record: unknown = JSON.parse(String(json));

@@ -16,32 +16,32 @@ export interface SummaryLine {
   facts: Fact[];
 }
 
-/** What tells one kind of record from another on the common summary page. Texts are keys. */
+/** The rules of one kind of record for the common summary page. Texts are keys. */
 export interface SummaryProfile<R> {
   type: ImsSurveyType;
   title: string;
-  /** The first one is the page's figure. */
+  /** The totals of the list. The first one is shown large at the top. */
   totals(records: readonly R[]): [Fact, ...Fact[]];
   lines(record: R): SummaryLine[];
-  /** Why the records cannot be sent. */
+  /** The message that says why the records can't be sent. */
   problem?(records: readonly R[], action: ImsAction): string | undefined;
-  /** An empty list is not sent, and nothing is said about it. */
+  /** Whether an empty list is silently not sent. */
   ignoresEmptyList?: boolean;
-  /** A record as the server gets it, and as it comes back. */
+  /** Converts a record for the server; `restore` converts it back. */
   entry(record: R): object;
   restore(saved: object): R;
-  /** They stand for one thing, so a list has only one of them. */
+  /** Whether two records are for the same thing. A list has only one of them. */
   isSame(one: R, other: R): boolean;
-  /** Goes with every list. */
+  /** Sent with every list. */
   extra?: object;
   questions?: Partial<Record<ImsAction | 'delete', string>>;
   /** The list is saved when the summary opens, which then has no Save button. */
   savesOnOpening?: boolean;
-  /** Without a network the records are kept on the device. */
+  /** Whether records are stored on the device while there is no network. */
   keepsOffline?: boolean;
 }
 
-/** The records of a store, as they are sent. */
+/** The envelope for the records of a store. */
 export function listEnvelope<R>(
   { type, extra, entry }: SummaryProfile<R>,
   orgId: number,
@@ -52,7 +52,7 @@ export function listEnvelope<R>(
   return envelope(type, orgId, { action, ...(extra && { extra }), recordList });
 }
 
-/** Both lists show the same records in the same quantities. */
+/** Whether two lists have the same records with the same quantities. */
 export function hasSameCounts<R>(
   { isSame, lines }: Pick<SummaryProfile<R>, 'isSame' | 'lines'>,
   list: readonly R[],
@@ -69,17 +69,17 @@ export function hasSameCounts<R>(
   return list.length === other.length && list.every(isIn);
 }
 
-/** How the user left the summary: to edit the record at this position, or, without one, to scan more. */
+/** How the user left the summary: to edit the record at this index, or to continue scanning if there is none. */
 export interface SummaryAnswer {
   edit?: number;
 }
 
-/** A text counts by its leading number; whatever has none counts as 0. */
+/** The number at the beginning of a text, or 0. */
 export function toNumber(value: unknown): number {
   return (typeof value === 'string' ? parseFloat(value) : Number(value)) || 0;
 }
 
-/** Without the noise of binary fractions: 0.1 and 0.2 make 0.3. */
+/** Adds quantities without floating-point errors: 0.1 and 0.2 is 0.3. */
 export function sumOf(quantities: readonly unknown[]): number {
   return Number(quantities.reduce<number>((sum, qty) => sum + toNumber(qty), 0).toFixed(6));
 }

@@ -5,7 +5,7 @@ import type { Credential } from '@app/domain/session/credential';
 import type { ReportPerformReply, ReportPerformRequest, ReportTaskListData } from './report';
 import type { ReportCard } from './report-card';
 
-/** Running reports, and what is done with the tasks that some of them are. */
+/** The operations for running reports. Some reports belong to a task, which can be claimed, completed and released. */
 export interface ReportOperations {
   getReportsTaskList: Call<Credential, ReportTaskListData>;
   performTAReport: Perform;
@@ -17,7 +17,7 @@ export interface ReportOperations {
   claimReportTask: ReportTaskStep;
   doneReportTask: ReportTaskStep;
   releaseReportTask: ReportTaskStep;
-  /** The task of any other report, and of every parameter form. */
+  /** Claims the task of any other report. */
   claimTask: ReportTaskStep;
   saveTask: ReportTaskStep;
   releaseTask: ReportTaskStep;
@@ -26,8 +26,8 @@ export interface ReportOperations {
   getCategorySelection: Call<NoArguments, PortalReply & { categorySelectItems?: Choice[] | null }>;
 }
 
-/** Sent again with the filled-in reply where that asked for parameters. */
+/** If the reply asks for parameters, it is filled in and sent again. */
 type Perform = Call<ReportPerformRequest | ReportPerformReply, ReportPerformReply>;
 
-/** Sent with the report as it was run. Nothing comes back where the task is gone. */
+/** Sends the report that was run. The reply is null if its task no longer exists. */
 type ReportTaskStep = Call<ReportPerformReply, PortalReply | null>;

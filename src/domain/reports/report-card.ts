@@ -7,7 +7,7 @@ export interface ReportCard {
   cardLable?: string | null;
 }
 
-/** The colour goes into a style, so nothing but hex digits is taken. */
+/** The card's color. It becomes part of a style, so anything but hex digits is rejected. */
 export function cardColorOf({ cardColor }: ReportCard): string {
   return /^[\da-f]{3,8}$/i.test(cardColor ?? '') ? `#${cardColor}` : 'var(--grey)';
 }

@@ -5,7 +5,7 @@ import type { TaskListItem } from '@app/domain/tasks/task-list-item';
 import { itemsOf } from '@app/domain/tasks/task-lists';
 import { taskStartMoment } from '@app/domain/tasks/task-times';
 
-/** Due today, within a week, and later. */
+/** The portal's groups of scheduled reports, from those due today to the latest ones. */
 const GROUPS = ['1', '2', '3', '4'];
 const MAX_NAME_LENGTH = 38;
 const CUT_NAME = 35;
@@ -17,7 +17,7 @@ export function reportsDueToday({ reportTasksArray }: Sow2Data): TaskListItem[] 
   return itemsOf(reportTasksArray, ['1']);
 }
 
-/** The portal's groups of reports by the time that is left, under the texts that name them. */
+/** The groups for each heading, which is a text key. */
 const PERIODS = {
   'tickets.ticketboard.DueToday': ['1'],
   'tickets.ticketboard.Next7Days': ['2'],
@@ -47,7 +47,7 @@ export function latestFirst(reports: readonly TaskListItem[]): TaskListItem[] {
     .map(({ report }) => report);
 }
 
-/** Each status once, worded as its first report has it. */
+/** The statuses of the reports without repeats, labeled as in the first report of each. */
 export function statusChoices(reports: readonly TaskListItem[]): Choice[] {
   const labels = new Map<string, string>();
   for (const { desc2, desc7: label } of reports) {
@@ -57,7 +57,7 @@ export function statusChoices(reports: readonly TaskListItem[]): Choice[] {
   return [...labels].map(([value, label]) => ({ value, label }));
 }
 
-/** With all statuses chosen, reports without one stay too. */
+/** The reports with one of these statuses. If all statuses are selected, reports without a status are included. */
 export function withStatuses(
   reports: readonly TaskListItem[],
   chosen: readonly Choice['value'][],

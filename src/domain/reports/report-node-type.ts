@@ -30,19 +30,19 @@ const SCHEDULED: Partial<Record<string, Rule>> = {
   29: { operation: 'performQueryReport', form: 'report-param', steps: 'query' },
 };
 
-/** Reports for any time, by their kind. */
+/** The rules for reports without a due time, by kind. */
 const UNSCHEDULED: Partial<Record<string, Rule>> = {
   [SOW1]: { operation: 'performSow1Report', form: 'report-param' },
   1: { operation: 'performTAReport', form: 'report-ta-param' },
   2: { operation: 'performQueryReport', form: 'report-param' },
 };
 
-/** Of a row of the dashboard's data. */
+/** How to open a report from the dashboard's data. */
 export function openingOfCard({ id, desc2, desc3 }: TaskListItem): ReportOpening {
   return opening(desc3, desc2, { taskId: id, queryCaseId: id });
 }
 
-/** Of a row of the report task list, which alone has the id that runs a scheduled SOW1 report. */
+/** How to open a report from the report task list. Only this list has the id that runs a scheduled SOW1 report. */
 export function openingOfListRow(row: ReportTaskItem): ReportOpening {
   const { id, taskid, nodeType, taskStatus } = row;
   if (String(nodeType) === SOW1_TASK)

@@ -7,21 +7,21 @@ import type { QueryReportParam } from './report';
 
 export type ParamControl = 'readOnly' | 'text' | 'date' | 'one' | 'several';
 
-/** What a control holds: a typed text, a control text of a day, or the values of chosen items. */
+/** The value of a control: typed text, a day as text of the date control, or the selected values. */
 export type ParamValue = Choice['value'] | Choice['value'][];
 
-/** Where a kind of report keeps the values of its parameters. */
+/** Reads and writes the values of a report's parameters. Each kind of report stores them in other fields. */
 export interface ParamFields {
   read(param: QueryReportParam): ParamValue;
-  /** A copy for sending, with what the form shows. */
+  /** Returns a copy to send, with the form's value. */
   write(param: QueryReportParam, value: ParamValue): QueryReportParam;
 }
 
 const DATE = 1;
-/** By the parameter's type. */
+/** The control for each parameter type. */
 const CONTROLS: ParamControl[] = ['text', 'date', 'text', 'one', 'several', 'readOnly', 'readOnly'];
 
-/** None for a type that the app does not know. */
+/** The control of a parameter; undefined for an unknown type. */
 export function paramControl({ userInput, type }: QueryReportParam): ParamControl | undefined {
   return userInput ? CONTROLS[Number(type ?? NaN)] : 'readOnly';
 }
@@ -49,7 +49,7 @@ export const QUERY_FIELDS: ParamFields = {
   },
 };
 
-/** Reports on time and attendance have fields of their own. */
+/** The parameters of time and attendance reports, which have a field for each kind of value. */
 export const TA_FIELDS: ParamFields = {
   read(param) {
     if (Number(param.type) === DATE) return dayOf(param);
@@ -89,7 +89,7 @@ function displayDay(day: ParamValue): string {
   return formatDate(parseIonDate(String(day)));
 }
 
-/** A value that the items lack is not shown, so it is not sent. */
+/** The selected values that the list still has. Others are not shown, so they must not be sent. */
 function offered({ items }: QueryReportParam, chosen: ParamValue): string[] {
   return getItemsByIds(items, chosen)
     .map(({ value }) => String(value))

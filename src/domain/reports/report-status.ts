@@ -35,7 +35,7 @@ export function reportStatus(report: TaskListItem): TaskSubtitle | null {
   return told ? { text: told, color: colorOf(status ?? -1) } : null;
 }
 
-/** The same with how long it has held, or still holds. */
+/** The status with the time since or until its start, end or due date. */
 export function reportStatusPill(report: TaskListItem, now: Moment): TaskSubtitle | null {
   const status = reportStatus(report);
   return status && { ...status, text: timedStatus(report, now) ?? status.text };

@@ -12,11 +12,11 @@ export interface ReportPerformRequest {
 }
 
 /**
- * A report that was run. It goes back whole, with fields that the app ignores: with its parameters filled in, or to be
- * claimed, completed or released.
+ * A report that was run. It is sent back whole, including unknown fields, to run it with parameters or to claim,
+ * complete or release its task.
  */
 export interface ReportPerformReply extends PortalReply {
-  /** Where the finished report is; empty while its parameters are to be filled in. */
+  /** The address of the finished report. Empty as long as parameters are missing. */
   reportUrl?: string | null;
   queryName?: string | null;
   params?: QueryReportParam[] | null;
@@ -31,19 +31,19 @@ export interface ReportPerformReply extends PortalReply {
   tempstoreOrgId?: Choice['value'] | null;
   tempstoreOrgName?: string | null;
   tempstoreItems?: Choice[] | null;
-  /** A list where the portal takes several. */
+  /** A list if the portal accepts several departments. */
   tempdeptOrgIds?: Choice['value'] | Choice['value'][] | null;
   tempdeptItems?: Choice[] | null;
 }
 
 export interface QueryReportParam {
   name: string;
-  /** The label. */
+  /** The label of the parameter. */
   desc?: string | null;
-  /** See `paramControl`. */
+  /** The type of control, see `paramControl`. */
   type?: number | string | null;
   userInput?: boolean;
-  /** A date as the user writes it, one item's value, or several with commas between them. */
+  /** A date in the user's format, one value, or several values separated by commas. */
   value?: string | null;
   items?: Choice[] | null;
 
@@ -67,7 +67,7 @@ export interface ReportTaskItem {
   /** The id by which unscheduled reports and the portal's own pages know it. */
   taskid?: number | null;
   taskName?: string | null;
-  /** Of an unscheduled report its kind. */
+  /** The kind of an unscheduled report. */
   taskStatus?: number | string | null;
   /** Empty for an unscheduled report. */
   nodeType?: number | string | null;
@@ -90,7 +90,7 @@ export function reportSteps(reply: ReportPerformReply): ReportStep[] {
   return reply.canRelease ? ['complete', 'release'] : ['complete'];
 }
 
-/** A parameter form offers every step that the portal allows. */
+/** The actions in a parameter form, which are all that the portal allows. */
 export function allowedSteps(reply: ReportPerformReply): ReportStep[] {
   const allowed = { claim: reply.canClaim, complete: reply.canComplete, release: reply.canRelease };
   return (['claim', 'complete', 'release'] as const).filter((step) => allowed[step]);

@@ -11,18 +11,18 @@ import type { ScheduleRequestData, SelectableDay } from './request-form';
 
 interface SegmentDays {
   ticked: readonly number[];
-  /** Also those of days that are not ticked: they come back with the tick. */
+  /** Includes the ranges of unselected days, which reappear when the day is selected again. */
   ranges: readonly DayTimeRange[];
 }
 
-/** The weekdays of an availability request while it is edited. The portal only ever sees the ticked ones. */
+/** The weekdays of an availability request during editing. Only the selected ones are sent. */
 export type AvailabilityGrid = Record<AvailabilitySegment, SegmentDays>;
 
 const SEGMENTS = ['available', 'preferred'] as const;
 const isStored = ({ id }: DayTimeRange) => !isNullOrEmpty(id);
 const dayOf = ({ dayIndex }: DayTimeRange) => Number(dayIndex);
 
-/** The portal may send either list of weekdays, or a short one for a short period. Availability needs the week. */
+/** Completes the list of weekdays. The portal can send it in either of two fields, and shortened for a short period. */
 export function withWholeWeek(form: ScheduleRequestData): ScheduleRequestData {
   const week = form.weekDayList?.length ? form.weekDayList : form.selectableDayList;
   if (!week?.length) return form;
@@ -34,7 +34,7 @@ export function weekdaysOf(form: ScheduleRequestData): SelectableDay[] {
   return (form.selectableDayList ?? []).map((day) => ({ ...day, value: Number(day.value) }));
 }
 
-/** The days with a stored range begin ticked. */
+/** The grid for a form. Days with a stored range are selected. */
 export function gridOf(form: ScheduleRequestData): AvailabilityGrid {
   const days = (segment: AvailabilitySegment, otherwise: readonly number[]): SegmentDays => {
     const ranges = rangesOf(form, segment).map((range) => ({
@@ -50,7 +50,7 @@ export function gridOf(form: ScheduleRequestData): AvailabilityGrid {
   };
 }
 
-/** Once a day has a stored range, those without an id no longer count. */
+/** The ranges of a day. If any of them is stored, those without an id are ignored. */
 export function rangesOn({ ranges }: SegmentDays, day: number): DayTimeRange[] {
   const ofDay = ranges.filter((range) => dayOf(range) === day);
   return ofDay.some(isStored) ? ofDay.filter(isStored) : ofDay;
@@ -78,7 +78,7 @@ export function withoutRange(
   return { ...grid, [segment]: { ...grid[segment], ranges } };
 }
 
-/** The form as the portal gets it. An available day without times goes as midnight to midnight. */
+/** The form to send. An available day without times is sent as midnight to midnight. */
 export function withGrid(form: ScheduleRequestData, grid: AvailabilityGrid): ScheduleRequestData {
   const inOrder = ({ ticked }: SegmentDays) => [...ticked].sort((one, other) => one - other);
   return {
@@ -92,7 +92,7 @@ export function withGrid(form: ScheduleRequestData, grid: AvailabilityGrid): Sch
   };
 }
 
-/** Takes the reply's ranges for the ticked days of one segment, or of both. Every other day keeps its own. */
+/** Merges the reply's ranges for the selected days of one or both segments. All other days keep theirs. */
 export function mergedGrid(
   grid: AvailabilityGrid,
   reply: ScheduleRequestData,
@@ -108,7 +108,7 @@ export function mergedGrid(
   return merged;
 }
 
-/** Each weekday with the ranges that would be sent for it. */
+/** Each weekday with the ranges to send. */
 export function dayRows(form: ScheduleRequestData, grid: AvailabilityGrid): AvailabilityDayRow[] {
   const sent = (days: SegmentDays, day: number) =>
     days.ticked.includes(day) ? rangesOn(days, day) : [];
@@ -120,7 +120,7 @@ export function dayRows(form: ScheduleRequestData, grid: AvailabilityGrid): Avai
   }));
 }
 
-/** The lines of the summary: a day takes as many as its longer column, and is named on the first. */
+/** The lines of the summary. A day has one line for each range, and its name is only on the first. */
 export function summaryLines(
   rows: readonly AvailabilityDayRow[],
   timeOf: (range: DayTimeRange) => string,

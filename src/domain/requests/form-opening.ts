@@ -11,19 +11,19 @@ import {
 
 /** What the form page is opened with: for a new request, for an existing one, or for a supervisor's employee. */
 export interface FormOpening {
-  /** Missing only while a supervisor has not chosen the employee. */
+  /** Missing only until a supervisor has selected the employee. */
   requestData?: ScheduleRequestData;
   requestSegment?: RequestSegment;
-  /** The kinds that the associate may ask for. */
+  /** The kinds of requests that the associate may make. */
   permissions?: Choice[];
   scRequestData?: SupRequestSetup;
-  /** These three name an existing request. */
+  /** These three identify an existing request. */
   requestId?: number;
   requestTypeId?: number | string;
   reviewRequestId?: 1;
 }
 
-/** The kind that the page begins with; none for an existing request of a type that has no form. */
+/** The initial kind of request; undefined for an existing request whose type has no form. */
 export function openingKind(
   opening: FormOpening,
   offered: readonly OfferedKind[],

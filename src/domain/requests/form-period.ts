@@ -7,7 +7,10 @@ import type { RequestKind } from './request-kinds';
 
 const DAY_MS = 86_400_000;
 
-/** The dates of a request as control texts. They stand beside the form, since a refresh fills in an empty end. */
+/**
+ * The dates of a request as texts of the date control. They are kept outside the form, because a refresh fills in an
+ * empty end.
+ */
 export interface Period {
   start: string;
   end: string | null;
@@ -21,12 +24,12 @@ export function periodOf({ startDate, endDate, minDate }: ScheduleRequestData): 
   return { start: read(startDate) ?? today, end: read(endDate), earliest: read(minDate) ?? today };
 }
 
-/** How many days it covers: one without an end. */
+/** The number of days; 1 if there is no end. */
 export function periodLength({ start, end }: Period): number {
   return end ? Math.round((Date.parse(end) - Date.parse(start)) / DAY_MS) + 1 : 1;
 }
 
-/** A start past the end takes the end along, so that the request stays as long as it was. */
+/** Changes the dates. If the new start is after the end, the end moves too, so that the length stays the same. */
 export function withDates(before: Period, chosen: Partial<Period>): Period {
   const period = { ...before, ...chosen };
   if (!period.end || period.end >= period.start) return period;
@@ -39,13 +42,13 @@ export function withPeriod(form: ScheduleRequestData, { start, end }: Period): S
   return { ...form, startDate: write(start), endDate: end ? write(end) : null };
 }
 
-/** The key of what is wrong with the end date. */
+/** The key of the error message for the end date; empty if it is valid. */
 export function endDateError({ needsEnd }: RequestKind, { start, end }: Period): string {
   if (!end) return needsEnd ? 'schedule.alertPleaseSelectEndDate' : '';
   return end < start ? 'schedule.alertStartTimeMustLessThanEndTime' : '';
 }
 
-/** One day for each weekday that the period touches, from its start on. */
+/** The first day of each weekday in the period, beginning with its start. */
 export function weekdaySpan({ start, end }: Period): Date[] {
   const week = Array.from({ length: 7 }, (_, day) => addDayToDate(parseIonDate(start), day));
   return end ? week.filter((day) => formatIonDate(day) <= end) : week;

@@ -37,7 +37,7 @@ export function isPending({ requestStatusCode }: ScheduleRequestData): boolean {
   return requestStatusCode === 'P';
 }
 
-/** The record of a new missing punch has no such flag. */
+/** Whether the form can be edited. New ones always can; the record of a new missing punch lacks the flag. */
 export function isEditable({ form, isNew }: FormState): boolean {
   return isOn(form.canEdit ?? isNew);
 }
@@ -68,7 +68,7 @@ export function isReasonOptional({ isReasonCodeRequired }: ScheduleRequestData):
   return isSameValue(isReasonCodeRequired, false);
 }
 
-/** A form as it arrives from the portal, made ready for the user. */
+/** Prepares a form from the portal for editing. */
 export function openedForm({ kind, form, isNew }: FormState): ScheduleRequestData {
   if (isNew) return isReasonOptional(form) ? { ...form, reasonId: null } : form;
   if (!kind.rows.includes('additionalWork')) return form;
@@ -79,7 +79,7 @@ export function openedForm({ kind, form, isNew }: FormState): ScheduleRequestDat
   return { ...form, selectableDayList };
 }
 
-/** A copy with what the portal reads at a save. Availability brings its own days. */
+/** A copy with the fields that the portal needs for saving. For availability, the grid adds the days. */
 export function forSaving({ rows }: RequestKind, form: ScheduleRequestData): ScheduleRequestData {
   if (rows.includes('availability') || rows.includes('punches')) return form;
   const ticked = (form.selectableDayList ?? []).filter((day) => day.noSelectionOption);

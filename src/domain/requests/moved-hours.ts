@@ -10,7 +10,10 @@ const DAYS_A_WEEK = 7;
 /** 0 Monday to 6 Sunday, as ranges count them. */
 const weekdayOf = (date: Date) => (date.getDay() + 6) % DAYS_A_WEEK;
 
-/** Hours belong to weekdays. They move along with all of a request, and those of one day to the only day that is left. */
+/**
+ * Moves the hours to the weekdays of a changed period. This is done if the period keeps its length, or if the hours of
+ * a single day can only be for the one remaining day.
+ */
 export function movedRanges(
   ranges: readonly DayTimeRange[],
   before: Period,
@@ -30,10 +33,7 @@ export function movedRanges(
   });
 }
 
-/**
- * Whether a range is on a weekday of the period. Without an end these are the days that the portal offers: only it knows
- * whether such a request is one day or goes on.
- */
+/** A test for ranges whose weekday is in the period. */
 export function isOnDayOf(
   period: Period,
   offered?: readonly SelectableDay[] | null,
@@ -47,7 +47,7 @@ export function isOnDayOf(
 
 type PaidHours = PtoHourEntry[] | null | undefined;
 
-/** The hours that the user has set for some days, on as many other days. */
+/** Copies the hours that the user has entered to the new days, if there are as many. */
 export function movedPaidHours(set: PaidHours, proposed: PaidHours): PaidHours {
   if (!set || set.length !== proposed?.length) return proposed;
   return proposed.map((day, position) => {

@@ -76,7 +76,7 @@ export interface RequestOperations {
   viewScheduleShareRequest: Call<Credential, ShareRequestDetail>;
   viewScheduleEditRequest: Call<Credential, ScheduleEditDetail>;
 
-  // Answering, deleting and cancelling
+  // Answering, deleting and canceling
   acceptScheduleRequest: Call<Credential, PortalReply>;
   denyScheduleRequest: Call<Credential, PortalReply>;
   deleteScheduleRequest: Call<Credential, PortalReply>;

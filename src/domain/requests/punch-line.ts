@@ -5,7 +5,7 @@ import { textOf } from '@app/common/records';
 import { labelOf } from './form-rules';
 import type { MissingPunchEntry, ScheduleRequestData } from './request-form';
 
-/** A missing punch as it is shown. A time that cannot be read stands as it is, in place of the day. */
+/** A missing punch as text. An unreadable time is shown as it is instead of the day. */
 export function punchLine(
   { punchTypeItems }: ScheduleRequestData,
   { punchType, punchTimeStr }: MissingPunchEntry,

@@ -7,17 +7,17 @@ export type RequestAction = 'approve' | 'deny';
 /** The pages on which a supervisor decides. */
 export const DECISION_PAGES = { approve: 'request-approve', deny: 'request-deny' } as const;
 
-/** The sources spell their rights in two ways. */
+/** The permission fields, whose names differ between the sources of requests. */
 const RIGHTS = { approve: ['canApprove', 'canAccepted'], deny: ['canDeny', 'canDenied'] } as const;
 
-/** The first spelling that the record has decides, even where its value is null. */
+/** Whether the action is allowed. The first field that exists decides, even if it is null. */
 export function allows(item: RequestListItem, action: RequestAction): boolean {
   const record = requestOf(item) ?? {};
   const field = RIGHTS[action].find((name) => name in record);
   return !!field && isOn(record[field]);
 }
 
-/** A colleague's request that waits for the user, who may answer it either way. */
+/** Whether the user can accept or decline a colleague's request. */
 export function canActOnReceivedRequest(item: RequestListItem): boolean {
   const waits = requestOf(item)?.requestStatusCode === 'PA';
   const isAsked = !item.isBidRequest && !isSubmittedRequest(item);

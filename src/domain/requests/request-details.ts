@@ -4,7 +4,10 @@ import type { Choice } from '@app/domain/session/choice';
 import type { RequestMessage, RequestRecord } from './request-list';
 import type { SurrenderRequestDetail } from './surrender';
 
-/** The credential slots that name a request: its id and its type. Whatever changes it sends those it was opened with. */
+/**
+ * The credential slots that identify a request, its id and type. Every change is sent with the slots that the request
+ * was opened with.
+ */
 export interface RequestSlots {
   paramLong1?: number;
   paramLong2?: number | string;
@@ -30,7 +33,7 @@ export interface ShiftExchange extends RequestRecord {
   transientToScheduleList?: RequestShiftSegment[] | null;
 }
 
-/** An own swap or replacement that has gone on to the supervisor. */
+/** The user's own swap or replacement after it was passed on to the supervisor. */
 export interface ReplaceShiftRequestDetail extends PageRecord {
   mEasRequest?: RequestRecord | null;
   mEasReplaceShiftRequest?: ShiftExchange | null;
@@ -40,11 +43,11 @@ export interface ReplaceShiftRequestDetail extends PageRecord {
 export interface ColleagueRequest extends ShiftExchange {
   transientPendingTime?: string;
   processDateStr?: string | null;
-  /** The supervisor's side of it. The misspelt name is the portal's. */
+  /** The same request as the supervisor sees it. The misspelt name is the portal's. */
   mEasReqeust?: RequestRecord | null;
 }
 
-/** A swap or a replacement between the two colleagues. */
+/** A swap or replacement that only the two colleagues have seen so far. */
 export interface ScheduleRequestDetail extends PageRecord {
   curRequest?: ColleagueRequest | null;
   isToMe?: boolean;
@@ -55,7 +58,7 @@ export interface ScheduleRequestDetail extends PageRecord {
 }
 
 export interface ShareRequestDetail extends PageRecord, RequestRecord {
-  /** Whose schedule is asked for. */
+  /** The colleague whose schedule the user wants to see. */
   sharedAssociateName?: string;
   canDelete?: boolean;
 }
@@ -81,11 +84,11 @@ export interface ScheduleEditDetail extends PageRecord {
 
 export interface PunchUnit {
   punchTypeName?: string;
-  /** Ticked for correction. */
+  /** Whether the punch is selected for correction. */
   selected?: boolean;
   scheduleTimeStr?: string | null;
   actualPunchTimeStr?: string | null;
-  /** The time that is asked for, as a text and in parts. */
+  /** The requested time, as text and in parts. */
   punchTimeStr?: string;
   offsetTool?: OffsetTool | null;
 }
@@ -98,7 +101,7 @@ export interface PunchRequestDetail extends PageRecord {
   mEasRequest?: RequestRecord | null;
 }
 
-/** One operation opens and one deletes all three; the type of the request tells which fields are filled. */
+/** The reply for all three kinds of the user's own requests. The request's type decides which fields are filled in. */
 export type OwnRequestDetail = ReplaceShiftRequestDetail &
   SurrenderRequestDetail &
   PunchRequestDetail;

@@ -10,7 +10,7 @@ export interface SelectableDay {
   label: string;
   /** 0 Monday to 6 Sunday. */
   value: number;
-  /** Despite its name: the day is ticked. */
+  /** Whether the day is selected, in spite of the name. */
   noSelectionOption?: boolean;
 }
 
@@ -25,21 +25,21 @@ export interface PtoHourEntry {
 export interface RotationWeek {
   weekNumber?: string;
   isApply?: boolean;
-  /** The week lies inside the chosen cycle. */
+  /** Whether the week is within the selected cycle. */
   isEffective?: boolean;
 }
 
-/** In hours. */
+/** All values are in hours. */
 export interface BenefitBalance {
   code: string;
   earned?: number;
   taken?: number;
   pending?: number;
-  /** What is left after the taken and the pending hours. */
+  /** The remaining hours, without those taken or pending. */
   available?: number;
 }
 
-/** Who gets the request next when nobody decides it. */
+/** The person who gets the request if nobody decides it in time. */
 interface EscalationStep {
   name?: string;
   action?: string;
@@ -58,20 +58,20 @@ export interface MissingPunchEntry {
   punchOrgId?: ChoiceValue;
 }
 
-/** The form of one request of any kind. It goes back and forth whole; dates are display texts. */
+/** The form for a request of any kind. It is always sent and received whole; dates are display texts. */
 export interface ScheduleRequestData extends PageRecord {
   requestTypeId?: number | string;
   requestSubTypeId?: number | string;
   editingRequestId?: number | null;
-  /** The portal's name of the kind. */
+  /** The portal's label for the kind of request. */
   vacationMenuName?: string;
-  /** The employee for whom a supervisor asks. */
+  /** The employee for whom a supervisor makes the request. */
   selectedFocusIndivId?: ChoiceValue;
 
   requestStatusCode?: string;
   requestStatusDesc?: string;
   canEdit?: Flag;
-  /** An approved request that its owner may still take back. */
+  /** Whether the owner can still cancel an approved request. */
   canCancel?: Flag;
   actionDate?: string;
   submitDate?: string;
@@ -93,7 +93,7 @@ export interface ScheduleRequestData extends PageRecord {
   /** Time off reads this spelling, the other kinds the next one. */
   taReasonCodeRequire?: boolean;
   taReasonCodeRequired?: boolean;
-  /** The comment. */
+  /** The comment on the request. */
   logContent?: string | null;
   showRemovePrevTimeOff?: boolean;
   /** Removes the earlier time off or availability of the period. */
@@ -105,12 +105,12 @@ export interface ScheduleRequestData extends PageRecord {
   rotationNum?: ChoiceValue;
   rotationNumItemList?: Choice[] | null;
 
-  /** When the associate is available, or which hours are taken off. */
+  /** The times of availability, or the hours taken off. */
   dayTimeRanges?: DayTimeRange[] | null;
   preferDayTimeRanges?: DayTimeRange[] | null;
   /** The template of a new range, and the new range when one is added. */
   inputDayTimeRange?: DayTimeRange | null;
-  /** The ticked weekdays, or those to which a range is added. */
+  /** The selected weekdays, or those to which a range is added. */
   selectedDayIndexArray?: number[] | null;
   /** The weekday of the range that is saved. */
   dayIndex?: number;
@@ -140,7 +140,7 @@ export interface ScheduleRequestData extends PageRecord {
   allStoreList?: Choice[] | null;
   isShowGigToDeptSelector?: boolean;
   deptList?: Choice[] | null;
-  /** The one department that a supervisor picks. */
+  /** The single department that a supervisor selects. */
   orgIdToAddRole?: ChoiceValue;
   selectedDeptIdList?: ChoiceValue[] | null;
   laborTaskList?: Choice[] | null;
@@ -159,7 +159,7 @@ export interface OverlapCheckReply extends PageRecord {
   benefitRequestAlertContent?: string;
   errorMsg?: string;
   gigConfirmMessage?: string;
-  /** 1 tells, 2 asks. */
+  /** 1 for a notice, 2 for a question. */
   alertMessageType?: number | string;
   gigEffectiveDeptIdList?: ChoiceValue[] | null;
 }
@@ -169,7 +169,9 @@ export interface CancelCheckReply extends PageRecord {
   torConfirmMessage?: string;
 }
 
-/** Whom a supervisor makes a request for. Each choice goes to the portal, which fills the next list. */
+/**
+ * The employee for whom a supervisor makes a request. After each choice, the portal sends the options for the next one.
+ */
 export interface SupRequestSetup extends PageRecord {
   requestTypeId?: ChoiceValue;
   newTypeItems?: Choice[] | null;
@@ -186,6 +188,6 @@ export interface SupRequestSetup extends PageRecord {
   subDeptDisabled?: boolean;
   associateSelectItems?: Choice[] | null;
   selectedFocusIndivId?: ChoiceValue;
-  /** Only in the lookups of a gig, which send a record of this shape with the gig's store and department. */
+  /** Only used for looking up a gig's options, with the gig's store and department in this record. */
   laborTaskList?: Choice[] | null;
 }

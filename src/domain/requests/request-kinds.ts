@@ -13,7 +13,7 @@ export type RequestSegment =
   | 'AdditionalWork'
   | 'Gig';
 
-/** The pieces that a form is made of. Each also has conditions of its own, see `shownRows`. */
+/** The rows of a form. `shownRows` has further conditions for each of them. */
 export type FormRow =
   | 'dates'
   | 'allDay'
@@ -39,11 +39,11 @@ export interface RequestKind {
   type: number;
   segment: RequestSegment;
   icon: string;
-  /** A text key that stands in place of the portal's label. */
+  /** A text key that replaces the portal's label. */
   label?: string;
-  /** The setting that can switch the kind off. */
+  /** The portal's setting that can disable this kind. */
   setting?: string;
-  /** The operations that bring a new form: the associate's own with its slots, and a supervisor's. */
+  /** The operations that create a form, for the associate and below for a supervisor. */
   own: NewForm | 'enterMissingPunchRequest';
   slots?: Partial<CredentialSlots>;
   supervisor: NewForm<'ForSup'> | 'enterCreateRequestForSupWithRequestType';
@@ -52,7 +52,7 @@ export interface RequestKind {
   hoursTitle?: string;
   /** The member by which the portal requires a time and attendance reason. */
   taReasonFlag?: 'taReasonCodeRequire';
-  /** For all others the end date may stay empty. */
+  /** Whether an end date is required. */
   needsEnd?: true;
   /** The portal's check before the save. */
   check?: 'overlap' | 'gig';
@@ -62,7 +62,7 @@ export interface RequestKind {
     | 'saveAdditionalWorkRequest'
     | 'saveGigRequest'
     | 'submitAddMissingPunch';
-  /** How an approved request is taken back, where it can be. */
+  /** The operation that cancels an approved request, if there is one. */
   cancel?: 'cancelApprovedTORReqeustByEmployee' | 'cancelApprovedGigReqeustByTeammate';
 }
 

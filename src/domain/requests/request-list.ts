@@ -35,7 +35,7 @@ const ICONS: Partial<Record<number, string>> = {
   [RequestTypeCode.Gig]: 'Gig',
 };
 
-/** Filters name a status by these ids; a request carries a letter. */
+/** The status ids that filters use. Requests have a letter instead. */
 export const RequestStatusId = { All: 0, Approved: 1, Denied: 2, Pending: 3 } as const;
 
 export const RequestSource = { Request: 1, Schedule: 2, Share: 3, ScheduleEdit: 4 } as const;
@@ -51,11 +51,11 @@ export interface RequestMessage {
 /** A request inside its list entry. Each source fills some of these fields. */
 export interface RequestRecord {
   requestId?: number;
-  /** A request between two colleagues has this in place of `requestId`. */
+  /** Replaces `requestId` in requests between colleagues. */
   id?: number;
   requestTypeId?: number | string;
   requestTypeDesc?: string;
-  /** P and PA pending, A approved, D and DE denied, C cancelled. */
+  /** P and PA pending, A approved, D and DE denied, C canceled. */
   requestStatusCode?: string;
   requestStatusDesc?: string;
   associateName?: string;
@@ -84,9 +84,9 @@ export interface RequestRecord {
 }
 
 export interface RequestListItem {
-  /** 1 where the user has asked; anything else came from a colleague. */
+  /** 1 for the user's own request; all else is from a colleague. */
   requestFrom?: number | string;
-  /** Which of the records below holds the request: 1 to 4, in their order. */
+  /** Which of the records below has the request, counted from 1. */
   requestSource?: number | string;
   mrequest?: EasRequest | null;
   mScheduleRequest?: RequestRecord | null;
@@ -96,13 +96,13 @@ export interface RequestListItem {
   isBidRequest?: boolean;
   mbidPost?: PostWithBids | null;
   pendingTime?: string;
-  /** How long one can still bid. */
+  /** The remaining time for bids. */
   remainTime?: string;
   /** The open shift of a bid that has no post. */
   virtualSchedule?: { startDate?: string } | null;
 }
 
-/** A question for requests and its answer in one: it goes back with another choice as the next question. */
+/** A list of requests and the filter for it. The record is sent back with a changed filter to get another list. */
 export interface RequestListData extends PortalReply {
   credential?: Credential;
   startDate?: string;
@@ -142,7 +142,7 @@ const SOURCES = [
   'mScheduleEditRequest',
 ] as const;
 
-/** The request that an entry stands for. */
+/** The request of a list entry. */
 export function requestOf(item: RequestListItem): RequestRecord | undefined {
   return item[SOURCES[item.isBidRequest ? 0 : Number(item.requestSource) - 1]] ?? undefined;
 }
@@ -152,7 +152,7 @@ export function listedItems(data?: RequestListData | null): RequestListItem[] {
   return (data?.mSpecificPageDataList ?? []).filter((item) => requestOf(item));
 }
 
-/** A request of one day, or without an end, names one date. */
+/** The dates of a request; only one if it has a single day or no end. */
 export function namedDays(request: RequestRecord): string[] {
   const { startCalendarStartDateStr: first, endCalendarStartDateStr: last } = request;
   return [...new Set([first, last])].flatMap((day) => day || []);
@@ -170,7 +170,7 @@ export function requestTypeIcon(typeId: unknown): string {
   return `assets/svg/v20/${ICONS[Number(typeId)] ?? 'Time-Off'}.svg`;
 }
 
-/** A code that is neither pending nor denied is green in the lists; the home card passes its own colour for those. */
+/** The color of a status. Lists show unknown codes in green; the home card passes its own color for them. */
 export function statusColor(code?: string | null, whenUnknown = 'var(--green)'): string {
   if (code === 'P' || code === 'PA') return 'var(--orange)';
   if (code === 'D' || code === 'DE') return 'var(--red)';

@@ -7,7 +7,7 @@ import { serverLevel } from '@app/common/server-level';
 import type { Choice } from '@app/domain/session/choice';
 import type { RequestListData } from './request-list';
 
-/** From this capability level a filter holds several types and statuses. */
+/** The first capability level at which a filter can have several types and statuses. */
 const MIN_LEVEL_FOR_LISTS = 20;
 const MAX_LABEL_LENGTH = 18;
 
@@ -18,7 +18,7 @@ export function takesLists(): boolean {
   return serverLevel() >= MIN_LEVEL_FOR_LISTS;
 }
 
-/** What a filter holds: a list, or on older portals one value, where 0 means all. */
+/** The selected values of a filter field. Older portals have a single value, with 0 for all. */
 export function filterValue(data: RequestListData, field: FilterField): FilterValue {
   return takesLists() ? (data[`${field}s`] ?? []) : (data[field] ?? 0);
 }
@@ -31,7 +31,7 @@ export function withFilter(
   return { ...data, [Array.isArray(value) ? `${field}s` : field]: value };
 }
 
-/** Whether the list leaves out some types or statuses, or the requests of some people. */
+/** Whether the filter excludes any types, statuses or people. */
 export function isNarrowed(data: RequestListData): boolean {
   return (
     leavesOut(data.requestTypeItems, filterValue(data, 'requestTypeId')) ||
@@ -49,7 +49,7 @@ export function periodOf({ startDate, endDate }: RequestListData): string[] {
   return [startDate, ...(endDate ? [endDate] : [])].map((day) => formatIonDate(parseDate(day)));
 }
 
-/** Without a last day the one before stays; an empty one leaves the list open. */
+/** The query for another period. An undefined end keeps the current one, an empty end removes it. */
 export function withPeriod(
   data: RequestListData,
   [start, end]: readonly string[],
@@ -62,7 +62,10 @@ export function withPeriod(
   };
 }
 
-/** The first query of the list, from what its opener brought. The portal sends the choice "all" last. */
+/**
+ * The first query of the list, made from the opener's parameters. The option "all", which the portal sends last, is
+ * moved to the top.
+ */
 export function firstQuery(data: RequestListData, today = new Date()): RequestListData {
   const types = data.requestTypeItems ?? [];
   const query = { ...data, requestTypeItems: [...types.slice(-1), ...types.slice(0, -1)] };
@@ -75,7 +78,7 @@ export function withSingleValues(data: RequestListData): RequestListData {
   return { ...data, requestTypeId: data.requestTypeId ?? 0, statusId: data.statusId ?? 0 };
 }
 
-/** By code units, so upper case comes first. */
+/** Sorts the types by character code, so upper case comes first. */
 export function withSortedTypes(data: RequestListData): RequestListData {
   const requestTypeItems = [...(data.requestTypeItems ?? [])].sort(
     (one, other) => Number(one.label > other.label) - Number(one.label < other.label),
@@ -83,7 +86,7 @@ export function withSortedTypes(data: RequestListData): RequestListData {
   return { ...data, requestTypeItems };
 }
 
-/** The labels of the chosen items in the order of the list, cut to fit a field. */
+/** The selected labels in the order of the list, shortened to fit a field. */
 export function getNameByIds(items: readonly Choice[], values: readonly unknown[]): string {
   const chosen = items.filter(({ value }) => values.includes(value));
   const joined = chosen.map(({ label }) => label).join(',');

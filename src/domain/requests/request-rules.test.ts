@@ -121,7 +121,7 @@ it.each([
   ['an end before the start', [5, 1], false],
   ['no time at all', [23, 23], false],
 ])('a night shift can be given up in part: %s', (_, hours, expected) => {
-  // From Saturday, the last day of the week, to Sunday, the first.
+  // A shift from Saturday, the last day of the week, to Sunday, the first one.
   const at = (hour: number) => ({ offsetDay: hour > 12 ? 7 : 1, offsetHour: hour });
   const times = ([start, end]: number[]) => ({
     startOffsetTool: at(start),

@@ -4,7 +4,7 @@ import { labelOf, stillOffered } from './form-rules';
 import type { SupRequestSetup } from './request-form';
 import { RequestTypeCode } from './request-list';
 
-/** The steps by which a supervisor narrows down to an employee, each with the lookup that fills the next one. */
+/** The choices that lead a supervisor to an employee, each with the lookup for the options of the next one. */
 export const SETUP_LOOKUPS = {
   selectedStoreId: 'getDeptListByStore',
   selectedDeptId: 'getSubDeptOrPersonListByDept',
@@ -20,7 +20,7 @@ export interface SetupPicker {
   isDisabled: boolean;
 }
 
-/** The employee of a gig may come from any store, so nothing is locked for it. */
+/** The pickers for store and departments. For a gig none is disabled, since the employee can be from any store. */
 export function setupPickers(setup: SupRequestSetup): SetupPicker[] {
   const isGig = isSameValue(setup.requestTypeId, RequestTypeCode.Gig);
   const pickers: SetupPicker[] = [
@@ -46,7 +46,10 @@ export function setupPickers(setup: SupRequestSetup): SetupPicker[] {
   return setup.showSubDept ? pickers : pickers.slice(0, 2);
 }
 
-/** The setup for another kind. A store that only a gig offers is cleared, and its employee with it. */
+/**
+ * The setup for another kind of request. A store that is only available for gigs is cleared, together with the
+ * employee.
+ */
 export function withType(before: SupRequestSetup, requestTypeId: number): SupRequestSetup {
   const setup = { ...before, requestTypeId };
   const showsStore = (one: SupRequestSetup) =>
@@ -55,12 +58,12 @@ export function withType(before: SupRequestSetup, requestTypeId: number): SupReq
   return {
     ...afterLookup('selectedStoreId', { ...setup, deptList: [], showSubDept: false }),
     selectedStoreId: null,
-    // Locked and empty, the pickers would lead nowhere.
+    // A disabled picker without a value could not be filled in.
     storeDisabled: false,
   };
 }
 
-/** The reply to a lookup, without the choices that belonged to the earlier store or department. */
+/** The reply to a lookup, without selected values that belonged to the previous store or department. */
 export function afterLookup(level: SetupLevel, reply: SupRequestSetup): SupRequestSetup {
   const kept = (items: Choice[] | null | undefined, field: SetupLevel | 'selectedFocusIndivId') =>
     stillOffered(items, [reply[field]]).at(0) ?? null;

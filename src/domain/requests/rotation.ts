@@ -1,6 +1,9 @@
 import type { RotationWeek, ScheduleRequestData } from './request-form';
 
-/** The weeks of the chosen cycle: the form's own entries, so a tick outlives a change of the length. */
+/**
+ * The weeks of the selected cycle. They are the form's own records, so a selected week stays selected when the length
+ * changes.
+ */
 export function cycleWeeks({ rotationList, rotationNum }: ScheduleRequestData): RotationWeek[] {
   return (rotationList ?? []).slice(0, Number(rotationNum ?? 0));
 }

@@ -4,13 +4,13 @@ import { isOn } from './form-rules';
 import type { OverlapCheckReply, ScheduleRequestData } from './request-form';
 import type { RequestKind } from './request-kinds';
 
-/** What the user must hear before a request is saved. All but `refuse` can lead on. */
+/** The message to show before a request is saved. After `refuse` it can't be saved. */
 export interface CheckVerdict {
   step: 'refuse' | 'tell' | 'acknowledge' | 'confirm';
   message: string;
 }
 
-/** Reads the portal's check. Without a verdict the request is saved at once. */
+/** Interprets the reply to the portal's check. If undefined, the request can be saved without a message. */
 export function checkVerdict(
   { check }: RequestKind,
   form: ScheduleRequestData,
@@ -31,7 +31,7 @@ function overlapVerdict(
   reply: OverlapCheckReply,
 ): CheckVerdict | undefined {
   const aboutBenefit = isOn(reply.hasBenefitRequestMessage);
-  // The employee's own acknowledgement has already said what the benefit notice would.
+  // The employee has already acknowledged the same in their own confirmation.
   if (!isOn(reply.hasOverlapMessage) && (!aboutBenefit || isOn(form.isRequireEmployeeAck))) {
     return undefined;
   }

@@ -10,7 +10,7 @@ import type { RequestMessage, RequestRecord } from './request-list';
 export interface SurrenderShift {
   startDate?: string;
   endDate?: string;
-  /** Date and time of the part that is given up. */
+  /** Date and time at which the surrendered part starts. */
   surrenderStartTimeStr?: string;
   surrenderEndTimeStr?: string;
   transientScheduleEjcList?: RequestShiftSegment[] | null;
@@ -22,7 +22,7 @@ export interface SurrenderShift {
   taReasonCodeId?: ChoiceValue;
 }
 
-/** What a new surrender and an existing one share. */
+/** The fields that new and existing surrenders have in common. */
 export interface SurrenderForm extends PageRecord {
   reasonItems?: Choice[] | null;
   reasonId?: ChoiceValue;
@@ -46,7 +46,7 @@ export interface SurrenderRequestDetail extends SurrenderForm {
   easRequestMsg?: RequestMessage[] | null;
 }
 
-/** A part of a shift begins before it ends, and lies within the shift. */
+/** Whether a part starts before it ends and is within the shift. */
 export function isPartOf(shift: SentTimes, part: SentTimes): boolean {
   const [start, end, last] = [part.startOffsetTool, part.endOffsetTool, shift.endOffsetTool].map(
     (time) => quartersBetween(shift.startOffsetTool, time),

@@ -26,7 +26,7 @@ export interface PostedShift extends Partial<BidPost> {
   ejcName?: string;
   /** "Fri 05/17 09:00 AM", without a year. */
   postedTimeStr?: string;
-  /** Until when one can bid. */
+  /** The deadline for bids. */
   endTimeStr?: string;
   isPartialString?: string;
   transientBidStartDateTimeStr?: string;
@@ -43,7 +43,7 @@ export interface BidRequest extends Partial<Record<`${Step}${StepField}`, string
   associateName?: string;
   orgName?: string;
   positionName?: string;
-  /** "P" pending, "C" cancelled, anything else decided. */
+  /** "P" pending, "C" canceled, all else is decided. */
   requestStatusCode?: string;
   requestStatusDesc?: string;
   transientPendingTime?: string;
@@ -51,19 +51,19 @@ export interface BidRequest extends Partial<Record<`${Step}${StepField}`, string
   actionDate?: string;
 }
 
-/** The date of a text that begins with a weekday. */
+/** The date in a text such as "Sat 05/18/2024 09:00 AM". */
 export function datePart(text?: string | null): string {
   if (!text) return '';
   return (text.length >= 5 && text.split(' ')[1]) || text;
 }
 
-/** What follows the year. */
+/** The time in a text such as "Sat 05/18/2024 09:00 AM". */
 export function timePart(text?: string | null): string {
   if (!text) return '';
   return text.split('/')[2]?.slice(5) || text;
 }
 
-/** A shift is never posted in the future: such a date is last year's. */
+/** The date on which a shift was posted. The text has no year, and a date in the future must be from last year. */
 export function postingDate(postedTimeStr?: string | null, now = new Date()): Date | undefined {
   const [, day, ...time] = textOf(postedTimeStr).split(' ');
   const dates = [now.getFullYear(), now.getFullYear() - 1]
@@ -74,7 +74,7 @@ export function postingDate(postedTimeStr?: string | null, now = new Date()): Da
   return day ? dates.find((date) => date.getTime() <= tomorrow) : undefined;
 }
 
-/** Who cancelled or decided the bid, and when. */
+/** Who canceled or decided the bid, and when. */
 export function closingSteps(bid: BidRequest) {
   const status = bid.requestStatusCode;
   const steps: Step[] = status === 'C' ? ['cancelled', 'process'] : ['process'];

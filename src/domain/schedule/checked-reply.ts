@@ -2,8 +2,8 @@ import type { PortalReply } from '@app/domain/portal/portal-reply';
 
 /** The reply to a save that the portal checks first. */
 export interface CheckedReply extends PortalReply {
-  /** The message is a question; after a yes the same is sent without the check. */
+  /** Whether the message is a question. If the user agrees, the same data is sent again without the check. */
   needConfirm?: boolean;
-  /** It is saved, and the message is only for information. */
+  /** Whether the data was saved. The message is only informative then. */
   isSaveSuccess?: boolean;
 }

@@ -4,7 +4,7 @@ import { QUARTERS_A_DAY, quartersOf, twelveHourTime } from './quarter-hours';
 
 /** A span of one weekday, in 12-hour form: hours 0 to 11, quarters 0 to 3, 0 AM and 1 PM. */
 export interface DayTimeRange {
-  /** Only once the portal has stored it. */
+  /** Set once the portal has stored the range. */
   id?: number | string | null;
   /** 0 Monday to 6 Sunday; -1 in an add for all chosen days. */
   dayIndex?: number;
@@ -14,14 +14,14 @@ export interface DayTimeRange {
   endHour?: number | string;
   endMinutes?: number | string;
   endAP?: number | string;
-  /** Written by the portal. */
+  /** The portal's text for the range. */
   timeRange?: string;
   dayStr?: string;
   startOffset?: number;
   endOffset?: number;
 }
 
-/** Start and end in quarter hours since midnight: the form in which the editors work, on either clock. */
+/** The start and end in quarter hours since midnight, which editors use for 12-hour and 24-hour clocks alike. */
 export interface Span {
   start: number;
   end: number;
@@ -29,7 +29,7 @@ export interface Span {
 
 export type AvailabilitySegment = 'available' | 'preferred';
 
-/** The list of each segment in the request. */
+/** The field of the request that has each segment's ranges. */
 export const RANGE_LISTS = {
   available: 'dayTimeRanges',
   preferred: 'preferDayTimeRanges',
@@ -53,12 +53,12 @@ export function spanOf(range: DayTimeRange): Span {
   };
 }
 
-/** The offsets are the portal's to compute, so they are never sent back. */
+/** Removes the offsets, which must not be sent because the portal computes them. */
 export function withoutOffsets({ startOffset, endOffset, ...range }: DayTimeRange): DayTimeRange {
   return range;
 }
 
-/** A copy of the request whose ranges are ready to be sent. */
+/** A copy of the request with all ranges converted for sending. */
 export function rangesForSending(request: ScheduleRequestData): ScheduleRequestData {
   const { dayTimeRanges: available, preferDayTimeRanges: preferred } = request;
   return {
@@ -68,7 +68,7 @@ export function rangesForSending(request: ScheduleRequestData): ScheduleRequestD
   };
 }
 
-/** A copy with these times, ready to be sent. */
+/** A copy of the range with these times, converted for sending. */
 export function withSpan(range: DayTimeRange, span: Span): DayTimeRange {
   const [start, end] = [span.start, span.end].map(twelveHourTime);
   return {
@@ -78,12 +78,12 @@ export function withSpan(range: DayTimeRange, span: Span): DayTimeRange {
   };
 }
 
-/** An end at midnight is the end of the day. Equal times pass. */
+/** Whether the start is after the end. Midnight as end is the end of the day. Equal times are allowed. */
 export function isStartAfterEnd({ start, end }: Span): boolean {
   return start > (end || QUARTERS_A_DAY);
 }
 
-/** Where a range stands in its list: by its id, else by its weekday; -1 where it is not there. */
+/** The index of a range in the list, found by its id or else by its weekday; -1 if the list lacks it. */
 export function positionOf(list: readonly DayTimeRange[], { id, dayIndex }: DayTimeRange): number {
   const byId = id ? list.findIndex((range) => isSameValue(range.id, id)) : -1;
   return byId >= 0 ? byId : list.findIndex((range) => range.dayIndex === dayIndex);
@@ -112,8 +112,8 @@ export interface AvailabilityDayRow {
 }
 
 /**
- * The stored ranges of each day that a copy changes, in the order of the chosen days. The day that it comes from is
- * never among them, nor is a day without times.
+ * The ranges that are overwritten when the times of one day are copied to others, in the order of the selected days.
+ * The source day and days without stored ranges are left out.
  */
 export function copyTargets(
   rows: readonly AvailabilityDayRow[],

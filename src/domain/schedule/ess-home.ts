@@ -6,7 +6,7 @@ import {
   requestOf,
 } from '@app/domain/requests/request-list';
 
-/** From this capability level the app counts submitted and received requests itself. */
+/** The first capability level at which the app itself counts submitted and received requests. */
 export const MIN_LEVEL_FOR_OWN_COUNTS = 23;
 
 export interface EssHomeData extends PortalReply {
@@ -19,14 +19,14 @@ export interface EssHomeData extends PortalReply {
 
 export type RequestTab = 'submitted' | 'received';
 
-/** What stands over the counts of each tab. */
+/** The heading above the counts of each tab. */
 export const REQUEST_TITLES: Record<RequestTab, string> = {
   submitted: 'dashboard.dashboardNewMain.MySubmittedRequests',
   received: 'schedule.receivedRequests',
 };
 
 export interface RequestCounts {
-  /** None where the portal does not tell them apart. */
+  /** Undefined if the portal does not distinguish submitted and received requests. */
   tab?: RequestTab;
   approved: number;
   pending: number;

@@ -2,27 +2,27 @@ import { isSameValue, textOf } from '@app/common/records';
 import { text } from '@app/common/text';
 import type { EssScheduleData, ScheduleItem } from './schedule';
 
-/** A shift in one row, put together from its segments. */
+/** A whole shift, merged from its segments. */
 export interface MergedShift extends ScheduleItem {
   costDollar: number;
-  /** From the first start to the last end, less the breaks that follow it in the list. */
+  /** The time from the first start to the last end, without the breaks that follow the shift in the list. */
   duration: number;
   durationStr: string;
   /** The net work time as the portal counts it. */
   schDurationStr: string;
-  /** Only for a shift with paid leave in it: its work, and its leave. */
+  /** The work and the leave, for a shift that includes paid leave. */
   tranScheduleList?: ScheduleItem[];
   benefitList?: ScheduleItem[];
 }
 
 const several = () => text('additionalTranslation.Multiple');
 
-/** The rows of each day of the first week; no days where the record has none. */
+/** The merged shifts for each day of the first week; empty if there is no schedule. */
 export function mergeScheduleData(schedule: EssScheduleData | null | undefined): MergedShift[][] {
   return (schedule?.multiWeeklyIntegratedList?.[0] ?? []).map((day) => mergeDay(day ?? []));
 }
 
-/** The same for all weeks of the record, seven days each. */
+/** The merged shifts of all weeks, with seven days each. */
 export function mergeAllWeeks(schedule: EssScheduleData | null | undefined): MergedShift[][] {
   return (schedule?.multiWeeklyIntegratedList ?? []).flatMap((week) =>
     Array.from({ length: 7 }, (_, day) => mergeDay(week?.[day] ?? [])),
@@ -40,7 +40,7 @@ function mergeDay(day: readonly ScheduleItem[]): MergedShift[] {
   });
 }
 
-/** The segments that follow each other and belong to one shift. */
+/** Groups consecutive segments that belong to one shift. */
 function segmentRuns(day: readonly ScheduleItem[]): ScheduleItem[][] {
   const runs: ScheduleItem[][] = [];
   for (const item of day) {
@@ -131,7 +131,7 @@ export function getDurationInMinutesForTimeRange(range: string): number {
   return end === undefined ? 0 : getDurationInMinutes(start.trim(), end.trim());
 }
 
-/** Reads a time of day on either clock. */
+/** Parses a time in 12-hour or 24-hour format. */
 export function readTime(text: string): { hour: number; minute: number } {
   const [hours, rest = ''] = textOf(text).split(':');
   const hour = Number.parseInt(hours, 10);
@@ -140,7 +140,7 @@ export function readTime(text: string): { hour: number; minute: number } {
   return { hour: /a/i.test(rest) ? hour % 12 : hour, minute };
 }
 
-/** "8h 30m"; an empty text for no time at all. */
+/** Writes "8h 30m"; empty for 0 minutes. */
 export function formatDuration(minutes: number): string {
   const [hours, rest] = [Math.floor(minutes / 60), minutes % 60];
   return [hours > 0 && `${hours}h`, rest > 0 && `${rest}m`].filter(Boolean).join(' ');

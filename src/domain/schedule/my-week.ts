@@ -7,18 +7,18 @@ export interface ScheduleFilterConditions {
   showScheduleList: boolean;
   showBulletinList: boolean;
   showSharedList: boolean;
-  /** Any day of the week, as a control text. */
+  /** Any day of the week, as text of the date control. */
   selectedDate: string;
 }
 
 export interface ScheduleDay {
   date: Date;
-  /** The user's own, and those of the chosen colleagues. */
+  /** The shifts of the user and of the selected colleagues. */
   shifts: MergedShift[];
   openShifts: BidPost[];
 }
 
-/** The days of the record's first week, which holds `date`, with what the conditions let through. */
+/** The days of the record's first week, filtered by the conditions. `date` is one of these days. */
 export function scheduleDays(
   schedule: EssScheduleData,
   date: Date,
@@ -41,7 +41,7 @@ export function ownHours({ multiWeeklyIntegratedList }: EssScheduleData): number
   return Math.round((calculateNetWorkMinutes(work) / 60) * 100) / 100;
 }
 
-/** The portal sends an empty text for none; a record without the field does not tell what is chosen. */
+/** The ids of the selected colleagues. An empty text means none; undefined means that the record does not say. */
 export function chosenColleagues({
   selectedSharedHrIds: ids,
 }: EssScheduleData): (number | string)[] | undefined {

@@ -3,7 +3,7 @@ import { formatDate } from '@app/common/dates/display';
 import { isValidDate, parseDateWithFormat, readDate } from '@app/common/dates/reading';
 import type { BidPost, EssScheduleData, Weeks } from './schedule';
 
-/** The open shifts of one day; there is always one. */
+/** The open shifts of one day, which has at least one. */
 export interface AvailableShiftDay {
   /** The day as the portal wrote it, or as the user reads dates. */
   dayKey: string;
@@ -13,7 +13,10 @@ export interface AvailableShiftDay {
 
 const KEY_PATTERNS = ['ddd MM/DD/YYYY', 'ddd DD/MM/YYYY', 'MM/DD/YYYY', 'DD/MM/YYYY'];
 
-/** The open shifts day by day, the earliest first. Week grids give other dates than the weeks from now on. */
+/**
+ * The open shifts by day, earliest first. `weekGrids` has the dates of the record's weeks, if they don't start with the
+ * current one.
+ */
 export function groupBidPostShiftsByDay(
   schedule: EssScheduleData | null | undefined,
   weekGrids?: Date[][],
@@ -25,13 +28,13 @@ export function groupBidPostShiftsByDay(
   return days.sort((one, other) => one.weekDate.getTime() - other.weekDate.getTime());
 }
 
-/** How many weeks of the record go by before its first open shift; none where it has no open shift. */
+/** The index of the first week with an open shift; 0 if there is none. */
 export function weeksToOpenShift({ multiWeeklyEasBbBidPost: weeks }: EssScheduleData): number {
   const found = (weeks ?? []).findIndex((week) => week?.some((day) => day?.length));
   return Math.max(found, 0);
 }
 
-/** The record from a later one of its weeks on. */
+/** The record without the weeks before this one. */
 export function fromWeek(schedule: EssScheduleData, week: number): EssScheduleData {
   const { multiWeeklyIntegratedList: shifts, multiWeeklyEasBbBidPost: posts } = schedule;
   return {
@@ -61,7 +64,7 @@ function daysByWeek(weeks: Weeks<BidPost>, weekGrids: Date[][] = []): AvailableS
   );
 }
 
-/** The dates of so many weeks, the current one first. */
+/** The dates of this many weeks, starting with the current one. */
 export function weeksFromNow(count: number): Date[][] {
   const start = getWeekStart();
   return Array.from({ length: count }, (_, week) =>

@@ -1,9 +1,9 @@
 const QUARTERS_AN_HOUR = 4;
 export const QUARTERS_A_DAY = 96;
 
-/** A point in the schedule week. */
+/** A time within the week of a schedule. */
 export interface OffsetTool {
-  /** In quarter hours. Zero is a time like any other. */
+  /** The time in quarter hours. 0 is a valid time. */
   offset?: number | null;
   offsetDay?: number | null;
   /** The portal sends 0 to 23, and takes a 12-hour value. */
@@ -11,7 +11,7 @@ export interface OffsetTool {
   offsetHour24?: number | null;
   /** The quarter, 0 to 3. */
   offsetMin?: number | null;
-  /** 0 AM, 1 PM. */
+  /** 0 for AM, 1 for PM. */
   offsetAP?: number | null;
 }
 
@@ -32,7 +32,7 @@ export function twelveHourTime(quarters: number): TwelveHourTime {
   return { hour: hour % 12, quarter: quarters % QUARTERS_AN_HOUR, ap: hour < 12 ? 0 : 1 };
 }
 
-/** The time that so many quarter hours name on a clock, and back. */
+/** The hour and minute for a number of quarter hours since midnight. */
 export function clockTimeOf(quarters: number): { hour: number; minute: number } {
   return {
     hour: Math.floor(quarters / QUARTERS_AN_HOUR),

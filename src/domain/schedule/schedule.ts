@@ -2,10 +2,10 @@ import type { Choice } from '@app/domain/session/choice';
 import type { Credential } from '@app/domain/session/credential';
 import type { PortalReply } from '@app/domain/portal/portal-reply';
 
-/** Weeks from the one that was asked for, each with its seven days from the user's first weekday on. */
+/** Weeks from the requested one on, each with seven days that begin on the user's first weekday. */
 export type Weeks<Entry> = (Entry[] | null)[][];
 
-/** One segment of a shift. The segments of a shift stand next to each other in their day. */
+/** A segment of a shift. All segments of a shift are next to each other in their day. */
 export interface ScheduleItem {
   /** The shift that the segment belongs to; entries without one cannot be opened. */
   masterScheduleGroupId?: number | string | null;
@@ -16,16 +16,16 @@ export interface ScheduleItem {
   /** Times of day such as "9:00 AM". */
   startTime: string;
   endTime: string;
-  /** Paid leave. */
+  /** Whether the segment is paid leave. */
   isBenefit?: boolean;
-  /** From a colleague who shares their schedule. */
+  /** Whether the segment belongs to a colleague who shares their schedule. */
   isShared?: boolean;
   associateId?: number;
   associateName?: string;
   canSwapMasterBySelf?: boolean;
   canReplaceMasterBySelf?: boolean;
   canSurrenderMasterSelf?: boolean;
-  /** "$" and a decimal amount. */
+  /** An amount with "$". */
   costDollarStr?: string;
   orgName?: string;
   storeName?: string;
@@ -61,9 +61,9 @@ export interface EssScheduleData extends PortalReply {
   credential?: Credential;
   multiWeeklyIntegratedList?: Weeks<ScheduleItem> | null;
   multiWeeklyEasBbBidPost?: Weeks<BidPost> | null;
-  /** The same open shifts by the text of their day; it counts where it has any. */
+  /** The open shifts by day. If there are any, they are used instead of `multiWeeklyEasBbBidPost`. */
   allEasBbBidPostList?: Record<string, BidPost[] | null> | null;
-  /** Colleagues whose schedules the associate can see, those of them on offer, and those chosen. */
+  /** The colleagues who share their schedule, those who can be selected, and the selected ones. */
   sharedItems?: Choice[];
   sharedHrIds?: (number | string)[];
   selectedSharedHrIds?: (number | string)[] | '' | null;
@@ -72,7 +72,7 @@ export interface EssScheduleData extends PortalReply {
   deleteSharedHrId?: number | string;
 }
 
-/** One week alone, as the classic home shows it. */
+/** A single week for the classic home page. */
 export interface WeekScheduleData extends PortalReply {
   selectWeekFirstDayStr?: string;
   weeklyScheduleInfo?: Weeks<ScheduleItem>[number] | null;

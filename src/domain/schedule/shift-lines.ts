@@ -9,32 +9,32 @@ import {
 } from './merged-shifts';
 import type { BidPost, ScheduleItem } from './schedule';
 
-/** From this capability level the portal's net duration is shown. */
+/** The first capability level with a net duration from the portal. */
 export const MIN_LEVEL_FOR_NET_DURATION = 17;
-/** From this one, paid leave is set apart and a break is no row of its own. */
+/** The first capability level at which paid leave is shown separately and breaks have no rows. */
 const MIN_LEVEL_FOR_BENEFIT_ROWS = 23;
 const WORK_SEGMENTS_SHOWN = 2;
 
-/** How this portal wants shifts to be shown. */
+/** The portal's settings for displaying shifts. */
 export interface ShiftDisplay {
   level: number;
-  /** 1 the organisation's name, 2 store and department, 3 the store's bare name and the department. */
+  /** 1 for the organization's name, 2 for store and department, 3 for the store's short name and the department. */
   orgType: number;
   showDollars: boolean;
 }
 
 export type ShiftKind = 'own' | 'benefit' | 'break' | 'shared' | 'open';
 
-/** What a row says about a shift. */
+/** The texts of a shift's row. */
 export interface ShiftLine {
   kind: ShiftKind;
   time: string;
-  /** The colleague whose shift it is, for people to read and as the portal writes the name. */
+  /** The colleague who works the shift. */
   owner?: string;
   associateName?: string;
   /** Duration and cost, as far as they are known. */
   details: string[];
-  /** Where the work is, or the name of the leave. */
+  /** The place of work, or the name of the leave. */
   place: string;
   /** The work and the leave of a shift that has both, each with its hours. */
   segments?: string[];
@@ -54,7 +54,7 @@ export function timeRange(start: string, end: string): string {
     .join(' - ');
 }
 
-/** The same of a text such as "9:00 AM - 5:30 PM". */
+/** Formats a range such as "9:00 AM - 5:30 PM" in the same way. */
 export function rangeText(range?: string | null): string {
   const [start, end = ''] = textOf(range).split('-');
   return timeRange(start, end);
@@ -68,7 +68,7 @@ export function isShownRow(shift: MergedShift, { level }: ShiftDisplay): boolean
   return level < MIN_LEVEL_FOR_BENEFIT_ROWS || !isBreakRow(shift);
 }
 
-/** On older portals the overview names the organisation, whatever the setting. */
+/** The display settings for the overview. On older portals it always shows the organization's name. */
 export function overviewDisplay(display: ShiftDisplay): ShiftDisplay {
   return display.level < MIN_LEVEL_FOR_BENEFIT_ROWS ? { ...display, orgType: 1 } : display;
 }
@@ -103,7 +103,7 @@ export function openShiftDuration(post: BidPost, { level }: ShiftDisplay): strin
   return formatDuration(getDurationInMinutesForTimeRange(post.schTimeStr ?? ''));
 }
 
-/** A field that is there wins, even an empty one. */
+/** The distance to the store. The first field that exists is used, even if it is empty. */
 export function distanceLabel(post: BidPost): string {
   const { distanceShowStr, distanceStr, storeDistanceStr, mileageStr } = post;
   return String(distanceShowStr ?? distanceStr ?? storeDistanceStr ?? mileageStr ?? '').trim();
@@ -145,7 +145,7 @@ function netDuration(segments: readonly ScheduleItem[]): string {
   return formatDuration(calculateNetWorkMinutes(segments));
 }
 
-/** Those texts that say something. */
+/** The texts that are not empty. */
 export function known(...texts: (string | undefined)[]): string[] {
   return texts.flatMap((text) => text || []);
 }

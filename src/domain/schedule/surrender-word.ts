@@ -1,7 +1,7 @@
 import { configurationText } from '@app/common/app-state';
 import { text } from '@app/common/text';
 
-/** What this company calls giving up a shift. */
+/** The company's word for surrendering a shift. */
 export function surrenderWord(): string {
   return ownWord() || text('schedule.surrender');
 }

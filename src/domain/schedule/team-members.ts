@@ -10,7 +10,7 @@ const names = new Intl.Collator(undefined, { sensitivity: 'base' });
 
 /** A shift with its times read once: a large team has thousands, and each is compared many times. */
 export interface TeamShift extends TeamScheduleShift {
-  /** In milliseconds; NaN where the text names no time. */
+  /** In milliseconds; NaN for an unreadable time. */
   start: number;
   end: number;
 }
@@ -26,7 +26,7 @@ export interface TeamMemberSummary {
   name: string;
   /** The name with the employee number. */
   displayLabel: string;
-  /** That of the given day, else the first one. */
+  /** The member's shift on the chosen day, or else the member's first shift. */
   shift?: TeamShift;
 }
 
@@ -48,7 +48,7 @@ export function groupShiftsByAssociate(
     .sort((one, other) => names.compare(one.associateName, other.associateName));
 }
 
-/** Back-to-back shifts of one person become one line. The earliest first, then by name. */
+/** Merges consecutive shifts of the same person, and sorts all of them by start and name. */
 export function mergeContiguousShifts(shifts?: readonly TeamScheduleShift[] | null): TeamShift[] {
   const lines: TeamShift[] = [];
   const lastOf = new Map<string, TeamShift>();
@@ -71,7 +71,7 @@ export function nameOf({ associateName, displayName, employeeName }: TeamSchedul
   return associateName ?? displayName ?? employeeName ?? '';
 }
 
-/** Empty where an end is not known. */
+/** The time range of a shift; empty if the start or the end is unknown. */
 export function teamShiftTime({ start, end }: TeamShift): string {
   return start && end ? `${shortTime(start)} - ${shortTime(end)}` : '';
 }
@@ -80,7 +80,7 @@ export function storeLabel({ storeName }: TeamScheduleShift): string {
   return String(storeName ?? '').trim();
 }
 
-/** What managers see in place of the store alone. */
+/** The store and the job, which managers see. Others see only the store. */
 export function storeAndJobLabel(shift: TeamScheduleShift): string {
   const listed = jobsOf(shift).flatMap((job) => String(job?.ejcName ?? '').trim() || []);
   const jobs = [...new Set(listed)];

@@ -7,18 +7,18 @@ import { currentWeekName, namedWeek } from './named-week';
 
 type Id = Choice['value'];
 
-/** The team's week with the filter that found it; it goes back whole as the next request. */
+/** The team's schedule for a week, with the filter for it. The record is sent back as the next request. */
 export interface TeamScheduleData extends PortalReply {
   credential?: Credential;
   selectWeekFirstDayStr?: string | null;
   selectedStoreIdList?: (Id | Choice)[] | null;
-  /** Departments. */
+  /** The selected departments. */
   selectedOrgTypeIdList?: Id[] | null;
   storeList?: TeamStore[] | null;
   reportsRangeItemList?: Choice[] | null;
   selectedReportsRange?: Id | null;
   teamScheduleList?: TeamScheduleShift[] | null;
-  /** The same shifts, day by day. */
+  /** The same shifts by day. */
   weeklyTeamScheduleList?: (TeamScheduleShift[] | null)[] | null;
 }
 
@@ -50,7 +50,7 @@ export function chosenStores(data: TeamScheduleData): TeamStore[] {
   return getItemsByIds(data.storeList, chosenStoreIds(data));
 }
 
-/** The departments of the chosen stores, each once. */
+/** The departments of the selected stores, without repeats. */
 export function offeredDepartments(data: TeamScheduleData): Choice[] {
   const all = chosenStores(data).flatMap(({ orgTypeItemList }) => orgTypeItemList ?? []);
   return all.filter(
@@ -58,7 +58,7 @@ export function offeredDepartments(data: TeamScheduleData): Choice[] {
   );
 }
 
-/** The day that names the record's week: without one it is the current week. */
+/** The day that identifies the week of the record, by default the current week. */
 export function teamAnchor(
   { selectWeekFirstDayStr }: TeamScheduleData,
   weekOption: string | undefined,

@@ -7,7 +7,7 @@ export interface UpcomingShift {
   startMs: number;
 }
 
-/** The user's own shifts that have not begun, the next one first. */
+/** The user's own shifts that have not started yet, the next one first. */
 export function findUpcomingShifts(
   shiftsByDay: readonly MergedShift[][],
   days: readonly Date[],

@@ -3,11 +3,11 @@ import { type OffsetTool, QUARTERS_A_DAY, quartersOf, twelveHourTime } from './q
 const MONDAY = 2;
 const DAYS_A_WEEK = 7;
 
-/** A point in the week as the editors hold it, on either clock. */
+/** A time within the week, in the format that editors use for 12-hour and 24-hour clocks alike. */
 export interface WeekTime {
   /** 1 Sunday to 7 Saturday. */
   day: number;
-  /** Since midnight. */
+  /** Quarter hours since midnight. */
   quarters: number;
 }
 
@@ -18,14 +18,16 @@ export function weekTimeOf(tool?: OffsetTool | null): WeekTime {
   return { day: Number(tool?.offsetDay) || MONDAY, quarters: quartersOf({ hour, quarter, ap }) };
 }
 
-/** The quarter hours from one point in the week to the next time that the other comes; negative earlier that day. */
+/**
+ * The quarter hours from one time to the next occurrence of another. Negative if the other is earlier on the same day.
+ */
 export function quartersBetween(from?: OffsetTool | null, to?: OffsetTool | null): number {
   const [start, end] = [from, to].map(weekTimeOf);
   const days = (end.day - start.day + DAYS_A_WEEK) % DAYS_A_WEEK;
   return days * QUARTERS_A_DAY + end.quarters - start.quarters;
 }
 
-/** A copy at this time. The derived fields would be stale, so they are left for the portal to compute. */
+/** A copy with a new time. The derived fields are removed, since the portal has to compute them again. */
 export function withWeekTime(tool: OffsetTool | null | undefined, time: WeekTime): OffsetTool {
   const { offset, offsetHour24, ...kept } = tool ?? {};
   const { hour, quarter, ap } = twelveHourTime(time.quarters);

@@ -8,7 +8,7 @@ import { numberOf } from './sensor-readings';
 const LINE = 'var(--accent)';
 const ALLOWED_RANGE = 'rgba(121, 196, 71, 0.25)';
 const UNSCHEDULED = 'rgba(140, 140, 140, 0.3)';
-/** Over a longer period the axis has its ticks at midnight, where a time would say nothing. */
+/** Up to this length the axis shows times. For longer periods it shows dates, with its ticks at midnight. */
 const MAX_SPAN_WITHOUT_DATES_MS = 36 * 3_600_000;
 
 /** The readings over time, on a band for the allowed range and one for each unscheduled time. */
@@ -38,15 +38,15 @@ export function readingChart(detail: SensorDetail): EChartsOption {
     yAxis: {
       type: 'value',
       splitLine: { show: false },
-      // The ends are not round numbers, and would crowd their neighbours.
+      // The labels at both ends are not round numbers, and would be too close to the next ones.
       axisLabel: { showMinLabel: false, showMaxLabel: false },
-      // The allowed range stays in view when every reading lies outside it.
+      // Keeps the allowed range visible, even if all readings are outside it.
       min: ({ min }) => Math.floor(Math.min(min, ...(range || [])) - 2),
       max: ({ max }) => Math.ceil(Math.max(max, ...(range || [])) + 2),
     },
     series: {
       type: 'line',
-      // Pairs in one row: the library copies each record of a list, and there can be thousands.
+      // Pairs in a flat array: the chart library copies each element of a list, and there can be thousands.
       data: Float64Array.from(points.flat()) as unknown as number[],
       dimensions: ['time', 'temperature'],
       color: LINE,
@@ -57,7 +57,7 @@ export function readingChart(detail: SensorDetail): EChartsOption {
   };
 }
 
-/** "12:30 a" */
+/** Writes "12:30 a". */
 function axisTime(millis: number): string {
   const time = new Date(millis);
   const minutes = String(time.getMinutes()).padStart(2, '0');
@@ -73,13 +73,13 @@ function band(axis: 'xAxis' | 'yAxis', [from, to]: number[], color: string): [ob
   return [{ [axis]: from, itemStyle: { color } }, { [axis]: to }];
 }
 
-/** Parsing thousands of texts takes seconds on a handheld, so each day and each time of day is parsed once. */
+/** A parser that caches days and times of day. Parsing thousands of texts would take seconds on a handheld. */
 function timeReader(): (dateTime: string | undefined) => number {
   const days = new Map<string, Date>();
   const clocks = new Map<string, Date>();
   return (dateTime) => {
     if (!dateTime) return NaN;
-    // The portal's date format may hold blanks too.
+    // The time begins at the last part: the portal's date format can contain spaces too.
     const blank = dateTime.search(/ \d+:/);
     const [dayText, clockText] = [dateTime.slice(0, blank), dateTime.slice(blank)];
     const [day, clock] = [days.get(dayText), clocks.get(clockText)];

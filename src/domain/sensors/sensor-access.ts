@@ -5,7 +5,7 @@ type User = Pick<UserInfo, 'permissionList'> | null;
 
 export type MuteAction = 'mute' | 'unmute';
 
-/** From this level on a mute has an end, and the detail page offers it too. */
+/** The first capability level at which muting has an end, and is also available on the detail page. */
 export const MIN_LEVEL_FOR_TIMED_MUTE = 28;
 
 /** The statuses of sensors that are in use. */
@@ -23,7 +23,7 @@ export function mayManageSensors(user: User): boolean {
   return !!user?.permissionList?.some((code) => code.includes('SENSOR_MANAGEMENT_MANGE'));
 }
 
-/** What this user can do about the sensor's alerts, if anything. */
+/** The action that this user can apply to the sensor's alerts, if any. */
 export function muteAction({ isMute, status }: SensorRecord, user: User): MuteAction | undefined {
   if (!user?.permissionList?.includes('ALLOW_MANUAL_MUTE')) return undefined;
   if (typeof isMute !== 'boolean' || !WATCHED.includes(Number(status))) return undefined;

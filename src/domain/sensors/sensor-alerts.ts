@@ -2,12 +2,12 @@ import { parseDateTime } from '@app/common/dates/reading';
 import type { SensorAlert } from './sensor';
 import { degrees } from './sensor-readings';
 
-/** Stands for the alerts of all kinds of organisations. */
+/** The filter value for all types of organizations. */
 export const ALL_ORG_TYPES = '';
 
 /**
- * The alerts to list, the newest first. Of several alerts of one kind that a sensor has, only the portal's first one is
- * listed, until the user chooses an organisation type to see them all.
+ * The alerts to list, newest first. If a sensor has several alerts of one kind, only the portal's first one is listed,
+ * unless the user has filtered by organization type.
  */
 export function listedAlerts(alerts: readonly SensorAlert[], orgType?: string): SensorAlert[] {
   const listed =
@@ -22,7 +22,7 @@ export function orgTypesOf(alerts: readonly SensorAlert[]): string[] {
   return [...new Set(alerts.flatMap(({ orgType }) => orgType || []))];
 }
 
-/** Whether the alert has raised a task. */
+/** Whether a task was created for the alert. */
 export function hasTask({ statusAssign }: SensorAlert): boolean {
   return [1, 2].includes(Number(statusAssign));
 }
@@ -47,7 +47,7 @@ export interface DurationPart {
   value: number;
 }
 
-/** How long the excursion lasted, from its largest unit down to seconds; nothing while it lasts. */
+/** The duration of an alert, from the largest unit down to seconds; empty while it is still active. */
 export function alertDuration({ startTime, endTime }: SensorAlert): DurationPart[] {
   if (!startTime || !endTime) return [];
   const total = secondsOf(endTime) - secondsOf(startTime);
@@ -61,7 +61,7 @@ export function alertDuration({ startTime, endTime }: SensorAlert): DurationPart
   return parts.slice(parts.findIndex(({ value }) => value > 0));
 }
 
-/** The display pattern ends with the minutes, but an alert's text may go on. */
+/** The seconds of a time. The display pattern ends with the minutes, but alerts can include seconds. */
 function secondsOf(dateTime: string): number {
   const seconds = /:\d\d:(\d\d)/.exec(dateTime)?.[1] ?? 0;
   return parseDateTime(dateTime).setSeconds(Number(seconds), 0) / 1000;

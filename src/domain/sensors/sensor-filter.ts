@@ -9,7 +9,7 @@ export interface SensorFilter {
   selectedStatusId: Choice['value'][];
 }
 
-/** The filter that a list was found with. Older portals know no statuses: all but the deleted sensors are shown. */
+/** The filter of a loaded list. Older portals can't filter by status, so all sensors except deleted ones are shown. */
 export function filterOf(data: SensorListData, level: number): SensorFilter {
   const notDeleted = (data.statusList ?? [])
     .map(({ value }) => value)
@@ -27,7 +27,7 @@ export function isEmptyFilter(filter: SensorFilter): boolean {
   return [selectedStoreId, selectedDeptId].every(isNullOrEmpty) && !selectedStatusId.length;
 }
 
-/** No chosen status means all of them, as the filter's caption says. */
+/** The sensors with one of the selected statuses. Without a selection, all sensors are shown. */
 export function shownSensors(
   data: SensorListData,
   { selectedStatusId }: SensorFilter,
@@ -38,7 +38,7 @@ export function shownSensors(
   return sensors.filter(({ status }) => selectedStatusId.some((id) => isSameValue(id, status)));
 }
 
-/** The statuses that narrow the list; none where all are chosen. */
+/** The selected statuses; empty if all are selected, since that filters nothing. */
 export function narrowingStatuses(data: SensorListData, filter: SensorFilter): Choice[] {
   const all = data.statusList ?? [];
   const chosen = all.filter(({ value }) =>
@@ -47,7 +47,10 @@ export function narrowingStatuses(data: SensorListData, filter: SensorFilter): C
   return chosen.length === all.length ? [] : chosen;
 }
 
-/** A way back to all stores or departments, unless the portal's list has one: an entry without a real id. */
+/**
+ * Adds an entry for all stores or departments, unless the portal's list has one, which is recognized by its lack of a
+ * real id.
+ */
 export function withAll(list: Choice[] | undefined, label: string): Choice[] {
   const entries = list ?? [];
   const hasAll = entries.some(({ value }) => Number(value) <= 0);

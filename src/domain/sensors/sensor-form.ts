@@ -9,7 +9,7 @@ export function isActive({ activeSelected }: SensorEditData): boolean {
   return ['true', '1'].includes(String(activeSelected));
 }
 
-/** The first entry of the store list stands for no store. */
+/** Whether the store can't be changed. The first entry of the store list means no store. */
 export function isStoreFixed({ storeList, selectedStoreId }: SensorEditData): boolean {
   return storeList?.length === 2 && !isNullOrEmpty(selectedStoreId);
 }
@@ -30,7 +30,10 @@ export function withOnePrimary(list: readonly SensorAttachment[]): SensorAttachm
   return list.map((attachment) => ({ ...attachment, isPrimary: attachment === primary }));
 }
 
-/** The name alone tells the portal that a file is a photo, and the app turns other formats into JPEG. */
+/**
+ * A file name that ends like a JPEG. The portal recognizes photos only by their name, and the app converts all formats
+ * to JPEG.
+ */
 export function photoName(name: string): string {
   return isImage(name) ? name : `${name}.jpeg`;
 }

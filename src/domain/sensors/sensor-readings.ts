@@ -7,18 +7,18 @@ export function degrees(useCelsius: boolean | undefined): string {
   return useCelsius ? '°C' : '°F';
 }
 
-/** A missing temperature or bound is not violated. */
+/** Whether the temperature is out of range. A missing temperature or limit counts as in range. */
 export function isOutOfRange(sensor: SensorRecord): boolean {
   const temperature = numberOf(sensor.latestTemperature);
   return temperature > numberOf(sensor.tempRangeMax) || temperature < numberOf(sensor.tempRangeMin);
 }
 
-/** A battery that reports nothing counts as low. */
+/** Whether the battery is low. A missing value counts as low. */
 export function isBatteryLow({ latestBattery }: SensorRecord): boolean {
   return !(numberOf(latestBattery) > LOW_BATTERY_PERCENT);
 }
 
-/** Numbers may arrive as text. A missing one is NaN, since 0 is a temperature too. */
+/** Reads a number that can also be sent as text. A missing one is NaN, since 0 is a valid temperature. */
 export function numberOf(value: unknown): number {
   return isNullOrEmpty(value) ? NaN : Number(value);
 }

@@ -8,7 +8,10 @@ export interface SensorResources {
   documents: SensorAttachment[];
 }
 
-/** The primary attachment is the sensor's photo, which comes in a field of its own. */
+/**
+ * The map and pictures of a sensor. Its own photo is the primary attachment, which the portal sends in a separate
+ * field.
+ */
 export function sensorResources(detail: SensorDetail): SensorResources {
   const attachments = detail.attachmentList ?? [];
   const images = attachments.filter(({ fileName, isPrimary }) => isImage(fileName) && !isPrimary);

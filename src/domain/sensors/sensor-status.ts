@@ -9,7 +9,7 @@ export interface SensorStatusCounts {
   total: number;
 }
 
-/** A chip that narrows the list of sensors to one status. */
+/** A chip that filters the list by one status. */
 export interface SensorStatusFilter {
   id: 'all' | 'active' | 'exception' | 'offline' | 'inactive';
   count: number;
@@ -26,7 +26,7 @@ export interface SensorsSlice {
   filters: SensorStatusFilter[];
 }
 
-/** From this level on the portal itself applies the choice of statuses, and sums up the alerts of several stores. */
+/** The first capability level at which the portal itself filters by status and sums up the alerts of several stores. */
 export const MIN_LEVEL_FOR_CHOSEN_STATUSES = 9;
 
 interface StatusLook {
@@ -84,7 +84,7 @@ export function buildSensorsSlice(reply: SensorListData, level: number): Sensors
   };
 }
 
-/** What a card shows that waits for no reply. */
+/** The data of a card that is not waiting for a reply. */
 export function emptySensorsSlice(): SensorsSlice {
   return {
     ready: true,

@@ -4,7 +4,7 @@ import type { PortalReply } from '@app/domain/portal/portal-reply';
 
 export const SensorStatus = {
   Active: 1,
-  /** Its readings are out of range. */
+  /** The readings are out of range. */
   Excursion: 2,
   Offline: 3,
   Inactive: 4,
@@ -16,9 +16,9 @@ export interface SensorRecord {
   label?: string;
   serialNumber?: string;
   orgName?: string;
-  /** Arrives as a number or as text. */
+  /** Sent as a number or as text. */
   status: number | string;
-  /** Without it, muting is not offered. */
+  /** Muting is only available if this is set. */
   isMute?: boolean;
   isTestMode?: boolean;
   latestTemperature?: number | null;
@@ -49,7 +49,7 @@ export interface SensorAlert {
   statusAssign?: number;
 }
 
-/** The sensors with the filters that found them; it goes back whole as the next request. */
+/** The sensors with the filter for them. The record is sent back as the next request. */
 export interface SensorListData extends PortalReply {
   credential?: Credential;
   sensorList?: SensorRecord[];
@@ -71,7 +71,7 @@ export interface SensorReading {
 /** A photo or document of a sensor. */
 export interface SensorAttachment {
   fileName: string;
-  /** Only where the portal holds the file already. */
+  /** Set only for files that are stored on the portal. */
   fileUrl?: string;
   /** The content of a new one, as a data URL. */
   base64Image?: string;
@@ -87,7 +87,7 @@ export interface SensorDetail extends PortalReply {
   readingListForView?: SensorReading[];
   lowTemp?: number | null;
   highTemp?: number | null;
-  /** Start and end of the times in which nothing is watched. */
+  /** The start and end of times without monitoring. */
   unscheduleRangeList?: [string, string][];
   readingAlertListForView?: SensorAlert[];
   attachmentList?: SensorAttachment[];
@@ -96,7 +96,7 @@ export interface SensorDetail extends PortalReply {
   useCelsius?: boolean;
 }
 
-/** The form of a new or an existing sensor; it goes back whole with every request of the form. */
+/** The form of a new or existing sensor. It is sent back whole with every request. */
 export interface SensorEditData extends PortalReply {
   credential?: Credential;
   curSensor?: Partial<SensorRecord>;
@@ -117,7 +117,7 @@ export interface SensorEditData extends PortalReply {
   /** Arrives as a boolean, a number or a text. */
   activeSelected?: boolean | number | string | null;
   attachmentList?: SensorAttachment[];
-  /** The camera's photo, for portals that take no documents. */
+  /** The photo, for portals that don't accept documents. */
   base64Image?: string;
   canEdit?: boolean;
 }

@@ -1,4 +1,4 @@
-/** A choice that the portal offers. */
+/** An option of a list that the portal sends. */
 export interface Choice {
   value: number | string;
   label: string;

@@ -2,7 +2,7 @@
 export interface SystemConfigurationItem {
   paraCode: string;
   paraValue: string | null;
-  /** Only with the code "TRANSLATION": translation keys and the portal's own texts for them. */
+  /** The portal's own texts by translation key. Only the code "TRANSLATION" has them. */
   dataList?: { paraCode: string; paraValue: string }[] | null;
 }
 

@@ -1,8 +1,8 @@
-/** A photo or a file that goes with a question to support. */
+/** A photo or file attached to a message to support. */
 export interface ContactAttachment {
   /** The name under which it is sent. */
   fileName: string;
-  /** The name that the user knows. */
+  /** The original name that the user sees. */
   sourceName: string;
   /** The content as a data URL, empty until the file has been read. */
   base64Image: string;

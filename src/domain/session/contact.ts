@@ -10,7 +10,7 @@ export interface ContactData extends PortalReply {
 
 export type ContactMethod = 'email' | 'phone';
 
-/** A question to support. */
+/** A message to support. */
 export interface ContactUsRequest {
   credential: Credential;
   option: string;
@@ -29,7 +29,7 @@ export interface ContactUsRequest {
 
 const MAX_TEXT_LENGTH = 255;
 
-/** What is wrong with a text that support must have. */
+/** Checks a text that support requires. */
 export function textFault(text: string | undefined): 'missing' | 'tooLong' | undefined {
   if (isBlank(text)) return 'missing';
   return (text ?? '').length > MAX_TEXT_LENGTH ? 'tooLong' : undefined;

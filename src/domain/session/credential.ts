@@ -1,4 +1,4 @@
-/** An option that the portal offers with a list reply; filter screens send the list back with their choice. */
+/** An option in the portal's reply to a list. Filter pages send the options back with the user's selection. */
 interface FilterItem {
   itemId: number;
   itemName: string;
@@ -6,8 +6,8 @@ interface FilterItem {
 }
 
 /**
- * The envelope of every portal request: who asks, and the generic slots in which an operation finds its arguments.
- * The portal may add members of its own; they travel along unchanged.
+ * Sent with every request to the portal. It identifies the user, and has the generic slots for an operation's
+ * arguments. Fields that the portal has added are sent back unchanged.
  */
 export interface Credential extends Partial<CredentialSlots> {
   associateId: number;
@@ -17,7 +17,7 @@ export interface Credential extends Partial<CredentialSlots> {
   allRole?: boolean;
   language?: string;
   version?: string | number;
-  /** Present only when true. */
+  /** Included only if true. */
   applyMonitorBySummaryOrgLevel?: boolean;
   dashboardLayoutVariant?: string;
   booleanItems?: FilterItem[];

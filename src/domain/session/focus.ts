@@ -1,7 +1,7 @@
 import { isSameValue } from '@app/common/records';
 import type { FocusEntry, UserInfo } from './user-info';
 
-/** A store and all roles at once can share their id, so an entry goes by both. */
+/** Identifies an entry. The id alone is not enough, since a store and "all roles" can have the same one. */
 export function focusKey({ id, idString }: FocusEntry): string {
   return `${id ?? ''}:${idString ?? ''}`;
 }

@@ -14,6 +14,6 @@ export interface MessageOption {
 
 export interface MessageFilterSettings extends PortalReply {
   messageOptList?: MessageOption[];
-  /** The portal can also call the user. */
+  /** Whether the portal can also phone the user. */
   voiceNotificationEnabled?: boolean;
 }

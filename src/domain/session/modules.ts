@@ -11,7 +11,7 @@ const MODULE_NAMES = [
 
 export type ModuleName = (typeof MODULE_NAMES)[number];
 
-/** The modules that stay on under a comma list of those switched off. */
+/** The enabled modules. `disabled` lists the others, separated by commas. */
 export function enabledModules(disabled: string): Set<ModuleName> {
   const off = disabled
     .toLowerCase()

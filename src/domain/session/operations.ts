@@ -9,12 +9,12 @@ import type { RegisterInfo } from './registration';
 import type { UserInfo } from './user-info';
 import type { Call, NoArguments } from '@app/domain/portal/services';
 
-/** Starting and ending a session, and what the app asks before there is one. */
+/** The operations for logging in and out, and those that are needed before the login. */
 export interface SecurityOperations {
   loginPost: Call<DeviceLogin, UserInfo>;
   /** The login without a password: of a remembered user, after single sign-on, and into another focus. */
   loginPostEncode: Call<TokenLogin, UserInfo>;
-  /** A GET: its arguments stand in the query. */
+  /** A GET request with its arguments in the query. */
   unregisterDevice: Call<{ token: string; deviceId: string }, PortalReply>;
   saveAgreement: Call<Credential, PortalReply>;
 

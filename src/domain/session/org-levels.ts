@@ -2,7 +2,7 @@ import type { UserInfo } from './user-info';
 
 type Levels = Pick<UserInfo, 'currentOrgLevel' | 'unitOrgLevel' | 'deptOrgLevel'>;
 
-/** The user answers for several stores. */
+/** Whether the user is responsible for several stores. */
 export function isAboveStore({ currentOrgLevel, unitOrgLevel }: Levels): boolean {
   return !!currentOrgLevel && !!unitOrgLevel && currentOrgLevel < unitOrgLevel;
 }

@@ -15,10 +15,10 @@ export interface MobileRegisterDetail extends PortalReply {
   confirmPassword?: string;
 }
 
-/** What the record asks the user for. */
+/** The input that the current step needs. */
 export interface ResetStep {
   asksLoginId: boolean;
-  /** The question asked now, counted from 0. */
+  /** The index of the current question. */
   question?: number;
   asksPassword: boolean;
 }

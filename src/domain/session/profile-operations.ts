@@ -7,7 +7,7 @@ import type { PortalReply } from '@app/domain/portal/portal-reply';
 import type { FooterMenuEntry, UserInfo } from './user-info';
 import type { Call } from '@app/domain/portal/services';
 
-/** What users keep on the portal about themselves, and small services that several screens ask. */
+/** The operations for the user's own settings, and small services that several screens use. */
 export interface ProfileOperations {
   findContact: Call<Credential, ContactData>;
   submitContactUs: Call<ContactUsRequest, PortalReply>;
@@ -34,7 +34,7 @@ export interface FooterMenuReply extends PortalReply {
   userInfo?: UserInfo;
 }
 
-/** The organisations that a supervisor's lists cover. */
+/** The organizations that a supervisor's lists include. */
 export interface OrgSelector extends PortalReply {
   credential?: Credential;
   orgLevelList?: Choice[];

@@ -1,7 +1,7 @@
 import type { Choice } from './choice';
 import type { PortalReply } from '@app/domain/portal/portal-reply';
 
-/** The steps towards a reduced role. -1 stands for no choice. */
+/** The choices that lead to a reduced role. -1 means no choice. */
 export interface ReduceRoleData extends PortalReply {
   orgList?: Choice[];
   orgId?: number | string;
@@ -15,7 +15,7 @@ export interface ReduceRoleData extends PortalReply {
   focusIndivId?: number | string;
 }
 
-/** Capitals come before small letters, and people of one name stay as the portal has them. */
+/** Sorts by label, upper case first. People with the same name keep the portal's order. */
 export function byLabel(people: readonly Choice[]): Choice[] {
   return [...people].sort((a, b) => Number(a.label > b.label) - Number(a.label < b.label));
 }

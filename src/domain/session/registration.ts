@@ -17,11 +17,11 @@ export interface RegisterInfo extends PortalReply {
   answer3?: string;
 }
 
-/** A security question that the newcomer answers, and in most cases picks. */
+/** A security question that a new user has to answer, and usually selects. */
 export interface AskedQuestion {
-  /** Counted from 0. */
+  /** The index of the question. */
   number: number;
-  /** None where the portal has set the question. */
+  /** Undefined if the portal has chosen the question. */
   choices?: Choice[];
 }
 
@@ -34,7 +34,7 @@ export function askedQuestions({ isSSN, questionItems }: RegisterInfo): AskedQue
   return [];
 }
 
-/** The text of the question with this id; the id comes as a number or as text. */
+/** The text of the question with this id, which can be a number or a text. */
 export function questionText({ questionItems }: RegisterInfo, id: string | undefined): string {
   return questionItems?.find(({ value }) => isSameValue(value, id))?.label ?? '';
 }

@@ -1,6 +1,6 @@
 import type { ServerEntry } from './login';
 
-/** The companies that ship with the app and those of a newer list, which wins where both name one. */
+/** Merges the companies that are built into the app with a newer list, which takes precedence. */
 export function mergeServers(
   shipped: readonly ServerEntry[],
   newer: readonly ServerEntry[],

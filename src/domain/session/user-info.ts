@@ -2,7 +2,7 @@ import type { QuickLinkData } from '@app/domain/home/quick-links';
 import type { Credential } from './credential';
 import type { PortalReply } from '@app/domain/portal/portal-reply';
 
-/** A store or role in which the user can work; the id text "ALL" stands for all roles at once. */
+/** A store or role in which the user can work. "ALL" as `idString` means all roles at once. */
 export interface FocusEntry {
   id: number | null;
   idString: string | null;
@@ -14,7 +14,7 @@ interface NamedRecord {
   name: string;
 }
 
-/** A place of the footer as the portal keeps it; the whole entry goes back when the order is saved. */
+/** An entry of the footer. The whole entry is sent back when the user saves a new order. */
 export interface FooterMenuEntry {
   menuId?: string | number | null;
   icon?: string | null;
@@ -24,7 +24,7 @@ export interface FooterMenuEntry {
   badge?: string | number | boolean | null;
 }
 
-/** The logged-in user as the login reply gives it. Members that the app does not know are kept. */
+/** The logged-in user, as the login reply describes them. Unknown fields are kept. */
 export interface UserInfo extends PortalReply {
   successful: boolean;
   /** A text that the user must accept before entering. */

@@ -3,9 +3,12 @@ import type { PortalReply } from '@app/domain/portal/portal-reply';
 import type { SpeechCommandReply } from './speech-command';
 import type { Call } from '@app/domain/portal/services';
 
-/** Spoken commands, and what a user can teach the portal about them. */
+/** The operations for spoken commands, and for teaching the portal new ones. */
 export interface SpeechOperations {
-  /** `paramString1` what was heard, `paramString2` and `paramString3` what the reply before said of the conversation. */
+  /**
+   * `paramString1` is the recognized text, `paramString2` and `paramString3` are the `cid` and `qcode` of the previous
+   * reply.
+   */
   processCommand: Call<Credential, SpeechCommandReply>;
   speechRec: Call<Credential, PortalReply>;
   queryDefaultSpeechList: Call<Credential, PortalReply>;

@@ -5,14 +5,14 @@ export interface SpeechCommandReply extends PortalReply {
   /** Conversation and question, which the next command continues. */
   cid?: string | null;
   qcode?: string | null;
-  /** Choices in place of an answer. */
+  /** Options for the user to choose from, instead of an answer. */
   suggestions?: unknown[] | null;
   errorMessage?: string | null;
   errorVoice?: string | null;
   outputVoice?: string | null;
-  /** The portal waits for more once it has answered. */
+  /** Whether the portal expects another command after its answer. */
   listenAgain?: boolean;
-  /** "NAV" for a way through the app. */
+  /** "NAV" if the answer opens a page of the app. */
   tesuType?: string | null;
   cmd?: string | null;
   appPage?: string | null;
@@ -23,7 +23,7 @@ export interface SpeechCommandReply extends PortalReply {
 
 const REPEAT = ['repeat', 'repeat that', 'say that again'];
 
-/** Whether the user wants to hear the last answer again, as one of the things that were understood. */
+/** Whether the user has asked to repeat the last answer. `heard` lists all possible readings of the command. */
 export function asksToRepeat(heard: readonly string[]): boolean {
   return heard.some((text) => REPEAT.includes(text));
 }

@@ -1,7 +1,7 @@
-/** What the speech service is asked to say. */
+/** A request to the text-to-speech service. */
 export interface SpeechSynthesisRequest {
   OutputFormat: 'mp3';
-  /** The text in the mark-up of speech, SSML. */
+  /** The text as SSML. */
   Text: string;
   TextType: 'ssml';
   VoiceId: string;
@@ -13,7 +13,7 @@ export interface Voices {
   spanish: string;
 }
 
-/** The texts that users are answered with may hold mark-up of their own. */
+/** The request to speak a text, which may contain markup. */
 export function speechSynthesisRequest(
   text: string,
   locale: string,

@@ -2,7 +2,7 @@ import { plainText } from '@app/common/plain-text';
 import type { TaskListItem } from './task-list-item';
 
 const MAX_LINES = 3;
-/** The edges of a chip take as much room as this many characters. */
+/** The width of a chip's edges, in characters. */
 const EDGES = 4;
 const ELLIPSIS = '...';
 
@@ -14,7 +14,7 @@ interface TaskChip {
 
 export interface ChipLines {
   lines: TaskChip[][];
-  /** How many named tasks have no chip. */
+  /** The number of named tasks without a chip. */
   hiddenCount: number;
 }
 

@@ -2,7 +2,7 @@ import { allQuestions, rootsOf } from '@app/domain/perform/question-tree';
 import type { QuestionLog } from './question-log';
 import type { TaskData } from './task-data';
 
-/** What people have entered into a task, by question. What follows from it, such as scores, is left out. */
+/** Everything that users have entered into a task, by question id. Derived values such as scores are left out. */
 export function enteredAnswers(task: TaskData): Map<string, string> {
   const answers = allQuestions(rootsOf(task)).map(
     (question) => [String(question.questionId), entered(question)] as const,
@@ -11,7 +11,10 @@ export function enteredAnswers(task: TaskData): Map<string, string> {
   return new Map([...answers, ['percentage', String(percentage)] as const].filter(([, it]) => it));
 }
 
-/** Equal for equal answers. It lies unencrypted on the device, so it is too short to tell what they were. */
+/**
+ * A digest that is equal for equal answers. It is stored unencrypted on the device, so it is too short to reveal the
+ * answers.
+ */
 export function answersDigest(task: TaskData): string {
   let digest = 0x811c9dc5;
   for (const character of JSON.stringify([...enteredAnswers(task)]))
@@ -19,7 +22,10 @@ export function answersDigest(task: TaskData): string {
   return (digest >>> 0).toString(36);
 }
 
-/** Numbers come as text too, and whoever writes a record has his own way to say that there is no answer. */
+/**
+ * The answer to a question as text. This evens out differences between portal and app: numbers can be texts, and there
+ * are several ways to store "no answer".
+ */
 function entered(question: QuestionLog): string {
   const { selectedValueInt, selectedValueArray, attachmentList } = question;
   // The address and the id of a file change on their way.

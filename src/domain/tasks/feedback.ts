@@ -1,14 +1,14 @@
 import type { Credential } from '@app/domain/session/credential';
 import type { PortalReply } from '@app/domain/portal/portal-reply';
 
-/** Somebody who can get a message about a task. */
+/** A possible recipient of a message about a task. */
 export interface TaskReceiver {
   idString: string;
   name: string;
   checked?: boolean;
 }
 
-/** A message about a task, with those that were sent before. */
+/** A message about a task, with the earlier ones. */
 export interface TaskFeedbackData extends PortalReply {
   credential?: Credential;
   messageType?: number | string | null;

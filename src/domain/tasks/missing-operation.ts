@@ -1,17 +1,17 @@
-/** What the HTTP client tells of a request that failed. */
+/** The HTTP client's description of a failed request. */
 export interface RequestFailure {
   status?: number;
   statusCode?: number;
-  /** What came back with the failure. */
+  /** The body of the failed reply. */
   error?: unknown;
 }
 
 const MISSING = [404, 405];
-/** Nothing came back, or a gateway answered for a portal that it did not reach. */
+/** There was no reply, or it came from a gateway that could not reach the portal. */
 const NO_ANSWER = [0, 502, 503, 504];
 const SAID_TO_BE_MISSING = /RESTEASY003210|Could not find resource|ForOneTaskV2/i;
 
-/** Whether the portal says that it has no such operation. A portal that was not reached says nothing. */
+/** Whether the portal lacks the operation. If the portal was not reached, that is unknown. */
 export function isMissingOperation(failure: RequestFailure): boolean {
   const status = statusOf(failure);
   if (MISSING.includes(Number(status))) return true;

@@ -3,7 +3,10 @@ import { formatDateWithFormat } from '@app/common/dates/display';
 import { isValidDate, parseDateTime } from '@app/common/dates/reading';
 import type { TaskData } from './task-data';
 
-/** What the device knows of a task that it keeps, without opening the task's file. */
+/**
+ * The list entry of a task that is stored on the device. It is kept apart from the task's file, so that the file need
+ * not be opened.
+ */
 export interface OfflineTaskEntry {
   associateId?: number | null;
   focusId?: number | null;
@@ -20,35 +23,35 @@ export interface OfflineTaskEntry {
   retry?: number;
   /** Uploads of the file after the app gave up on saving it. */
   upload_retry?: number;
-  /** The portal has everything that the file holds. */
+  /** Whether the portal has everything that the file contains. */
   synced?: boolean;
-  /** The user took the task along, for work without a network. */
+  /** Whether the user has downloaded the task for offline work. */
   offline?: boolean;
   lastUpdated?: Date;
-  /** When the task's file was written; that tells a later save of the task apart. */
+  /** The time at which the task's file was written. It distinguishes this save from later ones. */
   stored?: Date;
-  /** The portal may have these answers: they went out, and no reply has refused them. */
+  /** Whether the answers were sent and not refused. The portal may have them then. */
   sent?: boolean;
-  /** Names the next sending, through all its repetitions. */
+  /** The id of the next sending, which stays the same for all retries. */
   sendingId?: string;
   /** The digest of the answers that the portal had when the user began. */
   base?: string;
-  /** They complete the task. */
+  /** Whether the answers complete the task. */
   done?: boolean;
   /**
-   * What has to come first: answers since the last save are sent by their page as long as it is open, and after
-   * somebody else has answered the user decides.
+   * What must happen before the answers are sent. With `page`, the open page sends them itself. With `decision`,
+   * somebody else has answered meanwhile and the user has to decide.
    */
   waitsFor?: 'page' | 'decision';
-  /** The user has read that the portal does not take them. */
+  /** Whether the user was told that the portal refuses the answers. */
   reported?: boolean;
-  /** For how many milliseconds after its last update a copy taken along is good. */
+  /** How long a downloaded copy is valid after its last update, in milliseconds. */
   duration?: number;
 }
 
 export type CopyName = Pick<OfflineTaskEntry, 'nodeDetailId' | 'owner'>;
 
-/** The file of a task that the portal did not take, for people to look at. */
+/** The file of a task that the portal could not save, uploaded so that support can look at it. */
 export interface TaskFile {
   fileName: string;
   file: string;
@@ -64,7 +67,7 @@ const DATES = ['start', 'due', 'lastUpdated', 'stored'];
 const DAYS_KEPT = 1;
 const EXTENSION = '.task';
 
-/** A new entry; whoever stores the task says how the copy stands to the portal's. */
+/** A new entry. The caller adds how the copy relates to the portal's task. */
 export function offlineEntry(
   task: TaskData & { nodeDetailId: number },
   owner?: string,
@@ -85,12 +88,12 @@ export function offlineEntry(
   };
 }
 
-/** Whether the copy is of no more use. Answers that the portal has not confirmed are nowhere else, and stay. */
+/** Whether the copy can be deleted. Answers that the portal has not confirmed exist only here, so they are kept. */
 export function isPast({ synced, due }: OfflineTaskEntry, now = new Date()): boolean {
   return !!synced && !!due && due < addDayToDate(now, -DAYS_KEPT);
 }
 
-/** Whether both stand for the one copy that an owner has of a task. */
+/** Whether both entries are for the same owner's copy of the same task. */
 export function isSameCopy(one: CopyName, other: CopyName): boolean {
   return taskFileName(one) === taskFileName(other);
 }
@@ -99,7 +102,7 @@ export function isSameSave(one: OfflineTaskEntry, other: OfflineTaskEntry): bool
   return isSameCopy(one, other) && one.stored?.getTime() === other.stored?.getTime();
 }
 
-/** The list with this entry in the place of its copy's older one. */
+/** Adds the entry to the list, replacing the older one of the same copy. */
 export function withEntry(
   list: readonly OfflineTaskEntry[],
   entry: OfflineTaskEntry,
@@ -114,7 +117,7 @@ export function withoutEntry(
   return list.filter((entry) => !isSameCopy(entry, copy));
 }
 
-/** Dates travel in their ISO form: the next user of the device may write them in another order. */
+/** Dates are stored in ISO format, since the next user of the device may have another date format. */
 export function writeList(list: readonly OfflineTaskEntry[]): string {
   return JSON.stringify(list);
 }
@@ -135,12 +138,12 @@ export function taskFileName(copy: CopyName): string {
   return nameOf(copy) + EXTENSION;
 }
 
-/** The file beside the task's own that holds its entry, for when the list is damaged. */
+/** The file with a copy of the task's entry, which is read if the list is damaged. */
 export function entryFileName(copy: CopyName): string {
   return `${nameOf(copy)}.entry`;
 }
 
-/** Nothing for a file that holds no task. */
+/** Parses the name of a task's file; undefined for any other file. */
 export function copyOfFile(fileName: string): CopyName | undefined {
   if (!fileName.endsWith(EXTENSION)) return undefined;
   const [id, owner] = fileName.slice(0, -EXTENSION.length).split(' ');
@@ -151,17 +154,17 @@ function nameOf({ nodeDetailId, owner }: CopyName): string {
   return owner ? `${nodeDetailId} ${owner}` : String(nodeDetailId);
 }
 
-/** The name under which the portal gets the file of a task that it did not take. */
+/** The name for uploading the file of a task that the portal could not save. */
 export function uploadName(nodeDetailId: number, now = new Date()): string {
   return `${nodeDetailId}_${formatDateWithFormat(now, 'yyyyMMddHHmm')}${EXTENSION}`;
 }
 
-/** A task without a due time is never late. */
+/** Undefined if the task has no due time. */
 function timeOf(text: string | null | undefined): Date | undefined {
   return text ? parseDateTime(text) : undefined;
 }
 
-/** Undefined leaves the member out. */
+/** Undefined for an unreadable date, which removes the field. */
 function storedDate(value: unknown): Date | undefined {
   const date = new Date(typeof value === 'string' ? value : NaN);
   return isValidDate(date) ? date : undefined;

@@ -19,8 +19,8 @@ import type { ResponseTemplates, TaskTemplates } from './templates';
 import type { Call } from '@app/domain/portal/services';
 
 /**
- * Performing a task, its side pages, and new tasks. Where a credential is sent, the comment says what its slots hold;
- * a node is the task, a node detail one performance of it.
+ * The operations for performing tasks and creating new ones. If an operation sends a credential, its comment describes
+ * the slots. "Node" is the id of the task, "node detail" that of one occurrence of it.
  */
 export interface TaskOperations {
   claimTask: Call<TaskData, TaskData>;
@@ -37,7 +37,7 @@ export interface TaskOperations {
   /** `paramString5` content as a data URL, `paramString4` file name. */
   uploadAttachment: Call<Credential, StoredAttachment>;
   uploadTaskFiles: Call<TaskFile, UploadReply>;
-  /** The question with the typed number comes back with the answer that the portal makes of it. */
+  /** Sends the question with the typed number. The portal returns it with the answer for that number. */
   enterNumericAndCalculate: Call<QuestionLog, QuestionLog & PortalReply>;
   /** `paramLong1` node detail, `paramLong2` question. */
   findHistory: Call<Credential, QuestionHistory>;
@@ -48,7 +48,7 @@ export interface TaskOperations {
 
   /** `paramLong1` node. */
   initFeedback: Call<Credential, TaskFeedbackData>;
-  /** Nothing when the message is sent, else the reason in `errorMessage`. */
+  /** The reply is empty if the message was sent; otherwise `errorMessage` has the reason. */
   sendFeedbackMessage: Call<TaskFeedbackData, PortalReply | null>;
   /** `paramLong1` node, `paramLong2` node detail. */
   initTaskReview: Call<Credential, TaskReviewData>;
@@ -69,18 +69,18 @@ export interface TaskOperations {
   findTemplatesByUpc: Call<Credential, TaskTemplates | null>;
   /** `paramString1` scanned code, `paramLong1` template. */
   saveAndPerformUpcTask: Call<Credential, TaskData | null>;
-  /** As `saveAndPerformUpcTask`, for a template called "Failed". */
+  /** Like `saveAndPerformUpcTask`, for a template with the name "Failed". */
   saveAndPerformUpcFailedTask: Call<Credential, TaskData | null>;
   /** `paramString1` scanned GS1-128 label, `paramString2` its type. */
   saveAndPerformBarcodeTask: Call<Credential, TaskData | null>;
   enterStoreTask: Call<Credential, StoreTaskData>;
-  /** Fills in who can get the task; `paramString5` of its credential is the searched name. */
+  /** Adds the possible recipients. The searched name is in the credential's `paramString5`. */
   getSearchingItemsForUI15: Call<StoreTaskData, StoreTaskData>;
   saveStoreTask: Call<StoreTaskData, PortalReply>;
   previewFastTask: Call<StoreTaskData, TaskData>;
 }
 
-/** Finding a task to perform. Null stands for a task that is not there. */
+/** The operations for finding a task to perform. The reply is null if there is no such task. */
 export interface TaskListOperations {
   /** `paramLong1` node, `paramLong2` node detail or nothing, `paramBool1` true to reopen a performed task for audit. */
   findTask: Call<Credential, TaskData | null>;
@@ -88,12 +88,12 @@ export interface TaskListOperations {
   findTaskByReadingAlertId: Call<Credential, TaskData | null>;
   /** `paramLong1` node. */
   downloadOfflineTask: Call<Credential, TaskData | null>;
-  /** Asked with the bare node detail, answered with the milliseconds that are left. */
+  /** Sends only the node detail. The reply is the remaining time in milliseconds. */
   getTimeToNodeExpired: Call<number, number>;
 }
 
 export interface TaskLiteOperations {
-  /** As `saveAndPerformUpcTask`, for a template called "lite"; its task is for the page "task-lite". */
+  /** Like `saveAndPerformUpcTask`, for a template with the name "lite". The page "task-lite" shows the task. */
   saveAndPerformUpcTaskLite: Call<Credential, TaskData | null>;
 }
 

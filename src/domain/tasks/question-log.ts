@@ -1,7 +1,7 @@
 import type { Attachment, AttachmentTag } from '@app/domain/attachments/attachment';
 import type { TaskData } from './task-data';
 
-/** The kinds of questions, by how they are answered. */
+/** The question formats, which determine how a question is answered. */
 export const QuestionFormatType = {
   GROUP: 1,
   DROPDOWN: 2,
@@ -16,41 +16,43 @@ export const QuestionFormatType = {
   BARCODE_GROUP: 13,
   /** A scan brings the questions of the item below this one. */
   UPC: 14,
-  /** As a dropdown; the chosen option brings further questions. */
+  /** A dropdown whose selected option adds more questions. */
   DROPDOWN_TEMPLATE: 15,
 } as const;
 export type QuestionFormat = (typeof QuestionFormatType)[keyof typeof QuestionFormatType];
 
 /**
- * A question of a task or ticket with its answer and the questions below it. Members that the app does not know are
- * kept. One that is absent says something else than one that holds null: some answers are only asked for where the
- * portal has sent their member.
+ * A question of a task or ticket, with its answer and the questions below it. Unknown fields are kept. A missing field
+ * differs from null: some answers are only expected if the portal has sent their field.
  */
 export interface QuestionLog {
   questionId?: number | null;
   /** The number on the screen: "3." for a question, "3.1." for the first one below it. */
   questionNo?: string | null;
-  /** Can hold HTML. */
+  /** The text of the question, possibly as HTML. */
   questionContent?: string | null;
   formatType?: number | string | null;
-  /** A question is on the screen when both are set; one that the user has removed stays in the task. */
+  /** A question is visible only if both flags are set. One that the user has removed stays in the task, but hidden. */
   shown?: boolean;
   visible?: boolean;
-  /** Required. */
+  /** Whether an answer is required. */
   critical?: boolean;
   placeholder?: string | null;
-  /** The question whose scan or choice has brought this one. */
+  /** The question whose scan or choice added this one. */
   parentQuestionId?: number | null;
   subQuestionLogList?: QuestionLog[] | null;
   /** The answers of a row of a grid task, in the order of the columns. */
   gridRowQuestionLogs?: QuestionLog[] | null;
 
-  /** Dropdowns, formats 5 and 14 and temperatures begin with a placeholder, so answer k stands at k + 1. */
+  /**
+   * In dropdowns, formats 5 and 14, and questions with a temperature, the first option is a placeholder. Answer k is
+   * then at index k + 1.
+   */
   optionList?: QuestionOption[] | null;
   showOptions?: boolean;
-  /** The answer of a single choice; null, the empty text and -1 stand for none. */
+  /** The selected option of a single choice. Null, an empty text and -1 mean none. */
   selectedValueInt?: number | string | null;
-  /** The answers of a multiple choice, as they were ticked. */
+  /** The selected options of a multiple choice, in the order of selection. */
   selectedValueArray?: (number | string)[] | null;
   /** A typed or computed answer. */
   logValue?: string | null;
@@ -58,41 +60,41 @@ export interface QuestionLog {
   dateOnlyBoolean?: boolean;
   /** The answer of a date question in the user's display format. */
   dateForInputType?: string | null;
-  /** When the question was last answered, in milliseconds. */
+  /** The time of the last answer in milliseconds. */
   answerDateTime?: number | null;
   /** The rule of a typed answer: kind, minimum and maximum, joined by "|". */
   inputvalidation?: string | null;
-  /** The number as typed on the number pad; the portal makes the answer of it. */
+  /** The number entered on the number pad, from which the portal derives the answer. */
   numericAttachmentValue?: string | null;
-  /** The typed number has been evaluated. */
+  /** Whether the entered number has been evaluated. */
   showReEnter?: boolean;
 
   /** Answered with the reading of a probe. */
   hasTemperatureByTypeValue?: boolean;
   temperature?: number | string | null;
-  /** Milliseconds as text. */
+  /** The time of the reading in milliseconds, as text. */
   tempDate?: string | null;
   tempDevice?: string | null;
-  /** The condition on the reading for each option after the placeholder, joined by "|". */
+  /** The formula for each option after the placeholder, separated by "|". */
   formulaList?: string | null;
 
   /** The labels of the compliant options, joined by "|". */
   complianceCriteria?: string | null;
-  /** The labels of the options whose answer is judged at all. */
+  /** The labels of the options that count for compliance. */
   countList?: string | string[] | null;
-  /** Null while it is not decided. */
+  /** Null as long as it is undecided. */
   compliance?: boolean | null;
   count?: boolean | null;
   score?: number | string | null;
   /** Null for a question without a score. */
   scoreList?: unknown;
-  /** A fraction: 1 stands for 100 %. */
+  /** The score as a fraction: 1 is 100 %. */
   scorePercentage?: number | null;
   hasHistory?: boolean;
 
   /** The labels of the options that ask for additional information, joined by "|". */
   questionAddlInfo?: string | null;
-  /** For each option "1" where the information is required and "2" where it is not, joined by "#". */
+  /** For each option "1" if the information is required or "2" if it is optional, separated by "#". */
   addlinfoType?: string | null;
   /** The rule of the information for each option, as in `inputvalidation`, joined by "#". */
   addlinfovalidation?: string | null;
@@ -101,13 +103,13 @@ export interface QuestionLog {
 
   /** For each option what it sets off; type 5 reactivates a cluster at a date. */
   triggerList?: ({ triggerType?: number | string | null }[] | null)[] | null;
-  /** Option and trigger of the follow-up tasks that an answer raises at once, as in "0=12|3=45". */
+  /** The options that start a follow-up task immediately, with the trigger's id, such as "0=12|3=45". */
   immediateTriggerIds?: string | null;
   /** Tasks that an answer has raised and that the portal has not created yet. */
   triggeredTaskList?: TaskData[] | null;
   flagShowReactivateClusterDate?: boolean;
 
-  /** The code for which the question was added; only such a question can be removed. */
+  /** The code for which the question was added. Only questions with a code can be removed. */
   upc?: string | null;
   upcItem?: string | null;
   showReScan?: boolean;
@@ -127,11 +129,11 @@ export interface QuestionLog {
 
   attachmentList?: QuestionAttachment[] | null;
   attachmentTagList?: AttachmentTag[] | null;
-  /** The kinds of files that the question takes, as bits: 1 photos, 32 any file. */
+  /** The accepted types of attachments as bits: 1 for photos, 32 for any file. */
   attachmentType?: number | null;
   /** The kinds that have a rule in `attachmentRequiredType`, as the same bits. */
   attachmentTypeRequired?: number | null;
-  /** When each kind is required, joined by ",": 0 always, 1 when compliant, 2 when not. */
+  /** For each of these types when it is required, separated by ",": 0 always, 1 if compliant, 2 if not compliant. */
   attachmentRequiredType?: string | null;
 
   /** The typed answer is locked until the user chooses to edit it. */
@@ -142,13 +144,13 @@ export interface QuestionLog {
 export interface QuestionOption {
   label?: string | null;
   value?: number | string | null;
-  /** A formula rules it out. */
+  /** Whether a formula excludes the option. */
   disabled?: boolean;
 }
 
 export interface QuestionAttachment extends Attachment {
   uploading?: boolean;
-  /** Older portals carry the content here; it is emptied together with `base64Image`. */
+  /** Older portals send the content in this field. It is cleared together with `base64Image`. */
   data?: unknown;
   logId?: number | string | null;
 }

@@ -7,7 +7,7 @@ export interface TaskEscalateData extends PortalReply {
   unitOrgLevel?: number | null;
   orgLevels?: { id: number; name: string; description?: string | null }[] | null;
   orgs?: { orgId: number; orgName: string; orgLevelId: number }[] | null;
-  /** `idString` holds each level where the type exists, between commas. */
+  /** `idString` lists the levels that have this type, with commas around each. */
   orgTypes?: LevelChoice[] | null;
   /** `idString` is the level where the position exists. */
   positions?: LevelChoice[] | null;
@@ -52,6 +52,6 @@ export interface TaskEscalateRequest {
   orgLevel: number;
   orgTypes: number[];
   positions: number[];
-  /** Present only when all performances of the task go to the new owner. */
+  /** Set only if all occurrences of the task are reassigned. */
   all?: true;
 }

@@ -11,12 +11,12 @@ const DAY_MS = 24 * 60 * 60_000;
 const MAX_WAIT_MS = 7 * DAY_MS;
 const MAX_RETRIES = 6;
 
-/** What a replay does with an entry of the device's list. */
+/** What to do with a stored copy when the device has a network again. */
 export function stepFor(
   { due, stored, synced, offline, status }: OfflineTaskEntry,
   now = Date.now(),
 ): 'remove' | 'leave' | 'send' {
-  // Work on a task that was late already has its own week.
+  // A task that was stored after its due time is kept for a full week too.
   const waitsSince = due && Math.max(due.getTime(), stored?.getTime() ?? 0);
   if (waitsSince && now - waitsSince > MAX_WAIT_MS) return 'remove';
   if (!synced) return 'send';
@@ -24,8 +24,8 @@ export function stepFor(
 }
 
 /**
- * What a save has led to: the task as the portal has it now, or a refusal with its `message`. Null stands for a reply
- * that tells neither.
+ * The outcome of a save: the task as the portal has it now, or a refusal with its `message`. Null if the reply is
+ * neither.
  */
 export function resultOf(
   reply: TaskData | null,
@@ -35,13 +35,17 @@ export function resultOf(
   if (reply && !reply.message && completesInBackground(task)) return completed(task);
   if (isUsableTask(reply)) return reply;
   if (!reply?.message) return null;
-  // The reply to the same answers got lost; from anybody else's completion they would be missing.
+  // The portal already has these answers; only its reply was lost. This can't be assumed if the answers were never
+  // sent: somebody else may have completed the task.
   const isOwnCompletion =
     wasSent && task.doneFlag && reply.message.includes('Task has been completed');
   return isOwnCompletion ? completed(task) : reply;
 }
 
-/** Where the company has set it, the portal answers a plain completion with a receipt and does the work afterwards. */
+/**
+ * Whether the portal only confirms that it has received a completed task, and processes it later. That is a setting of
+ * the company.
+ */
 export function completesInBackground(task: TaskData): boolean {
   const isPlain = !task.hasActiveTrigger && !task.isImmediateTrigger && !task.auditItems?.length;
   return !!task.doneFlag && isPlain && configurationText('TASK_ASYNC_SAVE') === 'true';
@@ -52,8 +56,8 @@ function completed(task: TaskData): TaskData {
 }
 
 /**
- * For copies without an owner: whether this user has made it, in the present store. A task's own user is not always who
- * answered it. Whoever works above the stores has performed it with the store of the task in his credential.
+ * Whether the user has made this copy, in the current store. This is for copies without an owner; the task's own user
+ * need not be the one who answered it. Users above store level have the task's store in the copy's credential.
  */
 export function isAnsweredBy(copy: TaskData, user: UserInfo | null): boolean {
   const { associateId, focusId } = copy.credential ?? copy;
@@ -64,13 +68,13 @@ export function isAnsweredBy(copy: TaskData, user: UserInfo | null): boolean {
 }
 
 export type Standing =
-  /** The portal has the same answers. */
+  /** The portal already has these answers. */
   | 'arrived'
-  /** They replace nothing that somebody else has answered since the user began. */
+  /** The answers can be sent: they replace nothing that somebody else has entered since the user began. */
   | 'next'
   | 'overtaken';
 
-/** How answers that have waited stand to the task as the portal has it now. */
+/** Compares stored answers with the current task on the portal. */
 export function standingOf(
   copy: TaskData,
   now: TaskData,
@@ -82,7 +86,7 @@ export function standingOf(
     replacesNone &&
     given.size === there.size &&
     (isCompleted(now) || !copy.doneFlag) &&
-    // Tasks that an answer has raised may still travel inside the copy.
+    // Tasks triggered by an answer may exist only in this copy.
     (sent || !raisesTasks(copy));
   if (isThere) return 'arrived';
   return replacesNone || answersDigest(now) === base ? 'next' : 'overtaken';
@@ -92,24 +96,24 @@ function raisesTasks(task: TaskData): boolean {
   return allQuestions(rootsOf(task)).some(({ triggeredTaskList }) => triggeredTaskList?.length);
 }
 
-/** Whether the portal has turned the answers down, in words or by an empty reply. */
+/** Whether the portal has refused the answers, either with a message or with an empty reply. */
 export function isFailure(result: TaskData | null): boolean {
   return !result || !!result.message;
 }
 
 export interface Failure {
   reason: 'refused' | 'unreachable';
-  /** On a poor connection a failure is nobody's fault. */
+  /** Whether the failure counts as a retry. On a poor connection it does not. */
   counts: boolean;
-  /** The portal takes files of tasks that it did not save. */
+  /** Whether the portal accepts files of tasks that it could not save. */
   takesFiles: boolean;
-  /** How many uploads a refused task gets: 0 stands for no limit, NaN for none. */
+  /** The maximum number of uploads for a refused task: 0 means no limit, NaN means no uploads. */
   uploadLimit: number;
 }
 
 type Counted = Pick<OfflineTaskEntry, 'retry' | 'upload_retry'>;
 
-/** What a failed save counts, and whether the app gives up and uploads the file for people to look at. */
+/** The new retry counts after a failed save, and whether the app gives up and uploads the task's file to support. */
 export function afterFailure(
   { retry = NaN, upload_retry: uploads = 1 }: Counted,
   { reason, counts, takesFiles, uploadLimit }: Failure,

@@ -16,7 +16,7 @@ export interface TaskReviewData extends PortalReply {
 }
 
 export interface TaskReviewItem {
-  /** The label on the screen. */
+  /** The displayed label. */
   idString: string;
   name: string;
   /** The answer, in an earlier review. */

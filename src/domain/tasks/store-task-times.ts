@@ -13,13 +13,13 @@ export interface StoreTaskTimes {
   start: string;
   end: string;
   startsNow: boolean;
-  /** The task ends so many hours and minutes after its start. */
+  /** Whether the end is given as hours and minutes after the start. */
   endsAfterStart: boolean;
   hours: string;
   minutes: string;
 }
 
-/** From the start that the portal proposes, or from now, to the end of that day or of a later one. */
+/** The initial times: from the portal's suggested start, or from now, to the end of that day or of a later one. */
 export function proposedTimes(startDate: string | null | undefined, moreDays = 0): StoreTaskTimes {
   const proposed = parseDateTime(startDate);
   const start = isValidDate(proposed) ? proposed : new Date();
@@ -34,7 +34,7 @@ export function proposedTimes(startDate: string | null | undefined, moreDays = 0
   };
 }
 
-/** The times as they are at this moment. Without hours and minutes after the start the end stays. */
+/** The times to send. The end is computed if it is given as a duration; without hours and minutes it stays. */
 export function settle(times: StoreTaskTimes): StoreTaskTimes {
   const start = times.startsNow ? formatIonDateTime(new Date()) : times.start;
   const minutes = above0(times.hours) * 60 + above0(times.minutes);
@@ -43,7 +43,9 @@ export function settle(times: StoreTaskTimes): StoreTaskTimes {
   return { ...times, start, end: formatIonDateTime(end) };
 }
 
-/** Also without an end: a scanner types more hours than there are dates. */
+/**
+ * Whether the end is before the start. An invalid end counts too, which a scanner can cause by typing a code as hours.
+ */
 export function endsBeforeStart({ start, end }: StoreTaskTimes): boolean {
   return !(parseIonDateTime(start) <= parseIonDateTime(end));
 }

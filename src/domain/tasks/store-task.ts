@@ -19,16 +19,16 @@ export interface StoreTaskData extends PortalReply {
   responseTemplateList?: Choice[] | null;
   /** How colleagues are chosen: "ta" those who are clocked in, "all" everybody. */
   employeeOptionList?: (Choice & { disabled?: boolean })[] | null;
-  /** The portal spells it so. */
+  /** The misspelt name is the portal's. */
   slectedEmployeeOption?: string | null;
-  /** Who can get the task; the selected ones do. */
+  /** All possible recipients; only the selected ones get the task. */
   associateSelection?: StoreTaskRecipient[] | null;
   recipientList?: unknown[] | null;
   dto?: { searchingItems?: unknown[] | null } | null;
 }
 
 export interface StoreTaskQuestion {
-  /** From 1; the question that the configuration names has 0. */
+  /** Counted from 1. The default question from the configuration has 0. */
   questionNum: number;
   questionText: string;
   responseTemplate?: number | string | null;
@@ -41,11 +41,11 @@ export interface StoreTaskRecipient {
   selected?: boolean;
 }
 
-/** How the portal calls the two ways that a start now or later decides about. */
+/** The values of `employeeOptionList`. */
 const CLOCKED_IN = 'ta';
 const EVERYBODY = 'all';
 
-/** Who is clocked in is known only for a task that starts now. */
+/** The options, without "clocked in" if the task starts later: nobody knows who will be clocked in then. */
 export function employeeOptions(
   { employeeOptionList }: StoreTaskData,
   startsNow: boolean,
@@ -63,7 +63,7 @@ export function recipientsOf({ associateSelection }: StoreTaskData): StoreTaskRe
   return (associateSelection ?? []).filter(({ selected }) => selected);
 }
 
-/** These get the task, and nobody else. */
+/** Selects exactly these recipients. */
 export function chooseRecipients(task: StoreTaskData, ids: readonly number[]): StoreTaskData {
   const associateSelection = task.associateSelection?.map((recipient) => ({
     ...recipient,
@@ -83,12 +83,12 @@ export function removeQuestion(
   return numbered(questions.filter((one) => one !== question));
 }
 
-/** Nobody has said yet how the question is answered. */
+/** Whether the user still has to choose how the question is answered. */
 export function lacksTemplate({ responseTemplate }: StoreTaskQuestion): boolean {
   return ['', '0'].includes(String(responseTemplate ?? ''));
 }
 
-/** The question of a task that was made without one, where the configuration has it whole. */
+/** The question for tasks without any, if the configuration defines it completely. */
 export function defaultQuestions(questionText: string, template: string): StoreTaskQuestion[] {
   const responseTemplate = Number(template);
   return questionText && responseTemplate

@@ -10,7 +10,7 @@ it.each([
   ],
   [['TemperatureSensors'], ['sensors'], 'SENSOR_MANAGEMENT_VIEW'],
   [['TemperatureSensors'], []],
-  // Of the monitored tasks, only container 3 is counted.
+  // Only container 3 has monitored tasks.
   [['', '', '', 'ManageMonitorExecution'], ['monitor']],
   [['ManageMonitorExecution'], []],
 ])('the containers %j give the cards %j', (kinds, shown, permission = 'MODULE_GH4') => {

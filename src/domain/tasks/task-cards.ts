@@ -19,12 +19,12 @@ export function taskCards(
     sensors: ids.has('TemperatureSensors') && maySeeSensors(user),
     /** Reports that are due at a time. */
     assignedReports: ids.has('MyReportTask'),
-    /** Reports for any time. */
+    /** Reports without a due time. */
     unscheduledReports: ids.has('MyReportStatic'),
   };
 }
 
-/** By the kind of the container; the last one of a kind counts. */
+/** The id of each kind of container. If there are several, the last one counts. */
 function containerIds(landing: Landing | null | undefined): Map<string, number> {
   const containers = sectionsOf(landing).flat();
   return new Map(

@@ -8,40 +8,40 @@ export const BaseQuestionType = { WITHOUT_TOTAL_SCORE: 10, GRID: 23 } as const;
 
 export const COMPLETED = 1;
 
-/** A task as the portal gives it and takes it back. Members that the app does not know are kept. */
+/** A task as it is sent and received. Unknown fields are kept. */
 export interface TaskData extends PortalReply {
-  /** This performance of the task. A triggered task that was not saved yet has none. */
+  /** The id of this occurrence of the task. A triggered task has none until it is saved. */
   nodeDetailId?: number | null;
   nodeId?: number | null;
   /** The owner, and the owner's store. */
   associateId?: number | null;
   focusId?: number | null;
-  /** 1 stands for completed. */
+  /** 1 means completed. */
   nodeStatus?: number | null;
   taskName?: string | null;
   taskDescription?: string | null;
   baseQuestionTypeId?: number | null;
   rootQuestionLog?: QuestionLog | null;
-  /** What the portal allows; a reply without it is no task. */
+  /** The actions that the portal allows. A reply without them is not a task. */
   buttonView?: ButtonView | null;
   viewOnly?: boolean;
-  /** The longest typed answer. */
+  /** The maximum length of a typed answer. */
   maxLength?: number | null;
-  /** "C" in either case stands for Celsius, anything else for Fahrenheit. */
+  /** "C" or "c" for Celsius, all else is Fahrenheit. */
   temperatureUnit?: string | null;
   hasBarcodeScan?: boolean;
 
   /** Start and due time in the user's display format. */
   startTime?: string | null;
   endTime?: string | null;
-  /** In milliseconds; without it the portal is asked for the time that is left. */
+  /** The remaining time in milliseconds. If it is missing, the portal is asked for it. */
   expiredTime?: number | null;
   /** The estimated time in minutes. */
   actorDuration?: number | string | null;
-  /** The same in the portal's words. */
+  /** The estimated time as the portal's text. */
   durationStr?: string | null;
 
-  /** With whose rights the task is claimed, released, saved or triggered. */
+  /** The user who claims, releases, saves or triggers the task. */
   credential?: Credential | null;
   /** The save completes the task. */
   doneFlag?: boolean;
@@ -52,7 +52,7 @@ export interface TaskData extends PortalReply {
   assignedTo?: string | null;
   assignEmployee?: string | null;
   actorType?: number | string | null;
-  /** The position that the task is meant for. */
+  /** The position that should perform the task. */
   primaryOrglevelPos?: string | null;
   nodeComment?: string | null;
   postMessage?: string | null;
@@ -68,17 +68,17 @@ export interface TaskData extends PortalReply {
   totalScore?: number | string | null;
   pageTitle?: string | null;
   gridColumnHeaderList?: string[] | null;
-  /** Each row is a question whose answers stand in `gridRowQuestionLogs`. */
+  /** One question for each row. Its answers are in `gridRowQuestionLogs`. */
   taskGrids?: QuestionLog[] | null;
   gridTotalScore?: number | string | null;
   gridTotalScorePercentage?: number | string | null;
   gridCompliance?: boolean | null;
 
-  /** What the user did, step by step; kept only where the portal has sent the list. */
+  /** The log of the user's actions. It is only kept if the portal has sent this field. */
   actionEvents?: TaskEvent[] | null;
   currentActionQuestion?: QuestionLog | null;
 
-  /** The trigger that is asked for, and the question whose answer has set it off. */
+  /** The requested trigger, and the question whose answer caused it. */
   triggerId?: number | null;
   triggerQuestionId?: number | null;
   triggerQuestion?: QuestionLog | null;
@@ -88,7 +88,7 @@ export interface TaskData extends PortalReply {
   /** The task starts others; it was started by another one, which ends it when the user leaves it unfinished. */
   launchTask?: boolean;
   launchedTask?: boolean;
-  /** In the refusal of a save: the triggered task that must be completed first. */
+  /** Set when the portal refuses a save because this triggered task must be completed first. */
   triggerTaskNodeId?: number | null;
   triggerTaskNodeDetailId?: number | null;
 
@@ -99,7 +99,7 @@ export interface TaskData extends PortalReply {
   ssnValue?: string | null;
   dobValue?: string | null;
 
-  /** The texts of the task's states, some of them with blanks at the end. */
+  /** The texts of the statuses, some of them with trailing spaces. */
   taskStatusMap?: Record<string, string> | null;
   newTaskStatusIdV20?: number | string | null;
   taskStatusIdV20?: number | string | null;
@@ -107,7 +107,7 @@ export interface TaskData extends PortalReply {
   newTaskStatusV15?: string | null;
   taskStatusV15?: string | null;
   statusLabel?: string | null;
-  /** Several portals name the due time and the number on the screen each in their own member. */
+  /** The due time and the displayed number are in different fields, depending on the portal. */
   desc5?: string | null;
   schEndTime?: string | null;
   dueTimeStr?: string | null;
@@ -139,7 +139,7 @@ export type TaskAction =
   | 'showFeedback'
   | 'showReview'
   | 'showEscalate'
-  /** Where it is absent, `showEscalate` counts for all tasks too. */
+  /** If this is missing, `showEscalate` also applies to all occurrences. */
   | 'showEscalateAll'
   | 'showRequestEscalate'
   | 'showAbandon'
@@ -157,7 +157,7 @@ export type TaskAction =
   | 'showWebLink';
 
 export interface AuditItem {
-  /** The performance of the task for this item. */
+  /** The id of the item's occurrence of the task. */
   id: number;
   name: string;
   /** "1" for an item with a star, "0" for one without. */
@@ -170,11 +170,13 @@ export interface TaskEvent {
   questionId?: number | null;
   selectedValue?: string;
   temperature?: number | string | null;
-  /** The portal spells it so. */
+  /** The misspelt name is the portal's. */
   eventDetials?: string | null;
 }
 
-/** Whether the reply is a task to work with. The light tasks of "task-lite" come without `buttonView`. */
+/**
+ * Whether the reply has a task that can be performed. The "light" tasks of the page "task-lite" have no `buttonView`.
+ */
 export function isUsableTask(
   task: TaskData | null | undefined,
 ): task is TaskData & { buttonView: ButtonView } {

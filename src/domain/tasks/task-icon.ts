@@ -3,7 +3,7 @@ import type { TaskListItem } from './task-list-item';
 
 const DEFAULT_COLOR = 'bd9721';
 
-/** The picture of the task's kind, where the portal has one. */
+/** The icon of the task's type, if the portal has sent one. */
 export function taskIcon({ questionTypeIcon, questionTypeIconColor }: TaskListItem) {
   if (!questionTypeIcon) return undefined;
   return {

@@ -10,7 +10,7 @@ export interface TaskListItem {
   /** When the task is due and when it starts, as display texts that can end in asterisks. */
   desc?: string | null;
   desc4?: string | null;
-  /** The same moments in milliseconds. */
+  /** The same times in milliseconds. */
   sortDate?: number | null;
   startDateForSort?: number | null;
 
@@ -23,17 +23,17 @@ export interface TaskListItem {
   status?: number | string | null;
   statusLabel?: string | null;
 
-  /** The icon of the task's kind without its "v15-", and its colour without "#". */
+  /** The icon of the task's type without the prefix "v15-", and its color without "#". */
   questionTypeIcon?: string | null;
   questionTypeIconColor?: string | null;
-  /** 1 puts a bell on the card. */
+  /** 1 shows a bell on the card. */
   notifiedFlag?: number | string | null;
-  /** Minutes that the work takes. */
+  /** The estimated time in minutes. */
   actorDuration?: number | string | null;
   lastModifiedBy?: string | null;
   lastModifiedDate?: string | null;
 
-  /** On the clipboard what a tap may do; of a report its kind. */
+  /** On the clipboard a code for whether the task can be opened; for a report its kind. */
   desc2?: string | null;
   desc3?: string | null;
   desc7?: string | null;
@@ -44,6 +44,6 @@ export interface TaskListItem {
   isStar?: boolean;
   isFeedback?: boolean;
   offlineable?: boolean;
-  /** The copy that this device keeps; the card then opens it. */
+  /** The offline copy on this device, which opens instead of the portal's task. */
   offlineTask?: OfflineTaskEntry | null;
 }

@@ -2,14 +2,14 @@ import type { Groups, Sow2Data } from '@app/domain/home/dashboard';
 import type { TaskListItem } from './task-list-item';
 import { itemStatusIdV20, TaskStatusIdV20 } from './task-status';
 
-/** Stands for tasks of no container in particular. */
+/** The id for tasks that belong to no particular container. */
 export const NO_CONTAINER = -1;
 
-/** A fourth group is not for the list. */
+/** The groups to list. The portal also sends a fourth one, which is not shown. */
 const TO_DO_GROUPS = ['1', '2', '3'];
 const REGULAR_GROUPS = ['1', '2', '3', '4'];
 
-/** What is to be done when there is time: of one container, or of all. */
+/** The on-demand tasks of one container, or of all. */
 export function toDoTasks(data: Sow2Data, containerId = NO_CONTAINER): TaskListItem[] {
   const own = containerId === NO_CONTAINER ? undefined : data.toDoTasksSolutionArray?.[containerId];
   return itemsOf(own ?? data.toDoTasksArray, TO_DO_GROUPS);
@@ -21,7 +21,7 @@ export interface ClipboardCounts {
   open: number;
 }
 
-/** The user's tasks with a fixed time that are still to be done: of one solution's container, or of the store. */
+/** The numbers of the user's open scheduled tasks, for one solution's container or for the store. */
 export function clipboardCounts(data: Sow2Data, solutionId = NO_CONTAINER): ClipboardCounts {
   const groups =
     solutionId === NO_CONTAINER
@@ -36,7 +36,7 @@ export function clipboardCounts(data: Sow2Data, solutionId = NO_CONTAINER): Clip
   };
 }
 
-/** The items of these groups one after the other; portals fill gaps with nothing. */
+/** The items of these groups in order. Portals can send null for a missing item. */
 export function itemsOf(
   groups: Groups | null | undefined,
   keys: readonly string[],

@@ -12,5 +12,5 @@ export const TASK = {
   ],
 } as const satisfies ReplyRules<TaskData>;
 
-/** The same where an empty reply says that there is no such task. */
+/** The same rules for operations that return null if there is no such task. */
 export const TASK_OR_NONE = { ...TASK, reply: 'optional' } as const;

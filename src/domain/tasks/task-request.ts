@@ -1,7 +1,7 @@
 import type { Credential } from '@app/domain/session/credential';
 import type { PortalReply } from '@app/domain/portal/portal-reply';
 
-/** What an associate can ask for where the right to do it is missing. */
+/** The actions that an associate can request if they are not allowed to perform them. */
 export const TaskRequestType = {
   REASSIGN: 1,
   ABANDON: 2,
@@ -18,6 +18,6 @@ export interface TaskRequest extends PortalReply {
   reason?: string | null;
   /** The new assignee that a reassign request names. */
   misassignee?: string | null;
-  /** The portal spells it so. */
+  /** The misspelt name is the portal's. */
   reciever?: string | null;
 }

@@ -15,11 +15,11 @@ export const TaskStatusIdV20 = {
 interface TaskState {
   labelKey: string;
   color: string;
-  /** Somebody must act now. */
+  /** Whether the status needs attention now. */
   isUrgent?: boolean;
 }
 
-/** By the code of the state. */
+/** The display of each status, in the order of the codes. */
 const STATES: readonly TaskState[] = [
   { labelKey: 'additionalTranslation.Future', color: 'var(--grey)' },
   { labelKey: 'monitorTask.statusComplete', color: 'var(--green)' },
@@ -30,13 +30,13 @@ const STATES: readonly TaskState[] = [
   { labelKey: 'additionalTranslation.Abandoned', color: 'var(--grey)' },
 ];
 
-/** What the clipboard may open, by the codes that it gets in `desc2`. */
+/** The values of `desc2` with which the clipboard can open a task. */
 const OPENABLE = ['0', '1', '2', '7', '15'];
-/** In place of such a code: the task is submitted, and the portal still works on its completion. */
+/** Replaces that value while the portal is still processing a submitted task. */
 export const PROCESSING = '99';
 const IN_PROGRESS = /progress/i;
 
-/** The first that matches holds: "pending" contains "ending". */
+/** The first match counts, since "pending" also contains "ending". */
 const STATUS_TEXTS: readonly (readonly [RegExp, number])[] = [
   [/^completed?$/, TaskStatusIdV20.COMPLETE],
   [/^overdue$/, TaskStatusIdV20.OVERDUE],
@@ -62,7 +62,7 @@ export function statusCodeFromText(text: string | null | undefined): number | nu
   return STATUS_TEXTS.find(([pattern]) => pattern.test(wanted))?.[1] ?? null;
 }
 
-/** The code of the task's state, or null where the portal tells none. Older portals send only a text. */
+/** The status code of a task, or null if it is unknown. Older portals send only a text. */
 export function itemStatusIdV20(task: Stated): number | null {
   const code = task.newTaskStatusIdV20;
   if (!isNullOrEmpty(code)) return Number(code) in STATES ? Number(code) : null;
@@ -73,12 +73,12 @@ export function taskState(task: Stated): TaskState | undefined {
   return STATES[itemStatusIdV20(task) ?? -1];
 }
 
-/** The key of the state's text, else the portal's own word for a state that the app does not know. */
+/** The key of the status text, or the portal's own text for an unknown status. */
 export function itemStatusLabel(task: Stated): string {
   return taskState(task)?.labelKey ?? (task.newTaskStatusV20 || task.statusLabel || '');
 }
 
-/** Somebody has begun the task. Portals of each age say so in a field of their own. */
+/** Whether somebody has started the task. The field for this depends on the portal's version. */
 export function isInProgress(task: Stated): boolean {
   return (
     Number(task.newTaskStatusIdV15) === 2 ||
@@ -88,7 +88,7 @@ export function isInProgress(task: Stated): boolean {
   );
 }
 
-/** Lists without such codes open everything. */
+/** Whether the task can be opened. In lists without these codes, all tasks can. */
 export function canOpenTask({ desc2 }: TaskListItem): boolean {
   return isNullOrEmpty(desc2) || OPENABLE.includes(String(desc2));
 }

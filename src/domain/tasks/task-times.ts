@@ -13,14 +13,14 @@ import type { TaskListItem } from './task-list-item';
 
 type Text = string | null | undefined;
 
-/** A task's moment as a list shows it: the time, and the day before it unless that is today. */
+/** A time in a list. `day` is empty for today. */
 export interface ShownTime {
   day: string;
   time: string;
 }
 
 const DATE = /\d{4}[/-]\d{1,2}[/-]\d{1,2}|\d{1,2}[/-]\d{1,2}/;
-/** By so much the text and the milliseconds of one moment may differ. */
+/** The largest accepted difference between a time's text and its milliseconds. */
 const TOLERANCE_MINUTES = 30;
 
 /** When the task is due, in the store's time zone. */
@@ -48,7 +48,7 @@ export function shownTime(moment: Moment | null): ShownTime | null {
   };
 }
 
-/** Portals mark cards by asterisks after their time. */
+/** Removes the asterisks that portals add to some times. */
 function withoutMark(text: Text): string {
   return textOf(text)
     .replace(/[\s*]+$/, '')

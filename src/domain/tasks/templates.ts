@@ -12,7 +12,7 @@ export interface TaskTemplate {
   description: string;
 }
 
-/** The questions that a scanned item or a chosen option brings; each is ready to be put into the task. */
+/** The questions that a scanned item or a selected option adds to a task. */
 export interface ResponseTemplates extends PortalReply {
   templates?: QuestionLog[] | null;
   upc?: string | null;

@@ -7,11 +7,11 @@ import type { Id } from './ticket';
 export interface TicketReassignData {
   enableReassign?: boolean;
   defaultReassignPosition?: Id | null;
-  /** The portal spells it so. */
+  /** The misspelt name is the portal's. */
   positonOverride?: boolean;
   defaultReassignOrgTypes?: Id[] | null;
   orgTypesOverride?: boolean;
-  /** One org, despite the plural. */
+  /** A single organization, despite the plural. */
   reassignOrgIds?: Id | null;
   days?: number | null;
   hours?: number | null;
@@ -21,7 +21,7 @@ export interface TicketReassignData {
 
 export interface ReassignOrgData extends PortalReply {
   positions?: { id: Id; name: string; level: number; orgLevel: number }[] | null;
-  /** The level of a store. A position of a greater level needs org types. */
+  /** The organization level of a store. Positions with a higher number also need organization types. */
   unitOrgLevel?: number | null;
   orgTypes?: { id: Id; name: string; orgLevel: number }[] | null;
   orgs?: { orgId: Id; orgName: string; orgLevelId: number; orgTypeId: Id }[] | null;
@@ -39,7 +39,7 @@ export interface TicketEscalateRequest {
   additionalMin: number | null;
 }
 
-/** The org types of the chosen position; nothing where it needs none. */
+/** The organization types for the selected position; undefined if it needs none. */
 export function offeredOrgTypes(offer: ReassignOrgData, choice: TicketReassignData) {
   const position = chosenPosition(offer, choice);
   if (!position || !(Number(position.level) > Number(offer.unitOrgLevel))) return undefined;
@@ -55,13 +55,16 @@ export function offeredOrgs(offer: ReassignOrgData, choice: TicketReassignData) 
     .filter(({ orgTypeId }) => !types.length || types.some((id) => isSameValue(id, orgTypeId)));
 }
 
-/** Drops the org types and the org that the position does not offer, so that nothing unseen is sent. */
+/**
+ * Removes organization types and organizations that the selected position does not offer, so that no hidden value is
+ * sent.
+ */
 export function settledChoice(
   offer: ReassignOrgData,
   choice: TicketReassignData,
 ): TicketReassignData {
   const offered = offeredOrgTypes(offer, choice);
-  // Types that the portal has fixed could not be chosen again.
+  // Types that the user can't change must stay, since they could not be selected again.
   const stays = (type: Id) =>
     !!offered && (!choice.orgTypesOverride || offered.some(({ id }) => isSameValue(id, type)));
   const typed = {
@@ -74,7 +77,10 @@ export function settledChoice(
   return hasOrg ? typed : { ...typed, reassignOrgIds: null };
 }
 
-/** For a settled choice. What is still empty travels as null: the portal says what is missing. */
+/**
+ * The request for a choice that `settledChoice` has checked. Missing values are sent as null, and the portal reports
+ * them.
+ */
 export function escalateRequest(
   credential: Credential,
   nodeDetailIds: Id[],

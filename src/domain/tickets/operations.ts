@@ -18,13 +18,13 @@ export interface TicketOperations {
   /** `paramLong1` null. */
   getTicketsList: Call<Credential, TicketListData>;
   refreshTicketList: Call<TicketListData, TicketListData>;
-  /** Only `ticketTypeList` of the reply counts. */
+  /** Only `ticketTypeList` of the reply is used. */
   getTicketTypesByNewCategoryId: Call<TicketListData, TicketListData>;
-  /** About the tickets that are flagged `selected`, as is the preview. */
+  /** Loads the tickets with the flag `selected`. The preview works alike. */
   prepareDataForPerformTicket: Call<TicketListData, TicketQuestionData>;
   previewTickets: Call<TicketListData, TicketPreviewData>;
 
-  /** The view that `filterId` names. */
+  /** Loads the view with the id in `filterId`. */
   viewTicketFilter: Call<TicketListData, TicketFilter>;
   saveFilter: Call<TicketFilter, TicketListData>;
   removeFilter: Call<TicketFilter, TicketListData>;
@@ -45,7 +45,7 @@ export interface TicketOperations {
   /** `paramString1` "SAVE" or "DONE". */
   performTicket: Call<TicketQuestionData, TicketQuestionData>;
   initEscalateInfo: Call<Credential, ReassignOrgData>;
-  /** Refuses in `errorMessage`. */
+  /** Errors are in `errorMessage`. */
   escalateTicket: Call<TicketEscalateRequest, PortalReply>;
 
   getDefaultTicketsDashboardData: Call<Credential, TicketsDashboard>;

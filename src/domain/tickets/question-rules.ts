@@ -19,7 +19,7 @@ const TICKET_RULES: RuleProfile = {
   groupHeads: 'full',
 };
 
-/** Raising a ticket: the answers are checked as in a task, but nothing exists yet that they could trigger. */
+/** The rules for creating a ticket. Answers are checked as in a task, but can't trigger anything yet. */
 export const NEW_TICKET_RULES: RuleProfile = {
   ...TICKET_RULES,
   triggerFormats: [],
@@ -31,7 +31,7 @@ export const NEW_TICKET_RULES: RuleProfile = {
 
 const SINGLE_CHOICES = [Format.DROPDOWN, Format.RADIO, Format.SINGLE_CHOICE];
 
-/** Working a ticket: the app checks nothing, the portal does. */
+/** The rules for working on a ticket. The portal does all checks. */
 export const TICKET_VIEW_RULES: RuleProfile = {
   ...TICKET_RULES,
   judgesUncounted: true,
@@ -45,7 +45,7 @@ export const TICKET_VIEW_RULES: RuleProfile = {
   attachments: 'managerForRequiredPhoto',
 };
 
-/** Of each main question or group, the first required question that has no answer. */
+/** The first unanswered required question of each main question or group. */
 export function unansweredQuestions(root: QuestionLog | null | undefined): QuestionLog[] {
   const isMissing = (question: QuestionLog) =>
     !!question.critical && takesAnswer(question) && !isAnswered(question, TICKET_VIEW_RULES);

@@ -3,18 +3,18 @@ import type { Choice } from '@app/domain/session/choice';
 import type { Credential } from '@app/domain/session/credential';
 import type { Id } from './ticket';
 
-/** A saved view of the list: a name and a window of time. Members that the app does not know are kept. */
+/** A saved view of the ticket list, which has a name and a time range. Unknown fields are kept. */
 export interface TicketFilter extends PortalReply {
   credential?: Credential | null;
   filterName?: string | null;
   orgTypes?: string | string[] | null;
-  /** They arrive in the user's date format and go back as "2024-03-05". */
+  /** Received in the user's date format, but sent as "2024-03-05". */
   schStartDate?: string | null;
   schEndDate?: string | null;
-  /** Minutes and hours are offered as units. */
+  /** Whether minutes and hours are available as units. */
   showDateTimes?: boolean;
   endTimeMode?: Id | null;
-  /** So many units of `endTimeType` are added to the end. */
+  /** Added to the end, in the unit of `endTimeType`. */
   endTimeValue?: number | null;
   endTimeType?: Id | null;
   saveAsNew?: boolean;
@@ -23,14 +23,14 @@ export interface TicketFilter extends PortalReply {
 export const EndTimeMode = { DATE: '0', NOW: '1' } as const;
 export const EndTimeType = { NONE: '', MINUTES: '1', HOURS: '2', DAYS: '3', WEEKS: '4' } as const;
 
-/** From this capability level on, saving and removing views needs a permission. */
+/** The first capability level at which saving and deleting views needs a permission. */
 const GUARDS_VIEWS = 3;
 
 export function canSaveViews(level: number, may: (permission: string) => boolean): boolean {
   return level < GUARDS_VIEWS || may('SAVE_AND_REMOVE_TICKET_TASK_VIEWS');
 }
 
-/** The labels are text keys. */
+/** The units for the end time. Labels are text keys. */
 export function endTimeUnits({ showDateTimes }: TicketFilter): Choice[] {
   const short = [
     { value: EndTimeType.MINUTES, label: 'tickets.ticketfilter.minutes' },

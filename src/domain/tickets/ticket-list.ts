@@ -3,7 +3,7 @@ import { getNameByIds } from '@app/domain/perform/options';
 import type { Choice } from '@app/domain/session/choice';
 import type { Id, Ticket, TicketListData, TicketType } from './ticket';
 
-/** The tickets of these statuses. No status stands for all that the list offers. */
+/** The tickets with one of these statuses. Without any, all statuses of the list count. */
 export function ticketsOf(data: TicketListData, statuses: readonly Id[]): Ticket[] {
   const wanted = statuses.length ? statuses : (data.statusList ?? []).map(({ value }) => value);
   return (data.ticketList ?? []).filter(
@@ -17,7 +17,7 @@ export function statusSummary({ statusList }: TicketListData, statuses: readonly
   return isAll ? '' : getNameByIds(statusList, statuses);
 }
 
-/** A copy for sending, in which exactly these tickets are flagged. */
+/** A copy to send, with only these tickets selected. */
 export function withSelection(data: TicketListData, tickets: readonly Ticket[]): TicketListData {
   const ticketList = data.ticketList?.map((one) => ({ ...one, selected: tickets.includes(one) }));
   return { ...data, ticketList };
@@ -35,13 +35,13 @@ export function templateOptions(data: TicketListData): Choice[] {
   return data.ticketTypeList?.find(isChosen)?.categoryQuestionOptionItems ?? [];
 }
 
-/** The types of a new category; the first of them is chosen. */
+/** The list with the types of a new category. The first type is selected. */
 export function withTypes(data: TicketListData, types: TicketType[]): TicketListData {
   const selectedTicketTypeId = types.at(0)?.ticketTypeId ?? null;
   return withFirstTemplate({ ...data, ticketTypeList: types, selectedTicketTypeId });
 }
 
-/** A new type; its first template is chosen. */
+/** The list with another selected type. Its first template is selected. */
 export function withType(data: TicketListData, selectedTicketTypeId: Id | null): TicketListData {
   if (isSameValue(selectedTicketTypeId, data.selectedTicketTypeId)) return data;
   return withFirstTemplate({ ...data, selectedTicketTypeId });

@@ -2,7 +2,7 @@ import type { Ticket } from './ticket';
 
 export const TicketStatus = { PENDING: 0, COMPLETED: 1, IN_PROGRESS: 2, EXPIRED: 7 } as const;
 
-/** The portal's own names, which are the same in every language. */
+/** The portal's own names for the statuses, which are not translated. */
 const LABELS: Partial<Record<string, string>> = {
   0: 'Pending',
   1: 'Completed',

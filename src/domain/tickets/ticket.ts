@@ -13,13 +13,13 @@ export interface Ticket {
   status?: Id | null;
   assignedBy?: string | null;
   assignedTo?: string | null;
-  /** Shown as it is sent. */
+  /** The due time as display text. */
   due?: string | null;
   execution?: string | null;
   firstImgAttachUrl?: string | null;
-  /** The request is about this ticket. */
+  /** Whether the request applies to this ticket. */
   selected?: boolean;
-  /** False where the user cannot perform it. */
+  /** False if the user can't work on the ticket. */
   selectable?: boolean;
 }
 
@@ -30,7 +30,7 @@ export interface TicketType {
   categoryQuestionOptionItems?: Choice[] | null;
 }
 
-/** The list with its choices. It is posted whole, members that the app does not know included. */
+/** The ticket list with its filter. It is sent back whole, including unknown fields. */
 export interface TicketListData extends PortalReply {
   credential?: Credential | null;
   ticketList?: Ticket[] | null;
@@ -43,11 +43,11 @@ export interface TicketListData extends PortalReply {
   newSelectedCategoryId?: Id | null;
   ticketTypeList?: TicketType[] | null;
   selectedTicketTypeId?: Id | null;
-  /** Despite its name, the chosen template. */
+  /** The selected template, in spite of the name. */
   selectedCategory?: Id | null;
 }
 
-/** A workflow that was found by its name. */
+/** A workflow in the results of a search. */
 export interface WorkflowItem {
   ticketName: string;
   categoryName: string;
@@ -64,16 +64,16 @@ export interface QuestionAndLogData extends PortalReply {
   workFlowItemBeans?: WorkflowItem[] | null;
 }
 
-/** The tickets that are being worked. */
+/** The tickets that the user is working on. */
 export interface TicketQuestionData extends PortalReply {
   credential?: Credential | null;
   selectedTickets?: Ticket[] | null;
-  /** In the order of `selectedTickets`. */
+  /** One task for each ticket, in the order of `selectedTickets`. */
   creatorTasks?: (TaskData | null)[] | null;
   creatorTask?: TaskData | null;
   actorTask?: TaskData | null;
   reassignData?: TicketReassignData | null;
-  /** The portal spells it so. */
+  /** The misspelt name is the portal's. */
   actorNodetailIds?: Id[] | null;
 }
 
@@ -85,7 +85,7 @@ export interface TicketPreviewItem {
   questionId?: Id | null;
   actor?: string | null;
   uploadDate?: string | null;
-  /** Joined by "|". */
+  /** The tags, separated by "|". */
   tag?: string | null;
 }
 

@@ -6,7 +6,7 @@ import type { WeekDay } from './weekly-timesheet';
 
 type Id = Choice['value'];
 
-/** A punch, or a pair of them, that a supervisor adds. It goes back to the portal whole. */
+/** One or two punches that a supervisor adds. The record is sent back whole. */
 export interface AddPunchData extends PortalReply {
   associateId: number;
   punchPairItems?: Choice[] | null;
@@ -42,7 +42,7 @@ export function isCharged(punch: AddPunchData): boolean {
   return isSinglePunch(punch) || isSameValue(punch.selectedPunchPair, PunchPair.Shift);
 }
 
-/** The work organisation begins as the one that is charged, whatever the portal sent. */
+/** The initial organizations of a punch. The work organization is always preset to the charged one. */
 export function chargeOfPunch(data: AddPunchData): Charge {
   return {
     stores: data.storeItems,

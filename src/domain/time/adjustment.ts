@@ -6,7 +6,7 @@ import type { WeekDay } from './weekly-timesheet';
 
 type Id = Choice['value'];
 
-/** An amount of one pay type, for a day or a week. It goes back to the portal whole. */
+/** An amount for one pay type, on a day or in a week. The record is sent back whole. */
 export interface AdjustmentData extends PortalReply {
   adjustmentId?: number;
   associateId: number;
@@ -21,10 +21,10 @@ export interface AdjustmentData extends PortalReply {
   deptId?: Id | null;
   jobCodeItems?: Choice[] | null;
   jobCodeId?: Id | null;
-  /** The description names what a pay type is counted in. */
+  /** `description` is the unit of the pay type. */
   payTypeList?: (Choice & { description?: string | null })[] | null;
   payTypeId?: Id | null;
-  /** The amount, whatever it is counted in. */
+  /** The amount, even if its unit is not hours. */
   hour?: number | string | null;
   auditReasonCodeList?: Choice[] | null;
   auditReasonCodeId?: Id | null;
@@ -37,7 +37,7 @@ export interface ProposedAmount extends PortalReply {
   scheduledHours?: number | null;
 }
 
-/** The level from which on the portal proposes an amount. */
+/** The first capability level at which the portal suggests an amount. */
 export const MIN_LEVEL_FOR_PROPOSED_AMOUNTS = 29;
 
 const AMOUNT_LABELS = new Map<unknown, string>([

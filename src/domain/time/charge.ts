@@ -6,7 +6,10 @@ import type { Credential } from '@app/domain/session/credential';
 export type ChargeId = Choice['value'] | null | undefined;
 type List = Choice[] | null;
 
-/** Who pays for hours and where they were worked, with the lists to choose from. Each form has its own names on the wire. */
+/**
+ * The organization to which hours are charged and the one where they were worked, with the options for both. Each form
+ * uses other field names on the wire.
+ */
 export interface Charge {
   stores?: List;
   storeId?: ChargeId;
@@ -14,7 +17,7 @@ export interface Charge {
   deptId?: ChargeId;
   jobCodes?: List;
   jobCodeId?: ChargeId;
-  /** Missing in a form without a work organisation. */
+  /** Undefined in a form without a work organization. */
   workOrgSameAsCharge?: boolean;
   workStores?: List;
   workStoreId?: ChargeId;
@@ -22,7 +25,7 @@ export interface Charge {
   workDeptId?: ChargeId;
 }
 
-/** The charge and work organisation of one shift. */
+/** The charged organization and the work organization of one shift. */
 export interface OrgJobCodeData extends PortalReply {
   storeList?: List;
   selectedChargeStoreId?: ChargeId;
@@ -33,7 +36,7 @@ export interface OrgJobCodeData extends PortalReply {
   workOrgSameAsCharge?: boolean;
   selectedWorkStoreId?: ChargeId;
   workDepList?: List;
-  /** The work department; the portal spells it so. */
+  /** The work department. The misspelt name is the portal's. */
   selectedWordDepId?: ChargeId;
   payTypeList?: List;
   selectedPayTypeId?: ChargeId;
@@ -53,7 +56,7 @@ export function keptIn(list: List | undefined, id: ChargeId): ChargeId {
   return list?.some(({ value }) => isSameValue(value, id)) ? id : null;
 }
 
-/** The departments of a new store. The job codes go with their department. */
+/** Sets the departments of another store. Job codes are cleared, since they depend on the department. */
 export function withDepts(charge: Charge, depts: List = []): Charge {
   const deptId = keptIn(depts, charge.deptId);
   const changed = { ...charge, depts, deptId };
@@ -68,7 +71,7 @@ export function withWorkDepts(charge: Charge, workDepts: List = []): Charge {
   return { ...charge, workDepts, workDeptId: keptIn(workDepts, charge.workDeptId) };
 }
 
-/** A work organisation of its own starts as the one that is charged. */
+/** Switches between one organization and two. The separate work organization is preset to the charged one. */
 export function withSameWorkOrg(charge: Charge, workOrgSameAsCharge: boolean): Charge {
   const workStoreId = keptIn(charge.workStores, charge.storeId);
   const changed = { ...charge, workOrgSameAsCharge, workStoreId, workDeptId: charge.deptId };

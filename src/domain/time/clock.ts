@@ -1,11 +1,11 @@
 import type { PortalReply } from '@app/domain/portal/portal-reply';
 
-/** How the web clock of this device and user is set. */
+/** The settings of the web clock for this device and user. */
 export interface ClockInitReply extends PortalReply {
   clockId?: number | string;
   deviceId?: number | string;
   configurations?: ClockConfiguration[] | null;
-  /** Proves every later request of the clock. */
+  /** Authenticates all later requests of the clock. */
   token?: string | null;
 }
 
@@ -22,13 +22,13 @@ export const CLOCK_DEFAULTS = {
   pinEnabled: true,
   adminPinEnabled: true,
   overrideModeEnabled: false,
-  /** Punches are made within so many metres of the store. */
+  /** Whether punching is only possible within this many meters of the store. */
   geoFenceEnabled: true,
   fenceRadius: 100,
   storeId: undefined as number | undefined,
   latitude: undefined as number | undefined,
   longitude: undefined as number | undefined,
-  /** The names of the store's wireless networks; empty lets punch on any. */
+  /** The names of the store's wireless networks, one of which the device must use. Empty means any network. */
   ssid: '',
 };
 
@@ -53,7 +53,7 @@ const CODES: Partial<Record<string, (value: string) => Partial<ClockSettings>>> 
   STORE_SSID: (value) => ({ ssid: value || '' }),
 };
 
-/** The settings with what the reply says; what it does not name stays. */
+/** Updates the settings with those in the reply. All others stay. */
 export function withConfigurations(
   settings: ClockSettings,
   configurations: readonly ClockConfiguration[] | null = [],
@@ -71,7 +71,7 @@ export interface Place {
 
 const EARTH_RADIUS = 6_371_000;
 
-/** Metres along the surface. */
+/** The distance in meters along the earth's surface. */
 export function distanceBetween(one: Place, other: Place): number {
   const radians = (degrees: number) => (degrees * Math.PI) / 180;
   const [north, east] = [

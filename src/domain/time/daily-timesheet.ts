@@ -5,7 +5,7 @@ import type { TaException } from './exceptions';
 import { pickedTime } from './punch-time';
 import type { EmployeeDay } from './weekly-timesheet';
 
-/** One employee's day. It goes back to the portal whole, with the edits of its punches. */
+/** The timesheet of one employee for one day. It is sent back whole, with the edited punches. */
 export interface DailyTimesheet extends EmployeeDay, PortalReply {
   associateName: string;
   dateStr: string;
@@ -20,7 +20,7 @@ export interface DailyTimesheet extends EmployeeDay, PortalReply {
 }
 
 export interface DailyTimesheetShift {
-  /** None for a shift that was only scheduled: it cannot be edited. */
+  /** Missing for a shift that was scheduled but not worked, which can't be edited. */
   shiftId?: number | null;
   punchList?: TimesheetPunch[] | null;
   shiftExceptionlist?: TaException[] | null;
@@ -38,7 +38,7 @@ export interface TimesheetPunch {
   timeEntry?: string | null;
   editedTimeEntry?: string | null;
   timeEntryChanged?: boolean;
-  /** Ticked; `deleted` follows when Delete is tapped. */
+  /** Whether the punch is selected. `deleted` is set when the user taps Delete. */
   tempDeleteFlag?: boolean;
   deleted?: boolean;
   auditTrailList?: AuditTrailEntry[] | null;
@@ -91,7 +91,7 @@ export function hasEdits({ shiftList }: DailyTimesheet): boolean {
   );
 }
 
-/** Ticked for deletion, but Delete has not been tapped. */
+/** Whether punches are selected for which Delete has not been tapped yet. */
 export function hasUndecidedTicks({ shiftList }: DailyTimesheet): boolean {
   return !!shiftList?.some(({ punchList }) =>
     punchList?.some(({ deleted, tempDeleteFlag }) => tempDeleteFlag && !deleted),
@@ -108,7 +108,7 @@ export function withTime(punch: TimesheetPunch, picked: string): TimesheetPunch 
   return { ...punch, editedTimeEntry, timeEntryChanged };
 }
 
-/** Taking the tick away takes the deletion back too. */
+/** Selects a punch, or clears the selection and with it the deletion. */
 export function withTick(punch: TimesheetPunch, tempDeleteFlag: boolean): TimesheetPunch {
   return { ...punch, tempDeleteFlag, deleted: tempDeleteFlag && !!punch.deleted };
 }

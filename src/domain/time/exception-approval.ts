@@ -15,7 +15,7 @@ export interface Approval {
 
 export interface ExceptionApprovalRequest {
   associateId: number;
-  /** The portal spells it so here, and `dayId` everywhere else. */
+  /** This record has the misspelt name; all others use `dayId`. */
   dayid: number;
   exceptionId?: Id | null;
   shiftId?: number | null;
@@ -47,7 +47,7 @@ export interface ApproveShiftException extends Approval {
   paidHours?: number | string | null;
 }
 
-/** A reason was chosen since the page opened, but the exception is not ticked as approved. */
+/** Whether the user has selected a reason but forgotten to mark the exception as approved. */
 export function lacksTick(now: Approval, opened: Approval): boolean {
   const { approve, approveReason } = now;
   return (
@@ -68,14 +68,17 @@ export function withPayOfReason(exception: ApproveShiftException): ApproveShiftE
   return isZero ? { ...exception, paidHours: exception.hours } : exception;
 }
 
-/** Opening the page must not change the pay of what is decided already, or is another's to decide. */
+/**
+ * The exception as the page shows it first. The paid hours stay if it is already decided, or if the user may not decide
+ * it.
+ */
 export function asOpened(exception: ApproveShiftException): ApproveShiftException {
   return exception.approve || !exception.approvalAllowed ? exception : withPayOfReason(exception);
 }
 
-/** What stays of typed hours: a number with up to two decimals, and no more than the exception has. */
+/** Cleans the typed hours: a number with at most two decimals, limited to the hours of the exception. */
 export function typedPaidHours(typed: string, hours: number | null | undefined): string {
-  // Some keyboards have only a comma.
+  // Some number keyboards have a comma instead of a point.
   const decimal = typed.replace(',', '.').replace(/^\./, '0.');
   const kept = /^\d+\.?\d{0,2}/.exec(decimal)?.[0] ?? '';
   return Number(kept) > Number(hours ?? Infinity) ? String(hours) : kept;

@@ -27,16 +27,16 @@ export interface TaExceptionsSlice {
   /** Names the week that is shown; nothing where the portal was not asked. */
   filterData: TaFilterData | null;
   pendingCount: number;
-  /** The newest first. */
+  /** The pending exceptions, newest first. */
   pendingExceptions: TaException[];
-  /** The other weeks in which something waits. */
+  /** The other weeks with pending exceptions. */
   otherWeeks: TaExceptionWeek[];
 }
 
-/** The level from which on the portal answers about exceptions. */
+/** The first capability level at which the portal has exceptions. */
 export const MIN_LEVEL_FOR_EXCEPTIONS = 23;
 
-/** The portal's own choice, completed with the first store and all departments. */
+/** The portal's filter. If nothing is selected, the first store and all departments are. */
 export function completeFilter(filter: TaFilterData, credential: Credential): TaFilterData {
   const departments = filter.deptItems ?? [];
   return {
@@ -51,7 +51,7 @@ export function completeFilter(filter: TaFilterData, credential: Credential): Ta
   };
 }
 
-/** The first associate in the portal's order is chosen; the list itself is shown by name. */
+/** Sets the list of associates, sorted by name. The first one in the portal's order is selected by default. */
 export function withAssociates(filter: TaFilterData, associates: readonly Choice[]): TaFilterData {
   return {
     ...filter,
@@ -66,7 +66,7 @@ export function isPending({ approved }: TaException): boolean {
   return !isSameValue(approved, true);
 }
 
-/** The week to look at where the current one has nothing pending but another one does. */
+/** A week with pending exceptions, to show instead of a current week without any. */
 export function weekWithPending(weeks: readonly TaExceptionWeek[]): string | undefined {
   const pending = weeks.filter(({ taExceptionsPending }) => (taExceptionsPending ?? 0) > 0);
   if (!pending.length) return undefined;
@@ -92,7 +92,7 @@ export function buildTaExceptionsSlice(
   };
 }
 
-/** A week can be named by any of its days. */
+/** The start of a week. The portal can identify a week by any of its days. */
 function weekOf({ selectedWeekDayStr }: Pick<TaExceptionWeek, 'selectedWeekDayStr'>): number {
   return getWeekStart(parseDate(selectedWeekDayStr)).getTime();
 }

@@ -10,7 +10,7 @@ export interface HoursAndPayData extends PortalReply {
   dataList?: unknown[];
   jobCodeEnabled?: boolean | number | string;
   JobCodeEnabled?: boolean | number | string;
-  /** The user may see money. */
+  /** Whether the user may see pay rates and amounts. */
   viewRatesAndDollars?: boolean;
 }
 
@@ -20,7 +20,7 @@ export interface PaidWeek {
   scheduledHours?: Amount;
   punchedHours?: Amount;
   pay?: Amount;
-  /** What the scheduled hours are worth. */
+  /** The pay for the scheduled hours. */
   schPay?: Amount;
   dailyList?: PaidDay[] | null;
 }
@@ -85,7 +85,7 @@ export interface BreakFilter {
   showBreaks: boolean;
 }
 
-/** Both the company and the user's own rights must allow it. */
+/** Whether to show pay. Both the company's setting and the user's permission are needed. */
 export function showsMoney(
   { viewRatesAndDollars }: HoursAndPayData,
   showDollars: boolean,
@@ -106,7 +106,7 @@ export function violationText({ violation }: HoursAndPayShift): string {
   return textOf(violation).trim().replace(/\r?\n/g, ', ');
 }
 
-/** At most two decimals; nothing for no number. */
+/** The number with at most two decimals; undefined if it is not a number. */
 export function shortNumber(value: Amount | undefined): string {
   const fixed = twoDecimals(value);
   return fixed && String(Number(fixed));
@@ -120,7 +120,7 @@ export function dollars(value: Amount | undefined): string {
   return twoDecimals(value).replace(/\d/, '$$$&');
 }
 
-/** The time of a pay type: some are counted in days. Nothing for none. */
+/** The hours or days of a pay type, depending on its unit. */
 export function payTypeTime(
   { payTypeShowName = '' }: PayTypeTotal,
   value: Amount | undefined,
@@ -139,7 +139,7 @@ export interface ActualHoursSlice {
   showCost: boolean;
 }
 
-/** Hours that are not known are not zero hours. */
+/** The hours while they are unknown, which is not the same as 0. */
 export const NO_HOURS: Omit<ActualHoursSlice, 'ready'> = {
   totalHours: '—',
   totalCost: '—',

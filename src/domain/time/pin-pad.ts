@@ -10,7 +10,7 @@ export const PAD_MODES = {
 
 export type PadMode = keyof typeof PAD_MODES;
 
-/** An error stands in place of the digits, so the next key starts anew. */
+/** The state of the pad. An error replaces the digits until the next key is pressed. */
 export interface Pad {
   mode: PadMode;
   digits: string;
@@ -25,7 +25,7 @@ export function withDigit({ mode, digits }: Pad, digit: string): Pad {
   return { mode, digits: (digits + digit).slice(0, MAX_DIGITS) };
 }
 
-/** With nothing left to erase, the pad goes back to the administrator's id. */
+/** Deletes the last digit. If there is none, the pad returns to the administrator's id. */
 export function erased({ mode, digits }: Pad): Pad {
   return digits ? { mode, digits: digits.slice(0, -1) } : emptyPad('MA');
 }

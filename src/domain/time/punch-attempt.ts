@@ -3,19 +3,19 @@ import type { ClockAssociate, ClockPunch, PunchType } from './punch';
 const STALE_AFTER_MS = 5 * 60_000;
 const SAME_FIELDS = ['associateId', 'clockId', 'punchType'] as const;
 
-/** One try to punch, from the press to the clock's answer. Times are 0 until they are taken. */
+/** One attempt to punch, from pressing the button to the clock's reply. Times are 0 until they are set. */
 export interface Attempt {
   type?: PunchType;
   buttonPressTime: number;
-  /** Taken at the first send, so that answering questions does not move the punch. */
+  /** Set when the punch is first sent, so that the time does not change while the user answers questions. */
   punchTime: number;
-  /** An administrator's permission, which ends with the attempt. */
+  /** An administrator's permission, which is valid for this attempt only. */
   override?: { adminId: ClockAssociate['associateId']; askedAt: number };
 }
 
 export const NO_ATTEMPT: Attempt = { buttonPressTime: 0, punchTime: 0 };
 
-/** The same button continues an attempt that was left open; another one starts with fresh times. */
+/** Starts an attempt. Pressing the same button again continues the unfinished one with its times. */
 export function pressed(attempt: Attempt, type: PunchType, now: number): Attempt {
   if (attempt.type === type) return attempt;
   return { ...attempt, type, buttonPressTime: now, punchTime: 0 };
@@ -25,7 +25,10 @@ export function sent(attempt: Attempt, now: number): Attempt {
   return { ...attempt, punchTime: attempt.punchTime || now };
 }
 
-/** Whether this is the punch whose answer was lost a moment ago. Sent again as it was, it is taken only once. */
+/**
+ * Whether this punch was sent a moment ago without getting a reply. Sent again unchanged, the portal records it only
+ * once.
+ */
 export function isSamePunch(
   lost: ClockPunch | undefined,
   next: ClockPunch,
@@ -35,7 +38,7 @@ export function isSamePunch(
   return isFresh && SAME_FIELDS.every((name) => lost?.[name] === next[name]);
 }
 
-/** The punch with the attempt's times. One that is five minutes old no longer counts. */
+/** The punch with the times of the attempt. Times older than five minutes are replaced or dropped. */
 export function stamped(punch: ClockPunch, attempt: Attempt, now: number): ClockPunch {
   const fresh = (time = 0) => (now - time < STALE_AFTER_MS ? time : 0);
   return {

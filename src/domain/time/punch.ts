@@ -20,7 +20,7 @@ export const AnswerType = { YES_NO: 1, NUMBER: 2, TEXT: 3 } as const;
 
 type Id = number | string;
 
-/** A question that the clock asks before it takes a punch. */
+/** A question that the user has to answer before the clock accepts a punch. */
 export interface ClockAttest {
   question: string;
   answerType: number | string;
@@ -28,7 +28,7 @@ export interface ClockAttest {
   answer?: string | number | null;
 }
 
-/** Request and reply of a punch. In a reply `message` is the result or a question, not only a refusal. */
+/** The request and reply of a punch. In a reply, `message` can be the result or a question as well as an error. */
 export interface ClockPunch extends PortalReply, Partial<PunchTimes> {
   associateId: Credential['associateId'];
   language?: string | null;
@@ -40,12 +40,12 @@ export interface ClockPunch extends PortalReply, Partial<PunchTimes> {
   transitionCode: number | null;
   transitionOrgId: Id | null;
   overrideAdminId: Id | null;
-  /** Shown where `message` is missing. */
+  /** Displayed if `message` is missing. */
   messages?: string | null;
   attests?: ClockAttest[] | null;
 }
 
-/** Milliseconds since the epoch; 0 stands for none. */
+/** Milliseconds since the epoch, or 0 for none. */
 interface PunchTimes {
   punchTime: number;
   buttonPressTime: number;
@@ -62,13 +62,13 @@ export interface ClockTransDetail {
 }
 
 export interface ClockTransData extends PortalReply {
-  /** The punch that the transition sheet completes. */
+  /** The punch that belongs to the transition. */
   mtcAssociate: ClockPunch;
   curTransDetail?: ClockTransDetail | null;
   transDetails?: ClockTransDetail[] | null;
 }
 
-/** Who identifies on the PIN pad. */
+/** The person who enters a PIN. */
 export interface ClockAssociate extends PortalReply {
   associateId?: Id;
   externalAssociateId?: string;
@@ -97,7 +97,7 @@ export function newPunch(
   };
 }
 
-/** What a reply asks of the associate before the punch counts. Without a punch in it, the portal has refused. */
+/** What the user has to do before the punch counts. A reply without a punch is a refusal. */
 export function nextStep(reply: ClockPunch): 'refused' | 'confirm' | 'attest' | 'done' {
   if (isNullOrEmpty(reply.punchType)) return 'refused';
   if (reply.needConfirm && !reply.confirmed) return 'confirm';

@@ -1,6 +1,6 @@
 import type { PortalReply } from '@app/domain/portal/portal-reply';
 
-/** The employees of a store, grouped by what is wrong with their time. */
+/** The employees of a store, grouped by the problem with their punches. */
 export interface TaAlertData extends PortalReply {
   rootItems?: { displayName: string; subItems?: AlertedEmployee[] | null }[] | null;
 }
@@ -10,7 +10,7 @@ export interface AlertedEmployee {
   displayName: string;
 }
 
-/** Two lists whose entries each end in ";". */
+/** Two lists as text, in which ";" follows each entry. */
 export interface TaChartData {
   dataType?: string | null;
   data?: string | null;

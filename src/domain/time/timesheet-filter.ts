@@ -6,20 +6,20 @@ import type { Credential, CredentialSlots } from '@app/domain/session/credential
 
 type Id = Choice['value'];
 
-/** Whose timesheets a supervisor looks at. It goes back to the portal whole. */
+/** The filter for the timesheets that a supervisor sees. The record is sent back whole. */
 export interface TaFilterData extends PortalReply {
   credential?: Credential;
   storeItems?: Choice[] | null;
   selectedStoreId?: Id | null;
   deptItems?: Choice[] | null;
-  /** The chosen department below level 20, the chosen departments from there on. */
+  /** A single id below capability level 20; from there on `selectedDeptIds` has all of them. */
   selectedDeptId?: Id | null;
   selectedDeptIds?: Id[] | null;
   viewItems?: Choice[] | null;
   selectedView?: Id | null;
   employeeItems?: Choice[] | null;
   selectedAssociateId?: Id | null;
-  /** A date of the chosen week. */
+  /** Any day of the selected week. */
   selectedWeekDayStr?: string | null;
   weekCalendarId?: number | null;
 }
@@ -65,7 +65,10 @@ export function chosenEmployee(filter: TaFilterData): Choice | undefined {
   return getItemsByIds(filter.employeeItems, filter.selectedAssociateId)[0];
 }
 
-/** All of the store's departments are chosen; where only one can be, the former one or else the first. */
+/**
+ * Sets the store's departments and selects all of them. If only one can be selected, it is the current one or else the
+ * first.
+ */
 export function withDepartments(filter: TaFilterData, deptItems: Choice[]): TaFilterData {
   return takesSeveralDepartments()
     ? { ...filter, deptItems, selectedDeptIds: deptItems.map(({ value }) => value) }
@@ -79,7 +82,7 @@ export function withEmployees(filter: TaFilterData, employees: readonly Choice[]
   return { ...filter, employeeItems, selectedAssociateId };
 }
 
-/** Chooses someone whom the view may not list, so that the page can name them. */
+/** Selects an employee, and adds them to the list if needed, so that the page can show the name. */
 export function withEmployee(filter: TaFilterData, employee: Choice): TaFilterData {
   const listed = filter.employeeItems ?? [];
   const isListed = getItemsByIds(listed, employee.value).length > 0;
@@ -91,14 +94,14 @@ export function canStepEmployees(filter: TaFilterData): boolean {
   return (filter.employeeItems?.length ?? 0) > 1 && hasEmployee(filter);
 }
 
-/** The employee before or after the chosen one, round the list. */
+/** The previous or next employee. The last one is followed by the first. */
 export function neighbourEmployee(filter: TaFilterData, step: 1 | -1): Id | undefined {
   const employees = filter.employeeItems ?? [];
   const place = employees.findIndex(({ value }) => isSameValue(value, filter.selectedAssociateId));
   return employees.at(place < 0 ? 0 : (place + step) % employees.length)?.value;
 }
 
-/** The key of the text that says why the filter leads to nothing on this tab. */
+/** The key of the message that says why this tab can't be loaded with the filter. */
 export function filterProblem(filter: TaFilterData, tab: TimesheetTab): string | undefined {
   if (isNullOrEmpty(filter.selectedStoreId)) return 'supervisor.scheduleEditFilter.SelectOrg';
   if (!chosenDepartments(filter).length) {

@@ -27,7 +27,7 @@ export interface EmployeeWeek {
   weeklyData: WeeklyTimesheet;
 }
 
-/** Names one employee's day to the portal. */
+/** The fields that identify one employee's day to the portal. */
 export interface EmployeeDay {
   associateId: number;
   dayId: number;
@@ -40,7 +40,7 @@ export interface TimesheetDay extends EmployeeDay {
   shiftList?: TimesheetShift[] | null;
   dailyExceptionlist?: TaException[] | null;
   adjustmentList?: TimesheetAdjustment[] | null;
-  /** 1 where the day begins expanded. */
+  /** 1 if the day is expanded initially. */
   showMore?: number | string;
 }
 
@@ -56,7 +56,7 @@ export interface TimesheetShift {
 export type ExceptionKind = 'severe' | 'mild' | 'settled';
 const PENDING_KINDS: Partial<Record<string, ExceptionKind>> = { 1: 'severe', 2: 'mild' };
 
-/** A pending exception of any other severity needs nobody, like an approved one. */
+/** The kind of an exception. A pending one of another severity needs no decision, so it counts as approved. */
 export function exceptionKind(exception: TaException): ExceptionKind {
   return (isPending(exception) && PENDING_KINDS[String(exception.severityId)]) || 'settled';
 }

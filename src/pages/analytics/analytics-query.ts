@@ -15,7 +15,7 @@ export class AnalyticsQuery<Filter, Payload> {
   readonly loaded: Signal<Filter>;
   readonly payload = signal<Payload | undefined>(undefined);
   private readonly isSilent = signal(false);
-  /** Whether the figures that are shown take the loading look. */
+  /** Whether the displayed figures are marked as loading. */
   readonly loading = computed(() => this.load.state() === 'loading' && !this.isSilent());
 
   constructor(
@@ -38,7 +38,7 @@ export class AnalyticsQuery<Filter, Payload> {
     return this.ask({ ...this.filter(), ...change });
   }
 
-  /** Takes the answer of a filter page. Figures that are there stay uncovered until the new ones have come. */
+  /** Applies the answer of a filter page. The current figures stay visible while the new ones load. */
   async apply(filter: Filter | undefined): Promise<void> {
     if (filter) await this.ask(filter, { overlay: !this.payload() });
   }

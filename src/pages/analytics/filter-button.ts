@@ -6,7 +6,10 @@ import { Choices } from '@app/components/controls/choices';
 import type { FilterChoice } from '@app/domain/analytics/filter';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 
-/** One choice of a filter: a field under its label, or without one a chip for a dashboard's filter bar. */
+/**
+ * A button for one choice of a filter. With a label it looks like a form field, without one like a chip of the filter
+ * bar.
+ */
 @Component({
   selector: 'app-filter-button',
   imports: [IonIcon, TranslatePipe],
@@ -53,7 +56,7 @@ export class FilterButton<Filter> {
 
   readonly choice = input.required<FilterChoice<Filter>>();
   readonly label = input('');
-  /** Only for a value other than the one before. */
+  /** Emits only if the value has changed. */
   readonly changed = output<Partial<Filter>>();
 
   constructor() {

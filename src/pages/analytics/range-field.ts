@@ -11,7 +11,7 @@ import type { DayRange } from '@app/domain/analytics/filter';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { UiTool } from '@app/providers/ui/ui-tool';
 
-/** The days of a filter. A pick that is refused leaves the field as it was. */
+/** The date range of a filter. If a range is rejected, the field keeps the previous one. */
 @Component({
   selector: 'app-range-field',
   imports: [DatePickerBox, TranslatePipe],
@@ -36,11 +36,11 @@ export class RangeField {
   readonly range = input.required<DayRange>();
   /** Which ranges the user may pick: "kpi" are those that the portal has KPI figures for. */
   readonly accepts = input<'any' | 'kpi' | 'none'>('any');
-  /** Buttons that move the range by a day, unchecked. */
+  /** Adds buttons that move the range by one day, without any check. */
   readonly withSteps = input(false);
   readonly changed = output<DayRange>();
 
-  /** The date field keeps a pick until it is given a new list. */
+  /** Changes with each selection, to reset the date field: it keeps a rejected range until it gets a new array. */
   private readonly picks = signal(0);
   protected readonly days = computed(() => {
     this.picks();

@@ -3,7 +3,7 @@ import { Component, computed, input } from '@angular/core';
 const GOOD = 'var(--green)';
 const BAD = 'var(--red)';
 
-/** A change in percent, coloured by whether it is welcome. Its text brings the arrow. */
+/** A change in percent. Its color shows whether the change is good, and the text includes the arrow. */
 @Component({
   selector: 'app-trend-badge',
   host: { '[style.background]': 'tone()' },

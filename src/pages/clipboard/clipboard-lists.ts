@@ -9,7 +9,10 @@ import { currentPage } from '@app/providers/navigation/pages';
 import type { CallOptions } from '@app/providers/portal/portal';
 import { AppDataService } from '@app/providers/storage/app-data.service';
 
-/** The lists that a clipboard was opened with, and their reloads. A failed reload leaves them as they are. */
+/**
+ * The task lists of a clipboard: those passed by its opener, and their reloads. After a failed reload they stay
+ * unchanged.
+ */
 @Injectable()
 export class ClipboardLists {
   private readonly appData = inject(AppDataService);
@@ -32,13 +35,13 @@ export class ClipboardLists {
     this.onDemandLoad.setLoaded();
   }
 
-  /** What the opener asks the filter to begin with, where the portal wants that. */
+  /** The initial filter for the opener's code, if the portal has enabled that. */
   presetFilter() {
     const isTied = this.appData.getBoolean('CLIPBOARD_FILTER_TIEDTO_MOBILE_CLIPBOARD_CONTAINER');
     return isTied && this.parameters.data ? shortcutFilter(this.parameters.filter) : {};
   }
 
-  /** False when it failed or a newer reload has overtaken it. */
+  /** Reloads a list. False if that failed or a newer reload was started. */
   async reload(list: ScheduledListName, options?: CallOptions): Promise<boolean> {
     const request = async () => {
       const landing = await this.findLanding();

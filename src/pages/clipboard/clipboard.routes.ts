@@ -7,11 +7,11 @@ import type { Contract } from '@app/providers/navigation/pages';
 
 export type ListTab = 'scheduled' | 'ondemand';
 
-/** A footer entry can name a clipboard too, and gives none of these. */
+/** All of these are optional, since a footer entry opens a clipboard without parameters. */
 interface ClipboardParameters {
   /** What the opener has loaded already. */
   data?: Sow2Data;
-  /** The landing by which the page loads again. */
+  /** The landing, which the page needs for reloading. */
   dashboardData?: DashboardData;
   containerId?: number;
   /** The code of the status to show, or `ALL_TASKS`. */
@@ -30,7 +30,7 @@ declare module '@app/providers/navigation/pages' {
     'clipboard-v30': Contract<ClipboardParameters & { tab?: ListTab }>;
     'my-task-filter': Contract<FilterParameters, ClipboardFilterConditions>;
     'my-task-filter-v30': Contract<
-      /** The tasks before any filter, for the counts. */
+      /** The unfiltered tasks, for the counts. */
       FilterParameters & { tasks: TaskListItem[] },
       ClipboardFilterConditions
     >;

@@ -1,6 +1,6 @@
 import { Component, input } from '@angular/core';
 
-/** A condition that is on or off, with the number of tasks that it leaves. It stands in `.choices.toggles`. */
+/** A toggle for one condition, with the number of matching tasks. Place it in `.choices.toggles`. */
 @Component({
   selector: 'button[appCountToggle]',
   host: { type: 'button', class: 'btn', '[attr.aria-pressed]': 'pressed()' },
@@ -23,6 +23,6 @@ import { Component, input } from '@angular/core';
 export class CountToggle {
   readonly appCountToggle = input.required<number>();
   readonly pressed = input.required<boolean>();
-  /** Of the status that it stands for. */
+  /** The color of the status that it filters by. */
   readonly color = input<string>();
 }

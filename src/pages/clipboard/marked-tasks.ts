@@ -7,8 +7,8 @@ import { Load } from '@app/providers/portal/portal';
 import { ClipboardLists } from './clipboard-lists';
 
 /**
- * The cards with their offline copies and processing markers. The device is read again for new cards, after a reload
- * whatever its outcome, and on return from a task. Call it in a field initialiser.
+ * Adds offline copies and processing markers to the cards. The device's data is read again for new cards, after every
+ * reload and on return from a task. Call it in a field initializer.
  */
 export function markedTasks(tasks: Signal<readonly TaskListItem[]>): Signal<TaskListItem[]> {
   const device = inject(DeviceMarksService);

@@ -5,7 +5,7 @@ import { add } from 'ionicons/icons';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { Modules } from '@app/providers/navigation/modules.service';
 
-/** Floats over the end of a clipboard's content, for those who may make a store task. */
+/** A floating button for creating a store task, shown to users who may do that. */
 @Component({
   selector: 'app-new-task-button',
   imports: [IonIcon, TranslatePipe],

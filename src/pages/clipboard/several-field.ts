@@ -9,11 +9,11 @@ import { selectionSummary } from '@app/domain/clipboard/filter-labels';
 import type { Choice } from '@app/domain/session/choice';
 
 interface Texts {
-  /** The field's label, and the word behind a count. */
+  /** The label of the field, also used after a count. */
   word: string;
-  /** What stands there without a choice. */
+  /** The text if nothing is selected. */
   none: string;
-  /** What stands there when everything is chosen, in place of the count. */
+  /** The text if everything is selected. Without it, the count is shown. */
   all?: string;
   title: string;
   hasAllBox?: boolean;
@@ -35,7 +35,7 @@ const TEXTS = {
   classicDepartment: { word: DEPARTMENT, none: DEPARTMENT, all: DEPARTMENT, title: DEPARTMENT },
 } satisfies Record<string, Texts>;
 
-/** A filter's choice of statuses, employees or departments, summed up in one short line. */
+/** A filter field for statuses, employees or departments, which shows the selection in one line. */
 @Component({
   selector: 'app-several-field',
   imports: [IonIcon],

@@ -6,7 +6,7 @@ import type { Contract } from '@app/providers/navigation/pages';
 declare module '@app/providers/navigation/pages' {
   interface PageContracts {
     'journal-list': Contract<{ journalData: JournalData }>;
-    /** Answers with the row once its review is stored. */
+    /** Answers with the row after its review was saved. */
     'journal-detail': Contract<{ journalData: JournalData; row: JournalItem }, JournalItem>;
     /** Answers with the view that was saved. */
     'journal-filter': Contract<{ filterData: JournalFilterData }, JournalFilterData>;

@@ -12,7 +12,7 @@ import { JournalService } from '@app/providers/journal/journal.service';
 import { Portal } from '@app/providers/portal/portal';
 import { UiTool } from '@app/providers/ui/ui-tool';
 
-/** The steps of a review. Each resolves with what has become of the row, or with nothing. */
+/** The steps of a review. Each resolves with the row's new state, or with undefined if it was not changed. */
 @Injectable({ providedIn: 'root' })
 export class Reviews {
   private readonly journal = inject(JournalService);
@@ -27,7 +27,7 @@ export class Reviews {
     return this.ask(this.journal.reviewForSelectedItemReal, aboutRow(data, item));
   }
 
-  /** A typed comment goes only after a yes. */
+  /** Cancels a review. The user has to confirm that if they have typed a comment. */
   async cancel(item: JournalItem): Promise<ReviewState | undefined> {
     const mayDrop =
       !hasUnsentReview(item) || (await this.uiTool.confirm('common.leaveUnsent', { danger: true }));

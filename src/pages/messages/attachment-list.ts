@@ -57,7 +57,7 @@ import { AttachmentViewer } from '@app/providers/devices/attachment-viewer';
 })
 export class AttachmentList {
   readonly attachments = input.required<readonly MailAttachment[]>();
-  /** In kilobytes, for files that do not tell their own. */
+  /** The size in kilobytes for files without a size of their own. */
   readonly size = input<MailAttachment['attachmentSize']>();
 
   private readonly viewer = inject(AttachmentViewer);

@@ -9,7 +9,7 @@ import { DraftContent } from './draft-content';
 
 import * as keyboard from '@app/device/keyboard';
 
-/** The keyboard has taken its room by then. */
+/** By then the keyboard has opened and the page has its new height. */
 const KEYBOARD_DELAY_MS = 100;
 const SCROLL_MS = 300;
 

@@ -9,7 +9,7 @@ import { Photos } from '@app/providers/devices/photos';
 import { AppDataService } from '@app/providers/storage/app-data.service';
 import { UiTool } from '@app/providers/ui/ui-tool';
 
-/** Subject, body and photos of the mail that a page writes. No reply of the portal touches them. */
+/** The subject, body and photos of the mail that the user is writing. Replies from the portal never change them. */
 @Injectable()
 export class DraftContent {
   private readonly source = inject(Photos);
@@ -21,16 +21,19 @@ export class DraftContent {
   readonly photos = signal<readonly string[]>([]);
   readonly canEditPhotos = this.source.canEdit;
   readonly offersGallery = inject(AppDataService).get('ATTACHMENT_CAPTURE_ONLY') !== 'true';
-  /** What the page began with. */
+  /** The initial content, to detect changes. */
   private begun = this.content();
-  /** Ends when all photos that were chosen so far have been read. */
+  /** Resolves when all photos selected so far have been read. */
   private reading = Promise.resolve();
 
   constructor() {
     this.bodyControl.valueChanges.subscribe((body) => this.body.set(body ?? ''));
   }
 
-  /** The body may quote a mail from outside, and goes out again whether or not the user edits it. */
+  /**
+   * Sets the initial content. The body is sanitized because it can quote an external mail, and is sent even if the user
+   * does not edit it.
+   */
   begin({ subject, body, base64ImageList }: ComposeMessageData): void {
     this.subject.set(subject ?? '');
     this.bodyControl.setValue(sanitizeHtml(body ?? ''));
@@ -38,19 +41,19 @@ export class DraftContent {
     this.begun = this.content();
   }
 
-  /** The user has written something, or chosen photos. */
+  /** Whether the user has changed any text or photos. */
   isChanged(): boolean {
     const now = this.content();
     return now.some((part, at) => part !== this.begun[at]);
   }
 
-  /** Waits for the photos that are still being read. */
+  /** The complete content, after waiting for photos that are still being read. */
   async whole(): Promise<MailContent> {
     await this.reading;
     return { subject: this.subject(), body: this.body(), photos: [...this.photos()] };
   }
 
-  /** The editor opens on the new photo where the portal wants that. */
+  /** Takes a photo. If the portal's setting says so, the photo opens in the editor. */
   async takePhoto(): Promise<void> {
     this.add(await this.source.take());
   }

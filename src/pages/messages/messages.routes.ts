@@ -17,7 +17,7 @@ import type { Contract } from '@app/providers/navigation/pages';
 declare module '@app/providers/navigation/pages' {
   interface PageContracts {
     'message-list': Contract<{ messageData: MessageListData }>;
-    /** Answers with the filtered box, whose credential carries the filter. */
+    /** Answers with the filtered box. Its credential contains the filter. */
     'message-list-filter': Contract<
       { messageBox: MailBox; credential: Credential; unfiltered: Credential },
       MessageListData
@@ -33,13 +33,13 @@ declare module '@app/providers/navigation/pages' {
       originAttachmentsForForward?: MailAttachment[] | null;
       base64ImgFromTask?: string | null;
     }>;
-    /** Answers with the contacts that were listed, each ticked or not. */
+    /** Answers with all listed contacts, both selected and not. */
     'message-compose-filter': Contract<{ messageData: ComposeMessageData }, MessageRecipientItem[]>;
     'message-contact': Contract<{ messageData: ComposeMessageData }, MessageRecipientItem[]>;
     'email-list-filter': Contract<{ addresses: MessageEmailItem[] }, MessageEmailItem[]>;
     'message-reply': Contract<{
       messageItemData: ComposeMessageData;
-      /** The mail or the post that is answered. */
+      /** The original mail or post. */
       messageItemDataOld: { subject?: string | null; body?: string | null };
       isNewsFeedback?: boolean;
     }>;

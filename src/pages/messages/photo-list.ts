@@ -53,7 +53,7 @@ export class PhotoList {
 
   constructor() {
     addIcons({ createOutline, trashOutline });
-    // A new photo comes below the editor, out of sight on a phone.
+    // Scrolls to a new photo, since on a phone it is below the visible area.
     const host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
     let shown: number | undefined;
     afterRenderEffect(() => {

@@ -9,7 +9,7 @@ import { PageFooter, PageHeader } from '@app/components/controls/page-bars';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 
-/** The whole screen of a picker of recipients: the count in the rail, the list from A to Z, Cancel and Confirm. */
+/** The page layout of all recipient pickers, with the count, an alphabetical list, Cancel and Confirm. */
 @Component({
   selector: 'app-picker-frame',
   imports: [
@@ -45,10 +45,10 @@ import { TranslatePipe } from '@app/pipes/translate.pipe';
 })
 export class PickerFrame {
   readonly heading = input.required<string>();
-  /** What the entries are. */
+  /** The word for the counted entries. */
   readonly counted = input.required<string>();
   readonly entries = input.required<readonly (LetterEntry & { selected?: boolean })[]>();
-  /** With the keys of the ticked entries. */
+  /** Emits the keys of the selected entries. */
   readonly confirmed = output<ReadonlySet<string>>();
   readonly cancelled = output();
 

@@ -7,7 +7,7 @@ import type { Contract } from '@app/providers/navigation/pages';
 
 declare module '@app/providers/navigation/pages' {
   interface PageContracts {
-    /** A board that the opener has is shown until a fresh one has come. */
+    /** If the opener passes a board, it is displayed until the current one has loaded. */
     'news-list': Contract<{ messageItemData?: MessageBoardData }>;
     'news-list-filter': Contract<
       { categories: Choice[]; filterConditions: NewsFilterConditions },

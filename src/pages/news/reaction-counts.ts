@@ -6,7 +6,7 @@ import type { NewsPost } from '@app/domain/news/message-board';
 import { reactionCounts } from '@app/domain/news/reactions';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 
-/** How many have given each reaction to a post. */
+/** The number of each reaction to a post. */
 @Component({
   selector: 'app-reaction-counts',
   imports: [IonIcon, TranslatePipe],

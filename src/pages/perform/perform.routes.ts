@@ -14,13 +14,13 @@ interface PerformParameters {
   queryData?: Credential;
   /** The card from which the task was opened. */
   taskItem?: TaskListItem;
-  /** The device's own copy that was opened. */
+  /** The offline copy, if that was opened. */
   offlineTask?: OfflineTaskEntry;
   viewOnly?: boolean;
-  /** The sensor whose alert raised the task. */
+  /** The sensor for whose alert the task was created. */
   sensorDetail?: SensorDetail;
   fromSensor?: boolean;
-  /** Opened from a supervisor's monitoring. */
+  /** Whether the task was opened from a supervisor's monitor. */
   fromMme?: boolean;
   /** The preview of a task that is not saved yet. */
   fromTemplate?: boolean;
@@ -34,7 +34,7 @@ declare module '@app/providers/navigation/pages' {
     'task-abandon-code': Contract<
       {
         codes: AbandonCode[];
-        /** Names the task, and whether all its performances are meant. */
+        /** The slots with the task's id and whether all its occurrences are abandoned. */
         credential: Credential;
         taskName: string;
         title: string;
@@ -43,7 +43,7 @@ declare module '@app/providers/navigation/pages' {
     >;
     'upc-response-template': Contract<
       {
-        /** Each is the question that it would add; the chosen one is the answer. */
+        /** The questions that can be added. The page answers with the selected one. */
         templateList: QuestionLog[];
         /** The scanned code, where there was one. */
         upcId?: number | string | null;

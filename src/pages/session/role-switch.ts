@@ -6,7 +6,7 @@ import { Portal } from '@app/providers/portal/portal';
 import { SessionService } from '@app/providers/session/session.service';
 import { UiTool } from '@app/providers/ui/ui-tool';
 
-/** Takes the user into another role and on to its home screen. */
+/** Switches the user to another role and opens its home page. */
 @Injectable({ providedIn: 'root' })
 export class RoleSwitch {
   private readonly appData = inject(AppDataService);
@@ -21,7 +21,7 @@ export class RoleSwitch {
       const user = await request();
       if (user.successful) {
         accept(user);
-        // The new home shows its own progress; the classic one loads under this overlay.
+        // The new home page has its own progress display. The classic one keeps this overlay while it loads.
         if (useSollant30Dashboard(this.appData)) this.uiTool.hideLoading();
         await this.session.enterRole(user);
       }

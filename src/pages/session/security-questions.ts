@@ -1,4 +1,4 @@
-/** The three security questions of an account: their texts, and the members that hold the user's part. */
+/** The three security questions of an account: their texts, and the fields with the user's questions and answers. */
 export const SECURITY_QUESTIONS = [
   {
     question: 'question1Id',

@@ -22,7 +22,7 @@ declare module '@app/providers/navigation/pages' {
   }
 }
 
-/** Login and what leads to it; settings serve logged-in users too. */
+/** The pages for logging in. Logged-in users can open the settings too. */
 export const loginRoutes = pageRoutes({
   login: () => import('./login/login.page'),
   settings: () => import('./settings/settings.page'),

@@ -2,7 +2,10 @@ import { Component, computed, input, signal } from '@angular/core';
 import { ChoiceField } from '@app/components/controls/form-field/choice-field';
 import type { TaskReceiver } from '@app/domain/tasks/feedback';
 
-/** Who gets what is sent about a task. The receivers themselves carry the choice to the portal. */
+/**
+ * Selects the recipients of a message or request about a task. The selection is stored in their records, which are sent
+ * to the portal.
+ */
 @Component({
   selector: 'app-receivers-field',
   imports: [ChoiceField],
@@ -26,7 +29,7 @@ export class ReceiversField {
   protected readonly options = computed(() =>
     (this.receivers() ?? []).map(({ idString, name }) => ({ value: idString, label: name })),
   );
-  /** Nobody is chosen until the user chooses, whoever the portal has marked. */
+  /** The ids of the selected recipients. Initially there are none, even if the portal has selected some. */
   protected readonly chosen = signal<string[]>([]);
 
   protected choose(chosen: string[] = []): void {

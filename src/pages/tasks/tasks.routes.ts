@@ -15,7 +15,7 @@ declare module '@app/providers/navigation/pages' {
     'my-task-todo': Contract<{
       /** What the opener has loaded already. */
       data?: Sow2Data;
-      /** The landing by which the page loads again. */
+      /** The landing, which the page needs for reloading. */
       dashboardData?: DashboardData;
       name?: string;
       containerId?: number;
@@ -32,7 +32,7 @@ declare module '@app/providers/navigation/pages' {
         taskDetailData: TaskEscalateData;
         taskId: TaskData['nodeId'];
         actorType: TaskData['actorType'];
-        /** All performances of the task go to the new owner. */
+        /** Whether all occurrences of the task are reassigned. */
         isAll: boolean;
       },
       PortalReply

@@ -25,7 +25,10 @@ export interface Trigger {
   triggerQuestionId: QuestionLog['questionId'];
 }
 
-/** The questions of one task of a ticket, answered in place. Each has a host of its own: a page can show several. */
+/**
+ * The questions of one of a ticket's tasks. Each instance provides its own `QuestionHost`, since a page can show
+ * several.
+ */
 @Component({
   selector: 'app-ticket-questions',
   imports: [QuestionGrid, QuestionList],
@@ -53,7 +56,7 @@ export class TicketQuestions implements QuestionHost {
   readonly folded = input(false);
   readonly history = output<QuestionLog>();
   readonly triggered = output<Trigger>();
-  /** The answer that has raised it was tapped again. */
+  /** Emits a trigger when the user taps the answer that caused it again. */
   readonly retried = output<Trigger>();
 
   protected readonly isGrid = computed(() =>
@@ -81,7 +84,7 @@ export class TicketQuestions implements QuestionHost {
     return this.rules();
   }
 
-  /** An answer has changed since the portal gave the task. */
+  /** Whether an answer has changed since the task was loaded. */
   readonly isChanged = linkedSignal({ source: this.task, computation: () => false });
   // A ticket is only saved on request, and keeps no trail of events.
   readonly markChanged = (): void => this.isChanged.set(true);
@@ -100,7 +103,7 @@ export class TicketQuestions implements QuestionHost {
     await this.list()?.reveal(question);
   }
 
-  /** Opens each group with a required question that has no answer, and ends at the first of those. */
+  /** Expands all groups with unanswered required questions, and scrolls to the first of these questions. */
   async revealUnanswered(): Promise<void> {
     const missing = unansweredQuestions(this.task().rootQuestionLog);
     for (const question of missing.reverse()) await this.reveal(question);

@@ -21,7 +21,7 @@ const REQUIRED = {
   payTypeId: 'supervisor.ta.adjustment.PleaseSelectPayType',
 };
 
-/** The fields of an adjustment, new or edited. The choice of its day goes between the tags. */
+/** The fields for a new or existing adjustment. The field for its day is projected as content. */
 @Component({
   selector: 'app-adjustment-fields',
   imports: [ChargeFields, ChoiceField, TextField, TranslatePipe],
@@ -67,7 +67,7 @@ const REQUIRED = {
 export class AdjustmentFields {
   readonly adjustment = model.required<AdjustmentData>();
   readonly weekId = input.required<ChargeId>();
-  /** Without it, only the portal judges the entries. */
+  /** Whether the form checks the entries. Otherwise only the portal does. */
   readonly validated = input(false, { transform: booleanAttribute });
   readonly payTypeChanged = output();
 

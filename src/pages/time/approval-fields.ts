@@ -7,7 +7,7 @@ import { DateWeekWithoutYearShortPipe } from '@app/pipes/date-pipes';
 import { APStrPipe } from '@app/pipes/time-pipes';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 
-/** The approval of one exception. Its hours, where they can be paid, go between the tags. */
+/** The fields for approving one exception. If hours can be paid, their field is projected as content. */
 @Component({
   selector: 'app-approval-fields',
   imports: [APStrPipe, CheckField, ChoiceField, DateWeekWithoutYearShortPipe, TranslatePipe],
@@ -50,7 +50,7 @@ import { TranslatePipe } from '@app/pipes/translate.pipe';
 export class ApprovalFields {
   readonly approval = input.required<Approval>();
   readonly employee = input<string>();
-  /** It is not this supervisor's to decide. */
+  /** Set if another supervisor has to decide. */
   readonly locked = input(false);
   readonly reasonChosen = output<Approval['approveReason']>();
   readonly approveChanged = output<boolean>();

@@ -1,6 +1,9 @@
 import type { UiTool } from '@app/providers/ui/ui-tool';
 
-/** For a chosen reason without a tick: it approves nothing, and the portal answers as if it had. Resolves with nothing when cancelled. */
+/**
+ * Asks whether to approve an exception for which the user has only selected a reason. The portal would ignore the
+ * reason without reporting an error. Resolves with undefined if canceled.
+ */
 export function askToApprove(uiTool: UiTool): Promise<'approve' | 'send' | undefined> {
   return uiTool.ask({
     title: 'supervisor.ta.exceptionApprove.Approve',

@@ -5,9 +5,9 @@ import type { Contract } from '@app/providers/navigation/pages';
 
 declare module '@app/providers/navigation/pages' {
   interface PageContracts {
-    /** Only `HomeActions.openClock` opens it. A punch that it is given is made at once. */
+    /** Only `HomeActions.openClock` opens this page. With `punch`, it punches immediately. */
     clock: Contract<{ punch?: PunchType }>;
-    /** Answers with the punch to send again, or with null where the associate gave it up. */
+    /** Answers with the punch to send again, or with null if the user canceled. */
     attestation: Contract<{ associate: ClockPunch }, ClockPunch | null>;
     'charge-org-change': Contract<{
       orgJobCodeData: OrgJobCodeData;

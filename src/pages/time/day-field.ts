@@ -12,7 +12,7 @@ import { HoursAbbreviatePipe } from '@app/pipes/text-pipes';
 import { APStrWithRangePipe } from '@app/pipes/time-pipes';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 
-/** Picks a day of a timesheet's week, and tells what is scheduled on it. */
+/** Selects a day in the week of a timesheet, and shows the schedule of that day. */
 @Component({
   selector: 'app-timesheet-day-field',
   imports: [APStrWithRangePipe, ChoiceField, HoursAbbreviatePipe, TranslatePipe],
@@ -50,9 +50,9 @@ export class DayField {
   readonly week = input.required<WeeklyTimesheet>();
   readonly dayId = input.required<ChargeId>();
   readonly requiredText = input.required<string>();
-  /** The day cannot be changed, and the week's totals stand under it. */
+  /** Shows the totals of the week instead of the day's schedule, and disables the field. */
   readonly wholeWeek = input(false);
-  /** Also the day that was chosen before. */
+  /** Emits every selection, even of the same day. */
   readonly chosen = output<ChargeId>();
 
   protected readonly days = computed(() =>

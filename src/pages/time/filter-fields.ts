@@ -24,7 +24,7 @@ import {
 } from '@app/domain/time/timesheet-filter';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 
-/** One choice of the filter. */
+/** One field of the filter. */
 interface Box {
   label: string;
   shown: string;
@@ -38,8 +38,8 @@ const STATUSES: [ExceptionStatus, string][] = [
 ];
 
 /**
- * Week, store, departments, view and employee of the timesheets: as a form, or as the bar above a week. It shows what
- * its page holds, so a choice that could not be loaded never stands in it.
+ * The filter of the timesheets by week, store, departments, view and employee, either as a form or as a bar. It
+ * displays the filter of its page, so a choice whose data could not be loaded is never shown.
  */
 @Component({
   selector: 'app-timesheet-filter-fields',
@@ -55,7 +55,7 @@ export class FilterFields {
   readonly tab = input.required<TimesheetTab>();
   readonly status = model.required<ExceptionStatus>();
   readonly layout = input<'form' | 'bar'>('form');
-  /** The fields that the user has set. */
+  /** Emits the fields that the user has changed. */
   readonly changed = output<TaFilterData>();
 
   protected readonly week = computed(() =>
@@ -100,7 +100,7 @@ export class FilterFields {
     const current = this.filter()[field];
     const choose = async () => {
       const chosen = await this.choices.choose(items ?? [], current, sheetOf(label, items));
-      // The same store again would undo the choice of its departments.
+      // Selecting the same store again is ignored, since it would reset the departments.
       if (chosen === undefined || (field === 'selectedStoreId' && isSameValue(chosen, current)))
         return;
       this.changed.emit({ [field]: chosen });

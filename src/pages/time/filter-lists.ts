@@ -17,12 +17,15 @@ import {
 } from '@app/domain/time/timesheet-filter';
 import { TaService } from '@app/providers/time/ta.service';
 
-/** Keeps the lists of the timesheet filter in step: a store has its departments, and these have their employees. */
+/**
+ * Loads the lists of the timesheet filter, where the departments depend on the store, and the employees on the
+ * departments.
+ */
 @Injectable({ providedIn: 'root' })
 export class FilterLists {
   private readonly ta = inject(TaService);
 
-  /** The portal's own choice, filled up with the first store, its departments and their employees. */
+  /** Completes the portal's initial filter with the first store, its departments and their employees. */
   async completed(offered: TaFilterData): Promise<TaFilterData> {
     const firstStore = offered.storeItems?.at(0)?.value;
     if (firstStore === undefined) return offered;
@@ -52,12 +55,12 @@ export class FilterLists {
       const departments = await this.departmentsOf(filter);
       return this.loadView(withDepartments(withEmployees(filter, []), departments));
     }
-    // An opener can name an employee without a department, and another week must not lose them.
+    // An employee can be selected without a department, and must stay selected when the week changes.
     const hasDepartments = [before, filter].some((one) => chosenDepartments(one).length);
     return hasDepartments ? this.loadView(filter) : filter;
   }
 
-  /** Only the first list is asked for without a view. */
+  /** Loads the employees of the selected view. Without a view they are not reloaded. */
   private async loadView(filter: TaFilterData): Promise<TaFilterData> {
     return isNullOrEmpty(filter.selectedView) ? filter : this.loadEmployees(filter);
   }
@@ -80,7 +83,7 @@ export class FilterLists {
   }
 }
 
-/** A filter that names no week means this one. */
+/** The filter with the current week, if it has none. */
 export function withWeek(filter: TaFilterData): TaFilterData {
   return { ...filter, selectedWeekDayStr: formatDate(parseDate(filter.selectedWeekDayStr)) };
 }

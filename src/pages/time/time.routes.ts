@@ -14,14 +14,14 @@ import type { EmployeeDay, EmployeeWeek } from '@app/domain/time/weekly-timeshee
 import { pageRoutes } from '@app/providers/navigation/page-routes';
 import type { Contract } from '@app/providers/navigation/pages';
 
-/** An employee's week, and the day on which a form begins where a day opened it. */
+/** The week of an employee. `dayId` is the initially selected day of the form. */
 type Addition = EmployeeWeek & { dayId?: number };
 type OfShift = EmployeeDay & { shiftId?: number | null };
 
 declare module '@app/providers/navigation/pages' {
   interface PageContracts {
     ta: Contract<TimesheetOpening>;
-    /** With `firstInit` it leads on to the weekly page; else it answers that page. */
+    /** With `firstInit` it opens the weekly page. Otherwise it answers that page. */
     'ta-filter': Contract<TimesheetOpening, FilterChoice>;
     'time-attendance': Contract<{
       filterData?: TaFilterData;

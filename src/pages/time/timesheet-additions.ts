@@ -6,14 +6,14 @@ import { Pages } from '@app/providers/navigation/pages';
 import { TaService } from '@app/providers/time/ta.service';
 import { UiTool } from '@app/providers/ui/ui-tool';
 
-/** The add button of a week and of a day. */
+/** The menu of the add button, which weekly and daily timesheets share. */
 @Injectable({ providedIn: 'root' })
 export class TimesheetAdditions {
   private readonly pages = inject(Pages);
   private readonly ta = inject(TaService);
   private readonly uiTool = inject(UiTool);
 
-  /** With a day, the form begins on it. */
+  /** With `dayId`, that day is preselected in the form. */
   async offer(week: EmployeeWeek, dayId?: number): Promise<void> {
     await this.uiTool.menu('common.Add', [
       {

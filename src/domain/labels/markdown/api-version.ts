@@ -1,7 +1,7 @@
-/** The server's own spelling. */
+/** The misspelt name is the server's own. */
 export const API_VERSION_PROPERTY = 'lastest.git.version';
 
-/** From here on the server knows QR, PDF417, the ordered data format and the configurable layout. */
+/** The first server version with QR codes, PDF417, the ordered data format and the configurable layout. */
 const ADVANCED_LABELS_MIN_API_VERSION = 'Release.ims.v2.12.0';
 
 /** A text without a version number counts as an old server. */

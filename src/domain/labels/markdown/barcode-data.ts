@@ -22,7 +22,7 @@ export interface BarcodeSource {
   symbology: Symbology;
   /** The length of the code as it was scanned or typed. */
   scannedUpcLength: number;
-  /** Missing until one has been loaded. */
+  /** Undefined until the format has been loaded. */
   format?: MarkdownBarcodeFormat;
 }
 

@@ -6,7 +6,7 @@ export type BarcodeType = 'Fixed' | 'Delimited';
 export interface MarkdownBarcodeField {
   id: string;
   name: string;
-  /** Its width. */
+  /** The number of characters. */
   length: number;
   locked?: 'first' | 'last';
 }
@@ -21,7 +21,7 @@ export interface MarkdownBarcodeFormat {
 
 export type SentBarcodeFormat = Omit<MarkdownBarcodeFormat, 'delimiter'> & { delimiter?: string };
 
-/** What the field editor holds. */
+/** The input of the field editor. */
 export interface FieldEntry {
   name: string;
   length: string;
@@ -31,7 +31,7 @@ export const IDENTIFIER_FIELD = 'Identifier';
 export const CUSTOMER_VERSION_FIELD = 'CustomerVersion';
 
 const DEFAULT_DELIMITER = '|';
-/** For a custom field of a delimited format, whose editor asks for no width. */
+/** The width of a custom field in a delimited format, where the editor does not ask for one. */
 const CUSTOM_FIELD_WIDTH = 10;
 const STANDARD_FIELD_WIDTHS = new Map([
   ['UPC', 14],
@@ -69,7 +69,7 @@ export function hasFields(received: Received): received is SentBarcodeFormat {
   return Array.isArray(received?.fields) && received.fields.length >= 2;
 }
 
-/** The server's format in place of the one held. Of one without fields only the customer version is taken. */
+/** Replaces the current format with the server's. If that has no fields, only its customer version is taken over. */
 export function appliedFormat(
   held: MarkdownBarcodeFormat,
   received: Received,
@@ -103,7 +103,7 @@ export function isSameFormat(one: MarkdownBarcodeFormat, other: MarkdownBarcodeF
   return key(one) === key(other);
 }
 
-/** A scanned barcode is recognised by its first and its last field. */
+/** A scanned barcode is recognized by its first and its last field. */
 export function hasValidStructure(fields: readonly MarkdownBarcodeField[]): boolean {
   return (
     fields.at(0)?.name === IDENTIFIER_FIELD &&
@@ -112,7 +112,7 @@ export function hasValidStructure(fields: readonly MarkdownBarcodeField[]): bool
   );
 }
 
-/** The key of the text that says why the entry makes no field. */
+/** The key of the message that says why the input is not a valid field; undefined if it is valid. */
 export function fieldEntryProblem(entry: FieldEntry, type: BarcodeType): string | undefined {
   const name = entry.name.trim();
   if (type === 'Fixed' && !(name && isCount(entry.length)))
@@ -155,7 +155,7 @@ export function withoutField(
   return { ...format, fields: format.fields.filter((field) => field !== removed || field.locked) };
 }
 
-/** Locked fields stay where they are; the others fill the places between them. */
+/** The fields after a move. Locked fields keep their positions; the others fill the places between them. */
 export function withMovedField(
   format: MarkdownBarcodeFormat,
   from: number,

@@ -8,7 +8,7 @@ export interface MarkdownBarcodeValues {
   upc: string;
   /** The check digit that completes a short code. */
   digit: string;
-  /** In cents. */
+  /** The price in cents. */
   price: string;
   scannedUpcLength: number;
   isWeight: boolean;
@@ -45,7 +45,7 @@ function segments(prefix: string, upcWidth: number, pricePrefix: string): Markdo
   ];
 }
 
-/** In Code 128 the ordered data would run off the label. */
+/** Code 128 never uses the ordered data format: the barcode would be wider than the label. */
 export function usesOrderedBarcodeFormat(symbology: Symbology): boolean {
   return symbology !== 'Code128';
 }
@@ -73,14 +73,14 @@ export function describeBarcode({ segments }: MarkdownBarcodeSymbology): string 
   return segments.map(describe).join(' + ');
 }
 
-/** Padded with zeros; of a longer value the end is kept. */
+/** Pads a value with zeros on the left, or keeps only the end of a longer one. */
 export function fitToWidth(value: string | undefined, width: number): string {
   const text = value ?? '';
   return width > 0 ? text.padStart(width, '0').slice(-width) : text;
 }
 
 type Fields = readonly MarkdownBarcodeField[];
-/** By the name of the field. */
+/** The values by field name. */
 export type FieldValues = ReadonlyMap<string, string>;
 
 export function composeFixed(fields: Fields, values: FieldValues): string {

@@ -16,7 +16,7 @@ export interface MarkdownInfo extends ImsUpcInfo {
   markdownDateGeneration?: Typed | null;
 }
 
-/** The item that is being labelled. It goes into the production record whole. */
+/** The item that is being labeled. It goes into the production record whole. */
 export interface MarkdownItem extends MarkdownInfo {
   timestamp: number;
   printCounts: Typed;

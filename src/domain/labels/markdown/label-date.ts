@@ -7,7 +7,10 @@ const ISO_DATE = /^\d\d(?<year>\d\d)-(?<month>\d\d)-(?<day>\d\d)/;
 const US_DATE = /^(?<month>\d\d?)\/(?<day>\d\d?)\/(?:\d\d)?(?<year>\d\d)\b/;
 const EPOCH_MILLISECONDS = /^\d{12,13}$/;
 
-/** A date of the server or of a date field. What cannot be read stays as it is, and fails the check before printing. */
+/**
+ * Converts a date of the server or of a date field. An unreadable text stays as it is, and the check before printing
+ * refuses it.
+ */
 export function toLabelDate(value: Typed): string {
   const text = String(value).trim();
   if (EPOCH_MILLISECONDS.test(text)) {

@@ -19,11 +19,11 @@ import {
   zplInteger,
 } from './text-zpl';
 
-/** What one label says. */
+/** The contents of one label. */
 export interface MarkdownLabel {
   item: MarkdownItem;
   symbology: Symbology;
-  /** What the barcode carries. */
+  /** The data of the barcode. */
   data: string;
 }
 
@@ -56,7 +56,7 @@ function configuredPrintValues(item: MarkdownItem): Record<TitledBlockKey, strin
   const unitRegular = readNumber(item.retail) || regular;
   const unit = isSoldByWeight(item) ? 'LB' : 'EA';
   const ratio = regular > 0 ? Math.max(0, reduced / regular) : 1;
-  // Binary fractions would turn an exact half into a little less.
+  // Rounds off floating-point errors, which would turn an exact half into slightly less.
   const saved = Number(Math.max(0, 100 * (1 - ratio)).toFixed(6));
   return {
     originalPrice: formatPrintPrice(regular),

@@ -25,10 +25,13 @@ type StoredBarcode = Stored<
   PrintBarcode & PrintPoint & { showText: boolean; textPosition: PrintTextPosition }
 >;
 
-/** No font is this small in dots. */
+/** A font size up to this value must be in centimeters: no font is so small in dots. */
 const MAX_FONT_CM = 5;
 
-/** A complete record in today's shape, from a stored one or the server's of any earlier shape. Unknown fields stay. */
+/**
+ * Converts a stored or received record of any earlier format to the current one, with defaults for missing fields.
+ * Unknown fields are kept.
+ */
 export function normalizePrintConfig(
   record: object,
   defaults = defaultPrintConfig(),
@@ -124,7 +127,7 @@ function mergedBarcode(base: PrintBarcode, stored: StoredBarcode): PrintBarcode 
   };
 }
 
-/** A stored measure that is no number gives way to the default. */
+/** The stored position over the default one. A stored measure that is not a number is ignored. */
 function mergedPosition<P extends PrintPoint>(base: P, stored?: Stored<PrintTextPosition>): P {
   const usable = Object.entries(stored ?? {}).filter(
     ([field, value]) => field === 'separateFontDimensions' || readNumber(value) !== undefined,

@@ -18,7 +18,7 @@ export type Problem = [key: string, params?: TextParams];
 const FIELD_REQUIRED = 'ImsTask.Markdown.PrintValidation.fieldRequired';
 const DIGITS = /^\d+$/;
 
-/** The first reason why the label cannot be printed. */
+/** The first problem that prevents printing the label. */
 export function validatePrintData(
   source: BarcodeSource | undefined,
   printer: PrinterDevice | undefined,
@@ -31,7 +31,7 @@ export function validatePrintData(
   if ((readNumber(item.markdownPrice) ?? 0) <= 0)
     return ['ImsTask.Markdown.PrintValidation.priceInvalid'];
   const regularPrice = readNumber(item.showRetailPrice) ?? -1;
-  // A typed code lacks the total of a package that is sold by weight.
+  // A typed code does not include the total price of a package sold by weight.
   if (regularPrice < 0 || (!regularPrice && isSoldByWeight(item)))
     return ['ImsTask.Markdown.PrintValidation.regularPriceInvalid'];
   if (usesOrderedBarcodeFormat(symbology)) return orderedFormatProblem(source);

@@ -5,7 +5,7 @@ import type { Symbology } from './barcode-layout';
 /** A printer of 203 dpi. */
 export const DOTS_PER_CM = 80;
 
-/** In centimetres from the top left corner. */
+/** The distances from the top left corner, in centimeters. */
 export interface PrintPoint {
   x: Typed;
   y: Typed;
@@ -15,12 +15,12 @@ export interface PrintPoint {
 export interface PrintTextPosition extends PrintPoint {
   fontSize: Typed;
   separateFontDimensions?: boolean;
-  /** Read only while the dimensions are separate. */
+  /** Ignored unless `separateFontDimensions` is set. */
   fontWidth?: Typed;
 }
 
 export interface PrintTextWrap {
-  /** In centimetres. */
+  /** The width in centimeters. */
   maxWidth: Typed;
   maxLines: Typed;
   /** "L", "C" or "R". */
@@ -39,7 +39,7 @@ export interface PrintTitledBlock {
   title: string;
   titlePosition: PrintTextPosition;
   valuePosition: PrintTextPosition;
-  /** Without it the title is one line. */
+  /** Without it the title is printed on one line. */
   titleWrap?: PrintTextWrap;
 }
 
@@ -68,10 +68,10 @@ export interface PrintInformation extends Record<TitledBlockKey, PrintTitledBloc
   barcode: PrintBarcode;
 }
 
-/** In centimetres. */
+/** Width and height in centimeters. */
 const LABEL_SIZE = { labelWidth: 5, labelHeight: 5.3 };
 
-/** The legacy layout's: the tops in centimetres, all else in dots. */
+/** Positions and sizes of the legacy layout: `…Top` of an area or text in centimeters, all others in dots. */
 const LEGACY_OFFSETS = {
   printAreaTop: 1.5,
   printValueAreaTop: 2.1,
@@ -79,7 +79,7 @@ const LEGACY_OFFSETS = {
   barcodeTextTop: 4.5,
   originalPriceLabelLeft: 60,
   markdownPriceLabelLeft: 220,
-  // Stored records spell it so.
+  // The misspelt name is that of stored records.
   originalPriceValuelLeft: 70,
   markdownPriceValueLeft: 230,
   priceValueLabelSize: 20,
@@ -95,7 +95,7 @@ const LEGACY_OFFSETS = {
 
 type Measures = Record<keyof typeof LABEL_SIZE | keyof typeof LEGACY_OFFSETS, Typed>;
 
-/** Where everything stands on a markdown label. A device has one. */
+/** The layout of markdown labels. Each device has one. */
 export interface MarkdownPrintConfig extends Measures {
   printOrientation: PrintOrientation;
   printInformationPositionUnit: string;
@@ -159,17 +159,17 @@ function defaultPrintInformation(): PrintInformation {
   };
 }
 
-/** What is no number counts as 0. */
+/** Converts centimeters to dots. Anything but a number counts as 0. */
 export function cmToDots(value: unknown): number {
   return Math.round((readNumber(value) ?? 0) * DOTS_PER_CM);
 }
 
-/** Four decimals hold every whole dot exactly. */
+/** Keeps four decimals, which is enough to get the same number of dots back. */
 export function dotsToCm(value: unknown): number {
   return Number(((readNumber(value) ?? 0) / DOTS_PER_CM).toFixed(4));
 }
 
-/** In centimetres. A size that makes no label gives way to the default. */
+/** The width or height in centimeters, or the default if the configured one is unusable. */
 export function labelSize(config: MarkdownPrintConfig, side: keyof typeof LABEL_SIZE): number {
   const size = readNumber(config[side]) ?? 0;
   return size > 0 ? size : LABEL_SIZE[side];

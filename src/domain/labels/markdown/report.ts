@@ -3,7 +3,7 @@ import { envelope, ImsSurveyType, type ImsTaskRecord } from '@app/domain/product
 import { readNumber } from '../numbers';
 import { isSoldByWeight, type MarkdownInfo, type MarkdownItem } from './item';
 
-/** The reference of a print that the markdown server did not take. */
+/** Stands in place of the markdown server's reference if that server did not accept the print. */
 export const NO_REFERENCE = -1;
 
 interface MarkdownActivityItem {
@@ -29,7 +29,7 @@ export interface MarkdownActivity {
   markdownItems: MarkdownActivityItem[];
 }
 
-/** A markdown begins with the lookup of its item. */
+/** Starts a markdown from the looked-up item. */
 export function beginMarkdown(info: MarkdownInfo): MarkdownItem {
   const timestamp = Date.now();
   return {
@@ -70,7 +70,10 @@ export function markdownActivity(
   };
 }
 
-/** Without the reference of the markdown server, which is told first. */
+/**
+ * The production record of a markdown. `withReference` adds the markdown server's reference, since that server gets its
+ * report first.
+ */
 export function markdownRecord(orgId: number, item: MarkdownItem): ImsTaskRecord {
   const { retail, markdownPrice } = item;
   const printCounts = Number(item.printCounts);

@@ -237,7 +237,7 @@ function setSeparateFontDimensions(position: PrintTextPosition, isOn: boolean): 
   if (isOn && !readNumber(position.fontWidth)) position.fontWidth = position.fontSize;
 }
 
-/** A block without a usable width, or wider than the label, takes the label's. */
+/** Sets a block's width to that of the label if it is unusable or wider than the label. */
 function normalizeMaximumWidth(wrap: PrintTextWrap, labelWidth: number): void {
   const width = readNumber(wrap.maxWidth) ?? 0;
   wrap.maxWidth = width > 0 ? Math.min(width, labelWidth) : labelWidth;

@@ -18,14 +18,14 @@ interface FittedText {
   width: number;
 }
 
-/** Rounded, and held within its limits. */
+/** Rounds a value and keeps it between `min` and `max`. */
 export function zplInteger(value: unknown, min: number, max: number, fallback: number): number {
   return Math.min(max, Math.max(min, Math.round(readNumber(value) ?? fallback)));
 }
 
 /**
- * Without command prefixes, control characters and the backslash, which is an escape in a block. Accents go too: the
- * label names no character set, so the printer would show their bytes.
+ * Removes command prefixes, control characters and the backslash, which is an escape character in a text block. Accents
+ * are removed too: the label sets no character encoding, so the printer would misread them.
  */
 function sanitizeZplText(text: unknown): string {
   return String(text ?? '')
@@ -53,7 +53,7 @@ export function buildWrappedTextZpl(
   return `${origin(position)}^A0N,${fitted.height},${fitted.width}${block}^FD${fitted.text}^FS`;
 }
 
-/** Shrinks the font dot by dot; what does not fit at the smallest size is cut. */
+/** Reduces the font dot by dot until the text fits. At the smallest size, the text is cut. */
 function fitWrappedText(
   text: string,
   position: PrintTextPosition,

@@ -9,7 +9,7 @@ export interface PriceChangeInfo extends ImsUpcInfo {
   printUpc?: string | null;
 }
 
-/** The item that is being labelled. It goes into the production record whole. */
+/** The item that is being labeled. It goes into the production record whole. */
 export interface PriceChangeItem extends PriceChangeInfo {
   timestamp: number;
   printCounts: Typed;

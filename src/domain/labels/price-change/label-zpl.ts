@@ -3,7 +3,7 @@ import { orientationCommand, zplCommand, zplField, zplHexField } from '../zpl';
 import { hasCardPrice, type PriceChangeItem } from './item';
 import type { PriceChangePrintConfig } from './print-config';
 
-/** What a price label prints of its item, each value as the server gave it. */
+/** The values on a price label, as the server sent them. */
 export interface PriceLabelValues {
   showRetailPrice?: Typed | null;
   regularPrice?: Typed | null;
@@ -16,7 +16,7 @@ export interface PriceLabelValues {
 
 const DOTS_PER_INCH = 203;
 const RULE_WIDTH = 390;
-/** Code 128 starts in code set C, which takes digits in pairs, and can go on in code set B. */
+/** Starts a Code 128 barcode in code set C, which encodes pairs of digits. It can switch to code set B. */
 const START_C = '>;';
 const SWITCH_TO_B = '>6';
 
@@ -48,7 +48,7 @@ export function printedValues(item: PriceChangeItem): PriceLabelValues {
   };
 }
 
-/** For setting up the layout: sample values fill what the item lacks, so that the label is always full. */
+/** Fills in sample values for whatever the item lacks, so that the layout can be set up with a complete label. */
 export function withPlaceholders(item?: PriceLabelValues): PriceLabelValues {
   const hasTwoPrices = !item || hasCardPrice(item);
   return {
@@ -80,7 +80,7 @@ function twoPrices(config: PriceChangePrintConfig, item: PriceLabelValues): stri
     '',
     box(config.PriceCardVerticalLineX, config.PriceCardVerticalLineY, 2, 100),
     '',
-    // Only the units "a" and "b" have a card price to show; any other is sold at its unit price.
+    // Only the units "a" and "b" have a price with the customer card; others show their unit price.
     ...column(
       CardAreaLeft,
       'Sales - Price',
@@ -122,7 +122,10 @@ function barcode(config: PriceChangePrintConfig, upc: string): string[] {
   ];
 }
 
-/** Code set C cannot hold an odd last digit. Three digits change to set B: renderers lose a single one after a switch. */
+/**
+ * Code set C needs an even number of digits. The last three digits of an odd number use set B, since renderers drop a
+ * single digit after a switch.
+ */
 function code128(upc: string): string {
   const isOdd = /^(\d\d)+\d$/.test(upc);
   return START_C + (isOdd ? upc.slice(0, -3) + SWITCH_TO_B + upc.slice(-3) : upc);

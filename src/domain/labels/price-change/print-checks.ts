@@ -4,10 +4,10 @@ import { isCount, readNumber } from '../numbers';
 import { hasCardPrice, type PriceChangeItem } from './item';
 import { printedValues } from './label-zpl';
 
-/** The first reason why the label of an item cannot be printed. */
+/** The first problem that prevents printing an item's label. */
 export function priceLabelProblem(item: PriceChangeItem): Problem | undefined {
   if (!isCount(item.printCounts)) return ['ImsTask.Markdown.PrintValidation.quantityInvalid'];
-  // A typed code lacks the total of a package that is sold by weight.
+  // A typed code does not include the total price of a package sold by weight.
   const { showRetailPrice, showScalePrice, scalePrice, totalPrice } = printedValues(item);
   const prices = hasCardPrice(item)
     ? [showRetailPrice, showScalePrice ?? scalePrice]

@@ -41,13 +41,16 @@ const DEFAULT_MEASURES = {
   SampleContentH2MsgFontSize: 20,
 };
 
-/** Where everything stands on a price label. A device has one. */
+/** The layout of price labels. Each device has one. */
 export type PriceChangePrintConfig = typeof DEFAULT_MEASURES & {
   barcodeFontType: string;
   printOrientation: PrintOrientation;
 };
 
-/** A stored or edited record over the defaults. A measure that is no number takes its default; unknown fields stay. */
+/**
+ * Completes a stored or edited record with the defaults, also for measures that are not numbers. Unknown fields are
+ * kept.
+ */
 export function completePrintConfig(record: object = {}): PriceChangePrintConfig {
   const measures = Object.entries(DEFAULT_MEASURES).map(([name, usual]) => [
     name,

@@ -36,7 +36,7 @@ const SECTIONS: [name: string, title: string, rows: Field[][]][] = [
   ],
 ];
 
-/** The fields whose caption has another name. */
+/** Fields whose caption has a different key. */
 const CAPTIONS: Partial<Record<Field, string>> = {
   barcodeTop: 'barcodeAreaTop',
   barcodeTextTop: 'barcodeTextAreaTop',

@@ -39,14 +39,14 @@ export const WHILE_TYPING: Record<CaseField, (text: string) => string> = {
   weight: weightInput,
 };
 
-/** What a field keeps once the user is done with it. */
+/** Cleans the text of a field when the user leaves it. */
 export function finishedText(field: CaseField, text: string): string {
   return field === 'establishmentNumber' ? text.trim().slice(0, ESTABLISHMENT_LENGTH) : text.trim();
 }
 
 /**
- * Where Enter leads; nowhere when it completes the form. A form with a weight ends there, and skips the pack date after
- * the product name, since it always has a value. One without goes round its editable fields.
+ * The field to which Enter moves, or undefined if it completes the form. With a weight, that is the last field, and the
+ * pack date is skipped since it always has a value. Without a weight, Enter cycles through the editable fields.
  */
 export function nextField(form: CaseForm, current: CaseField): CaseField | undefined {
   const position = CASE_FIELDS.indexOf(current);

@@ -58,7 +58,7 @@ describe('the two labels of a case', () => {
     [{ gtin, prodDate: 'd' }, ['lot'], true],
     [{ gtin }, ['lot'], false],
     [{ gtin }, ['lot', 'date'], true],
-    // Both halves of a pair can look complete to the server.
+    // The server can consider each half of a pair complete.
     [{ gtin, serial: '1', prodDate: 'd' }, ['prodName'], false],
   ] as const)('%j with %j typed needs no second label: %s', (extra, fields, result) => {
     expect(isCompleted(extra, new Set(fields))).toBe(result);

@@ -2,7 +2,7 @@ import { toNumber } from '../summary';
 
 type LabelValue = string | number | null;
 
-/** What the server reads from one case label, and what it knows of that product. */
+/** The data of one case label, with the server's data about the product. */
 export interface Gs1Extra {
   gtin?: string | null;
   serial?: LabelValue;

@@ -13,13 +13,13 @@ export interface LabelLookup {
 }
 
 interface StoreChoice extends StoreList {
-  /** Every store; `list` has the user's own. */
+  /** All stores, while `list` has only the user's own. */
   allList?: ImsStore[];
   /** The store in whose network the device is. */
   matchedOrgId?: number | null;
 }
 
-/** Below "/mob". */
+/** The operations for case labels; their paths are below "/mob". */
 export interface CaseLabelOperations {
   'store/select-and-all': Call<{ ipAddress?: string }, StoreChoice>;
   'item/info': Call<LabelLookup, ItemReply<ImsGs1ItemInfo>>;

@@ -2,7 +2,7 @@ import { formatDate, formatDateWithFormat } from '@app/common/dates/display';
 import { parseDateWithFormat } from '@app/common/dates/reading';
 import { gs1Value } from './label-data';
 
-/** How the server writes a day, whatever the user's language. */
+/** The server's format for days, whatever the user's language. */
 export const SERVER_DAY = 'MM/dd/yyyy';
 
 /** Reads milliseconds, month/day/year and ISO texts. A zone is ignored: the day on a label is the same everywhere. */
@@ -15,12 +15,12 @@ export function readPackDate(value: unknown): Date {
   );
 }
 
-/** A label's pack date as records hold it. */
+/** The pack date of a label, in the format that records store. */
 export function formatLabelDate(prodDate: unknown): string {
   return formatDateWithFormat(readPackDate(prodDate), `${SERVER_DAY} HH:mm:ss`);
 }
 
-/** A record's pack date as the user reads it. */
+/** The stored pack date in the user's format. */
 export function formatPackDate(value: unknown): string {
   return formatDate(readPackDate(value));
 }

@@ -11,7 +11,10 @@ export type ComparedField = (typeof COMPARED)[number];
 const GROUP_SEPARATOR = '\u001d';
 const HALF = /^01\d{14}3[12]\d{8}(?:(?<primary>13\d{6}10.)|21.)/s;
 
-/** After GTIN and weight, the primary half has pack date and lot, the secondary one the serial number. */
+/**
+ * Tells the two halves of a pair apart. After GTIN and weight, the primary one has the pack date and the lot, the
+ * secondary one the serial number.
+ */
 export function classifyDualBarcodePart(
   text: string | null | undefined,
 ): DualBarcodePart | undefined {
@@ -25,7 +28,7 @@ export function classifyDualBarcodePart(
   return half.groups?.['primary'] ? 'primary' : 'secondary';
 }
 
-/** What the labels of a case must supply, by the field of the form in which it can be typed. */
+/** The fields that the labels of a case must provide, with the form field in which each can be typed instead. */
 const REQUIRED = { gtin: 'gtin', serial: 'lot', prodDate: 'date', weight: 'weight' } as const;
 
 export function hasMissingGs1Field(extra: Gs1Extra): boolean {
@@ -55,17 +58,17 @@ export function findConflictingGs1Field(
   return COMPARED.find((field) => isConflictingGs1Field(field, first[field], second[field]));
 }
 
-/** They are of one product, and one has something of the case that the other lacks. */
+/** Whether two labels belong to one case: they have the same product, and one has data that the other lacks. */
 export function areComplementaryGs1(first: Gs1Extra, second: Gs1Extra): boolean {
   if (!gs1Value(first.gtin) || gs1Value(first.gtin) !== gs1Value(second.gtin)) return false;
   const fields = caseFields(second);
-  // Weights are compared as numbers here too: "12.50" and "12.5" would otherwise keep the halves apart for ever.
+  // Weights are compared as numbers, or "12.50" and "12.5" would never match.
   if (fields.some((field) => isConflictingGs1Field(field, first[field], second[field])))
     return false;
   return fields.some((field) => !gs1Value(first[field]) !== !gs1Value(second[field]));
 }
 
-/** The second label only fills the blanks of the first. */
+/** Fills in the fields that the first label lacks. */
 export function mergeGs1Extra(first: Gs1Extra, second: Gs1Extra): Gs1Extra {
   const filling = Object.entries(second).filter(
     ([key, value]) => gs1Value(value) && !gs1Value(first[key as keyof Gs1Extra]),
@@ -73,7 +76,7 @@ export function mergeGs1Extra(first: Gs1Extra, second: Gs1Extra): Gs1Extra {
   return { ...first, ...Object.fromEntries(filling) };
 }
 
-/** Serial number and establishment are the secondary half's to tell. */
+/** Merges the two halves of a pair. The secondary label decides the serial number and the establishment. */
 export function mergeDualBarcodeParts(primary: Gs1Extra, secondary: Gs1Extra): Gs1Extra {
   const merged = mergeGs1Extra(primary, secondary);
   for (const field of ['serial', 'establishment'] as const) {
@@ -82,7 +85,7 @@ export function mergeDualBarcodeParts(primary: Gs1Extra, secondary: Gs1Extra): G
   return merged;
 }
 
-/** What tells one case of a product from the next. */
+/** The fields that distinguish two cases of one product. */
 function caseFields({ isAnalyticalGS1BarcodeReturnWeight }: Gs1Extra) {
   const fields = ['serial', 'prodDate', 'weight'] as const;
   return isAnalyticalGS1BarcodeReturnWeight === true ? fields : fields.slice(0, 2);

@@ -14,11 +14,11 @@ import type { GrindDateTime, GrindTime } from './grind-time';
 interface LabelField {
   value?: string | number | null;
   attributeId?: number;
-  /** Not from the label. */
+  /** Whether the user has changed the label's value. */
   edited: boolean;
 }
 
-/** One field of the layout that the server gives. */
+/** One field of the form's layout, which the server sends. */
 export interface GrindLogAttribute {
   row: number;
   column: number;
@@ -28,25 +28,25 @@ export interface GrindLogAttribute {
 
 export const GrindDataAction = { CREATE: 0, EDIT: 1 } as const;
 
-/** One case that went into the grinder. */
+/** One ground case. */
 export interface GrindLogEntry extends Record<CaseField, LabelField> {
   weight: LabelField & { unit: string; unitName: string };
   itemId: number | string;
   text: string;
   format: string;
-  /** Identifies the case within its grind, on the server too. */
+  /** The id of the case within its grind, also on the server. */
   timestamp: number;
   manual: boolean;
-  /** 0 once it is deleted. */
+  /** 0 for a deleted case. */
   status: 0 | 1;
   ifModifyGtin: boolean;
   ifModifyEstablishmentNumber: boolean;
   ifModifyLot: boolean;
   ifModifyProductName: boolean;
   ifModifyProductDate: boolean;
-  /** When it was saved, or the moment of the catch-up. */
+  /** The time of saving, or the earlier time set with Catch Up. */
   saveTime: number | '';
-  /** When it was really saved. */
+  /** The actual time of saving. */
   grindLogTime?: number | '';
   dataAction: 0 | 1;
   snCount?: number;
@@ -57,7 +57,7 @@ export interface GrindLogEntry extends Record<CaseField, LabelField> {
   ssid: string | null;
 }
 
-/** What a new case takes from its grind. */
+/** The data that a new case gets from its grind. */
 export interface EntryContext {
   layout: readonly GrindLogAttribute[];
   time: GrindTime;
@@ -165,7 +165,10 @@ export function withValue(
   return { ...entry, [field]: isAsShown ? shown[field] : { ...entry[field], value, edited: true } };
 }
 
-/** A scan saves the case without the user having left the field that is being typed in. */
+/**
+ * Cleans the typed texts. This is needed before saving, since a scan saves the case while the cursor is still in a
+ * field.
+ */
 export function finished(entry: GrindLogEntry): GrindLogEntry {
   const typed = (['establishmentNumber', 'prodName'] as const).filter(
     (field) => entry[field].edited,
@@ -198,7 +201,7 @@ export function entryForm(entry: GrindLogEntry, layout: readonly GrindLogAttribu
   return Object.fromEntries(fields) as CaseForm;
 }
 
-/** The names of what is missing or wrong. */
+/** The names of the missing or invalid fields. */
 export function entryProblems(
   entry: GrindLogEntry,
   layout: readonly GrindLogAttribute[],
@@ -221,7 +224,7 @@ export function invalidText(problems: readonly string[]): string {
   return `${text('ImsTask.Case.Check.Invalid')} ${problems.map((problem) => ` ${problem} <br />`).join('')}`;
 }
 
-/** What the user typed of a scanned product is worth keeping for all stores. */
+/** Whether the user has typed product data that the label lacks. The server can then save it for all stores. */
 export function offersManufacturer(entry: GrindLogEntry): boolean {
   if (entry.manual || entry.noSaveManufacturer) return false;
   return (

@@ -3,7 +3,7 @@ import type { GrindLogEntry } from './entry';
 
 export type GrindType = typeof ImsSurveyType.grindLog | typeof ImsSurveyType.grindTrimEntries;
 
-/** Whose grind it is. */
+/** The store and the kind of a grind. */
 export interface GrindTarget {
   type: GrindType;
   orgId: number;
@@ -51,7 +51,9 @@ export function logEnvelope(
   }));
 }
 
-/** It holds for all stores, so it names none. The double blanks are the server's. */
+/**
+ * The record that saves a product's data for all stores, so it names no store. The server expects the double spaces.
+ */
 export function manufacturerRecord(type: GrindType, entry: GrindLogEntry) {
   return {
     name: `Create Grind Log Task, Save location  manufacturer,  Created on: ${new Date().toUTCString()}`,

@@ -9,16 +9,16 @@ export interface GrindDateTime {
   time: string;
 }
 
-/** When a grind took place: when it was opened, or at the earlier moment that a catch-up names. */
+/** The time of a grind: when it was opened, or an earlier time set with Catch Up. */
 export interface GrindTime {
   startTime: number;
-  /** The latest moment that a catch-up can name. */
+  /** The latest time that Catch Up accepts. */
   today: string;
   dateTime: GrindDateTime;
-  /** As the user reads it. */
+  /** The time in the user's format. */
   firstPageDate: string;
   ifActivateCatch: boolean;
-  /** Catch Up is still offered. */
+  /** Whether the button Catch Up is available. */
   ifModifyGrindTime: boolean;
 }
 
@@ -45,7 +45,7 @@ export function buildTimeValue(date?: string, time?: string): string {
   return formatIonDateTime(base);
 }
 
-/** Joins date and time, and brings a later time of today back to `today`. */
+/** Combines date and time. A time later than now is replaced by `today`. */
 export function syncCatchUpDateTime(
   { date, time }: Partial<GrindDateTime>,
   today: string,
@@ -76,7 +76,10 @@ export function resumed(grind: GrindTime, newest: GrindLogEntry): GrindTime {
   };
 }
 
-/** The catch-up moment comes from the picker's text, which reads the same in every language. */
+/**
+ * Sets the times of a case. The time set with Catch Up is parsed from the date picker's text, whose format is the same
+ * in every language.
+ */
 export function stamped(entry: GrindLogEntry, grind: GrindTime, now = Date.now()): GrindLogEntry {
   const saveTime = grind.ifActivateCatch ? parseIonDateTime(grind.dateTime.time).getTime() : now;
   return { ...entry, saveTime, grindLogTime: now };

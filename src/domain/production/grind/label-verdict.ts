@@ -12,13 +12,13 @@ import { WEIGHT_UNIT } from './entry';
 export type LabelVerdict =
   /** No label for this grind; `message` is a key. */
   | { kind: 'refused'; message: string }
-  /** Not of the product whose first label waits. */
+  /** The label is of another product than the waiting first label. */
   | { kind: 'mismatch' }
-  /** Of another case of that product. */
+  /** The label is of another case of the same product. */
   | { kind: 'conflict'; field: ComparedField }
   | { kind: 'case'; extra: Gs1Extra; needsSecondLabel: boolean };
 
-/** What a label means to a grind, where `waiting` is a first label that lacks fields. */
+/** Decides what to do with a scanned label. `waiting` is a first label that lacks fields. */
 export function judgeLabel(
   { extra, format, isLegacy }: { extra: Gs1Extra; format: string; isLegacy: boolean },
   waiting?: Gs1Extra,

@@ -5,12 +5,12 @@ import { toNumber } from '../summary';
 import type { GrindLogEntry } from './entry';
 import type { PendingRecord } from './operations';
 
-/** Deleted cases stay in the log, since the submission names them. */
+/** The cases without the deleted ones, which stay in the log because they are submitted too. */
 export function liveEntries(log: readonly GrindLogEntry[]): GrindLogEntry[] {
   return log.filter(({ status }) => Number(status) === 1);
 }
 
-/** The same case under another number: it has the GTIN and the serial number of this one. */
+/** Another entry for the same case, with the same GTIN and serial number. */
 export function twinOf(
   log: readonly GrindLogEntry[],
   entry: GrindLogEntry,
@@ -32,7 +32,7 @@ export function withEntry(log: readonly GrindLogEntry[], entry: GrindLogEntry): 
   );
 }
 
-/** Takes a case back to its version in `serverEntries`, or out of the log where it has none. */
+/** Restores a case to its version in `agreed`, or removes it if there is none. */
 export function reverted(
   log: readonly GrindLogEntry[],
   timestamp: number,
@@ -59,7 +59,7 @@ export function sumTotalWeight(log: readonly GrindLogEntry[]): number {
   return sumWeights(liveEntries(log).map(({ weight }) => weight.value));
 }
 
-/** The cases that the server kept, and how many records could not be read. */
+/** The cases that the server has stored, and the number of unreadable records. */
 export function restoreLog(records: readonly PendingRecord[]): {
   log: GrindLogEntry[];
   unreadable: number;

@@ -31,7 +31,7 @@ export interface FollowUp {
 type OfStore<Reply> = Call<{ orgId: number }, ImsReply & Reply>;
 type FollowUpReply = ImsReply & { data?: FollowUp | null };
 
-/** Below "/mob". The paths that end in 11 serve the cases of type 15 too. */
+/** The operations for grinds; their paths are below "/mob". Paths that end in 11 are also used for cases of type 15. */
 export interface GrindOperations {
   'grind/grinders': Call<NoArguments, ListReply<Grinder>>;
   'grind/attributes': Call<NoArguments, ImsReply & { attributes?: GrindLogAttribute[] }>;

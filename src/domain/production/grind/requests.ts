@@ -25,7 +25,7 @@ import { sumWeights } from './log';
 export interface GrindRequestBaseInfo {
   storeSelected: number;
   storeSelectedName: string;
-  /** As the user reads it. */
+  /** The time in the user's format. */
   primalRequestDateTime: string;
   dateTime: GrindDateTime;
 }
@@ -166,7 +166,7 @@ export function manualPrimal(): GrindPrimalItem {
   };
 }
 
-/** Nothing for a label without a GTIN. */
+/** The primal of a scanned label; undefined if the label has no GTIN. */
 export function scannedPrimal(
   code: BarcodeEvent,
   info: ImsGs1ItemInfo,
@@ -194,7 +194,7 @@ export function scannedPrimal(
   };
 }
 
-/** A typed GTIN names the product; what tells its case from others is typed next. */
+/** The primal for a typed GTIN, with the product's data. The other fields of the case are still to be typed. */
 export function foundPrimal(
   typed: GrindPrimalItem,
   format: string,
@@ -243,7 +243,7 @@ export function isListed(
   return !!serialNo && items.some((item) => item.gtin === gtin && item.serialNo === serialNo);
 }
 
-/** Whether it holds anything that was scanned or typed. */
+/** Whether the primal has any scanned or typed data. */
 export function isBegun({ gtin, itemName, serialNo, est, weight }: GrindPrimalItem): boolean {
   return [gtin, itemName, serialNo, est].some(Boolean) || Number(weight) > 0;
 }
@@ -252,7 +252,7 @@ export function isWholeGtin(gtin: string): boolean {
   return gtin.trim().length === GTIN_LENGTH;
 }
 
-/** One line for each editable field that is not filled in. */
+/** One message for each editable field that is missing or invalid. */
 export function primalProblems(item: GrindPrimalItem, position: number): string[] {
   return CHECKS.filter(([field, , passes = Boolean]) => {
     const { key, flag } = FIELDS[field];
@@ -260,7 +260,9 @@ export function primalProblems(item: GrindPrimalItem, position: number): string[
   }).map(([, message]) => text(message, { number: position + 1 }));
 }
 
-/** After a deletion: the nearest item whose GTIN is still to be typed, looking down the list first. */
+/**
+ * The index of the item to select after a deletion: the nearest one that still needs a GTIN, searching downward first.
+ */
 export function nearestOpenGtin(items: readonly GrindPrimalItem[], position: number): number {
   const nearest = [...items.slice(position), ...items.slice(0, position).reverse()].find(
     (item) => item.isManually && item.ifModifyGtin,

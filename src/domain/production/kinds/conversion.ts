@@ -10,7 +10,7 @@ export interface Side {
   qty: Quantity;
   timestamp: number | null;
   item: ImsUpcInfo | null;
-  /** The code that the item was found by. */
+  /** The scanned or typed code of the item. */
   text: string;
 }
 
@@ -50,7 +50,7 @@ export const conversion: SummaryProfile<ConversionPair> = {
   isSame: (one, other) => one.timestamp === other.timestamp,
 };
 
-/** The sides with an item that was looked up; undefined when the other side holds the same item. */
+/** The conversion with an item on one side; undefined if the other side has the same item. */
 export function withItem(
   sides: Sides,
   name: SideName,
@@ -70,7 +70,7 @@ export function withItem(
   return { ...sides, to, [name]: side };
 }
 
-/** The quantity that a label has filled in holds for its own item. */
+/** The typed quantity. A quantity that came from the former item's label is not kept. */
 function typedQuantity({ qty, item }: Side): Quantity {
   return item && qty === toNumber(item.extra?.weight) ? FRESH_SIDE.qty : qty;
 }

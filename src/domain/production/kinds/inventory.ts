@@ -77,7 +77,7 @@ export const inventory: ItemKind = {
 
 export type DetailedItem = InventoryDetails & Pick<ImsUpcInfo, 'itemName' | 'upc'>;
 
-/** The rows of the details sheet; a third entry is the key of the label's small print. */
+/** The rows of the details sheet. A third element is the key of a note for the label. */
 export function inventoryFacts(item: DetailedItem): (readonly [...Fact, note?: string])[] {
   const plain = (value?: number | string | null) => (isNullOrEmpty(value) ? '-' : value);
   return [

@@ -16,13 +16,13 @@ export interface ShrinkReason {
 /** The rules of a kind of record that is a list of items with quantities. Texts are keys. */
 export interface ItemKind extends SummaryProfile<ImsUpcInfo> {
   qtyLabel: string;
-  /** A code that is in the list shows its record, and asks the server nothing. */
+  /** Whether scanning a listed code opens its record without asking the server. */
   showsKnownCodes?: boolean;
-  /** Every lookup is a record of its own at once; otherwise an item has one record. */
+  /** Whether every scan creates a new record. Otherwise each item has one record. */
   recordsEachScan?: boolean;
-  /** A record as the server saved it, made ready for the list. */
+  /** Converts a record from the server for the list. */
   restore(saved: ImsUpcInfo, reasons?: readonly ShrinkReason[]): ImsUpcInfo;
-  /** What the screen shows for an item that was looked up. */
+  /** Prepares a looked-up item for the screen. */
   show(item: ImsUpcInfo, records: readonly ImsUpcInfo[]): ImsUpcInfo;
   settle(item: ImsUpcInfo, reason?: ShrinkReason): Settled;
 }
@@ -31,7 +31,7 @@ export function findByCode(records: readonly ImsUpcInfo[], upc: string): ImsUpcI
   return records.find((record) => isSameValue(record.upc, upc));
 }
 
-/** What was scanned without a network has its code in place of the item's id. */
+/** Compares by item id or code, since an item that was scanned offline has no id yet. */
 export function isSameItem(one: ImsUpcInfo, other: ImsUpcInfo): boolean {
   return isSameValue(one.itemId, other.itemId) || isSameValue(one.upc, other.upc);
 }
@@ -69,7 +69,7 @@ export function unitOf({ showRetailUomStr, unitOfSize }: ImsUpcInfo): string {
   return showRetailUomStr ?? unitOfSize;
 }
 
-/** An item that was scanned without a network has only its code for a name. */
+/** The line of the summary. An item that was scanned offline has no name, so its code is shown. */
 export function itemLine(record: ImsUpcInfo, qtyLabel: string): SummaryLine {
   return {
     name: record.itemName || record.upc,

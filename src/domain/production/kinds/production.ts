@@ -30,7 +30,7 @@ export const production: ItemKind = {
       ...batch,
       value: readQuantity(batch.value),
     }));
-    // An empty quantity may be saved, and filled in before finalizing.
+    // A record can be saved without a quantity, and completed before finalizing.
     const qty = isNullOrEmpty(item.qty) ? null : readQuantity(item.qty);
     if (qty === undefined || batchProdList?.some(({ value }) => value === undefined))
       return { problem: INVALID_QUANTITY };
@@ -59,7 +59,7 @@ export const production: ItemKind = {
   isSame: isSameItem,
 };
 
-/** The server finds the item by its code later; the negative id says so. */
+/** An item that was scanned offline. The negative id tells the server to find it by its code. */
 export function offlineItem(upc: string): ImsUpcInfo {
   return { itemId: -Number(upc), itemName: '', unitOfSize: 'ea', upc };
 }
@@ -83,7 +83,7 @@ function withLabelWeight(item: ImsUpcInfo): ImsUpcInfo {
     qty: 0,
     value: sumOf([batch.actualProduction, index ? 0 : weight]),
   }));
-  // An item that is still unknown to the server has no quantity to add to.
+  // An item that was scanned offline has no recorded quantity to which the weight could be added.
   const qty = item.itemId < 0 ? item.qty : sumOf([item.qty, weight]);
   return { ...item, batchProdList, qty };
 }

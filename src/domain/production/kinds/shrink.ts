@@ -95,7 +95,10 @@ export function soldBySize(item: ImsUpcInfo): ImsUpcInfo {
   return { ...item, qty: item.extra?.weight ?? 0, showRetailUomStr: item.unitOfSize };
 }
 
-/** Of a record that was saved with the quantity of its label, which is not saved by itself. */
+/**
+ * Restores the label's data of a saved record. The server does not store the label's quantity, so the saved quantity is
+ * used.
+ */
 function labelOf({ qty, extra }: ImsUpcInfo): Partial<ImsUpcInfo> {
   return { labelPrice: extra?.itemExtra?.totalPrice, extra: { ...extra, weightByRetail: qty } };
 }
@@ -104,7 +107,7 @@ function retailUnit({ retailUom }: ImsUpcInfo): string {
   return retailUom === 'b' ? 'Lb' : 'Ea';
 }
 
-/** The price on the label holds as long as its quantity does. */
+/** The total price. The label's price applies only as long as its quantity is unchanged. */
 function valueOf(item: ImsUpcInfo, qty: number): Partial<ImsUpcInfo> {
   const labelQty = [item.extra?.weightByRetail, item.extra?.weight].find(isNumeric);
   const isAsScanned = Number(labelQty) === qty;

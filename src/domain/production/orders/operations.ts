@@ -3,7 +3,7 @@ import type { ImsReply } from '../operations';
 import type { OrderItemInfo } from './order-item';
 import type { ImsOrder, OrderReviewRecord, OrderReviewSavedRecord } from './review';
 
-/** Below "/mob". */
+/** The operations for order reviews; their paths are below "/mob". */
 export interface OrderOperations {
   'order/list': Call<{ orgId: number }, ImsReply & { data?: ImsOrder[] | null }>;
   'order/saved': Call<{ orgId: number }, ImsReply & { data?: OrderReviewSavedRecord[] | null }>;

@@ -23,7 +23,7 @@ export interface OrderItemInfo {
   } | null;
 }
 
-/** One item of a review, which has one for each UPC. Saved reviews hold these names, spelling included. */
+/** One item of a review. Each UPC has only one. Saved reviews use these names, including the misspelt ones. */
 export interface OrderReviewItem {
   itemId: number;
   itemName: string;
@@ -39,14 +39,14 @@ export interface OrderReviewItem {
   orderCase: number;
   BaseInfoSourceData: OrderItemInfo['baseInfo'];
   OrderInfoSouceData: OrderItemInfo['orderInfo'];
-  /** As it was scanned or typed. */
+  /** The scanned or typed code. */
   barcode: string;
   format: string;
   timestamp: number;
   extra?: object;
 }
 
-/** An item that is listed comes back with its reviewed quantity. */
+/** The item for a review. If it is listed already, it keeps its reviewed quantity. */
 export function reviewItem(
   { orderInfo, baseInfo }: OrderItemInfo,
   code: BarcodeEvent,

@@ -6,7 +6,7 @@ import type { OrderReviewItem } from './order-item';
 
 export interface ImsOrder {
   orderNo: number;
-  /** The department. */
+  /** The id of the department. */
   orgTypeId: number;
   orgTypeName: string;
   vendorId: string;
@@ -26,7 +26,7 @@ export interface OrderReviewRecord extends ImsTaskRecord<OrderReviewItem> {
   recordList: OrderReviewItem[];
 }
 
-/** Of a saved review the server gives back only the `extra` of its envelope and of its entries. */
+/** A saved review. The server returns only the `extra` of its envelope and of its entries. */
 export interface OrderReviewSavedRecord extends StoredExtra {
   recordList?: StoredExtra[] | null;
 }
@@ -47,7 +47,10 @@ export function savedItems(
     .flatMap(({ extra }) => readRecord<OrderReviewItem>(extra?.value) ?? []);
 }
 
-/** The same for saving and for submitting. Each item is in its own `extra` once more, from which it is taken up again. */
+/**
+ * The envelope for saving or submitting a review. Each item is repeated in its `extra`, which is all that the server
+ * returns.
+ */
 export function reviewEnvelope(
   baseInfo: OrderReviewBaseInfo,
   items: readonly OrderReviewItem[],

@@ -4,11 +4,11 @@ import type { ShelfLocationItem } from './shelf-item';
 
 export interface ShelfRecord extends ImsTaskRecord {
   recordList: (ShelfLocationItem & { extra: { data: string }; upcStr?: string })[];
-  /** Of a paused item: saving it again replaces its entry. */
+  /** Set for a paused item. Saving it again replaces the entry with the same timestamp. */
   timestamp?: number;
 }
 
-/** The server keeps only `extra`, so the item travels in there once more. */
+/** Repeats the item in `extra`, the only part that the server stores. */
 function packed(item: ShelfLocationItem) {
   return { ...item, extra: { data: JSON.stringify(item) } };
 }
@@ -40,7 +40,10 @@ function unpacked(extra?: { data?: unknown } | null): ShelfLocationItem | undefi
   return readRecord(extra?.data);
 }
 
-/** An entry may hold its earlier versions inside each other. Sent again as it is, it would double with every visit. */
+/**
+ * The `extra` of the original lookup. Stored entries can contain their earlier versions; if those were sent again, the
+ * entry would double in size each time.
+ */
 function lookupExtra({ extra }: ShelfLocationItem): ShelfLocationItem['extra'] {
   const earlier = unpacked(extra);
   return earlier ? lookupExtra(earlier) : extra;

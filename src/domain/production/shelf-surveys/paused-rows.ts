@@ -5,7 +5,9 @@ import { datePattern } from '@app/common/locale-formats';
 import type { Fact } from '../summary';
 import type { ShelfLocationItem } from './shelf-item';
 
-/** The items whose survey began on this day, a date field's text, whenever they were paused. */
+/**
+ * The items whose survey was started on this day, given as text of the date field. The time of pausing does not matter.
+ */
 export function startedOn(items: readonly ShelfLocationItem[], day: string): ShelfLocationItem[] {
   return items.filter(({ timestamp }) => formatIonDate(Number(timestamp)) === day.slice(0, 10));
 }
@@ -19,7 +21,7 @@ export function pauseFacts(item: ShelfLocationItem): Fact[] {
   ];
 }
 
-/** Names of stores and people may begin or end with a number in brackets, also in fullwidth ones. */
+/** Removes a number in brackets from the beginning or end of a name. The brackets can be fullwidth ones. */
 export function withoutBrackets(name: string | null | undefined): string {
   return (name ?? '')
     .replace(/^[(\uff08][^)\uff09]*[)\uff09]/, '')

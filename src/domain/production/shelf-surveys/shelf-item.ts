@@ -5,7 +5,7 @@ import { isNullOrEmpty } from '@app/common/records';
 import { SERVER_DAY } from '../case-labels/pack-date';
 import type { ImsUpcInfo } from '../item';
 
-/** What the user enters, in the order in which Enter goes through it. */
+/** The fields that the user fills in, in the order in which Enter moves through them. */
 export const SHELF_FIELDS = [
   'aisle',
   'side',
@@ -20,12 +20,12 @@ export const SHELF_FIELDS = [
 export type ShelfField = (typeof SHELF_FIELDS)[number];
 
 const FACTORS: readonly ShelfField[] = ['facings', 'depth', 'height'];
-/** The capacity of a shelf without facings, depth and height. */
+/** The capacity if facings, depth and height are all missing. */
 export const NO_CAPACITY = -1;
 
 type ShelfValues = Partial<Record<ShelfField | 'shelfCapacity', string | number | null>>;
 
-/** Where the location comes from; the server gets it back unchanged. */
+/** The source of the location data, which the server gets back unchanged. */
 interface LocationSource {
   sourceType?: unknown;
   sourcePlanogramId?: unknown;
@@ -50,7 +50,7 @@ export interface ShelfUpcInfo extends Omit<ImsUpcInfo, 'extra' | 'shelfCapacity'
 
 /** One surveyed item. Its `extra` is that of its lookup, except in an envelope. */
 export interface ShelfLocationItem extends ShelfUpcInfo, ShelfValues, LocationSource {
-  /** Of the lookup; identifies the item, in the pending list and among the saved ones. */
+  /** The time of the lookup, which identifies the item in the pending list and among the saved ones. */
   timestamp: number;
   userName?: string | null;
   /** The name of the store. */
@@ -61,7 +61,7 @@ export interface ShelfLocationItem extends ShelfUpcInfo, ShelfValues, LocationSo
   /** "MM/DD/YYYY". */
   startDate: string;
   endDate: string;
-  /** The same days as the date fields hold them. */
+  /** The same days as texts of the date fields. */
   sourceStartDate: string;
   sourceEndDate: string;
 }
@@ -94,7 +94,9 @@ function fromLocation(location: ImsShelfLocation): Partial<ShelfLocationItem> {
   };
 }
 
-/** Today where the server names no day. An unreadable one stays empty, and its field opens on today. */
+/**
+ * The day from the server, or today if there is none. An unreadable day stays empty, and its date field opens on today.
+ */
 function effectiveDay(given?: string | null): [day: string, fieldText: string] {
   const date = given ? parseDateWithFormat(given, 'MM/DD/YYYY HH:mm:ss') : new Date();
   return [
@@ -112,7 +114,10 @@ export function isReadOnly({ shelfLocation, isEditShelfLocation }: ShelfUpcInfo)
   return !!shelfLocation && isEditShelfLocation === false;
 }
 
-/** The server's capacity holds until the user has been in one of its factors; then it is the product of the filled ones. */
+/**
+ * The item with a changed field. The server's capacity is kept until the user edits facings, depth or height; then it
+ * is the product of those that are filled in.
+ */
 export function withShelfValue(
   item: ShelfLocationItem,
   field: ShelfField,

@@ -18,16 +18,16 @@ export interface TrimBinItem {
   weight?: Gs1Extra['weight'];
   itemId: number | '';
   orgTypeId?: number;
-  /** The last barcode that made the case. */
+  /** The last barcode that was scanned for the case. */
   text: string;
   format: string;
-  /** Identifies the case in its bin. */
+  /** The id of the case within its bin. */
   timestamp: number;
   ifManually: boolean;
   manual?: boolean;
   /** The date picker's text, where the label has no pack date. */
   iocSelectedDate: string | null;
-  /** The label did not supply the field. */
+  /** Whether the field can be edited because the label lacks it. */
   ifModifyGtin: boolean;
   ifModifyLot: boolean;
   ifModifyEstablishmentNumber: boolean;
@@ -37,7 +37,7 @@ export interface TrimBinItem {
   legacyBarcodeResponse?: boolean;
 }
 
-/** A barcode with what its lookup found. */
+/** A barcode with the reply to its lookup. */
 export interface ReadLabel {
   code: BarcodeEvent;
   info: ImsGs1ItemInfo;
@@ -119,7 +119,7 @@ export function caseForm(item: TrimBinItem): CaseForm {
   return Object.fromEntries(fields) as CaseForm;
 }
 
-/** A date comes as the text of the date picker. */
+/** The case with a typed field. A date is given as text of the date picker. */
 export function withTyped(item: TrimBinItem, field: CaseField, value: string): TrimBinItem {
   if (field === 'weight') return item;
   if (field !== 'date') return { ...item, [FIELDS[field][0]]: value };
@@ -131,7 +131,7 @@ export function withTyped(item: TrimBinItem, field: CaseField, value: string): T
   };
 }
 
-/** The same case under another number: it has the GTIN and the serial number of this one. */
+/** Another entry for the same case, with the same GTIN and serial number. */
 export function twinOf(
   items: readonly TrimBinItem[],
   { gtin, lot, timestamp }: TrimBinItem,
@@ -142,12 +142,15 @@ export function twinOf(
   );
 }
 
-/** A case for entry by hand in which nothing was typed. */
+/** Whether a manual case is still empty. */
 export function isBlank(item: TrimBinItem): boolean {
   return item.ifManually && !(item.gtin || item.lot || item.establishmentNumber || item.itemName);
 }
 
-/** The case as it is filed. A scan files it without the user having left the field that is being typed in. */
+/**
+ * The case with cleaned texts, ready for the list. This is needed since a scan adds the case while the cursor is still
+ * in a field.
+ */
 export function normalized(item: TrimBinItem): TrimBinItem {
   const values = Object.entries(FIELDS).map(([field, [name, flag]]) => {
     const value = item[flag] ? finishedText(field as CaseField, item[name]) : item[name].trim();
@@ -165,13 +168,13 @@ const RULES: readonly [isBroken: (item: TrimBinItem) => boolean, message: string
   [({ date }) => !date, 'manage.trim.bins.invalid.packDate'],
 ];
 
-/** The key of the first rule that the case breaks. */
+/** The key of the first error in the case. */
 export function caseProblem(item: TrimBinItem): string | undefined {
   const filed = normalized(item);
   return RULES.find(([isBroken]) => isBroken(filed))?.[1];
 }
 
-/** Why the cases cannot be submitted, as the user reads it. */
+/** The message that says why the cases can't be submitted. */
 export function binProblem(items: readonly TrimBinItem[]): string | undefined {
   if (!items.length) return text('manage.trim.bins.invalid.empty');
   const problems = items.map(caseProblem);

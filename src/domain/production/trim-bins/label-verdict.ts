@@ -14,22 +14,24 @@ import {
 } from '../case-labels/two-labels';
 import type { ReadLabel, TrimBinItem } from './bin-item';
 
-/** The first barcode of a case, which waits for the second. */
+/** The first barcode of a case that still needs a second one. */
 export interface FirstLabel {
   extra: Gs1Extra;
-  /** None for a label that is no half of a pair, but lacks a field. */
+  /** Undefined if the label is not half of a pair but lacks a field. */
   part?: DualBarcodePart;
 }
 
 export type BinLabelVerdict =
-  /** Nothing changes; `message` is a key. */
+  /** The label is ignored; `message` is a key. */
   | { kind: 'refused'; message: string }
-  /** Of another case of the product whose first label waits. */
+  /** The label is of another case of the same product. */
   | { kind: 'conflict'; field: ComparedField }
   /** `isJoined`: the label has completed the waiting case; otherwise it begins a new one. */
   | { kind: 'case'; extra: Gs1Extra; waits?: FirstLabel; isJoined?: true };
 
-/** What a label means to a trim bin. Unlike a grind, it tells the two halves of a pair by their layout. */
+/**
+ * Decides what to do with a scanned label. Unlike in a grind, the two halves of a pair are recognized by their format.
+ */
 export function judgeBinLabel(
   { code, info, isLegacy }: ReadLabel,
   first?: FirstLabel,
@@ -59,7 +61,7 @@ export function judgeBinLabel(
   return { kind: 'case', extra: mergeDualBarcodeParts(primary, secondary), isJoined: true };
 }
 
-/** What a filed case waits for when it is opened again. */
+/** The label that a listed case still waits for, when it is opened again. */
 export function waitingLabelOf(item: TrimBinItem): FirstLabel | undefined {
   const { gs1Extra, gtin, lot } = item;
   if (!gs1Extra || item.legacyBarcodeResponse || item.format === ITF) return undefined;

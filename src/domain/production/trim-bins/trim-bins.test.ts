@@ -62,7 +62,7 @@ describe('labels of a trim bin', () => {
     });
     const again = judgeBinLabel(undated, waiting(undated));
     expect(again).toHaveProperty('waits.extra.serial', '7');
-    // It must not overwrite a listed case that is being edited.
+    // A joined label would overwrite the listed case that is being edited.
     expect(again).not.toHaveProperty('isJoined');
   });
 

@@ -3,9 +3,7 @@ import { toNumber } from '../summary';
 import { totalWeight } from './cuts';
 import { isWeight, type YieldCut, type YieldRecord } from './record';
 
-/*
- * Each check gives the key of the first thing that is wrong, or nothing.
- */
+/* Each check returns the key of the first error, or undefined. */
 
 type Rule<Subject> = readonly [holds: (subject: Subject) => unknown, problem: string];
 
@@ -44,7 +42,9 @@ const checkScanned = check<YieldRecord>(
 );
 const checkTyped = check<YieldRecord>(GTIN, VENDOR, ESTABLISHMENT, PRODUCT, WEIGHT, LIMIT);
 
-/** By how the primal was entered, not by its step: a typed one has no serial number when it is reopened either. */
+/**
+ * Checks a primal by how it was entered, not by its step: a typed one has no serial number, even after it is reopened.
+ */
 export function checkPrimal(record: YieldRecord): string | undefined {
   return record.ifManually ? checkTyped(record) : checkScanned(record);
 }
@@ -58,7 +58,7 @@ export const checkTypedCut = check<YieldCut>(
   WEIGHT,
 );
 
-/** Before the totals are shown. */
+/** Checks the whole test before its totals are shown. */
 export const checkComplete = check<YieldRecord>(
   GTIN,
   ESTABLISHMENT,
@@ -76,13 +76,13 @@ export const checkYield = check<YieldRecord>([
   'record.yield.invalid.yield',
 ]);
 
-/** What a test is filed under. */
+/** The choices under which a test is stored. */
 export interface YieldSelection {
   orgId?: number;
   departmentId?: string;
   isMeat: boolean;
   species?: string;
-  /** Outside the meat department: the item. */
+  /** The item, for departments other than meat. */
   subprimalId?: string;
 }
 

@@ -9,7 +9,7 @@ import {
   type YieldStep,
 } from './record';
 
-/** A cut that is about to be typed. */
+/** A new cut for manual entry. */
 export function emptyCut(sourcePage?: YieldStep): YieldCut {
   const fields = { text: '', name: '', weight: '', upc: '', itemId: '', orgTypeId: '' } as const;
   return { ...fields, sourcePage, timestamp: Date.now(), ifModifyUPC: true, ifModifyWeight: true };
@@ -32,7 +32,7 @@ function itemOf({ itemName, upc, itemId, orgTypeId }: YieldItemInfo) {
   return { name: gs1Value(itemName), upc: gs1Value(upc), itemId, orgTypeId };
 }
 
-/** The cut goes first, with a timestamp that no other has, even after the device's clock was set back. */
+/** Adds the cut at the top. Its timestamp is always unique, even if the device's clock was set back. */
 export function withCut(record: YieldRecord, cut: YieldCut): YieldRecord {
   const cuts = record.taskCutDatas ?? [];
   const timestamp = Math.max(cut.timestamp, ...cuts.map((other) => other.timestamp + 1));

@@ -26,7 +26,7 @@ export function pendingEnvelope(
   return { ...final, name, recordJson: JSON.stringify(final.recordList[0]) };
 }
 
-/** The unfinished tests, each once. Entries that cannot be read are skipped. */
+/** The unfinished tests without repeats. Unreadable entries are skipped. */
 export function readPending(entries: readonly PendingEntry[]): YieldRecord[] {
   const records = entries.flatMap((entry) => storedRecord(entry) ?? []);
   return records.filter(

@@ -6,7 +6,7 @@ import type { YieldCut, YieldRecord } from './record';
 /** The scan actions of a cut's lookup. */
 export const CUT_SCAN = 'cut-scan';
 export const MANUALLY = 'manually';
-/** The `code` of a cut's lookup when the item is known but has no price to work its weight out from. */
+/** The `code` of a lookup for a known item without a price, whose weight can't be computed. */
 export const NO_PRICE = 5001;
 
 /** A department, a species, a subprimal or an item. */
@@ -33,7 +33,7 @@ export interface PendingEntry {
 
 type ItemsCall = Call<{ orgTypeId: string }, ImsReply & { subPrimalList?: YieldOption[] | null }>;
 
-/** Below "/mob". */
+/** The operations for cutting tests; their paths are below "/mob". */
 export interface YieldOperations {
   'yield/departments': Call<NoArguments, ListReply<YieldOption> & { meatOrgId?: number | null }>;
   'yield/species': Call<{ departmentId: string }, ListReply<YieldOption>>;

@@ -3,7 +3,7 @@ import { gs1Value, labelWeight } from '../case-labels/label-data';
 import { formatLabelDate } from '../case-labels/pack-date';
 import { type YieldItemInfo, type YieldRecord, YieldStep } from './record';
 
-/** A primal that is about to be typed. */
+/** A new primal for manual entry. */
 export function emptyPrimal(): YieldRecord {
   return {
     upc: '',
@@ -40,7 +40,7 @@ export function scannedPrimal(info: YieldItemInfo, code: BarcodeEvent): YieldRec
   };
 }
 
-/** The primal with what the server knows of its GTIN. The rest is left for the user to type. */
+/** The primal with the server's data for its GTIN. The user types the other fields. */
 export function withProduct(
   record: YieldRecord,
   info: YieldItemInfo,

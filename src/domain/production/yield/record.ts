@@ -8,11 +8,11 @@ export const YieldStep = {
   FIRST: 'FIRST',
   /** A scanned or reopened primal. */
   SECOND: 'SECOND',
-  /** The cut list. */
+  /** The list of cuts. */
   FOUR: 'FOUR',
   /** A typed primal. */
   FIFTH: 'FIFTH',
-  /** A typed cut. */
+  /** The form of a typed cut. */
   SIXTH: 'SIXTH',
 } as const;
 export type YieldStep = (typeof YieldStep)[keyof typeof YieldStep];
@@ -26,18 +26,20 @@ export interface YieldCut {
   upc: string;
   itemId: number | '';
   orgTypeId?: number | '';
-  /** Tells the cuts of a test apart. */
+  /** The id of the cut within its test. */
   timestamp: number;
   ifModifyWeight: boolean;
   ifModifyUPC?: boolean;
   ifModifyName?: boolean;
-  /** Of a typed cut: the step to return to. */
+  /** For a typed cut the step to return to. */
   sourcePage?: YieldStep;
 }
 
-/** One cutting test: the primal and its cuts. It travels whole, so the names are the server's. */
+/**
+ * One cutting test, which consists of the primal and its cuts. It is sent whole, so the field names are the server's.
+ */
 export interface YieldRecord {
-  /** The GTIN. */
+  /** The GTIN of the primal. */
   upc: string;
   itemName: string;
   lot: string;
@@ -48,7 +50,7 @@ export interface YieldRecord {
   date?: string;
   weight: Quantity;
   format: string;
-  /** Tells tests apart. */
+  /** The id of the test. */
   timestamp: number;
   retailCutMap: Record<string, object> | '';
   orgTypeId?: number | '';

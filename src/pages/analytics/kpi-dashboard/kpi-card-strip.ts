@@ -19,7 +19,7 @@ import { versusLabel } from '@app/domain/analytics/kpi-filter';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { TrendBadge } from '../trend-badge';
 
-/** The indicators side by side, two to a page. */
+/** The cards of the indicators in a horizontal strip, two on each page. */
 @Component({
   selector: 'app-kpi-card-strip',
   imports: [TranslatePipe, TrendBadge],
@@ -58,7 +58,7 @@ import { TrendBadge } from '../trend-badge';
 })
 export class KpiCardStrip {
   readonly cards = input.required<readonly KpiCardView[]>();
-  /** The id of the series that the cards are measured against. */
+  /** The id of the series with which the cards are compared. */
   readonly versus = input.required<string>();
   readonly selectedId = model.required<string>();
 
@@ -70,7 +70,7 @@ export class KpiCardStrip {
   protected readonly versusLabel = versusLabel;
 
   constructor() {
-    // New figures begin on their first page.
+    // Scrolls back to the first page when new figures arrive.
     effect(() => {
       this.cards();
       this.strip().nativeElement.scrollLeft = 0;

@@ -68,7 +68,7 @@ export class KpiTrendChart {
     return `${this.card().label}. ${figures.join('; ') || text('sollant.kpi.noTrend')}`;
   });
 
-  /** Other points close the callout. */
+  /** Reset when the points change, which closes the callout. */
   protected readonly calloutIndex = linkedSignal<unknown, number | undefined>({
     source: this.points,
     computation: () => undefined,

@@ -16,7 +16,7 @@ import { AnalyticsQuery } from '../analytics-query';
 import { FilterButton } from '../filter-button';
 import { RangeField } from '../range-field';
 
-/** All choices of the KPI dashboard. Store and period ask the portal, for their departments and days. */
+/** The filter of the KPI dashboard. A change of store or period loads its departments or days from the portal. */
 @Component({
   selector: 'app-kpi-filter',
   imports: [

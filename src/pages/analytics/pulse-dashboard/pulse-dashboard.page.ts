@@ -23,7 +23,7 @@ import { FilterButton } from '../filter-button';
 import { RangeField } from '../range-field';
 import { PulseMetric } from './pulse-metric';
 
-/** Each metric of a store, or of a level above it, against the same days of the years before. */
+/** The metrics of a store or a higher level, each compared with the same days of previous years. */
 @Component({
   selector: 'app-pulse-dashboard',
   imports: [

@@ -11,7 +11,7 @@ import { AnalyticsQuery } from '../analytics-query';
 import { FilterButton } from '../filter-button';
 import { RangeField } from '../range-field';
 
-/** What the pulse dashboard shows. Each choice that narrows the next one asks the portal for its options. */
+/** The filter of the pulse dashboard. After each choice, the portal sends the options for the next one. */
 @Component({
   selector: 'app-pulse-filter',
   imports: [

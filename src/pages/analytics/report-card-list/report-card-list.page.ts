@@ -25,7 +25,7 @@ import { Pages } from '@app/providers/navigation/pages';
 import { LoadedChoice } from '@app/providers/portal/loaded-choice';
 import { ReportsTaskService } from '@app/providers/reports/reports-task.service';
 
-/** The portal's figures of one category for a range of days. */
+/** The report cards of one category for a range of days. */
 @Component({
   selector: 'app-report-card-list',
   imports: [
@@ -52,7 +52,7 @@ export class ReportCardListPage {
   );
   protected readonly categories = signal<Choice[]>([]);
   protected readonly cards = signal<ReportCard[]>([]);
-  /** The days of the cards that are shown. */
+  /** The days to which the displayed cards belong. */
   protected readonly days = signal('');
   protected readonly cardColorOf = cardColorOf;
   private readonly returns = onReturn(() => this.loadCards());
@@ -62,7 +62,7 @@ export class ReportCardListPage {
     void this.start();
   }
 
-  /** The categories come first, so that the cards are those of the category that is shown. */
+  /** Loads the categories first, since the cards depend on the selected one. */
   protected async start(): Promise<void> {
     if (this.categories().length) return this.loadCards();
     const { ok, reply, error } = await this.load.call(() => this.reports.getCategorySelection());
@@ -73,7 +73,7 @@ export class ReportCardListPage {
       ...this.filter.value(),
       categoryId: this.categories()[0]?.value ?? null,
     });
-    // One alert is enough where both requests fail.
+    // If both requests fail, only the first one shows an alert.
     await this.loadCards(this.filter.value(), { silent: !ok });
   }
 

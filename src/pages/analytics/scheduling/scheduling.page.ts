@@ -29,7 +29,7 @@ interface AlertGroup {
   toggle: ToggleController;
 }
 
-/** The grades of the store's schedules, and what is wrong with them. */
+/** The grades of the store's schedules, and their problems. */
 @Component({
   selector: 'app-scheduling',
   imports: [

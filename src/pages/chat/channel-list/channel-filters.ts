@@ -4,7 +4,7 @@ import { ChannelFilter, ChannelSort } from '@app/domain/chat/channel-list';
 
 const option = <V>(value: V, key: string) => ({ value, label: text(key) });
 
-/** The options of the two filters, for a moderator who sees flags or does not. */
+/** The options of both filters. Moderators who see flags have more of them. */
 export function filterOptions({ showFlag }: { showFlag: boolean }) {
   const mayListAll = showFlag && hasPermission('STORE_TALKS_ALL_CHANNELS');
   return {

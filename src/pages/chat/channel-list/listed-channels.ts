@@ -20,7 +20,10 @@ import { type CallOptions, Portal } from '@app/providers/portal/portal';
 import { AppDataService } from '@app/providers/storage/app-data.service';
 import { UiTool } from '@app/providers/ui/ui-tool';
 
-/** The channels of the list page. A live message raises a count, but moves no row under the user's finger. */
+/**
+ * The channels of the list page. A new message increases its channel's count but does not move the row, so that no tap
+ * hits the wrong one.
+ */
 @Injectable()
 export class ListedChannels {
   private readonly chatPages = inject(ChatPages);
@@ -51,7 +54,7 @@ export class ListedChannels {
     this.show(this.channels());
   }
 
-  /** A new filter holds only once its channels are there. */
+  /** Loads the channels for a filter. The filter is applied only after they have arrived. */
   async reload(
     channelFilter = this.conditions().channelFilter,
     options?: CallOptions,

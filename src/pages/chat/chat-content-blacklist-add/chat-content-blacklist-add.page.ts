@@ -53,7 +53,7 @@ export class ChatContentBlacklistAddPage {
   }));
   protected readonly type = signal(Number(this.entry.type));
   protected readonly isWord = computed(() => this.type() === WORD);
-  /** By type: a word is no emoji, and comes back with its own type. */
+  /** The typed content for each type, so that it returns when the user switches back to that type. */
   private readonly contents = signal({ [Number(this.entry.type)]: this.entry.content });
   protected readonly content = computed(() => this.contents()[this.type()] ?? '');
   protected readonly isPicking = signal(false);

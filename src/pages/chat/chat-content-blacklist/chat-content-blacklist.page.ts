@@ -25,7 +25,7 @@ import { LoadedChoice } from '@app/providers/portal/loaded-choice';
 import { Portal } from '@app/providers/portal/portal';
 import { UiTool } from '@app/providers/ui/ui-tool';
 
-/** The words and emojis that no chat message may hold. */
+/** The words and emojis that are not allowed in chat messages. */
 @Component({
   selector: 'app-chat-content-blacklist',
   imports: [

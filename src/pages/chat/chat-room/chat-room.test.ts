@@ -111,7 +111,7 @@ describe('what the user sends', () => {
   const connect = (id: string) => (appState.socket = { id } as typeof appState.socket);
   const photos = ['data:image/jpeg;base64,AAA', 'data:image/jpeg;base64,BBB'];
   const shown = () => pending.shown().map(({ content, status }) => [content, status]);
-  /** Room and history after a gap in the connection. */
+  /** Simulates a reconnect, which reloads the history. */
   const reconnect = async () => {
     connect('second');
     await room.loadHistory();

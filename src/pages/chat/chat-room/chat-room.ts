@@ -19,7 +19,7 @@ import { currentPage } from '@app/providers/navigation/pages';
 import type { CallResult } from '@app/providers/portal/portal';
 import { AppDataService } from '@app/providers/storage/app-data.service';
 
-/** For what the user has not asked for. */
+/** Options for background requests, which show neither an overlay nor errors. */
 const UNSEEN = { overlay: false, silent: true };
 
 /** The conversation of one channel, with its older pages and the rules under which the user reads it. */
@@ -42,21 +42,24 @@ export class ChatRoom extends ChatSession {
   reasonCodeList: ChatModerationReason[] = [];
   readonly flaggedIds = signal<readonly number[]>([]);
 
-  /** What the portal answers to the user's own actions, and what it says in the channel. */
+  /** The portal's answers to the user's own actions, and below the new messages in the channel. */
   readonly answers = new Subject<ChatAnswer>();
   readonly arrivals = new Subject<ChatMessage>();
-  /** The newest page of the history has come. */
+  /** Emits when the newest page of the history has been loaded. */
   readonly caughtUp = new Subject<void>();
 
   readonly newestLoad = new ListLoad();
   readonly olderLoad = new ListLoad();
-  /** The message before which the portal has none. */
+  /** The id of the first message in the channel, once it has been loaded. */
   private readonly firstId = signal(NaN);
   readonly hasOlder = computed(() => {
     const oldest = idOf(this.msgList()[0]);
     return this.newestLoad.state() === 'loaded' && oldest > 0 && oldest !== this.firstId();
   });
-  /** How many messages are left out before a message, by its id: a jump to a flagged one skips them. */
+  /**
+   * The number of messages missing from the list before a message, by that message's id. Jumping to a flagged message
+   * leaves such gaps.
+   */
   readonly gaps = signal<ReadonlyMap<number, number>>(new Map());
 
   constructor() {
@@ -71,7 +74,7 @@ export class ChatRoom extends ChatSession {
       this.newestLoad.state.set('loaded');
       this.flagThreshold.set(result.reply.flagThreshold);
       this.reasonCodeList = result.reply.reasonCodeList ?? [];
-      // What a long absence has dropped from the list is paged back whole, without its gaps.
+      // After a long disconnection the list may start anew. Older messages are then loaded page by page, without gaps.
       const oldest = idOf(this.msgList()[0]);
       for (const id of this.gaps().keys()) if (id <= oldest) this.setGap(id, 0);
       this.caughtUp.next();
@@ -81,7 +84,7 @@ export class ChatRoom extends ChatSession {
     return result;
   }
 
-  /** Loads older pages until the list holds all that was said after this message; false where one did not come. */
+  /** Loads older pages until the list has everything after this message. False if a page could not be loaded. */
   async reachBack(id: number): Promise<boolean> {
     for (let oldest = idOf(this.msgList()[0]); id && oldest > id;) {
       const { reply } = await this.portal.call(() => this.pullPage(oldest), UNSEEN);
@@ -93,7 +96,7 @@ export class ChatRoom extends ChatSession {
     return true;
   }
 
-  /** The message as the portal has it now; nothing where it does not answer. */
+  /** Loads the current version of a message; undefined if the portal does not answer. */
   async look(id: number): Promise<ChatMessage | undefined> {
     const { reply } = await this.portal.call(() => this.pullPage(id + 1), UNSEEN);
     return reply?.historyList?.at(-1);
@@ -103,7 +106,7 @@ export class ChatRoom extends ChatSession {
     if (!this.hasOlder() || this.olderLoad.state() === 'loading') return;
     const oldest = idOf(this.msgList()[0]);
     const { reply } = await this.olderLoad.call(() => this.pullPage(oldest));
-    // A catch-up after a long gap may have replaced the list meanwhile.
+    // After a long disconnection, the list may have been replaced in the meantime.
     if (!reply || oldest !== idOf(this.msgList()[0])) return;
     if (!this.add(reply.historyList)) this.firstId.set(oldest);
   }
@@ -114,7 +117,7 @@ export class ChatRoom extends ChatSession {
     if (!reply) return;
     const page = reply.historyList ?? [];
     const first = idOf(page[0]);
-    // The page may reach across older stretches, into their gaps.
+    // The page can overlap older parts of the list and close their gaps too.
     const crossed = [
       beforeId,
       ...[...this.gaps().keys()].filter((id) => id > first && id < beforeId),
@@ -127,7 +130,7 @@ export class ChatRoom extends ChatSession {
     if (!isJoined) this.setGap(first, left);
   }
 
-  /** Makes sure that the list holds a flagged message; false where it could not be loaded. */
+  /** Loads a flagged message into the list if needed. False if it could not be loaded. */
   async loadFlagged(id: number): Promise<boolean> {
     const next = idOf(this.msgList().find((message) => idOf(message) >= id));
     if (next === id) return true;
@@ -141,7 +144,7 @@ export class ChatRoom extends ChatSession {
     const [skippedBefore, skippedAfter] = [this.gaps().get(next) ?? 0, Number(reply?.midNumber)];
     const added = this.add(stretch);
     this.setGap(next, skippedAfter);
-    // The stretch may lie inside an earlier fold.
+    // The loaded part can be in the middle of an earlier gap, which leaves a gap before it too.
     if (added === stretch.length)
       this.setGap(idOf(stretch[0]), skippedBefore - skippedAfter - added);
     return true;
@@ -162,7 +165,7 @@ export class ChatRoom extends ChatSession {
     this.answers.next(answer);
   }
 
-  /** Edits and deletes that were missed can concern any message above the newest page. */
+  /** Updates messages older than the newest page, which may have been edited or deleted while the app was offline. */
   private async refreshOlder(pageFrom: number): Promise<void> {
     for (let from = pageFrom; idOf(this.msgList()[0]) < from;) {
       const options = { ...UNSEEN, load: this.history };

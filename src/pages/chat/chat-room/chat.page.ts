@@ -15,7 +15,7 @@ import { MessageList } from './message-list';
 import { PendingMessages } from './pending-messages';
 import { VideoPosters } from './video-posters';
 
-/** The room of one channel. */
+/** The page of one channel's chat room. */
 @Component({
   selector: 'app-chat',
   imports: [

@@ -6,7 +6,7 @@ import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { ChatDraft } from '@app/providers/chat/chat-drafts';
 import { VideoPosters } from './video-posters';
 
-/** The photos and videos that will go out with the next send. A tap takes one off. */
+/** The photos and videos selected for the next message. Tapping one removes it. */
 @Component({
   selector: 'app-chosen-media',
   imports: [IonIcon, TranslatePipe],

@@ -24,10 +24,10 @@ import { MessageActions } from './message-actions';
 import { MessageQuote } from './message-quote';
 import { PendingMessages } from './pending-messages';
 
-/** About so many letters fit between the buttons on a phone. */
+/** About the number of letters that fit between the buttons on a phone. */
 const SHORT_TEXT = 16;
 
-/** Where a message is typed, dictated or edited, and sent with its photos and videos. */
+/** The field for typing, dictating and editing messages, which are sent together with photos and videos. */
 @Component({
   selector: 'app-chat-composer',
   imports: [ChosenMedia, EmojiPicker, IonIcon, MessageQuote, TranslatePipe],
@@ -36,7 +36,7 @@ const SHORT_TEXT = 16;
   styleUrl: './composer.css',
 })
 export class Composer {
-  /** Something new has gone out; an edit does not count. */
+  /** Emits when a new message was sent, but not after an edit. */
   readonly sent = output();
 
   private readonly actions = inject(MessageActions);
@@ -55,7 +55,7 @@ export class Composer {
   constructor() {
     addIcons({ add, close, happyOutline, mic, send });
     whileShown(() => () => this.voice.cancelVoiceRecognition());
-    // Grows with its text: `field-sizing` is missing in older web views.
+    // Adjusts the field's height to the text, since older web views don't support `field-sizing`.
     afterRenderEffect(() => {
       const field = this.field().nativeElement;
       // A binding would miss a text that is typed and sent within one frame.
@@ -82,7 +82,7 @@ export class Composer {
     this.draft.type(field.value);
   }
 
-  /** What was said is added to the text that stands there by then; the user sends it. */
+  /** Appends the dictated text to the typed one. The user still has to send it. */
   protected dictate(): void {
     void this.voice.voiceToText((said) => {
       const typed = this.draft.text();
@@ -90,7 +90,10 @@ export class Composer {
     });
   }
 
-  /** Not on a touch device: Enter is its only way to a new line, and a scanner that types ends each code with it. */
+  /**
+   * Enter sends the message, except on touch devices. There it is the only key for a new line, and scanners end each
+   * code with it.
+   */
   protected sendOnEnter(key: Event): void {
     if (matchMedia('(pointer: coarse)').matches) return;
     if (key instanceof KeyboardEvent && key.isComposing) return;
@@ -98,7 +101,7 @@ export class Composer {
     void this.send();
   }
 
-  /** Without a connection, or with a blocked word, the draft stays as it is. */
+  /** Sends the draft. It stays in the field if there is no connection or if it contains a blocked word. */
   protected async send(): Promise<void> {
     const { draft, pending } = this;
     if (this.isSavingEdit || !this.chatService.checkConnection()) return;

@@ -6,7 +6,7 @@ import { flagCursor } from '@app/domain/chat/moderation';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { ChatRoom } from './chat-room';
 
-/** Takes a moderator from one flagged message to the next. */
+/** The buttons with which a moderator moves through the flagged messages. */
 @Component({
   selector: 'app-flagged-bar',
   imports: [IonIcon, TranslatePipe],
@@ -54,7 +54,7 @@ import { ChatRoom } from './chat-room';
   `,
 })
 export class FlaggedBar {
-  /** The room holds this message now. */
+  /** Emits the id of a flagged message once the room has loaded it. */
   readonly reached = output<number>();
 
   private readonly room = inject(ChatRoom);
@@ -66,7 +66,7 @@ export class FlaggedBar {
     addIcons({ chevronDown, chevronUp });
   }
 
-  /** At either end the current message is shown again. */
+  /** Goes to a flagged message. At the first and last one it scrolls to the current message again. */
   protected async goTo(id = this.currentId()): Promise<void> {
     if (!id || !(await this.room.loadFlagged(id))) return;
     this.currentId.set(id);

@@ -17,7 +17,7 @@ const LOOKS: Record<MessageAction, { label: string; icon: string }> = {
   unflag: { label: 'community.chat.unflag', icon: flag },
 };
 
-/** What a long press offers. Confirms an action, or the number of a reaction. */
+/** The sheet that opens with a long press on a message. It resolves with an action or the number of a reaction. */
 @Component({
   selector: 'app-message-actions',
   imports: [IonIcon, MessageQuote, ReactionIcon, TranslatePipe],

@@ -21,7 +21,7 @@ import { ReactionsSheet } from './reactions.sheet';
 
 const UNDO_MS = 8000;
 
-/** What the user does to a single message. A row changes when the portal's event comes; only an edit shows at once. */
+/** Actions on a single message. Its row changes when the portal's event arrives; only an edit is shown immediately. */
 @Injectable()
 export class MessageActions {
   private readonly chatService = inject(ChatService);
@@ -35,7 +35,7 @@ export class MessageActions {
   /** The message whose delete can still be undone. */
   readonly undoable = signal<ChatMessage | undefined>(undefined);
   private undoTimer?: ReturnType<typeof setTimeout>;
-  /** What the user has deleted last, until the portal echoes it. */
+  /** The message that the user has just deleted, until the portal confirms it. */
   private deleting?: ChatMessage;
   /** Why the user moderated last, until the portal reports that action's id. */
   private explanation?: Explanation;
@@ -68,7 +68,7 @@ export class MessageActions {
     if (takenBack) this.react(this.current(msg), takenBack, ReactionChange.Remove);
   }
 
-  /** Whether the edit has gone out. */
+  /** Sends an edited message. Resolves with whether it was sent. */
   saveEdit(message: ChatMessage, content: string): Promise<boolean> {
     return this.moderate(message, (explanation) => {
       const before = this.current(message);
@@ -99,7 +99,7 @@ export class MessageActions {
     });
   }
 
-  /** An edit or a delete. For another's message the moderator gives reasons first; without them nothing goes out. */
+  /** Edits or deletes a message. For somebody else's message, the moderator has to give reasons first. */
   private async moderate(
     message: ChatMessage,
     send: (explanation: Partial<ChatMessage>) => boolean,

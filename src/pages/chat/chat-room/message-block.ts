@@ -14,7 +14,10 @@ import { ChatRoom } from './chat-room';
 import { MessageRow } from './message-row';
 import { VisibilityObserver } from './visibility-observer';
 
-/** A few rows. Far out of sight only their height is left, so a long conversation costs no more than a short one. */
+/**
+ * A few consecutive messages. Far outside the visible area they are replaced by an empty element of the same height, so
+ * that long conversations stay fast.
+ */
 @Component({
   selector: 'app-message-block',
   imports: [MessageRow, TranslatePipe],
@@ -48,12 +51,15 @@ import { VisibilityObserver } from './visibility-observer';
 })
 export class MessageBlock {
   readonly messages = input.required<readonly ChatMessage[]>();
-  /** The rows are drawn wherever the block is, so that one of them can be scrolled to. */
+  /** Keeps the rows even outside the visible area, so that the list can scroll to one of them. */
   readonly isKept = input(false);
 
   protected readonly room = inject(ChatRoom);
   protected readonly idOf = idOf;
-  /** Zero while the rows are drawn. Changed rows are drawn and measured anew. */
+  /**
+   * The height that replaces the rows, or 0 while they are drawn. Reset when the messages change, since they have to be
+   * measured again.
+   */
   protected readonly emptyHeight = linkedSignal({ source: this.messages, computation: () => 0 });
   protected readonly isEmpty = computed(() => this.emptyHeight() > 0 && !this.isKept());
 

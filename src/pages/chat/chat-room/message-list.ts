@@ -31,19 +31,19 @@ import { PendingMessages } from './pending-messages';
 import { keepScrollPosition } from './scroll-position';
 
 const FIRST_ROWS = 10;
-/** So few rows are drawn within a frame on a slow device too. */
+/** The number of rows to add at a time, which a slow device can draw within one frame. */
 const STEP = 2;
-/** Older messages are fetched while so many are still to be drawn. */
+/** Older messages are loaded when only this many loaded ones remain to be drawn. */
 const RESERVE = 10;
-/** Within this distance of the newest message the list follows new ones. */
+/** Within this distance from the end, the list scrolls to new messages. */
 const END_PX = 60;
 
 const isDrawable = ({ contentType, deleted }: ChatMessage) =>
   deleted || Number(contentType ?? 0) <= ChatContentType.Video;
 
 /**
- * The conversation. It scrolls from its end (`column-reverse`), so older rows and a keyboard move nothing in sight.
- * Rows are drawn, and older pages fetched, as the reader comes near the top.
+ * The conversation. It scrolls from its end (`column-reverse`), so that older rows and the keyboard don't move the
+ * visible messages. Rows are drawn, and older pages loaded, when the user scrolls up.
  */
 @Component({
   selector: 'app-message-list',
@@ -61,7 +61,7 @@ export class MessageList {
   private readonly top = viewChild.required<ElementRef<HTMLElement>>('top');
 
   private readonly messages = computed(() => this.room.msgList().filter(isDrawable));
-  /** The id of the oldest message that is drawn; it begins anew when that message has left the list. */
+  /** The id of the oldest drawn message. Reset when that message is no longer in the list. */
   private readonly drawnFrom = linkedSignal<readonly ChatMessage[], number>({
     source: this.messages,
     computation: (messages, previous) =>
@@ -87,7 +87,7 @@ export class MessageList {
   });
 
   protected readonly isAtEnd = signal(true);
-  /** The newest message that the reader had in sight. */
+  /** The newest message that the user has seen. */
   private readonly seenId = linkedSignal<unknown, number>({
     source: () => this.isAtEnd() && this.messages(),
     computation: () => untracked(() => idOf(this.messages().at(-1))),
@@ -124,7 +124,7 @@ export class MessageList {
     this.isAtEnd.set(true);
   }
 
-  /** Brings a message that the room holds into the middle of the screen, and marks it with the focus. */
+  /** Scrolls to a loaded message and focuses it. */
   reveal(id: number): void {
     this.revealedId.set(id);
     const above = this.messages()[Math.max(0, this.indexOf(id) - FIRST_ROWS)];
@@ -144,7 +144,7 @@ export class MessageList {
     if (message && !message.deleted) void this.actions.offer(message);
   }
 
-  /** The place of the first message from this id on. */
+  /** The index of the first message with this id or a higher one. */
   private indexOf(id: number): number {
     return this.messages().findIndex((message) => idOf(message) >= id);
   }
@@ -154,7 +154,8 @@ export class MessageList {
       if (changes.some(({ isIntersecting }) => isIntersecting)) this.grow();
     });
     inject(DestroyRef).onDestroy(() => observer.disconnect());
-    // The observer tells of changes only: where new rows leave the top in sight, it has to look again.
+    // The observer only reports changes. If the top is still visible after new rows were drawn, it has to be started
+    // again.
     afterRenderEffect(() => {
       this.blocks();
       this.room.hasOlder();

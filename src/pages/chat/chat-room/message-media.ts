@@ -103,12 +103,15 @@ export class MessageMedia {
     () => this.pending.localData().get(idOf(this.message())) ?? this.message().content,
   );
   protected readonly poster = computed(() => this.posters.of(this.message().content)());
-  /** A task's attachment is shared as a picture, whatever kind of file it is. */
+  /**
+   * Set if the picture can't be loaded. Attachments shared from a task are always sent as pictures, even if they are
+   * other files.
+   */
   protected readonly isBroken = linkedSignal({ source: this.source, computation: () => false });
   protected readonly fileName = computed(() => fileNameOf(this.source()));
 
   protected enlarge(): void {
-    // The address of a photo need not end like one.
+    // The viewer recognizes a photo by its file name, which the address may lack.
     void this.viewer.showAttachment({ url: this.source(), attachmentFile: 'photo.jpg' });
   }
 }

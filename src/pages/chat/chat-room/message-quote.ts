@@ -46,7 +46,7 @@ export class MessageQuote {
   readonly reader = input.required<Reader>();
 
   protected readonly text = computed(() => plainText(this.message().content));
-  /** What stands in place of the text. */
+  /** The text for messages without text, such as photos. */
   protected readonly label = computed(() => {
     const message = this.message();
     if (message.deleted) return 'community.chat.msgwasdeleted';

@@ -49,9 +49,9 @@ export class MessageRow {
   protected readonly isOwn = computed(() => isOwn(this.message(), this.reader()));
   protected readonly isHidden = computed(() => isHidden(this.message(), this.reader()));
   protected readonly isMedia = computed(() => Number(this.message().contentType) > 0);
-  /** Most messages have no markup, and the sanitiser builds a document for each that has. */
+  /** Skips the sanitizer for plain text, because it creates a document for each message. */
   protected readonly hasMarkup = computed(() => /[<&]/.test(this.shown().content));
-  /** A moderator sees everybody's flags, others only their own. */
+  /** Whether the message is shown as flagged. Moderators see everybody's flags, others only their own. */
   protected readonly isFlagged = computed(() => {
     const [message, reader] = [this.message(), this.reader()];
     if (this.isOwn()) return false;

@@ -9,7 +9,7 @@ import { Sheet } from '@app/providers/ui/sheets';
 /** More reasons than this get a search field. */
 const MAX_VISIBLE = 8;
 
-/** Why a moderator edits or deletes another's message, and whether its author is told. */
+/** Asks a moderator for the reasons to edit or delete somebody else's message, and whether to notify its author. */
 @Component({
   selector: 'app-chat-moderation',
   imports: [SearchField, TranslatePipe],

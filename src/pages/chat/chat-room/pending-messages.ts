@@ -25,8 +25,8 @@ import { ChatRoom } from './chat-room';
 import { VideoPosters } from './video-posters';
 
 /**
- * The user's messages on their way, and those that did not arrive. Their rows are kept apart from the conversation, so
- * that no load of the history drops them or takes their ids for the portal's.
+ * The user's messages that are being sent or have failed. They are kept apart from the conversation, so that reloading
+ * the history can't remove them or confuse their ids with the portal's.
  */
 @Injectable()
 export class PendingMessages {
@@ -38,15 +38,15 @@ export class PendingMessages {
   private readonly uiTool = inject(UiTool);
 
   private readonly rows = this.draft.pending;
-  /** A correction stands in the message itself until it has failed. */
+  /** The rows to show. A correction is shown in the message itself, unless it has failed. */
   readonly shown = computed(() =>
     this.rows().filter(({ corrected, status }) => !corrected || status === 'failed'),
   );
-  /** What an echoed message shows until its remote file has loaded, by its id. */
+  /** The local photo or video for sent messages, by id, until the uploaded file has loaded. */
   readonly localData = signal<ReadonlyMap<number, string>>(new Map());
 
   constructor() {
-    // An echo comes on the socket, or with the history after a gap in the connection.
+    // The portal's copy of a message comes over the socket, or with the history after a reconnect.
     effect(() => {
       const messages = this.room.msgList();
       untracked(() => this.takeEchoes(messages));
@@ -66,7 +66,7 @@ export class PendingMessages {
     return this.send(photoFields(photo), { content: photo });
   }
 
-  /** An upload goes on when the user leaves the room. */
+  /** Uploads and sends a video. The upload continues when the user leaves the room. */
   async sendVideo(video: string): Promise<void> {
     const added = this.add({ contentType: ChatContentType.Video, content: video });
     const { reply, error } = await this.portal.call(
@@ -97,7 +97,7 @@ export class PendingMessages {
 
   retry(id: number): void {
     const row = this.rows().find((one) => idOf(one) === id);
-    // A second tap can come before the button has gone.
+    // A second tap can arrive before the button has disappeared.
     if (row?.status !== 'failed' || !row.outgoing || !this.room.send(row.outgoing)) return;
     this.replace(row, { status: 'pending', timeInMs: Date.now(), ...this.room.sendContext() });
   }
@@ -106,7 +106,7 @@ export class PendingMessages {
     this.rows.update((rows) => rows.filter((row) => idOf(row) !== id));
   }
 
-  /** What another page gives to the room goes out once the conversation is there, and stands as not sent until then. */
+  /** Sends the content that another page has shared. It is marked as not sent until the history has loaded. */
   private sendShared(): void {
     const { shared } = this.room;
     if (!shared) return;
@@ -152,8 +152,8 @@ export class PendingMessages {
   }
 
   /**
-   * The portal does not say what it refuses, but answers in the order of sending. It comes back to be changed; a new
-   * text only where the user has not begun another.
+   * Handles a refusal. The portal does not say which message it refuses, but answers in the order of sending. The
+   * message returns to the composer, except for a new text while the user is already writing another.
    */
   private takeRefused(): void {
     const refused = this.rows().find(({ status, outgoing }) => outgoing && status === 'pending');
@@ -183,8 +183,8 @@ export class PendingMessages {
   }
 
   /**
-   * Once the history has caught up, what went out on an earlier connection and is not in it has not arrived. Without an
-   * answer of the portal nothing is known, and the rows stay as they are.
+   * Checks messages that were sent before a reconnect: those missing from the history are marked as failed. Without the
+   * portal's answer, all rows stay unchanged.
    */
   private async settle(): Promise<void> {
     const { connection } = this.room.sendContext();

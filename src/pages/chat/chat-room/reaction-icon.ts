@@ -3,7 +3,7 @@ import { IonIcon } from '@ionic/angular/ion-icon';
 import { happy, heart, sad, thumbsUp } from 'ionicons/icons';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 
-/** Drawn, not written as emojis: they look the same on every device. */
+/** The reactions as drawings, since emojis look different on each device. */
 const REACTIONS = [
   { icon: thumbsUp, color: 'var(--teal)', label: 'community.chat.reactionLike' },
   { icon: heart, color: 'var(--red)', label: 'community.chat.reactionLove' },
@@ -11,7 +11,7 @@ const REACTIONS = [
   { icon: sad, color: 'var(--grey)', label: 'community.chat.reactionSad' },
 ];
 
-/** The picture of reaction 1 to 4. */
+/** The icon of a reaction, which is numbered from 1 to 4. */
 @Component({
   selector: 'app-reaction-icon',
   imports: [IonIcon, TranslatePipe],

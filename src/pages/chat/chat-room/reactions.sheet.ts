@@ -9,7 +9,7 @@ import { ReactionIcon } from './reaction-icon';
 
 const ALL = 0;
 
-/** Who reacted to a message, and how. Confirms the reaction that the user takes back. */
+/** Shows the reactions to a message with their users. Resolves with the reaction that the user removes. */
 @Component({
   selector: 'app-chat-reactions',
   imports: [NameAbbreviationsPipe, ReactionIcon, TranslatePipe],

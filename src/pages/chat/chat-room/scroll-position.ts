@@ -1,6 +1,6 @@
 /**
- * Notes where the first row in sight stands. The returned function scrolls it back there after rows below it have come,
- * gone or changed their height. Safari has no scroll anchoring of its own.
+ * Remembers the position of the first visible row. The returned function restores it after rows below were added,
+ * removed or resized. Needed because Safari has no scroll anchoring.
  */
 export function keepScrollPosition(area: HTMLElement): () => void {
   const { top } = area.getBoundingClientRect();

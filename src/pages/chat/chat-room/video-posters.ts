@@ -7,7 +7,7 @@ const AT_ONCE = 2;
 /** Undefined while it is being made, empty where the video gave none. */
 type Poster = Signal<string | undefined>;
 
-/** The first frames of the room's videos, made when they are first asked for. */
+/** Creates the posters of the room's videos from their first frame, when they are first needed. */
 @Injectable()
 export class VideoPosters {
   private readonly posters = new Map<string, Poster>();
@@ -28,17 +28,17 @@ export class VideoPosters {
     return poster;
   }
 
-  /** An uploaded video keeps the poster of its local data. */
+  /** Uses the poster of a local video for its uploaded version too. */
   carryOver(localData: string, address: string): void {
     this.posters.set(address, this.of(localData));
   }
 
-  /** The key is the whole video, which would otherwise stay in memory. */
+  /** Removes the poster of a local video. Its key contains the whole video, which would otherwise stay in memory. */
   forget(localData: string): void {
     this.posters.delete(localData);
   }
 
-  /** The newest first: they are the ones in sight. */
+  /** Creates the queued posters, newest first, since those are visible. */
   private async work(): Promise<void> {
     this.workers++;
     while (this.waiting.length) await this.waiting.pop()?.();

@@ -1,6 +1,6 @@
 import { DestroyRef, inject, Injectable } from '@angular/core';
 
-/** Tells the blocks of one conversation when they come within a screen's height of what is in sight, or leave it. */
+/** Notifies the blocks of a conversation when they come within one screen height of the visible area, or leave it. */
 @Injectable()
 export class VisibilityObserver {
   private readonly listeners = new WeakMap<Element, (entry: IntersectionObserverEntry) => void>();
@@ -10,7 +10,10 @@ export class VisibilityObserver {
     inject(DestroyRef).onDestroy(() => this.observer?.disconnect());
   }
 
-  /** The listener also hears how it is now. Returns what ends the watch. */
+  /**
+   * Starts watching a block. The listener is also called with the initial state. Returns a function that stops
+   * watching.
+   */
   watch(block: Element, listener: (entry: IntersectionObserverEntry) => void): () => void {
     this.observer ??= new IntersectionObserver(
       (entries) => entries.forEach((entry) => this.listeners.get(entry.target)?.(entry)),

@@ -23,7 +23,7 @@ import { OnDemandList } from './on-demand-list';
 import { ScheduledBoard } from './scheduled-board';
 import { ScheduledList } from './scheduled-list';
 
-/** The day's work: the scheduled tasks, and on a second tab those that are started when they are needed. */
+/** The day's tasks. The first tab has the scheduled ones, the second the on-demand ones. */
 @Component({
   selector: 'app-clipboard-v30',
   imports: [
@@ -48,7 +48,7 @@ export class ClipboardV30Page {
   protected readonly board = inject(ScheduledBoard);
   private readonly lists = inject(ClipboardLists);
   private readonly parameters = currentPage('clipboard-v30').parameters;
-  /** A task may have been done meanwhile. Without a network the list stays as it is. */
+  /** Tasks may have been completed on another page. Without a network the list stays unchanged. */
   protected readonly returns = onReturn(() => UiTool.connected && this.refresh());
 
   protected readonly listTab = signal<ListTab>(this.parameters.tab ?? 'scheduled');
@@ -74,7 +74,7 @@ export class ClipboardV30Page {
   constructor() {
     addIcons({ optionsOutline });
     if (this.board.isEmpty()) void this.board.reload();
-    // A failure behind the other tab shows when the user gets there.
+    // A failure in the hidden tab is shown when the user switches to it.
     const silent = this.listTab() !== 'ondemand';
     if (!hasOnDemandData(this.lists.data())) void this.lists.reloadOnDemand({ silent });
   }

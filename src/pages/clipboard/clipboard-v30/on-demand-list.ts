@@ -69,7 +69,7 @@ export class OnDemandList {
     void this.pins.toggle(String(id));
   }
 
-  /** A tap on a swiped row only puts it back. */
+  /** Opens a task. If its row was swiped, the tap only closes the row. */
   protected open(task: TaskListItem): void {
     if (this.swiped() !== task) void this.opener.open(task);
     this.swiped.set(null);

@@ -11,11 +11,14 @@ interface Gesture {
   y: number;
 }
 
-/** An on-demand task with its pin button, which a swipe uncovers. Keyboards and screen readers reach it without. */
+/**
+ * An on-demand task with a pin button that appears after a swipe. Keyboards and screen readers can use the button
+ * directly.
+ */
 @Component({
   selector: 'app-pinnable-row',
   imports: [IonIcon, OnDemandRow, TranslatePipe],
-  // A list that grows does not check the rows that it has drawn already.
+  // Avoids checking all existing rows each time the list grows.
   changeDetection: ChangeDetectionStrategy.OnPush,
   host: { class: 'with-button' },
   template: `
@@ -96,7 +99,7 @@ export class PinnableRow {
     if (direction) this.swipe.emit(direction);
   }
 
-  /** A mouse clicks at the end of its swipe; a key's click has no `detail`. */
+  /** Ignores the click with which a mouse ends a swipe. Clicks from the keyboard have no `detail`. */
   protected tap({ detail }: MouseEvent): void {
     if (!this.wasSwiped || !detail) this.open.emit();
   }

@@ -62,7 +62,7 @@ export class ScheduledBoard {
     if (filter) await this.apply(filter);
   }
 
-  /** The team's tasks may not be there yet, and a filter stands only once its tasks have come. */
+  /** Applies a filter, after loading the team's tasks if it needs them. */
   private async apply(filter: ClipboardFilterConditions): Promise<void> {
     const isThere = this.showsTeam() || !this.needsTeam(filter);
     if (isThere || (await this.lists.reload('team', { overlay: true }))) this.filter.set(filter);

@@ -18,11 +18,11 @@ import { ListFoot } from '../list-foot';
 import { ScheduledBoard } from './scheduled-board';
 import { ScheduledRow } from './scheduled-row';
 
-/** A phone's screenful. */
+/** The number of rows that fit on a phone's screen. */
 const FIRST_ROWS = 5;
 const KPIS = [TaskStatusIdV20.OVERDUE, TaskStatusIdV20.ENDING, TaskStatusIdV20.OPEN];
 
-/** The first tab: three counts that narrow the list, the conditions in force, and the tasks. */
+/** The first tab, with three counts that filter the list, the active conditions and the tasks. */
 @Component({
   selector: 'app-scheduled-list',
   imports: [CountToggle, IonIcon, ListBlock, ListFoot, ListState, ScheduledRow, TranslatePipe],

@@ -11,11 +11,11 @@ import { itemStatusIdV20 } from '@app/domain/tasks/task-status';
 import { taskDueMoment } from '@app/domain/tasks/task-times';
 import { TaskOpener } from '@app/providers/tasks/task-opener';
 
-/** A scheduled task: how far its due time is, who has it, and who changed it last. */
+/** A scheduled task, with the time until or since its due time, its assignee and the last person who changed it. */
 @Component({
   selector: 'app-scheduled-row',
   imports: [TaskCard],
-  // A list that grows does not check the rows that it has drawn already.
+  // Avoids checking all existing rows each time the list grows.
   changeDetection: ChangeDetectionStrategy.OnPush,
   host: { style: 'display: block' },
   template: `

@@ -53,13 +53,13 @@ export class ClassicBoard {
 
   readonly reload = (): Promise<boolean> => this.lists.reload(this.shownList());
 
-  /** Both lists, the shown one first: choosing another scope asks the portal for nothing. */
+  /** Reloads both lists, the displayed one first. Changing the scope then needs no request. */
   async reloadAll(): Promise<void> {
     const other = this.shownList() === 'own' ? 'team' : 'own';
     if ((await this.reload()) && this.hasTeamView) await this.lists.reload(other);
   }
 
-  /** A new choice ends the search, which would hide its effect. */
+  /** Changes the filter and clears the search, since the search would hide the effect. */
   change(changes: Partial<ClipboardFilterConditions>): void {
     this.filter.update((filter) => ({ ...filter, ...changes }));
     this.search.set('');

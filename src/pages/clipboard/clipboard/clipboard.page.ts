@@ -67,7 +67,7 @@ export class ClipboardPage {
   protected readonly board = inject(ClassicBoard);
   protected readonly lists = inject(ClipboardLists);
   protected readonly opener = inject(TaskOpener);
-  /** A task may have been done meanwhile. Without a network the list stays as it is. */
+  /** Tasks may have been completed on another page. Without a network the list stays unchanged. */
   protected readonly returns = onReturn(() => UiTool.connected && this.board.reloadAll());
 
   protected readonly Scope = Scope;
@@ -77,7 +77,10 @@ export class ClipboardPage {
     { value: 'own', label: text('additionalTranslation.MyView') },
     { value: 'team', label: text('additionalTranslation.TeamView') },
   ]);
-  /** It loads its list; the scope alone decides which one is shown. */
+  /**
+   * The view selected in the bar. Selecting one only reloads its list; the filter's scope decides which list is
+   * displayed.
+   */
   protected readonly segment = new LoadedChoice<ScheduledListName>('own');
   protected readonly showsSearch = signal(false);
   protected readonly list = longList(this.board.tasks, () => [
@@ -99,7 +102,7 @@ export class ClipboardPage {
     this.board.search.set('');
   }
 
-  /** It opens, but is not to be worked on yet. */
+  /** Whether the task can be opened but not performed yet. */
   protected isNotBegun({ desc2 }: TaskListItem): boolean {
     return String(desc2) === '0';
   }

@@ -17,7 +17,7 @@ import { currentPage } from '@app/providers/navigation/pages';
 import { CountToggle } from '../count-toggle';
 import { SeveralField } from '../several-field';
 
-/** The filter of the current clipboard. Beside each choice stands how many tasks it would leave. */
+/** The filter of the current clipboard, with the number of matching tasks beside each option. */
 @Component({
   selector: 'app-my-task-filter-v30',
   imports: [
@@ -47,7 +47,7 @@ export class MyTaskFilterV30Page {
 
   protected readonly departments = this.parameters.lists.orgTypeList ?? [];
   protected readonly filter = signal(this.parameters.filterConditions);
-  /** What this page does not show stays. */
+  /** The filter after Clear. Conditions that this page does not show are kept. */
   protected readonly cleared = computed(() => {
     const { questionTypeId, taskSortId } = this.filter();
     return { ...NO_FILTER, questionTypeId, taskSortId };

@@ -14,7 +14,7 @@ import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { currentPage } from '@app/providers/navigation/pages';
 import { SeveralField } from '../several-field';
 
-/** The filter of the classic board. It always has a range of days, at first this week. */
+/** The filter of the classic board. It always has a date range, which is initially the current week. */
 @Component({
   selector: 'app-my-task-filter',
   imports: [

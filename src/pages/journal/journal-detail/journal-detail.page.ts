@@ -43,7 +43,7 @@ export class JournalDetailPage {
 
   constructor() {
     holdsUnsaved(() => hasUnsentReview(this.item()));
-    // The box stands below the tree, which may be longer than the screen.
+    // The comment field is below the tree, which may be longer than the screen.
     afterRenderEffect(() => this.comment()?.nativeElement.scrollIntoView({ block: 'nearest' }));
   }
 

@@ -21,7 +21,7 @@ const STATES = {
   neutral: undefined,
 };
 
-/** A section or a question of a logged run; unfolded, with the nodes below it. */
+/** A section or question of a logged task run. When expanded, it includes the nodes below it. */
 @Component({
   selector: 'app-journal-node',
   imports: [IonIcon, NgTemplateOutlet, TranslatePipe],

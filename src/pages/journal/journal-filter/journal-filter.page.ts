@@ -45,7 +45,7 @@ const SORTS = [
 const labelled = (choices: readonly (readonly [number, string])[]) =>
   choices.map(([value, key]) => ({ value, label: text(key) }));
 
-/** Shows, edits and adds the views of the journal. */
+/** Displays, edits and creates views of the journal. */
 @Component({
   selector: 'app-journal-filter',
   imports: [
@@ -98,7 +98,7 @@ export class JournalFilterPage {
     this.form.update((form) => ({ ...form, ...change }));
   }
 
-  /** Another view replaces the form. */
+  /** Loads another view into the form. */
   protected async selectView(selectedLogJournalViewId: ViewId | null | undefined): Promise<void> {
     const { reply } = (await this.unsaved.confirmDiscard(this.element))
       ? await this.portal.call(() =>
@@ -118,7 +118,7 @@ export class JournalFilterPage {
     this.mode.set('add');
   }
 
-  /** The associates to choose from are those of the chosen departments. */
+  /** Loads the associates of the selected departments. */
   protected async chooseDepartments(
     selectedDeptListForNewView: JournalViewFilter['selectedDeptListForNewView'],
   ): Promise<void> {
@@ -144,7 +144,7 @@ export class JournalFilterPage {
     );
   }
 
-  /** A saved view brings its departments along; a new one may not. */
+  /** Loads the departments if they are missing. That can be the case for a new view. */
   private async withDepartments(data: JournalFilterData): Promise<JournalFilterData> {
     if (data.mobileJournalFilter?.allDeptListForCurrStore?.length) return data;
     const found = await this.journal.findAllDeptList({ ...data, credential: requestCredential() });

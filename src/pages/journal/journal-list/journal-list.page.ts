@@ -66,7 +66,7 @@ export class JournalListPage {
   private readonly viewer = inject(AttachmentViewer);
 
   private readonly loaded = signal(currentPage('journal-list').parameters.journalData);
-  /** With what the user has unfolded, typed and reviewed since they were loaded. */
+  /** The rows, including what the user has expanded, typed and reviewed since loading. */
   protected readonly items = linkedSignal(() => this.loaded().mobileJournalItemList ?? []);
   protected readonly list = longList(this.items, this.loaded);
   protected readonly viewName = computed(() => {
@@ -133,7 +133,7 @@ export class JournalListPage {
     if (answered) this.change(row, reviewStateOf(answered));
   }
 
-  /** Another view has other rows, without the reviews that are typed here. */
+  /** Loads another view. Its rows replace the current ones, with all reviews typed there. */
   private async showView(view: ViewId | null): Promise<void> {
     if (!(await this.unsaved.confirmDiscard(this.element))) return;
     const { ok, reply } = await this.portal.call(() => this.rows.load(view));

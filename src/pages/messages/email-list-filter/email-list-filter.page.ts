@@ -3,7 +3,7 @@ import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { currentPage } from '@app/providers/navigation/pages';
 import { PickerFrame } from '../picker-frame';
 
-/** Ticks recipients among the e-mail addresses that the portal knows. */
+/** Selects recipients from the e-mail addresses that the portal knows. */
 @Component({
   selector: 'app-email-list-filter',
   imports: [PickerFrame, TranslatePipe],

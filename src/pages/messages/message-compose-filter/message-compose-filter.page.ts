@@ -14,7 +14,7 @@ import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { MessageService } from '@app/providers/messages/message.service';
 import { currentPage, Pages } from '@app/providers/navigation/pages';
 
-/** Narrows the company's people by organisation before the contact picker lists them. */
+/** Filters the contacts by organization before the contact picker lists them. */
 @Component({
   selector: 'app-message-compose-filter',
   imports: [
@@ -37,7 +37,7 @@ export class MessageComposeFilterPage {
   protected readonly load = new ListLoad();
   protected readonly draft = signal(this.page.parameters.messageData);
   protected readonly search = signal('');
-  /** The recipients so far; a search also finds those that were only offered before. */
+  /** The people to list: without a search text the recipients, otherwise all known contacts that match it. */
   protected readonly people = computed(() => {
     const wanted = folded(this.search());
     if (!wanted) return addressedTo(this.draft());
@@ -74,7 +74,7 @@ export class MessageComposeFilterPage {
     if (contacts) await this.page.answer(contacts);
   }
 
-  /** A choice that the portal does not take is taken back. */
+  /** Changes a filter. If the portal rejects it, the former value is restored. */
   private async change(
     choice: Partial<ComposeMessageData>,
     ask: (draft: ComposeMessageData) => Promise<ComposeMessageData>,

@@ -10,7 +10,7 @@ import { NameAbbreviationsPipe } from '@app/pipes/text-pipes';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { Recipients } from './recipients';
 
-/** The "To" of a new mail, for one kind of recipient: chips, a search, and the way to the picker. */
+/** The field "To" for one type of recipient, with chips, a search and a button for the picker. */
 @Component({
   selector: 'app-recipient-field',
   imports: [IonIcon, NameAbbreviationsPipe, NameChips, TextField, TranslatePipe],
@@ -49,7 +49,7 @@ export class RecipientField {
   protected readonly error = computed(() =>
     this.names()[this.type()].length ? '' : text('message.messageCompose.RecipientRequired'),
   );
-  /** Those of the other kind get the mail too. */
+  /** The recipients of the other type, who get the mail too. */
   protected readonly others = computed(() =>
     this.names()[this.type() === 'Contact' ? 'E-Mail' : 'Contact'].join('; '),
   );
@@ -58,7 +58,7 @@ export class RecipientField {
     addIcons({ listOutline, peopleOutline });
   }
 
-  /** Enter closes the keyboard, so that what was found can be seen. */
+  /** Closes the keyboard on Enter, so that the search results are visible. */
   protected closeKeyboard(event: Event): void {
     if (!(event.target instanceof HTMLInputElement)) return;
     event.preventDefault();

@@ -24,7 +24,10 @@ import { Load, Portal } from '@app/providers/portal/portal';
 
 const QUIET_MS = 300;
 
-/** To whom a new mail goes: contacts of the portal and e-mail addresses. Both kinds are sent, whichever is shown. */
+/**
+ * The recipients of a new mail, which are contacts and e-mail addresses. The mail is sent to both, even if only one
+ * type is visible.
+ */
 @Injectable()
 export class Recipients {
   private readonly choices = inject(Choices);
@@ -33,7 +36,7 @@ export class Recipients {
   private readonly portal = inject(Portal);
   private readonly opened = currentPage('message-compose').parameters.messageItemData;
 
-  /** Without photos: it travels with every search. */
+  /** The draft without its photos, since it is sent with every search. */
   private readonly draft = signal<ComposeMessageData>({
     ...this.opened,
     associateSelection: this.opened.associateSelection ?? [],
@@ -44,7 +47,7 @@ export class Recipients {
   readonly lists = offeredLists(this.draft());
   readonly contacts = computed(() => addressedTo(this.draft()));
   readonly contactText = signal('');
-  /** None until a search has been answered. */
+  /** Null until the first search has been answered. */
   readonly foundContacts = signal<readonly MessageRecipientItem[] | null>(null);
 
   private readonly known = signal(this.opened.dto?.emailListSelection ?? []);
@@ -53,7 +56,7 @@ export class Recipients {
   readonly foundAddresses = computed(() => matchingAddresses(this.known(), this.addressText()));
   readonly addresses = computed(() => externalAddresses(this.known(), this.addressText()));
 
-  /** Those that the page began with. */
+  /** The initial recipients, to detect changes. */
   private readonly begun = this.names();
   private readonly searches = new Load();
   private timer?: ReturnType<typeof setTimeout>;

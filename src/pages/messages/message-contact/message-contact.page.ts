@@ -4,7 +4,7 @@ import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { currentPage } from '@app/providers/navigation/pages';
 import { PickerFrame } from '../picker-frame';
 
-/** Ticks recipients among the people of the chosen organisations. */
+/** Selects recipients from the people in the chosen organizations. */
 @Component({
   selector: 'app-message-contact',
   imports: [PickerFrame, TranslatePipe],

@@ -32,14 +32,14 @@ import { Portal } from '@app/providers/portal/portal';
 import { UiTool } from '@app/providers/ui/ui-tool';
 import { AttachmentList } from '../attachment-list';
 
-/** What takes the mail out of its box, and what the user then reads. */
+/** The actions that remove the mail from its box, each with its confirmation. */
 const REMOVALS = {
   archiveMessageSingle: 'common.archivesucce',
   deleteMessageSingle: 'common.deletesucce',
   retractMessageNewUI: 'supervisor.messageDetail.RetractSucces',
 } as const;
 
-/** One mail. */
+/** The page of a single mail. */
 @Component({
   selector: 'app-message-detail',
   imports: [

@@ -23,13 +23,13 @@ import { Portal } from '@app/providers/portal/portal';
 const DAYS_AT_FIRST = 7;
 
 interface Conditions {
-  /** Control texts of the first and the last day; none where every day counts. */
+  /** The first and last day as texts of the date control; empty for all days. */
   days: string[];
   typeIds: number[];
   search: string;
 }
 
-/** Narrows a mail box by days, kinds of message and a text. */
+/** Filters a mail box by days, message types and text. */
 @Component({
   selector: 'app-message-list-filter',
   imports: [
@@ -123,7 +123,7 @@ export class MessageListFilterPage {
       });
   }
 
-  /** A filter without days begins with the last ones. */
+  /** The initial values of the form. If the current filter has no days, the last few days are suggested. */
   private proposed(): Conditions {
     const opened = conditionsOf(this.opened);
     const today = new Date();

@@ -17,7 +17,7 @@ const STATUS_LABELS: Record<StatusFilter, string> = {
   unread: 'additionalTranslation.unread',
 };
 
-/** The buttons that narrow the inbox: dates and text, read or unread, kind of message. */
+/** The buttons that filter the inbox by date and text, by read or unread, and by message type. */
 @Component({
   selector: 'app-inbox-filters',
   imports: [IonIcon, TranslatePipe],
@@ -64,7 +64,9 @@ export class InboxFilters {
   protected readonly statusLabels = STATUS_LABELS;
   protected readonly types = computed(() => typeChoices(this.boxes.request()));
   private readonly chosen = computed(() => chosenTypes(this.boxes.request()));
-  /** By days or a text: the types have a button of their own. */
+  /**
+   * Whether the inbox is filtered by days or text. Message types are not included, as they have a button of their own.
+   */
   protected readonly isNarrowed = computed(() => {
     const { paramString3: search, paramString4: firstDay } = this.boxes.request();
     return !!(search || firstDay);

@@ -29,17 +29,17 @@ export class MailBoxes {
   private readonly opened = currentPage('message-list').parameters.messageData;
 
   readonly load = new ListLoad();
-  /** None while the user chooses among the further boxes. */
+  /** The selected box; null while the user chooses one of the other boxes. */
   private readonly choice = new LoadedChoice<MailBox | null>('inbox');
   readonly chosen = this.choice.value;
   readonly box = this.choice.loaded;
   readonly cache = signal<Partial<Record<MailBox, MessageListData>>>({ inbox: this.opened });
-  /** Finds every mail of a box. */
+  /** The request for all mails of a box. */
   readonly unfiltered: Credential = {
     ...(this.opened.credential ?? requestCredential()),
     paramString2: timeZoneCredential().paramString2,
   };
-  /** Of the inbox, with its filter. */
+  /** The request for the inbox, including its filter. */
   readonly request = signal(this.unfiltered);
   readonly data = computed(() => {
     const box = this.box();
@@ -56,7 +56,7 @@ export class MailBoxes {
     return !!box && this.fetch(box);
   }
 
-  /** What was done on another page may have changed any box. */
+  /** Removes the other boxes from the cache, since an action on another page may have changed them. */
   forgetOthers(): void {
     const box = this.box() ?? 'inbox';
     this.cache.update((cache) => ({ inbox: cache.inbox, [box]: cache[box] }));

@@ -50,7 +50,7 @@ const STARS = { on: star, off: starOutline };
 export class MailRow {
   readonly mail = input.required<MailMessage>();
   readonly box = input.required<MailBox>();
-  /** Set only while mails are being selected. */
+  /** Undefined unless the user is selecting mails. */
   readonly selected = input<boolean>();
   readonly tapped = output();
   readonly starred = output();

@@ -49,7 +49,7 @@ import { InboxFilters } from './inbox-filters';
 import { type Destination, MailBoxes } from './mail-boxes';
 import { MailRow } from './mail-row';
 
-/** A phone's screenful. */
+/** The number of rows that fit on a phone's screen. */
 const FIRST_ROWS = 5;
 const LAST_OPENED = 'lastClickedMessageId';
 
@@ -146,7 +146,7 @@ export class MessageListPage {
   protected readonly showsSearch = computed(
     () => this.boxes.box() === 'sent' || (this.boxes.box() === 'inbox' && this.isSearchOn()),
   );
-  /** Only what the screen shows narrows the list. */
+  /** Filters that are visible on the screen; no others are applied. */
   private readonly narrowing = computed(() => ({
     status: this.boxes.box() === 'inbox' ? this.status() : 'all',
     search: this.showsSearch() ? this.search() : '',
@@ -158,7 +158,7 @@ export class MessageListPage {
     () => [this.boxes.box(), this.narrowing()],
     FIRST_ROWS,
   );
-  /** The headings, by the mail that they stand above. */
+  /** The day headings, by the mail below them. */
   protected readonly headings = computed(() => {
     const firsts = this.mails().filter(({ day }, index, all) => day !== all[index - 1]?.day);
     return new Map(firsts.map(({ mail, day }) => [mail, text(DAY_LABELS[day] ?? day)]));
@@ -222,7 +222,7 @@ export class MessageListPage {
     if (await this.boxes.move(this.selection.ids(), destination)) this.selection.end();
   }
 
-  /** Brings the mail that was opened last back into view, however far down it now stands. */
+  /** Scrolls to the mail that was opened last, which may have moved down in the list. */
   private async scrollBack(): Promise<void> {
     const id = await storeGet(LAST_OPENED);
     if (!id) return;

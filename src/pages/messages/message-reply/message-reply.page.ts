@@ -40,7 +40,7 @@ const FEEDBACK = {
   operation: 'sendFeedBackMessage',
 } as const;
 
-/** Answers a mail, or gives feedback on a news post. The portal has chosen the recipient. */
+/** Replies to a mail, or sends feedback on a news post. The portal has set the recipient. */
 @Component({
   selector: 'app-message-reply',
   imports: [

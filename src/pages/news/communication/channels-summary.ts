@@ -18,7 +18,7 @@ import { CardLoad } from './card-load';
 
 const MAX_SHOWN = 10;
 
-/** The channels of the store chat that matter most, and how much is unread in all of them. */
+/** The most important channels of the store chat, and the number of unread messages in all of them. */
 @Component({
   selector: 'app-channels-summary',
   imports: [CardFrame, ChannelIcon, IonIcon, TranslatePipe],

@@ -12,7 +12,10 @@ import { MailSummary } from './mail-summary';
 import { NewsSummary } from './news-summary';
 import { ReportCardsSummary } from './report-cards-summary';
 
-/** Mail, chat, news and report cards at a glance. Each card loads, and fails, by itself. */
+/**
+ * An overview of mail, chat, news and report cards. Each card loads on its own, so one failure does not affect the
+ * others.
+ */
 @Component({
   selector: 'app-communication',
   imports: [

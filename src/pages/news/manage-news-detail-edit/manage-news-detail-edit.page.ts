@@ -48,7 +48,7 @@ const FIELDS: Partial<Record<number, BodyField[]>> = {
   ],
 };
 
-/** Corrects the texts of a post. Its pictures are only shown. */
+/** Edits the texts of a post. Its pictures can't be changed. */
 @Component({
   selector: 'app-manage-news-detail-edit',
   imports: [
@@ -82,7 +82,10 @@ export class ManageNewsDetailEditPage {
     const text = this.opened[field.name] ?? '';
     return {
       ...field,
-      /** For a text with markup. The editor writes only what the user changes. */
+      /**
+       * The control of the rich-text editor, used only for texts with markup. The text changes only if the user edits
+       * it.
+       */
       formatted: MARKUP.test(text) && this.controlOf(field.name, text),
       maxLength: Math.max(MAX_TEXT_LENGTH, text.length),
     };

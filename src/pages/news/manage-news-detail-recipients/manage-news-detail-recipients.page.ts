@@ -19,7 +19,7 @@ const TABLES: { label: string; field: keyof NewsRecipientRow }[][] = [
   ],
 ];
 
-/** To whom a post is addressed: by organisation, and by position. */
+/** The recipients of a post, by organization and position. */
 @Component({
   selector: 'app-manage-news-detail-recipients',
   imports: [CommonHeader, IonContent, PageHeader, TranslatePipe],

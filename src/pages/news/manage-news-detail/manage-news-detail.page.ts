@@ -71,7 +71,7 @@ export class ManageNewsDetailPage {
     if (this.isSending) return;
     const { operation, done } = DECISIONS[action];
     this.isSending = true;
-    // Stays locked after a success: the page can still be tapped while it closes.
+    // After a success the buttons stay disabled, because the page can still be tapped while it closes.
     this.isSending = await this.forms.send(() => this.news[operation](this.request()), done);
   }
 

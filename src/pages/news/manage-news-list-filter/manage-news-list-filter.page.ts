@@ -11,7 +11,7 @@ import { completedQuery } from '@app/domain/news/manage-query';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { currentPage } from '@app/providers/navigation/pages';
 
-/** Status, order and days of the management list. The portal judges the range. */
+/** The filter of the managed posts, by status, order and days. The portal checks the range. */
 @Component({
   selector: 'app-manage-news-list-filter',
   imports: [

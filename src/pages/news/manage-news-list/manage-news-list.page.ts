@@ -36,7 +36,7 @@ const CHIPS = [
   { field: 'mean', items: 'dateRangeMeanItems', title: 'supervisor.messageBoard.SortBy' },
 ] as const;
 
-/** The posts that wait for approval, and those that are decided. */
+/** The posts that need approval, and those already decided. */
 @Component({
   selector: 'app-manage-news-list',
   imports: [
@@ -62,7 +62,7 @@ export class ManageNewsListPage {
   private readonly pages = inject(Pages);
 
   protected readonly load = new ListLoad();
-  /** The query of the rows that are shown: it changes only when the portal has answered. */
+  /** The query to which the displayed rows belong. It changes only after the portal has answered. */
   protected readonly query = signal(
     completedQuery(currentPage('manage-news-list').parameters.requestListData),
   );
@@ -108,7 +108,7 @@ export class ManageNewsListPage {
     );
     if (!ok) return;
     await this.pages.open('manage-news-detail', { requestDetailData: reply });
-    // An edit changes the row as much as a decision does.
+    // Reloads the list even without a decision, since an edit changes the row too.
     if (this.pages.current() === 'manage-news-list') await this.refresh();
   }
 

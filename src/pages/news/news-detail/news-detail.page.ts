@@ -24,7 +24,7 @@ import { NewsMedia } from '../news-media';
 import { NewsPollCard } from './news-poll-card';
 import { ReactionBar } from './reaction-bar';
 
-/** One post with its poll, and the way to its neighbours in the list that it came from. */
+/** A news post with its poll, and buttons for the previous and next post of the list. */
 @Component({
   selector: 'app-news-detail',
   imports: [
@@ -66,7 +66,10 @@ export class NewsDetailPage {
   private readonly loads = new Load();
 
   protected readonly post = signal(currentPage('news-detail').parameters.requestDetailData);
-  /** Decided when a post is loaded: the answer to a reaction need not repeat what they depend on. */
+  /**
+   * The available actions. They are computed only when a post is loaded, because the reply to a reaction may lack the
+   * fields for them.
+   */
   protected readonly offers = signal(offersOf(this.post()));
   protected readonly chosenAnswer = signal<number | undefined>(undefined);
   protected readonly isVoting = signal(false);
@@ -89,7 +92,7 @@ export class NewsDetailPage {
     void this.content().scrollToTop();
   }
 
-  /** The reply does not tell whether the vote counted; the post does, loaded again. */
+  /** Sends the vote and reloads the post, since the reply does not say whether the vote was counted. */
   protected async vote(): Promise<void> {
     const { messageId, pollQuestionId } = this.post();
     const answer = this.chosenAnswer();

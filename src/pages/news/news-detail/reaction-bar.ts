@@ -12,7 +12,7 @@ import {
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { ReactionCounts } from '../reaction-counts';
 
-/** What a reader can say to a post, and what the others have said. */
+/** The reaction button of a post, and everybody's reactions. */
 @Component({
   selector: 'app-reaction-bar',
   imports: [IonIcon, ReactionCounts, TranslatePipe],
@@ -89,7 +89,7 @@ export class ReactionBar {
   protected readonly reactions = REACTIONS;
   protected readonly none = NO_REACTION;
   protected readonly ownReaction = computed(() => ownReaction(this.post()));
-  /** Closes when the portal has answered with the post, or another one is shown. */
+  /** Whether the reactions are open. Reset when the post changes, which also happens after a reaction. */
   protected readonly isPicking = linkedSignal({ source: this.post, computation: () => false });
 
   constructor() {

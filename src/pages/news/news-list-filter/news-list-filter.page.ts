@@ -11,7 +11,7 @@ import { type NewsFilterConditions, readStatusChoices } from '@app/domain/news/n
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { currentPage } from '@app/providers/navigation/pages';
 
-/** The conditions of the news list. Nothing changes there before Apply. */
+/** The filter of the news list. The list changes only after Apply. */
 @Component({
   selector: 'app-news-list-filter',
   imports: [
@@ -30,7 +30,7 @@ import { currentPage } from '@app/providers/navigation/pages';
 export class NewsListFilterPage {
   protected readonly page = currentPage('news-list-filter');
   protected readonly statuses = readStatusChoices();
-  /** The conditions that the page opened with, not the list's defaults. */
+  /** Clear restores the conditions with which the page was opened, not the default ones. */
   protected readonly cleared = this.page.parameters.filterConditions;
   protected readonly conditions = signal(this.cleared);
   protected readonly isClear = computed(() => isAlike(this.conditions(), this.cleared));

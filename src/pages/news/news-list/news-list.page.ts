@@ -35,7 +35,7 @@ import { NewsService } from '@app/providers/news/news.service';
 import { PostOpener } from '@app/providers/news/post-opener';
 import { NewsRow } from './news-row';
 
-/** The news board. It comes whole, and is filtered on the device. */
+/** The news board. The portal sends all posts, and the app filters them. */
 @Component({
   selector: 'app-news-list',
   imports: [

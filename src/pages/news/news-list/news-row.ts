@@ -8,7 +8,7 @@ import { newsAge } from '@app/domain/news/send-date';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { ReactionCounts } from '../reaction-counts';
 
-/** Enough for two lines on a tablet. */
+/** The number of characters that fill two lines on a tablet. */
 const MAX_SUMMARY_LENGTH = 200;
 
 /** A post in the news list. */

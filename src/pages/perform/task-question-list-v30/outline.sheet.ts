@@ -16,7 +16,7 @@ const STATUSES: Record<OutlineStatus, { label: string; color: string }> = {
   unanswered: { label: 'sollant.clipboard30.unanswered', color: 'var(--grey)' },
 };
 
-/** The questions of a task as a table of contents. It confirms the question to go to. */
+/** The outline of a task. It resolves with the question to scroll to. */
 @Component({
   selector: 'app-outline',
   imports: [PlainTextPipe, TranslatePipe],

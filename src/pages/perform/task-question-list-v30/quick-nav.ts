@@ -10,7 +10,10 @@ const FILTERS: readonly { id: QuickNav; label: string }[] = [
   { id: 'noncompliant', label: 'task.taskQuestionList.NonCompliant' },
 ];
 
-/** The filters over the questions, each with its count. One line that scrolls, to leave the screen to the questions. */
+/**
+ * The filters above the questions with their counts. They are in a single scrolling line to leave more room for the
+ * questions.
+ */
 @Component({
   selector: 'app-quick-nav',
   imports: [TranslatePipe],

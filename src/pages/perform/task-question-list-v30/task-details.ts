@@ -17,7 +17,7 @@ import { OpenTask } from '@app/providers/perform/open-task';
 import { TaskActions } from '@app/providers/perform/task-actions';
 import { currentTime } from '@app/providers/ui/current-time';
 
-/** What there is to know about a task before answering it, and its result afterwards. */
+/** The details of a task, and its result after completion. */
 @Component({
   selector: 'app-task-details',
   imports: [TaskAssignee, TaskInformation, ToggleHead, TranslatePipe],
@@ -44,10 +44,10 @@ export class TaskDetails {
   readonly item = input.required<TaskListItem>();
 
   protected readonly task = this.open.task;
-  /** Stays as it is when the same task is updated. */
+  /** Notifies only when another task is shown, not when the same one is updated. */
   private readonly shownTask = computed(() => this.task());
   protected readonly fromTemplate = !!this.open.parameters.fromTemplate;
-  /** Closed again for each task that is shown. */
+  /** Created again for each task, which collapses the details. */
   protected readonly toggle = computed(() => new ToggleController(this.shownTask()));
 
   protected readonly idLabel = computed(() =>

@@ -11,7 +11,7 @@ import { OpenTask } from '@app/providers/perform/open-task';
 import { QuestionHost } from '@app/providers/perform/question-host';
 import { watchAnswers } from '@app/providers/perform/redraw';
 
-/** How far the shown task is answered, and which of its questions the quick filter lets through. */
+/** The progress of the displayed task, and the questions that match the quick filter. */
 @Injectable()
 export class TaskOutline {
   private readonly settings = inject(QuestionHost).settings;
@@ -24,7 +24,7 @@ export class TaskOutline {
   });
   readonly leaves = computed(() => flattenOutlineLeaves(this.items()));
   readonly progress = computed(() => outlineProgressCounts(this.leaves()));
-  /** Null lets all through. */
+  /** The test of the quick filter; null if all questions match. */
   readonly matches = computed(() =>
     this.s30QuickNav() === 'all' ? null : this.testOf(this.s30QuickNav()),
   );

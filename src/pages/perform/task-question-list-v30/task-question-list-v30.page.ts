@@ -28,7 +28,7 @@ import { QuickNavBar } from './quick-nav';
 import { TaskDetails } from './task-details';
 import { TaskOutline } from './task-outline';
 
-/** Performing a task. The session decides and sends; this page places what is shown. */
+/** The page for performing a task. It only arranges the components; the task session decides and sends. */
 @Component({
   selector: 'app-perform',
   imports: [
@@ -79,10 +79,10 @@ export class TaskQuestionListV30Page {
     if (question) this.reveal(question);
   }
 
-  /** A task opens at the first required question that is still blank. */
+  /** Scrolls to the first required question without an answer. */
   private placeView(reason: ShowReason): void {
     if (reason === 'autoSaved') return;
-    // A new page is at its top, and scrolling would lay it out once more.
+    // A new page is at the top already. Scrolling it would only cause another layout.
     const isNew = !this.isPlaced;
     this.isPlaced = true;
     this.afterRender(async () => {

@@ -20,7 +20,7 @@ import { TaskActions } from '@app/providers/perform/task-actions';
 import { provideTaskSession, TaskSession } from '@app/providers/perform/task-session';
 import { TaskSummary } from './task-summary';
 
-/** After these the user goes on where they were. */
+/** After these updates the scroll position stays the same. */
 const KEEPS_PLACE: readonly ShowReason[] = ['saved', 'autoSaved'];
 
 /** Performing a task in the classic layout: the session and the controls are those of the new one. */
@@ -53,7 +53,7 @@ export class TaskQuestionListPage {
   protected readonly list = viewChild(QuestionList);
 
   constructor() {
-    // A new page is at its top already.
+    // Skips the first task, since a new page is at the top already.
     this.open.shown.pipe(skip(1)).subscribe((reason) => {
       if (!KEEPS_PLACE.includes(reason)) this.afterRender(() => this.content().scrollToTop());
     });

@@ -11,7 +11,7 @@ import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { OpenTask } from '@app/providers/perform/open-task';
 import { TaskActions } from '@app/providers/perform/task-actions';
 
-/** The card on top of the classic task screen. It starts open, and its header folds it. */
+/** The card at the top of the classic task page. It is expanded at first, and its header collapses it. */
 @Component({
   selector: 'app-task-summary',
   imports: [TaskAssignee, TaskInformation, ToggleHead, TranslatePipe],
@@ -39,7 +39,7 @@ export class TaskSummary {
   protected readonly task = this.open.task;
   protected readonly fromTemplate = !!this.open.parameters.fromTemplate;
   private readonly nodeDetailId = computed(() => this.task().nodeDetailId);
-  /** Open again for each other task, but not after a save. */
+  /** Created again for each task, which expands the card. Saving the task does not affect it. */
   protected readonly toggle = computed(() => new ToggleController(this.nodeDetailId(), true));
 
   protected readonly idLabel = computed(() =>
@@ -50,12 +50,12 @@ export class TaskSummary {
   protected readonly inProgress = computed(() =>
     isInProgress(this.item()) ? this.item().newTaskStatusV15 : '',
   );
-  /** A time that the app cannot read stands in the portal's own words. */
+  /** The due time. An unreadable one is shown as the portal wrote it. */
   protected readonly due = computed((): ShownTime | null => {
     const { desc } = this.item();
     return shownTime(taskDueMoment(this.item())) ?? (desc ? { day: '', time: desc } : null);
   });
-  /** A supervisor who monitors the task can give it to somebody else, though not answer it. */
+  /** Whether the task can be reassigned. Supervisors who monitor it can do that, although they can't answer it. */
   protected readonly canReassign = computed(
     () => this.actions.canReassign() || !!this.task().viewOnly,
   );

@@ -9,7 +9,7 @@ import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { currentPage } from '@app/providers/navigation/pages';
 import { UiTool } from '@app/providers/ui/ui-tool';
 
-/** A scan or an answer brings a further question to a task. Where several fit, the user picks one here. */
+/** Lets the user choose which question to add, if several match a scanned code or an answer. */
 @Component({
   selector: 'app-upc-response-template',
   imports: [ChoiceField, CommonHeader, IonContent, PageFooter, PageHeader, TranslatePipe],

@@ -11,7 +11,7 @@ import { Forms } from '@app/providers/portal/forms';
 import { currentPage } from '@app/providers/navigation/pages';
 import { holdsUnsaved } from '@app/providers/navigation/unsaved';
 
-/** Replaces a password that the user still knows. The portal checks all of it. */
+/** Changes the user's password. The portal checks all entries. */
 @Component({
   selector: 'app-change-password',
   imports: [AppForm, CommonHeader, IonContent, PageFooter, PageHeader, TextField, TranslatePipe],

@@ -8,10 +8,13 @@ import { AppDataService } from '@app/providers/storage/app-data.service';
 import { Photos } from '@app/providers/devices/photos';
 import { UiTool } from '@app/providers/ui/ui-tool';
 
-/** From this capability level on, a portal takes several attachments and files that are no photos. */
+/** The first capability level at which the portal accepts several attachments, and files other than photos. */
 const SEVERAL_FILES = 15;
 
-/** What goes with a question to support. An entry is there at once and is filled when its file has been read. */
+/**
+ * The attachments of a message to support. An entry is added immediately, and gets its content when the file has been
+ * read.
+ */
 @Injectable()
 export class Attachments {
   private readonly appData = inject(AppDataService);
@@ -22,7 +25,7 @@ export class Attachments {
 
   readonly attachmentList = this.entries.asReadonly();
   readonly canEdit = this.photos.canEdit;
-  /** The one whose picture is shown. */
+  /** The attachment whose picture is displayed. */
   readonly currentAttachment = signal<ContactAttachment | undefined>(undefined);
 
   async takePic(): Promise<void> {
@@ -55,7 +58,10 @@ export class Attachments {
     if (this.currentAttachment() === attachment) this.currentAttachment.set(undefined);
   }
 
-  /** The texts to send, once every file has been read. Fails by name where one cannot be. */
+  /**
+   * The attachments as texts to send, after waiting for files that are still being read. Rejects with the file's name
+   * if one is unreadable.
+   */
   async toSend(): Promise<string[]> {
     await this.reading;
     const unreadable = this.attachmentList().filter(({ isUnreadable }) => isUnreadable);
@@ -67,7 +73,7 @@ export class Attachments {
   }
 
   private addPhoto(photo: ChosenFile | undefined): void {
-    // A phone names its photos by numbers that say nothing to the user.
+    // The camera's file name is only a number, which does not help the user.
     if (photo) this.add(photo, 'jpeg', 'photo.jpeg');
   }
 

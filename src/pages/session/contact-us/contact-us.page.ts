@@ -21,7 +21,7 @@ import { holdsUnsaved } from '@app/providers/navigation/unsaved';
 import { Forms } from '@app/providers/portal/forms';
 import { Attachments } from './attachments';
 
-/** A question to support, with photos and files where they help. */
+/** The form for a message to support, with optional photos and files. */
 @Component({
   selector: 'app-contact-us',
   imports: [
@@ -70,7 +70,10 @@ export class ContactUsPage {
     return `upload${index + 1}.${extensionOf(fileName)}`;
   }
 
-  /** Support answers by e-mail at times in any case, so the address is asked for with both methods. */
+  /**
+   * Sends the message. An e-mail address is required for both contact methods, since support may answer by e-mail in
+   * any case.
+   */
   protected async saveContact(form: AppForm): Promise<void> {
     if (textFault(this.email())) this.contactMethod.set('email');
     if (!form.validate()) return;

@@ -19,7 +19,7 @@ import { SessionService } from '@app/providers/session/session.service';
 import { UiTool } from '@app/providers/ui/ui-tool';
 import { RoleSwitch } from '../role-switch';
 
-/** The stores and roles of the user, who goes on in the one that they tap. */
+/** The user's stores and roles. Tapping one switches to it. */
 @Component({
   selector: 'app-focus-list',
   imports: [CommonHeader, IonContent, PageFooter, PageHeader, IonIcon, TranslatePipe],
@@ -83,12 +83,15 @@ export class FocusListPage {
     this.selectedFocusKey.set(current ? focusKey(current) : '');
   }
 
-  /** In a reduced role none is: each entry, that of the same store too, leads back to the user's own work. */
+  /**
+   * Whether this is the user's current store or role. In a reduced role there is none: every entry, even the same
+   * store, leads back to the user's own role.
+   */
   private isCurrent(entry: FocusEntry): boolean {
     return !appState.inReduceRoleStatus && isCurrentFocus(entry, appState.userInfo);
   }
 
-  /** The name goes with the token; a cleared device still has it in the session. */
+  /** The user name for a login with a token. If the app's storage was cleared, the session still has it. */
   private resolveLoginUsername(): string {
     return this.appData.get(AppDataKeys.USER_NAME) || (sessionStorage.getItem('user_name') ?? '');
   }

@@ -10,7 +10,7 @@ import { UserInfo } from '@app/domain/session/user-info';
 import { AppDataService } from '@app/providers/storage/app-data.service';
 import { AuthService } from '@app/providers/session/auth.service';
 
-/** What a login sets going on a phone; nobody waits for it and nothing depends on it. */
+/** Background tasks after a login on a phone. Nothing waits for them or depends on them. */
 @Injectable({ providedIn: 'root' })
 export class AfterLogin {
   private readonly appData = inject(AppDataService);

@@ -23,7 +23,7 @@ import { TextField } from '@app/components/controls/form-field/text-field';
 import { AfterLogin } from './after-login';
 import { WallClock } from '@app/components/controls/wall-clock/wall-clock';
 
-/** Where a user signs in to the portal that the device belongs to. */
+/** The login page. */
 @Component({
   selector: 'app-login',
   imports: [
@@ -73,7 +73,7 @@ export class LoginPage {
     afterEntering(() => this.showStatusBar('light'));
   }
 
-  /** Numeric ids are as long as the portal says. */
+  /** Pads a numeric user name with zeros to the length that the portal requires. */
   protected padUsername(): void {
     const length = parseInt(this.appData.get('LOGIN_ID_LENGTH', ''), 10);
     if (length && /^\s*[+-]?\d/.test(this.username())) {
@@ -163,7 +163,7 @@ export class LoginPage {
     );
   }
 
-  /** Nobody is remembered on a shared device. */
+  /** On a shared device, no user is remembered. */
   private readRememberMe(): void {
     const portal = this.appData.get(AppDataKeys.PORTAL_URL);
     const isShared = this.appData.getBoolean(AppDataKeys.SHARED_DEVICE);
@@ -172,7 +172,7 @@ export class LoginPage {
     this.rememberMe.set(isUserRemembered(this.appData));
   }
 
-  /** Stored at once: Settings shows the same choice. */
+  /** Saved immediately, because the settings page shows the same choice. */
   protected keepRememberMe(isWanted: boolean): void {
     this.rememberMe.set(isWanted);
     if (!isWanted) return forgetUser(this.appData);

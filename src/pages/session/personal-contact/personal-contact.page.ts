@@ -8,7 +8,7 @@ import { CommonHeader } from '@app/components/shell/common-header/common-header'
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { currentPage } from '@app/providers/navigation/pages';
 
-/** How the portal reaches the user. */
+/** The user's own contact details. */
 @Component({
   selector: 'app-personal-contact',
   imports: [CommonHeader, IonContent, PageHeader, IonIcon, TranslatePipe],

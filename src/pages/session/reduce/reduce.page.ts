@@ -37,7 +37,7 @@ const FIELDS = [
 type FieldId = (typeof FIELDS)[number]['id'];
 type Load = (data: ReduceRoleData) => Promise<ReduceRoleData>;
 
-/** A supervisor picks a colleague and goes on with that colleague's rights. */
+/** Lets a supervisor select a colleague and continue with that colleague's permissions. */
 @Component({
   selector: 'app-reduce',
   imports: [
@@ -64,7 +64,7 @@ export class ReducePage {
     return FIELDS.filter(({ id }) => id !== 'orgTypeId' || (showOrgType && !isOrgDept));
   });
 
-  /** What the portal fills in once a choice was made. */
+  /** The request that loads the next options after each choice. */
   private readonly next: Partial<Record<FieldId, Load>> = {
     orgId: (data) => this.auth.fetchAvailablePositions(data),
     positionId: async (data) => {

@@ -17,7 +17,7 @@ import { askBeforeBack } from '@app/providers/navigation/back-question';
 import { currentPage } from '@app/providers/navigation/pages';
 import { SECURITY_QUESTIONS } from '../security-questions';
 
-/** Makes a login on this portal. Whether the entries are acceptable, the portal decides. */
+/** Creates a login for this portal, which checks the entries. */
 @Component({
   selector: 'app-register',
   imports: [
@@ -46,7 +46,7 @@ export class RegisterPage {
     ...SECURITY_QUESTIONS[asked.number],
   }));
 
-  /** Nothing chosen is no text either. */
+  /** The selected value as text; empty if there is none. */
   protected asText(choice: SelectValue): string {
     return String(choice ?? '');
   }

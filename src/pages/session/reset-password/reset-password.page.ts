@@ -15,7 +15,7 @@ import { holdsUnsaved } from '@app/providers/navigation/unsaved';
 import { Portal } from '@app/providers/portal/portal';
 import { SECURITY_QUESTIONS } from '../security-questions';
 
-/** Leads a user who has forgotten the password to a new one. The portal says what to ask next. */
+/** Resets a forgotten password. The portal decides what to ask at each step. */
 @Component({
   selector: 'app-reset-password',
   imports: [

@@ -15,7 +15,7 @@ export interface DeviceChoices {
   homeDashboardLayout: 'new' | 'classic';
 }
 
-/** These outlive a change of portal: the home layout, and the language that the user reads. */
+/** Settings that are kept when the portal changes: the home layout and the language. */
 const OWN_KEYS = [
   'USE_SOLLANT30_DASHBOARD',
   AppDataKeys.USE_SOLLANT30_DASHBOARD_LOCAL,
@@ -24,10 +24,13 @@ const OWN_KEYS = [
   AppDataKeys.MOBILE_FILE,
   ...AppDataKeys.localeKeys,
 ];
-/** And these a save that leaves the portal as it was: an outage at the start must log nobody out. */
+/**
+ * Settings that are also kept as long as the portal stays the same. Saving the settings during an outage must not log
+ * the user out.
+ */
 const SESSION_KEYS = [AppDataKeys.USER_NAME, AppDataKeys.REMEMBER_ME, AppDataKeys.ACCESS_TOKEN];
 
-/** Stores what was chosen on the settings screen. */
+/** Stores the settings of the settings page. */
 @Injectable()
 export class DeviceChoicesStore {
   private readonly appData = inject(AppDataService);
@@ -44,11 +47,11 @@ export class DeviceChoicesStore {
     }
     if (choices.rememberMe) this.appData.set(AppDataKeys.REMEMBER_ME, choices.portalUrl);
     else if (!appState.userInfo) forgetUser(this.appData);
-    // The name of a logged-in user stays: a change of role needs it.
+    // The user name is kept while the user is logged in, since switching roles needs it.
     else this.appData.remove(AppDataKeys.REMEMBER_ME);
   }
 
-  /** What one portal said must not meet the users of another. */
+  /** Removes the data of the previous portal, which must not apply to the users of another one. */
   private forgetPortal(next: string): void {
     const isSamePortal = this.appData.get(AppDataKeys.PORTAL_URL) === next;
     const keys = isSamePortal ? [...OWN_KEYS, ...SESSION_KEYS] : OWN_KEYS;

@@ -8,7 +8,7 @@ import { LanguageService } from '@app/providers/ui/language.service';
 
 const OWN_NAMES: Partial<Record<string, string>> = { 'Spanish(MX)': 'Español(MX)' };
 
-/** The languages that the screen offers, whatever the portal lists; the portal's list may give them other formats. */
+/** The available languages. The portal's list can change their formats, but not add languages. */
 const LOCALES: readonly LocaleItem[] = AppDataKeys.builtInLocaleItems.map((item) => ({
   ...item,
   localName: OWN_NAMES[item.locale] ?? item.locale,
@@ -17,7 +17,7 @@ const LOCALES: readonly LocaleItem[] = AppDataKeys.builtInLocaleItems.map((item)
 }));
 const [DEFAULT_LOCALE] = LOCALES;
 
-/** The language chosen on the settings screen, with its formats. */
+/** The language selected on the settings page, with its formats. */
 @Injectable()
 export class SettingsLocale {
   private readonly appData = inject(AppDataService);
@@ -31,14 +31,14 @@ export class SettingsLocale {
     label: localName ?? locale,
   }));
 
-  /** Takes what the device last stored, and the default where that is no locale of the app. */
+  /** Reads the stored locale, or the default one if the app does not support it. */
   read(): void {
     const stored = this.appData.storedLocale();
     const isComplete = stored.language && stored.locale && isSupported(stored);
     this.selected.set(isComplete ? stored : DEFAULT_LOCALE);
   }
 
-  /** Switches the app to a language at once. */
+  /** Switches the app to another language immediately. */
   async choose(locale: string): Promise<void> {
     this.selected.update((current) => this.listed(locale) ?? { ...current, locale });
     await this.apply();

@@ -80,12 +80,12 @@ export class SettingsPage {
   private readonly unsaved = inject(Unsaved);
   protected readonly locale = inject(SettingsLocale);
 
-  /** Opened from a main screen: Save goes back there and loads nothing. */
+  /** Whether the page was opened from a main page. Save then only goes back, without reloading anything. */
   private readonly fromMain = !!currentPage('settings').parameters.fromMain;
   protected readonly afterLogin = !!appState.userInfo;
   protected readonly isNative = appState.isNative;
   protected readonly fixedURL = !!BuildConfig.portalURL;
-  /** On a new device nothing lies before the settings. */
+  /** Whether there is a page to go back to. On a new device there is none. */
   protected readonly canGoBack = signal(false);
 
   protected readonly isNewStyle = signal(false);
@@ -174,7 +174,10 @@ export class SettingsPage {
     if (locale) await this.locale.choose(locale);
   }
 
-  /** The new layout shows a sample and waits for Save; the classic one resizes the app at once. */
+  /**
+   * Changes the text size. The new layout shows a sample until the user saves; the classic one changes the whole app
+   * immediately.
+   */
   protected resizeText(steps: number): void {
     const size = this.appFontSize() + steps * TEXT_SIZE_STEP;
     if (size < MIN_FONT_SIZE || size > MAX_TEXT_SIZE) return;
@@ -206,7 +209,7 @@ export class SettingsPage {
     this.store.save(this.chosen());
   }
 
-  /** Loads the portal's locales and configuration, and goes on with what they say. */
+  /** Loads the portal's locales and configuration, and opens the page that follows from them. */
   private async reload(): Promise<void> {
     const { reply, error } = await this.portal.call(
       async () => {
@@ -232,7 +235,8 @@ export class SettingsPage {
   }
 
   private async goHome(): Promise<void> {
-    // What follows the user, as the side menu does, reads the new configuration too.
+    // A new object notifies everything that depends on the user, such as the side menu, so that it reads the new
+    // configuration.
     appState.userInfo &&= { ...appState.userInfo };
     this.events.publish('reloadSideMenu', appState.userInfo);
     await this.home.reloadHomeDashboard();

@@ -14,7 +14,7 @@ import { currentPage } from '@app/providers/navigation/pages';
 
 const STARS: Partial<Record<string, string>> = { 0: 'star-outline', 1: 'star' };
 
-/** An audit runs over several items, each with answers of its own: here the user picks the one to work on. */
+/** The items of an audit, each with its own answers. The user selects the one to work on. */
 @Component({
   selector: 'app-audit-items',
   imports: [CommonHeader, IonContent, PageHeader, IonIcon, SearchField, TranslatePipe],
@@ -23,7 +23,7 @@ const STARS: Partial<Record<string, string>> = { 0: 'star-outline', 1: 'star' };
 export class AuditItemsPage {
   protected readonly page = currentPage('audit-items');
   private readonly parameters = this.page.parameters;
-  /** Until the page stands still, a tap was meant for the page before it. */
+  /** True during the page transition. A tap in that time was meant for the previous page. */
   protected readonly isEntering = signal(true);
   protected readonly typed = signal('');
   protected readonly shown = computed(() => {

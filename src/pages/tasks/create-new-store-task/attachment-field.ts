@@ -19,7 +19,7 @@ import { UiTool } from '@app/providers/ui/ui-tool';
 
 const PHOTO_NAME = 'upload.jpg';
 
-/** The one photo or file that goes with the task. */
+/** The field for the task's only attachment, a photo or file. */
 @Component({
   selector: 'app-attachment-field',
   imports: [IonIcon, TranslatePipe],
@@ -94,7 +94,7 @@ export class AttachmentField {
     if (file) await this.attach(file, file.name);
   }
 
-  /** Nothing is sent while the file is read: the task would go without it. */
+  /** Reads the attachment. The task can't be sent meanwhile, as it would lack the file. */
   private async attach({ name, content }: ChosenFile, attachmentFile: string): Promise<void> {
     const loading = this.uiTool.showLoading();
     const base64Image = await content.catch(() => undefined);

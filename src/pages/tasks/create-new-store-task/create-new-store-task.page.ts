@@ -33,7 +33,7 @@ import { QuestionsField } from './questions-field';
 import { RecipientsField } from './recipients-field';
 import { TimesField } from './times-field';
 
-/** A supervisor makes a task for colleagues: what is to be done, until when, by whom, and what they answer. */
+/** The form in which a supervisor creates a task for colleagues, with its questions, times and recipients. */
 @Component({
   selector: 'app-create-new-store-task',
   imports: [
@@ -63,7 +63,10 @@ export class CreateNewStoreTaskPage {
 
   protected readonly page = currentPage('create-new-store-task');
   private readonly prepared = this.page.parameters.taskData;
-  /** The portal's record. What the user fills in stands below, or a new list of recipients would replace it. */
+  /**
+   * The portal's record. The user's entries are stored separately below, since a new list of recipients replaces this
+   * record.
+   */
   protected readonly task = signal(this.prepared);
   protected readonly name = signal('');
   protected readonly description = signal(this.prepared.easyDescription ?? '');
@@ -133,7 +136,7 @@ export class CreateNewStoreTaskPage {
     );
   }
 
-  /** The task as it is saved. Where something is missing, the user reads what. */
+  /** The task to save, or undefined after a message about what is missing. */
   private completeTask(): StoreTaskData | undefined {
     const task = this.filledIn();
     if (endsBeforeStart(this.times()))

@@ -6,7 +6,7 @@ import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { Sheets } from '@app/providers/ui/sheets';
 import { EstimatedTimeSheet } from './estimated-time.sheet';
 
-/** How long the work takes, in minutes. */
+/** The estimated time for the task, in minutes. */
 @Component({
   selector: 'app-estimated-time-field',
   imports: [IonIcon, TranslatePipe],

@@ -6,7 +6,7 @@ import { Sheet } from '@app/providers/ui/sheets';
 
 const MAX_HOURS = 24;
 
-/** Asks how long something takes, in hours and minutes, and answers with minutes. */
+/** Asks for a duration in hours and minutes. Resolves with minutes. */
 @Component({
   selector: 'app-estimated-time',
   imports: [TranslatePipe, Wheel],

@@ -16,7 +16,7 @@ import type { Choice } from '@app/domain/session/choice';
 import { addQuestion, removeQuestion, StoreTaskQuestion } from '@app/domain/tasks/store-task';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 
-/** What is asked in the task, and how each question is answered. */
+/** The questions of the task, each with its type of answer. */
 @Component({
   selector: 'app-questions-field',
   imports: [ChoiceField, IonIcon, TextField, TranslatePipe],
@@ -75,7 +75,7 @@ export class QuestionsField {
     addIcons({ add, trashOutline });
   }
 
-  /** The new question stands below what is in sight, so it takes the focus. */
+  /** Adds a question and focuses it, since it may be below the visible area. */
   protected add(): void {
     this.questions.update(addQuestion);
     const writeIt = () =>

@@ -8,7 +8,7 @@ import { MAX_OPTIONS_WITHOUT_SEARCH } from '@app/components/controls/form-field/
 import { chooseRecipients, recipientsOf, StoreTaskData } from '@app/domain/tasks/store-task';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 
-/** Who gets the task: all who are shown, and nobody else. */
+/** The recipients of the task, which goes to all people shown here and to nobody else. */
 @Component({
   selector: 'app-recipients-field',
   imports: [IonIcon, TranslatePipe],
@@ -67,7 +67,7 @@ export class RecipientsField {
   private readonly choices = inject(Choices);
 
   readonly task = model.required<StoreTaskData>();
-  /** Asks the portal again, for a list that did not arrive. */
+  /** Loads the possible recipients again, if that has failed before. */
   readonly find = input.required<() => Promise<StoreTaskData | undefined>>();
 
   protected readonly recipients = computed(() => recipientsOf(this.task()));

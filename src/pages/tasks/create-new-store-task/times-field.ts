@@ -10,7 +10,7 @@ import { TranslatePipe } from '@app/pipes/translate.pipe';
 
 const MAX_DAYS_AHEAD = 10;
 
-/** When the task starts, at once or later, and when it ends, at a time or so long after its start. */
+/** The start of the task, either now or later, and its end as a time or as a duration. */
 @Component({
   selector: 'app-times-field',
   imports: [CheckField, CustomField, DatePickerBox, TextField, TranslatePipe],

@@ -11,7 +11,7 @@ import { currentPage } from '@app/providers/navigation/pages';
 import { holdsUnsaved } from '@app/providers/navigation/unsaved';
 import { TaskService } from '@app/providers/tasks/task.service';
 
-/** Gives back a task that is not the user's. Whether it takes a reason, the portal decides. */
+/** Returns a task that was assigned to the wrong person. The portal decides whether a reason is required. */
 @Component({
   selector: 'app-task-misassign-ex',
   imports: [AppForm, CommonHeader, IonContent, PageFooter, PageHeader, TextField, TranslatePipe],

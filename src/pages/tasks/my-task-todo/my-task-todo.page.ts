@@ -23,10 +23,10 @@ import { currentPage } from '@app/providers/navigation/pages';
 import { TaskOpener } from '@app/providers/tasks/task-opener';
 import { UiTool } from '@app/providers/ui/ui-tool';
 
-/** So long the sign of a pull stays at most, whatever the portal does. */
+/** Hides the refresh spinner even if the portal never answers. */
 const MAX_PULL_MS = 15_000;
 
-/** The tasks of one container of the dashboard, for when there is time. */
+/** The on-demand tasks of one dashboard container. */
 @Component({
   selector: 'app-my-task-todo',
   imports: [
@@ -64,7 +64,7 @@ export class MyTaskTodoPage {
     const { data } = this.parameters;
     if (data) this.show(data);
     else void this.refresh();
-    // A task may have been done meanwhile. Without a network the list stays as it is.
+    // Tasks may have been completed on another page. Without a network the list stays unchanged.
     onReturn(() => {
       if (UiTool.connected || !this.tasks().length) void this.refresh();
     });

@@ -4,7 +4,7 @@ import { Modals } from '@app/providers/ui/modals';
 import { NumberPadSheet } from '@app/components/controls/number-pad/number-pad.sheet';
 import { Pages } from '@app/providers/navigation/pages';
 
-/** The number pad without a question. Its keys that close the sheet lead back here. */
+/** The number pad as a page of its own, without a question. Keys that would close the sheet go back. */
 @Component({
   selector: 'app-number-pad-route',
   imports: [IonContent, NumberPadSheet],

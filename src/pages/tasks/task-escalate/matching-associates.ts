@@ -4,7 +4,7 @@ import { ChoiceBar } from '@app/components/controls/choice-bar/choice-bar';
 import type { SelectableAssociate } from '@app/domain/tasks/reassign';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 
-/** By the first letter of the last name. */
+/** Groups by the first letter of the last name. */
 const GROUPS = [
   { value: 'abcd', label: 'task.taskEscalate.AD' },
   { value: 'efgh', label: 'task.taskEscalate.EH' },
@@ -13,7 +13,7 @@ const GROUPS = [
   { value: 'tuvwxyz', label: 'task.taskEscalate.TZ' },
 ];
 
-/** Whom a reassignment reaches. The ticks are for the user's own overview: the portal does not get them. */
+/** The people who will get a reassigned task. The checkboxes only help the user to keep track, and are not sent. */
 @Component({
   selector: 'app-matching-associates',
   imports: [ChoiceBar, TranslatePipe],
@@ -73,7 +73,10 @@ export class MatchingAssociates {
   }
 }
 
-/** Who has no last name is in the first group; who has an empty one is in all of them. */
+/**
+ * Whether the person is in a group. People without a last name are in the first one, those with an empty one in all of
+ * them.
+ */
 export function isInGroup(letters: string, { lastName }: Partial<SelectableAssociate>): boolean {
   return letters.includes((lastName ?? 'a').charAt(0).toLowerCase());
 }

@@ -9,9 +9,9 @@ interface Option {
   label: string;
 }
 
-/** Who a task can go to. Each choice narrows what the next ones offer; chosen ids are texts. */
+/** The choices for reassigning a task. Each choice limits the options of the next ones. Selected ids are texts. */
 export class ReassignChoices {
-  /** Users above the stores say first on which level they choose an organisation. */
+  /** Whether the user first selects the level of the organization, as users above store level do. */
   readonly asksTopLevel: boolean;
   readonly topLevel = signal<Id>(undefined);
   readonly org = signal<Id>(undefined);
@@ -42,7 +42,7 @@ export class ReassignChoices {
       this.data.positions?.filter(({ idString }) => isSameValue(idString, this.listedLevel())),
     ),
   );
-  /** A store has no types to choose from. */
+  /** Whether to ask for organization types. Stores have none. */
   readonly asksOrgTypes = computed(() => !isSameValue(this.orgLevel(), this.data.unitOrgLevel));
 
   constructor(private readonly data: TaskEscalateData) {
@@ -56,7 +56,10 @@ export class ReassignChoices {
     if (!this.asksTopLevel) this.chooseTopLevel(String(data.unitOrgLevel));
   }
 
-  /** What is no longer offered is no longer chosen: the task would go where the screen does not say. */
+  /**
+   * Selects a level and clears all values that it does not offer. Otherwise they would still be sent although they are
+   * no longer visible.
+   */
   chooseTopLevel(level: Id): void {
     this.topLevel.set(level);
     this.org.update((org) => stillOffered(org, this.orgs()));

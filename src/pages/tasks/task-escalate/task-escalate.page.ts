@@ -17,7 +17,7 @@ import { UiTool } from '@app/providers/ui/ui-tool';
 import { MatchingAssociates } from './matching-associates';
 import { ReassignChoices } from './reassign-choices';
 
-/** Gives a task to the people in other organisations and positions. */
+/** Reassigns a task to people in other organizations and positions. */
 @Component({
   selector: 'app-task-escalate',
   imports: [
@@ -104,7 +104,7 @@ export class TaskEscalatePage {
     };
   }
 
-  /** Those of another choice, and those that are still on their way. */
+  /** Removes the associates of the previous choice, and cancels their loading. */
   private forgetAssociates(): void {
     this.associatesLoad.cancel();
     this.associates.set([]);

@@ -12,7 +12,7 @@ const ROWS = [
   { field: 'body', label: 'task.taskFeedBackHistory.Body' },
 ] as const;
 
-/** The messages that were sent about a task. */
+/** The earlier messages about a task. */
 @Component({
   selector: 'app-task-feed-back-history',
   imports: [CommonHeader, IonContent, PageHeader, TranslatePipe],

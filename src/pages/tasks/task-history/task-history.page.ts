@@ -13,7 +13,7 @@ const ROWS = [
   { field: 'additionalInfo', label: 'task.taskHistory.AddlInfo' },
 ] as const;
 
-/** How a question was answered before. */
+/** The earlier answers to a question. */
 @Component({
   selector: 'app-task-history',
   imports: [CommonHeader, IonContent, PageHeader, TranslatePipe],

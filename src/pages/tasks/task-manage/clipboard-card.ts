@@ -9,7 +9,7 @@ import { CardFrame } from '@app/widgets/shared/card-frame';
 import { Figure, FigureRows } from '@app/widgets/shared/figure-rows';
 import { clipboardFigures } from '@app/widgets/tasks/clipboard-figures';
 
-/** How many of the user's tasks with a fixed time are still to be done. */
+/** The numbers of the user's open scheduled tasks. */
 @Component({
   selector: 'app-clipboard-card',
   imports: [CardFrame, FigureRows, TranslatePipe],

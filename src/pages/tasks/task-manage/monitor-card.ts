@@ -4,7 +4,7 @@ import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { MonitorListNav, MonitorNavService } from '@app/providers/monitor/monitor-nav.service';
 import { CardFrame } from '@app/widgets/shared/card-frame';
 
-/** How far the monitored tasks are. */
+/** The progress of the monitored tasks. */
 @Component({
   selector: 'app-monitor-card',
   imports: [CardFrame, MonitorFigures, TranslatePipe],

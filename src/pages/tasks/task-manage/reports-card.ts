@@ -15,7 +15,7 @@ import { Figure, FigureRows } from '@app/widgets/shared/figure-rows';
 
 const SHOWN = 3;
 
-/** The next reports of today, and how many others there are. */
+/** The next reports that are due today, and the number of all others. */
 @Component({
   selector: 'app-reports-card',
   imports: [CardFrame, FigureRows, TranslatePipe],
@@ -33,7 +33,7 @@ export class ReportsCard {
   readonly sow2data = input.required<Sow2Data>();
   /** The dashboard has reports that are due at a time. */
   readonly hasAssigned = input.required<boolean>();
-  /** The dashboard has reports for any time. */
+  /** Whether the dashboard has reports without a due time. */
   readonly hasUnscheduled = input.required<boolean>();
 
   private readonly list = inject(ReportListOpener);

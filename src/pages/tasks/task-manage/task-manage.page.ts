@@ -19,7 +19,7 @@ import { MonitorCard } from './monitor-card';
 import { ReportsCard } from './reports-card';
 import { SensorsCard } from './sensors-card';
 
-/** What there is to do about tasks: a card for each kind that the portal's dashboard has for the user. */
+/** The overview of tasks, with a card for each kind that the user's dashboard has. */
 @Component({
   selector: 'app-task-manage',
   imports: [

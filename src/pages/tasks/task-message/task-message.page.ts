@@ -13,7 +13,7 @@ import { holdsUnsaved } from '@app/providers/navigation/unsaved';
 import { TaskService } from '@app/providers/tasks/task.service';
 import { ReceiversField } from '../receivers-field';
 
-/** A message about a task, to those who answer for it. */
+/** Sends a message about a task to the people responsible for it. */
 @Component({
   selector: 'app-task-message',
   imports: [

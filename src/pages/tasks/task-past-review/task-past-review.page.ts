@@ -23,7 +23,7 @@ export class TaskPastReviewPage {
   protected readonly hasPrevious = computed(() => this.index() > 0);
   protected readonly hasNext = computed(() => this.index() + 1 < Number(this.review().totalReview));
 
-  /** The shown review stays the starting point until another one has come: a refused step skips none. */
+  /** Loads the previous or next review. If that fails, the next attempt starts from the same review again. */
   protected async step(by: 1 | -1): Promise<void> {
     const credential = requestCredential();
     const wanted = { ...this.review(), credential, index: this.index() + by };

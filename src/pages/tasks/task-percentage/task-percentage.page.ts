@@ -10,7 +10,7 @@ import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { currentPage } from '@app/providers/navigation/pages';
 import { holdsUnsaved } from '@app/providers/navigation/unsaved';
 
-/** Asks how far a task is done that is saved before its end. */
+/** Asks for the percentage that is done when a task is saved before completion. */
 @Component({
   selector: 'app-task-percentage',
   imports: [

@@ -24,7 +24,7 @@ import { holdsUnsaved } from '@app/providers/navigation/unsaved';
 import { TaskService } from '@app/providers/tasks/task.service';
 import { ReceiversField } from '../receivers-field';
 
-/** What a reviewer wants answered about a performed task, item by item. */
+/** The form for reviewing a completed task. */
 @Component({
   selector: 'app-task-review',
   imports: [

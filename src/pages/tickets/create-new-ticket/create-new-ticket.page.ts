@@ -23,7 +23,10 @@ import { UiTool } from '@app/providers/ui/ui-tool';
 import { TicketQuestions } from '../ticket-questions';
 import { WorkflowSearch } from './workflow-search';
 
-/** What was loaded for the subject. It is replaced as a whole, so the questions always fit the issue. */
+/**
+ * The loaded data for the selected category and issue. It is only replaced as a whole, so that the questions always
+ * match the issue.
+ */
 interface Draft {
   issues: Choice[];
   questionAndLogData: QuestionAndLogData;
@@ -82,7 +85,7 @@ export class CreateNewTicketPage {
   protected async chooseCategory(category: Id | null): Promise<void> {
     if (isSameValue(category, this.subject.loaded().category)) return;
     if (!(await this.load({ category, issue: null }))) return;
-    // A call of its own: the issues must stay on offer when the portal refuses this one.
+    // A separate call, so that the loaded issues stay available if the portal refuses this one.
     const { ok, reply } = await this.portal.call(() =>
       this.newTickets.findQuestions(this.subject.loaded()),
     );
@@ -107,7 +110,10 @@ export class CreateNewTicketPage {
     }
   }
 
-  /** Whether the subject's questions are there. Those on the screen are not loaded again: that would wipe the answers. */
+  /**
+   * Loads the questions for a category or issue. Resolves with whether they are displayed. Current ones are not loaded
+   * again, since that would delete the answers.
+   */
   private async load(subject: TicketSubject): Promise<boolean> {
     const shown = this.subject.loaded();
     const isSameCategory = isSameValue(subject.category, shown.category);

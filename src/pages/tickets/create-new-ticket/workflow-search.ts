@@ -53,7 +53,7 @@ export class WorkflowSearch {
       this.load.cancel();
       return this.found.set([]);
     }
-    // An alert for each letter would take the keyboard away; the list says what went wrong.
+    // Errors are shown in the list, since an alert after each letter would close the keyboard.
     const search = () => this.newTickets.search(typed.trim());
     const { reply, error } = await this.load.call(search, { silent: true });
     if (reply || error) this.found.set(reply ?? []);

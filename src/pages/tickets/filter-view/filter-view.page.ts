@@ -55,7 +55,7 @@ export class FilterViewPage {
   protected readonly startDate = signal(controlText(this.filter.schStartDate));
   protected readonly endDate = signal(controlText(this.filter.schEndDate));
   protected readonly endTimeMode = signal(this.filter.endTimeMode);
-  /** Only the first value: writing the number back would swallow a half-typed "1." or "-". */
+  /** The initial value only. Writing the number back while the user types would delete an incomplete "1." or "-". */
   protected readonly endTimeValue = this.filter.endTimeValue;
   protected readonly endsAtDate = computed(() => isSameValue(this.endTimeMode(), EndTimeMode.DATE));
   protected readonly datePipe = [{ name: 'dateonly' }];

@@ -27,7 +27,10 @@ const EXTRA_TIME = [
   { field: 'mins', label: 'tickets.ticketfilter.minutes', options: upTo(59) },
 ] as const;
 
-/** Hands tickets on to another position and org, with extra time. The hints hold nothing back: the portal decides. */
+/**
+ * Escalates tickets to another position and organization, with extra time. The hints don't prevent sending, since the
+ * portal checks the form.
+ */
 @Component({
   selector: 'app-ticket-escalate',
   imports: [

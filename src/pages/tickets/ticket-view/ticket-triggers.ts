@@ -15,22 +15,22 @@ import type { Trigger } from '../ticket-questions';
 const TYPING = 'textarea:focus, input:focus:not([type=radio], [type=checkbox])';
 
 /**
- * Some answers have the portal hand back the actor's task with further questions. One for which it could not be asked
- * waits: it is asked for again when the network is back, when the answer is tapped again, and before the tickets are
- * performed. Create it in a field initializer.
+ * Some answers trigger a request, to which the portal replies with more questions in the actor's task. If that request
+ * fails, it is sent again when the network returns, when the user taps the answer again, and before the tickets are
+ * saved. Create it in a field initializer.
  */
 export class TicketTriggers {
   private readonly portal = inject(Portal);
   private readonly taskSvc = inject(TaskService);
   private readonly uiTool = inject(UiTool);
   private readonly waiting = new Set<string>();
-  /** The actor's task came from a trigger: the portal has seen its answers, but saved none. */
+  /** Whether a trigger has replaced the actor's task. The portal has then received its answers, but not saved them. */
   private hasReplacedTask = false;
 
   constructor(private readonly data: WritableSignal<TicketQuestionData>) {
     whileShown(() =>
       onNetworkChange((isConnected) => {
-        // The reply would take away what is being typed.
+        // Skipped while the user is typing, because the reply would replace the text.
         if (isConnected && !document.querySelector(TYPING)) void this.executeWaiting();
       }),
     );
@@ -44,7 +44,10 @@ export class TicketTriggers {
     this.hasReplacedTask = false;
   }
 
-  /** True when nothing came of it. Whichever segment the answer belongs to, a reply takes the place of the actor's task. */
+  /**
+   * Sends the request for a trigger. True if nothing has changed. The reply always replaces the actor's task, even if
+   * the answer is in another segment.
+   */
   async execute(trigger: Trigger): Promise<boolean> {
     const { actorTask } = this.data();
     if (!actorTask) return true;
@@ -56,7 +59,7 @@ export class TicketTriggers {
     const { ok, reply, error } = await this.portal.call(() =>
       this.taskSvc.triggerTask({ ...actorTask, ...trigger, credential: requestCredential() }),
     );
-    // After a refusal the user may go on without it.
+    // After a refusal, the user can continue without the further questions.
     if (ok || typeof error === 'string') this.waiting.delete(keyOf(trigger));
     if (!reply) return ok;
     this.hasReplacedTask = true;
@@ -64,18 +67,18 @@ export class TicketTriggers {
     return false;
   }
 
-  /** The same answer was tapped again. */
+  /** Sends a failed request again after another tap on the answer. */
   async retry(trigger: Trigger): Promise<void> {
     if (this.waiting.has(keyOf(trigger))) await this.execute(trigger);
   }
 
-  /** False when there is something that the user has to read or answer first. */
+  /** Sends all failed requests again. False if the user first has to read or answer something. */
   async executeWaiting(): Promise<boolean> {
     for (const trigger of this.findWaiting()) if (!(await this.execute(trigger))) return false;
     return true;
   }
 
-  /** An answer that was changed since raises nothing any more. */
+  /** The triggers whose requests have failed, except those whose answer has changed in the meantime. */
   private findWaiting(): Trigger[] {
     const { actorTask, creatorTasks } = this.data();
     return [actorTask, ...(creatorTasks ?? [])]

@@ -30,7 +30,7 @@ import { UiTool } from '@app/providers/ui/ui-tool';
 import { TicketQuestions } from '../ticket-questions';
 import { TicketTriggers } from './ticket-triggers';
 
-/** Shows what the creators of some tickets have answered, and takes the answers of whoever works them. */
+/** Shows the creators' answers of some tickets, and lets the user answer the actors' questions. */
 @Component({
   selector: 'app-ticket-view',
   imports: [
@@ -79,7 +79,7 @@ export class TicketViewPage {
     { value: 'actor', label: text('tickets.ticketview.ActorQuestions') },
   ];
   protected readonly currentSeg = signal<string | undefined>('creator');
-  /** Its questions are answered in place. */
+  /** The tickets' data, whose questions are edited in place. */
   protected readonly data = signal(this.page.parameters.ticketQuestionData);
   protected readonly triggers = new TicketTriggers(this.data);
   protected readonly actions = computed(() => {
@@ -158,7 +158,7 @@ export class TicketViewPage {
     return this.portal.call(() => this.ticketsService.performTicket(this.requestFor(action)));
   }
 
-  /** A copy, so that a failure leaves `doneFlag` as it was. */
+  /** A copy to send, so that a failure does not change `doneFlag`. */
   private requestFor(action: 'SAVE' | 'DONE'): TicketQuestionData {
     const data = this.data();
     const actorTask = { ...data.actorTask, doneFlag: action === 'DONE' };

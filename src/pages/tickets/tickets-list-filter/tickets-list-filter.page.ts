@@ -15,7 +15,7 @@ import { currentPage, Pages } from '@app/providers/navigation/pages';
 import { Load, Portal } from '@app/providers/portal/portal';
 import { TicketsService } from '@app/providers/tickets/tickets.service';
 
-/** Sets all filters of the list at once, on a copy of its record. */
+/** All filters of the ticket list in one form, which edits a copy of the list's record. */
 @Component({
   selector: 'app-tickets-list-filter',
   imports: [
@@ -37,7 +37,10 @@ export class TicketsListFilterPage {
   private readonly ticketsService = inject(TicketsService);
 
   protected readonly data = signal(this.page.parameters.ticketsListData);
-  /** What the field shows: a choice at once, and the record's again when its types did not come. */
+  /**
+   * The value of the category field. It changes immediately, and is reset if the types of the new category can't be
+   * loaded.
+   */
   protected readonly category = linkedSignal(() => this.data().newSelectedCategoryId);
   protected readonly types = computed(() => typeOptions(this.data()));
   protected readonly templates = computed(() => templateOptions(this.data()));

@@ -3,7 +3,7 @@ import type { Ticket } from '@app/domain/tickets/ticket';
 import { statusColor, statusLabel } from '@app/domain/tickets/ticket-status';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 
-/** A ticket of the list: a tap opens it, its box ticks it. */
+/** A ticket in the list. Tapping it opens it; its checkbox selects it. */
 @Component({
   selector: 'app-ticket-row',
   imports: [TranslatePipe],

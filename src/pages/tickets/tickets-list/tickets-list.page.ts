@@ -58,7 +58,7 @@ export class TicketsListPage {
   );
   protected readonly tickets = computed(() => ticketsOf(this.data(), this.statuses()));
   protected readonly list = longList(this.tickets);
-  /** Other rows begin without ticks, so that no ticket is sent unseen. */
+  /** The selected tickets. Reset when the rows change, so that no hidden ticket is sent. */
   protected readonly ticked = linkedSignal<unknown, ReadonlySet<Ticket>>({
     source: this.tickets,
     computation: () => new Set(),
@@ -148,7 +148,7 @@ export class TicketsListPage {
 
   private readonly findAgain = () => this.ticketsService.findTickets(this.data());
 
-  /** A choice is taken together with its tickets, so the buttons always describe the rows. */
+  /** Applies a filter only after its tickets have loaded, so that the buttons always match the rows. */
   private async show(find: () => Promise<TicketListData>, how = { overlay: true }): Promise<void> {
     const { ok, reply } = await this.load.call(find, how);
     if (ok) this.data.set(reply);

@@ -88,7 +88,7 @@ export class AddPunchPage {
     return pickerText(pickedTime(picked));
   }
 
-  /** A day whose pay types did not come is taken back. */
+  /** Selects a day. If its pay types can't be loaded, the previous day is restored. */
   protected async chooseDay(selectedDayId: ChargeId): Promise<void> {
     const before = this.punch().selectedDayId;
     this.change({ selectedDayId });

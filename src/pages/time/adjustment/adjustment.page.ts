@@ -24,7 +24,7 @@ import { TaService } from '@app/providers/time/ta.service';
 import { AdjustmentFields } from '../adjustment-fields';
 import { DayField } from '../day-field';
 
-/** What only the user fills in: the other fields change with the day. */
+/** The fields that the user enters. All others depend on the day. */
 const ENTERED = [
   'adjustmentCodeId',
   'hour',
@@ -113,7 +113,7 @@ export class AdjustmentPage {
       await this.loadDay({ selectDayId });
   }
 
-  /** The adjustment of a week is booked on its last day. */
+  /** Switches between an adjustment for the day and one for the week, which is stored on the last day of the week. */
   protected setWeekly(weekly: boolean): Promise<void> {
     const selectDayId = weekly ? lastDayId(this.week) : this.adjustment().selectDayId;
     return this.loadDay({ weekly, selectDayId });
@@ -142,7 +142,7 @@ export class AdjustmentPage {
     );
   }
 
-  /** A day whose pay types did not come is taken back. */
+  /** Loads a day. If its pay types can't be loaded, the previous day is restored. */
   private async loadDay(choice: Pick<AdjustmentData, 'weekly' | 'selectDayId'>): Promise<void> {
     const { weekly, selectDayId } = this.adjustment();
     this.change(choice);

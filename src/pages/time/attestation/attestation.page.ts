@@ -39,7 +39,7 @@ export class AttestationPage {
   protected readonly questions = (this.punch.attests ?? []).map((attest) => ({
     attest,
     type: Number(attest.answerType),
-    // The fields keep what is typed: bound to the answer itself, "1.0" would be written back as "1".
+    // The typed text is stored separately: with a binding to the answer, "1.0" would be changed to "1" while typing.
     start: isNullOrEmpty(attest.answer) ? '' : String(attest.answer),
   }));
   protected readonly yesAndNo = [

@@ -14,7 +14,7 @@ import { currentPage } from '@app/providers/navigation/pages';
 import { Forms } from '@app/providers/portal/forms';
 import { TaService } from '@app/providers/time/ta.service';
 
-/** What one shift of a timesheet is charged to. The portal judges the choices. */
+/** Changes the organization to which a shift is charged. The portal checks the choices. */
 @Component({
   selector: 'app-charge-org-change',
   imports: [

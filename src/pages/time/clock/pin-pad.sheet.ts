@@ -18,7 +18,7 @@ import { Portal } from '@app/providers/portal/portal';
 import { ClockService } from '@app/providers/time/clock.service';
 import { Sheet } from '@app/providers/ui/sheets';
 
-/** Takes an id and a PIN, and confirms with their owner once the portal has accepted both. */
+/** Asks for an id and a PIN. After the portal has accepted both, it resolves with the person they belong to. */
 @Component({
   selector: 'app-pin-modal',
   imports: [IonIcon, TranslatePipe],
@@ -41,7 +41,7 @@ export class PinPadSheet extends Sheet<ClockAssociate> implements OnInit {
   private readonly portal = inject(Portal);
 
   readonly mode = input<PadMode>('MA');
-  /** Whose PIN or code is asked for. An administrator who is given here need not type an id. */
+  /** The person whose PIN or code is requested. If an administrator is given, their id need not be entered. */
   readonly associate = input<ClockAssociate>();
 
   private readonly owner = linkedSignal(this.associate);

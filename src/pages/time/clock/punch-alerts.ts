@@ -5,8 +5,8 @@ import { AppDataService } from '@app/providers/storage/app-data.service';
 import { UiTool } from '@app/providers/ui/ui-tool';
 
 /**
- * What the clock tells and asks. Only a button closes these alerts, since the second half of a double tap would land
- * beside them, and they show even when the app went to the background during the punch.
+ * The messages and questions of the clock. These alerts close only with a button, because the second tap of a double
+ * tap would hit the backdrop. They are also shown if the app was in the background during the punch.
  */
 @Injectable({ providedIn: 'root' })
 export class PunchAlerts {

@@ -14,7 +14,7 @@ export interface PunchButton {
   label: string;
   icon: string;
   color: string;
-  /** The setting without which it is not offered. */
+  /** The setting that enables the button. */
   needs?: keyof ClockSettings;
 }
 

@@ -13,21 +13,23 @@ import { PinPadSheet } from './pin-pad.sheet';
 import { PunchAlerts } from './punch-alerts';
 import { TransitionSheet } from './transition.sheet';
 
-/** What became of the last press. */
+/** The result of the last attempt. */
 export interface Outcome {
   type?: PunchType;
-  /** The clock's answer, or a key that tells why there is none. */
+  /** The clock's message, or the key of a text that says why there is none. */
   message: string;
   isAnswer: boolean;
 }
 
-/** The second half of a double tap must not press a button that has just appeared under the finger. */
+/** Ignores the second tap of a double tap, which could hit a button that has just appeared. */
 const DOUBLE_TAP_MS = 300;
 const NOT_RECORDED = 'clock.notRecorded';
-/** The punch was sent, and the clock may have taken it. */
+/** The punch was sent without getting a reply, so the clock may have recorded it. */
 const NOT_CONFIRMED = 'clock.notConfirmed';
 
-/** Leads a punch from the press to the clock's answer. Nothing is sent again unless the associate says so. */
+/**
+ * Handles a punch from the tap on its button to the clock's reply. Nothing is sent again unless the user confirms it.
+ */
 @Injectable()
 export class Punching {
   private readonly alerts = inject(PunchAlerts);
@@ -47,7 +49,7 @@ export class Punching {
   /** Locks the buttons for a moment: one of them appears under the finger that opened the page. */
   private readonly opened = this.runExclusive(() => Promise.resolve());
 
-  /** The punch with which the page was opened, unless the user has gone back meanwhile. */
+  /** Makes the punch with which the page was opened, unless the user has left the page. */
   async begin(type: PunchType): Promise<void> {
     await this.opened;
     if (this.pages.current() === 'clock') await this.createPunch(type);
@@ -76,7 +78,7 @@ export class Punching {
     });
   }
 
-  /** No button acts until the last alert of this action has been closed. */
+  /** Runs an action unless another one is running. The buttons stay disabled until its last alert is closed. */
   private async runExclusive(action: () => Promise<void>): Promise<void> {
     if (this.isBusy()) return;
     this.isBusy.set(true);
@@ -97,7 +99,7 @@ export class Punching {
   }
 
   private async processPunch(punch: ClockPunch): Promise<void> {
-    // On a shared device a question can outlast the user who was asked.
+    // On a shared device, another user may have logged in before the question is answered.
     if (this.role !== currentRole()) return;
     const now = Date.now();
     this.attempt.update((attempt) => sent(attempt, now));
@@ -126,12 +128,13 @@ export class Punching {
   }
 
   private async attest(associate: ClockPunch): Promise<void> {
-    // Said first, so that it also stands there when the page cannot be loaded.
+    // Set before the page opens, so that the message is there even if the page can't be loaded.
     this.note(NOT_RECORDED);
     const answered = await this.pages.open('attestation', { associate });
     if (answered) return this.processPunch(answered);
     if (answered === null) return this.end(NOT_RECORDED);
-    // Back, unlike Cancel, leaves the attempt open with its times. Whoever left the clock too cannot see its note.
+    // Back, unlike Cancel, keeps the attempt with its times. A user who has also left the clock gets an alert, as they
+    // can't see the message there.
     if (this.pages.current() !== 'clock' && this.role === currentRole())
       await this.alerts.showError(text('clock.punchAbandoned'));
   }
@@ -142,7 +145,7 @@ export class Punching {
     await this.alerts.showAnswer(answer || text('clock.noAnswerText'));
   }
 
-  /** A failure ends the attempt. */
+  /** Sends a request of the clock. A failure ends the attempt. */
   private async call<T>(request: () => Promise<T>, outcomeOfFailure: string) {
     const result = await this.portal.call(request, { silent: true });
     if (result.ok) return result;

@@ -15,7 +15,7 @@ import { Sheet } from '@app/providers/ui/sheets';
 
 type View = 'org' | 'code';
 
-/** Where to work on without ending the shift. It confirms with the punch that the clock page sends. */
+/** Asks for the new place of work during a shift. Resolves with the punch to send. */
 @Component({
   selector: 'app-transition',
   imports: [APStrPipe, AppForm, ChoiceBar, ChoiceField, TextField, TranslatePipe],

@@ -70,7 +70,7 @@ export class DailyTimesheetPage {
   protected readonly pages = inject(Pages);
 
   private readonly stored = signal(this.opening.dailyData);
-  /** The copy that is edited; none outside edit mode. */
+  /** The edited copy; undefined unless the page is in edit mode. */
   protected readonly draft = signal<DailyTimesheet | undefined>(undefined);
   protected readonly day = computed(() => this.draft() ?? this.stored());
   protected readonly total = computed(() => splitTotal(this.day()));
@@ -115,7 +115,7 @@ export class DailyTimesheetPage {
       this.ta.submitDailyShiftsPunchChange({ ...day, credential: requestCredential() }),
     );
     if (!ok) return;
-    // Ended here, so that a failed reload does not offer to send the edits twice.
+    // Ends edit mode before reloading. If the reload fails, the same edits must not be sent again.
     this.draft.set(undefined);
     this.uiTool.toast('supervisor.ta.toastSubmitSuccess');
     await this.reload();
@@ -138,7 +138,7 @@ export class DailyTimesheetPage {
     return true;
   }
 
-  /** The day loads again after an addition, which would replace what is not submitted. */
+  /** Adds a punch or an adjustment. The day is reloaded afterwards, which would delete unsubmitted changes. */
   protected async add(): Promise<void> {
     if (await this.drop()) await this.editors.add();
   }
@@ -147,7 +147,10 @@ export class DailyTimesheetPage {
     return !!this.draft() && hasEdits(this.day());
   }
 
-  /** Submit takes the place of Edit, and the next adjustment that of a deleted one, while the finger is still there. */
+  /**
+   * Whether a tap follows the previous one too quickly. Submit appears in the place of Edit, and the next adjustment in
+   * the place of a deleted one, so a double tap would hit them.
+   */
   private isSecondTap(): boolean {
     if (performance.now() - this.lastTapAt < DOUBLE_TAP_MS) return true;
     this.lastTapAt = performance.now();

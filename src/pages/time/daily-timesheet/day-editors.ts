@@ -8,7 +8,7 @@ import { currentPage, Pages } from '@app/providers/navigation/pages';
 import { TaService } from '@app/providers/time/ta.service';
 import { TimesheetAdditions } from '../timesheet-additions';
 
-/** Opens the pages that change a day. The day loads again when they have closed. */
+/** Opens the pages that edit a day, and reloads the day when they close. */
 @Injectable()
 export class DayEditors {
   private readonly additions = inject(TimesheetAdditions);

@@ -5,7 +5,7 @@ import { pickerText } from '@app/domain/time/punch-time';
 import { APStrPipe } from '@app/pipes/time-pipes';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 
-/** The punches of one shift. While it is edited, each can get another time or be ticked for deletion. */
+/** The punches of one shift. In edit mode, their times can be changed and they can be selected for deletion. */
 @Component({
   selector: 'app-punch-table',
   imports: [APStrPipe, DatePickerBox, TranslatePipe],

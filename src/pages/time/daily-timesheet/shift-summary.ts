@@ -6,7 +6,7 @@ import { twoDecimals } from '@app/domain/time/hours-and-pay';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { DayEditors } from './day-editors';
 
-/** Under a shift's punches: its exceptions, and how it is paid. */
+/** The exceptions and the pay of a shift, below its punches. */
 @Component({
   selector: 'app-shift-summary',
   imports: [ExceptionState, NgTemplateOutlet, TranslatePipe],

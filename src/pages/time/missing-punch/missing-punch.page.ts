@@ -12,7 +12,7 @@ import { currentPage, Pages } from '@app/providers/navigation/pages';
 import { Forms } from '@app/providers/portal/forms';
 import { RequestsService } from '@app/providers/requests/requests.service';
 
-/** Asks for punches that the clock has not recorded, without the reason and the confirmation of the request form. */
+/** Requests missing punches. Unlike the request form, it asks for neither a reason nor a confirmation. */
 @Component({
   selector: 'app-missing-punch',
   imports: [CommonHeader, IonContent, PageFooter, PageHeader, IonIcon, TranslatePipe],

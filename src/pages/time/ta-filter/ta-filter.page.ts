@@ -11,7 +11,7 @@ import { UiTool } from '@app/providers/ui/ui-tool';
 import { FilterFields } from '../filter-fields';
 import { FilterLists, withWeek } from '../filter-lists';
 
-/** Whose timesheets to look at. A supervisor above the stores begins here. */
+/** The filter of the timesheets. Supervisors above store level see this page first. */
 @Component({
   selector: 'app-ta-filter',
   imports: [CommonHeader, FilterFields, IonContent, PageFooter, PageHeader, TranslatePipe],

@@ -11,7 +11,7 @@ import { HoursAbbreviatePipe } from '@app/pipes/text-pipes';
 import { APStrWithRangePipe } from '@app/pipes/time-pipes';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 
-/** One day of a week: what was punched over what was scheduled. Expanded, it tells how each shift is paid. */
+/** One day of a week, with its punched and scheduled times. When expanded, it shows how each shift is paid. */
 @Component({
   selector: 'app-timesheet-day',
   imports: [

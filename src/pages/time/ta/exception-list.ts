@@ -48,7 +48,7 @@ export class ExceptionList {
   readonly opened = output<TaException>();
 
   protected readonly allDays = ALL_DAYS;
-  /** An old portal cannot say that there are none. */
+  /** Whether the portal has exceptions at all. With an older one, the list can't say that there are none. */
   protected readonly isAsked = serverLevel() >= MIN_LEVEL_FOR_EXCEPTIONS;
   protected readonly shown = computed(() =>
     filterExceptions(this.review.exceptions(), this.review.status(), this.review.dayId()),

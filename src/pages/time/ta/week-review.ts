@@ -21,7 +21,9 @@ import { TaService } from '@app/providers/time/ta.service';
 import { UiTool } from '@app/providers/ui/ui-tool';
 import { FilterLists, withWeek } from '../filter-lists';
 
-/** What the weekly page holds. The filter changes together with the week, so it always names what is shown. */
+/**
+ * The data of the weekly page. The filter changes only together with the week, so it always matches the displayed data.
+ */
 @Injectable()
 export class WeekReview {
   private readonly lists = inject(FilterLists);
@@ -37,14 +39,14 @@ export class WeekReview {
   readonly information = signal<TimesheetInformation | undefined>(undefined);
   readonly exceptions = signal<TaException[]>([]);
   readonly days = computed(() => this.week()?.weekDayList ?? []);
-  /** The day whose exceptions are listed; a week without that day clears it. */
+  /** The selected day, whose exceptions are listed. Reset if the week does not have that day. */
   readonly dayId = linkedSignal<WeekDay[], number | null>({
     source: this.days,
     computation: (days, previous) =>
       days.find(({ dayId }) => dayId === previous?.value)?.dayId ?? null,
   });
   readonly weekLoad = new ListLoad();
-  /** Of the information or the exceptions. */
+  /** The loading state of the tabs "information" and "exceptions". */
   readonly tabLoad = new ListLoad();
 
   reload(): Promise<void> {
@@ -69,7 +71,7 @@ export class WeekReview {
     if (tab === 'timesheet' && !this.week()?.dailyList?.length) return this.reload();
   }
 
-  /** Whether the page now holds the week of this exception's employee. */
+  /** Loads the week of an exception's employee, unless it is displayed already. False if that fails. */
   async turnTo({ associateId, associateName }: TaException): Promise<boolean> {
     if (this.week() && isSameValue(associateId, this.filter().selectedAssociateId)) return true;
     const filter = withEmployee(this.filter(), { value: associateId, label: associateName });
@@ -96,7 +98,8 @@ export class WeekReview {
       async () => this.findWeek((filter = await findFilter())),
       { overlay: true },
     );
-    // A page without a week takes the lists all the same: another employee's week may load.
+    // If no week is displayed yet, the filter's lists are used even after a failure, so that the user can select
+    // another employee.
     if (!filter || !(ok || (isEmpty && error))) return;
     if (filter !== before) this.exceptions.set([]);
     this.hold(filter, reply);

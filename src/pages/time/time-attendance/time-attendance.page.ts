@@ -112,7 +112,7 @@ export class TaDrillDownPage {
     await this.loadAlerts();
   }
 
-  /** The week is asked for first, so that a refusal leaves the user here. */
+  /** Loads the week before opening its page, so that the user stays here if the portal refuses. */
   protected openWeek({ associateId, displayName }: AlertedEmployee): Promise<unknown> {
     const filter: TaFilterData = {
       ...withEmployees(this.opening.filterData ?? {}, [{ value: associateId, label: displayName }]),
