@@ -2,6 +2,7 @@ import type { Page } from 'playwright-core';
 import { expect, it, vi } from 'vitest';
 import { taskSaves } from '../portal/areas/tasks/records';
 import { useApp } from './app';
+import { databaseStores } from './offline-copy';
 import { answerAlert, openTask, openToDo, press, reopen, typeAnswer } from './perform-steps';
 import { logIn, openFromMenu, readAlert, seeHome } from './steps';
 
@@ -35,7 +36,8 @@ async function tryAgain(page: Page): Promise<void> {
 async function seeArrived(page: Page, answer: string): Promise<void> {
   await vi.waitFor(() => expect(arrived(answer)).toMatchObject([{ done: true }]), 10_000);
   await seeHome(page);
-  await seeDatabase(page);
+  // Fetching the database fails when the network goes meanwhile.
+  await databaseStores(page);
   await vi.waitFor(async () => {
     const before = sent(answer);
     await tryAgain(page);
@@ -43,13 +45,6 @@ async function seeArrived(page: Page, answer: string): Promise<void> {
     expect(sent(answer)).toBe(before);
   }, 10_000);
   expect(arrived(answer)).toHaveLength(1);
-}
-
-/** Waits for the download of the database: losing the network during it is a different fault. */
-async function seeDatabase(page: Page): Promise<void> {
-  await page.waitForFunction(() =>
-    performance.getEntriesByType('resource').some(({ name }) => name.endsWith('.wasm')),
-  );
 }
 
 async function seeDownloadsEnd(page: Page): Promise<void> {

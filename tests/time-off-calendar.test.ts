@@ -52,7 +52,7 @@ describe('the time-off calendar', () => {
     await screen(page).getByText('Ortiz, Maya').first().waitFor({ state: 'detached' });
     await go(page, 'Back', CALENDAR);
     await screen(page)
-      .getByRole('button', { name: /^Approve/ })
+      .getByRole('button', { name: /^Approve / })
       .waitFor({ state: 'detached' });
 
     const maya = await app.openAs('maya.ortiz');

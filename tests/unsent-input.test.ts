@@ -13,7 +13,7 @@ import {
   rowOf,
   shiftsNextWeek,
 } from './schedule-steps';
-import { chooseInSheet, idle, scan, screen, see, tap } from './screen-steps';
+import { chooseInSheet, click, idle, scan, screen, see, tap } from './screen-steps';
 import { seeHome } from './steps';
 import { addSamples } from './unsent-samples';
 
@@ -465,6 +465,7 @@ const DEVICES: Record<string, Device> = {
         open: [
           ...REQUESTS,
           button(/^Time Off/),
+          (page) => page.locator('ion-modal').getByRole('button', { name: 'Edit' }).click(),
           /^Select Range/,
           (page) => page.locator('app-day-modifier').getByRole('button', { name: /^6:00/ }).click(),
         ],
@@ -492,7 +493,7 @@ const DEVICES: Record<string, Device> = {
         open: [
           SURRENDER[0],
           button(/Bid Shifts/),
-          (page) => screen(page).locator('.rows > button').first().click(),
+          (page) => click(screen(page).locator('.rows > button').first()),
         ],
         fill: radio(),
       },
@@ -592,6 +593,7 @@ const DEVICES: Record<string, Device> = {
               .locator('app-sup-request-board')
               .getByRole('button', { name: /Time Off/ })
               .click(),
+          radio(/Herrera, Luis/),
           'Deny',
         ],
         fill: type('Enter Message'),

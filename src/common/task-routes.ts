@@ -15,7 +15,11 @@ export function clipboardListRoute(appData: Configuration): 'clipboard-v30' | 'c
   return useSollant30Dashboard(appData) ? 'clipboard-v30' : 'clipboard';
 }
 
-/** The filter page of the clipboard, for opening it from another page. */
+/**
+ * The filter page of the clipboard, for opening it from another page.
+ *
+ * @public
+ */
 export function clipboardFilterRoute(
   appData: Configuration,
 ): 'my-task-filter-v30' | 'my-task-filter' {

@@ -1,6 +1,8 @@
 import { Injectable } from '@angular/core';
 import { Refusal } from '@app/domain/portal/reply-check';
 
+const LATE_FAILURE_MS = 10_000;
+
 /**
  * What the app does when the portal has ended the session. The clients of the portal ask here; `LoginAgain`, which is
  * itself built on them, brings the ways to log in again.
@@ -13,9 +15,10 @@ export class SessionRenewal {
   askToLogIn = async (): Promise<boolean> => false;
   /** Another tab has logged in somebody else. Until this tab follows, its requests would go out under their name. */
   isOtherUserActive = false;
-  /** Another tab has renewed the session: nobody needs to log in here any more. */
-  onRenewedElsewhere = (): void => undefined;
+  /** Closes the question for the password, when another tab has renewed the session. */
+  closeQuestion = (): void => undefined;
 
+  private renewedElsewhereAt = -Infinity;
   private renewing?: Promise<boolean>;
   private asking?: Promise<boolean>;
 
@@ -34,8 +37,16 @@ export class SessionRenewal {
     return this.renewing;
   }
 
+  /** Another tab has renewed the session: nobody needs to log in here any more. */
+  noteRenewal(): void {
+    this.renewedElsewhereAt = Date.now();
+    this.closeQuestion();
+  }
+
   ask(): Promise<boolean> {
     if (this.isOtherUserActive) return Promise.resolve(false);
+    // Requests that went out before the renewal can still fail for a while after it.
+    if (Date.now() - this.renewedElsewhereAt < LATE_FAILURE_MS) return Promise.resolve(true);
     this.asking ??= this.askToLogIn().finally(() => (this.asking = undefined));
     return this.asking;
   }

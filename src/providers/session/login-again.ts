@@ -53,7 +53,7 @@ export class LoginAgain {
   private async logIn(): Promise<string | undefined> {
     const username = this.userName();
     const renewed = new AbortController();
-    this.renewal.onRenewedElsewhere = () => renewed.abort();
+    this.renewal.closeQuestion = () => renewed.abort();
     const { signal } = renewed;
     let message = text('common.sessionEnded', { username });
     for (;;) {

@@ -173,7 +173,7 @@ export class SessionService {
   /** Follows another tab's login or logout. Unsent input of the previous user is stored for their next login. */
   private async follow({ user, ...session }: TabSession): Promise<void> {
     if (user && isCurrentRole(user)) {
-      this.renewal.onRenewedElsewhere();
+      this.renewal.noteRenewal();
       return this.renew({ user, ...session });
     }
     if (appState.userInfo) {

@@ -81,11 +81,12 @@ export class Answering {
       return this.followUp.triggerAgain(question);
 
     const before = answerOf(question);
+    const addInfo = draft.logAddlInfo ?? '';
     question.selectedValueInt = draft.selectedValueInt;
-    this.followUp.setAddInfo(question, draft.logAddlInfo ?? '');
+    if (loadTemplate) return this.bringTemplate(question, before, addInfo, loadTemplate);
+    this.followUp.setAddInfo(question, addInfo);
     this.settle(question, ANSWER_EVENT);
-    if (loadTemplate) await this.bringTemplate(question, before, loadTemplate);
-    else await this.followUp.triggerAfterSheet(question, before);
+    await this.followUp.triggerAfterSheet(question, before);
   }
 
   /** Whether the questions of the choice could not be loaded. Choosing it again asks for them once more. */
@@ -185,6 +186,7 @@ export class Answering {
   private async bringTemplate(
     asked: QuestionLog,
     before: Answer,
+    addInfo: string,
     loadTemplate: TemplateLoader,
   ): Promise<void> {
     const isSameChoice = isSameValue(before.selectedValueInt, asked.selectedValueInt);
@@ -195,7 +197,9 @@ export class Answering {
     if (outcome === 'cancelled') return this.followUp.rollBack(question, before);
     if (outcome === 'failed') this.withoutTemplate.add(keyOf(question));
     else this.withoutTemplate.delete(keyOf(question));
-    redraw(question);
+    // Not earlier: a draft stored meanwhile would have the answers of the old choice under the new one.
+    this.followUp.setAddInfo(question, addInfo);
+    this.settle(question, ANSWER_EVENT);
     if (outcome === 'none') await this.followUp.trigger(question, before);
   }
 
