@@ -2,7 +2,6 @@ import type { Page } from 'playwright-core';
 import { expect, it, vi } from 'vitest';
 import { taskSaves } from '../portal/areas/tasks/records';
 import { useApp } from './app';
-import { databaseStores } from './offline-copy';
 import { answerAlert, openTask, openToDo, press, reopen, typeAnswer } from './perform-steps';
 import { logIn, openFromMenu, readAlert, seeHome } from './steps';
 
@@ -26,18 +25,18 @@ const sent = (answer: string) =>
 const arrived = (answer: string) =>
   app.portal.store.records(taskSaves).filter(({ task }) => JSON.stringify(task).includes(answer));
 
-/** Switches the network off and on, after which the app sends again what waits on the device. */
+/** The browser reports a gap in the network, after which the app sends again what waits on the device. */
 async function tryAgain(page: Page): Promise<void> {
-  await page.context().setOffline(true);
-  await page.context().setOffline(false);
+  // No real gap: that would break the downloads that are still running.
+  await page.evaluate(() => {
+    for (const type of ['offline', 'online']) dispatchEvent(new Event(type));
+  });
 }
 
 /** Expects that the portal has the task once, and that the device stops sending it. */
 async function seeArrived(page: Page, answer: string): Promise<void> {
   await vi.waitFor(() => expect(arrived(answer)).toMatchObject([{ done: true }]), 10_000);
   await seeHome(page);
-  // Fetching the database fails when the network goes meanwhile.
-  await databaseStores(page);
   await vi.waitFor(async () => {
     const before = sent(answer);
     await tryAgain(page);

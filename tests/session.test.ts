@@ -62,6 +62,7 @@ describe('a session', () => {
     await second.goto(app.portal.url);
     await second.getByRole('heading', { name: 'Maya' }).waitFor();
     await openFromMenu(second, 'Log Out');
+    await second.getByRole('heading', { name: 'Login' }).waitFor();
     await logIn(first, { user: 'grace.lindt' });
     for (const tab of [first, second]) await tab.getByRole('heading', { name: 'Grace' }).waitFor();
   });
@@ -105,8 +106,8 @@ describe('a session', () => {
     app.portal.sessions.endAll();
     // The home may have asked already, and then the alert covers the button.
     await otherTab.locator('app-common-footer').getByText('Tasks').dispatchEvent('click');
-    const otherAlert = otherTab.locator('ion-alert');
-    await otherAlert.getByText('The portal has logged you out').waitFor();
+    const otherAlert = otherTab.locator('ion-alert', { hasText: 'The portal has logged you out' });
+    await otherAlert.waitFor();
     await page.getByText('Save').click();
     const alert = page.locator('ion-alert');
     for (const [text, password] of [

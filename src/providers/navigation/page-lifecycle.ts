@@ -18,9 +18,9 @@ const BACK_PRIORITY = 20;
 export const SHOWN_PAGE =
   'ion-router-outlet > .ion-page:not(.ion-page-invisible, .ion-page-hidden)';
 
-/** Whether another page lies on top of the one with this element, or is about to. */
+/** Whether another page lies on top of the one with this element. A page that is just closing does not count. */
 export function isCovered(element: Element | null | undefined): boolean {
-  return !!element?.closest('ion-router-outlet > .ion-page')?.nextElementSibling;
+  return !!element?.closest('.ion-page-hidden');
 }
 
 /**

@@ -42,13 +42,10 @@ describe('the loading of a list', () => {
 
   it('raises no alert over another page', async () => {
     const fail = () => load.call(() => Promise.reject(new Refusal('No')));
-    const outlet = document.createElement('ion-router-outlet');
-    const other = document.createElement('div');
-    page.className = 'ion-page';
-    outlet.append(page, other);
+    page.className = 'ion-page ion-page-hidden';
     await fail();
     expect([load.state(), showError.mock.calls]).toEqual(['failed', []]);
-    other.remove();
+    page.className = 'ion-page';
     await fail();
     expect(showError).toHaveBeenCalledOnce();
   });

@@ -97,12 +97,12 @@ describe('the classic home', () => {
   });
 
   it('raises no alert over another page', async () => {
-    const outlet = document.createElement('ion-router-outlet');
-    outlet.innerHTML = '<app-dashboard-main class="ion-page"></app-dashboard-main><div></div>';
-    document.body.append(outlet);
+    const page = document.createElement('app-dashboard-main');
+    page.className = 'ion-page-hidden';
+    document.body.append(page);
     dashboard.findSow2Data.mockRejectedValueOnce(new Refusal('Closed today'));
     expect(await home.tasks.update()).toBe(false);
-    outlet.remove();
+    page.remove();
     expect(uiTool.showError).not.toHaveBeenCalled();
   });
 
