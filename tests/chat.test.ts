@@ -146,7 +146,7 @@ describe('the store chat', () => {
     await say(page, 'Oven 1 is hot');
     await composer(page).fill('And the rolls');
     await tap(page, 'Back');
-    socket.isDead = false;
+    Object.assign(socket, { isDead: false, isUpgraded: false });
     app.portal.hangUp();
     await channel(page, 'Bakery').click();
 
@@ -154,6 +154,8 @@ describe('the store chat', () => {
     for (const row of [text, edit]) await row.getByText('Not sent').waitFor({ timeout: 15_000 });
     await expectAccessible(page);
     expect(await composer(page).inputValue()).toBe('And the rolls');
+    // The history can show what is missing before the socket is back.
+    await expect.poll(() => socket.isUpgraded, { timeout: 15_000 }).toBe(true);
     await text.getByRole('button', { name: 'Try Again' }).click();
     await text.getByRole('img', { name: 'Sent' }).waitFor();
     await edit.getByRole('button', { name: 'Delete' }).click();
