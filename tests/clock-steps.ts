@@ -11,9 +11,10 @@ export async function openClock(page: Page): Promise<void> {
   await page.locator('app-clock').waitFor();
 }
 
-/** Sets the device to this hour of today, 9.2 for 9:12. The portal takes a punch's time from the device. */
-export function setHour(page: Page, hour: number): Promise<void> {
-  return page.clock.setSystemTime(new Date().setHours(0, Math.round(hour * 60), 0, 0));
+/** Sets the device to this hour of its day, 9.2 for 9:12. The portal takes a punch's time from the device. */
+export async function setHour(page: Page, hour: number): Promise<void> {
+  const now = await page.evaluate(() => Date.now());
+  await page.clock.setSystemTime(new Date(now).setHours(0, Math.round(hour * 60), 0, 0));
 }
 
 export async function punchAt(page: Page, hour: number, button: string, answer: string | RegExp) {

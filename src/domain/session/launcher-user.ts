@@ -1,3 +1,5 @@
+import { textOf } from '@app/common/records';
+
 /**
  * The user name in a device launcher's session. "profile.login" names the field "login" inside the field "profile",
  * which may be a record or its JSON text.
@@ -15,10 +17,6 @@ function member(record: unknown, name: string): unknown {
   return typeof record === 'object' && record !== null
     ? (record as Record<string, unknown>)[name]
     : undefined;
-}
-
-function textOf(value: unknown): string {
-  return typeof value === 'string' || typeof value === 'number' ? String(value) : '';
 }
 
 function parsed(json: string): unknown {
