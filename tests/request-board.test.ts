@@ -219,3 +219,15 @@ it('follows what others have decided since its list was loaded', async () => {
   await readAlert(grace, 'no longer open');
   await see(grace, 'No requests found.');
 });
+
+it('offers another try after a list that cannot be read', async () => {
+  const mend = app.portal.fail('/mobileSchedulingServer/querySubRequestList', {
+    reply: { mpagingDataList: [null] },
+  });
+  const grace = await app.openAs('grace.lindt');
+  await grace.locator('app-widget-sollant-manage-requests .head').click();
+  await readAlert(grace, 'Unknown Error.');
+  mend();
+  await tap(grace, 'Try Again');
+  await grace.locator('app-sup-request-board .rows > button').first().waitFor();
+});

@@ -27,6 +27,7 @@ export class GlobalErrorHandler implements ErrorHandler {
   // Services are injected on use, since they can fail themselves while they are created.
   private readonly injector = inject(Injector);
   private shownAt = '';
+  private nextCheck?: ReturnType<typeof setTimeout>;
 
   constructor() {
     addEventListener('error', ({ error }) => this.handle(error));
@@ -42,8 +43,10 @@ export class GlobalErrorHandler implements ErrorHandler {
    */
   handleError(thrown: unknown): void {
     this.handle(thrown);
-    // Later, since Angular is still rendering.
-    if (isScriptError(thrown)) setTimeout(() => this.showOnce(thrown));
+    if (!isScriptError(thrown)) return;
+    // Later, since Angular is still rendering. It may try again before, and fail at the same part.
+    clearTimeout(this.nextCheck);
+    this.nextCheck = setTimeout(() => this.showOnce(thrown));
   }
 
   private showOnce(error: unknown): void {

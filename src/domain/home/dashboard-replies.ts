@@ -1,5 +1,6 @@
 import { isList, isRecord } from '@app/domain/portal/reply-check';
-import type { DashboardData, Sow2Data } from './dashboard';
+import type { DashboardData, Landing, Sow2Data } from './dashboard';
+import { sectionsOf } from './dashboard-requests';
 
 /** Whether the cards of both places and the landing have the right shape, where the reply has them. */
 export function isValidLayout(data: DashboardData): boolean {
@@ -8,6 +9,14 @@ export function isValidLayout(data: DashboardData): boolean {
   if (!isRecord(landing) || !widgets.every((list) => isList(list ?? []))) return false;
   const sections = data.landing?.sectionContainerList ?? [];
   return Array.isArray(sections) && sections.every((section) => isList(section ?? []));
+}
+
+/** Without the kinds of its containers the next request would ask for nothing, which would read as "no tasks". */
+export function isValidLanding(landing: Landing | null | undefined): boolean {
+  const containers = sectionsOf(landing).flat();
+  return (
+    !!landing && (!containers.length || containers.some(({ xhtml }) => typeof xhtml === 'string'))
+  );
 }
 
 /** Whether the task groups are lists. A reply has only the groups of the containers that were asked for. */

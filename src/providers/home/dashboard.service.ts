@@ -1,6 +1,6 @@
 import { Injectable } from '@angular/core';
 import type { DashboardData } from '@app/domain/home/dashboard';
-import { isValidLayout, isValidSow2Data } from '@app/domain/home/dashboard-replies';
+import { isValidLanding, isValidLayout, isValidSow2Data } from '@app/domain/home/dashboard-replies';
 import type { HomeContext } from '@app/domain/home/widgets';
 import type { Credential } from '@app/domain/session/credential';
 import { PortalService, RECEIPT } from '@app/providers/portal/portal-service';
@@ -14,8 +14,7 @@ export class DashboardService {
   private readonly service = new PortalService('/mobileDashBoardServer');
 
   readonly enterDashboard = this.service.post('enterDashboard', {
-    // Without a landing the next request asks for nothing, which would read as "no tasks".
-    isValid: (data) => !!data.landing && isValidLayout(data),
+    isValid: (data) => isValidLayout(data) && isValidLanding(data.landing),
   });
   readonly findSow1Data = this.service.post('findSow1Data', RECEIPT);
   readonly findSow2Data = this.service.post('findSow2Data', TASKS);

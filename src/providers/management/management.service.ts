@@ -1,4 +1,6 @@
 import { Injectable } from '@angular/core';
+import { isList } from '@app/domain/portal/reply-check';
+import type { RequestListData } from '@app/domain/requests/request-list';
 import { PortalService, RECEIPT } from '@app/providers/portal/portal-service';
 import { MAY_ASK } from '@app/providers/schedule/confirmed-send';
 
@@ -11,6 +13,10 @@ const SUMMARY = {
     'availabilityRequestArray',
   ],
 } as const;
+
+const PAGED_LIST = {
+  isValid: ({ mpagingDataList }: RequestListData) => (mpagingDataList ?? []).every(isList),
+};
 
 /** The client of the requests that a supervisor makes and decides on. */
 @Injectable({ providedIn: 'root' })
@@ -42,8 +48,8 @@ export class ManagementService {
     'enterSubRequestListFromDashboard',
     SUMMARY,
   );
-  readonly querySubRequestList = this.service.post('querySubRequestList');
-  readonly subRequestListSortBy = this.service.post('subRequestListSortBy');
+  readonly querySubRequestList = this.service.post('querySubRequestList', PAGED_LIST);
+  readonly subRequestListSortBy = this.service.post('subRequestListSortBy', PAGED_LIST);
   readonly viewRequest = this.service.post('viewRequest');
   readonly viewBbRequestForSup = this.service.post('viewBbRequestForSup');
   readonly approveOrAcknowledged = this.service.post('approveOrAcknowledged', MAY_ASK);
@@ -70,6 +76,8 @@ export class ManagementService {
   readonly findChildOrgsByParentOrg = this.service.post('findChildOrgsByParentOrg');
 
   // The organizations that a list covers
-  readonly initOrgSelector = this.security.post('initOrgSelector');
-  readonly changeOrgLevelForOrg = this.security.post('changeOrgLevelForOrg');
+  readonly initOrgSelector = this.security.post('initOrgSelector', { lists: ['orgLevelList'] });
+  readonly changeOrgLevelForOrg = this.security.post('changeOrgLevelForOrg', {
+    lists: ['orgList'],
+  });
 }

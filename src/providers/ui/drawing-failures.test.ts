@@ -1,50 +1,39 @@
-import { Component, inject, signal } from '@angular/core';
+import { Component, inject, input, signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { DrawingFailures, failedToDraw } from './drawing-failures';
-
-const reply = signal<{ name: string } | null>({ name: 'Sales' });
 
 @Component({
   selector: 'app-part',
   template: `
-    {{ hasFailed() ? 'Not loaded' : reply()!.name }}
+    {{ hasFailed() ? 'Not loaded' : name().trim() }}
   `,
 })
 class Part {
-  protected readonly reply = reply;
+  readonly name = input.required<string>();
   protected readonly hasFailed = failedToDraw();
 }
 
 @Component({
-  selector: 'app-other-part',
+  imports: [Part],
   template: `
-    {{ reply()?.name ?? 'Empty' }}
-  `,
-})
-class OtherPart {
-  protected readonly reply = reply;
-  protected readonly hasFailed = failedToDraw();
-}
-
-@Component({
-  imports: [OtherPart, Part],
-  template: `
-    <app-part />
-    <app-other-part />
+    @for (name of names(); track $index) {
+      <app-part [name]="name" />
+    }
   `,
 })
 class Host {
+  readonly names = signal<string[]>(['Sales', 'Hours']);
   readonly failures = inject(DrawingFailures);
 }
 
-it('puts something else in the place of a part that cannot be drawn, and draws the others', () => {
+it('puts something else in the place of a part that cannot be drawn, and draws the others', async () => {
   const home = TestBed.createComponent(Host);
   const shown = () => home.nativeElement.textContent.replace(/\s+/g, ' ').trim();
-  home.detectChanges();
-  expect(shown()).toBe('Sales Sales');
-  reply.set(null);
-  expect(() => home.detectChanges()).toThrow(TypeError);
+  await home.whenStable();
+  expect(shown()).toBe('Sales Hours');
+  home.componentInstance.names.set([null as never, 'Tasks']);
+  await expect(home.whenStable()).rejects.toThrow(TypeError);
   expect(home.componentInstance.failures.handleFailedParts()).toBe(true);
-  home.detectChanges();
-  expect(shown()).toBe('Not loaded Empty');
+  await home.whenStable();
+  expect(shown()).toBe('Not loaded Tasks');
 });

@@ -22,7 +22,8 @@ export class DrawingFailures {
 
   /** False when none of the parts has failed: the page itself has. */
   handleFailedParts(): boolean {
-    return [...this.parts].filter((hasFailed) => hasFailed()).length > 0;
+    // The newest first: the page around a part can be drawn again once that part has handled its failure.
+    return [...this.parts].reverse().filter((hasFailed) => hasFailed()).length > 0;
   }
 }
 
@@ -31,16 +32,31 @@ export class DrawingFailures {
  * false to try again. Call it in a field initializer.
  */
 export function failedToDraw(): WritableSignal<boolean> {
-  const view = inject(ChangeDetectorRef);
   const hasFailed = signal(false);
+  onDrawingFailure((view) => {
+    if (hasFailed()) return false;
+    hasFailed.set(true);
+    // The error also ended the drawing of the page, so the parts after this one lack their new inputs.
+    view.markForCheck();
+    return true;
+  });
+  return hasFailed;
+}
+
+/**
+ * Calls `handle` when this component could not be drawn. It answers whether something else now stands in its place;
+ * otherwise the user reads an error. Call it in a constructor.
+ */
+export function onDrawingFailure(handle: (view: ChangeDetectorRef) => boolean): void {
+  // Missing where a service of the whole app calls this.
+  const view = inject(ChangeDetectorRef, { optional: true });
+  if (!view) return;
   inject(DrawingFailures).add(() => {
     try {
       view.detectChanges();
       return false;
     } catch {
-      hasFailed.set(true);
-      return true;
+      return handle(view);
     }
   });
-  return hasFailed;
 }

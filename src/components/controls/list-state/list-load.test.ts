@@ -1,9 +1,20 @@
-import { ElementRef } from '@angular/core';
+import { Component, ElementRef, signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { pause } from '@app/common/pause';
 import { MalformedReply, Refusal } from '@app/domain/portal/reply-check';
+import { DrawingFailures } from '@app/providers/ui/drawing-failures';
 import { UiTool } from '@app/providers/ui/ui-tool';
 import { ListLoad } from './list-load';
+
+@Component({
+  template: `
+    {{ rows().length }}
+  `,
+})
+class ListPage {
+  readonly load = new ListLoad();
+  readonly rows = signal<unknown[]>([]);
+}
 
 describe('the loading of a list', () => {
   const showError = vi.fn();
@@ -24,6 +35,7 @@ describe('the loading of a list', () => {
   it.each([
     [new Refusal('Login Failed'), 'Login Failed'],
     [new MalformedReply(), 'Unknown Error. Please try it again later.'],
+    [new TypeError('x is not a function'), 'Unknown Error. Please try it again later.'],
     [{ status: 0 }, ''],
   ])('tells why it failed, until it is tried again: %s', async (error, reason) => {
     await load.call(() => Promise.reject(error));
@@ -31,6 +43,20 @@ describe('the loading of a list', () => {
     expect(showError).toHaveBeenCalledOnce();
     await load.call(async () => 'rows');
     expect([load.state(), load.reason()]).toEqual(['loaded', '']);
+  });
+
+  it('has failed where the rows that came cannot be drawn', async () => {
+    const page = TestBed.createComponent(ListPage);
+    const { load, rows } = page.componentInstance;
+    await load.call(async () => null);
+    rows.set(null as never);
+    await expect(page.whenStable()).rejects.toThrow(TypeError);
+    // Nothing else stands in the place of the page, so the user also reads an alert.
+    expect(TestBed.inject(DrawingFailures).handleFailedParts()).toBe(false);
+    expect([load.state(), load.reason()]).toEqual([
+      'failed',
+      'Unknown Error. Please try it again later.',
+    ]);
   });
 
   it('raises no alert once its page is gone', async () => {

@@ -1,8 +1,11 @@
 import { DestroyRef, ElementRef, inject, signal } from '@angular/core';
+import { CommonLabel } from '@app/common/common-label';
+import { isScriptError } from '@app/common/error-text';
 import { text } from '@app/common/text';
 import { MalformedReply, SessionEnded } from '@app/domain/portal/reply-check';
 import { isCovered } from '@app/providers/navigation/page-lifecycle';
 import { type CallOptions, type CallResult, Load, Portal } from '@app/providers/portal/portal';
+import { onDrawingFailure } from '@app/providers/ui/drawing-failures';
 import { UiTool } from '@app/providers/ui/ui-tool';
 
 /**
@@ -26,6 +29,11 @@ export class ListLoad {
   constructor() {
     // The failure of a closed list would raise its alert over another page.
     inject(DestroyRef).onDestroy(() => this.cancel());
+    // Rows that cannot be drawn were not loaded.
+    onDrawingFailure(() => {
+      if (this.state() === 'loaded') this.settle('failed', new MalformedReply());
+      return false;
+    });
   }
 
   /**
@@ -42,8 +50,7 @@ export class ListLoad {
     const isNewest = this.loads.current();
     const result = await call;
     if (!isNewest()) return { ok: false };
-    this.state.set(result.ok ? 'loaded' : 'failed');
-    this.reason.set(reasonFor(result.error));
+    this.settle(result.ok ? 'loaded' : 'failed', result.error);
     const isTold = !silent && !isCovered(this.host?.nativeElement);
     if (isTold && result.error !== undefined) this.uiTool.showError(result.error);
     return result;
@@ -59,10 +66,15 @@ export class ListLoad {
   cancel(): void {
     this.loads.cancel();
   }
+
+  private settle(state: 'loaded' | 'failed', error?: unknown): void {
+    this.state.set(state);
+    this.reason.set(reasonFor(error));
+  }
 }
 
 function reasonFor(error: unknown): string {
   if (error instanceof SessionEnded) return text('common.loggedOut');
-  if (error instanceof MalformedReply) return error.message;
+  if (error instanceof MalformedReply || isScriptError(error)) return CommonLabel.UNKNOWN_ERROR;
   return typeof error === 'string' ? error : '';
 }

@@ -9,11 +9,11 @@ import type { ListLoad } from './list-load';
 @Component({
   selector: 'app-list-state',
   imports: [IonIcon, TranslatePipe],
-  host: { class: 'rows', role: 'status', '[attr.aria-busy]': "of().state() === 'loading'" },
+  host: { class: 'rows', role: 'status' },
   template: `
     @switch (of().state()) {
       @case ('loading') {
-        <div role="img" [attr.aria-label]="'common.loading' | translate">
+        <div role="img" aria-busy="true" [attr.aria-label]="'common.loading' | translate">
           @for (row of [1, 2]; track row) {
             <div class="row loading">
               <b class="tag"></b>

@@ -66,6 +66,14 @@ describe('the preview of a label', () => {
     ]);
   });
 
+  it('says so when what came is no picture', async () => {
+    await show('^FDx^FS');
+    await answer(0, 'Sign in');
+    (fixture.nativeElement as HTMLElement).querySelector('img')?.dispatchEvent(new Event('error'));
+    await settled();
+    expect([text(), picture()]).toEqual(['Unknown Error. Please try it again later.', undefined]);
+  });
+
   it('is that of the newest label, whichever comes last', async () => {
     await show('first');
     await show('second');

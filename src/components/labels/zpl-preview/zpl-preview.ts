@@ -1,4 +1,5 @@
 import { Component, effect, inject, input, signal, untracked } from '@angular/core';
+import { CommonLabel } from '@app/common/common-label';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { Load } from '@app/providers/portal/portal';
 import { ZplPreviewService } from './zpl-preview.service';
@@ -18,6 +19,7 @@ import { ZplPreviewService } from './zpl-preview.service';
     @if (previewUrl(); as url) {
       <img
         alt="ZPL Preview"
+        (error)="refusePicture()"
         [src]="url"
         [style.max-width]="maxWidth() && 'min(100%, ' + maxWidth() + 'px)'"
         [style.max-height.px]="maxHeight()"
@@ -57,6 +59,12 @@ export class ZplPreview {
     effect(() => {
       if (this.zplContent()) untracked(() => void this.generatePreview());
     });
+  }
+
+  /** The service has answered with something else, such as a proxy's login page. */
+  protected refusePicture(): void {
+    this.previewUrl.set(undefined);
+    this.error.set(CommonLabel.UNKNOWN_ERROR);
   }
 
   /** A picture that is there stays until the next one has come. */

@@ -50,7 +50,6 @@ export class ClassicHome {
   readonly landingLoad = new ListLoad();
   readonly landing = signal<Landing | null>(null);
   readonly columns = computed(() => homeColumns(this.landing()));
-  readonly isEmpty = computed(() => this.columns().every(({ containers }) => !containers.length));
   /** True while any request of the newest load is running. */
   readonly isLoading = computed(() => this.waiting() > 0);
 

@@ -86,6 +86,12 @@ export class DashboardMainPage {
   protected readonly hasHoursBelow = computed(
     () => !this.hasHoursContainer && hasPermission('DDS_SCH_REPORT_MYINFORMATION_BENEFIT_HOURSPAY'),
   );
+  /** Also where the app knows none of the containers. */
+  protected readonly isEmpty = computed(() =>
+    this.home
+      .columns()
+      .every(({ containers }) => !containers.some((container) => this.componentOf(container))),
+  );
   protected readonly keyFigures = KpiStrip;
   protected readonly hours = () => containerOf(HOURS);
 
