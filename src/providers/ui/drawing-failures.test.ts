@@ -1,6 +1,8 @@
 import { Component, inject, input, signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import { DrawingFailures, failedToDraw } from './drawing-failures';
+import type { ListLoad } from '@app/components/controls/list-state/list-load';
+import { DrawingFailures, failedToDraw, keepLastDrawn } from './drawing-failures';
+import { UiTool } from './ui-tool';
 
 @Component({
   selector: 'app-part',
@@ -36,4 +38,46 @@ it('puts something else in the place of a part that cannot be drawn, and draws t
   expect(home.componentInstance.failures.handleFailedParts()).toBe(true);
   await home.whenStable();
   expect(shown()).toBe('Not loaded Tasks');
+});
+
+interface Week {
+  day: string;
+  shifts: string[];
+}
+const MISSING = null as unknown as string[];
+
+@Component({
+  template: `
+    {{ week().day }} {{ week().shifts.join() }} {{ load.state() }}
+  `,
+})
+class WeekPage {
+  readonly week = signal<Week>({ day: 'Mon', shifts: ['9-5'] });
+  readonly load: Pick<ListLoad, 'state'> = { state: signal('loaded') };
+
+  constructor() {
+    keepLastDrawn([this.week], this.load);
+  }
+}
+
+it('takes back each reply with which a page cannot be drawn, and says so', () => {
+  const showError = vi.fn();
+  TestBed.configureTestingModule({ providers: [{ provide: UiTool, useValue: { showError } }] });
+  const page = TestBed.createComponent(WeekPage);
+  const { week } = page.componentInstance;
+  const shown = () => page.nativeElement.textContent.trim();
+  page.detectChanges();
+  week.set({ day: 'Tue', shifts: ['10-6'] });
+  page.detectChanges();
+  for (const _ of [1, 2]) {
+    week.set({ day: 'Wed', shifts: MISSING });
+    expect(() => page.detectChanges()).toThrow(TypeError);
+    expect(TestBed.inject(DrawingFailures).handleFailedParts()).toBe(true);
+    page.detectChanges();
+    expect(shown()).toBe('Tue 10-6 failed');
+  }
+  expect(showError).toHaveBeenCalledTimes(2);
+  week.set({ day: 'Thu', shifts: [] });
+  page.detectChanges();
+  expect(shown()).toBe('Thu  failed');
 });

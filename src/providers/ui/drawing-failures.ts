@@ -1,4 +1,5 @@
 import {
+  afterRenderEffect,
   ChangeDetectorRef,
   DestroyRef,
   inject,
@@ -6,6 +7,8 @@ import {
   signal,
   type WritableSignal,
 } from '@angular/core';
+import type { ListLoad } from '@app/components/controls/list-state/list-load';
+import { UiTool } from './ui-tool';
 
 /** Draws a part of a page again; true when that part has failed and has put something else in its place. */
 type FailingPart = () => boolean;
@@ -57,6 +60,34 @@ export function onDrawingFailure(handle: (view: ChangeDetectorRef) => boolean): 
       return false;
     } catch {
       return handle(view);
+    }
+  });
+}
+
+/**
+ * Takes back a reply with which this page cannot be drawn: it counts as malformed, and what was shown before stays.
+ * Call it in the constructor with the signals that the reply changes, and with the load of their list.
+ */
+export function keepLastDrawn(
+  shown: readonly WritableSignal<unknown>[],
+  load?: Pick<ListLoad, 'state'>,
+): void {
+  const view = inject(ChangeDetectorRef);
+  const uiTool = inject(UiTool);
+  const values = () => shown.map((one) => one());
+  let drawn = values();
+  afterRenderEffect({ read: () => void (drawn = values()) });
+  inject(DrawingFailures).add(() => {
+    const last = drawn;
+    if (values().every((value, index) => value === last[index])) return false;
+    try {
+      view.detectChanges();
+      return false;
+    } catch (error) {
+      shown.forEach((one, index) => one.set(last[index]));
+      load?.state.set('failed');
+      uiTool.showError(error);
+      return true;
     }
   });
 }

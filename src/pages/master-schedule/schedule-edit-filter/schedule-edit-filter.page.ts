@@ -92,7 +92,6 @@ export class ScheduleEditFilterPage {
       { load: this.loads },
     );
     if (!ok) return;
-    this.data.set(reply);
     const edited = await this.pages.open('schedule-edit', { mobileScheduleData: reply });
     if (edited) this.data.set(withOnlyChoices(edited));
   }

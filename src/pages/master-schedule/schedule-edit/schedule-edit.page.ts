@@ -32,6 +32,7 @@ import { Load, Portal } from '@app/providers/portal/portal';
 import { SchedulePages } from '@app/providers/schedule/schedule-pages';
 import { AppDataService } from '@app/providers/storage/app-data.service';
 import { currentTime } from '@app/providers/ui/current-time';
+import { keepLastDrawn } from '@app/providers/ui/drawing-failures';
 import { UiTool } from '@app/providers/ui/ui-tool';
 
 /** One associate's week, for the supervisor who changes it. */
@@ -84,6 +85,7 @@ export class ScheduleEditPage {
   constructor() {
     addIcons({ add, optionsOutline });
     onReturn(() => this.refresh());
+    keepLastDrawn([this.data]);
   }
 
   protected selectDay(day: number): void {

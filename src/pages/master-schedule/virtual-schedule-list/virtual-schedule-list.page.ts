@@ -37,6 +37,7 @@ import { OpenShiftRequests } from '@app/providers/master-schedule/open-shift-req
 import { currentPage, Pages } from '@app/providers/navigation/pages';
 import { Portal } from '@app/providers/portal/portal';
 import { currentTime } from '@app/providers/ui/current-time';
+import { keepLastDrawn } from '@app/providers/ui/drawing-failures';
 import { UiTool } from '@app/providers/ui/ui-tool';
 
 type Segment = 'posted' | 'virtual';
@@ -130,6 +131,7 @@ export class VirtualScheduleListPage {
   constructor() {
     addIcons({ add, checkboxOutline, ellipsisVertical });
     this.load.setLoaded();
+    keepLastDrawn([this.shown], this.load);
   }
 
   protected showSegment(segment: Segment = 'posted'): void {

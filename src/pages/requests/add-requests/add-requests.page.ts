@@ -9,6 +9,7 @@ import type { RequestKind } from '@app/domain/requests/request-kinds';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { askBeforeBack } from '@app/providers/navigation/back-question';
 import { Unsaved } from '@app/providers/navigation/unsaved';
+import { keepLastDrawn } from '@app/providers/ui/drawing-failures';
 import { AvailabilitySummary } from './availability-summary';
 import { BalanceBars } from './balance-bars';
 import { EmployeePickers } from './employee-pickers';
@@ -59,7 +60,9 @@ export class AddRequestsPage {
   );
 
   constructor() {
-    void this.draft.open();
+    this.draft.open();
+    void this.draft.complete();
+    keepLastDrawn(this.draft.replaced);
   }
 
   /** Save appears where Edit was, so a double tap on Edit would save and close. */

@@ -55,7 +55,8 @@ async function open({ ownOrgId = 5, ...opening }: FormOpening & { ownOrgId?: num
     ],
   });
   const draft = TestBed.inject(RequestDraft);
-  await draft.open();
+  draft.open();
+  await draft.complete();
   return { draft, sender: TestBed.inject(RequestSender), portal, ui, close };
 }
 
@@ -89,6 +90,18 @@ it('keeps the dates to which its hours belong when those of others cannot be loa
   expect(draft.isChanged()).toBe(false);
   draft.change({ logContent: 'Family visit' });
   expect(draft.isChanged()).toBe(true);
+});
+
+it('neither opens with a form that cannot be read, nor puts one in the place of another', async () => {
+  const malformed = { ...FORM, dayTimeRanges: [null] } as unknown as Form;
+  const { draft, portal, ui } = await open({ requestData: FORM, requestSegment: 'PTO' });
+  Object.assign(portal, { enterTimeOffRequest: answering(malformed) });
+  await draft.switchKind(TIME_OFF);
+  expect([draft.kind(), draft.outgoing()]).toMatchObject([PTO, FORM]);
+  expect(ui.showError).toHaveBeenCalledExactlyOnceWith(expect.any(TypeError));
+
+  TestBed.resetTestingModule();
+  await expect(open({ requestData: malformed, requestSegment: 'PTO' })).rejects.toThrow(TypeError);
 });
 
 it('takes the hours of a time off along, and asks for others where its dates leave them out', async () => {

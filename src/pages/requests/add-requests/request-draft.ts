@@ -65,7 +65,12 @@ export class RequestDraft {
   /** True if the paid hours are the user's own, not those that the portal proposes for each day. */
   private hasSetHours = false;
   /** The content of the form before the user changed it. */
-  private initialContent = '';
+  private readonly initialContent = signal('');
+  /** Everything that a reply replaces. */
+  readonly replaced = [
+    ...[this.kind, this.setup, this.form, this.hasForm, this.period, this.grid],
+    ...[this.isAllDay, this.excludedHours, this.initialContent],
+  ];
   /** What the user has accepted on this form, and is not asked again. */
   readonly accepted = new Set<'acknowledgement' | 'check' | 'balance'>();
 
@@ -91,12 +96,17 @@ export class RequestDraft {
     return text(this.isNew ? forNew : 'requestForm.viewTitle', { name: this.name() }).trim();
   });
 
-  /** Shows the form that the page was opened with, then fetches what it lacks. */
-  async open(): Promise<void> {
+  /** Shows the form that the page was opened with. The page does not open if that fails. */
+  open(): void {
     const [kind, given] = [this.kind(), this.opening.requestData];
     if (!kind || !given) return;
-    const form = this.prepareForm(kind, given);
-    this.resetForm(kind, form);
+    this.resetForm(kind, this.prepareForm(kind, given));
+  }
+
+  /** Fetches what the form that the page was opened with lacks. */
+  async complete(): Promise<void> {
+    const [kind, form] = [this.kind(), this.form()];
+    if (!kind || !this.hasForm()) return;
     if (!kind.rows.includes('gig') && !(this.isNew && this.isAvailability())) return;
     const completed = await this.load(() => this.lookups.completed(kind, form, this.setup()));
     if (completed) this.resetForm(kind, completed);
@@ -193,7 +203,7 @@ export class RequestDraft {
   isChanged(): boolean {
     const [kind, form] = [this.kind(), this.form()];
     const isOpen = !!kind && this.hasForm() && isEditable({ kind, form, isNew: this.isNew });
-    return isOpen && this.content() !== this.initialContent;
+    return isOpen && this.content() !== this.initialContent();
   }
 
   /** A copy of the form for the portal, with everything that the page keeps outside the form. */
@@ -215,7 +225,13 @@ export class RequestDraft {
   }
 
   private async load(request: () => Promise<Form>): Promise<Form | undefined> {
-    return (await this.portal.call(request, { load: this.loads })).reply;
+    const readForm = async () => {
+      const form = await request();
+      // Fails here for ranges that cannot be read: the reply counts as malformed, and the shown form stays.
+      gridOf(form);
+      return form;
+    };
+    return (await this.portal.call(readForm, { load: this.loads })).reply;
   }
 
   /** Splits the hours into those that apply, and those that wait until their day is included again. */
@@ -245,7 +261,7 @@ export class RequestDraft {
     this.excludedHours.set([]);
     this.hasSetHours = !this.isNew;
     this.accepted.clear();
-    this.initialContent = this.content();
+    this.initialContent.set(this.content());
   }
 
   private show(form: Form, grid: AvailabilityGrid): void {

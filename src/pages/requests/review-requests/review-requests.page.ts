@@ -46,6 +46,7 @@ import type { CallOptions } from '@app/providers/portal/portal';
 import { requestListQuery } from '@app/providers/requests/request-list-query';
 import { RequestOpener } from '@app/providers/requests/request-opener';
 import { RequestPages } from '@app/providers/requests/request-pages';
+import { keepLastDrawn } from '@app/providers/ui/drawing-failures';
 import { Sheets } from '@app/providers/ui/sheets';
 
 /** From this capability level the list tells submitted and received requests apart. */
@@ -120,6 +121,7 @@ export class ReviewRequestsPage {
 
   constructor() {
     addIcons({ add });
+    keepLastDrawn([this.data], this.load);
     void this.reload();
   }
 

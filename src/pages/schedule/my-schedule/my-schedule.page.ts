@@ -30,6 +30,7 @@ import { Load, Portal } from '@app/providers/portal/portal';
 import { SchedulePages } from '@app/providers/schedule/schedule-pages';
 import { SchedulingService } from '@app/providers/schedule/scheduling.service';
 import { currentTime } from '@app/providers/ui/current-time';
+import { keepLastDrawn } from '@app/providers/ui/drawing-failures';
 import { Sheets } from '@app/providers/ui/sheets';
 import { UiTool } from '@app/providers/ui/ui-tool';
 import { SelectSharedSheet, type SharingEnd } from './select-shared.sheet';
@@ -95,6 +96,7 @@ export class MySchedulePage {
       if (this.mayHaveChanged) void this.fetchData();
       this.mayHaveChanged = false;
     });
+    keepLastDrawn([this.schedule, this.conditions]);
   }
 
   protected moveWeeks(weeks: number): Promise<void> {

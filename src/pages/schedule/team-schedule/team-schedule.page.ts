@@ -23,6 +23,7 @@ import { Load, Portal } from '@app/providers/portal/portal';
 import { TeamLoader } from '@app/providers/schedule/team-loader';
 import { AppDataService } from '@app/providers/storage/app-data.service';
 import { currentTime } from '@app/providers/ui/current-time';
+import { keepLastDrawn } from '@app/providers/ui/drawing-failures';
 import { UiTool } from '@app/providers/ui/ui-tool';
 import { TeamFilter } from './team-filter';
 import { entriesOf, groupsByDay, groupsByMember, type TeamGroup } from './team-groups';
@@ -93,6 +94,7 @@ export class TeamSchedulePage {
 
   constructor() {
     addIcons({ chevronCollapse, chevronDown, chevronExpand, chevronUp });
+    keepLastDrawn([this.team]);
     if (chosenStoreIds(this.team()).length) void this.refresh({});
   }
 
