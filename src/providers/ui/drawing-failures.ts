@@ -50,7 +50,9 @@ export function failedToDraw(): WritableSignal<boolean> {
  * Calls `handle` when this component could not be drawn. It answers whether something else now stands in its place;
  * otherwise the user reads an error. Call it in a constructor.
  */
-export function onDrawingFailure(handle: (view: ChangeDetectorRef) => boolean): void {
+export function onDrawingFailure(
+  handle: (view: ChangeDetectorRef, error: unknown) => boolean,
+): void {
   // Missing where a service of the whole app calls this.
   const view = inject(ChangeDetectorRef, { optional: true });
   if (!view) return;
@@ -58,8 +60,8 @@ export function onDrawingFailure(handle: (view: ChangeDetectorRef) => boolean): 
     try {
       view.detectChanges();
       return false;
-    } catch {
-      return handle(view);
+    } catch (error) {
+      return handle(view, error);
     }
   });
 }
@@ -72,22 +74,15 @@ export function keepLastDrawn(
   shown: readonly WritableSignal<unknown>[],
   load?: Pick<ListLoad, 'state'>,
 ): void {
-  const view = inject(ChangeDetectorRef);
   const uiTool = inject(UiTool);
   const values = () => shown.map((one) => one());
   let drawn = values();
   afterRenderEffect({ read: () => void (drawn = values()) });
-  inject(DrawingFailures).add(() => {
-    const last = drawn;
-    if (values().every((value, index) => value === last[index])) return false;
-    try {
-      view.detectChanges();
-      return false;
-    } catch (error) {
-      shown.forEach((one, index) => one.set(last[index]));
-      load?.state.set('failed');
-      uiTool.showError(error);
-      return true;
-    }
+  onDrawingFailure((_view, error) => {
+    if (values().every((value, index) => value === drawn[index])) return false;
+    shown.forEach((one, index) => one.set(drawn[index]));
+    load?.state.set('failed');
+    uiTool.showError(error);
+    return true;
   });
 }
