@@ -33,8 +33,8 @@ export interface TeamMemberSummary {
 export function groupShiftsByAssociate(
   shifts?: readonly TeamScheduleShift[] | null,
 ): TeamScheduleMember[] {
-  const groups = new Map<TeamScheduleShift['associateId'], TeamScheduleShift[]>();
-  for (const shift of shifts ?? []) {
+  const groups = new Map<TeamScheduleShift['associateId'], TeamShift[]>();
+  for (const shift of withTimes(shifts)) {
     const key = shift.associateId ?? shift.hrId;
     groups.set(key, [...(groups.get(key) ?? []), shift]);
   }
@@ -43,16 +43,20 @@ export function groupShiftsByAssociate(
       associateId,
       associateName: nameOf(own[0]),
       hrId: own.find(({ hrId }) => hrId != null)?.hrId,
-      schedules: mergeContiguousShifts(own),
+      schedules: merge(own),
     }))
     .sort((one, other) => names.compare(one.associateName, other.associateName));
 }
 
 /** Merges consecutive shifts of the same person, and sorts all of them by start and name. */
 export function mergeContiguousShifts(shifts?: readonly TeamScheduleShift[] | null): TeamShift[] {
+  return merge(withTimes(shifts));
+}
+
+function merge(shifts: readonly TeamShift[]): TeamShift[] {
   const lines: TeamShift[] = [];
   const lastOf = new Map<string, TeamShift>();
-  for (const shift of (shifts ?? []).map(withTimes).sort(byStart)) {
+  for (const shift of [...shifts].sort(byStart)) {
     const person = String(shift.associateId ?? shift.hrId ?? '');
     const last = lastOf.get(person);
     if (last?.end === shift.start) {
@@ -117,9 +121,19 @@ export function memberInitials(name: string): string {
   return (letters ?? '?').toUpperCase();
 }
 
-function withTimes(shift: TeamScheduleShift): TeamShift {
-  const millis = (text?: string) => (text ? parseDateTime(text).getTime() : NaN);
-  return { ...shift, start: millis(shift.startTimeStr), end: millis(shift.endTimeStr) };
+function withTimes(shifts?: readonly TeamScheduleShift[] | null): TeamShift[] {
+  // Parsing a time is slow, and a large team has thousands of shifts that begin and end at the same few times.
+  const parsed = new Map<string, number>();
+  const millis = (text = ''): number => {
+    const known = parsed.get(text) ?? (text ? parseDateTime(text).getTime() : NaN);
+    parsed.set(text, known);
+    return known;
+  };
+  return (shifts ?? []).map((shift) => ({
+    ...shift,
+    start: millis(shift.startTimeStr),
+    end: millis(shift.endTimeStr),
+  }));
 }
 
 function byStart(one: TeamShift, other: TeamShift): number {

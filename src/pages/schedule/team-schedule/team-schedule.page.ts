@@ -30,6 +30,8 @@ import { entriesOf, groupsByDay, groupsByMember, type TeamGroup } from './team-g
 import { TeamShiftRow } from './team-shift-row';
 
 const WHOLE_WEEK = [0, 1, 2, 3, 4, 5, 6];
+/** Fills a phone's screen below the filter. */
+const FIRST_ROWS = 10;
 
 /** Who works when in one week, by day or by person. */
 @Component({
@@ -64,6 +66,8 @@ export class TeamSchedulePage {
   private readonly now = currentTime();
 
   protected readonly team = signal(this.parameters.requestListData);
+  /** The menu opens the page without shifts. Days without any would look as if nobody worked. */
+  protected readonly awaitsShifts = signal(false);
   protected readonly view = signal<'byDay' | 'byEmployee'>(this.parameters.shiftSeg ?? 'byDay');
   protected readonly views = [
     { value: 'byDay', label: text('TeamSchedule.ByDay') },
@@ -89,13 +93,19 @@ export class TeamSchedulePage {
   private readonly entries = computed(() =>
     entriesOf(this.groups(), (group) => this.isOpen(group)),
   );
-  protected readonly list = longList(this.entries, () => this.view() + this.search());
+  protected readonly list = longList(this.entries, () => this.view() + this.search(), FIRST_ROWS);
   protected readonly strip = computed(() => this.days().map((date) => dateCell(date, this.now())));
 
   constructor() {
     addIcons({ chevronCollapse, chevronDown, chevronExpand, chevronUp });
     keepLastDrawn([this.team]);
-    if (chosenStoreIds(this.team()).length) void this.refresh({});
+    if (chosenStoreIds(this.team()).length) void this.loadFirst();
+  }
+
+  private async loadFirst(): Promise<void> {
+    this.awaitsShifts.set(!this.team().teamScheduleList?.length);
+    await this.refresh({});
+    this.awaitsShifts.set(false);
   }
 
   protected async refresh(changes: TeamScheduleData): Promise<void> {
