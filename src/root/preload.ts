@@ -24,6 +24,7 @@ const OFFLINE_CODE: Loads = [
   () => import('@app/pages/perform/task-question-list/task-question-list.page'),
   () => import('@app/pages/tasks/task-signature/task-signature.page'),
   () => import('@app/pages/tasks/task-percentage/task-percentage.page'),
+  () => import('@app/pages/clipboard/clipboard-v30/clipboard-v30.page'),
   // The pages to which a logout leads.
   () => import('@app/pages/session/login/login.page'),
   () => import('@app/pages/session/settings/settings.page'),

@@ -31,7 +31,7 @@ declare module '@app/providers/navigation/pages' {
     'my-task-filter': Contract<FilterParameters, ClipboardFilterConditions>;
     'my-task-filter-v30': Contract<
       /** The unfiltered tasks, for the counts. */
-      FilterParameters & { tasks: TaskListItem[] },
+      FilterParameters & { tasks: readonly TaskListItem[] },
       ClipboardFilterConditions
     >;
   }

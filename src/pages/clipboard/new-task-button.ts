@@ -1,14 +1,13 @@
 import { Component, inject } from '@angular/core';
-import { IonIcon } from '@ionic/angular/ion-icon';
-import { addIcons } from 'ionicons';
 import { add } from 'ionicons/icons';
+import { Glyph } from '@app/components/controls/glyph/glyph';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { Modules } from '@app/providers/navigation/modules.service';
 
 /** A floating button for creating a store task, shown to users who may do that. */
 @Component({
   selector: 'app-new-task-button',
-  imports: [IonIcon, TranslatePipe],
+  imports: [Glyph, TranslatePipe],
   host: { slot: 'fixed' },
   template: `
     @if (modules.isOffered(module)) {
@@ -17,7 +16,7 @@ import { Modules } from '@app/providers/navigation/modules.service';
         [attr.aria-label]="'supervisor.createNewStoreTask.createNewStoretask' | translate"
         (click)="modules.open(module)"
       >
-        <ion-icon name="add" />
+        <span [appGlyph]="add"></span>
       </button>
     }
   `,
@@ -38,8 +37,5 @@ import { Modules } from '@app/providers/navigation/modules.service';
 export class NewTaskButton {
   protected readonly modules = inject(Modules);
   protected readonly module = 'create-new-store-task';
-
-  constructor() {
-    addIcons({ add });
-  }
+  protected readonly add = add;
 }

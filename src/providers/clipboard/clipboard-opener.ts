@@ -31,7 +31,7 @@ export class ClipboardOpener {
       return { ...own, regularTasksSolutionArrayTeam, regularTaskArrayTeam };
     };
     await this.pages.loadAndOpen(clipboardListRoute(this.appData), findTasks, (data) => ({
-      data,
+      data: Object.freeze(data),
       dashboardData: { landing },
       filter,
       containerId: solutionId,
@@ -50,7 +50,7 @@ export class ClipboardOpener {
       clipboardListRoute(this.appData),
       () => this.lists.findScheduled('own', landing, containerId),
       (reply) => ({
-        data: mergeTaskLists(known, reply, 'own'),
+        data: Object.freeze(mergeTaskLists(known, reply, 'own')),
         dashboardData: { landing },
         filter: ALL_TASKS,
         containerId,

@@ -48,6 +48,22 @@ describe('Pages', () => {
     expect(pages.current()).toBe('task-manage');
   });
 
+  it('copies what a page is given, but not what is frozen', async () => {
+    const task = Object.freeze({ nodeId: 8 });
+    void pages.openUnchecked('task-manage', { taskData, task, filter: 0 });
+    await shown('task-manage');
+    const { parameters } = topPage();
+    expect(parameters).toEqual({ taskData, task, filter: 0 });
+    expect(parameters).not.toHaveProperty(
+      'taskData',
+      expect.toSatisfy((one) => one === taskData),
+    );
+    expect(parameters).toHaveProperty(
+      'task',
+      expect.toSatisfy((one) => one === task),
+    );
+  });
+
   it('keeps taps off the shown page while it goes back', async () => {
     void pages.open('task-manage');
     await shown('task-manage');

@@ -63,7 +63,7 @@ const ROOT_PAGES = ['login', 'settings', 'widget-main', 'dashboard-main'] as con
 export type RootPageName = (typeof ROOT_PAGES)[number];
 
 export interface CurrentPage<Name extends PageName> {
-  /** The page's own copy: changing it changes nothing for the opener. */
+  /** The page's own copy: changing it changes nothing for the opener. Only a frozen parameter is shared. */
   readonly parameters: ParametersOf<Name>;
   /** Closes the page and gives the value to its opener. */
   answer(value: ResultOf<Name>): Promise<void>;
@@ -315,7 +315,7 @@ export class Pages {
 
   private show(name: string, parameters: object, how: { replaceUrl: boolean }): Promise<unknown> {
     if (this.requested.has(name)) return Promise.resolve(undefined);
-    const copy = structuredClone(parameters);
+    const copy = copyOf(parameters);
     this.requested.add(name);
     return new Promise((resolve, fail) => {
       const opening = { n: ++this.lastNumber, name, parameters: copy, resolve };
@@ -406,6 +406,12 @@ export class Pages {
     this.queue = next.catch(() => undefined);
     return next;
   }
+}
+
+/** Copying a large reply takes longer than drawing its page, so an opener can freeze what no page changes. */
+function copyOf(parameters: object): object {
+  const changeable = Object.entries(parameters).filter(([, value]) => !Object.isFrozen(value));
+  return { ...parameters, ...structuredClone(Object.fromEntries(changeable)) };
 }
 
 function shownPage(): Element | undefined {

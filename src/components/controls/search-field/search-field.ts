@@ -1,13 +1,12 @@
 import { Component, input, model } from '@angular/core';
-import { IonIcon } from '@ionic/angular/ion-icon';
-import { addIcons } from 'ionicons';
 import { close, searchOutline } from 'ionicons/icons';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
+import { Glyph } from '../glyph/glyph';
 
 /** Narrows a list while the user types. */
 @Component({
   selector: 'app-search-field',
-  imports: [IonIcon, TranslatePipe],
+  imports: [Glyph, TranslatePipe],
   host: { class: 'entry', role: 'search' },
   template: `
     <input
@@ -30,10 +29,10 @@ import { TranslatePipe } from '@app/pipes/translate.pipe';
         [attr.aria-label]="'common.Clear' | translate"
         (click)="text.set(''); field.focus()"
       >
-        <ion-icon name="close" />
+        <span [appGlyph]="icons.close"></span>
       </button>
     } @else {
-      <span class="icon"><ion-icon name="search-outline" /></span>
+      <span class="icon"><span [appGlyph]="icons.searchOutline"></span></span>
     }
   `,
 })
@@ -41,8 +40,5 @@ export class SearchField {
   /** Without the blank that phone keyboards add after a word. */
   readonly text = model('');
   readonly placeholder = input('');
-
-  constructor() {
-    addIcons({ close, searchOutline });
-  }
+  protected readonly icons = { close, searchOutline };
 }

@@ -11,9 +11,9 @@ import {
 } from '@angular/core';
 import { NavigationStart, Router } from '@angular/router';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { addIcons } from 'ionicons';
 import { close, flash } from 'ionicons/icons';
 import { useSollant30Dashboard } from '@app/common/home-routes';
+import { Glyph } from '@app/components/controls/glyph/glyph';
 import { PageFooter } from '@app/components/controls/page-bars';
 import { onBackButton } from '@app/device/app';
 import { HOME_ICON, MORE_ICON, toActiveIconSrc } from '@app/domain/home/footer-icons';
@@ -38,7 +38,7 @@ const BACK_PRIORITY = 100;
 /** The five places at the foot of a page, or the classic shell's tab bar. What the middle one and More open lies over the page. */
 @Component({
   selector: 'app-common-footer',
-  imports: [CommonTab, PageFooter, IonIcon, SollantQuickLinksPanel, TranslatePipe],
+  imports: [CommonTab, Glyph, PageFooter, IonIcon, SollantQuickLinksPanel, TranslatePipe],
   host: { '(keydown.escape)': 'closeOverlays()' },
   templateUrl: './common-footer.html',
   styleUrl: './common-footer.css',
@@ -50,6 +50,7 @@ export class CommonFooter {
   private readonly view = inject(ChangeDetectorRef);
   private readonly overlay = viewChild<ElementRef<HTMLElement>>('overlay');
 
+  protected readonly icons = { close, flash };
   protected readonly isClassic = !useSollant30Dashboard(inject(AppDataService));
   protected readonly linksOpen = signal(false);
   /** Null stands for the middle place. */
@@ -87,7 +88,6 @@ export class CommonFooter {
       leaving.unsubscribe();
       this.release();
     });
-    addIcons({ close, flash });
     effect((whenClosed) => {
       const overlay = this.overlay();
       if (!overlay) return;

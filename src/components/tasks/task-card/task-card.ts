@@ -1,8 +1,8 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { addIcons } from 'ionicons';
 import { notifications } from 'ionicons/icons';
 import type { Moment } from '@app/common/dates/task-times';
+import { Glyph } from '@app/components/controls/glyph/glyph';
 import { taskIcon } from '@app/domain/tasks/task-icon';
 import type { TaskListItem } from '@app/domain/tasks/task-list-item';
 import {
@@ -20,7 +20,7 @@ import { WaitingTasks } from '@app/providers/tasks/waiting-tasks';
 /** A task in a list: `<button [appTaskCard]="task" (click)="open(task)"></button>`. What stands between its tags comes last. */
 @Component({
   selector: 'button[appTaskCard]',
-  imports: [IonIcon, TranslatePipe],
+  imports: [Glyph, IonIcon, TranslatePipe],
   host: {
     type: 'button',
     class: 'row',
@@ -60,7 +60,8 @@ import { WaitingTasks } from '@app/providers/tasks/waiting-tasks';
       color: var(--ion-text-color);
       font-weight: var(--strong);
     }
-    ion-icon {
+    ion-icon,
+    .glyph {
       margin-inline-end: -8px;
       font-size: 1.8rem;
     }
@@ -77,6 +78,7 @@ export class TaskCard {
   /** The list does not open it, whatever its action code. */
   readonly closed = input(false);
 
+  protected readonly notifications = notifications;
   private readonly waitingTasks = inject(WaitingTasks);
   protected readonly waiting = computed(() => this.waitingTasks.labelOf(this.appTaskCard()));
   protected readonly canOpen = computed(() => !this.closed() && canOpenTask(this.appTaskCard()));
@@ -92,8 +94,4 @@ export class TaskCard {
   protected readonly start = computed(() => shownTime(taskStartMoment(this.appTaskCard())));
   protected readonly isNotified = computed(() => Number(this.appTaskCard().notifiedFlag) === 1);
   protected readonly icon = computed(() => taskIcon(this.appTaskCard()));
-
-  constructor() {
-    addIcons({ notifications });
-  }
 }

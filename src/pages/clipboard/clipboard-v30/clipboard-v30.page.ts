@@ -1,11 +1,10 @@
 import { Component, computed, inject, signal } from '@angular/core';
-import { addIcons } from 'ionicons';
 import { optionsOutline } from 'ionicons/icons';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { text } from '@app/common/text';
 import { type BarChoice, ChoiceBar } from '@app/components/controls/choice-bar/choice-bar';
+import { Glyph } from '@app/components/controls/glyph/glyph';
 import { PageHeader } from '@app/components/controls/page-bars';
 import { PullRefresh } from '@app/components/controls/pull-refresh/pull-refresh';
 import { SearchField } from '@app/components/controls/search-field/search-field';
@@ -30,9 +29,9 @@ import { ScheduledList } from './scheduled-list';
     ChoiceBar,
     CommonFooter,
     CommonHeader,
+    Glyph,
     IonContent,
     PageHeader,
-    IonIcon,
     IonToolbar,
     NewTaskButton,
     OnDemandList,
@@ -51,6 +50,7 @@ export class ClipboardV30Page {
   /** Tasks may have been completed on another page. Without a network the list stays unchanged. */
   protected readonly returns = onReturn(() => UiTool.connected && this.refresh());
 
+  protected readonly optionsOutline = optionsOutline;
   protected readonly listTab = signal<ListTab>(this.parameters.tab ?? 'scheduled');
   protected readonly onDemandTabId = signal('');
   protected readonly onDemandTabs = computed(() =>
@@ -72,7 +72,6 @@ export class ClipboardV30Page {
   ]);
 
   constructor() {
-    addIcons({ optionsOutline });
     if (this.board.isEmpty()) void this.board.reload();
     // A failure in the hidden tab is shown when the user switches to it.
     const silent = this.listTab() !== 'ondemand';

@@ -57,7 +57,7 @@ export class ScheduledBoard {
       filterConditions: this.filter(),
       lists: this.lists.filterLists(),
       viewTypeList: offeredScopes({ hasTeamView: this.hasTeamView }),
-      tasks: this.unfiltered(),
+      tasks: Object.freeze(this.unfiltered()),
     });
     if (filter) await this.apply(filter);
   }
