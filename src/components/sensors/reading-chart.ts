@@ -23,16 +23,15 @@ export class ReadingChart {
   readonly detail = input.required<SensorDetail>();
 
   protected readonly option = computed(() => readingChart(this.detail()));
-  /** The lowest one first. */
   protected readonly temperatures = computed(() =>
     (this.detail().readingListForView ?? [])
       .map(({ temperature }) => numberOf(temperature))
-      .filter(Number.isFinite)
-      .sort((one, other) => one - other),
+      .filter(Number.isFinite),
   );
   protected readonly description = computed(() => {
     const count = this.temperatures().length;
-    const [low, high] = [this.temperatures().at(0), this.temperatures().at(-1)];
+    const low = this.temperatures().reduce((one, other) => Math.min(one, other));
+    const high = this.temperatures().reduce((one, other) => Math.max(one, other));
     const unit = degrees(this.detail().useCelsius);
     return text('sensor.readingsSummary', { count, low, high, unit });
   });

@@ -2,7 +2,6 @@ import { readingChart } from './reading-chart';
 
 const at = (day: number, hour: number, minute = 0) =>
   new Date(2024, 0, day, hour, minute).getTime();
-const pairs = (...points: [time: number, temperature: number][]) => new Float64Array(points.flat());
 
 it('draws the readings in the order of time, also where days and times repeat', () => {
   const times = [
@@ -13,7 +12,12 @@ it('draws the readings in the order of time, also where days and times repeat', 
   ];
   const readingListForView = times.map((savedTime, temperature) => ({ savedTime, temperature }));
   expect(readingChart({ readingListForView }).series).toMatchObject({
-    data: pairs([at(5, 0), 3], [at(5, 15, 15), 2], [at(6, 0), 1], [at(6, 15, 15), 0]),
+    data: [
+      [at(5, 0), 3],
+      [at(5, 15, 15), 2],
+      [at(6, 0), 1],
+      [at(6, 15, 15), 0],
+    ],
   });
 });
 
@@ -28,9 +32,25 @@ it('draws no 0 for a missing temperature, and takes the allowed range as text to
     ],
   };
   expect(readingChart(detail).series).toMatchObject({
-    data: pairs([at(5, 15, 30), 0]),
+    data: [[at(5, 15, 30), 0]],
     markArea: { data: [[{ yAxis: 33 }, { yAxis: 41 }]] },
   });
+});
+
+it('draws every peak of a long history, in few enough points for a phone', () => {
+  const readingListForView = Array.from({ length: 9000 }, (_, n) => {
+    const [day, hour] = [1 + Math.floor(n / 360), Math.floor(n / 30) % 12];
+    const clock = `${String(hour || 12).padStart(2, '0')}:${String((n % 30) * 2).padStart(2, '0')}`;
+    return { savedTime: `01/${String(day).padStart(2, '0')}/2024 ${clock} AM`, temperature: 38 };
+  });
+  const peaks = { 0: 20, 4321: 90, 4322: 10, 8999: 60 };
+  for (const [n, temperature] of Object.entries(peaks))
+    readingListForView[Number(n)].temperature = temperature;
+  const { data } = readingChart({ readingListForView }).series as { data: number[][] };
+  expect(data.length).toBeLessThan(2500);
+  expect(data).toEqual(data.toSorted(([one], [other]) => one - other));
+  const temperatures = data.map(([, temperature]) => temperature);
+  expect(temperatures.filter((temperature) => temperature !== 38)).toEqual([20, 90, 10, 60]);
 });
 
 it.each([

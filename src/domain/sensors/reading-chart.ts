@@ -1,7 +1,9 @@
 import type { EChartsOption } from 'echarts';
 import { writeDate } from '@app/common/dates/display';
-import { isValidDate, parseDateTime } from '@app/common/dates/reading';
+import { parseDateTime } from '@app/common/dates/reading';
 import { monthAndDayPattern } from '@app/common/locale-formats';
+import { paging } from '@app/common/records';
+import { readTime } from '@app/domain/schedule/merged-shifts';
 import type { SensorDetail } from './sensor';
 import { numberOf } from './sensor-readings';
 
@@ -10,6 +12,10 @@ const ALLOWED_RANGE = 'rgba(121, 196, 71, 0.25)';
 const UNSCHEDULED = 'rgba(140, 140, 140, 0.3)';
 /** Up to this length the axis shows times. For longer periods it shows dates, with its ticks at midnight. */
 const MAX_SPAN_WITHOUT_DATES_MS = 36 * 3_600_000;
+/** Two for each pixel across a wide screen. */
+const MAX_POINTS = 2000;
+const MINUTE_MS = 60_000;
+const DAY_MS = 24 * 60 * MINUTE_MS;
 
 /** The readings over time, on a band for the allowed range and one for each unscheduled time. */
 export function readingChart(detail: SensorDetail): EChartsOption {
@@ -46,15 +52,24 @@ export function readingChart(detail: SensorDetail): EChartsOption {
     },
     series: {
       type: 'line',
-      // Pairs in a flat array: the chart library copies each element of a list, and there can be thousands.
-      data: Float64Array.from(points.flat()) as unknown as number[],
-      dimensions: ['time', 'temperature'],
+      data: extremes(points),
       color: LINE,
       showSymbol: false,
       sampling: 'minmax',
       markArea: { silent: true, data: bands },
     },
   };
+}
+
+/** Of a long history, each group of neighbors is drawn as its lowest and its highest reading. */
+function extremes(points: number[][]): number[][] {
+  if (points.length <= MAX_POINTS) return points;
+  const groups = paging(points, Math.ceil((2 * points.length) / MAX_POINTS));
+  return groups.flatMap((group) => {
+    const lowest = group.reduce((one, other) => (other[1] < one[1] ? other : one));
+    const highest = group.reduce((one, other) => (other[1] > one[1] ? other : one));
+    return group.filter((point) => point === lowest || point === highest);
+  });
 }
 
 /** Writes "12:30 a". */
@@ -73,22 +88,32 @@ function band(axis: 'xAxis' | 'yAxis', [from, to]: number[], color: string): [ob
   return [{ [axis]: from, itemStyle: { color } }, { [axis]: to }];
 }
 
-/** A parser that caches days and times of day. Parsing thousands of texts would take seconds on a handheld. */
+/** A parser that reads each day and each time of day once. Parsing thousands of texts would take seconds on a handheld. */
 function timeReader(): (dateTime: string | undefined) => number {
-  const days = new Map<string, Date>();
-  const clocks = new Map<string, Date>();
+  const dayOf = cached((day) => timesOf(parseDateTime(day)));
+  const clockOf = cached(readTime);
   return (dateTime) => {
     if (!dateTime) return NaN;
-    // The time begins at the last part: the portal's date format can contain spaces too.
-    const blank = dateTime.search(/ \d+:/);
-    const [dayText, clockText] = [dateTime.slice(0, blank), dateTime.slice(blank)];
-    const [day, clock] = [days.get(dayText), clocks.get(clockText)];
-    if (day && clock) return new Date(day).setHours(clock.getHours(), clock.getMinutes());
-    const time = parseDateTime(dateTime);
-    if (blank > 0 && isValidDate(time)) {
-      days.set(dayText, time);
-      clocks.set(clockText, time);
-    }
-    return time.getTime();
+    // The portal's date format can contain spaces too.
+    const blank = dateTime.lastIndexOf(' ', dateTime.indexOf(':'));
+    if (blank <= 0) return parseDateTime(dateTime).getTime();
+    const { hour, minute } = clockOf(dateTime.slice(blank));
+    return dayOf(dateTime.slice(0, blank))(60 * hour + minute);
+  };
+}
+
+/** Adds minutes to the start of a day. Only a day on which the clocks change needs the calendar, which is slow. */
+function timesOf(day: Date): (minutes: number) => number {
+  const start = new Date(day).setHours(0, 0);
+  const isPlain = new Date(day).setHours(24, 0) - start === DAY_MS;
+  return (minutes) =>
+    isPlain ? start + minutes * MINUTE_MS : new Date(start).setHours(0, minutes);
+}
+
+function cached<T>(read: (text: string) => T): (text: string) => T {
+  const known = new Map<string, T>();
+  return (text) => {
+    if (!known.has(text)) known.set(text, read(text));
+    return known.get(text) as T;
   };
 }

@@ -3,7 +3,11 @@ import { dayRelativeLabel } from '@app/common/dates/relative-day';
 import { text } from '@app/common/text';
 import { ShiftRow } from '@app/components/schedule/shift-row';
 import { orgLabel, type ShiftLine, timeRange } from '@app/domain/schedule/shift-lines';
-import { findUpcomingShifts, timeUntil } from '@app/domain/schedule/upcoming-shifts';
+import {
+  findUpcomingShifts,
+  timeUntil,
+  type UpcomingShift,
+} from '@app/domain/schedule/upcoming-shifts';
 import { DateWeekWithoutYearPipe } from '@app/pipes/date-pipes';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { SchedulePages } from '@app/providers/schedule/schedule-pages';
@@ -28,7 +32,7 @@ const MAX_SHOWN = { '1x1': 1, '2x1': 2, '2x2': 4 };
     >
       @if (sizeVariant() === '1x1') {
         <!-- The frame hides this where there is no shift, but it is rendered all the same. -->
-        @if (shifts().at(0); as next) {
+        @if (sameDay().at(0); as next) {
           <button class="stack" (click)="open()">
             <small>{{ dayLabel(next.day, now()) || (next.day | dateweekwithoutyear) }}</small>
             @for (shift of sameDay(); track shift.startMs) {
@@ -62,26 +66,17 @@ export class NextShiftsCard extends SollantWidgetBase {
   protected readonly open = () =>
     this.schedulePages.openWeekOf(this.shifts().at(0)?.day ?? this.now(), 'showScheduleList');
 
-  protected readonly shifts = computed(() => {
-    const {
-      mergedScheduleData = [],
-      scheduleDays = [],
-      scheduleOrgType = 1,
-    } = this.dashboard()?.schedule ?? {};
-    return findUpcomingShifts(mergedScheduleData, scheduleDays, this.now()).map((upcoming) => {
-      const { sch } = upcoming;
-      const line: ShiftLine = {
-        kind: 'own',
-        time: timeRange(sch.startTime, sch.endTime),
-        details: [],
-        place: orgLabel(sch, scheduleOrgType) || (sch.orgName ?? ''),
-      };
-      return { ...upcoming, line };
-    });
+  private readonly shifts = computed(() => {
+    const { mergedScheduleData = [], scheduleDays = [] } = this.dashboard()?.schedule ?? {};
+    return findUpcomingShifts(mergedScheduleData, scheduleDays, this.now());
   });
-  protected readonly shown = computed(() => this.shifts().slice(0, MAX_SHOWN[this.sizeVariant()]));
+  protected readonly shown = computed(() =>
+    this.shifts().slice(0, MAX_SHOWN[this.sizeVariant()]).map(this.withLine),
+  );
   protected readonly sameDay = computed(() =>
-    this.shifts().filter(({ day }) => day === this.shifts()[0].day),
+    this.shifts()
+      .filter(({ day }) => day === this.shifts()[0].day)
+      .map(this.withLine),
   );
   protected readonly state = computed(() =>
     cardState(this.dashboard()?.schedule?.ready, this.shifts()),
@@ -93,4 +88,12 @@ export class NextShiftsCard extends SollantWidgetBase {
       : 'sollant.widget.startsInMinutesOnly';
     return `${text('sollant.widget.startsIn')} ${text(key, left)}`;
   });
+
+  private readonly withLine = (upcoming: UpcomingShift): UpcomingShift & { line: ShiftLine } => {
+    const { sch } = upcoming;
+    const orgType = this.dashboard()?.schedule?.scheduleOrgType ?? 1;
+    const time = timeRange(sch.startTime, sch.endTime);
+    const place = orgLabel(sch, orgType) || (sch.orgName ?? '');
+    return { ...upcoming, line: { kind: 'own', time, details: [], place } };
+  };
 }

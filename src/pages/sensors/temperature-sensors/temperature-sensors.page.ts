@@ -10,6 +10,7 @@ import {
   notificationsOffOutline,
   notificationsOutline,
 } from 'ionicons/icons';
+import { afterNextFrame } from '@app/common/after-next-frame';
 import { appState } from '@app/common/app-state';
 import { requestCredential } from '@app/common/credential';
 import { serverLevel } from '@app/common/server-level';
@@ -34,7 +35,7 @@ import {
 } from '@app/domain/sensors/sensor-status';
 import { isAboveStore } from '@app/domain/session/org-levels';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
-import { currentPage } from '@app/providers/navigation/pages';
+import { currentPage, Pages } from '@app/providers/navigation/pages';
 import { SensorPages } from '@app/providers/sensors/sensor-pages';
 import { SensorService } from '@app/providers/sensors/sensor.service';
 import type { MenuAction } from '@app/providers/ui/action-menu.sheet';
@@ -67,6 +68,7 @@ const MUTE_ICONS = { mute: notificationsOffOutline, unmute: notificationsOutline
 })
 export class TemperatureSensorsPage {
   private readonly muting = inject(Muting);
+  private readonly pages = inject(Pages);
   private readonly sensorService = inject(SensorService);
   private readonly uiTool = inject(UiTool);
   protected readonly sensorPages = inject(SensorPages);
@@ -97,6 +99,14 @@ export class TemperatureSensorsPage {
     onSensorChange(() => this.reload());
     if (this.data()) this.load.setLoaded();
     else void this.reload();
+    void afterNextFrame().then(() => this.prepareDetail());
+  }
+
+  /** Fetches the code of a sensor's page and of its chart while the user reads the list. */
+  private prepareDetail(): void {
+    this.pages.preload('temperature-sensor-detail');
+    // If this fails, the sensor's page still shows everything but the chart.
+    import('@app/components/controls/chart/chart-engine').catch(() => undefined);
   }
 
   protected async reload(): Promise<void> {
