@@ -49,7 +49,7 @@ export class SensorPages {
     await this.pages.loadAndOpen(
       DETAIL,
       () => this.findDetail(curSensor.deviceId),
-      (sensorDetail) => ({ sensorDetail, curSensor }),
+      (sensorDetail) => ({ sensorDetail: Object.freeze(sensorDetail), curSensor }),
     );
   }
 
