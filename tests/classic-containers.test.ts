@@ -16,9 +16,9 @@ const OWN_DATA = [TASKS, SENSORS, NEWS, FIGURES] as const;
 const WAYS: [card: string, button: string | RegExp, page: string][] = [
   ['Clipboard', 'Clipboard', 'clipboard'],
   ['Cold chain', /Ending Soon/, 'clipboard'],
-  ['To do', 'To do', 'my-task-todo'],
-  ['To do', /^\+\d+$/, 'my-task-todo'],
-  ['To do', 'Price change, label 1001', 'task-question-list'],
+  ['On Demand', 'On Demand', 'my-task-todo'],
+  ['On Demand', /^\+\d+$/, 'my-task-todo'],
+  ['On Demand', 'Price change, label 1001', 'task-question-list'],
   ['Monitor Tasks', 'Monitor Tasks', 'monitor-task'],
   ['Monitor the cold chain', 'Monitor the cold chain', 'monitor-task'],
   ['Temperature Sensors', 'Temperature Sensors', 'temperature-sensors'],
@@ -78,11 +78,18 @@ it('says on each card that nothing came, and loads it when it is asked again', a
   const mends = OWN_DATA.map((path) => app.portal.fail(path, { reply: { message: 'Not today.' } }));
   const page = await app.openAs(CLASSIC);
   await readAlert(page, 'Not today.');
-  const cards = ['Clipboard', 'To do', 'Reports', 'Monitor Tasks', 'Temperature Sensors', 'News'];
+  const cards = [
+    'Clipboard',
+    'On Demand',
+    'Reports',
+    'Monitor Tasks',
+    'Temperature Sensors',
+    'News',
+  ];
   for (const name of [...cards, 'Items', 'Categories', 'Approved starts', 'Messages to approve'])
     await card(page, name).getByText('Not today.').waitFor();
   mends.forEach((mend) => mend());
-  await card(page, 'To do').getByRole('button', { name: 'Try again' }).click();
+  await card(page, 'On Demand').getByRole('button', { name: 'Try again' }).click();
   await card(page, 'Clipboard').getByText('Ending Soon').waitFor();
   await card(page, 'Temperature Sensors').getByRole('button', { name: 'Try again' }).click();
   await card(page, 'Temperature Sensors').getByText('Excursion').waitFor();
@@ -91,7 +98,7 @@ it('says on each card that nothing came, and loads it when it is asked again', a
 it('shows cards without data as empty', async () => {
   const mends = OWN_DATA.map((path) => app.portal.fail(path, { reply: { message: '' } }));
   const page = await app.openAs(CLASSIC);
-  await card(page, 'To do').getByText('No on-demand tasks').waitFor();
+  await card(page, 'On Demand').getByText('No on-demand tasks').waitFor();
   await card(page, 'News').getByText('No news').waitFor();
   await card(page, 'Items').getByText('No sales figures').waitFor();
   await expect

@@ -237,7 +237,7 @@ it('stars, filters and archives in the inbox, and keeps what the portal refuses 
   // The filter begins with the last seven days.
   await row(page, 'Knife safety').waitFor();
   await expect.poll(() => row(page, 'Holiday schedule').count()).toBe(0);
-  await tap(page, 'Filter');
+  await tap(page, 'Filter, active');
   await tap(page, 'Clear Filters');
   await tap(page, 'Apply');
   await row(page, 'Holiday schedule').waitFor();

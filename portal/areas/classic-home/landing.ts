@@ -15,7 +15,12 @@ interface Container extends DashboardSectionContainer {
 const COLUMNS: Record<number, Container>[] = [
   {
     1: { xhtml: 'MyTaskRegular', permission: 'EEM_PERFORM_TASK', name: 'Clipboard' },
-    2: { xhtml: 'MyTaskToDo', permission: 'EEM_PERFORM_TASK', name: 'To do', spanish: 'Por hacer' },
+    2: {
+      xhtml: 'MyTaskToDo',
+      permission: 'EEM_PERFORM_TASK',
+      name: 'On Demand',
+      spanish: 'A demanda',
+    },
     3: { xhtml: 'MyReportTask', permission: 'EEM_PERFORM_REPORT_TASK', name: 'Reports due' },
     4: { xhtml: 'MyReportStatic', permission: 'EEM_PERFORM_REPORT_TASK', name: 'Other reports' },
     5: {

@@ -1,10 +1,8 @@
 import { Component, computed, inject, model } from '@angular/core';
-import { IonIcon } from '@ionic/angular/ion-icon';
-import { addIcons } from 'ionicons';
-import { optionsOutline } from 'ionicons/icons';
 import { getSelectLabels } from '@app/common/choice-labels';
 import { text } from '@app/common/text';
 import { Choices } from '@app/components/controls/choices';
+import { FilterButton } from '@app/components/controls/filter-button';
 import { chosenTypes, typeChoices } from '@app/domain/messages/box-filter';
 import type { StatusFilter } from '@app/domain/messages/mail-list';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
@@ -20,17 +18,10 @@ const STATUS_LABELS: Record<StatusFilter, string> = {
 /** The buttons that filter the inbox by date and text, by read or unread, and by message type. */
 @Component({
   selector: 'app-inbox-filters',
-  imports: [IonIcon, TranslatePipe],
+  imports: [FilterButton, TranslatePipe],
   host: { style: 'display: contents' },
   template: `
-    <button
-      class="icon"
-      [class.primary]="isNarrowed()"
-      [attr.aria-label]="'common.Filter' | translate"
-      (click)="openFilter()"
-    >
-      <ion-icon name="options-outline" />
-    </button>
+    <button [appFilter]="isNarrowed()" (click)="openFilter()"></button>
     <button class="btn" [class.primary]="status() !== 'all'" (click)="chooseStatus()">
       <span class="unseen">{{ 'dashboard.dsReviewRequests.Status' | translate }}:</span>
       {{ statusLabels[status()] | translate }}
@@ -77,10 +68,6 @@ export class InboxFilters {
       ? text('message.messageList.typeCount', { count })
       : getSelectLabels(this.types(), this.chosen());
   });
-
-  constructor() {
-    addIcons({ optionsOutline });
-  }
 
   protected async openFilter(): Promise<void> {
     const { request, unfiltered } = this.boxes;
