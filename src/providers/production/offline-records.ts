@@ -83,6 +83,7 @@ export class OfflineRecords {
    * when that brought changes which the user has not seen.
    */
   async catchUp<R extends object>(draft: ProductionDraft<R>): Promise<boolean> {
+    await draft.settle();
     const seen = draft.records();
     draft.catchUp(await this.savedFor(draft));
     return !hasSameCounts(draft.profile, seen, draft.records());

@@ -1,5 +1,7 @@
 import { computed, ElementRef, inject, signal } from '@angular/core';
 import { isSameValue } from '@app/common/records';
+import { Refusal, SessionEnded } from '@app/domain/portal/reply-check';
+import { mayHaveArrived } from '@app/domain/portal/sending';
 import {
   type MadeRecords,
   mergedRecords,
@@ -30,6 +32,8 @@ export class ProductionDraft<R extends object = never> {
   private readonly stored = signal<readonly R[]>(NONE);
   /** The server's records as last loaded. A save replaces the whole list there, and would delete those missing here. */
   saved?: readonly R[] = NONE;
+  /** The last submission without a reply. The server may have its records. */
+  private unanswered?: { records: readonly R[]; request: () => Promise<unknown> };
 
   /** Turns a record as the server has saved it into one of the draft. */
   restore = (saved: object): R => this.profile.restore(saved);
@@ -94,6 +98,49 @@ export class ProductionDraft<R extends object = never> {
 
   update(change: (records: readonly R[]) => readonly R[]): void {
     this.list.update(change);
+  }
+
+  /** Submits all records, and rejects if that fails. */
+  async submit<Envelope, Reply>(
+    envelopeOf: (records: readonly R[]) => Envelope,
+    send: (envelope: Envelope) => Promise<Reply>,
+  ): Promise<Reply> {
+    await this.settle();
+    const records = this.list();
+    const envelope = envelopeOf(records);
+    return this.attempt(records, () => send(envelope));
+  }
+
+  /**
+   * After a submission without a reply, a longer list would bring its records to the server a second time. So the same
+   * submission is repeated, which the server recognizes, and only the records added since stay in the draft.
+   */
+  async settle(): Promise<void> {
+    const lost = this.unanswered;
+    const list = this.list();
+    const hasOnlyGrown =
+      lost &&
+      lost.records.length < list.length &&
+      lost.records.every((record) => list.includes(record));
+    if (!hasOnlyGrown) return;
+    await this.attempt(lost.records, lost.request);
+    this.update((records) => records.filter((record) => !lost.records.includes(record)));
+  }
+
+  private async attempt<Reply>(
+    records: readonly R[],
+    request: () => Promise<Reply>,
+  ): Promise<Reply> {
+    try {
+      const reply = await request();
+      this.unanswered = undefined;
+      return reply;
+    } catch (error) {
+      const isRefused = error instanceof Refusal && !(error instanceof SessionEnded);
+      if (isRefused) this.unanswered = undefined;
+      else if (mayHaveArrived(error)) this.unanswered = { records, request };
+      throw error;
+    }
   }
 
   /** Whether the records differ from the stored ones. */

@@ -78,7 +78,10 @@ export class OverPrintedLabelsSummaryPage {
       });
       if (isConfirmed)
         await this.taskExit.submitAndExit(() =>
-          this.labels.submitOverprintedLabels(overPrintedRecord(orgId, records)),
+          this.draft.submit(
+            (labels) => overPrintedRecord(orgId, labels),
+            this.labels.submitOverprintedLabels,
+          ),
         );
     });
   }

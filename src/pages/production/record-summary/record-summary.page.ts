@@ -6,7 +6,7 @@ import { PageFooter, PageHeader } from '@app/components/controls/page-bars';
 import { recordActions } from '@app/components/controls/record-actions';
 import { NoRecords } from '@app/components/production/no-records';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
-import type { ImsAction } from '@app/domain/production/envelope';
+import type { ImsAction, ImsTaskRecord } from '@app/domain/production/envelope';
 import { listEnvelope } from '@app/domain/production/summary';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { currentPage } from '@app/providers/navigation/pages';
@@ -141,8 +141,12 @@ export class RecordSummaryPage {
     action: ImsAction,
     records: readonly object[],
   ): Promise<boolean> {
-    const record = listEnvelope(this.profile, orgId, action, records);
-    const { ok, error } = await this.portal.call(() => this.offline.submit(record));
+    const recordOf = (list: readonly object[]) => listEnvelope(this.profile, orgId, action, list);
+    const send = (record: ImsTaskRecord) => this.offline.submit(record);
+    // A saved list replaces the server's, so only a finalized one can bring records twice.
+    const { ok, error } = await this.portal.call(() =>
+      action === 'finalize' ? this.draft.submit(recordOf, send) : send(recordOf(records)),
+    );
     this.unanswered = ok || typeof error === 'string' ? undefined : { records, action };
     if (ok) this.uiTool.toast('ImsTask.Submitted');
     return ok;

@@ -115,11 +115,13 @@ export class BinFilling {
       const bin = this.bin();
       // A scan in the queue may have opened another case meanwhile.
       if (!bin || this.open.item() || !this.canSubmit()) return;
-      const record = envelope(ImsSurveyType.trimBins, Number(this.draft.orgId()), (timestamp) => ({
-        recordList: [{ timestamp, extra: { itemList: this.draft.records() } }],
-        extra: { binId: bin.id },
-      }));
-      if (!(await this.portal.call(() => this.bins.submitTrimBinsData(record))).ok) return;
+      const recordOf = (itemList: readonly TrimBinItem[]) =>
+        envelope(ImsSurveyType.trimBins, Number(this.draft.orgId()), (timestamp) => ({
+          recordList: [{ timestamp, extra: { itemList } }],
+          extra: { binId: bin.id },
+        }));
+      const submit = () => this.draft.submit(recordOf, this.bins.submitTrimBinsData);
+      if (!(await this.portal.call(submit)).ok) return;
       this.draft.load([]);
       this.uiTool.toast('ImsTask.Submitted');
       await this.draft.goHome();

@@ -118,7 +118,10 @@ export class GrindRequestPrimalSummaryPage {
     if (!(await this.scans.enqueue(() => this.areAllComplete()))) return;
     if (!(await this.sheets.open(TotalsSheet, { figures: this.totals() }))) return;
     const submit = () =>
-      this.grind.submitGrindRequestPrimal(primalEnvelope(this.baseInfo, this.items()));
+      this.draft.submit(
+        (items) => primalEnvelope(this.baseInfo, items),
+        this.grind.submitGrindRequestPrimal,
+      );
     // Checked again, after the scans in the queue: the scanner works while the totals are shown.
     await this.scans.enqueue(async () => {
       if (this.areAllComplete()) await this.taskExit.submitAndExit(submit);

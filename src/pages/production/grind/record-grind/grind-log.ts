@@ -197,7 +197,10 @@ export class GrindLog {
     const target = this.target();
     if (!target) return undefined;
     const { ok, reply } = await this.portal.call(() =>
-      this.grind.submitGrindLog(logEnvelope(target, this.draft.records(), this.time().startTime)),
+      this.draft.submit(
+        (log) => logEnvelope(target, log, this.time().startTime),
+        this.grind.submitGrindLog,
+      ),
     );
     if (!ok) return undefined;
     this.uiTool.toast('ImsTask.Submitted');
