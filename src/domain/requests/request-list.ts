@@ -180,3 +180,15 @@ export function statusColor(code?: string | null, whenUnknown = 'var(--green)'):
 export function itemsOfTab(items: readonly RequestListItem[], tab: RequestTab): RequestListItem[] {
   return items.filter((item) => isSubmittedRequest(item) === (tab === 'submitted'));
 }
+
+/**
+ * Whether the next query can be made from this reply. With dates or organizations that cannot be read, the portal would
+ * refuse each further load.
+ */
+export function isRepeatable({ startDate, endDate, orgSelector }: RequestListData): boolean {
+  const orgs = [orgSelector?.selectedOrgLevel, ...(orgSelector?.selectedOrgsList ?? [])];
+  return (
+    [startDate, endDate].every((day) => typeof (day ?? '') === 'string') &&
+    orgs.every((id) => Number.isFinite(Number(id ?? 0)))
+  );
+}

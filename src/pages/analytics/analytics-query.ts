@@ -1,6 +1,7 @@
 import { computed, type Signal, signal } from '@angular/core';
 import { ListLoad } from '@app/components/controls/list-state/list-load';
 import { LoadedChoice } from '@app/providers/portal/loaded-choice';
+import { keepLastDrawn } from '@app/providers/ui/drawing-failures';
 
 /**
  * The load and filter cycle of the dashboards and their filter pages: the user's choices go to the portal, whose reply
@@ -26,6 +27,7 @@ export class AnalyticsQuery<Filter, Payload> {
     this.choice = new LoadedChoice(initial);
     this.filter = this.choice.value;
     this.loaded = this.choice.loaded;
+    keepLastDrawn([this.payload, this.choice.kept], this.load);
     void this.reload();
   }
 

@@ -8,6 +8,7 @@ import { TaskListsService } from '@app/providers/clipboard/task-lists.service';
 import { currentPage } from '@app/providers/navigation/pages';
 import type { CallOptions } from '@app/providers/portal/portal';
 import { AppDataService } from '@app/providers/storage/app-data.service';
+import { keepLastDrawn } from '@app/providers/ui/drawing-failures';
 
 /**
  * The task lists of a clipboard: those passed by its opener, and their reloads. After a failed reload they stay
@@ -33,6 +34,7 @@ export class ClipboardLists {
   constructor() {
     this.scheduledLoad.setLoaded();
     this.onDemandLoad.setLoaded();
+    keepLastDrawn([this.record]);
   }
 
   /** The initial filter for the opener's code, if the portal has enabled that. */

@@ -11,6 +11,7 @@ import { isNarrowed } from '@app/domain/requests/request-query';
 import { RequestLists } from '@app/providers/management/request-lists';
 import { Pages } from '@app/providers/navigation/pages';
 import type { CallOptions } from '@app/providers/portal/portal';
+import { keepLastDrawn } from '@app/providers/ui/drawing-failures';
 
 /** A supervisor's list of requests with the days that it covers. Create it in a field initializer of its page. */
 export class SupervisedList {
@@ -30,10 +31,12 @@ export class SupervisedList {
 
   constructor(opened: RequestListData) {
     this.data.set(opened);
+    keepLastDrawn([this.data], this.load);
   }
 
+  /** Asks for the days that the page names, even if the last reply has left them out. */
   reload(): Promise<boolean> {
-    return this.show(this.data(), { overlay: false });
+    return this.show(withWindow(this.data(), this.dateRange()), { overlay: false });
   }
 
   /** After the dates are cleared, the list keeps its first day and has no last one. */

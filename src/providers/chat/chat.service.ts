@@ -38,7 +38,9 @@ export class ChatService {
   private readonly rooms = new Map<string, ChatRoomSession>();
   private connection?: { associateId: number; opened: Promise<void> };
 
-  readonly getMychannelList = this.service.post('getMychannelList');
+  readonly getMychannelList = this.service.post('getMychannelList', {
+    isValid: ({ channelGroupList }) => Array.isArray(channelGroupList ?? []),
+  });
   readonly muteAssociateChannel = this.service.post('muteAssociateChannel');
   readonly pullChatHistory = this.service.post('pullChatHistory', {
     lists: ['historyList', 'reasonCodeList'],

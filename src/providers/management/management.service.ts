@@ -1,6 +1,6 @@
 import { Injectable } from '@angular/core';
 import { isList } from '@app/domain/portal/reply-check';
-import type { RequestListData } from '@app/domain/requests/request-list';
+import { isRepeatable, type RequestListData } from '@app/domain/requests/request-list';
 import { PortalService, RECEIPT } from '@app/providers/portal/portal-service';
 import { MAY_ASK } from '@app/providers/schedule/confirmed-send';
 
@@ -15,7 +15,8 @@ const SUMMARY = {
 } as const;
 
 const PAGED_LIST = {
-  isValid: ({ mpagingDataList }: RequestListData) => (mpagingDataList ?? []).every(isList),
+  isValid: (data: RequestListData) =>
+    (data.mpagingDataList ?? []).every(isList) && isRepeatable(data),
 };
 
 /** The client of the requests that a supervisor makes and decides on. */

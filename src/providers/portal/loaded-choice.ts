@@ -16,6 +16,10 @@ export class LoadedChoice<T> {
   private readonly chosen = signal<T>(undefined as T);
   private readonly confirmed = signal<T>(undefined as T);
   private readonly loads = new Load();
+  /** For `keepLastDrawn`: the choice goes back together with its data. */
+  readonly kept = Object.assign(() => this.loaded(), {
+    set: (choice: T) => this.setLoaded(choice),
+  });
 
   /** For the control: the newest choice, also while its data is on the way. */
   readonly value: Signal<T> = this.chosen.asReadonly();

@@ -1,8 +1,12 @@
 import { Injectable } from '@angular/core';
+import { isRepeatable } from '@app/domain/requests/request-list';
 import { PortalService, RECEIPT } from '@app/providers/portal/portal-service';
 import { MAY_ASK } from '@app/providers/schedule/confirmed-send';
 
-const LIST = { lists: ['requestTypeItems', 'statusItems', 'mSpecificPageDataList'] } as const;
+const LIST = {
+  lists: ['requestTypeItems', 'statusItems', 'mSpecificPageDataList'],
+  isValid: isRepeatable,
+} as const;
 
 /** The client of an associate's own requests. */
 @Injectable({ providedIn: 'root' })

@@ -53,8 +53,8 @@ export interface PromptOptions {
 export class Alerts {
   private readonly controller = inject(AlertController);
   private readonly pages = inject(Pages);
-  /** Until an alert covers what opened it, a second tap would ask twice. */
-  private readonly arriving = new Set<string>();
+  /** What is on the screen is not shown again: after a second tap, or when several requests fail together. */
+  private readonly open = new Set<string>();
 
   async ask<A extends string>(question: Question<A>): Promise<A | undefined> {
     const closed = await this.show(question);
@@ -92,8 +92,8 @@ export class Alerts {
     const message =
       question.sanitizedHtml ?? messageHtml(text(question.message ?? '', question.params));
     const content = header + message;
-    if (this.arriving.has(content)) return undefined;
-    this.arriving.add(content);
+    if (this.open.has(content)) return undefined;
+    this.open.add(content);
     try {
       const alert = await this.controller.create({
         header,
@@ -105,6 +105,7 @@ export class Alerts {
         mode: 'md',
         htmlAttributes: header ? {} : { 'aria-label': CommonLabel.WARN },
       });
+      const closing = alert.onWillDismiss();
       const closed = alert.onDidDismiss<{ values: { typed: string } }>();
       if (!question.mustAnswer) closeOnBack(alert, this.pages.leftByBrowser);
       await alert.present();
@@ -114,9 +115,10 @@ export class Alerts {
       const body = alert.querySelector<HTMLElement>('.alert-message');
       if (body && body.scrollHeight > body.clientHeight) body.tabIndex = 0;
       alert.querySelector<HTMLElement>('.alert-input')?.focus();
+      await closing;
       return closed;
     } finally {
-      this.arriving.delete(content);
+      this.open.delete(content);
     }
   }
 }

@@ -1,7 +1,6 @@
 import { Component, inject, input, signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import type { ListLoad } from '@app/components/controls/list-state/list-load';
-import { DrawingFailures, failedToDraw, keepLastDrawn } from './drawing-failures';
+import { DrawingFailures, failedToDraw, keepEachLastDrawn } from './drawing-failures';
 import { UiTool } from './ui-tool';
 
 @Component({
@@ -48,36 +47,54 @@ const MISSING = null as unknown as string[];
 
 @Component({
   template: `
-    {{ week().day }} {{ week().shifts.join() }} {{ load.state() }}
+    {{ week().day }} {{ week().shifts.join() }}, {{ pay().join() }}, {{ refused().join() }}
   `,
 })
 class WeekPage {
   readonly week = signal<Week>({ day: 'Mon', shifts: ['9-5'] });
-  readonly load: Pick<ListLoad, 'state'> = { state: signal('loaded') };
+  readonly pay = signal(['$80']);
+  readonly refused = signal<string[]>([]);
 
   constructor() {
-    keepLastDrawn([this.week], this.load);
+    keepEachLastDrawn(
+      { shown: [this.week], load: { refuse: () => this.refuse('week') } },
+      { shown: [this.pay], load: { refuse: () => this.refuse('pay') } },
+    );
+  }
+
+  private refuse(load: string): void {
+    this.refused.update((refused) => [...refused, load]);
   }
 }
 
-it('takes back each reply with which a page cannot be drawn, and says so', () => {
+it('takes back each reply with which a page cannot be drawn, keeps the others, and says so once', () => {
   const showError = vi.fn();
   TestBed.configureTestingModule({ providers: [{ provide: UiTool, useValue: { showError } }] });
   const page = TestBed.createComponent(WeekPage);
-  const { week } = page.componentInstance;
+  const { week, pay, refused } = page.componentInstance;
   const shown = () => page.nativeElement.textContent.trim();
+  const fail = () => {
+    refused.set([]);
+    expect(() => page.detectChanges()).toThrow(TypeError);
+    expect(TestBed.inject(DrawingFailures).handleFailedParts()).toBe(true);
+    page.detectChanges();
+  };
   page.detectChanges();
   week.set({ day: 'Tue', shifts: ['10-6'] });
   page.detectChanges();
   for (const _ of [1, 2]) {
     week.set({ day: 'Wed', shifts: MISSING });
-    expect(() => page.detectChanges()).toThrow(TypeError);
-    expect(TestBed.inject(DrawingFailures).handleFailedParts()).toBe(true);
-    page.detectChanges();
-    expect(shown()).toBe('Tue 10-6 failed');
+    fail();
+    expect(shown()).toBe('Tue 10-6, $80, week');
   }
   expect(showError).toHaveBeenCalledTimes(2);
   week.set({ day: 'Thu', shifts: [] });
-  page.detectChanges();
-  expect(shown()).toBe('Thu  failed');
+  pay.set(MISSING);
+  fail();
+  expect(shown()).toBe('Thu , $80, pay');
+  week.set({ day: 'Fri', shifts: MISSING });
+  pay.set(MISSING);
+  fail();
+  expect(shown()).toBe('Thu , $80, week,pay');
+  expect(showError).toHaveBeenCalledTimes(4);
 });

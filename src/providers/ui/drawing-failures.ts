@@ -66,23 +66,57 @@ export function onDrawingFailure(
   });
 }
 
+interface Kept {
+  (): unknown;
+  set(value: unknown): void;
+}
+
+/** What a reply changes on a page, and the load of its list. */
+interface ShownReply {
+  shown: readonly Kept[];
+  load?: Pick<ListLoad, 'refuse'>;
+}
+
 /**
  * Takes back a reply with which this page cannot be drawn: it counts as malformed, and what was shown before stays.
  * Call it in the constructor with the signals that the reply changes, and with the load of their list.
  */
-export function keepLastDrawn(
-  shown: readonly WritableSignal<unknown>[],
-  load?: Pick<ListLoad, 'state'>,
-): void {
+export function keepLastDrawn(shown: ShownReply['shown'], load?: ShownReply['load']): void {
+  keepEachLastDrawn({ shown, load });
+}
+
+/** The same for a page with several replies. Those with which it can be drawn stay. */
+export function keepEachLastDrawn(...replies: readonly ShownReply[]): void {
   const uiTool = inject(UiTool);
-  const values = () => shown.map((one) => one());
-  let drawn = values();
-  afterRenderEffect({ read: () => void (drawn = values()) });
-  onDrawingFailure((_view, error) => {
-    if (values().every((value, index) => value === drawn[index])) return false;
-    shown.forEach((one, index) => one.set(drawn[index]));
-    load?.state.set('failed');
-    uiTool.showError(error);
-    return true;
+  const valuesOf = ({ shown }: ShownReply) => shown.map((one) => one());
+  let drawn = replies.map(valuesOf);
+  afterRenderEffect({ read: () => void (drawn = replies.map(valuesOf)) });
+  onDrawingFailure((view, error) => {
+    const changed = replies
+      .map((reply, index) => ({ ...reply, before: drawn[index], after: valuesOf(reply) }))
+      .filter(({ before, after }) => after.some((value, index) => value !== before[index]));
+    for (const { shown, before } of changed) setAll(shown, before);
+    const refused = changed.filter(({ shown, before, after }) => {
+      setAll(shown, after);
+      if (canBeDrawn(view)) return false;
+      setAll(shown, before);
+      return true;
+    });
+    for (const { load } of refused) load?.refuse();
+    if (refused.length) uiTool.showError(error);
+    return refused.length > 0;
   });
+}
+
+function setAll(shown: readonly Kept[], values: readonly unknown[]): void {
+  shown.forEach((one, index) => one.set(values[index]));
+}
+
+function canBeDrawn(view: ChangeDetectorRef): boolean {
+  try {
+    view.detectChanges();
+    return true;
+  } catch {
+    return false;
+  }
 }

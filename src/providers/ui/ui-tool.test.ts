@@ -8,12 +8,16 @@ import { UiTool } from './ui-tool';
 /** Stands in for the framework's overlays and remembers what was shown. */
 class Overlays {
   readonly made: { message?: string; duration?: number; shown: boolean }[] = [];
+  close!: () => void;
+  private readonly closed = new Promise<void>((resolve) => (this.close = resolve));
+
   async create(options: { message?: string; duration?: number }): Promise<object> {
     const overlay = { ...options, shown: false };
     this.made.push(overlay);
     return Object.assign(document.createElement('div'), {
       present: async () => void (overlay.shown = true),
       dismiss: async () => !(overlay.shown = false),
+      onWillDismiss: () => this.closed,
       onDidDismiss: async () => ({}),
     });
   }
@@ -99,6 +103,16 @@ describe('UiTool', () => {
     uiTool.showError('Gone');
     await settled();
     expect(shown()).toEqual([]);
+  });
+
+  it('shows an error once when several requests fail, and again after it was closed', async () => {
+    const fail = () => (uiTool.showError('Gone'), settled());
+    await fail();
+    await fail();
+    expect(shown()).toEqual(['Gone']);
+    overlays.close();
+    await fail();
+    expect(shown()).toEqual(['Gone', 'Gone']);
   });
 
   it('tells people who work offline what is wrong, unless only the network is', async () => {

@@ -7,7 +7,7 @@ import { ListLoad } from './list-load';
  * reply stays. Create it in a field initializer.
  */
 export class KeptReply<Reply> {
-  private readonly load = new ListLoad();
+  protected readonly load = new ListLoad();
 
   readonly data = signal<Reply | undefined>(undefined);
   readonly state = computed(() => {

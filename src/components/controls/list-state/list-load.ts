@@ -29,9 +29,8 @@ export class ListLoad {
   constructor() {
     // The failure of a closed list would raise its alert over another page.
     inject(DestroyRef).onDestroy(() => this.cancel());
-    // Rows that cannot be drawn were not loaded.
     onDrawingFailure(() => {
-      if (this.state() === 'loaded') this.settle('failed', new MalformedReply());
+      if (this.state() === 'loaded') this.refuse();
       return false;
     });
   }
@@ -60,6 +59,11 @@ export class ListLoad {
   setLoaded(): void {
     this.cancel();
     this.state.set('loaded');
+  }
+
+  /** Rows that cannot be drawn were not loaded. */
+  refuse(): void {
+    this.settle('failed', new MalformedReply());
   }
 
   /** Drops the call that is still on its way. */

@@ -24,6 +24,7 @@ import { onReturn } from '@app/providers/navigation/page-lifecycle';
 import { Pages } from '@app/providers/navigation/pages';
 import { LoadedChoice } from '@app/providers/portal/loaded-choice';
 import { ReportsTaskService } from '@app/providers/reports/reports-task.service';
+import { keepLastDrawn } from '@app/providers/ui/drawing-failures';
 
 /** The report cards of one category for a range of days. */
 @Component({
@@ -58,6 +59,7 @@ export class ReportCardListPage {
   private readonly returns = onReturn(() => this.loadCards());
 
   constructor() {
+    keepLastDrawn([this.categories, this.cards, this.days, this.filter.kept], this.load);
     addIcons({ optionsOutline });
     void this.start();
   }

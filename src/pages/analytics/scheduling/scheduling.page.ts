@@ -22,6 +22,7 @@ import { currentPage, Pages } from '@app/providers/navigation/pages';
 import { Portal } from '@app/providers/portal/portal';
 import { SchedulingService } from '@app/providers/schedule/scheduling.service';
 import { AppDataService } from '@app/providers/storage/app-data.service';
+import { keepEachLastDrawn } from '@app/providers/ui/drawing-failures';
 
 interface AlertGroup {
   name: string;
@@ -58,6 +59,7 @@ export class SchedulingPage {
   protected readonly groups = signal<AlertGroup[]>([]);
 
   constructor() {
+    keepEachLastDrawn({ shown: [this.grades] }, { shown: [this.groups], load: this.load });
     whileShown(() => void this.loadAlerts());
   }
 

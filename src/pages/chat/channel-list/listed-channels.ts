@@ -18,6 +18,7 @@ import { onReturn, whileShown } from '@app/providers/navigation/page-lifecycle';
 import { currentPage } from '@app/providers/navigation/pages';
 import { type CallOptions, Portal } from '@app/providers/portal/portal';
 import { AppDataService } from '@app/providers/storage/app-data.service';
+import { keepLastDrawn } from '@app/providers/ui/drawing-failures';
 import { UiTool } from '@app/providers/ui/ui-tool';
 
 /**
@@ -45,6 +46,7 @@ export class ListedChannels {
   constructor() {
     this.show(channelsOf(currentPage('channel-list').parameters.channelListData));
     this.load.setLoaded();
+    keepLastDrawn([this.channels, this.conditions], this.load);
     whileShown(() => this.listen());
     onReturn(() => UiTool.connected && this.reload());
   }

@@ -26,6 +26,7 @@ import { JournalService } from '@app/providers/journal/journal.service';
 import { currentPage, Pages } from '@app/providers/navigation/pages';
 import { holdsUnsaved, Unsaved } from '@app/providers/navigation/unsaved';
 import { Portal } from '@app/providers/portal/portal';
+import { keepLastDrawn } from '@app/providers/ui/drawing-failures';
 import { Reviews } from '../reviews';
 import { JournalCard } from './journal-card';
 
@@ -78,6 +79,7 @@ export class JournalListPage {
   private readonly unsaved = inject(Unsaved);
 
   constructor() {
+    keepLastDrawn([this.loaded]);
     holdsUnsaved(() => this.items().some(hasUnsentReview));
     addIcons({ chevronDownOutline, downloadOutline, optionsOutline });
   }

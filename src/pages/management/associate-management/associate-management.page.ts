@@ -23,6 +23,7 @@ import { Modules } from '@app/providers/navigation/modules.service';
 import { onReturn } from '@app/providers/navigation/page-lifecycle';
 import { currentPage } from '@app/providers/navigation/pages';
 import { AppDataService } from '@app/providers/storage/app-data.service';
+import { keepLastDrawn } from '@app/providers/ui/drawing-failures';
 
 const DAYS_AHEAD = 60;
 
@@ -84,6 +85,7 @@ export class AssociateManagementPage {
   ].filter(({ isOpen }) => isOpen);
 
   constructor() {
+    keepLastDrawn([this.data], this.load);
     addIcons({ calendarOutline, clipboardOutline, peopleOutline, personAddOutline });
     if (!this.showsRequests) return;
     void this.refresh();

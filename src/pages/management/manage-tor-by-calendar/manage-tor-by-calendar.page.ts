@@ -42,6 +42,7 @@ import { onReturn } from '@app/providers/navigation/page-lifecycle';
 import { currentPage, Pages } from '@app/providers/navigation/pages';
 import { Load, Portal } from '@app/providers/portal/portal';
 import { AppDataService } from '@app/providers/storage/app-data.service';
+import { keepLastDrawn } from '@app/providers/ui/drawing-failures';
 import { Sheets } from '@app/providers/ui/sheets';
 import { ManageTorDetailSheet } from './manage-tor-detail.sheet';
 import { ManageTorPendingsSheet } from './manage-tor-pendings.sheet';
@@ -98,6 +99,7 @@ export class ManageTorByCalendarPage {
   protected readonly employee = computed(() => this.week().selectedAssociateIds?.at(0));
 
   constructor() {
+    keepLastDrawn([this.week]);
     addIcons({ informationCircleOutline, peopleOutline });
     this.cache.save(null, filterOf(this.week()));
   }

@@ -21,6 +21,7 @@ import { RequestListCache } from '@app/providers/management/request-list-cache';
 import { currentPage } from '@app/providers/navigation/pages';
 import { Load, Portal } from '@app/providers/portal/portal';
 import { AppDataService } from '@app/providers/storage/app-data.service';
+import { keepLastDrawn } from '@app/providers/ui/drawing-failures';
 
 /** Whose time off the calendar shows, of which kind, and in which week. Each choice is remembered at once. */
 @Component({
@@ -86,6 +87,7 @@ export class ManageTorFilterPage {
   );
 
   constructor() {
+    keepLastDrawn([this.filter, this.orgs]);
     const { selectedStoreIdList, selectedDeptIdList, deptItems } = this.orgs();
     if (!selectedStoreIdList?.length || (selectedDeptIdList?.length && deptItems?.length)) return;
     void this.loadOrgs(() => this.orgLists.withDepartments(this.orgs()));

@@ -20,6 +20,7 @@ import { ManagementService } from '@app/providers/management/management.service'
 import { onReturn } from '@app/providers/navigation/page-lifecycle';
 import { currentPage } from '@app/providers/navigation/pages';
 import { Load, Portal } from '@app/providers/portal/portal';
+import { keepLastDrawn } from '@app/providers/ui/drawing-failures';
 import { Sheets } from '@app/providers/ui/sheets';
 
 /** The requests of one day with all their details. Of the pending ones the supervisor picks one and decides it. */
@@ -63,6 +64,7 @@ export class TorDayRequestsPage {
   );
 
   constructor() {
+    keepLastDrawn([this.day]);
     // What somebody else has decided meanwhile must not be offered again.
     onReturn(() => this.reload());
   }

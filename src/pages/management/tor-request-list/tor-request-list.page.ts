@@ -24,6 +24,7 @@ import { onReturn } from '@app/providers/navigation/page-lifecycle';
 import { currentPage, Pages } from '@app/providers/navigation/pages';
 import { Load, Portal } from '@app/providers/portal/portal';
 import { AppDataService } from '@app/providers/storage/app-data.service';
+import { keepLastDrawn } from '@app/providers/ui/drawing-failures';
 
 /** A week's requests of one status, day by day: the pending ones to decide, the approved ones by type. */
 @Component({
@@ -70,6 +71,7 @@ export class TorRequestListPage {
   ]);
 
   constructor() {
+    keepLastDrawn([this.week]);
     // What was decided meanwhile must not be offered again.
     onReturn(() => this.reload());
   }

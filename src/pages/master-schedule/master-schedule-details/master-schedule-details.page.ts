@@ -23,6 +23,7 @@ import { MasterScheduleService } from '@app/providers/master-schedule/master-sch
 import { currentPage, Pages } from '@app/providers/navigation/pages';
 import { Portal } from '@app/providers/portal/portal';
 import { SchedulePages } from '@app/providers/schedule/schedule-pages';
+import { keepLastDrawn } from '@app/providers/ui/drawing-failures';
 import { UiTool } from '@app/providers/ui/ui-tool';
 
 const UNLOCKED = 'supervisor.masterScheduleDetais.unlocked';
@@ -94,6 +95,10 @@ export class MasterScheduleDetailsPage {
   protected readonly canEdit = computed(
     () => this.isWhole() && !!(this.detail().canMoveMaster || this.detail().canStretchMaster),
   );
+
+  constructor() {
+    keepLastDrawn([this.detail]);
+  }
 
   protected async lock(): Promise<void> {
     if (this.needsPart()) return;

@@ -19,6 +19,7 @@ import { ScheduleEditRequests } from '@app/providers/master-schedule/schedule-ed
 import { currentPage, Pages } from '@app/providers/navigation/pages';
 import { Load, Portal } from '@app/providers/portal/portal';
 import { AppDataService } from '@app/providers/storage/app-data.service';
+import { keepLastDrawn } from '@app/providers/ui/drawing-failures';
 import { UiTool } from '@app/providers/ui/ui-tool';
 
 /** Whose week a supervisor wants to change. */
@@ -57,6 +58,10 @@ export class ScheduleEditFilterPage {
     'selectedDeptId',
     ...(this.data().viewLevelIsDept === false ? ['selectedSubDeptIdList' as const] : []),
   ]);
+
+  constructor() {
+    keepLastDrawn([this.data]);
+  }
 
   protected chooseWeek(firstDay: string): void {
     this.set({ selectedDateForWallScheduleStr: this.nameOf(parseIonDate(firstDay)) });

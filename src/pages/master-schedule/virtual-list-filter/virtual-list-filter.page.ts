@@ -10,6 +10,7 @@ import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { OpenShiftRequests } from '@app/providers/master-schedule/open-shift-requests';
 import { currentPage, Pages } from '@app/providers/navigation/pages';
 import { Portal } from '@app/providers/portal/portal';
+import { keepLastDrawn } from '@app/providers/ui/drawing-failures';
 
 /** Finds the open shifts of another week, store, department or sub-department. */
 @Component({
@@ -48,6 +49,7 @@ export class VirtualListFilterPage {
   protected readonly day = signal(this.page.parameters.virtualDate);
 
   constructor() {
+    keepLastDrawn([this.filter]);
     // The portal can preselect a department without sending its sub-departments.
     const { selectedDeptIdList, subDeptItems } = this.filter();
     if (selectedDeptIdList?.length && !subDeptItems?.length)

@@ -10,6 +10,7 @@ import { NotificationService } from '@app/providers/messages/notification.servic
 import { currentPage } from '@app/providers/navigation/pages';
 import { LoadedChoice } from '@app/providers/portal/loaded-choice';
 import { type CallOptions, Portal } from '@app/providers/portal/portal';
+import { keepLastDrawn } from '@app/providers/ui/drawing-failures';
 import { UiTool } from '@app/providers/ui/ui-tool';
 
 const REMOVALS = {
@@ -45,6 +46,10 @@ export class MailBoxes {
     const box = this.box();
     return box ? this.cache()[box] : undefined;
   });
+
+  constructor() {
+    keepLastDrawn([this.cache, this.request, this.choice.kept], this.load);
+  }
 
   show(box: MailBox | null): Promise<boolean> {
     const isKnown = !box || !!this.cache()[box];

@@ -17,6 +17,7 @@ import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { MonitorTaskService } from '@app/providers/monitor/monitor-task.service';
 import { currentPage, Pages } from '@app/providers/navigation/pages';
 import { LoadedChoice } from '@app/providers/portal/loaded-choice';
+import { keepLastDrawn } from '@app/providers/ui/drawing-failures';
 import { FoldButton } from '../fold-button';
 import { NothingFound } from '../nothing-found';
 import { OrgFilterFields } from '../org-filter-fields';
@@ -61,6 +62,7 @@ export class MonitorTaskByOrgPage {
   );
 
   constructor() {
+    keepLastDrawn([this.data, this.filter.kept]);
     addIcons({ chevronBack });
   }
 

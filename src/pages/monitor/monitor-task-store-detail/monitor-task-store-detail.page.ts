@@ -25,6 +25,7 @@ import { MonitorNavService } from '@app/providers/monitor/monitor-nav.service';
 import { MonitorTaskService } from '@app/providers/monitor/monitor-task.service';
 import { Modules } from '@app/providers/navigation/modules.service';
 import { currentPage, Pages } from '@app/providers/navigation/pages';
+import { keepLastDrawn } from '@app/providers/ui/drawing-failures';
 import { Sheets } from '@app/providers/ui/sheets';
 import { InstancesSheet } from './instances.sheet';
 import { OneTaskActions } from './one-task-actions';
@@ -105,6 +106,10 @@ export class MonitorTaskStoreDetailPage {
       open: () => this.openAttachments(),
     },
   ].filter(({ isHidden }) => !isHidden);
+
+  constructor() {
+    keepLastDrawn([this.data, this.path]);
+  }
 
   protected readonly reload = async (): Promise<void> => {
     const { reply } = await this.load.call(() =>

@@ -30,6 +30,7 @@ import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { currentPage, Pages } from '@app/providers/navigation/pages';
 import { NewsService } from '@app/providers/news/news.service';
 import type { CallOptions } from '@app/providers/portal/portal';
+import { keepLastDrawn } from '@app/providers/ui/drawing-failures';
 
 const CHIPS = [
   { field: 'status', items: 'statusItems', title: 'supervisor.messageBoard.Status' },
@@ -79,6 +80,7 @@ export class ManageNewsListPage {
   };
 
   constructor() {
+    keepLastDrawn([this.query, this.posts], this.load);
     addIcons({ chevronDown, optionsOutline });
     void this.refresh();
   }

@@ -33,6 +33,7 @@ import { whileShown } from '@app/providers/navigation/page-lifecycle';
 import { currentPage, Pages } from '@app/providers/navigation/pages';
 import { NewsService } from '@app/providers/news/news.service';
 import { PostOpener } from '@app/providers/news/post-opener';
+import { keepLastDrawn } from '@app/providers/ui/drawing-failures';
 import { NewsRow } from './news-row';
 
 /** The news board. The portal sends all posts, and the app filters them. */
@@ -93,6 +94,7 @@ export class NewsListPage {
   });
 
   constructor() {
+    keepLastDrawn([this.board], this.load);
     addIcons({ albums, albumsOutline, chevronDown, optionsOutline, searchOutline });
     whileShown(() => void this.refresh());
   }

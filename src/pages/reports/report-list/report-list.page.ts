@@ -30,6 +30,7 @@ import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { currentPage } from '@app/providers/navigation/pages';
 import { ReportListOpener } from '@app/providers/reports/report-list-opener';
 import { ReportOpener } from '@app/providers/reports/report-opener';
+import { keepLastDrawn } from '@app/providers/ui/drawing-failures';
 
 /** The reports of the dashboard: those that are due, by status, and those for any time. */
 @Component({
@@ -92,6 +93,7 @@ export class ReportListPage {
   });
 
   constructor() {
+    keepLastDrawn([this.sow2data, this.scheduled], this.load);
     if (this.parameters.sow2data) this.load.setLoaded();
     else void this.refresh();
   }

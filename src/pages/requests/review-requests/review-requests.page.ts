@@ -150,8 +150,11 @@ export class ReviewRequestsPage {
 
   private async show(query: RequestListData, options: CallOptions): Promise<void> {
     if (query.viewByDate == null) return this.load.setLoaded();
-    const { ok, reply } = await this.load.call(() => this.query(query), options);
-    if (ok) this.data.set(withSortedTypes(reply));
+    const { ok, reply } = await this.load.call(
+      async () => withSortedTypes(await this.query(query)),
+      options,
+    );
+    if (ok) this.data.set(reply);
     else this.restorePeriod();
   }
 

@@ -22,6 +22,7 @@ import { askBeforeBack } from '@app/providers/navigation/back-question';
 import { currentPage, Pages } from '@app/providers/navigation/pages';
 import { Portal } from '@app/providers/portal/portal';
 import { RequestRanges } from '@app/providers/schedule/request-ranges';
+import { keepLastDrawn } from '@app/providers/ui/drawing-failures';
 import { RequestDates } from '../request-dates';
 
 /** The weekday ranges of a request: hours off, or when the associate is available. */
@@ -55,6 +56,7 @@ export class DayModifierPage {
     !this.isTimeOff && configurationText('IS_SHOW_PREFERRED_AVAILABILITY') === 'true';
 
   constructor() {
+    keepLastDrawn([this.request]);
     addIcons({ add, trashOutline });
   }
 

@@ -30,7 +30,7 @@ import { SchedulePages } from '@app/providers/schedule/schedule-pages';
 import { payWeekCredential } from '@app/providers/time/pay-week';
 import { TaService } from '@app/providers/time/ta.service';
 import { currentTime } from '@app/providers/ui/current-time';
-import { keepLastDrawn } from '@app/providers/ui/drawing-failures';
+import { keepEachLastDrawn } from '@app/providers/ui/drawing-failures';
 
 const WEEKS = 4;
 
@@ -99,9 +99,11 @@ export class EssHomePage {
       if (this.showHoursPay) void this.loadHoursAndPay();
     });
     onReturn(() => this.showMyRequest && this.loadCounts());
-    keepLastDrawn([this.weeks], this.scheduleLoad);
-    keepLastDrawn([this.payData], this.payLoad);
-    keepLastDrawn([this.essData]);
+    keepEachLastDrawn(
+      { shown: [this.weeks], load: this.scheduleLoad },
+      { shown: [this.payData], load: this.payLoad },
+      { shown: [this.essData] },
+    );
   }
 
   protected requestsTitle({ tab }: RequestCounts): string {

@@ -28,6 +28,7 @@ import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { Pages } from '@app/providers/navigation/pages';
 import { payWeekCredential } from '@app/providers/time/pay-week';
 import { TaService } from '@app/providers/time/ta.service';
+import { keepEachLastDrawn } from '@app/providers/ui/drawing-failures';
 import { Sheets } from '@app/providers/ui/sheets';
 import { type HoursAndPayFilter, HoursAndPayFilterSheet } from './hours-and-pay-filter.sheet';
 import { PaidShiftRow } from './paid-shift-row';
@@ -77,6 +78,10 @@ export class HoursAndPayPage {
   protected readonly showsJobCodes = computed(() => showsJobCodes(this.payData()));
 
   constructor() {
+    keepEachLastDrawn(
+      { shown: [this.filter, this.payData], load: this.payLoad },
+      { shown: [this.information], load: this.informationLoad },
+    );
     addIcons({ optionsOutline });
     void this.loadWeek();
   }

@@ -28,6 +28,7 @@ import { AmPmStrPipe } from '@app/pipes/time-pipes';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { currentPage } from '@app/providers/navigation/pages';
 import { SensorPages } from '@app/providers/sensors/sensor-pages';
+import { keepLastDrawn } from '@app/providers/ui/drawing-failures';
 import { MUTE_LABELS, Muting } from '../muting';
 import { onSensorChange } from '../sensor-changes';
 
@@ -88,6 +89,7 @@ export class TemperatureSensorDetailPage {
     this.sensorPages.openTask(alert, this.detail());
 
   constructor() {
+    keepLastDrawn([this.detail]);
     addIcons({ notificationsOffOutline });
     onSensorChange(() => this.reload());
   }

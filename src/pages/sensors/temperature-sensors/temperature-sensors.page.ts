@@ -39,6 +39,7 @@ import { currentPage, Pages } from '@app/providers/navigation/pages';
 import { SensorPages } from '@app/providers/sensors/sensor-pages';
 import { SensorService } from '@app/providers/sensors/sensor.service';
 import type { MenuAction } from '@app/providers/ui/action-menu.sheet';
+import { keepLastDrawn } from '@app/providers/ui/drawing-failures';
 import { UiTool } from '@app/providers/ui/ui-tool';
 import { MUTE_LABELS, Muting } from '../muting';
 import { onSensorChange } from '../sensor-changes';
@@ -95,6 +96,7 @@ export class TemperatureSensorsPage {
   );
 
   constructor() {
+    keepLastDrawn([this.data, this.filter], this.load);
     addIcons({ add, ellipsisVertical });
     onSensorChange(() => this.reload());
     if (this.data()) this.load.setLoaded();

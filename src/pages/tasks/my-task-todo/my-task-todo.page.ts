@@ -21,6 +21,7 @@ import { DashboardService } from '@app/providers/home/dashboard.service';
 import { onReturn } from '@app/providers/navigation/page-lifecycle';
 import { currentPage } from '@app/providers/navigation/pages';
 import { TaskOpener } from '@app/providers/tasks/task-opener';
+import { keepLastDrawn } from '@app/providers/ui/drawing-failures';
 import { UiTool } from '@app/providers/ui/ui-tool';
 
 /** Hides the refresh spinner even if the portal never answers. */
@@ -61,6 +62,7 @@ export class MyTaskTodoPage {
   private dashboardData = this.parameters.dashboardData;
 
   constructor() {
+    keepLastDrawn([this.sow2data], this.load);
     const { data } = this.parameters;
     if (data) this.show(data);
     else void this.refresh();

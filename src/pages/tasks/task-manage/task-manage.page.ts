@@ -14,6 +14,7 @@ import { taskCards } from '@app/domain/tasks/task-cards';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { DashboardService } from '@app/providers/home/dashboard.service';
 import { whileShown } from '@app/providers/navigation/page-lifecycle';
+import { keepLastDrawn } from '@app/providers/ui/drawing-failures';
 import { ClipboardCard } from './clipboard-card';
 import { MonitorCard } from './monitor-card';
 import { ReportsCard } from './reports-card';
@@ -53,6 +54,7 @@ export class TaskManagePage {
   );
 
   constructor() {
+    keepLastDrawn([this.loaded], this.load);
     whileShown(() => {
       if (!this.loaded()) void this.refresh();
     });

@@ -14,6 +14,7 @@ import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { currentPage, Pages } from '@app/providers/navigation/pages';
 import { Load, Portal } from '@app/providers/portal/portal';
 import { TicketsService } from '@app/providers/tickets/tickets.service';
+import { keepLastDrawn } from '@app/providers/ui/drawing-failures';
 
 /** All filters of the ticket list in one form, which edits a copy of the list's record. */
 @Component({
@@ -47,6 +48,7 @@ export class TicketsListFilterPage {
   private readonly typeLoads = new Load();
 
   constructor() {
+    keepLastDrawn([this.data]);
     addIcons({ optionsOutline });
   }
 

@@ -22,6 +22,7 @@ import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { currentPage, Pages } from '@app/providers/navigation/pages';
 import { NewTickets } from '@app/providers/tickets/new-tickets';
 import { TicketsService } from '@app/providers/tickets/tickets.service';
+import { keepLastDrawn } from '@app/providers/ui/drawing-failures';
 import { TicketRow } from './ticket-row';
 
 /** The tickets of a saved view. The portal filters them by view and category, the device by status. */
@@ -77,6 +78,7 @@ export class TicketsListPage {
   });
 
   constructor() {
+    keepLastDrawn([this.data], this.load);
     addIcons({ add, chevronDown, optionsOutline });
     this.load.setLoaded();
   }

@@ -31,6 +31,7 @@ import { currentPage, Pages } from '@app/providers/navigation/pages';
 import { holdsUnsaved, Unsaved } from '@app/providers/navigation/unsaved';
 import { Portal } from '@app/providers/portal/portal';
 import { TaService } from '@app/providers/time/ta.service';
+import { keepLastDrawn } from '@app/providers/ui/drawing-failures';
 import { UiTool } from '@app/providers/ui/ui-tool';
 import { DayEditors } from './day-editors';
 import { PunchTable } from './punch-table';
@@ -84,6 +85,7 @@ export class DailyTimesheetPage {
   protected readonly isEditable = isEditable;
 
   constructor() {
+    keepLastDrawn([this.stored]);
     holdsUnsaved(() => this.hasUnsent(), 'timesheet.dropEdits');
     addIcons({ add, trashOutline });
     onReturn(() => this.reload());

@@ -18,6 +18,7 @@ import {
 import type { WeekDay, WeeklyTimesheet } from '@app/domain/time/weekly-timesheet';
 import { currentPage } from '@app/providers/navigation/pages';
 import { TaService } from '@app/providers/time/ta.service';
+import { keepEachLastDrawn } from '@app/providers/ui/drawing-failures';
 import { UiTool } from '@app/providers/ui/ui-tool';
 import { FilterLists, withWeek } from '../filter-lists';
 
@@ -48,6 +49,13 @@ export class WeekReview {
   readonly weekLoad = new ListLoad();
   /** The loading state of the tabs "information" and "exceptions". */
   readonly tabLoad = new ListLoad();
+
+  constructor() {
+    keepEachLastDrawn(
+      { shown: [this.filter, this.week], load: this.weekLoad },
+      { shown: [this.information, this.exceptions], load: this.tabLoad },
+    );
+  }
 
   reload(): Promise<void> {
     const filter = this.filter();

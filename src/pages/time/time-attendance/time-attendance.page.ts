@@ -24,6 +24,7 @@ import { onReturn } from '@app/providers/navigation/page-lifecycle';
 import { currentPage, Pages } from '@app/providers/navigation/pages';
 import { Portal } from '@app/providers/portal/portal';
 import { TaService } from '@app/providers/time/ta.service';
+import { keepEachLastDrawn } from '@app/providers/ui/drawing-failures';
 
 /** A store's hours by pay type, and the employees whose time needs a look. */
 @Component({
@@ -83,6 +84,7 @@ export class TaDrillDownPage {
   >([]);
 
   constructor() {
+    keepEachLastDrawn({ shown: [this.chart] }, { shown: [this.groups], load: this.load });
     void this.loadAlerts();
     onReturn(() => this.loadAlerts());
   }

@@ -18,6 +18,7 @@ import { onReturn } from '@app/providers/navigation/page-lifecycle';
 import { currentPage, Pages } from '@app/providers/navigation/pages';
 import { beginDraft } from '@app/providers/production/production-draft';
 import { OrdersService } from '@app/providers/production/orders.service';
+import { keepLastDrawn } from '@app/providers/ui/drawing-failures';
 
 /** Chooses the store and the order to review. A saved review of that order is continued. */
 @Component({
@@ -47,6 +48,7 @@ export class OrderViewMainPage {
   protected readonly chosen = signal<ImsOrder | undefined>(undefined);
 
   constructor() {
+    keepLastDrawn([this.orders], this.load);
     void this.loadOrders();
     onReturn(() => this.draft.load([]));
   }

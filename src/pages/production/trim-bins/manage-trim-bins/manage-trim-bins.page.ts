@@ -15,6 +15,7 @@ import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { onReturn } from '@app/providers/navigation/page-lifecycle';
 import { currentPage, Pages } from '@app/providers/navigation/pages';
 import { GrindService } from '@app/providers/production/grind.service';
+import { keepLastDrawn } from '@app/providers/ui/drawing-failures';
 import { BinActions } from '../bin-actions';
 
 /** The open trim bins of the user's first store. */
@@ -56,6 +57,7 @@ export class ManageTrimBinsPage {
   protected readonly bins = signal<readonly TrimBin[]>([]);
 
   constructor() {
+    keepLastDrawn([this.bins], this.load);
     addIcons({ trashOutline });
     void this.loadTrimBins();
     onReturn(() => this.loadTrimBins());
