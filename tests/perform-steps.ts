@@ -51,7 +51,7 @@ export async function openToDo(
   const page = await app.openAs(user, { remember: true, layout });
   if (layout === 'classic') {
     await seeClassicHome(page);
-    await page.getByRole('heading', { name: 'To do', exact: true }).click();
+    await page.getByRole('heading', { name: 'On Demand', exact: true }).click();
   } else await page.locator('app-common-footer').getByRole('button', { name: 'To do' }).click();
   return page;
 }
