@@ -59,6 +59,12 @@ export async function databaseStores(page: Page) {
   return stored;
 }
 
+/** Takes the network away, once the browser's database has loaded: what is completed without it is stored there. */
+export async function goOffline(page: Page): Promise<void> {
+  await databaseStores(page);
+  await page.context().setOffline(true);
+}
+
 /** Runs in the page, so it can use nothing from this file. */
 async function openStores() {
   const answer = <T>(request: IDBRequest<T>) =>

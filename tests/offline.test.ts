@@ -2,6 +2,7 @@ import type { Page } from 'playwright-core';
 import { expect, it, vi } from 'vitest';
 import { taskSaves } from '../portal/areas/tasks/records';
 import { useApp } from './app';
+import { goOffline } from './offline-copy';
 import { answerAlert, openTask, openToDo, press, reopen, typeAnswer } from './perform-steps';
 import { logIn, openFromMenu, readAlert, seeHome } from './steps';
 
@@ -53,7 +54,7 @@ async function seeDownloadsEnd(page: Page): Promise<void> {
 
 it('sends a task that was completed without a network at the next start', async () => {
   const page = await answerTask('label 1001', '$ 1.01');
-  await page.context().setOffline(true);
+  await goOffline(page);
   await complete(page);
   await page.getByText(KEPT).waitFor();
   await page.locator('app-my-task-todo').getByRole('button', { name: 'Back' }).click();
@@ -112,7 +113,7 @@ async function comeBackAfterColleague(page: Page, name: string): Promise<void> {
 
 it('sends nothing over what a colleague has answered since, before its user has decided', async () => {
   const page = await answerTask('label 1009', 'by Maya');
-  await page.context().setOffline(true);
+  await goOffline(page);
   await complete(page);
   await page.locator('app-my-task-todo').getByText('waits to be sent').waitFor();
   await comeBackAfterColleague(page, 'label 1009');
@@ -123,7 +124,7 @@ it('sends nothing over what a colleague has answered since, before its user has 
 
 it('opens no second page for a task that is still on the screen', async () => {
   const page = await answerTask('label 1011', 'saved by Maya');
-  await page.context().setOffline(true);
+  await goOffline(page);
   await press(page, 'Save');
   await page.getByText(KEPT).waitFor();
   await comeBackAfterColleague(page, 'label 1011');
@@ -135,7 +136,7 @@ it('opens no second page for a task that is still on the screen', async () => {
 
 it('keeps the answers for their user when others log in on the device', async () => {
   const page = await answerTask('label 1010', '$ 1.10');
-  await page.context().setOffline(true);
+  await goOffline(page);
   await complete(page);
   await page.locator('app-my-task-todo').getByRole('button', { name: 'Back' }).click();
   for (const user of ['priya.nair', 'noor.haddad', 'maya.ortiz']) {
@@ -157,7 +158,7 @@ async function completeWithoutDownloads(page: Page, name: string, answer: string
   await page.route('**/*.js', (route) => route.abort());
   await card.click();
   await typeAnswer(page, PRICE, answer);
-  await page.context().setOffline(true);
+  await goOffline(page);
   await complete(page);
   await page.getByText(KEPT).waitFor();
 }

@@ -4,6 +4,7 @@ import { MOVE_TRIGGER } from '../portal/areas/tasks/kinds';
 import { everyQuestion } from '../portal/areas/tasks/questions';
 import { expectAccessible } from './accessibility';
 import { useApp } from './app';
+import { goOffline } from './offline-copy';
 import {
   addPhoto,
   answerAlert,
@@ -133,7 +134,7 @@ it('raises a task that was due offline, and goes on with its parent after it', a
     if (question.immediateTriggerIds) question.immediateTriggerIds = `2=${MOVE_TRIGGER}`;
   }
   const page = await openTask(app, task.name);
-  await page.context().setOffline(true);
+  await goOffline(page);
   await chooseAnswer(page, 'Trays', 'Damaged');
   await readAlert(page, 'when the connection is restored');
   await press(page, 'Complete');
@@ -168,7 +169,7 @@ it('jumps through the outline of a long task, and filters its questions', async 
 it('brings a task with photos that was completed offline to the portal, once', async () => {
   const task = sampleTask(app, 'Build the weekend display');
   const page = await openTask(app, task.name);
-  await page.context().setOffline(true);
+  await goOffline(page);
   await chooseAnswer(page, 'Is the display built', 'Yes');
   await chooseAnswer(page, 'Did all goods arrive', 'Yes');
   await press(page, 'Complete');
