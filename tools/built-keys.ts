@@ -4,6 +4,7 @@ import {
   PULSE_PERIOD_IDS,
   PULSE_STORE_LEVELS,
 } from '../src/domain/analytics/pulse-ids';
+import { SOLLANT_WIDGET_CODE_VALUES } from '../src/domain/home/widgets';
 
 /**
  * Text keys that code builds at run time: their fixed beginning, and all possible endings. Prefer a table of whole keys
@@ -17,14 +18,7 @@ export const builtKeys: Record<string, readonly string[]> = {
     ...['january', 'february', 'march', 'april', 'may', 'june'],
     ...['july', 'august', 'september', 'october', 'november', 'december'],
   ],
-  'sollant.widgets.': [
-    ...['SOLLANT_NEXT_SHIFTS', 'SOLLANT_AVAILABLE_SHIFTS', 'SOLLANT_MY_SCHEDULE'],
-    ...['SOLLANT_OPEN_SHIFTS', 'SOLLANT_TEAM', 'SOLLANT_TIME_OFF', 'SOLLANT_TIME_PUNCH'],
-    ...['SOLLANT_REQUESTS', 'SOLLANT_MANAGE_REQUESTS', 'SOLLANT_TA_EXCEPTIONS'],
-    ...['SOLLANT_ACTUAL_HOURS', 'SOLLANT_AVAILABLE_PAY', 'SOLLANT_ANALYTICS', 'SOLLANT_PWK'],
-    ...['SOLLANT_CLIPBOARD', 'SOLLANT_MONITOR_TASKS', 'SOLLANT_REPORTS', 'SOLLANT_SENSORS'],
-    ...['SOLLANT_NEWS', 'SOLLANT_NOTIFICATIONS', 'SOLLANT_MESSAGES', 'SOLLANT_STORE_TALK'],
-  ],
+  'sollant.widgets.': SOLLANT_WIDGET_CODE_VALUES,
   'sollant.kpi.period.': KPI_SETTINGS.periodIds,
   'sollant.kpi.compare.': KPI_SETTINGS.compareSeriesIds,
   'sollant.pulse.period.': PULSE_PERIOD_IDS,

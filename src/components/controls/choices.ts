@@ -5,18 +5,18 @@ import type { OptionItem, OptionValue } from './selector/selection';
 import { SelectorSheet } from './selector/selector.sheet';
 
 export interface ChoiceOptions {
-  /** A key, or a text that is ready; so are `ok` and `all`. */
+  /** A text key, or a finished text. The same goes for `ok` and `all`. */
   title: string;
   /** Offers a search field, for lists that are longer than a screen. */
   search?: boolean;
-  /** What the button that confirms says in place of "OK". */
+  /** The label of the button that confirms, "OK" by default. */
   ok?: string;
   /** The options are those of a request list: the value 0 means all. */
   isRequestList?: boolean;
 }
 
 export interface ChoicesOptions extends ChoiceOptions {
-  /** A first row that takes in all options; true or its text. */
+  /** Adds a first row that selects all options: true, or the text of that row. */
   all?: boolean | string;
 }
 

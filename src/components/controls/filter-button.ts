@@ -4,7 +4,10 @@ import { addIcons } from 'ionicons';
 import { optionsOutline } from 'ionicons/icons';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 
-/** Leads to the filter of a list. A dot, and its name, say that the list is narrowed: `[appFilter]="isNarrowed()"`. */
+/**
+ * Opens the filter of a list. A dot and the button's accessible name tell that the list is filtered:
+ * `[appFilter]="isNarrowed()"`.
+ */
 @Component({
   selector: 'button[appFilter]',
   imports: [IonIcon, TranslatePipe],

@@ -4,7 +4,7 @@ const HOLD_MS = 500;
 /** A finger that moves further, up or sideways, scrolls. */
 const MOVE_TOLERANCE_PX = 10;
 
-/** Tells which element inside the host was held, or asked for its context menu. One for a whole list. */
+/** Emits the element inside the host that was pressed long or right-clicked. One directive serves a whole list. */
 @Directive({ selector: '[appLongPress]' })
 export class LongPress {
   readonly held = output<Element>({ alias: 'appLongPress' });

@@ -1,7 +1,7 @@
 import { createOutline, trashOutline } from 'ionicons/icons';
 import type { MenuAction } from '@app/providers/ui/action-menu.sheet';
 
-/** What a tap on a row offers where that record can be changed and deleted. */
+/** The menu of a row whose record can be edited and deleted. */
 export function recordActions(
   edit: MenuAction['run'],
   remove: MenuAction['run'],

@@ -5,7 +5,9 @@ import type { RequestAction } from '@app/domain/requests/request-actions';
 import { NameAbbreviationsPipe } from '@app/pipes/text-pipes';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 
-/** Whose time off it is, with the buttons to decide it that the portal allows. Small print stands between the tags. */
+/**
+ * Whose time off it is, with the buttons to decide it that the portal allows. Small print can be projected as content.
+ */
 @Component({
   selector: 'app-time-off-entry',
   imports: [NameAbbreviationsPipe, TranslatePipe],

@@ -31,7 +31,7 @@ export interface PickerPerson extends Choice {
 
 let pickers = 0;
 
-/** One person out of a list. A template between the tags stands under the chosen one. */
+/** Selects one person from a list. A projected template is shown under the selected one. */
 @Component({
   selector: 'app-person-picker',
   imports: [IonIcon, ListEnd, NameAbbreviationsPipe, NgTemplateOutlet, SearchField, TranslatePipe],

@@ -2,7 +2,7 @@ import { Component, input } from '@angular/core';
 import type { PartRow } from '@app/domain/master-schedule/part-rows';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 
-/** The tasks and breaks of a part of a shift. Before them stands whatever is between the tags. */
+/** The tasks and breaks of a part of a shift, after the projected content. */
 @Component({
   selector: 'app-shift-part',
   imports: [TranslatePipe],

@@ -9,8 +9,8 @@ import { NewsPicture } from './news-picture';
 import { NewsPlayer } from './news-player';
 
 /**
- * A post in a list or, with the class `upright`, in a strip: its picture, the texts between the tags, then the files
- * and players of a post without a preview.
+ * A post in a list or, with the class `upright`, in a strip: its picture, the projected texts, then the files and
+ * players of a post without a preview.
  */
 @Component({
   selector: 'app-news-entry',

@@ -3,7 +3,10 @@ import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
 import { newspaperOutline } from 'ionicons/icons';
 
-/** The small picture of a post, or an icon where it has none or that cannot be loaded. Whoever shows it sets its size. */
+/**
+ * The small picture of a post, or an icon if it has none or the picture cannot be loaded. The parent component sets its
+ * size.
+ */
 @Component({
   selector: 'app-news-picture',
   imports: [IonIcon],

@@ -1,4 +1,4 @@
-import { Component, input, model, output } from '@angular/core';
+import { Component, model, output } from '@angular/core';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 
 let lastId = 0;
@@ -9,7 +9,7 @@ let lastId = 0;
   imports: [TranslatePipe],
   host: { class: 'field' },
   template: `
-    <label [for]="id">{{ label() | translate }}</label>
+    <label [for]="id">{{ 'ImsTask.InputBox.Upc.Placeholder' | translate }}</label>
     <input
       #field
       autocomplete="off"
@@ -24,8 +24,6 @@ let lastId = 0;
   `,
 })
 export class CodeField {
-  /** A text key. */
-  readonly label = input('ImsTask.InputBox.Upc.Placeholder');
   /** The code last handed over, or the one that the page shows; not what is being typed. */
   readonly value = model('');
   readonly entered = output<string>();

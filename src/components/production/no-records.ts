@@ -4,7 +4,7 @@ import { addIcons } from 'ionicons';
 import { barcodeOutline } from 'ionicons/icons';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 
-/** Stands for the empty list of a task. */
+/** Shown in place of the empty list of a task. */
 @Component({
   selector: 'app-no-records',
   imports: [IonIcon, TranslatePipe],

@@ -8,7 +8,7 @@ import { MAX_OPTIONS_WITHOUT_SEARCH } from '@app/components/controls/form-field/
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { ProductionDraft } from '@app/providers/production/production-draft';
 
-/** The card that folds: who records, for which store, and the page's own fields. */
+/** The collapsible card with the user, the store and the page's own fields. */
 @Component({
   selector: 'app-task-parameters',
   imports: [IonIcon, TranslatePipe],
@@ -60,7 +60,7 @@ export class TaskParameters {
   private readonly choices = inject(Choices);
 
   readonly draft = input.required<Pick<ProductionDraft, 'stores' | 'store' | 'changeStore'>>();
-  /** Keys. */
+  /** Text keys. */
   readonly storeLabel = input('ImsTask.label.Store');
   readonly userLabel = input('ImsTask.label.Recordedby');
   readonly open = model(true);

@@ -8,7 +8,7 @@ import type { TaskListItem } from '@app/domain/tasks/task-list-item';
 import { taskState } from '@app/domain/tasks/task-status';
 import { shownTime, taskDueMoment } from '@app/domain/tasks/task-times';
 
-/** A report in a list, with its due time where it has one. What stands between its tags is its small print. */
+/** A report in a list, with its due time if it has one. The small print is projected as content. */
 @Component({
   selector: 'button[appReportRow]',
   imports: [IonIcon],

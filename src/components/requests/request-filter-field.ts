@@ -2,9 +2,10 @@ import { Component, computed, inject, input, output } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
 import { chevronDownOutline } from 'ionicons/icons';
+import { getNameByIds } from '@app/common/choice-labels';
 import { getItemsByIds, isSameValue } from '@app/common/records';
 import { Choices } from '@app/components/controls/choices';
-import { type FilterValue, getNameByIds } from '@app/domain/requests/request-query';
+import type { FilterValue } from '@app/domain/requests/request-query';
 import type { Choice } from '@app/domain/session/choice';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 

@@ -3,7 +3,7 @@ import { getWeekStart, sevenDaysFrom } from '@app/common/dates/calendar';
 import { formatIonDate, parseIonDate } from '@app/common/dates/control-texts';
 import { DatePickerBox } from '@app/components/controls/date-picker-box/date-picker-box';
 
-/** Picks a week. It shows what its page holds, so a week that could not be loaded never stands in it. */
+/** Picks a week. It shows the week that its page has set, so it never names one that could not be loaded. */
 @Component({
   selector: 'app-week-field',
   imports: [DatePickerBox],

@@ -16,12 +16,7 @@ import { WeekTimeSheet } from './week-time.sheet';
   host: { class: 'field' },
   template: `
     <span aria-hidden="true">{{ label() }}</span>
-    <button
-      type="button"
-      [attr.aria-label]="label() + ' ' + shown()"
-      [disabled]="disabled()"
-      (click)="choose()"
-    >
+    <button type="button" [attr.aria-label]="label() + ' ' + shown()" (click)="choose()">
       <span>{{ shown() }}</span>
       <ion-icon name="time-outline" />
     </button>
@@ -32,7 +27,6 @@ export class WeekTimeField {
 
   readonly label = input.required<string>();
   readonly value = model<OffsetTool | null>();
-  readonly disabled = input(false, { transform: booleanAttribute });
   /** The user's clock, unless the field needs another. */
   readonly hourCycle = input<HourCycle>(getIonHourCycle());
   readonly withoutDay = input(false, { transform: booleanAttribute });

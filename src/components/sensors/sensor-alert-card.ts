@@ -50,7 +50,7 @@ export class SensorAlertCard {
       .map(({ unit, value }) => text(UNITS[unit], { value, count: value || 1 }))
       .join(' '),
   );
-  protected readonly leadsOn = computed(() => this.hasTask() && !!this.openTask());
+  protected readonly canOpenTask = computed(() => this.hasTask() && !!this.openTask());
 
   constructor() {
     addIcons({ clipboardOutline });

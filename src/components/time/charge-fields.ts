@@ -68,7 +68,10 @@ export class ChargeFields {
     this.charge.update((charge) => withSameWorkOrg(charge, isSame));
   }
 
-  /** A choice whose list did not come is taken back: the list of another store must not stand under it. */
+  /**
+   * Restores the previous choice if the list that depends on the new one could not be loaded: the fields must not
+   * combine lists of two stores.
+   */
   private async chooseAndLoad(
     field: Field,
     id: ChargeId,

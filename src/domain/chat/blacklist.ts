@@ -8,7 +8,7 @@ export const CONTENT_TYPES = [
 
 export const NEW_ENTRY: ChatContentBlacklistItem = { id: '', type: EMOJI, content: '' };
 
-/** The entries of a type, or of both without one, that hold the search text. */
+/** The entries that contain the search text, of one type or, without a type, of both. */
 export function matchingEntries(
   entries: readonly ChatContentBlacklistItem[],
   type: number | '',

@@ -71,7 +71,7 @@ function isNear(reading: number, previous: number | undefined, range: number): b
   return Math.abs(reading - previous) < (reading > COLD ? range : COLD_RANGE);
 }
 
-/** Halves go away from zero. */
+/** Rounds halves away from zero. */
 function roundTo(value: number, decimals: number): number {
   const factor = 10 ** decimals;
   return (Math.sign(value) * Math.round(Math.abs(value) * factor)) / factor;

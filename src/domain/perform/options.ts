@@ -11,7 +11,6 @@ export type OptionValue = NonNullable<QuestionOption['value']>;
 type Options = readonly QuestionOption[] | null | undefined;
 
 const PREVIEWED_LABELS = 2;
-const SHORT_NAMES_LENGTH = 18;
 
 /** Whether the question has a selected option. An empty text and -1 mean none. */
 export function hasDropdownAnswer({ selectedValueInt }: QuestionLog): boolean {
@@ -33,18 +32,6 @@ export function getLabelBySelectedValue(question: QuestionLog): string {
 
 export function getNameById(options: Options, value: unknown): string {
   return optionOf(options, value)?.label ?? '';
-}
-
-/** The labels in the order of the options, cut to fit a grid cell. */
-export function getNameByIds(
-  options: Options,
-  values: readonly unknown[] | null | undefined,
-): string {
-  const names = (options ?? [])
-    .filter((option) => values?.some((value) => isSameValue(value, option.value)))
-    .map(({ label }) => label)
-    .join(',');
-  return names.length > SHORT_NAMES_LENGTH ? `${names.slice(0, SHORT_NAMES_LENGTH)}...` : names;
 }
 
 /** The options without the placeholder. */

@@ -7,7 +7,7 @@ export interface QuestionCaptions {
   takeTemperature: string;
   /** Names the button beside a number that was entered. */
   enterAgain: string;
-  /** Beside the name of a question's document; without it, the size is not told. */
+  /** Shown beside the name of a question's document. Without it, the document's size is not shown. */
   documentSize?: string;
   /** In an empty text field. Without it, each question brings its own hint. */
   enterText?: string;

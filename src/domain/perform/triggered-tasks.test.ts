@@ -1,6 +1,6 @@
 import type { TaskData } from '@app/domain/tasks/task-data';
 import { aGroup, aProbeQuestion } from './questions.fixture';
-import { backOut, relinkUncompleted } from './triggered-tasks';
+import { leaveUncompleted, relinkUncompleted } from './triggered-tasks';
 
 it.each([
   [0, 0],
@@ -14,7 +14,7 @@ it.each([
     triggeredTaskList: [child],
   });
   const parent: TaskData = { triggerQuestion };
-  backOut(parent, child);
+  leaveUncompleted(parent, child);
   expect(triggerQuestion).toMatchObject({
     temperature: null,
     selectedValueInt: null,
@@ -31,7 +31,7 @@ it('changes nothing on the way back from a task that is listed already', () => {
     triggerQuestion: aProbeQuestion({ temperature: 50 }),
     uncompletedTriggerTasks: [child],
   };
-  backOut(parent, child);
+  leaveUncompleted(parent, child);
   expect([parent.triggerQuestion.temperature, parent.uncompletedTriggerTasks.length]).toEqual([
     50, 1,
   ]);

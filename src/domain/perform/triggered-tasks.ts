@@ -45,7 +45,7 @@ export function markCompleted(parent: TaskData, child: TaskData): void {
  * Leaves a triggered task without completing it. If a reading triggered it, the reading is removed; otherwise the task
  * remains to be done.
  */
-export function backOut(parent: TaskData, child: TaskData): void {
+export function leaveUncompleted(parent: TaskData, child: TaskData): void {
   const question = parent.triggerQuestion;
   const isListed = parent.uncompletedTriggerTasks?.includes(child);
   if (isListed || !question?.hasTemperatureByTypeValue) return markUncompleted(parent, child);

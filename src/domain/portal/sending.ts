@@ -2,8 +2,9 @@
 const BYTES_PER_MS = 20;
 
 /**
- * Operations that only read data. If one is missing here, its requests only get an id that they don't need. `loginPost`
- * is included because the reply to a login belongs to one session.
+ * The names of operations that only read data. An operation that changes data must not match: without an id, the portal
+ * could book it twice after a lost reply. If a reading one is missing, its requests only get an id that they don't need.
+ * `loginPost` is included because the reply to a login belongs to one session.
  */
 const READS = [
   /^(base|check|download|enter|fetch|find|get|go|has|init|load|login|prepare|preview|pull|query|reduce|refresh)/,

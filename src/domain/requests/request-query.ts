@@ -9,7 +9,6 @@ import type { RequestListData } from './request-list';
 
 /** The first capability level at which a filter can have several types and statuses. */
 const MIN_LEVEL_FOR_LISTS = 20;
-const MAX_LABEL_LENGTH = 18;
 
 export type FilterField = 'requestTypeId' | 'statusId';
 export type FilterValue = Choice['value'] | Choice['value'][];
@@ -84,11 +83,4 @@ export function withSortedTypes(data: RequestListData): RequestListData {
     (one, other) => Number(one.label > other.label) - Number(one.label < other.label),
   );
   return { ...data, requestTypeItems };
-}
-
-/** The selected labels in the order of the list, shortened to fit a field. */
-export function getNameByIds(items: readonly Choice[], values: readonly unknown[]): string {
-  const chosen = items.filter(({ value }) => values.includes(value));
-  const joined = chosen.map(({ label }) => label).join(',');
-  return joined.length > MAX_LABEL_LENGTH ? `${joined.slice(0, MAX_LABEL_LENGTH)}...` : joined;
 }

@@ -1,5 +1,6 @@
 import { afterEach, describe, expect, it } from 'vitest';
 import { appState } from '@app/common/app-state';
+import { getNameByIds } from '@app/common/choice-labels';
 import { timesForSending } from '@app/domain/schedule/quarter-hours';
 import { weekTimeOf, withWeekTime } from '@app/domain/schedule/week-time';
 import { canActOnReceivedRequest, slotsOf } from './request-actions';
@@ -9,7 +10,7 @@ import {
   requestTypeIcon,
   statusColor,
 } from './request-list';
-import { firstQuery, getNameByIds, withPeriod, withSortedTypes, withStatus } from './request-query';
+import { firstQuery, withPeriod, withSortedTypes, withStatus } from './request-query';
 import { cycleWeeks, withRotation } from './rotation';
 import { isPartOf } from './surrender';
 

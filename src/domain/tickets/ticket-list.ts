@@ -1,5 +1,5 @@
+import { getNameByIds } from '@app/common/choice-labels';
 import { getItemsByIds, isSameValue } from '@app/common/records';
-import { getNameByIds } from '@app/domain/perform/options';
 import type { Choice } from '@app/domain/session/choice';
 import type { Id, Ticket, TicketListData, TicketType } from './ticket';
 

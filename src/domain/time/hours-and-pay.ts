@@ -106,7 +106,7 @@ export function violationText({ violation }: HoursAndPayShift): string {
   return textOf(violation).trim().replace(/\r?\n/g, ', ');
 }
 
-/** The number with at most two decimals; undefined if it is not a number. */
+/** The number with at most two decimals; empty if it is not a number. */
 export function shortNumber(value: Amount | undefined): string {
   const fixed = twoDecimals(value);
   return fixed && String(Number(fixed));

@@ -17,7 +17,7 @@ interface Entry {
 
 /** What the user has written in one channel: what the composer holds, and what is on its way. */
 export class ChatDraft {
-  /** The last one stands in the composer. Those before it wait until that is sent or cancelled. */
+  /** The last entry is the one in the composer. Earlier entries return there once it is sent or cancelled. */
   private readonly entries = signal<readonly Entry[]>([]);
   private readonly entry = computed((): Entry => this.entries().at(-1) ?? { text: '' });
   readonly text = computed(() => this.entry().text);
@@ -52,7 +52,7 @@ export class ChatDraft {
     else this.finish();
   }
 
-  /** The entry in the composer has gone out, or is given up. */
+  /** Removes the entry in the composer after it was sent or cancelled. */
   finish(): void {
     this.entries.update((entries) => entries.slice(0, -1));
   }
@@ -77,7 +77,7 @@ export class ChatDraft {
     this.entries.update((entries) => [...entries.slice(0, -1), { ...this.entry(), ...change }]);
   }
 
-  /** Puts an entry on top: the one that is wanted if it waits below, else a fresh one. */
+  /** Moves the first matching entry into the composer, or adds a new one if there is none. */
   private openEntry(isWanted: (entry: Entry) => boolean, fresh: Entry): void {
     this.entries.update((entries) => {
       const wanted = entries.find(isWanted) ?? fresh;

@@ -12,7 +12,10 @@ export class ChatPages {
   private readonly chatService = inject(ChatService);
   private readonly notifications = inject(NotificationService);
   private readonly pages = inject(Pages);
-  /** Channels that the bell no longer counts. A card shows the old record until it reloads, and can be tapped again. */
+  /**
+   * Channels whose unread messages were already subtracted from the bell's count. A card shows its old record, and can
+   * be tapped again, until it reloads.
+   */
   private readonly opened = new WeakSet<ChatChannel>();
 
   /** The bare request, for `portal.call` or a `ListLoad`. */

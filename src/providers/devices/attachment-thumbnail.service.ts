@@ -127,7 +127,7 @@ export class AttachmentThumbnailService {
     return file;
   }
 
-  /** The content that is at hand, else the file of the portal, which is kept from then on. */
+  /** The content that the device already has, or else the portal's file, which is then cached. */
   private async resolveAttachmentSource(attachment: Attachment): Promise<Blob | undefined> {
     await this.hydrateFromDisk(attachment);
     const kept = [attachment.base64Image, this.getLocalContent(attachment)].find((text) =>

@@ -55,7 +55,7 @@ function autoConnect(
   }
   appData?.set(AppDataKeys.AUTO_CONNECT_BLE_DEVICE, JSON.stringify(device));
   if (current && !isSame) {
-    letGo(ble, current);
+    disconnect(ble, current);
     switching = setTimeout(() => {
       state.autoConnectDevice = undefined;
       autoConnect(ble, device);
@@ -78,7 +78,7 @@ function autoConnect(
   );
 }
 
-function letGo(ble: Central, { id, name }: ProbeDevice): void {
+function disconnect(ble: Central, { id, name }: ProbeDevice): void {
   ble.disconnect(id).then(
     () => console.log(`auto connect disconnect ${name}`),
     (error: unknown) => console.log(`auto connect devices failed ${name}`, error),

@@ -25,7 +25,7 @@ import { Sheet } from '@app/providers/ui/sheets';
   template: `
     <section>
       <h2>{{ text('common.scan') }}</h2>
-      @if (isBlind()) {
+      @if (hasNoPicture()) {
         <div class="row">
           <span class="tag"><ion-icon name="videocam-off-outline" /></span>
           <span>
@@ -34,7 +34,7 @@ import { Sheet } from '@app/providers/ui/sheets';
           </span>
         </div>
       }
-      <video #picture autoplay muted playsinline [hidden]="isBlind()"></video>
+      <video #picture autoplay muted playsinline [hidden]="hasNoPicture()"></video>
       <button type="button" class="btn" (click)="cancel()">
         {{ text('common.cancel') }}
       </button>
@@ -60,7 +60,7 @@ export class CameraScanSheet extends Sheet<CameraScan> {
   protected readonly text = text;
   private readonly picture = viewChild.required<ElementRef<HTMLVideoElement>>('picture');
   private readonly closing = new AbortController();
-  protected readonly isBlind = signal(false);
+  protected readonly hasNoPicture = signal(false);
 
   constructor() {
     super();
@@ -80,7 +80,7 @@ export class CameraScanSheet extends Sheet<CameraScan> {
       if (code && !this.closing.signal.aborted) this.confirm(code);
     } catch (error) {
       console.warn('The camera does not read:', error);
-      this.isBlind.set(true);
+      this.hasNoPicture.set(true);
     }
   }
 }

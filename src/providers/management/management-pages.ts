@@ -19,7 +19,6 @@ import { DECISION_PAGES, type RequestAction } from '@app/domain/requests/request
 import type { RequestSlots } from '@app/domain/requests/request-details';
 import type { RequestListData } from '@app/domain/requests/request-list';
 import { type LoadOptions, Pages } from '@app/providers/navigation/pages';
-import type { CallOptions } from '@app/providers/portal/portal';
 import { AppDataService } from '@app/providers/storage/app-data.service';
 import { ManagementService } from './management.service';
 
@@ -83,12 +82,11 @@ export class ManagementPages {
     );
   }
 
-  openTimeOffCalendar(options?: CallOptions): Promise<unknown> {
+  openTimeOffCalendar(): Promise<unknown> {
     return this.pages.loadAndOpen(
       'manage-tor-by-calendar',
       () => this.management.enterTorRequestList(requestCredential()),
       (mobileTorRequestsData) => ({ mobileTorRequestsData }),
-      options,
     );
   }
 

@@ -19,8 +19,8 @@ export function handleBack(goBack: () => Promise<void> | void, isNeeded = () => 
  *     protected readonly goBack = askBeforeBack(() => this.isChanged());
  *     <button class="btn" (click)="goBack()">
  */
-export function askBeforeBack(isUnsent: () => boolean, question?: string): () => Promise<void> {
+export function askBeforeBack(isUnsent: () => boolean): () => Promise<void> {
   const pages = inject(Pages);
-  holdsUnsaved(isUnsent, question);
+  holdsUnsaved(isUnsent);
   return () => pages.leave();
 }

@@ -7,7 +7,9 @@ import { readAppLink } from '@app/domain/navigation/app-link';
 import { DeepLinkInfo } from '@app/domain/session/deep-link';
 import { EventsService } from './events.service';
 
-/** Links from outside that open the app on a subject. The newest one waits until a home screen takes it. */
+/**
+ * Links from outside the app that open one of its pages. Only the newest is kept, until a home screen opens it.
+ */
 @Injectable({ providedIn: 'root' })
 export class DeepLinkService {
   private readonly events = inject(EventsService);
@@ -31,8 +33,8 @@ export class DeepLinkService {
   }
 
   /**
-   * Hands a home screen the link that waits, opened before the login perhaps, and each later one until the screen
-   * ends the subscription.
+   * Calls `open` with the link that was opened before the home screen was there, if any, and with each later one until
+   * the subscription ends.
    */
   follow(open: (link: DeepLinkInfo) => void): Subscription {
     const take = (): void => {

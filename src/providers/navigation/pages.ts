@@ -183,7 +183,7 @@ export class Pages {
     request: () => Promise<Reply>,
     options?: LoadOptions,
   ): Promise<CallResult<Reply>> {
-    // On a slow device the second tap comes after the reply, while the page is still on its way.
+    // On a slow device, the second tap can come after the reply but before the page is shown.
     if (this.requested.has(name)) return { ok: false };
     const origin = this.queue.then(() => this.router.url);
     this.preload(name);
@@ -433,7 +433,10 @@ function openingNumber(url: string): number {
   return Number(/^[^?#]*;n=(\d+)/.exec(url)?.[1] ?? 0);
 }
 
-/** Guards every route: an address without its opening (typed, Forward, a reload, the user before) leads to the start. */
+/**
+ * Guards every route: leads to the start page if the address was not opened by `Pages` in this session, for example
+ * after a reload, on the browser's Forward, or if it was typed.
+ */
 export const stillOpen: CanActivateFn = (_route, { url }) =>
   inject(Pages).admits(url) || inject(Router).parseUrl('/');
 

@@ -28,7 +28,9 @@ export interface SaveFlags {
 
 const EXPIRED = 'task.taskQuestionList.expiredButSaved';
 
-/** Takes the answers of a task off the screen, to the portal or else to the device, and tells the user which it was. */
+/**
+ * Saves the answers of the task on the screen, on the portal or else on the device, and tells the user which it was.
+ */
 @Injectable()
 export class OpenTaskSender {
   private readonly appData = inject(AppDataService);

@@ -67,7 +67,10 @@ export class OpenTask {
 
   /** The parents of the shown task, the first one at the bottom. */
   taskArray: TaskData[] = [];
-  /** The task to which Back leads from one that it has started. Shown as it is where it cannot be fetched. */
+  /**
+   * The launch task, to which Back returns from a task that it has started. This copy is shown if the task cannot be
+   * fetched again.
+   */
   launchTaskData?: TaskData;
   /** The task is completed, abandoned or released: there is nothing more to send. */
   exited = false;
@@ -130,7 +133,7 @@ export class OpenTask {
     this.current.set(Object.assign(this.task(), fields));
   }
 
-  /** Leaves a triggered task that lives in its parent, after `settle` has noted there what became of it. */
+  /** Returns from a triggered task that exists only inside its parent, after `settle` has updated the parent. */
   showParent(settle: (parent: TaskData, child: TaskData) => void): void {
     const parent = this.taskArray.pop();
     if (!parent) return;
@@ -211,7 +214,7 @@ export class OpenTask {
     return result;
   }
 
-  /** The shown task is done, and its page has to lead on. */
+  /** Marks the shown task as completed. The page then moves on to the next task, or closes. */
   finish(): void {
     this.completed.add(this.task());
     this.finished.next();

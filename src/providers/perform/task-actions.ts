@@ -77,7 +77,7 @@ export class TaskActions {
     return this.showOwnerAfter(this.sidePages.reassign(this.shown()));
   }
 
-  /** Asks whether to take a task that is nobody's. */
+  /** Asks whether to claim a task that has no owner. */
   async showClaim(): Promise<void> {
     const { buttonView, primaryOrglevelPos, taskDescription } = this.open.task();
     if (!buttonView?.showClaim || !this.open.isUnfinished() || this.open.isClosed) return;

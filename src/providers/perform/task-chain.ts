@@ -1,7 +1,11 @@
 import { inject, Injectable } from '@angular/core';
 import { isSameValue } from '@app/common/records';
 import { pendingDeletions } from '@app/domain/perform/attachment-identity';
-import { backOut, listTasksInMemory, livesInParent } from '@app/domain/perform/triggered-tasks';
+import {
+  leaveUncompleted,
+  listTasksInMemory,
+  livesInParent,
+} from '@app/domain/perform/triggered-tasks';
 import { isCompleted, isUsableTask, type TaskData } from '@app/domain/tasks/task-data';
 import { EventsService } from '@app/providers/navigation/events.service';
 import { whileShown } from '@app/providers/navigation/page-lifecycle';
@@ -42,7 +46,7 @@ export class TaskChain {
   async goBack(): Promise<void> {
     const { open } = this;
     open.recordTaskEvent('Manually Leaving', 'User is clicking the back button.');
-    if (open.isInMemory()) return open.showParent(backOut);
+    if (open.isInMemory()) return open.showParent(leaveUncompleted);
     const start = this.startOfShown();
     if (!start) return this.leavePage();
     if (!open.isSending && (await this.leaveTasks())) await this.returnTo(start);

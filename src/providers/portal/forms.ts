@@ -16,7 +16,10 @@ export class Forms {
   private readonly portal = inject(Portal);
   private readonly uiTool = inject(UiTool);
 
-  /** Says so and closes the screen after a success. A refusal is shown, leaves the form as it was and returns false. */
+  /**
+   * After a success, shows `successText` and closes the screen. A refusal is shown, leaves the form as it was and
+   * returns false.
+   */
   async send(
     request: () => Promise<PortalReply | null>,
     successText: string,

@@ -21,7 +21,7 @@ export class LoadedChoice<T> {
     set: (choice: T) => this.setLoaded(choice),
   });
 
-  /** For the control: the newest choice, also while its data is on the way. */
+  /** For the control: the newest choice, even while its data is loading. */
   readonly value: Signal<T> = this.chosen.asReadonly();
   /** For labels: the choice to which the data on the screen belongs. */
   readonly loaded: Signal<T> = this.confirmed.asReadonly();

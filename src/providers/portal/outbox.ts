@@ -13,10 +13,10 @@ import { UiTool } from '@app/providers/ui/ui-tool';
 
 const INTERVAL_MS = 5 * 60_000;
 
-/** What became of one entry. Each has its own time limit, and its failure keeps no other one back. */
+/** The result of sending one entry. Each has its own time limit, and a failure does not delay the others. */
 export type Delivery =
   | 'arrived'
-  /** Not now: the portal was not reached, or something has to happen first. */
+  /** Not sent yet: the portal was not reached, or something has to happen first. */
   | 'waits'
   | Problem;
 
@@ -149,7 +149,7 @@ export class Outbox {
   }
 }
 
-/** The owner for whom entries are stored and sent now; empty while nobody is logged in. */
+/** The owner of everything that is stored and sent now; empty while nobody is logged in. */
 export function currentOwner(): string {
   return ownerOf(appState.userInfo?.credential);
 }

@@ -35,7 +35,7 @@ export class Load {
     return () => mine === this.newest;
   }
 
-  /** Drops the replies that are still on their way. */
+  /** Ignores the replies of all running loads. */
   cancel(): void {
     this.newest++;
   }

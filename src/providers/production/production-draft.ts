@@ -174,12 +174,12 @@ export class ProductionDraft<R extends object = never> {
 
   /** Leaves the task by Back on its first page. The other pages close like any page, and stay in the app. */
   async goBack(): Promise<void> {
-    if (await this.handBack()) await this.pages.back();
+    if (await this.endDeepLink()) await this.pages.back();
   }
 
   /** Leaves the task for the home page, from any of its pages: by Exit, or after it was sent. */
   async goHome(): Promise<void> {
-    if (await this.handBack()) await this.home.navigateToHomeDashboard();
+    if (await this.endDeepLink()) await this.home.navigateToHomeDashboard();
   }
 
   /** Back and Exit on a page that holds unsent input: they ask first. `hasMore` as in `changeStore`. */
@@ -191,7 +191,7 @@ export class ProductionDraft<R extends object = never> {
     if (await agrees) await this[way]();
   }
 
-  private async handBack(): Promise<boolean> {
+  private async endDeepLink(): Promise<boolean> {
     return !this.isDeepLink || this.deepLink.finishDeepLinkFlow();
   }
 }

@@ -56,7 +56,9 @@ interface Run {
   onRecognized(text: string): void;
 }
 
-/** Turns speech into one text at a time. The screen that listens provides it, and takes it along when it closes. */
+/**
+ * Turns speech into one text at a time. Provide it in the component that listens, so that it ends with that component.
+ */
 @Injectable()
 export class Dictation {
   private readonly appData = inject(AppDataService);

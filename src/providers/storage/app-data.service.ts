@@ -79,8 +79,8 @@ export class AppDataService {
   }
 
   /** The portal's capability level: newer operations are used from a certain level on. */
-  serverLevel(whenAbsent = 0): number {
-    return serverLevel(whenAbsent);
+  serverLevel(): number {
+    return serverLevel();
   }
 
   set(key: string, value: ConfigurationValue): void {
@@ -109,12 +109,12 @@ export class AppDataService {
     return this.readiness;
   }
 
-  /** Resolves when the values that the app kept from its last run are there, the device's own not yet. */
+  /** Resolves when the values of the app's last run are there. It does not wait for those of the device. */
   restored(): Promise<void> {
     return (this.restoring ??= this.restore());
   }
 
-  /** Completes what the app knows with what the device says, and then with the portal's codes as they were cached. */
+  /** Adds the device's own configuration to the stored values, and then the portal's codes from the cache. */
   async initConfiguration(cached: Promise<readonly SystemConfigurationItem[]>): Promise<void> {
     const granted = pause(CONFIGURATION_MS);
     await this.restored();

@@ -30,8 +30,8 @@ export interface KeptTask {
 }
 
 /**
- * Tasks that the device keeps for work without a network, and how each of them stands to what the portal has. Users who
- * share the device have copies of their own: one that is named without an owner is the present user's.
+ * Tasks that the device keeps for work without a network, and whether the portal has their answers. Users who share the
+ * device have copies of their own: one that is named without an owner is the present user's.
  */
 @Injectable({ providedIn: 'root' })
 export class OfflineTaskFiles {
@@ -184,8 +184,8 @@ export class OfflineTaskFiles {
   }
 
   /**
-   * The portal has these answers. What the user has saved since then has reached nobody yet, and goes on from the reply.
-   * A task that was taken along stays, as the portal has answered it.
+   * Call it once the portal has these answers. What the user has saved since then is still to be sent, and is compared
+   * with the reply from now on. A downloaded task stays on the device, as the portal has answered it.
    */
   confirm(kept: KeptTask, reply: TaskData): Promise<void> {
     const { entry, text } = kept;
@@ -204,7 +204,10 @@ export class OfflineTaskFiles {
     });
   }
 
-  /** The portal does not complete the task yet. When it can, the user decides that again. */
+  /**
+   * Keeps the answers without the completion, which the portal has refused for now: the user has to complete the task
+   * again.
+   */
   keepOpen(kept: KeptTask): Promise<void> {
     const text = JSON.stringify({ ...kept.task, doneFlag: false });
     return this.ifUnchanged(kept, async () => {
@@ -213,7 +216,7 @@ export class OfflineTaskFiles {
     });
   }
 
-  /** The copy as it is on the list, else its name. */
+  /** The list's entry of the copy, or just its name if it is not on the list. */
   private async find(copy: CopyName): Promise<OfflineTaskEntry> {
     const { nodeDetailId, owner = currentOwner() } = copy;
     const found = copy.owner
@@ -253,7 +256,9 @@ export class OfflineTaskFiles {
     ];
   }
 
-  /** Also updates the cards that show waiting tasks, which nobody has to wait for. */
+  /**
+   * Makes one change at a time. Afterwards, the cards that show waiting tasks are updated; callers don't wait for that.
+   */
   private async change<T>(work: () => Promise<T>): Promise<T> {
     const result = await withListLock(work);
     void this.loadOfflineTaskList();

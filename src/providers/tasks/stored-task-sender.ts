@@ -38,7 +38,7 @@ export class StoredTaskSender {
     }
   }
 
-  /** Updates the device's copy after a reply. Never rejects: the reply stands, whatever becomes of the copy. */
+  /** Updates the device's copy after a reply. Never rejects, since the answers were sent in any case. */
   async updateStoredCopy(kept: KeptTask, result: TaskData | null, wasSent: boolean): Promise<void> {
     const { entry } = kept;
     try {

@@ -77,8 +77,8 @@ export class TaskRepository {
   }
 
   /**
-   * Call it with the portal's record where the screen goes on with one that came by another way than a load or a save.
-   * Otherwise its answers would later seem to be somebody else's.
+   * Call it when the screen shows a record of the portal that came neither from a load nor from a save. Otherwise its
+   * answers would later be taken for those of somebody else.
    */
   rememberPortalAnswers(task: TaskData): void {
     this.portalAnswers.remember(task);

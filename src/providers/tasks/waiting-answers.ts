@@ -21,7 +21,7 @@ export class WaitingAnswers {
     task: TaskData,
     openedFrom?: OfflineTaskEntry | null,
   ): Promise<TaskData | undefined> {
-    // The answers of a copy that was taken along are the portal's until the user adds some.
+    // The answers of a downloaded copy are the portal's until the user adds some.
     if (!openedFrom || openedFrom.synced) this.repository.rememberPortalAnswers(task);
     const waiting = openedFrom ? undefined : await this.repository.findKept(task);
     if (!waiting || (await isDraftOpen(waiting.entry))) return undefined;

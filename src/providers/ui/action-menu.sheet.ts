@@ -4,7 +4,7 @@ import { text } from '@app/common/text';
 import { Sheet } from './sheets';
 
 export interface MenuAction {
-  /** A key, or a text that is ready. */
+  /** A text key, or a finished text. */
   label: string;
   /** An icon imported from `ionicons/icons`. */
   icon?: string;

@@ -7,7 +7,7 @@ import { text, TextParams } from '@app/common/text';
 import { Pages } from '@app/providers/navigation/pages';
 import { closeOnBack } from './close-on-back';
 
-/** Every text of a question is a key, or a text that is ready. */
+/** Each text of a question is a text key or a finished text. */
 export interface Question<A extends string> {
   title: string;
   message?: string;

@@ -47,8 +47,8 @@ export function failedToDraw(): WritableSignal<boolean> {
 }
 
 /**
- * Calls `handle` when this component could not be drawn. It answers whether something else now stands in its place;
- * otherwise the user reads an error. Call it in a constructor.
+ * Calls `handle` when this component could not be drawn. It returns whether something else can be drawn now; otherwise
+ * the user reads an error. Call it in a constructor.
  */
 export function onDrawingFailure(
   handle: (view: ChangeDetectorRef, error: unknown) => boolean,

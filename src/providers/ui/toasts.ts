@@ -35,7 +35,7 @@ export class Toasts {
   }
 }
 
-/** The toast's element is the area at whose edge the message stands. */
+/** Limits the toast's element to the area at whose edge its message is shown. */
 function place({ style }: HTMLElement, position: ToastPosition): void {
   const modal = [...document.querySelectorAll('ion-modal:not(.overlay-hidden)')].at(-1);
   if (position === 'top') {

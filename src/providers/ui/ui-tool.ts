@@ -20,8 +20,8 @@ const OVERLAYS = ['ion-alert', 'ion-modal', 'ion-popover', 'ion-toast'];
 const connected = signal(true);
 
 /**
- * Toasts, warnings, questions, the menu of actions and the loading overlay of all screens. Wherever a key is taken,
- * a text that is ready (from the portal, or from `text`) does as well; it is escaped.
+ * Toasts, warnings, questions, the menu of actions and the loading overlay of all screens. Each text is given by its
+ * key, or finished (from the portal, or from `text`); it is escaped.
  *
  *     uiTool.toast('task.toastSubmitSuccess');
  *     uiTool.warn('settings.oldVersion', { appName });
@@ -30,14 +30,17 @@ const connected = signal(true);
  */
 @Injectable({ providedIn: 'root' })
 export class UiTool {
-  /** The device has a network connection; the app's only offline test. Backed by a signal, so templates follow it. */
+  /** Whether the device has any network connection. Backed by a signal, so templates follow it. */
   static get connected(): boolean {
     return connected();
   }
   static set connected(value: boolean) {
     connected.set(value);
   }
-  /** The connection is good enough to send and look things up: there is one, and it is no 2G. */
+  /**
+   * Whether the connection is good enough to send and look things up: neither missing nor 2G. It need not be Wi-Fi, in
+   * spite of the name.
+   */
   static isWIFI = true;
   /** The app is paused, or back for less than half a second; errors are not shown meanwhile. */
   static inBackgroundMode = false;

@@ -10,7 +10,7 @@ export function withColors<T>(option: T, style: CSSStyleDeclaration): T {
   return Object.fromEntries(fields) as T;
 }
 
-/** What all charts share: quiet axes in the app's own type. */
+/** The common theme of the charts: pale axes, and the app's font. */
 export function chartTheme(style: CSSStyleDeclaration): object {
   const lineStyle = { color: 'var(--line)' };
   const axis = {

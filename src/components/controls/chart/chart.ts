@@ -14,7 +14,7 @@ import type { EChartsType } from 'echarts/core';
 import { awaited } from '@app/common/awaited';
 import { chartTheme, withColors } from './chart-colors';
 
-/** The host of every chart with axes: it loads the library, and follows its box and the app's theme. */
+/** Draws every chart with axes. It loads the library, and follows changes of its size and of the app's theme. */
 @Component({
   selector: 'app-chart',
   template: '',

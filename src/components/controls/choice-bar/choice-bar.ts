@@ -3,7 +3,7 @@ import { Component, input, model } from '@angular/core';
 export interface BarChoice<V> {
   value: V;
   label: string;
-  /** Stands above the label, a count for example. */
+  /** Shown above the label, for example a count. */
   figure?: string | number;
   disabled?: boolean;
 }

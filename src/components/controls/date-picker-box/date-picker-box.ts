@@ -50,7 +50,7 @@ export class DatePickerBox extends FormField {
   readonly selectedDate = input<Text>(getCurrentDateString());
   /** The control texts of a range: none, its first day, or both ends. */
   readonly startEndDates = input<readonly string[]>([]);
-  /** Comes back with the answer, for pages with several fields. */
+  /** Returned with the answer, so that a page with several fields knows which one has changed. */
   readonly name = input('');
   readonly singleStyle = input<'normal' | 'blueBox' | 'blueTimeBox' | 's30Perform'>('normal');
   readonly multiStyle = input<'normal' | 'iconLeft' | 'pulseFilter'>('normal');

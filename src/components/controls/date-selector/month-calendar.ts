@@ -27,7 +27,10 @@ import {
   yearChoices,
 } from './month';
 
-/** What is stepped through: how far a step goes, and the length of the text that names one. */
+/**
+ * What the arrows change: the months in one step, and the length of the control text that names a month ("2024-03") or
+ * a year ("2024").
+ */
 const UNITS = {
   month: {
     months: 1,
@@ -54,7 +57,7 @@ const DAYS_BY_KEY: Partial<Record<string, number>> = {
   ArrowDown: 7,
 };
 
-/** The days of a month, to pick from; month and year are stepped through or chosen from a list. */
+/** Shows the days of a month to choose from. Month and year are changed by arrows, or chosen from a list. */
 @Component({
   selector: 'app-month-calendar',
   imports: [IonIcon, TranslatePipe],
@@ -70,7 +73,7 @@ export class MonthCalendar {
   readonly limits = input<DateLimits>({});
   /** 0 Sunday to 6 Saturday. */
   readonly weekStartDay = input(0);
-  /** What stands under a ringed day, its hours for example. */
+  /** The texts under marked days, for example their hours. */
   readonly marks = input<ReadonlyMap<string, string>>(new Map());
   readonly dayPicked = output<string>();
 
@@ -86,7 +89,7 @@ export class MonthCalendar {
     monthWeeks(this.day(), this.weekStartDay(), this.limits()),
   );
 
-  /** The list that stands in place of the days. */
+  /** The list that is open in place of the days. */
   protected readonly choice = signal<Unit | null>(null);
   protected readonly choices = computed(() =>
     this.choice() === 'month' ? monthChoices(this.day()) : yearChoices(this.day(), this.limits()),

@@ -31,12 +31,12 @@ const DAYS = 7;
 const MONTHS = 12;
 const SUNDAY = 0;
 const SATURDAY = 6;
-/** How long a calendar goes on that has only an earliest date. */
+/** The number of years that a calendar offers after its earliest date if it has no latest one. */
 const YEARS_OPEN = 10;
-/** The years offered on either side of the shown one where no bound says more. */
+/** The number of years offered before and after the shown one if there is no limit. */
 const YEARS_AROUND = 10;
 
-/** A bound that names no date does not count. */
+/** A limit that is not a date is ignored. */
 export function dateLimits(texts: LimitTexts): DateLimits {
   const { minDate = '', maxDate = '', isWeekStartOnly, isWeekEndOnly } = texts;
   const weekday = isWeekStartOnly ? SUNDAY : isWeekEndOnly ? SATURDAY : undefined;

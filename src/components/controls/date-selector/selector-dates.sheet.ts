@@ -49,7 +49,7 @@ export class SelectorDatesSheet extends Sheet<PickedDate> {
   readonly isWeekEndOnly = input(false);
   readonly minDate = input('');
   readonly maxDate = input('');
-  /** A single day can be taken away again; a range always can. */
+  /** Whether a single day can be cleared. A range always can. */
   readonly clearable = input(false);
   readonly withTime = input(false);
   readonly hourCycle = input<HourCycle | null>(null);
@@ -72,7 +72,7 @@ export class SelectorDatesSheet extends Sheet<PickedDate> {
   protected readonly time = linkedSignal(() => readClockTime(this.start()[0]));
   protected readonly cycle = computed(() => this.hourCycle() ?? getIonHourCycle());
 
-  /** The wheels stand in place of the calendar, which keeps its month and its height. */
+  /** Whether the wheels for the time are shown in place of the calendar, which keeps its month and its height. */
   protected readonly isTimeOpen = signal(false);
   /** The time on the wheels, or the nearest that the limits allow on that day. */
   private readonly allowedTime = computed(() => {
@@ -109,7 +109,10 @@ export class SelectorDatesSheet extends Sheet<PickedDate> {
     return this.withTime() && day ? joinDateTime(day, this.allowedTime()) : day;
   }
 
-  /** A single day begins as one that can be chosen, and as the earliest one where there was none yet. */
+  /**
+   * The initial selection. A single day is moved to one that can be chosen; if there is none yet, the earliest is
+   * selected.
+   */
   private startingTexts(): string[] {
     const texts = [this.initialDate() ?? []].flat().filter((text) => formatIonDateString(text));
     if (this.isRange()) return texts;

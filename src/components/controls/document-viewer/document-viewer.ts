@@ -28,7 +28,7 @@ import { UiTool } from '@app/providers/ui/ui-tool';
 import { PageHeader } from '../page-bars';
 import { Zoom } from './zoom';
 
-/** Shows a picture, a film, a sound or a document over whatever is open. */
+/** Shows a picture, a video, a sound or a document on top of whatever is open. */
 @Component({
   selector: 'app-document-viewer',
   imports: [IonContent, PageHeader, IonIcon, IonSpinner, IonToolbar, TranslatePipe, Zoom],

@@ -29,7 +29,7 @@ export class Zoom {
 
   private readonly area = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private factor = 1;
-  private grip?: { distance: number; factor: number };
+  private pinchStart?: { distance: number; factor: number };
 
   enlarge(): void {
     this.zoom(this.factor * STEP);
@@ -44,13 +44,13 @@ export class Zoom {
     event.preventDefault();
     const [one, other] = [...event.touches].map((touch) => this.pointOf(touch));
     const distance = Math.hypot(one.x - other.x, one.y - other.y);
-    this.grip ??= { distance, factor: this.factor };
+    this.pinchStart ??= { distance, factor: this.factor };
     const middle = { x: (one.x + other.x) / 2, y: (one.y + other.y) / 2 };
-    this.zoom((this.grip.factor * distance) / this.grip.distance, middle);
+    this.zoom((this.pinchStart.factor * distance) / this.pinchStart.distance, middle);
   }
 
   protected release(): void {
-    this.grip = undefined;
+    this.pinchStart = undefined;
   }
 
   protected toggle(event: MouseEvent): void {

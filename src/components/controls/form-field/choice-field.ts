@@ -57,11 +57,11 @@ export class ChoiceField<V> extends FormField {
   readonly confirmed = output<V>();
   readonly several = input(false, { transform: booleanAttribute });
   readonly disabled = input(false, { transform: booleanAttribute });
-  /** What stands there without a choice, "All" in a filter for example. */
+  /** Shown while nothing is chosen, for example "All" in a filter. */
   readonly placeholder = input('');
-  /** Stands in place of the chosen labels. */
+  /** Shown in place of the chosen labels. */
   readonly summary = input('');
-  /** The text of a first row in the sheet that takes in all options. */
+  /** Adds a first row with this text to the sheet, which selects all options. */
   readonly all = input('');
   /** The sheet's heading, where it is not the label. */
   readonly sheetTitle = input('');

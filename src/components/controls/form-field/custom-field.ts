@@ -4,7 +4,7 @@ import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { FormField } from './form-field';
 
 /**
- * Gives label, star and error to whatever stands between its tags: a choice bar, a list of attachments, a group of
+ * Adds the label, star and error of a field to its projected content: a choice bar, a list of attachments, a group of
  * fields with one rule. `<app-custom-field required [label]="…" [value]="photos()">…</app-custom-field>`
  */
 @Component({

@@ -13,22 +13,22 @@ export abstract class FormField {
   private readonly form = inject(AppForm, { optional: true });
 
   readonly label = input('');
-  /** Shows the star, and keeps the form back while the field is empty. */
+  /** Shows the star, and keeps the form from being sent while the field is empty. */
   readonly required = input(false, { transform: booleanAttribute });
   /** The same as `required`, with a message of its own. */
   readonly requiredText = input('');
   /** The star alone, for a field that only the portal checks. */
   readonly starred = input(false, { transform: booleanAttribute });
   /**
-   * Any other rule (a pattern, a range, a comparison of fields): what is wrong now, or nothing. In a form it keeps the
-   * form back and shows once the user has tried to send; outside a form it shows at once.
+   * Any other rule (a pattern, a range, a comparison of fields): the current error, or nothing. In a form, it prevents
+   * sending and is shown once the user has tried to send; outside a form it is shown at once.
    */
   readonly error = input<string | null>();
 
   protected readonly id = `field-${++fields}`;
   private readonly isRequired = computed(() => this.required() || !!this.requiredText());
   protected readonly hasStar = computed(() => this.isRequired() || this.starred());
-  /** The error that stands under the field. */
+  /** The error that is shown under the field. */
   protected readonly message = computed(() => {
     if (this.form && !this.form.showsErrors()) return '';
     if (this.form && this.isRequired() && this.isEmpty())

@@ -7,7 +7,9 @@ import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { Glyph } from '../glyph/glyph';
 import { FormField } from './form-field';
 
-/** A typed text, number or password. Buttons between its tags (`class="icon"`) stand at the end of the line. */
+/**
+ * A typed text, number or password. Buttons that are projected as content (`class="icon"`) are at the end of the line.
+ */
 @Component({
   selector: 'app-text-field',
   imports: [Glyph, TranslatePipe],
@@ -15,7 +17,7 @@ import { FormField } from './form-field';
   templateUrl: './text-field.html',
 })
 export class TextField extends FormField {
-  /** Comes as the portal has it, null or a number too, and goes back as a text. */
+  /** Can be null or a number, as the portal sends it. `valueChange` always emits a text. */
   readonly value = input<string | number | null>();
   readonly valueChange = output<string>();
   readonly type = input<'text' | 'password' | 'email' | 'tel' | 'url' | 'number'>('text');
@@ -23,7 +25,7 @@ export class TextField extends FormField {
   readonly keyboard = input<'text' | 'numeric' | 'decimal' | 'url'>();
   /** Drops every character that is no digit. */
   readonly digitsOnly = input(false, { transform: booleanAttribute });
-  /** More than one line. */
+  /** The height in lines. By default, the field is a single line. */
   readonly rows = input(0);
   readonly placeholder = input('');
   readonly autocomplete = input<AutoFill>('off');

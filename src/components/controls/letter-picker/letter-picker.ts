@@ -12,7 +12,7 @@ export interface LetterEntry {
   /** Grouped and searched by this. */
   title: string;
   detail?: string | null;
-  /** Whose initials the row shows, where that is not the title. */
+  /** The name whose initials the row shows, if it is not the title. */
   name?: string | null;
 }
 

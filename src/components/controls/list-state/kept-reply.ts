@@ -24,7 +24,7 @@ export class KeptReply<Reply> {
     return this.state() === 'filled' && !rows.length ? 'empty' : this.state();
   }
 
-  /** Forgets the reply, and drops the load that is still on its way. */
+  /** Forgets the reply, and ignores a load that is still running. */
   startOver(): void {
     this.load.cancel();
     this.load.state.set('loading');

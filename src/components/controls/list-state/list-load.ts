@@ -36,8 +36,8 @@ export class ListLoad {
   }
 
   /**
-   * A portal call without the overlay. One that a newer call has overtaken changes nothing and raises no alert, and none
-   * stands over another page that the user has opened meanwhile.
+   * A portal call without the overlay. Its result is ignored if a newer call has started, and its failure is not shown
+   * while another page covers this one.
    */
   async call<T>(
     request: () => Promise<T>,
@@ -55,7 +55,10 @@ export class ListLoad {
     return result;
   }
 
-  /** The rows have come another way, with the page or from its filter. A call that is still on its way is dropped. */
+  /**
+   * Call it when the rows were not loaded by `call`, but came with the page or from its filter. A running call is
+   * ignored then.
+   */
   setLoaded(): void {
     this.cancel();
     this.state.set('loaded');
@@ -66,7 +69,7 @@ export class ListLoad {
     this.settle('failed', new MalformedReply());
   }
 
-  /** Drops the call that is still on its way. */
+  /** Ignores the result of a running call. */
   cancel(): void {
     this.loads.cancel();
   }

@@ -5,7 +5,7 @@ import { checkmarkDone, cloudOfflineOutline } from 'ionicons/icons';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import type { ListLoad } from './list-load';
 
-/** Stands in the `@empty` block of a list: it is on its way, it has nothing to show, or it did not come. */
+/** For the `@empty` block of a list: says whether the list is loading, has no entries, or could not be loaded. */
 @Component({
   selector: 'app-list-state',
   imports: [IonIcon, TranslatePipe],
@@ -53,7 +53,7 @@ import type { ListLoad } from './list-load';
 })
 export class ListState {
   readonly of = input.required<ListLoad>();
-  /** What an empty list says, and where its rows come from. */
+  /** The message of an empty list. `hint` can add where its entries come from. */
   readonly none = input.required<string>();
   readonly hint = input('');
   readonly retry = output();

@@ -1,6 +1,9 @@
 import { text } from '@app/common/text';
 
-/** The title of a page says so while its data is on the way. The invisible space lets a phone break the line there. */
+/**
+ * A page's title, followed by "(loading)" while its data is loading. The invisible space allows a line break between
+ * them.
+ */
 export function loadingTitle(title: string, isLoading: boolean): string {
   return isLoading ? `${title}\u200B(${text('common.loading')})` : title;
 }

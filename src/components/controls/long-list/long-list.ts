@@ -49,7 +49,7 @@ export function longList<T>(
   };
 }
 
-/** Stands unseen over the last screenful of a long list, so that more rows are there before the user needs them. */
+/** An invisible element over the last screenful of a long list: when it comes into view, more rows are drawn. */
 @Component({
   selector: 'app-list-end',
   template: '',

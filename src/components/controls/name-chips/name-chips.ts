@@ -8,11 +8,11 @@ import { TranslatePipe } from '@app/pipes/translate.pipe';
 export interface NameChip {
   key: string;
   title: string;
-  /** Whose initials the chip shows, where that is not the title. */
+  /** The name whose initials the chip shows, if it is not the title. */
   name?: string | null;
 }
 
-/** The people or addresses that are chosen; a tap takes one out. */
+/** The selected people or addresses. A tap removes one. */
 @Component({
   selector: 'app-name-chips',
   imports: [IonIcon, NameAbbreviationsPipe, TranslatePipe],

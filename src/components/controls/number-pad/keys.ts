@@ -10,7 +10,7 @@ export const buttonsArray: readonly NumberPadKey[] = [
   { number: 'delete', icon: 'backspace-outline' },
 ];
 
-/** Stands beside the number, not among the digits: it changes the sign at any time. */
+/** Shown beside the number, not among the digits: it changes the sign at any time. */
 export const signKey: NumberPadKey = { number: 'sign' };
 
 /** The typed text after one more key. The caller decides whether it is a number. */

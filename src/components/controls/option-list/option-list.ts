@@ -50,7 +50,7 @@ export class OptionList {
     });
   }
 
-  /** An option that lost its value on the way could not be told from no choice at all. */
+  /** Also true for an option without a value: selecting it would look like no selection. */
   protected isOff({ value, disabled }: OptionItem): boolean {
     return !!disabled || (value == null && this.kind() !== 'checkbox');
   }

@@ -4,7 +4,7 @@ import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
 import { afterNextFrame } from '@app/common/after-next-frame';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 
-/** First in a page's content: pulling the page down loads its data again. */
+/** The first element in a page's content: pulling the page down loads its data again. */
 @Component({
   selector: 'app-pull-refresh',
   imports: [IonRefresher, IonRefresherContent, TranslatePipe],

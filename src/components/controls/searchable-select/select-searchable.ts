@@ -61,7 +61,7 @@ export class SelectSearchable extends FormField implements ControlValueAccessor 
   /** Any text turns these modes on, the "false" that they begin with too. */
   protected readonly isBoxed = computed(() => !!this.newMode());
   protected readonly isRow = computed(() => !!this.itemMode());
-  /** Keeps saying what was chosen when the choices are replaced by others. */
+  /** Keeps the label of the selected value when the choices are replaced. */
   protected readonly disPlayText = linkedSignal(() => {
     const value = this.value();
     return untracked(() => this.textOf(value === undefined ? this.modelData() : value));

@@ -4,7 +4,7 @@ export interface OptionItem<V = OptionValue> {
   label: string;
   /** Shown, but not to be chosen. */
   disabled?: boolean;
-  /** Begins chosen where several can be. */
+  /** Initially selected. Only for lists with multiple selection. */
   selected?: boolean;
 }
 
@@ -47,14 +47,14 @@ function listed(current: unknown): unknown[] {
   return pieces.filter((piece) => piece !== '');
 }
 
-/** Takes an option in, or out when it was in. */
+/** Selects an option, or removes it from the selection. */
 export function toggleOption(selection: Selection, { value }: OptionItem): Selection {
   const changed = new Set(selection);
   if (!changed.delete(value)) changed.add(value);
   return changed;
 }
 
-/** Takes in every option on the screen, or all of them out when they are in; hidden ones stay as they are. */
+/** Selects all visible options, or none of them if all are selected. Options that a search hides stay unchanged. */
 export function toggleAll(selection: Selection, shown: readonly OptionItem[]): Selection {
   const changed = new Set(selection);
   const isAllSelected = shown.every(({ value }) => selection.has(value));
@@ -65,7 +65,7 @@ export function toggleAll(selection: Selection, shown: readonly OptionItem[]): S
   return changed;
 }
 
-/** Whether it is worth a button to take all options in, or out. */
+/** The action of the button for all options; undefined for a list too short to need one. */
 export function offerOfAll(
   selection: Selection,
   shown: readonly OptionItem[],
@@ -78,8 +78,8 @@ export function offerOfAll(
 const meansAll = ({ value }: OptionItem): boolean => identity(value) === '0';
 
 /**
- * Takes an option in or out of a list in which the value 0 means all: it brings every shown option with it, and is
- * itself chosen as long as no other one is missing.
+ * Selects or deselects an option in a list where the value 0 means all. Selecting 0 selects every visible option. It
+ * stays selected only as long as all other options are.
  */
 export function toggleWithAll(
   selection: Selection,

@@ -42,7 +42,7 @@ export class SelectorSheet extends Sheet<SelectorResult> {
   readonly filterItems = input.required<readonly OptionItem[]>();
   /** What is chosen now: a value, a list, or in multiple choice a text with commas. */
   readonly filterConditions = input<unknown>();
-  /** Comes back with the answer, and is the title where there is no other. */
+  /** Returned with the answer, and used as the title if there is no other. */
   readonly name = input('');
   readonly tranTitle = input('');
   readonly mode = input<'Single' | 'Muti' | ''>('Single');

@@ -39,7 +39,7 @@ export function minuteLabels(): string[] {
   return numbers(0, 59);
 }
 
-/** The place of an hour on its dial: on a 12-hour one midnight and noon both stand at 12, the last. */
+/** The position of an hour on the wheel. On a 12-hour clock, midnight and noon are both the 12, which comes last. */
 export function hourIndex(hour: number, cycle: HourCycle): number {
   return cycle === 'h12' ? (hour + 11) % 12 : hour;
 }

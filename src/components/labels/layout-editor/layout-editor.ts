@@ -8,7 +8,7 @@ import type { SettingSection } from '@app/domain/labels/layout-settings';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { SettingRows } from './setting-rows';
 
-/** The one open section, and the blocks that are folded. The page keeps it while its editor comes and goes. */
+/** Which section is open, and which blocks are collapsed. The page holds it, so that it outlives the editor. */
 export class LayoutEditorState {
   readonly openSection = signal('');
   readonly foldedBlocks = signal<ReadonlySet<string>>(new Set());

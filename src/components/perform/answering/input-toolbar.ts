@@ -47,7 +47,7 @@ export class InputToolbar {
     const guard = new AbortController();
     const options = { capture: true, signal: guard.signal };
     document.addEventListener('mousedown', (event) => this.keepFocus(event), options);
-    document.addEventListener('click', (event) => this.holdBack(event), options);
+    document.addEventListener('click', (event) => this.blockTap(event), options);
     document.addEventListener('keydown', (event) => this.endByKey(event), options);
     inject(DestroyRef).onDestroy(() => {
       guard.abort();
@@ -70,7 +70,7 @@ export class InputToolbar {
     if (this.isBesideField(event)) event.preventDefault();
   }
 
-  private holdBack(event: Event): void {
+  private blockTap(event: Event): void {
     if (!this.isBesideField(event) || event.composedPath().includes(this.element)) return;
     event.preventDefault();
     event.stopPropagation();

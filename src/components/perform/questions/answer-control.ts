@@ -2,6 +2,7 @@ import { ChangeDetectionStrategy, Component, computed, inject, input } from '@an
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
 import { chevronDown } from 'ionicons/icons';
+import { getNameByIds } from '@app/common/choice-labels';
 import { isSameValue } from '@app/common/records';
 import { DatePickerBox } from '@app/components/controls/date-picker-box/date-picker-box';
 import { AddInfo } from '@app/components/perform/answering/add-info';
@@ -11,7 +12,6 @@ import { pickerTextOf } from '@app/domain/perform/date-answers';
 import {
   checkBoxChecked,
   getLabelBySelectedValue,
-  getNameByIds,
   hasDropdownAnswer,
   s30MultiSelectMoreCount,
   s30MultiSelectPreview,

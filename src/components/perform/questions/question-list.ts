@@ -167,7 +167,7 @@ export class QuestionList {
     return barcodes ? barcodes.expanded : !this.collapsed().has(question);
   }
 
-  /** The questions of a main group stand flush under its head; everything deeper is set in. */
+  /** Whether the row is indented. The questions of a main group are not; everything deeper is. */
   protected isNested({ parent, depth }: ListEntry): boolean {
     return !!parent && (depth > 1 || !isGroup(parent));
   }

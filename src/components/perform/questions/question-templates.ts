@@ -66,7 +66,7 @@ export class QuestionTemplates {
     return this.scanUPC(scanQuestionOf(parent, item) ?? parent, item);
   }
 
-  /** The questions of the choice before stay until the new choice is settled. */
+  /** The questions of the previous choice stay until the new choice is complete. */
   async findTemplateForDropdown(asked: QuestionLog): Promise<TemplateOutcome> {
     const before = this.rootOf(asked);
     const brought = before ? broughtQuestions(before, asked) : [];

@@ -13,7 +13,7 @@ import { AttachmentViewer } from '@app/providers/devices/attachment-viewer';
 import { OpenTask } from '@app/providers/perform/open-task';
 import { QuestionHost } from '@app/providers/perform/question-host';
 
-/** The description of a task with what belongs to it, and its result. Further facts stand between its tags. */
+/** The description of a task with its attachments, and its result. Further facts can be projected as content. */
 @Component({
   selector: 'app-task-information',
   imports: [IonIcon, PercentPipe, TranslatePipe, WebLink],

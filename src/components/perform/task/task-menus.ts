@@ -5,7 +5,7 @@ import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { TaskActions } from '@app/providers/perform/task-actions';
 import { TaskScreen } from './task-screen';
 
-/** The ways to a task's documents and to its further actions, each where there are any. */
+/** The buttons for a task's documents and for its further actions, each only if there are any. */
 @Component({
   selector: 'app-task-menus',
   imports: [Glyph, TranslatePipe],

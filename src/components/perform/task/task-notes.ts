@@ -8,7 +8,7 @@ import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { OpenTask } from '@app/providers/perform/open-task';
 import { TaskChain } from '@app/providers/perform/task-chain';
 
-/** What stands above a task: which item of an audit it is, and what somebody has noted about it. */
+/** The notes above a task: which item of an audit it is, and what somebody has written about it. */
 @Component({
   selector: 'app-task-notes',
   imports: [IonIcon, TranslatePipe],

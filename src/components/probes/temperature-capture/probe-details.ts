@@ -17,7 +17,9 @@ const REPEATED_PRESS_MS = 2000;
 /** The last characters of a serial number, which tell probes apart. */
 const SERIAL_LENGTH = 5;
 
-/** The battery level of a probe in percent, asked for until the probe knows it. Its name is completed on the way. */
+/**
+ * The battery level of a probe in percent, requested until the probe knows it. This also completes the probe's name.
+ */
 export function probeDetails(
   ble: Central,
   probe: ProbeDevice,

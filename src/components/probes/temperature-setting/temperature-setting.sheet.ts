@@ -113,7 +113,7 @@ export class TemperatureSettingSheet extends Sheet<ProbeDevice> implements OnIni
     try {
       // Phones often fail to connect while they search.
       await this.search;
-      await this.letGo(this.inUse());
+      await this.disconnect(this.inUse());
       await this.use(probe);
     } catch (error) {
       console.log(`The probe ${probe.name} was not connected:`, error);
@@ -139,7 +139,7 @@ export class TemperatureSettingSheet extends Sheet<ProbeDevice> implements OnIni
     );
   }
 
-  private async letGo(probe: ProbeDevice | null): Promise<void> {
+  private async disconnect(probe: ProbeDevice | null): Promise<void> {
     if (!probe) return;
     await this.ble.disconnect(probe.id);
     forgetProbe(probe);

@@ -17,7 +17,7 @@ import { shownTime, taskDueMoment, taskStartMoment } from '@app/domain/tasks/tas
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { WaitingTasks } from '@app/providers/tasks/waiting-tasks';
 
-/** A task in a list: `<button [appTaskCard]="task" (click)="open(task)"></button>`. What stands between its tags comes last. */
+/** A task in a list: `<button [appTaskCard]="task" (click)="open(task)"></button>`. Projected content comes last. */
 @Component({
   selector: 'button[appTaskCard]',
   imports: [Glyph, IonIcon, TranslatePipe],

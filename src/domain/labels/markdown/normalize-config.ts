@@ -32,10 +32,8 @@ const MAX_FONT_CM = 5;
  * Converts a stored or received record of any earlier format to the current one, with defaults for missing fields.
  * Unknown fields are kept.
  */
-export function normalizePrintConfig(
-  record: object,
-  defaults = defaultPrintConfig(),
-): MarkdownPrintConfig {
+export function normalizePrintConfig(record: object): MarkdownPrintConfig {
+  const defaults = defaultPrintConfig();
   const stored = record as Stored<MarkdownPrintConfig>;
   const isInCm = stored.printInformationPositionUnit === 'cm';
   const isInDots = !!stored.printInformation && !isInCm;

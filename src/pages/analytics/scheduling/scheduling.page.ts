@@ -95,7 +95,7 @@ export class SchedulingPage {
     await this.loadAlerts();
   };
 
-  protected leadsOn({ dashboardTypeId }: SchedulingAlert): boolean {
+  protected canOpen({ dashboardTypeId }: SchedulingAlert): boolean {
     return isSameValue(dashboardTypeId, VIRTUAL_WEEK_ALERT);
   }
 

@@ -44,7 +44,7 @@ export class MessageRow {
   protected readonly reader = inject(ChatRoom).reader;
 
   protected readonly flag = flag;
-  protected readonly onItsWay = timeOutline;
+  protected readonly pendingIcon = timeOutline;
   protected readonly id = computed(() => idOf(this.message()));
   protected readonly isOwn = computed(() => isOwn(this.message(), this.reader()));
   protected readonly isHidden = computed(() => isHidden(this.message(), this.reader()));

@@ -118,7 +118,7 @@ export class TaPage {
   }
 
   protected async openDay(day: EmployeeDay): Promise<void> {
-    const week = this.heldWeek();
+    const week = this.employeeWeek();
     await this.pages.loadAndOpen(
       'daily-timesheet',
       () => this.ta.findDailyTimeSheetDetail({ ...day, credential: requestCredential() }),
@@ -127,10 +127,10 @@ export class TaPage {
   }
 
   protected add(): Promise<void> {
-    return this.additions.offer(this.heldWeek());
+    return this.additions.offer(this.employeeWeek());
   }
 
-  private heldWeek(): EmployeeWeek {
+  private employeeWeek(): EmployeeWeek {
     return { filterData: this.review.filter(), weeklyData: this.review.week() ?? {} };
   }
 }
