@@ -6,7 +6,7 @@ import { DONE, type LoggedInContext, refuse } from '../../operations';
 import { balanceFor, paidHoursOf } from '../requests/balances';
 import { labelOf, numbered, TYPE_IDS } from '../requests/catalogue';
 import { canCancel } from '../requests/forms';
-import { GONE, nameOf } from '../requests/records';
+import { GONE, nameOf, outdated } from '../requests/records';
 import { type SampleRequest, type Status, withComment } from '../requests/requests';
 import { postShift } from '../schedule/posted-shifts';
 import { removeShift } from '../schedule/changes';
@@ -20,7 +20,7 @@ export const OVERLAP_CHOICES = numbered('Remove them', 'Keep them');
 export const REMOVE_SHIFTS = 1;
 
 export function approveRequest(detail: RequestDetail, context: LoggedInContext): CheckedReply {
-  const request = waitingRequest(detail, context);
+  const request = requestToApprove(detail, context);
   if (typeof request === 'string') return refuse(request);
   const { store } = context;
   const question = detail.checkBenefitBalance && questionAbout(request, context);
@@ -52,7 +52,7 @@ export function cancelRequest(detail: RequestDetail, context: LoggedInContext): 
 
 /** Approves a surrender and posts its hours for bids. */
 export function postSurrender(detail: RequestDetail, context: LoggedInContext): PortalReply {
-  const request = waitingRequest(detail, context);
+  const request = requestToApprove(detail, context);
   if (typeof request === 'string') return refuse(request);
   const { store } = context;
   if (request.type !== 'Relinquish' || !request.otherShift) return refuse(GONE);
@@ -81,6 +81,11 @@ function waitingRequest(detail: RequestDetail, context: LoggedInContext): Sample
   if (request.status === 'P') return request;
   const { by = '' } = request.decision ?? {};
   return `This request has been decided already by ${nameOf(context.store, by)}.`;
+}
+
+function requestToApprove(detail: RequestDetail, context: LoggedInContext): SampleRequest | string {
+  const request = waitingRequest(detail, context);
+  return typeof request === 'string' ? request : (outdated(context.store, request) ?? request);
 }
 
 function questionAbout(request: SampleRequest, { store }: LoggedInContext) {

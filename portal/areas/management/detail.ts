@@ -1,5 +1,6 @@
 import type { RequestDetail } from '@app/domain/management/request-detail';
 import type { Credential } from '@app/domain/session/credential';
+import { dateText } from '../../dates';
 import { type LoggedInContext, refuse } from '../../operations';
 import { ABSENCES, payTypeOf, TA_REASON_CODES, labelOf } from '../requests/catalogue';
 import { punchDetail } from '../requests/punches';
@@ -76,11 +77,14 @@ function additionalWork({ entered }: SampleRequest): RequestDetail {
   };
 }
 
-function overlaps(request: SampleRequest, { store }: LoggedInContext): RequestDetail {
+function overlaps(request: SampleRequest, { store, session }: LoggedInContext): RequestDetail {
   const shifts = overlappingShifts(store, request);
   if (!shifts.length) return {};
   return {
-    overlapScheduleList: shifts.map((shift) => segmentOf(store, shift)),
+    overlapScheduleList: shifts.map((shift) => ({
+      ...segmentOf(store, shift),
+      dayCalStartDate: dateText(shift.date, session.person),
+    })),
     deleteOverlapScheduleOrNotOptions: OVERLAP_CHOICES,
     deleteOverlapScheduleOrNotWhenApproveTOR: REMOVE_SHIFTS,
   };

@@ -7,8 +7,9 @@ import { type Person, Store } from '../../store';
 import { askPortal } from '../../test-caller';
 import { TYPE_IDS } from '../requests/catalogue';
 import { addRequest, requests, type RequestType, type SampleRequest } from '../requests/requests';
+import { removeShift } from '../schedule/changes';
 import { openShifts } from '../schedule/posted-shifts';
-import { shiftsOf, shiftsOn } from '../schedule/shifts';
+import { findShift, shiftsOf, shiftsOn } from '../schedule/shifts';
 
 let store: Store;
 beforeEach(() => void (store = new Store()));
@@ -66,6 +67,14 @@ describe('a decision', () => {
       '',
     );
     expect(shifts()).toHaveLength(0);
+  });
+
+  it('is refused once a shift of the request is gone', () => {
+    const request = sample('Replace');
+    const shift = findShift(store, request.shift?.id);
+    if (shift) removeShift(store, shift);
+    expect(decide('approveOrAcknowledged', request).message).toContain('schedule has changed');
+    expect(request.status).toBe('P');
   });
 
   it('gives a replaced shift to the colleague who agreed, once its violations are allowed', () => {

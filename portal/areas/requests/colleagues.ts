@@ -16,6 +16,7 @@ import {
   GONE,
   nameOf,
   NOT_PENDING,
+  outdated,
   pendingTime,
   requestRecord,
   segmentOf,
@@ -96,6 +97,9 @@ export function editRecord(request: SampleRequest, context: LoggedInContext): Sc
 
 /** A swap or a replacement goes on to the supervisor; the other kinds take effect at once. */
 export function acceptRequest(id: unknown, context: LoggedInContext): PortalReply {
+  const known = findRequest(id, context);
+  const problem = known?.status === 'PA' && outdated(context.store, known);
+  if (problem) return refuse(problem);
   return change(id, 'canAnswer', context, (request) => {
     const { store } = context;
     request.answer = { isYes: true, at: new Date() };

@@ -190,7 +190,7 @@ function escalationsOf(request: SampleRequest, { store, session }: LoggedInConte
   if (!manager) return [];
   return [
     {
-      name: 'Not decided in time',
+      name: 'If nobody decides in time',
       action: 'Notify',
       escalateToRoleType: 'Position',
       escalateToRoleName: 'District manager: ',

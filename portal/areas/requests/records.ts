@@ -2,14 +2,35 @@ import type { RequestShiftSegment, ShiftExchange } from '@app/domain/requests/re
 import type { RequestMessage, RequestRecord } from '@app/domain/requests/request-list';
 import { dateText, dateTimeText, MINUTE_MS, weekdayTimeText } from '../../dates';
 import type { Person, Store } from '../../store';
-import { clock, type Hours, labelsOf, timeOf } from '../schedule/shifts';
+import { clock, findPart, findShift, type Hours, labelsOf, timeOf } from '../schedule/shifts';
 import { labelOf, reasonsFor, STATUSES, TYPE_IDS, TYPE_NAMES } from './catalogue';
-import type { SampleRequest } from './requests';
+import type { RequestType, SampleRequest } from './requests';
 
 /* Converts stored requests to the records that lists and detail pages read. */
 
 export const GONE = 'This request no longer exists.';
 export const NOT_PENDING = 'This request is no longer pending.';
+
+/** Who has to have the shift of a request, and who the other one. */
+const OWNERS: Partial<Record<RequestType, readonly ('from' | 'to')[]>> = {
+  Swap: ['from', 'to'],
+  Replace: ['from'],
+  Relinquish: ['from'],
+  ScheduleEdit: ['to'],
+};
+
+/** Why a request can no longer take effect: since it was made, one of its shifts was changed, removed or given away. */
+export function outdated(store: Store, request: SampleRequest): string | undefined {
+  const isAsAsked = (owner: 'from' | 'to', index: number) => {
+    const asked = [request.shift, request.otherShift][index];
+    const shift = findPart(store, asked?.id)?.part ?? findShift(store, asked?.id);
+    return shift?.person.login === request[owner] && timesOf(shift) === timesOf(asked);
+  };
+  if (OWNERS[request.type]?.every(isAsAsked) ?? true) return undefined;
+  return 'The schedule has changed since this was asked.';
+}
+
+const timesOf = (hours?: Hours) => [hours?.date.getTime(), hours?.start, hours?.end].join();
 
 export function statusOf({ status }: Pick<SampleRequest, 'status'>) {
   return { requestStatusCode: status, requestStatusDesc: STATUSES[status].name };

@@ -14,7 +14,7 @@ import {
   DateWeekWithoutYearPipe,
   MonthDayWithoutYearPipe,
 } from '@app/pipes/date-pipes';
-import { AmPmStrPipe, APStrWithRangePipe } from '@app/pipes/time-pipes';
+import { AmPmStrPipe, APStrPipe, APStrWithRangePipe } from '@app/pipes/time-pipes';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { RequestStatus } from './request-status';
 
@@ -27,6 +27,7 @@ const KINDS = ['request', 'exchange', 'share', 'edit'] as const;
   selector: '[appRequestRow]',
   imports: [
     AmPmStrPipe,
+    APStrPipe,
     APStrWithRangePipe,
     DateTimeWithoutYearPipe,
     DateWeekWithoutYearPipe,

@@ -1,12 +1,13 @@
 import { Component, input } from '@angular/core';
 import type { RequestShiftSegment } from '@app/domain/requests/request-details';
 import { getShiftDuration } from '@app/domain/schedule/quarter-hours';
+import { DateWeekWithoutYearPipe } from '@app/pipes/date-pipes';
 import { AmPmStrPipe } from '@app/pipes/time-pipes';
 
 /** The jobs of one shift, each with its times and its length. */
 @Component({
   selector: 'app-shift-segments',
-  imports: [AmPmStrPipe],
+  imports: [AmPmStrPipe, DateWeekWithoutYearPipe],
   host: { class: 'rows' },
   template: `
     @for (segment of segments(); track $index) {
@@ -15,6 +16,9 @@ import { AmPmStrPipe } from '@app/pipes/time-pipes';
           <b class="figure">
             {{ segment.startOffsetStr | ampmstr }} - {{ segment.endOffsetStr | ampmstr }}
           </b>
+          @if (segment.dayCalStartDate) {
+            <small>{{ segment.dayCalStartDate | dateweekwithoutyear }}</small>
+          }
           <small>
             {{ segment.deptName }} - {{ segment.ejcName
             }}{{ segment.jobCodeName ? ', ' + segment.jobCodeName : '' }}

@@ -51,7 +51,7 @@ import { RequestStatus } from './request-status';
           }})
         </dd>
         <dt>{{ 'supervisor.sopDetail.Description' | translate }}</dt>
-        <dd>{{ request.logContent }}</dd>
+        <dd>{{ comment() }}</dd>
       </dl>
       <div class="choices">
         <button class="btn" (click)="cancel()">{{ 'common.cancel' | translate }}</button>
@@ -71,6 +71,11 @@ export class TimeOffSheet extends Sheet<true> {
   protected readonly reason = computed(() => {
     const { reasonItems, reasonId } = this.requestData();
     return getItemsByIds(reasonItems, reasonId).at(0)?.label;
+  });
+  /** What the user wrote last: once it is saved, the portal keeps it among the messages. */
+  protected readonly comment = computed(() => {
+    const { logContent, easRequestMsg } = this.requestData();
+    return logContent || easRequestMsg?.at(-1)?.content;
   });
   protected readonly days = computed(() =>
     (this.requestData().dayTimeRanges ?? []).map(({ dayStr, timeRange = '' }) => {

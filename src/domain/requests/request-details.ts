@@ -15,6 +15,8 @@ export interface RequestSlots {
 
 /** The part of a shift that is worked in one job. */
 export interface RequestShiftSegment {
+  /** Only in a list that can have shifts of several days. */
+  dayCalStartDate?: string;
   /** In quarter hours. */
   startOffset?: number | null;
   endOffset?: number | null;
@@ -64,7 +66,6 @@ export interface ShareRequestDetail extends PageRecord, RequestRecord {
 }
 
 export interface EditedShift extends RequestShiftSegment {
-  dayCalStartDate?: string;
   subDeptName?: string;
   payTypeName?: string;
 }

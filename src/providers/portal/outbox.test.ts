@@ -51,6 +51,13 @@ describe('the outbox', () => {
     expect(hasArrived).toHaveBeenCalledOnce();
   });
 
+  it('sends what still waits before the user logs out', async () => {
+    const waiting = entry('Cooler', 'arrived');
+    outbox.add(async () => [waiting]);
+    await TestBed.inject(SessionEnd).sendUnsaved();
+    expect(waiting.send).toHaveBeenCalledOnce();
+  });
+
   it('tells each problem once, one after another, and none to the next user', async () => {
     let close = (_?: string) => {};
     ask.mockImplementation(() => new Promise((resolve) => (close = resolve)));

@@ -7,7 +7,7 @@ import { onNetworkChange } from '@app/device/network';
 import { withLockIfFree } from '@app/device/storage/locks';
 import { type Credential, roleKey } from '@app/domain/session/credential';
 import { EventsService } from '@app/providers/navigation/events.service';
-import { onSessionEnd } from '@app/providers/session/session-end';
+import { beforeSessionEnd, onSessionEnd } from '@app/providers/session/session-end';
 import { LogService } from '@app/providers/storage/log.service';
 import { UiTool } from '@app/providers/ui/ui-tool';
 
@@ -20,7 +20,7 @@ export type Delivery =
   | 'waits'
   | Problem;
 
-/** A failure that the user must know of. It is shown once, even if the next pass fails in the same way. */
+/** A failure that the user must know of. It is shown once a login, even if the next pass fails in the same way. */
 export interface Problem {
   /** What the portal said, or why the entry needs a decision, and what the user can do. */
   problem: string;
@@ -48,8 +48,8 @@ export function ownerOf(credential: Credential | undefined): string {
 }
 
 /**
- * Sends what waits on the device, one entry after another, however many tabs are open: at each login, when the network
- * is back, and every few minutes. Lists and counts load again when something has arrived.
+ * Sends what waits on the device, one entry after another, however many tabs are open: at each login and logout, when the
+ * network is back, and every few minutes. Lists and counts load again when something has arrived.
  */
 @Injectable({ providedIn: 'root' })
 export class Outbox {
@@ -67,7 +67,10 @@ export class Outbox {
     onSessionEnd(() => {
       this.session.abort();
       this.session = new AbortController();
+      this.reported.clear();
     });
+    // On a shared device it may be long until this user logs in again.
+    beforeSessionEnd(() => this.send());
   }
 
   add(source: OutboxSource): void {
@@ -127,7 +130,7 @@ export class Outbox {
   /** The alerts follow each other, and nothing waits for them. */
   private report({ name, id }: OutboxEntry, problem: Problem, owner: string): void {
     const report = [owner, name, id, problem.problem].join();
-    if (this.reported.has(report)) return;
+    if (this.reported.has(report) || currentOwner() !== owner) return;
     this.reported.add(report);
     this.reports = this.reports
       .then(() => this.tell(name, problem, owner))

@@ -5,6 +5,7 @@ import { appState } from '@app/common/app-state';
 import type { ReportPerformReply } from '@app/domain/reports/report';
 import type { UserInfo } from '@app/domain/session/user-info';
 import { AttachmentViewer } from '@app/providers/devices/attachment-viewer';
+import { Pages } from '@app/providers/navigation/pages';
 import { providePages } from '@app/providers/navigation/pages.fixture';
 import { ReportOpener } from './report-opener';
 import { ReportsTaskService } from './reports-task.service';
@@ -96,6 +97,14 @@ describe('a report', () => {
     await TestBed.inject(ReportOpener).open({ id: 9, desc3 });
     expect(asked[1]).toEqual(operation && [operation, reply]);
     expect(uiTool.toast).toHaveBeenCalledTimes(toasts);
+  });
+
+  it('asks nothing on the page that Back has led to', async () => {
+    reply = { reportUrl: URL, canClaim: true };
+    const current = vi.spyOn(TestBed.inject(Pages), 'current').mockReturnValue('report-task-list');
+    viewer.show.mockImplementationOnce(() => current.mockReturnValue('widget-main'));
+    await TestBed.inject(ReportOpener).open({ id: 9, desc3: '29' });
+    expect(uiTool.ask).not.toHaveBeenCalled();
   });
 
   it('whose task is gone says so', async () => {

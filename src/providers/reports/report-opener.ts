@@ -58,8 +58,10 @@ export class ReportOpener {
     );
     if (!ok) return undefined;
     if (reply.reportUrl) {
+      const page = this.pages.current();
       await this.attachmentViewer.show(reply.reportUrl);
-      return reply;
+      // Back and a logout close the report too: the next page must not ask about it.
+      return this.pages.current() === page ? reply : undefined;
     }
     if (form) await this.pages.open(form, { queryReport: reply });
     return undefined;

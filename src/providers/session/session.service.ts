@@ -192,7 +192,9 @@ export class SessionService {
   }
 
   private async end(): Promise<void> {
+    const request = this.uiTool.showLoading();
     await this.sessionEnd.sendUnsaved();
+    this.uiTool.hideLoadingOf(request);
     this.auth.unregisterDevice();
     this.clear();
     this.tabs.tell({ user: null, userName: '', token: '' });

@@ -75,6 +75,20 @@ describe('UiTool', () => {
     button.remove();
   });
 
+  it.each([
+    ['offers a reload', async () => new Response(), 'common.reloadQuestion'],
+    [
+      'names the network',
+      () => Promise.reject(new TypeError()),
+      'Unable to connect to the server.',
+    ],
+  ])('%s when code is missing', async (_, home, message) => {
+    vi.spyOn(globalThis, 'fetch').mockImplementation(home);
+    uiTool.showError(new TypeError('Importing a module script failed.'));
+    await settled();
+    expect(shown()).toEqual([expect.stringContaining(message)]);
+  });
+
   it('stays busy until the last request has ended or timed out', () => {
     vi.useFakeTimers();
     uiTool.showLoading('first', 5000);

@@ -1,7 +1,7 @@
 import { inject, Injectable, Injector, signal } from '@angular/core';
 import { appState } from '@app/common/app-state';
 import { CommonLabel } from '@app/common/common-label';
-import { errorText, lineBreaks } from '@app/common/error-text';
+import { errorText, isCodeMissing, lineBreaks } from '@app/common/error-text';
 import { text, TextParams } from '@app/common/text';
 import { SessionEnded } from '@app/domain/portal/reply-check';
 import { SessionRenewal } from '@app/providers/portal/session-renewal';
@@ -133,8 +133,16 @@ export class UiTool {
 
   showErrorWithoutCheck(error: unknown, networkCheck = true): void {
     if (error instanceof SessionEnded && appState.userInfo) return void this.renewal.ask();
+    if (isCodeMissing(error) && UiTool.connected) return void this.offerReload(error);
     const message = this.wordsFor(error, networkCheck);
     if (message !== null) void this.tell(CommonLabel.WARN, message, CommonLabel.OK);
+  }
+
+  /** A new release replaces the code of the one that is still open: then only a reload gets further. */
+  private async offerReload(error: unknown): Promise<void> {
+    const home = await fetch(document.baseURI, { cache: 'no-store' }).catch(() => undefined);
+    if (!home?.ok) return this.tell(CommonLabel.WARN, this.wordsFor(error) ?? '', CommonLabel.OK);
+    if (await this.confirm('common.reloadQuestion', { yes: 'common.reload' })) location.reload();
   }
 
   /** What `showError` says; null where it shows nothing. */

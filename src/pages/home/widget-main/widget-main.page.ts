@@ -5,6 +5,7 @@ import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { addIcons } from 'ionicons';
 import { chevronDown } from 'ionicons/icons';
 import { appState } from '@app/common/app-state';
+import { isToday } from '@app/common/dates/calendar';
 import { shortTime } from '@app/common/dates/display';
 import { readClockTime } from '@app/common/dates/reading';
 import { text } from '@app/common/text';
@@ -82,7 +83,7 @@ export class WidgetMainPage {
     this.load();
     onReturn(() => this.load());
     whileShown(() => {
-      const clock = interval(60_000).subscribe(() => this.now.set(new Date()));
+      const clock = interval(60_000).subscribe(() => this.tick());
       return () => {
         clock.unsubscribe();
         this.home.forgetRunningLoad();
@@ -93,6 +94,12 @@ export class WidgetMainPage {
   protected load(options?: { force: boolean }): void {
     this.now.set(new Date());
     void this.home.load(options);
+  }
+
+  /** On a new day, every card shows something else, even on a device that nobody has touched since. */
+  private tick(): void {
+    if (isToday(this.now(), new Date())) this.now.set(new Date());
+    else this.load();
   }
 
   protected async choosePlace(): Promise<void> {

@@ -7,7 +7,7 @@ import { RequestMessages } from '@app/components/requests/request-messages';
 import { ShiftExchangeCards } from '@app/components/requests/shift-exchange-cards';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import { DateTimeWithWeekPipe, DateWeekWithoutYearPipe } from '@app/pipes/date-pipes';
-import { AmPmStrPipe } from '@app/pipes/time-pipes';
+import { AmPmStrPipe, APStrPipe } from '@app/pipes/time-pipes';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { currentPage } from '@app/providers/navigation/pages';
 import { Forms } from '@app/providers/portal/forms';
@@ -25,6 +25,7 @@ const SUCCESS_TEXTS = {
   selector: 'app-schedule-requests-details',
   imports: [
     AmPmStrPipe,
+    APStrPipe,
     CommonHeader,
     DateTimeWithWeekPipe,
     DateWeekWithoutYearPipe,
