@@ -1,10 +1,9 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
-import { IonIcon } from '@ionic/angular/ion-icon';
-import { addIcons } from 'ionicons';
 import { chevronDown } from 'ionicons/icons';
 import { getNameByIds } from '@app/common/choice-labels';
 import { isSameValue } from '@app/common/records';
 import { DatePickerBox } from '@app/components/controls/date-picker-box/date-picker-box';
+import { Glyph } from '@app/components/controls/glyph/glyph';
 import { AddInfo } from '@app/components/perform/answering/add-info';
 import { Answering } from '@app/components/perform/answering/answering';
 import { controlOf, type Place, radioOptions } from '@app/domain/perform/controls';
@@ -36,7 +35,7 @@ let groups = 0;
 /** The control of a question's format, with its additional information: the same in a card and in a grid cell. */
 @Component({
   selector: 'app-answer-control',
-  imports: [AddInfo, DatePickerBox, IonIcon, PhotoLinks, QuestionText, TranslatePipe, TypedAnswer],
+  imports: [AddInfo, DatePickerBox, Glyph, PhotoLinks, QuestionText, TranslatePipe, TypedAnswer],
   templateUrl: './answer-control.html',
   styleUrl: './answer-control.css',
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -54,6 +53,7 @@ export class AnswerControl {
   /** The control's name for screen readers. */
   readonly label = input.required<string>();
 
+  protected readonly chevronDown = chevronDown;
   protected readonly q = watched(this.question);
   protected readonly control = computed(() => controlOf(this.q(), this.place(), this.host.profile));
   protected readonly isCell = computed(() => this.place() === 'cell');
@@ -83,10 +83,6 @@ export class AnswerControl {
       !this.isCell() &&
       !hasFormat(this.q(), Format.SINGLE_CHOICE),
   );
-
-  constructor() {
-    addIcons({ chevronDown });
-  }
 
   protected isChosen({ value }: QuestionOption): boolean {
     return hasDropdownAnswer(this.q()) && isSameValue(value, this.q().selectedValueInt);

@@ -1,8 +1,7 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input, output } from '@angular/core';
-import { IonIcon } from '@ionic/angular/ion-icon';
-import { addIcons } from 'ionicons';
 import { barcodeOutline, chevronDown, chevronUp } from 'ionicons/icons';
 import { isNullOrEmpty } from '@app/common/records';
+import { Glyph } from '@app/components/controls/glyph/glyph';
 import { hasFormat } from '@app/domain/perform/question-tree';
 import { QuestionFormatType, type QuestionLog } from '@app/domain/tasks/question-log';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
@@ -18,15 +17,7 @@ import { WebLink } from './web-link';
 /** The heading of a group with its progress. A barcode group opens only once its code was read. */
 @Component({
   selector: 'app-group-head',
-  imports: [
-    HistoryLink,
-    IonIcon,
-    PhotoLinks,
-    QuestionDocument,
-    QuestionText,
-    TranslatePipe,
-    WebLink,
-  ],
+  imports: [Glyph, HistoryLink, PhotoLinks, QuestionDocument, QuestionText, TranslatePipe, WebLink],
   host: { '[class.closed]': '!expanded()', '[attr.data-s30-qid]': 'question().questionId' },
   template: `
     <button
@@ -40,7 +31,7 @@ import { WebLink } from './web-link';
       @if (enabled() && progress().total) {
         <span class="count">{{ 'task.taskQuestionList.progress' | translate: progress() }}</span>
       }
-      <ion-icon [name]="icon()" />
+      <span [appGlyph]="icon()"></span>
     </button>
     @if (expanded() && codes()) {
       <small>{{ codes() }}</small>
@@ -76,7 +67,7 @@ import { WebLink } from './web-link';
     h2 {
       min-width: 0;
     }
-    .head:disabled > ion-icon {
+    .head:disabled > .glyph {
       color: var(--muted);
     }
     small {
@@ -118,11 +109,7 @@ export class GroupHead {
   );
   protected readonly progress = progressBelow(this.q, this.host.profile);
   protected readonly icon = computed(() => {
-    if (!this.enabled()) return 'barcode-outline';
-    return this.expanded() ? 'chevron-up' : 'chevron-down';
+    if (!this.enabled()) return barcodeOutline;
+    return this.expanded() ? chevronUp : chevronDown;
   });
-
-  constructor() {
-    addIcons({ barcodeOutline, chevronDown, chevronUp });
-  }
 }

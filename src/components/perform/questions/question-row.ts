@@ -1,7 +1,5 @@
 import { PercentPipe } from '@angular/common';
 import { ChangeDetectionStrategy, Component, computed, inject, input, output } from '@angular/core';
-import { IonIcon } from '@ionic/angular/ion-icon';
-import { addIcons } from 'ionicons';
 import {
   alertCircleOutline,
   barcodeOutline,
@@ -11,6 +9,7 @@ import {
 } from 'ionicons/icons';
 import { plainText } from '@app/common/plain-text';
 import { isNullOrEmpty } from '@app/common/records';
+import { Glyph } from '@app/components/controls/glyph/glyph';
 import { ManagedAttachments } from '@app/components/perform/attachments/managed-attachments';
 import { QuestionAttachments } from '@app/components/perform/attachments/question-attachments';
 import { requiresAttachment, takesAttachments } from '@app/domain/perform/attachment-rules';
@@ -32,13 +31,15 @@ import { QuestionText } from './question-text';
 import { ReadingAnswer } from './reading-answer';
 import { WebLink } from './web-link';
 
+const ICONS = { alertCircleOutline, barcodeOutline, chevronDown, chevronUp, trashOutline };
+
 /** The card of one question, wherever it stands in the tree. */
 @Component({
   selector: 'app-question-row',
   imports: [
     AnswerControl,
+    Glyph,
     HistoryLink,
-    IonIcon,
     ManagedAttachments,
     PercentPipe,
     PhotoLinks,
@@ -70,6 +71,7 @@ export class QuestionRow {
   readonly toggled = output();
   readonly history = output();
 
+  protected readonly icons = ICONS;
   protected readonly q = watched(this.question);
   protected readonly label = computed(() =>
     `${this.q().questionNo ?? ''} ${plainText(this.q().questionContent)}`.trim(),
@@ -117,16 +119,6 @@ export class QuestionRow {
       attachments: requiresAttachment(question) || (hasExtras && takesAttachments(question)),
     };
   });
-
-  constructor() {
-    addIcons({
-      alertCircleOutline,
-      barcodeOutline,
-      chevronDown,
-      chevronUp,
-      trashOutline,
-    });
-  }
 
   protected attachmentsChanged(): void {
     this.host.markChanged(this.question());

@@ -9,11 +9,10 @@ import {
   input,
   viewChild,
 } from '@angular/core';
-import { IonIcon } from '@ionic/angular/ion-icon';
-import { addIcons } from 'ionicons';
 import { createOutline } from 'ionicons/icons';
 import { isNumberText, numberKeyboard, replaceDecimalComma } from '@app/common/number-text';
 import { text } from '@app/common/text';
+import { Glyph } from '@app/components/controls/glyph/glyph';
 import { Answering } from '@app/components/perform/answering/answering';
 import type { Place } from '@app/domain/perform/controls';
 import { checkMaxLength, parseInputRule } from '@app/domain/perform/input-rules';
@@ -28,7 +27,7 @@ type Field = HTMLInputElement | HTMLTextAreaElement;
 /** A typed answer. Once it is committed it is locked, so that a stray touch or scan cannot change it. */
 @Component({
   selector: 'app-typed-answer',
-  imports: [IonIcon, TranslatePipe],
+  imports: [Glyph, TranslatePipe],
   host: { class: 'field' },
   templateUrl: './typed-answer.html',
   styles: `
@@ -61,6 +60,7 @@ export class TypedAnswer {
   readonly label = input.required<string>();
 
   private readonly field = viewChild<ElementRef<Field>>('field');
+  protected readonly createOutline = createOutline;
   protected readonly q = watched(this.question);
   private readonly isValue = computed(() => hasFormat(this.question(), Format.VALUE));
   /** The short value of a main question is always open, and needs no Done. */
@@ -94,7 +94,6 @@ export class TypedAnswer {
   });
 
   constructor() {
-    addIcons({ createOutline });
     // No binding: a typed letter redraws nothing, and Cancel would then find nothing to write back.
     effect(() => {
       const [field, value] = [this.field()?.nativeElement, String(this.q().logValue ?? '')];

@@ -10,7 +10,6 @@ import {
   viewChild,
 } from '@angular/core';
 import { NavigationStart, Router } from '@angular/router';
-import { IonIcon } from '@ionic/angular/ion-icon';
 import { close, flash } from 'ionicons/icons';
 import { useSollant30Dashboard } from '@app/common/home-routes';
 import { Glyph } from '@app/components/controls/glyph/glyph';
@@ -38,7 +37,7 @@ const BACK_PRIORITY = 100;
 /** The five places at the foot of a page, or the classic shell's tab bar. What the middle one and More open lies over the page. */
 @Component({
   selector: 'app-common-footer',
-  imports: [CommonTab, Glyph, PageFooter, IonIcon, SollantQuickLinksPanel, TranslatePipe],
+  imports: [CommonTab, Glyph, PageFooter, SollantQuickLinksPanel, TranslatePipe],
   host: { '(keydown.escape)': 'closeOverlays()' },
   templateUrl: './common-footer.html',
   styleUrl: './common-footer.css',

@@ -1,5 +1,4 @@
 import { Component, computed, inject, input } from '@angular/core';
-import { IonIcon } from '@ionic/angular/ion-icon';
 import { notifications } from 'ionicons/icons';
 import type { Moment } from '@app/common/dates/task-times';
 import { Glyph } from '@app/components/controls/glyph/glyph';
@@ -20,7 +19,7 @@ import { WaitingTasks } from '@app/providers/tasks/waiting-tasks';
 /** A task in a list: `<button [appTaskCard]="task" (click)="open(task)"></button>`. Projected content comes last. */
 @Component({
   selector: 'button[appTaskCard]',
-  imports: [Glyph, IonIcon, TranslatePipe],
+  imports: [Glyph, TranslatePipe],
   host: {
     type: 'button',
     class: 'row',
@@ -47,7 +46,7 @@ import { WaitingTasks } from '@app/providers/tasks/waiting-tasks';
     [role='img'] {
       display: flex;
     }
-    span:not([role]) + span::before {
+    span:not([role], .glyph) + span::before {
       float: inline-start;
       width: 12px;
       margin-inline-start: -12px;
@@ -60,7 +59,6 @@ import { WaitingTasks } from '@app/providers/tasks/waiting-tasks';
       color: var(--ion-text-color);
       font-weight: var(--strong);
     }
-    ion-icon,
     .glyph {
       margin-inline-end: -8px;
       font-size: 1.8rem;
