@@ -1,4 +1,11 @@
-import { Injectable, PipeTransform, Type } from '@angular/core';
+import {
+  inject,
+  Injectable,
+  Injector,
+  PipeTransform,
+  runInInjectionContext,
+  Type,
+} from '@angular/core';
 import * as dates from './date-pipes';
 import { HtmlPipe } from './html.pipe';
 import * as texts from './text-pipes';
@@ -48,12 +55,11 @@ const PIPES: Record<string, Type<PipeTransform>> = {
 /** Applies display pipes that are chosen by name while the app runs. */
 @Injectable({ providedIn: 'root' })
 export class PipeManagerService {
-  private readonly pipeMap = new Map(
-    Object.entries(PIPES).map(([name, Pipe]) => [name, new Pipe()]),
-  );
+  private readonly injector = inject(Injector);
+  private readonly pipes = new Map<string, PipeTransform>();
 
   transform(value: unknown, name: string, ...args: unknown[]): unknown {
-    const pipe = this.pipeMap.get(name.toLowerCase());
+    const pipe = this.pipeOf(name.toLowerCase());
     if (pipe) return pipe.transform(value, ...args);
     console.warn(`Pipe not found: ${name}`);
     return value;
@@ -65,5 +71,15 @@ export class PipeManagerService {
       (shown, { name, args = [] }) => this.transform(shown, name, ...args),
       value,
     );
+  }
+
+  /** Creates a pipe when it is first used: all of them together would delay the first page with a date. */
+  private pipeOf(name: string): PipeTransform | undefined {
+    if (!this.pipes.has(name) && Object.hasOwn(PIPES, name))
+      this.pipes.set(
+        name,
+        runInInjectionContext(this.injector, () => new PIPES[name]()),
+      );
+    return this.pipes.get(name);
   }
 }

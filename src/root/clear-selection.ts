@@ -8,6 +8,7 @@ export function clearSelectionOnLeave(): void {
     if (target instanceof Node && target.contains(selection?.anchorNode ?? null))
       selection?.removeAllRanges();
   };
-  // Ionic's page events do not bubble.
-  document.addEventListener('ionViewWillLeave', drop, true);
+  // Ionic's page events do not bubble. Reading a selection makes the browser lay out the page: earlier, while the next
+  // page opens, that would delay its first frame.
+  document.addEventListener('ionViewDidLeave', drop, true);
 }

@@ -56,7 +56,7 @@ export function mergeContiguousShifts(shifts?: readonly TeamScheduleShift[] | nu
 function merge(shifts: readonly TeamShift[]): TeamShift[] {
   const lines: TeamShift[] = [];
   const lastOf = new Map<string, TeamShift>();
-  for (const shift of [...shifts].sort(byStart)) {
+  for (const shift of [...shifts].sort(byStartAndName)) {
     const person = String(shift.associateId ?? shift.hrId ?? '');
     const last = lastOf.get(person);
     if (last?.end === shift.start) {
@@ -66,9 +66,7 @@ function merge(shifts: readonly TeamShift[]): TeamShift[] {
     lastOf.set(person, shift);
     lines.push(shift);
   }
-  return lines.sort(
-    (one, other) => byStart(one, other) || names.compare(nameOf(one), nameOf(other)),
-  );
+  return lines;
 }
 
 export function nameOf({ associateName, displayName, employeeName }: TeamScheduleShift): string {
@@ -129,15 +127,17 @@ function withTimes(shifts?: readonly TeamScheduleShift[] | null): TeamShift[] {
     parsed.set(text, known);
     return known;
   };
-  return (shifts ?? []).map((shift) => ({
-    ...shift,
-    start: millis(shift.startTimeStr),
-    end: millis(shift.endTimeStr),
-  }));
+  // Not a spread: the build turns that into slow calls, and a large team has thousands of shifts.
+  return (shifts ?? []).map((shift) =>
+    Object.assign({}, shift, {
+      start: millis(shift.startTimeStr),
+      end: millis(shift.endTimeStr),
+    }),
+  );
 }
 
-function byStart(one: TeamShift, other: TeamShift): number {
-  return (one.start || 0) - (other.start || 0);
+function byStartAndName(one: TeamShift, other: TeamShift): number {
+  return (one.start || 0) - (other.start || 0) || names.compare(nameOf(one), nameOf(other));
 }
 
 function joined(line: TeamShift, next: TeamShift): Partial<TeamShift> {

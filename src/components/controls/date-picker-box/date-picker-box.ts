@@ -1,6 +1,4 @@
 import { Component, computed, inject, input, linkedSignal, output } from '@angular/core';
-import { IonIcon } from '@ionic/angular/ion-icon';
-import { addIcons } from 'ionicons';
 import { calendarOutline, chevronBack, chevronForward, timeOutline } from 'ionicons/icons';
 import { addDayToDate, getWeekStartDay } from '@app/common/dates/calendar';
 import {
@@ -14,6 +12,7 @@ import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { Sheets } from '@app/providers/ui/sheets';
 import { SelectorDatesSheet } from '@app/components/controls/date-selector/selector-dates.sheet';
 import { FormField } from '@app/components/controls/form-field/form-field';
+import { Glyph } from '@app/components/controls/glyph/glyph';
 import { HourCycle, joinDateTime, readClockTime } from '../time-selector/clock-time';
 import { PickedDate } from '../time-selector/picked-date';
 import { SelectorTimeSheet } from '@app/components/controls/time-selector/selector-time.sheet';
@@ -36,7 +35,7 @@ const MARKED = ['normal', 'blueBox', 'iconLeft'];
 /** The field through which screens show and ask for a date, a date with its time, a range of dates or a time. */
 @Component({
   selector: 'date-picker-box',
-  imports: [IonIcon, TranslatePipe],
+  imports: [Glyph, TranslatePipe],
   host: { '[class.field]': "view() !== 'bare'" },
   templateUrl: './date-picker-box.html',
   styleUrl: './date-picker-box.css',
@@ -97,6 +96,8 @@ export class DatePickerBox extends FormField {
   );
   private isAsking = false;
 
+  protected readonly icons = { calendarOutline, chevronBack, chevronForward, timeOutline };
+
   protected readonly view = computed(() => {
     if (this.mode() === 'Muti') return this.multiStyle();
     if (this.mode() === 'Time' && this.timeOpacity()) return 'bare';
@@ -111,11 +112,6 @@ export class DatePickerBox extends FormField {
     const isBoxedTime = this.view() === 'punch' && this.mode() === 'Time';
     return this.hasStar() && (MARKED.includes(this.view()) || (isBoxedTime && !!this.value()));
   });
-
-  constructor() {
-    super();
-    addIcons({ calendarOutline, chevronBack, chevronForward, timeOutline });
-  }
 
   /** Shows `selectedDate` again, for a page that takes a pick only after the portal has answered. Call it on `dateChanged`. */
   reset(): void {

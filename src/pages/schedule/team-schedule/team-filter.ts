@@ -1,11 +1,10 @@
 import { Component, computed, inject, input, output } from '@angular/core';
-import { IonIcon } from '@ionic/angular/ion-icon';
-import { addIcons } from 'ionicons';
 import { chevronDownOutline } from 'ionicons/icons';
 import { formatIonDate, parseIonDate } from '@app/common/dates/control-texts';
 import { formatDate } from '@app/common/dates/display';
 import { getItemsByIds, getItemsJoinName } from '@app/common/records';
 import { Choices } from '@app/components/controls/choices';
+import { Glyph } from '@app/components/controls/glyph/glyph';
 import { WeekField } from '@app/components/schedule/week-field';
 import { weekName } from '@app/domain/schedule/named-week';
 import {
@@ -21,7 +20,7 @@ import { AppDataService } from '@app/providers/storage/app-data.service';
 /** Week, stores and departments of the team. It shows the record's own choice, and only reports a new one. */
 @Component({
   selector: 'app-team-filter',
-  imports: [IonIcon, TranslatePipe, WeekField],
+  imports: [Glyph, TranslatePipe, WeekField],
   host: { class: 'choices' },
   template: `
     <app-week-field [week]="firstDay()" (weekChange)="chooseWeek($event)" />
@@ -33,7 +32,7 @@ import { AppDataService } from '@app/providers/storage/app-data.service';
           (click)="filter.choose()"
         >
           <span class="one-line">{{ filter.chosen || (filter.title | translate) }}</span>
-          <ion-icon name="chevron-down-outline" />
+          <span [appGlyph]="chevron"></span>
         </button>
       </div>
     }
@@ -47,6 +46,7 @@ export class TeamFilter {
   readonly team = input.required<TeamScheduleData>();
   readonly changed = output<TeamScheduleData>();
 
+  protected readonly chevron = chevronDownOutline;
   protected readonly firstDay = computed(() =>
     formatIonDate(teamDays(this.team(), this.weekOption)[0]),
   );
@@ -74,10 +74,6 @@ export class TeamFilter {
       ...(ranges.length ? [this.reportsRange(ranges)] : []),
     ];
   });
-
-  constructor() {
-    addIcons({ chevronDownOutline });
-  }
 
   protected chooseWeek(firstDay: string): void {
     const name = weekName(parseIonDate(firstDay), this.weekOption);

@@ -1,12 +1,11 @@
 import { Component, computed, inject, linkedSignal, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
-import { addIcons } from 'ionicons';
 import { chevronCollapse, chevronDown, chevronExpand, chevronUp } from 'ionicons/icons';
 import { toggled } from '@app/common/records';
 import { text } from '@app/common/text';
 import { ChoiceBar } from '@app/components/controls/choice-bar/choice-bar';
+import { Glyph } from '@app/components/controls/glyph/glyph';
 import { ListBlock } from '@app/components/controls/long-list/list-block';
 import { ListEnd, longList } from '@app/components/controls/long-list/long-list';
 import { PageHeader } from '@app/components/controls/page-bars';
@@ -41,9 +40,9 @@ const FIRST_ROWS = 10;
     CommonFooter,
     CommonHeader,
     DateWeekWithoutYearShortPipe,
+    Glyph,
     IonContent,
     PageHeader,
-    IonIcon,
     IonToolbar,
     ListBlock,
     ListEnd,
@@ -65,6 +64,7 @@ export class TeamSchedulePage {
   private readonly loads = new Load();
   private readonly now = currentTime();
 
+  protected readonly icons = { chevronCollapse, chevronDown, chevronExpand, chevronUp };
   protected readonly team = signal(this.parameters.requestListData);
   /** The menu opens the page without shifts. Days without any would look as if nobody worked. */
   protected readonly awaitsShifts = signal(false);
@@ -97,7 +97,6 @@ export class TeamSchedulePage {
   protected readonly strip = computed(() => this.days().map((date) => dateCell(date, this.now())));
 
   constructor() {
-    addIcons({ chevronCollapse, chevronDown, chevronExpand, chevronUp });
     keepLastDrawn([this.team]);
     if (chosenStoreIds(this.team()).length) void this.loadFirst();
   }
