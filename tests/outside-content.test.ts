@@ -56,9 +56,11 @@ it('keeps outside HTML in its box, with its styles', async () => {
 
 it('opens a link beside the app, and only one that is safe', async () => {
   const plan = `${app.portal.url}documents/cooler.jpg`;
+  const mute = 'tqbws/mobileSensorServer/muteSelectedSensor?id=1';
+  // The browser ignores the control character, and reads an address without slashes as a relative one.
   const page = await showMarkup(
-    `<a href="${plan}" target="_self">plan</a> <a href="sms:1">text</a> <a href="/login">in</a>
-     <a href="${app.portal.url}%74qbws/mobileSensorServer/muteSelectedSensor?id=1">mute</a>`,
+    `<a href="&#1;${plan}" target="_self">plan</a> <a href="sms:1">text</a> <a href="/login">in</a>
+     <a href="${app.portal.url}%74${mute.slice(1)}">mute</a> <a href="http:${mute}">mute</a>`,
   );
   const address = page.url();
   const tab = page.context().waitForEvent('page');
@@ -66,4 +68,15 @@ it('opens a link beside the app, and only one that is safe', async () => {
   await (await tab).waitForURL(plan);
   expect(page.url()).toBe(address);
   await expect.poll(() => page.locator('.messageBodyLink[href]').count()).toBe(1);
+});
+
+it('loads no picture whose address is an operation of the portal', async () => {
+  const mute = `${app.portal.url}tqbws/mobileSensorServer/muteSelectedSensor?id=1`;
+  const page = await showMarkup(
+    `<img src="${mute}"><video poster="${mute}"></video><p style="background: url(${mute})"></p>
+     <p style="background: u\\72l(${mute.replace('tqbws', '\\74 qbws')})"></p>
+     <img class="safe" src="${app.portal.url}documents/cooler.jpg">`,
+  );
+  await page.locator('.safe').waitFor();
+  expect(await page.locator('outside-html').innerHTML()).not.toContain('mute');
 });

@@ -1,11 +1,26 @@
 import DOMPurify from 'dompurify';
-import { isPortalOperation, openableAddress } from './outside-address';
+import { leadsToOperation, openableAddress } from './outside-address';
+
+/** Attributes whose address the browser loads without a tap. */
+const LOADED = ['src', 'srcset', 'poster', 'background'];
 
 /** Removes the address of each link that the app would not open, or that leads to an operation of the portal. */
 export function removeUnsafeLinks(content: ParentNode): void {
   for (const link of content.querySelectorAll('a[href], area[href]')) {
     const address = openableAddress(link.getAttribute('href'));
-    if (!address || isPortalOperation(address)) link.removeAttribute('href');
+    if (!address || leadsToOperation(address.pathname)) link.removeAttribute('href');
+  }
+}
+
+/** Removes the pictures and films whose address is an operation of the portal. */
+function removeUnsafeMedia(content: ParentNode): void {
+  for (const element of content.querySelectorAll<HTMLElement>(
+    `[${LOADED.join('], [')}], [style]`,
+  )) {
+    for (const name of LOADED)
+      if (leadsToOperation(element.getAttribute(name) ?? '')) element.removeAttribute(name);
+    // The parsed style has its addresses without CSS escapes.
+    if (leadsToOperation(element.style.cssText)) element.removeAttribute('style');
   }
 }
 
@@ -23,5 +38,6 @@ export function sanitizeHtml(markup: string | Node): string {
     RETURN_DOM: true,
   }) as HTMLElement;
   removeUnsafeLinks(body);
+  removeUnsafeMedia(body);
   return body.innerHTML;
 }

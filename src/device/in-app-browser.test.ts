@@ -27,6 +27,7 @@ it.each([
   ['file:///etc/hosts', 'refused'],
   ['market://details?id=other', 'refused'],
   ['documents/plan.html', 'refused'],
+  [`${location.protocol}documents/plan.html`, 'refused'],
 ])('%j is %s', (address, outcome) => {
   openSystemBrowser(address);
   openWindow(address);

@@ -1,6 +1,5 @@
+import { isAbsolute } from '@app/common/outside-address';
 import { openSystemBrowser } from '@app/device/in-app-browser';
-
-const HAS_SCHEME = /^\s*[a-z][a-z\d+.-]*:/i;
 
 /** Opens tapped links outside the app, wherever they are: in a message, an alert or a Word file. */
 export function initLinkOnclickEvent(): void {
@@ -20,6 +19,6 @@ function isOutsideLink(target: EventTarget): target is HTMLAnchorElement {
   return (
     target instanceof HTMLElement &&
     target.matches('a[href]:not([download]), area[href]') &&
-    HAS_SCHEME.test(target.getAttribute('href') ?? '')
+    isAbsolute(target.getAttribute('href'))
   );
 }

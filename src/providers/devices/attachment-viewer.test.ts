@@ -32,7 +32,13 @@ function start(settings: Record<string, string> = {}): void {
   Object.assign(platform, { isNative: true });
   TestBed.configureTestingModule({
     providers: [
-      { provide: UiTool, useValue: { menu: async () => opened.push('question') } },
+      {
+        provide: UiTool,
+        useValue: {
+          menu: async () => opened.push('question'),
+          showError: () => opened.push('error'),
+        },
+      },
       { provide: Modals, useValue: { create: async () => overlay('screen') } },
       { provide: DOCUMENT_SCREEN, useValue: async () => Object },
     ],
@@ -79,6 +85,7 @@ it.each([
   ['https://web.KEROVA.com/page', {}, 'in the app: https://web.KEROVA.com/page'],
   ['https://shop.kerova.com/page', {}, 'outside: https://shop.kerova.com/page'],
   ['https://news.example/kerova', {}, 'outside: https://news.example/kerova'],
+  ['plans/opening', {}, 'error'],
 ])('opens %s with %j on: %s', async (url, settings, place) => {
   start(settings);
   await viewer.show(url);

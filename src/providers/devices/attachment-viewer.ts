@@ -1,10 +1,12 @@
 import { inject, Injectable } from '@angular/core';
 import { Modals } from '@app/providers/ui/modals';
 import { appState } from '@app/common/app-state';
+import { openableAddress } from '@app/common/outside-address';
 import { hostOf } from '@app/common/portal-address';
 import { openSystemBrowser, openWindow } from '@app/device/in-app-browser';
 import { type Attachment, attachmentName } from '@app/domain/attachments/attachment';
 import { FileKind, fileKind, fileNameOf, isImage, isPdf } from '@app/domain/attachments/file-kinds';
+import { MalformedReply } from '@app/domain/portal/reply-check';
 import { AppDataService } from '@app/providers/storage/app-data.service';
 import { UiTool } from '@app/providers/ui/ui-tool';
 import { AttachmentThumbnailService } from './attachment-thumbnail.service';
@@ -69,14 +71,14 @@ export class AttachmentViewer {
     if (kind && MEDIA.includes(kind)) return this.showInApp({ url, kind, title });
     if (kind && !this.isOnlineViewer(url)) return this.showDocument(url, title);
     if (this.isOwnPage(url)) openWindow(url);
-    else openSystemBrowser(url);
+    else this.openInSystemBrowser(url);
   }
 
   /** Asks where to open a document. */
   popForDoc(url: string, title?: string): Promise<void> {
     return this.uiTool.menu('task.taskQuestionList.Documentation', [
       { label: 'common.view', run: () => this.view(url, title) },
-      { label: 'common.openInBrowser', run: () => openSystemBrowser(url) },
+      { label: 'common.openInBrowser', run: () => this.openInSystemBrowser(url) },
     ]);
   }
 
@@ -86,15 +88,17 @@ export class AttachmentViewer {
     await this.show(url);
   }
 
+  /** The address can be missing or malformed in the portal's record: the user is told then. */
   openInSystemBrowser(url: string): void {
-    openSystemBrowser(url);
+    if (openableAddress(url)) openSystemBrowser(url);
+    else this.uiTool.showError(new MalformedReply());
   }
 
   private async showDocument(url: string, title?: string): Promise<void> {
     // The portal's choice holds until the app starts anew.
     this.viewOption ??= this.appData.getNumber('MOBILE_REPORT_VIEW_OPTION', 0);
     const canView = DRAWN.includes(fileKind(url)) || !!this.viewerPage(url);
-    if (this.viewOption === OUTSIDE || !canView) openSystemBrowser(url);
+    if (this.viewOption === OUTSIDE || !canView) this.openInSystemBrowser(url);
     else if (this.viewOption === IN_APP) await this.view(url, title);
     else await this.popForDoc(url, title);
   }

@@ -2,7 +2,6 @@ import { computed, inject, Injectable } from '@angular/core';
 import { withScheme } from '@app/common/outside-address';
 import { plainText } from '@app/common/plain-text';
 import { text } from '@app/common/text';
-import { openSystemBrowser } from '@app/device/in-app-browser';
 import { copyForSending } from '@app/domain/perform/attachment-identity';
 import { type ActionRow, offeredActions, offeredDocuments } from '@app/domain/perform/task-buttons';
 import { claimLines } from '@app/domain/perform/task-details';
@@ -64,7 +63,8 @@ export class TaskActions {
   presentDocActionSheet(): Promise<void> {
     const entries = this.documents().map(({ label, url, isWebLink }) => ({
       label,
-      run: () => (isWebLink ? openSystemBrowser(withScheme(url)) : this.viewer.show(url)),
+      run: () =>
+        isWebLink ? this.viewer.openInSystemBrowser(withScheme(url)) : this.viewer.show(url),
     }));
     return this.uiTool.menu('task.taskQuestionList.Documentation', entries);
   }
