@@ -13,13 +13,17 @@ const FIRST_SCREEN_MS = 1500;
 export class AppInitService {
   private readonly sqlite = inject(SqliteService);
   private readonly storage = inject(StorageService);
+  private readonly firstScreen = pause(FIRST_SCREEN_MS);
   private opening?: Promise<void>;
   isAppInit = false;
 
-  /** Opens the database once; every caller waits for that. */
+  constructor() {
+    this.storage.openWith(() => this.initializeApp());
+  }
+
+  /** Opens the database once; every caller waits for that. After a failure, the next caller tries again. */
   initializeApp(): Promise<void> {
-    if (!this.opening) this.storage.waitFor((this.opening = this.open()));
-    return this.opening;
+    return (this.opening ??= this.open());
   }
 
   private async open(): Promise<void> {
@@ -27,13 +31,14 @@ export class AppInitService {
       await this.sqlite.initializePlugin();
       const isBrowser = this.sqlite.platform === 'web';
       if (isBrowser) {
-        await pause(FIRST_SCREEN_MS);
+        await this.firstScreen;
         await this.sqlite.initWebStore();
       }
       await this.storage.initializeDatabase(DATABASE);
       if (isBrowser) await this.sqlite.saveToStore(DATABASE);
       this.isAppInit = true;
     } catch (error) {
+      this.opening = undefined;
       console.error('initializeAppError: ', error);
     }
   }

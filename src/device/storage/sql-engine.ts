@@ -3,15 +3,20 @@ import type { InitSqlJsStatic, SqlJsStatic } from 'sql.js';
 const FOLDER = 'assets/';
 const SCRIPT = 'sql-wasm-browser.js';
 
+const scope: { initSqlJs?: InitSqlJsStatic } = globalThis;
 let starting: Promise<SqlJsStatic> | undefined;
 
-/** SQLite for browsers, started once. */
+/** SQLite for browsers, started once. After a failure, the next call starts it again. */
 export function sqlEngine(): Promise<SqlJsStatic> {
-  return (starting ??= start());
+  return (starting ??= start().catch((error: unknown) => {
+    starting = undefined;
+    // The script remembers its failed start, so it has to be loaded again.
+    scope.initSqlJs = undefined;
+    throw error;
+  }));
 }
 
 async function start(): Promise<SqlJsStatic> {
-  const scope = globalThis as typeof globalThis & { initSqlJs?: InitSqlJsStatic };
   if (!scope.initSqlJs) await loadScript(FOLDER + SCRIPT);
   if (!scope.initSqlJs) throw new Error(`${SCRIPT} brought no database.`);
   return scope.initSqlJs({ locateFile: (file) => FOLDER + file });

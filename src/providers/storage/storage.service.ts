@@ -39,12 +39,12 @@ export class StorageService {
   private readonly sqliteService = inject(SqliteService);
   private readonly versions = inject(DbVersionService);
   private readonly isReady = new BehaviorSubject(false);
-  private opening?: Promise<void>;
+  private open?: () => Promise<void>;
   private connection?: DatabaseConnection;
 
-  /** The first screen does not wait for the database. Every query does, until this promise settles. */
-  waitFor(opening: Promise<void>): void {
-    this.opening = opening;
+  /** The first screen does not wait for the database. Every query first waits for this function, which opens it. */
+  openWith(open: () => Promise<void>): void {
+    this.open = open;
   }
 
   async initializeDatabase(name: string): Promise<void> {
@@ -121,7 +121,7 @@ export class StorageService {
   }
 
   private async database(): Promise<DatabaseConnection> {
-    await this.opening;
+    await this.open?.();
     if (!this.connection) throw new Error('The local database is not open.');
     return this.connection;
   }
