@@ -7,6 +7,9 @@ import { readTime } from '@app/domain/schedule/merged-shifts';
 import type { SensorDetail } from './sensor';
 import { numberOf } from './sensor-readings';
 
+/** A temperature and the text of its time, or the milliseconds of that time. */
+type Reading<Time> = readonly [time: Time, temperature: number];
+
 const LINE = 'var(--accent)';
 const ALLOWED_RANGE = 'rgba(121, 196, 71, 0.25)';
 const UNSCHEDULED = 'rgba(140, 140, 140, 0.3)';
@@ -23,9 +26,12 @@ export function readingChart(detail: SensorDetail): EChartsOption {
   const start = millisOf(detail.startTimeForViewReadingHistory);
   const end = millisOf(detail.endTimeForViewReadingHistory);
   const axisLabel = end - start > MAX_SPAN_WITHOUT_DATES_MS ? axisDayOrTime : axisTime;
-  const points = (detail.readingListForView ?? [])
-    .map(({ savedTime, temperature }) => [millisOf(savedTime), numberOf(temperature)])
-    .filter((point) => point.every(Number.isFinite))
+  const readings = (detail.readingListForView ?? [])
+    .map(({ savedTime, temperature }): Reading<string> => [savedTime, numberOf(temperature)])
+    .filter(([, temperature]) => Number.isFinite(temperature));
+  const points = extremes(readings)
+    .map(([time, temperature]): Reading<number> => [millisOf(time), temperature])
+    .filter(([time]) => Number.isFinite(time))
     .sort(([one], [other]) => one - other);
   const bounds = [detail.lowTemp, detail.highTemp].map(numberOf);
   const range = bounds.every(Number.isFinite) && bounds;
@@ -52,23 +58,22 @@ export function readingChart(detail: SensorDetail): EChartsOption {
     },
     series: {
       type: 'line',
-      data: extremes(points),
+      data: points as [number, number][],
       color: LINE,
       showSymbol: false,
-      sampling: 'minmax',
       markArea: { silent: true, data: bands },
     },
   };
 }
 
 /** Of a long history, each group of neighbors is drawn as its lowest and its highest reading. */
-function extremes(points: number[][]): number[][] {
-  if (points.length <= MAX_POINTS) return points;
-  const groups = paging(points, Math.ceil((2 * points.length) / MAX_POINTS));
+function extremes<Time>(readings: Reading<Time>[]): Reading<Time>[] {
+  if (readings.length <= MAX_POINTS) return readings;
+  const groups = paging(readings, Math.ceil((2 * readings.length) / MAX_POINTS));
   return groups.flatMap((group) => {
     const lowest = group.reduce((one, other) => (other[1] < one[1] ? other : one));
     const highest = group.reduce((one, other) => (other[1] > one[1] ? other : one));
-    return group.filter((point) => point === lowest || point === highest);
+    return group.filter((reading) => reading === lowest || reading === highest);
   });
 }
 
@@ -88,32 +93,18 @@ function band(axis: 'xAxis' | 'yAxis', [from, to]: number[], color: string): [ob
   return [{ [axis]: from, itemStyle: { color } }, { [axis]: to }];
 }
 
-/** A parser that reads each day and each time of day once. Parsing thousands of texts would take seconds on a handheld. */
+/** A parser that reads each day once. Reading thousands of whole texts would take seconds on a handheld. */
 function timeReader(): (dateTime: string | undefined) => number {
-  const dayOf = cached((day) => timesOf(parseDateTime(day)));
-  const clockOf = cached(readTime);
+  const days = new Map<string, Date>();
   return (dateTime) => {
     if (!dateTime) return NaN;
     // The portal's date format can contain spaces too.
     const blank = dateTime.lastIndexOf(' ', dateTime.indexOf(':'));
     if (blank <= 0) return parseDateTime(dateTime).getTime();
-    const { hour, minute } = clockOf(dateTime.slice(blank));
-    return dayOf(dateTime.slice(0, blank))(60 * hour + minute);
-  };
-}
-
-/** Adds minutes to the start of a day. Only a day on which the clocks change needs the calendar, which is slow. */
-function timesOf(day: Date): (minutes: number) => number {
-  const start = new Date(day).setHours(0, 0);
-  const isPlain = new Date(day).setHours(24, 0) - start === DAY_MS;
-  return (minutes) =>
-    isPlain ? start + minutes * MINUTE_MS : new Date(start).setHours(0, minutes);
-}
-
-function cached<T>(read: (text: string) => T): (text: string) => T {
-  const known = new Map<string, T>();
-  return (text) => {
-    if (!known.has(text)) known.set(text, read(text));
-    return known.get(text) as T;
+    const dayText = dateTime.slice(0, blank);
+    const day = days.get(dayText) ?? parseDateTime(dayText);
+    days.set(dayText, day);
+    const { hour, minute } = readTime(dateTime.slice(blank));
+    return new Date(day).setHours(hour, minute);
   };
 }
