@@ -1,6 +1,6 @@
 import type { Type } from '@angular/core';
 import { lazyComponents } from '@app/components/controls/lazy-components';
-import { SOLLANT_WIDGET_CODES as CODES } from '@app/domain/home/widgets';
+import { SOLLANT_WIDGET_CODES as CODES, type WidgetCode } from '@app/domain/home/widgets';
 import { GenericCard } from './generic/generic-card';
 import { PendingCard } from './shared/pending-card';
 import type { SollantWidgetBase } from './shared/widget-base';
@@ -8,7 +8,7 @@ import type { SollantWidgetBase } from './shared/widget-base';
 type Card = Type<SollantWidgetBase>;
 
 /** The card of each code, one line each. A card is downloaded when a layout first shows it. */
-const CARDS: Partial<Record<string, () => Promise<Card>>> = {
+const CARDS: Record<WidgetCode, () => Promise<Card>> = {
   [CODES.ACTUAL_HOURS]: async () =>
     (await import('./actual-hours/actual-hours-card')).ActualHoursCard,
   [CODES.ANALYTICS]: async () => (await import('./analytics/analytics-card')).AnalyticsCard,

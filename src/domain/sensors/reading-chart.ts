@@ -17,8 +17,6 @@ const UNSCHEDULED = 'rgba(140, 140, 140, 0.3)';
 const MAX_SPAN_WITHOUT_DATES_MS = 36 * 3_600_000;
 /** Two for each pixel across a wide screen. */
 const MAX_POINTS = 2000;
-const MINUTE_MS = 60_000;
-const DAY_MS = 24 * 60 * MINUTE_MS;
 
 /** The readings over time, on a band for the allowed range and one for each unscheduled time. */
 export function readingChart(detail: SensorDetail): EChartsOption {

@@ -105,12 +105,12 @@ export class AuthService {
     return address ? this.getServers(address) : { servers: [] };
   }
 
-  /** Sends by itself: nobody waits for the outcome of an error report. */
+  /** Does not return a promise, since nobody waits for the outcome of an error report. */
   logAppError(report: ErrorReport | PipeErrorReport): void {
     this.sendErrorReport(report).catch((error: unknown) => console.log('Not reported:', error));
   }
 
-  /** Takes the device off the portal's list. Nothing waits for it, and its failure holds nothing up. */
+  /** Unregisters the device on the portal. Nothing waits for it, and a failure is ignored. */
   unregisterDevice(): void {
     void this.unregistration.send();
     this.disconnectRealtimeConnections();

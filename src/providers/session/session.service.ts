@@ -26,7 +26,7 @@ import { SystemConfiguration } from './system-configuration';
 import { UiTool } from '@app/providers/ui/ui-tool';
 import { Unsaved } from '@app/providers/navigation/unsaved';
 
-/** Starts and ends the session of a user, whichever way they come in or leave. */
+/** Starts and ends the session of a user, for every kind of login and logout. */
 @Injectable({ providedIn: 'root' })
 export class SessionService {
   private readonly appData = inject(AppDataService);

@@ -178,7 +178,7 @@ export class StartupRoutingService {
     return this.confirmedGotoRoot();
   }
 
-  /** Nobody passes this alert: it comes back until another app is installed. */
+  /** Shows an alert that cannot be closed: it returns until another version or edition of the app is installed. */
   private async showUpdateAlert(message: string, packageId: string): Promise<void> {
     this.finishColdStart();
     for (;;) {

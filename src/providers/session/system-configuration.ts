@@ -66,7 +66,9 @@ export class SystemConfiguration {
     return !!page && page !== 'null';
   }
 
-  /** Whether the app lets its users in by that page: a browser could not read who has signed on there. */
+  /**
+   * Whether users log in on that page. In a browser they don't, since the app could not read who has signed on there.
+   */
   usesSignOnPage(): boolean {
     const isIgnored = this.appData.getBoolean(AppDataKeys.IGNORE_SSO);
     return appState.isNative && this.hasSingleSignOn() && !isIgnored;

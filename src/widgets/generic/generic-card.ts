@@ -3,7 +3,7 @@ import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { CardFrame } from '../shared/card-frame';
 import { SollantWidgetBase } from '../shared/widget-base';
 
-/** Stands in the grid for every code that has no card of its own. */
+/** Shown for every code that has no card of its own. */
 @Component({
   selector: 'app-widget-sollant-generic',
   imports: [CardFrame, TranslatePipe],

@@ -86,7 +86,7 @@ export class CardFrame {
   readonly open = input<() => unknown>();
   readonly count = input<number | string>(0);
   readonly state = input<'loading' | 'filled' | 'empty' | 'failed'>('filled');
-  /** The part of the home's data that the card shows: where that did not come, the frame says so by itself. */
+  /** The slice of the home's data that the card shows. If it could not be loaded, the frame shows that itself. */
   readonly slice = input<SliceName>();
   /** What an empty card says. */
   readonly none = input('');

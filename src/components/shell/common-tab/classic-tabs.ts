@@ -19,7 +19,9 @@ const COMMUNICATION: ModuleTab = {
   ...{ labelKey: 'home.home.Communication', picture: 'Communication' },
 };
 
-/** One of them has a place in the bar: that of the module in which the user was last, else the first. */
+/**
+ * The tab bar shows only one of these: that of the module which the user opened last, or else the first one offered.
+ */
 const MODULES: ModuleTab[] = [
   {
     ...{ section: 'ess', module: 'Schedule', page: 'employee-self-service' },
@@ -43,7 +45,7 @@ const MODULES: ModuleTab[] = [
   },
 ];
 
-/** Where the user is, for the classic tab bars of all pages: each page has one of its own. */
+/** The state that the classic tab bars share, since each page has a tab bar of its own. */
 @Injectable({ providedIn: 'root' })
 export class ClassicTabs {
   private readonly modules = inject(Modules);

@@ -15,7 +15,7 @@ interface Tab
   open: () => unknown;
 }
 
-/** The bar at the foot of the classic shell's pages. The new shell has another, and there this one draws nothing. */
+/** The tab bar of the classic shell. In the new shell, which has a footer of its own, it renders nothing. */
 @Component({
   selector: 'app-common-tab',
   imports: [PageFooter, IonIcon, TranslatePipe],

@@ -34,7 +34,10 @@ const LONG_PRESS_MS = 500;
 /** The same as that of Ionic's overlays. */
 const BACK_PRIORITY = 100;
 
-/** The five places at the foot of a page, or the classic shell's tab bar. What the middle one and More open lies over the page. */
+/**
+ * The footer with its five buttons, or the classic shell's tab bar. What the middle button and More open is shown over
+ * the page.
+ */
 @Component({
   selector: 'app-common-footer',
   imports: [CommonTab, Glyph, PageFooter, SollantQuickLinksPanel, TranslatePipe],
@@ -52,7 +55,7 @@ export class CommonFooter {
   protected readonly icons = { close, flash };
   protected readonly isClassic = !useSollant30Dashboard(inject(AppDataService));
   protected readonly linksOpen = signal(false);
-  /** Null stands for the middle place. */
+  /** Null is the button in the middle. */
   protected readonly tabs = computed(() => {
     const [left, right] = this.ui.pinned().map((item) => this.tabOf(item));
     const tabs = [this.home, left, null, right, this.more];

@@ -11,7 +11,7 @@ import { Portal } from '@app/providers/portal/portal';
 import { Sheet } from '@app/providers/ui/sheets';
 import { FooterMenuUiService } from './footer-menu-ui.service';
 
-/** Puts the places of the footer into another order; the first ones stand in the bar itself. */
+/** Changes the order of the footer entries. The first ones are shown in the footer itself. */
 @Component({
   selector: 'app-footer-menu-order',
   imports: [IonIcon, IonReorder, IonReorderGroup, TranslatePipe],

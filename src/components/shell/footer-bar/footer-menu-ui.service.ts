@@ -15,7 +15,7 @@ import { FooterMenuService } from '@app/providers/home/footer-menu.service';
 import { HomeNavigation } from '@app/providers/navigation/home-navigation';
 import { Modules } from '@app/providers/navigation/modules.service';
 
-/** What the footers of all pages have in common: each page has one of its own. */
+/** The state that the footers share, since each page has a footer of its own. */
 @Injectable({ providedIn: 'root' })
 export class FooterMenuUiService {
   private readonly appData = inject(AppDataService);
@@ -25,9 +25,9 @@ export class FooterMenuUiService {
   private readonly router = inject(Router);
 
   readonly url = signal(this.router.url);
-  /** The place that the user tapped last, and the page to which it led. */
+  /** The footer button that the user tapped last, and the page that it opened. */
   private readonly tapped = signal({ tab: '', url: '' });
-  /** Whether the list of the other places lies over the home page. */
+  /** Whether the list of the other footer entries is open over the home page. */
   readonly isOpen = signal(false);
 
   readonly items = computed(() =>
@@ -58,7 +58,7 @@ export class FooterMenuUiService {
     if (!this.isHome()) await this.home.goHome();
   }
 
-  /** The other places are listed over the home page, so that they are opened from there. */
+  /** Opens or closes the list of the other footer entries, which is shown only over the home page. */
   async toggleMore(): Promise<void> {
     if (this.isOpen()) this.isOpen.set(false);
     else if (this.isHome() || (await this.home.goHome())) this.isOpen.set(true);
@@ -66,7 +66,7 @@ export class FooterMenuUiService {
 
   async open(item: FooterMenuItem): Promise<void> {
     const tab = this.pinned().includes(item) ? item.id : MORE;
-    // The page that this place has opened is still there.
+    // The page that this entry has opened is still shown.
     if (this.tapped().tab === tab && this.tapped().url === this.url()) return;
     this.isOpen.set(false);
     const opening = { tab };

@@ -30,7 +30,7 @@ export class IlvoChatSessionService extends ChatSession {
   protected readonly kind = 'ilvo';
   protected override readonly hidesBlacklistFailure = true;
 
-  /** The typed question, and those on their way. They outlive the sheet. */
+  /** The typed question, and those that are being sent. They outlive the sheet. */
   readonly draft = inject(ChatDrafts).of(ILVO_CHANNEL_ID);
   readonly agentList = signal<readonly IlvoAgent[]>([]);
   readonly selectedAgentCode = signal('');

@@ -9,7 +9,7 @@ import { holdsUnsaved } from '@app/providers/navigation/unsaved';
 import { Sheet, Sheets } from '@app/providers/ui/sheets';
 import { QuickLinkAddSheet } from './quick-link-add.sheet';
 
-/** Takes quick links away, and leads on to those that can be added. Nothing changes before the portal has agreed. */
+/** Removes quick links, and leads to those that can be added. Nothing changes before the portal has agreed. */
 @Component({
   selector: 'app-quick-link-edit',
   imports: [IonIcon, TranslatePipe],

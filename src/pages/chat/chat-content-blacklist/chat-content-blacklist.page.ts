@@ -23,6 +23,7 @@ import { whileShown } from '@app/providers/navigation/page-lifecycle';
 import { currentPage, Pages } from '@app/providers/navigation/pages';
 import { LoadedChoice } from '@app/providers/portal/loaded-choice';
 import { Portal } from '@app/providers/portal/portal';
+import { keepLastDrawn } from '@app/providers/ui/drawing-failures';
 import { UiTool } from '@app/providers/ui/ui-tool';
 
 /** The words and emojis that are not allowed in chat messages. */
@@ -67,6 +68,7 @@ export class ChatContentBlackListPage {
 
   constructor() {
     addIcons({ searchOutline });
+    keepLastDrawn([this.loaded, this.type.kept], this.load);
     whileShown(() => void this.refresh());
   }
 
