@@ -179,6 +179,7 @@ it('has a district manager choose a store first, and names what it holds after a
   await expectAccessible(page);
   await go(page, 'View', 'app-ta');
   await see(page, 'Haddad, Noor');
+  await see(page, 'Home Org Dunvale');
 
   const mend = app.portal.fail('/mobileTaServer/findWeeklyTimeSheet', {
     reply: { message: 'Payroll is running.' },

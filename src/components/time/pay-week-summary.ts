@@ -10,6 +10,11 @@ import {
 } from '@app/domain/time/hours-and-pay';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 
+const PAY_LABELS = {
+  pay: 'dashboard.dbHoursAndPayDetail.Pay',
+  schPay: 'dashboard.dbHoursAndPay.ScheduledPay',
+};
+
 /** The sums of one week of hours and pay. */
 @Component({
   selector: 'app-pay-week-summary',
@@ -23,7 +28,7 @@ import { TranslatePipe } from '@app/pipes/translate.pipe';
       <dt>{{ 'schedule.newPunchRequest.Actual' | translate }}</dt>
       <dd>{{ hours(week().punchedHours) }}</dd>
       @if (pay(); as pay) {
-        <dt>{{ 'dashboard.dbHoursAndPayDetail.Pay' | translate }}</dt>
+        <dt>{{ payLabels[amount()] | translate }}</dt>
         <dd>{{ pay }}</dd>
       }
     </dl>
@@ -33,10 +38,13 @@ import { TranslatePipe } from '@app/pipes/translate.pipe';
 export class PayWeekSummary {
   readonly week = input.required<PaidWeek>();
   readonly payData = input.required<HoursAndPayData>();
+  /** Whether the pay is that of the punched or of the scheduled hours. */
+  readonly amount = input<keyof typeof PAY_LABELS>('pay');
 
+  protected readonly payLabels = PAY_LABELS;
   protected readonly homeOrg = appState.userInfo?.currentOrg?.name;
   protected readonly pay = computed(
-    () => showsMoney(this.payData(), appState.SHOW_DOLLARS) && dollars(this.week().pay),
+    () => showsMoney(this.payData(), appState.SHOW_DOLLARS) && dollars(this.week()[this.amount()]),
   );
 
   protected hours(value: PaidWeek['punchedHours']): string {

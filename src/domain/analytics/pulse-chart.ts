@@ -102,6 +102,7 @@ export function buildPulseChartOptions(bars: readonly PulseBar[], format: Format
             color: text,
             // The label needs a background, since it can be higher than its bar.
             backgroundColor: fill,
+            lineHeight: 14,
             padding: 2,
           },
         };

@@ -14,7 +14,8 @@ export function withColors<T>(option: T, style: CSSStyleDeclaration): T {
 export function chartTheme(style: CSSStyleDeclaration): object {
   const lineStyle = { color: 'var(--line)' };
   const axis = {
-    axisLabel: { color: 'var(--muted)' },
+    // The library measures the height with a Chinese character, which is too low where no font has it.
+    axisLabel: { color: 'var(--muted)', lineHeight: 14 },
     axisLine: { lineStyle },
     splitLine: { lineStyle },
   };

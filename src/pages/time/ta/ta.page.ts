@@ -6,6 +6,7 @@ import { addIcons } from 'ionicons';
 import { add, optionsOutline } from 'ionicons/icons';
 import { appState } from '@app/common/app-state';
 import { requestCredential } from '@app/common/credential';
+import { getItemsByIds } from '@app/common/records';
 import { text } from '@app/common/text';
 import { ChoiceBar } from '@app/components/controls/choice-bar/choice-bar';
 import { ListState } from '@app/components/controls/list-state/list-state';
@@ -82,7 +83,11 @@ export class TaPage {
   private readonly returns = onReturn(() => this.review.reload());
 
   protected readonly showsMoney = appState.SHOW_DOLLARS;
-  protected readonly homeOrg = appState.userInfo?.currentOrg?.name;
+  /** The employee's store: the user can belong to a district. */
+  protected readonly homeOrg = computed(() => {
+    const { storeItems, selectedStoreId } = this.review.filter();
+    return getItemsByIds(storeItems, selectedStoreId).at(0)?.label;
+  });
   protected readonly showsJobCodes = computed(() => showsJobCodes(this.review.week() ?? {}));
   protected readonly tabs = computed(() =>
     TABS.filter(([value]) => value !== 'exceptions' || this.offersExceptions).map(

@@ -1,4 +1,4 @@
-import { Component, computed, inject } from '@angular/core';
+import { Component, inject } from '@angular/core';
 import { getWeekStart } from '@app/common/dates/calendar';
 import { PayWeekSummary } from '@app/components/time/pay-week-summary';
 import { DateWeekWithoutYearPipe } from '@app/pipes/date-pipes';
@@ -21,9 +21,9 @@ import { HomeContainer } from '../home-container';
       [reason]="hours.reason()"
       (retry)="hours.refresh()"
     >
-      @for (week of weeks(); track $index) {
+      @for (week of hours.data()?.weeklyList; track $index) {
         <b>{{ week.start | dateweekwithoutyear }} - {{ week.end | dateweekwithoutyear }}</b>
-        <app-pay-week-summary [week]="week" [payData]="hours.data()!" />
+        <app-pay-week-summary [week]="week" [payData]="hours.data()!" amount="schPay" />
       }
     </app-card-frame>
   `,
@@ -34,9 +34,6 @@ export class HoursAndPayContainer extends HomeContainer {
 
   protected readonly hours = this.home.addData(() =>
     this.ta.findTAHoursAndPay(payWeekCredential(getWeekStart())),
-  );
-  protected readonly weeks = computed(() =>
-    (this.hours.data()?.weeklyList ?? []).map((week) => ({ ...week, pay: week.schPay })),
   );
   protected readonly open = () => this.pages.open('hours-and-pay');
 }
