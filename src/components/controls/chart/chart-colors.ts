@@ -20,10 +20,5 @@ export function chartTheme(style: CSSStyleDeclaration): object {
     splitLine: { lineStyle },
   };
   const textStyle = { color: 'var(--muted)', fontFamily: style.fontFamily };
-  // The library underestimates the height of the labels below a chart, and would cut them off.
-  const grid = { outerBounds: { bottom: 4 } };
-  return withColors(
-    { textStyle, grid, timeAxis: axis, valueAxis: axis, categoryAxis: axis },
-    style,
-  );
+  return withColors({ textStyle, timeAxis: axis, valueAxis: axis, categoryAxis: axis }, style);
 }
