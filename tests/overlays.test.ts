@@ -39,6 +39,23 @@ it('runs an action of a menu on the first tap', async () => {
   await expect.poll(() => page.locator('ion-modal').count()).toBe(0);
 });
 
+it('runs none for the second half of the double tap that opened the menu', async () => {
+  const page = await openDemo();
+  const opener = page.getByRole('button', { name: 'Menu of actions', exact: true });
+  const isHit = await opener.evaluate(async (button: HTMLElement) => {
+    button.click();
+    for (;;) {
+      await new Promise(requestAnimationFrame);
+      const action = document.querySelector('ion-modal.show-modal app-action-menu button');
+      const { x = 0, y = 0, height = 0 } = action?.getBoundingClientRect() ?? {};
+      if (height) return action?.contains(document.elementFromPoint(x + 20, y + height / 2));
+    }
+  });
+  expect(isHit).toBe(false);
+  await tap(page, 'Print');
+  await page.locator('ion-toast').getByText('Printed.').waitFor();
+});
+
 it('keeps a toast clear of a sheet that opens under it', async () => {
   const page = await openDemo();
   await tap(page, 'Toast');

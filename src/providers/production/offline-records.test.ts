@@ -6,6 +6,7 @@ import { production } from '@app/domain/production/kinds/production';
 import type { UserInfo } from '@app/domain/session/user-info';
 import { Outbox } from '@app/providers/portal/outbox';
 import { Portal } from '@app/providers/portal/portal';
+import { SessionEnd } from '@app/providers/session/session-end';
 import { LogService } from '@app/providers/storage/log.service';
 import { UiTool } from '@app/providers/ui/ui-tool';
 import { ImsTasksService } from './ims-tasks.service';
@@ -83,6 +84,19 @@ describe('production records on the device', () => {
       expect.anything(),
     ]);
     expect(ask).toHaveBeenCalledOnce();
+  });
+
+  it('are refused aloud at each login until the user has read it', async () => {
+    await offline.submit({ name: '', type: 1, orgId: 121 });
+    submitData.mockRejectedValue(new Refusal('No'));
+    ask.mockImplementationOnce(async () => (appState.userInfo = null));
+    for (const timesTold of [1, 2, 2]) {
+      TestBed.inject(SessionEnd).announce();
+      logIn(5006);
+      await outbox.send();
+      await new Promise((resolve) => setTimeout(resolve));
+      expect(ask).toHaveBeenCalledTimes(timesTold);
+    }
   });
 
   it('are replaced by a later list of their store, and gone once that is saved from the screen', async () => {

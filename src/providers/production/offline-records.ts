@@ -27,7 +27,7 @@ interface KeptRecord extends ImsTaskRecord, Partial<MadeRecords<object>> {
   /** Its user, in the store and role in which it was made. */
   owner?: string;
   sendingId?: string;
-  /** What the server has said against it. The user reads it once. */
+  /** What the server has said against it, once the user has read that. */
   refusal?: string;
 }
 
@@ -176,9 +176,13 @@ export class OfflineRecords {
       const refusal = error instanceof Refusal && !(error instanceof SessionEnded) && error.message;
       // The server repeats its old answer for an id that it knows, so the next attempt needs a new one.
       if (kept && (refusal || !mayHaveArrived(error)))
-        await replace([{ ...kept, sendingId: newSendingId(), ...(refusal && { refusal }) }]);
-      if (!refusal) throw error;
-      return refusal === kept?.refusal ? 'waits' : { problem: refusal };
+        await replace([{ ...kept, sendingId: newSendingId() }]);
+      if (!kept || !refusal) throw error;
+      if (refusal === kept.refusal) return 'waits';
+      const isKept = (one: KeptRecord) => isOf(one, kept, present().owner);
+      const remember = () =>
+        change(key, (all) => all.map((one) => (isKept(one) ? { ...one, refusal } : one)));
+      return { problem: refusal, whenRead: remember };
     }
   }
 
