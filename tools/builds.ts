@@ -17,6 +17,12 @@ const SOURCES = ['src', 'public', 'tools', 'angular.json', 'tsconfig.json', 'pac
 /** Settings of the app that the environment of the build gives: KEROVA_NAME becomes BUILD_SETTINGS.NAME. */
 const SETTING = 'KEROVA_';
 
+/**
+ * Tells browsers to compile all functions of a script while they load it. Otherwise each is compiled when it is first
+ * called, which took a fifth of the time from the login to the home screen.
+ */
+const COMPILE_HINT = '//# allFunctionsCalledOnLoad\n';
+
 /** Builds the app; false when that failed. */
 export async function build(mode: BuildMode): Promise<boolean> {
   const sources = fingerprint();
@@ -24,6 +30,7 @@ export async function build(mode: BuildMode): Promise<boolean> {
   // Joins the small chunks of the start into a few files, which also compress better.
   process.env['NG_BUILD_OPTIMIZE_CHUNKS'] = '1';
   if (await run('ng', buildOptions(mode))) return false;
+  if (mode === 'production') addCompileHints(FOLDERS[mode]);
   writeFileSync(markFile(mode), sources);
   return true;
 }
@@ -34,6 +41,15 @@ export function isBuilt(mode: BuildMode): boolean {
     return readFileSync(markFile(mode), 'utf8') === fingerprint();
   } catch {
     return false;
+  }
+}
+
+/** For the lazy chunks only; the main script stays as it is. */
+function addCompileHints(folder: string): void {
+  for (const name of readdirSync(folder)) {
+    if (!/^chunk-.*\.js$/.test(name)) continue;
+    const file = join(folder, name);
+    writeFileSync(file, COMPILE_HINT + readFileSync(file, 'utf8'));
   }
 }
 
