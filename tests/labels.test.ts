@@ -286,7 +286,13 @@ describe('price changes', () => {
     await setPrinter(page, 'Ready To Print');
     await answer(page, 'AC:3F:A4:00:00:01 (ZQ620 Deli)');
     const button = screen(page).getByRole('button', { name: 'Print', exact: true });
-    const secondTap = page.waitForTimeout(150).then(() => button.dispatchEvent('click'));
+    const secondTap = button.evaluate(
+      (element: HTMLElement) =>
+        new Promise<void>((resolve) => {
+          const tapAgain = () => setTimeout(() => resolve(element.click()), 150);
+          element.addEventListener('click', tapAgain, { once: true });
+        }),
+    );
     expect(await print(page)).toContain('You--Pay');
     await secondTap;
     await page.getByText('1 label printed').waitFor();
