@@ -28,10 +28,11 @@ export class Glyph {
 
 /** Without a network there is no drawing, and the next icon of this address tries again. */
 async function load(address: string): Promise<Element | undefined> {
-  const reply = await fetch(address).catch(() => undefined);
-  const text = await reply?.text();
+  const text = await fetch(address)
+    .then((reply) => reply.text())
+    .catch(() => '');
   // A server can answer with its start page where a picture is missing.
-  return text?.includes('<svg') ? parse(address, text) : undefined;
+  return text.includes('<svg') ? parse(address, text) : undefined;
 }
 
 /** Adds what the icon element's own styles would. */
