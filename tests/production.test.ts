@@ -91,7 +91,9 @@ describe('production records', () => {
     mend();
     await send(page, 'Finalize');
     expect(sent().at(-1)).toMatchObject({
-      ...{ type: 1, orgId: 118, action: 'finalize' },
+      type: 1,
+      orgId: 118,
+      action: 'finalize',
       recordList: [
         { qty: 18, extra: { batchProdList: [{ value: 12 }, { value: 6 }, { value: 0 }] } },
         { qty: 2, extra: null },
@@ -224,7 +226,10 @@ describe('production records', () => {
     const { itemId } = app.portal.store.records(goods).find(({ upc }) => upc === MILK) ?? {};
     const saved = { itemId, upc: MILK, qty: '4' };
     app.portal.store.records(productionRecords).open = [1, 2].map((type) => ({
-      ...{ name: '', type: type as 1 | 2, orgId: 118, recordList: [saved] },
+      name: '',
+      type: type as 1 | 2,
+      orgId: 118,
+      recordList: [saved],
     }));
     const page = await app.openAs('sam.okafor');
     await openTask(page, 'Record Production');

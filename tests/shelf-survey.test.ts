@@ -80,7 +80,9 @@ describe('shelf survey', () => {
     expect(paused.size).toBe(0);
     expect(finalized).toMatchObject([
       {
-        ...{ type: 4, orgId: 118, action: 'finalize' },
+        type: 4,
+        orgId: 118,
+        action: 'finalize',
         recordList: [
           { upcStr: `(${LOAF})`, aisle: '14', side: 'L', shelfCapacity: 12 },
           { upc: MILK, shelf: '7', shelfCapacity: 36 },

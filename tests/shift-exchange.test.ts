@@ -133,7 +133,10 @@ describe('an exchange that associates ask for', () => {
     await answer(page, 'Sí');
     await page.getByText('Se envió su solicitud de reemplazo de turno.').waitFor();
     expect(store.records(requests).at(-1)).toMatchObject({
-      ...{ from: LUIS, type: 'Replace', status: 'PA', shift: { start: 16.5, end: 20.5 } },
+      from: LUIS,
+      type: 'Replace',
+      status: 'PA',
+      shift: { start: 16.5, end: 20.5 },
     });
   });
 });

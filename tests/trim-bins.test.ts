@@ -67,7 +67,9 @@ describe('trim bins', () => {
     await seeHome(page);
     expect(app.portal.store.records(binRecords).submitted).toMatchObject([
       {
-        ...{ type: 14, orgId: 118, extra: { binId: 311 } },
+        type: 14,
+        orgId: 118,
+        extra: { binId: 311 },
         recordList: [
           {
             extra: {

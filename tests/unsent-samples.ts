@@ -19,7 +19,10 @@ const EXPLAINED = {
 };
 /** Its answers ask for additional information, and it can be signed and saved with a percentage. */
 const EXPLAIN = {
-  ...{ id: 190, name: 'Explain', description: '', department: 1 },
+  id: 190,
+  name: 'Explain',
+  description: '',
+  department: 1,
   questions: () => [
     check('Is it clean?', { critical: false }),
     choice(Format.DROPDOWN, 'Which shelf?', ['Upper', 'Lower'], EXPLAINED),
@@ -29,8 +32,14 @@ const EXPLAIN = {
 };
 /** Wednesdays from 6 to 10 in the morning. */
 const RANGE = {
-  ...{ id: 1, dayIndex: 2 },
-  ...{ startHour: 6, startMinutes: 0, startAP: 0, endHour: 10, endMinutes: 0, endAP: 0 },
+  id: 1,
+  dayIndex: 2,
+  startHour: 6,
+  startMinutes: 0,
+  startAP: 0,
+  endHour: 10,
+  endMinutes: 0,
+  endAP: 0,
 };
 
 /** What the sample store lacks, so that each form can be opened. */
@@ -46,7 +55,10 @@ export function addSamples(app: ReturnType<typeof useApp>): void {
   for (const shifts of [store.records(openShifts), store.records(unpostedShifts)])
     shifts[0].date = store.day(0);
   addRequest(store, {
-    ...{ type: 'TimeOff', from: SAM, start: store.day(20), end: store.day(26) },
+    type: 'TimeOff',
+    from: SAM,
+    start: store.day(20),
+    end: store.day(26),
     entered: { dayTimeRanges: [RANGE] },
   });
   const needed = Array.from({ length: 14 }, (_, day) => store.day(day + 1))
@@ -54,7 +66,11 @@ export function addSamples(app: ReturnType<typeof useApp>): void {
     .find((shift) => violationsWithout(store, shift).length);
   if (!needed) throw new Error('Somebody else is always there when Sam works.');
   addRequest(store, {
-    ...{ type: 'Relinquish', from: SAM, start: needed.date, end: needed.date },
-    ...{ shift: { ...needed }, otherShift: { ...needed } },
+    type: 'Relinquish',
+    from: SAM,
+    start: needed.date,
+    end: needed.date,
+    shift: { ...needed },
+    otherShift: { ...needed },
   });
 }

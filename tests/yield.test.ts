@@ -93,7 +93,11 @@ describe('the cutting test', () => {
     expect(pending()).toEqual([]);
     expect(app.requestsTo<YieldTaskRecord>('/item/record/submit-10')).toMatchObject([
       {
-        ...{ type: 10, orgId: 118, departmentId: 4, species: 'Beef', subprimalId: 701 },
+        type: 10,
+        orgId: 118,
+        departmentId: 4,
+        species: 'Beef',
+        subprimalId: 701,
         recordList: [
           {
             lot: '40771203',

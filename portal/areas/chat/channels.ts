@@ -57,7 +57,12 @@ function sampleChannels(store: Store): Channel[] {
     ];
   };
   const ofDistrict = (org: Org): Channel => ({
-    ...{ id: org.id, name: org.name, icon: 'People', color: '7b3fb5', org, topic: 'district' },
+    id: org.id,
+    name: org.name,
+    icon: 'People',
+    color: '7b3fb5',
+    org,
+    topic: 'district',
     hasMember: ({ position }) => position >= MANAGER,
   });
   return [

@@ -119,7 +119,10 @@ export function landingOf(person: Person): Landing {
     );
     sections[index % sectionCount].push(
       ...shown.map(([id, { xhtml, name, spanish, solutionName, isSolution = false }]) => ({
-        ...{ xhtml, containerId: Number(id), isSolution, solutionName },
+        xhtml,
+        containerId: Number(id),
+        isSolution,
+        solutionName,
         name: (isSpanish && spanish) || name,
       })),
     );

@@ -93,8 +93,12 @@ it('opens a surrendered shift for bids only when the broken rule is allowed', ()
     .filter((day) => shiftsOf(store, person('sam.okafor'), day).length);
   const [shift] = shiftsOf(store, person('sam.okafor'), date);
   addRequest(store, {
-    ...{ type: 'Relinquish', from: 'sam.okafor', start: date, end: date },
-    ...{ shift: { ...shift }, otherShift: { ...shift } },
+    type: 'Relinquish',
+    from: 'sam.okafor',
+    start: date,
+    end: date,
+    shift: { ...shift },
+    otherShift: { ...shift },
   });
   const request = sample('Relinquish');
   const posts = store.records(openShifts);

@@ -42,8 +42,13 @@ export const exchangeRequests: Partial<Operations<RequestOperations>> = {
     if (!other || other.person.id !== Number(form.hrId))
       return refuse('Your colleague no longer has this shift.');
     addRequest(store, {
-      ...{ from: session.person.login, to: other.person.login, type: 'Swap' },
-      ...{ shift: { ...shift }, otherShift: { ...other }, start: shift.date, end: shift.date },
+      from: session.person.login,
+      to: other.person.login,
+      type: 'Swap',
+      shift: { ...shift },
+      otherShift: { ...other },
+      start: shift.date,
+      end: shift.date,
     });
     return DONE;
   },
@@ -84,8 +89,12 @@ function askToReplace(
   );
   if (!colleague) return refuse('Your colleague works at that time.');
   addRequest(store, {
-    ...{ from: session.person.login, to: colleague.login, type: 'Replace' },
-    ...{ shift: { ...shift }, start: shift.date, end: shift.date },
+    from: session.person.login,
+    to: colleague.login,
+    type: 'Replace',
+    shift: { ...shift },
+    start: shift.date,
+    end: shift.date,
   });
   return DONE;
 }

@@ -53,8 +53,12 @@ function newShift(selectedDayIndexArray: number[]): VirtualShift {
   const evening = (offsetHour: number) => ({ offsetDay: 0, offsetHour, offsetMin: 0, offsetAP: 1 });
   return {
     ...form,
-    ...{ selectedDayIndexArray, virtualSubDeptId: 5, virtualEjcId: 51, virtualJobCodeId: 1 },
-    ...{ startOffsetTool: evening(5), endOffsetTool: evening(9) },
+    selectedDayIndexArray,
+    virtualSubDeptId: 5,
+    virtualEjcId: 51,
+    virtualJobCodeId: 1,
+    startOffsetTool: evening(5),
+    endOffsetTool: evening(9),
     credential: { associateId: 5007, focusId: 118, paramLong1: null },
   };
 }
@@ -66,7 +70,8 @@ describe('an open shift', () => {
     const [added] = rows(false).filter((row) => !before.includes(row.indivScheduleId));
     const day = weekFrom(nextMonday()).find((date) => date.getDay() + 1 === weekday) as Date;
     expect(added).toMatchObject({
-      ...{ startDate: dateText(day, person('grace.lindt')), schTimeStr: '5:00 PM - 9:00 PM' },
+      startDate: dateText(day, person('grace.lindt')),
+      schTimeStr: '5:00 PM - 9:00 PM',
     });
   });
 
@@ -171,7 +176,9 @@ it("counts no leave as work in an associate's week", () => {
   const maya = person('maya.ortiz');
   const halfDay = store.day(9);
   const week = ask<WeekSchedule>('findWeeklySchedules', {
-    ...{ selectedStoreId: 118, selectedDeptId: maya.department, selectHrId: maya.id },
+    selectedStoreId: 118,
+    selectedDeptId: maya.department,
+    selectHrId: maya.id,
     selectedDateForWallScheduleStr: dateText(halfDay, person('grace.lindt')),
   });
   expect(week.weeklyDailyTotalHoursList?.[0]).toBe(5);

@@ -102,8 +102,14 @@ export function shiftsFrom(
     return 'Please select a labor task of the department.';
   const jobCode = Number(form.virtualJobCodeId) || undefined;
   return dates.map((date) => ({
-    ...{ date, start, end, meal: mealIn(start, end) },
-    ...{ store: place, department, task, jobCode },
+    date,
+    start,
+    end,
+    meal: mealIn(start, end),
+    store: place,
+    department,
+    task,
+    jobCode,
   }));
 }
 

@@ -144,8 +144,10 @@ function transition(part: Shift, store: LoggedInContext['store'], reader: Person
     mDdsScheduleIndivBreakSchedule: hasMeal
       ? [
           {
-            ...{ startDate: clock(meal), endDate: clock(meal + MEAL) },
-            ...{ breakTypeString: 'Meal', schDurationStr: duration(MEAL) },
+            startDate: clock(meal),
+            endDate: clock(meal + MEAL),
+            breakTypeString: 'Meal',
+            schDurationStr: duration(MEAL),
           },
         ]
       : [],

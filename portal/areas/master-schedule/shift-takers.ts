@@ -27,7 +27,9 @@ export const shiftTakers: Partial<Operations<MasterScheduleOperations>> = {
     return {
       message: '',
       seenAs: detail['seenAs'],
-      ...{ originalStartTimeStr, originalEndTimeStr, associateItems },
+      originalStartTimeStr,
+      originalEndTimeStr,
+      associateItems,
       ...offerOf(shift, context.store),
     };
   },

@@ -98,9 +98,12 @@ function entriesOf(shift: Shift, store: Store): ShiftEntry[] {
     payTypeItemList: PAY_TYPES,
     jobCodeItemList: jobCodesFor(payType),
     ejcItemList: tasksOf(store, shift.department),
-    ...{ selectedPayTypeIdOnGUI: payType, originalPayTypeId: payType },
-    ...{ selectedJobCodeIdOnGUI: jobCode, originalJobCodeId: jobCode },
-    ...{ selectedEjcIdOnGUI: task, originalEjcId: task },
+    selectedPayTypeIdOnGUI: payType,
+    originalPayTypeId: payType,
+    selectedJobCodeIdOnGUI: jobCode,
+    originalJobCodeId: jobCode,
+    selectedEjcIdOnGUI: task,
+    originalEjcId: task,
   };
   return meal === undefined ? [work] : [work, timed(BREAK, meal, meal + MEAL)];
 }

@@ -43,8 +43,13 @@ function perform(request: ShownReport, context: LoggedInContext): ShownReport {
   if (!report) return refuse('This report is no longer due.');
   const isMine = task?.state === 'claimed' && task.claimedBy === context.session.person.id;
   const reply = {
-    ...{ ...DONE, taskId, queryCaseId, queryName: report.name },
-    ...{ canClaim: task?.state === 'open', canComplete: isMine, canRelease: isMine },
+    ...DONE,
+    taskId,
+    queryCaseId,
+    queryName: report.name,
+    canClaim: task?.state === 'open',
+    canComplete: isMine,
+    canRelease: isMine,
   };
   if (report.hasForm && !paramFilled) {
     const form = unscheduled?.kind === Kind.TIME ? timeForm : queryForm;

@@ -44,7 +44,10 @@ export function getReportsTaskList(_: unknown, context: LoggedInContext): Report
     return { id, taskid: id, taskName, nodeType, taskStatus, start, due };
   });
   const unscheduled = UNSCHEDULED.map(({ id, name, kind }): ReportTaskItem => ({
-    ...{ taskid: id, taskName: name, taskStatus: kind, nodeType: '' },
+    taskid: id,
+    taskName: name,
+    taskStatus: kind,
+    nodeType: '',
   }));
   const pageDateList = paging([...scheduled, ...unscheduled], PAGE_SIZE);
   const pageNumList = pageDateList.map((_, index) => index + 1);

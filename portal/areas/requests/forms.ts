@@ -25,8 +25,12 @@ import type { RequestType, SampleRequest } from './requests';
 
 const ROTATION_WEEKS = [1, 2, 3, 4];
 const NINE_TO_FIVE = {
-  ...{ startHour: 9, startMinutes: 0, startAP: 0 },
-  ...{ endHour: 5, endMinutes: 0, endAP: 1 },
+  startHour: 9,
+  startMinutes: 0,
+  startAP: 0,
+  endHour: 5,
+  endMinutes: 0,
+  endAP: 1,
 };
 
 /** The empty form of a kind, for the caller or for the employee whom a supervisor has chosen. */

@@ -35,7 +35,9 @@ export function taskReviews({ company }: Store): TaskReviewData[] {
     ...review,
     receiverList,
     items: answers.map(([name, description], index): TaskReviewItem => ({
-      ...{ idString: `Item # ${index + 1}`, name, description },
+      idString: `Item # ${index + 1}`,
+      name,
+      description,
     })),
   }));
 }

@@ -151,8 +151,11 @@ describe('a reload', () => {
   it('replaces the list that was asked for even with an empty one, and wipes no other', () => {
     const full = { 5: cards(1) };
     const data: Sow2Data = {
-      ...{ regularTaskArray: full, regularTasksSolutionArray: { 9: full } },
-      ...{ regularTaskArrayTeam: full, toDoTasksArray: full, employeeList: [] },
+      regularTaskArray: full,
+      regularTasksSolutionArray: { 9: full },
+      regularTaskArrayTeam: full,
+      toDoTasksArray: full,
+      employeeList: [],
     };
     const empty = { regularTaskArray: { 5: [] }, toDoTasksArray: {}, employeeList: null };
     expect(mergeTaskLists(data, empty, 'own')).toEqual({

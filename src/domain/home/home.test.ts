@@ -53,7 +53,11 @@ it.each([
 
 describe('the time in the rail', () => {
   const shift = (startTime: string, endTime: string, isShared = false) => ({
-    ...{ masterScheduleGroupId: 1, modelType: 1, startTime, endTime, isShared },
+    masterScheduleGroupId: 1,
+    modelType: 1,
+    startTime,
+    endTime,
+    isShared,
   });
   const monday = new Date(2024, 4, 20);
   const tuesday = new Date(2024, 4, 21);

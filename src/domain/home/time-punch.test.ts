@@ -7,13 +7,19 @@ const at = (day: Date, hour: number, minute = 0) =>
   new Date(day.getFullYear(), day.getMonth(), day.getDate(), hour, minute);
 
 const meal = (startPunchStr: string, endPunchStr?: string) => ({
-  ...{ breakTypeName: 'Meal', startPunchStr, endPunchStr },
+  breakTypeName: 'Meal',
+  startPunchStr,
+  endPunchStr,
 });
 const pause = (startPunchStr: string, endPunchStr?: string) => ({
-  ...{ breakTypeName: 'Break', startPunchStr, endPunchStr },
+  breakTypeName: 'Break',
+  startPunchStr,
+  endPunchStr,
 });
 const begun = (startPunchStr: string, breaks: HoursAndPayShift['breaks'] = []) => ({
-  ...{ schHours: 8, startPunchStr, breaks },
+  schHours: 8,
+  startPunchStr,
+  breaks,
 });
 const worked = {
   schHours: '4',

@@ -41,12 +41,17 @@ it('gives every day a number', () => {
 it('narrows a new week by the choices of another one, but keeps its days', () => {
   const portals = { selectWeekStartDateStr: '03/08/2026', selectedStoreIdList: [118, 121] };
   const earlier = {
-    ...{ selectWeekStartDateStr: '03/01/2026', isWeekManuallySelected: true },
-    ...{ selectedStoreIdList: [121], selectedReportsRange: null, selectedRequestTypeIds: [] },
+    selectWeekStartDateStr: '03/01/2026',
+    isWeekManuallySelected: true,
+    selectedStoreIdList: [121],
+    selectedReportsRange: null,
+    selectedRequestTypeIds: [],
   };
   expect(narrowedAs(portals, earlier)).toEqual({
-    ...{ selectWeekStartDateStr: '03/08/2026', selectedStoreIdList: [121] },
-    ...{ selectedRequestTypeIds: [], isWeekManuallySelected: false },
+    selectWeekStartDateStr: '03/08/2026',
+    selectedStoreIdList: [121],
+    selectedRequestTypeIds: [],
+    isWeekManuallySelected: false,
   });
   expect(isNarrowed(earlier)).toBe(true);
   expect(isNarrowed({ selectedReportsRange: 1, selectedStoreIdList: [] })).toBe(false);
@@ -74,6 +79,8 @@ it.each([
 ])('begins to filter with the stores and departments of %s', (_, filter, stores, departments) => {
   const orgs = { selectedStoreId: 118, selectedDeptId: 6, selectedSubDeptIdList: null };
   expect(chosenOrgs(orgs, filter)).toMatchObject({
-    ...{ selectedStoreIdList: stores, selectedDeptIdList: departments, selectedSubDeptIdList: [] },
+    selectedStoreIdList: stores,
+    selectedDeptIdList: departments,
+    selectedSubDeptIdList: [],
   });
 });

@@ -106,7 +106,8 @@ it('keeps what was typed for a shift that the portal sends back with its violati
   const changed = { ...entry, inputStartEndTimeStr: '', selectedEjcIdOnGUI: 1, ruleId: 3 };
   const reply = { ...refused, startOffsetTool: null, scheduleLaborTaskList: [changed] };
   expect(withTyped(reply, typed)).toMatchObject({
-    ...{ ...typed, checkId: 7 },
+    ...typed,
+    checkId: 7,
     scheduleLaborTaskList: [{ ...entry, ruleId: 3 }],
   });
 });
@@ -114,8 +115,11 @@ it('keeps what was typed for a shift that the portal sends back with its violati
 describe('the work of a shift', () => {
   const times = { startDate: '9:00 AM', endDate: '5:30 PM' };
   const part: TransitionSchedule = {
-    ...{ orgName: 'Maple Dairy', storeName: '(118) Maple', storeNameOnly: 'Maple' },
-    ...{ orgTypeName: 'Dairy', mDdsScheduleIndivScheduleList: [{ easJobCodeName: 'Clerk' }] },
+    orgName: 'Maple Dairy',
+    storeName: '(118) Maple',
+    storeNameOnly: 'Maple',
+    orgTypeName: 'Dairy',
+    mDdsScheduleIndivScheduleList: [{ easJobCodeName: 'Clerk' }],
     mDdsScheduleIndivScheduleEjcList: [{ ...times, ejcName: 'Stocking', schDurationStr: '8h' }],
     mDdsScheduleIndivBreakSchedule: [{ ...times, breakTypeString: 'Meal' }],
   };

@@ -24,12 +24,16 @@ export function plannedRows(part: TransitionSchedule, { level }: ShiftDisplay): 
     level >= MIN_LEVEL_FOR_NET_DURATION ? (segment.schDurationStr ?? '') : '';
   return [
     ...(part.mDdsScheduleIndivScheduleEjcList ?? []).map((task) => ({
-      ...{ time: timesOf(task), isBreak: false },
-      ...{ lines: place(task.ejcName), duration: duration(task) },
+      time: timesOf(task),
+      isBreak: false,
+      lines: place(task.ejcName),
+      duration: duration(task),
     })),
     ...(part.mDdsScheduleIndivBreakSchedule ?? []).map((pause) => ({
-      ...{ time: timesOf(pause), isBreak: true },
-      ...{ lines: place(pause.breakTypeString), duration: duration(pause) },
+      time: timesOf(pause),
+      isBreak: true,
+      lines: place(pause.breakTypeString),
+      duration: duration(pause),
     })),
   ];
 }
@@ -46,12 +50,16 @@ export function workedRows(
       : formatDuration(getDurationInMinutes(segment.startDate, segment.endDate));
   const tasks = (part.mDdsScheduleIndivScheduleList ?? []).flatMap(({ easJobCodeName }) =>
     (part.mDdsScheduleIndivScheduleEjcList ?? []).map((task) => ({
-      ...{ time: timesOf(task), isBreak: false, duration: duration(task) },
+      time: timesOf(task),
+      isBreak: false,
+      duration: duration(task),
       lines: known(...places(part, display, isShared ? '' : task.ejcName), easJobCodeName),
     })),
   );
   const breaks = (part.mDdsScheduleIndivBreakSchedule ?? []).map((pause) => ({
-    ...{ time: timesOf(pause), isBreak: true, duration: duration(pause) },
+    time: timesOf(pause),
+    isBreak: true,
+    duration: duration(pause),
     lines: known(pause.breakTypeString),
   }));
   return [...tasks, ...breaks];

@@ -63,9 +63,12 @@ export function withTyped(reply: MasterShiftDetail, typed: MasterShiftDetail): M
     const { inputStartEndTimeStr, selectedPayTypeIdOnGUI } = entry;
     const { selectedJobCodeIdOnGUI, selectedEjcIdOnGUI } = entry;
     return {
-      ...{ ...entry, ...reply.scheduleLaborTaskList?.[position] },
-      ...{ inputStartEndTimeStr, selectedPayTypeIdOnGUI },
-      ...{ selectedJobCodeIdOnGUI, selectedEjcIdOnGUI },
+      ...entry,
+      ...reply.scheduleLaborTaskList?.[position],
+      inputStartEndTimeStr,
+      selectedPayTypeIdOnGUI,
+      selectedJobCodeIdOnGUI,
+      selectedEjcIdOnGUI,
     };
   });
   return { ...typed, ...reply, startOffsetTool, endOffsetTool, scheduleLaborTaskList };

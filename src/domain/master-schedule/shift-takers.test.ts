@@ -3,7 +3,9 @@ import { type ReplacerData, replacementForSending, withViolationsAt } from './re
 import { matchingOwners, type SwapShift, withSwapShift } from './shift-swap';
 
 const rule = (constraintName: string, associateId?: number | string) => ({
-  ...{ constraintName, associateId, violationType: 3 },
+  constraintName,
+  associateId,
+  violationType: 3,
 });
 const people = [
   { associateId: 5001, hrName: 'Ortiz, Maya', isSelected: true },
@@ -28,14 +30,16 @@ describe('a replacement', () => {
   it('of a whole shift marks one person, and carries their violations', () => {
     const sent = replacementForSending(offer, ticked, { associateId: '5005', isWhole: true });
     expect(sent).toMatchObject({
-      ...{ associateId: '5005', mAssociateSelectorList: marks },
+      associateId: '5005',
+      mAssociateSelectorList: marks,
       mViolationList: [{ constraintName: 'Rest', allowed: true }],
     });
   });
 
   it('of a part changes the chosen part, the later of two', () => {
     const part = (transitionScheduleId: number, transientIsSelected: boolean) => ({
-      ...{ transitionScheduleId, transientIsSelected },
+      transitionScheduleId,
+      transientIsSelected,
     });
     const parts = [part(1, true), { ...part(2, true), ...offer }, part(3, false)];
     const data: ReplacerData = {
@@ -53,7 +57,10 @@ describe('a replacement', () => {
 
 describe('the shifts for a swap', () => {
   const shift = (masterScheduleGroupId: number, weekDay: string): SwapShift => ({
-    ...{ masterScheduleGroupId, weekDay, startTime: '9:00 AM', endTime: '5:30 PM' },
+    masterScheduleGroupId,
+    weekDay,
+    startTime: '9:00 AM',
+    endTime: '5:30 PM',
   });
   const [monday, tuesday, friday] = ['Mon 01/04/2027', 'Tue 01/05/2027', 'Fri 01/08/2027'].map(
     (day, index) => shift(index + 1, day),

@@ -36,13 +36,17 @@ describe('a week of open shifts', () => {
   ])('that starts on weekday %i is asked for by its first day: %s', (first, day, sent) => {
     startWeeksOn(first);
     expect(weekQuery({ selectedStoreId: 118 }, day)).toEqual({
-      ...{ selectedStoreId: 118, scheduleStatusId: 85, selectWeekFirstDayStr: sent },
+      selectedStoreId: 118,
+      scheduleStatusId: 85,
+      selectWeekFirstDayStr: sent,
     });
   });
 
   it('shows the shifts of one kind, day by day', () => {
     const row = (indivScheduleId: number, startDate: string, posted: boolean) => ({
-      ...{ indivScheduleId, startDate, posted },
+      indivScheduleId,
+      startDate,
+      posted,
     });
     const week = {
       virturlScheduleListForSup: [
@@ -66,8 +70,11 @@ describe('a week of open shifts', () => {
 describe('the form of an open shift', () => {
   const shift: VirtualShift = {
     daysItems: options('Sun', 'Mon', 'Tue'),
-    ...{ virtualSubDeptId: 2, virtualEjcId: 21, virtualJobCodeId: '2' },
-    ...{ virEjcItems: options('Dairy'), virJobCodeItems: options('Clerk', 'Lead') },
+    virtualSubDeptId: 2,
+    virtualEjcId: 21,
+    virtualJobCodeId: '2',
+    virEjcItems: options('Dairy'),
+    virJobCodeItems: options('Clerk', 'Lead'),
     orgLaborJobMapping: [
       { subDeptId: '4', virEjcItems: options('Cutting'), virJobCodeItems: options('Clerk') },
       { subDeptId: 5, virEjcItems: options('Oven'), virJobCodeItems: options('Clerk', 'Lead') },
@@ -80,7 +87,9 @@ describe('the form of an open shift', () => {
     [6, 'Dairy', 2],
   ])('takes the lists of department %i, and what they still offer', (department, task, jobCode) => {
     expect(withDepartment(shift, department)).toMatchObject({
-      ...{ virtualSubDeptId: department, virtualEjcId: null, virtualJobCodeId: jobCode },
+      virtualSubDeptId: department,
+      virtualEjcId: null,
+      virtualJobCodeId: jobCode,
       virEjcItems: [{ label: task }],
     });
   });
@@ -115,7 +124,9 @@ describe('the employee types of a post', () => {
     expect(typesOfPosts({ employeeTypes: [true] })).toEqual([1, 2]);
     expect(typesOfPosts({ employeeTypes: [false, false, false, true] })).toEqual([4]);
     expect(postForSending({ primaryTypeSelected: true }, new Set([2]))).toMatchObject({
-      ...{ primaryTypeSelected: false, borrowedTypeSelected: true, gigTypeSelected: false },
+      primaryTypeSelected: false,
+      borrowedTypeSelected: true,
+      gigTypeSelected: false,
     });
     const posts = { postBeanList: [{ selected: true }, {}] };
     expect(postsForSending(posts, new Set([2]), new Set([1]))).toEqual({

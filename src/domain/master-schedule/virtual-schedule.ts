@@ -136,8 +136,11 @@ export function withDepartment(shift: VirtualShift, department: Id): VirtualShif
   const [jobCode] = getItemsByIds(virJobCodeItems, shift.virtualJobCodeId);
   return {
     ...shift,
-    ...{ virtualSubDeptId: department, virtualEjcId: null, virEjcItems },
-    ...{ virtualJobCodeId: jobCode?.value ?? null, virJobCodeItems },
+    virtualSubDeptId: department,
+    virtualEjcId: null,
+    virEjcItems,
+    virtualJobCodeId: jobCode?.value ?? null,
+    virJobCodeItems,
   };
 }
 

@@ -21,7 +21,9 @@ it("knows each solution's own, and the portal's words", () => {
   const data = {
     approveStartSopChartData: { value1: 1, value2: 0, value3: 0, value4: 0 },
     approveStartSopSolutionChartData: { 31: { value1: 0, value2: 0, value3: 3, value4: 1 } },
-    ...{ showTaskChartInProgress: true, statusPending: 'Waiting', statusInprogress: 'Running' },
+    showTaskChartInProgress: true,
+    statusPending: 'Waiting',
+    statusInprogress: 'Running',
   };
   expect(shares(data, 31)).toEqual(['75', '0', '0', '25']);
   const labels = startApprovals(data).map(({ labelKey }) => labelKey);

@@ -17,7 +17,10 @@ import { newsAge, sentAt } from './send-date';
 const NOW = new Date(2026, 2, 10, 16, 0);
 
 const post = (messageId: number, more: Partial<NewsPost> = {}): NewsPost => ({
-  ...{ messageId, subject: '', body: '', sendDate: '03/09/2026 9:00 AM' },
+  messageId,
+  subject: '',
+  body: '',
+  sendDate: '03/09/2026 9:00 AM',
   ...more,
 });
 

@@ -28,7 +28,10 @@ const ROWS = [
 ] as const;
 
 const LINKS = ROWS.map(([value, name, route, permission, stores]): ImsTaskLink => ({
-  ...{ value, route, stores, label: `additionalTranslation.${name}` },
+  value,
+  route,
+  stores,
+  label: `additionalTranslation.${name}`,
   permission: `IMS_${permission}`,
 }));
 

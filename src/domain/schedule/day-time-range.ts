@@ -73,8 +73,12 @@ export function withSpan(range: DayTimeRange, span: Span): DayTimeRange {
   const [start, end] = [span.start, span.end].map(twelveHourTime);
   return {
     ...withoutOffsets(range),
-    ...{ startHour: start.hour, startMinutes: start.quarter, startAP: start.ap },
-    ...{ endHour: end.hour, endMinutes: end.quarter, endAP: end.ap },
+    startHour: start.hour,
+    startMinutes: start.quarter,
+    startAP: start.ap,
+    endHour: end.hour,
+    endMinutes: end.quarter,
+    endAP: end.ap,
   };
 }
 

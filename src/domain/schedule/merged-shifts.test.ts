@@ -41,15 +41,21 @@ describe('the rows of a day', () => {
   it('join the segments of a shift', () => {
     const [row, ...others] = rows(
       segment(7, '9:00 AM', '1:00 PM', {
-        ...{ schDurationMins: 240, orgName: 'Dairy', costDollarStr: '$10.50' },
+        schDurationMins: 240,
+        orgName: 'Dairy',
+        costDollarStr: '$10.50',
       }),
       segment(7, '1:00 PM', '1:30 PM', pause),
       segment('7', '1:30 PM', '5:00 PM', { schDurationMins: 210, costDollarStr: '$4' }),
     );
     expect(others).toEqual([]);
     expect(row).toMatchObject({
-      ...{ endTime: '5:00 PM', durationStr: '8h', schDurationStr: '7h 30m' },
-      ...{ orgName: 'Dairy, Varios', orgTypeName: 'Varios', costDollarStr: '$14.50' },
+      endTime: '5:00 PM',
+      durationStr: '8h',
+      schDurationStr: '7h 30m',
+      orgName: 'Dairy, Varios',
+      orgTypeName: 'Varios',
+      costDollarStr: '$14.50',
     });
     expect(row).not.toHaveProperty('benefitList');
   });

@@ -18,20 +18,19 @@ const work = (
   endTime: string,
   more: Partial<ScheduleItem> = {},
 ): ScheduleItem => ({
-  ...{
-    masterScheduleGroupId: 7,
-    modelType: 1,
-    schDurationMins: 450,
-    associateId: 1,
-    isShared: false,
-  },
-  ...{
-    orgName: 'Maple Dairy',
-    storeName: '118 Maple',
-    storeNameOnly: 'Maple',
-    orgTypeName: 'Dairy',
-  },
-  ...{ startTime, endTime, costDollarStr: '$90.00', ...more },
+  masterScheduleGroupId: 7,
+  modelType: 1,
+  schDurationMins: 450,
+  associateId: 1,
+  isShared: false,
+  orgName: 'Maple Dairy',
+  storeName: '118 Maple',
+  storeNameOnly: 'Maple',
+  orgTypeName: 'Dairy',
+  startTime,
+  endTime,
+  costDollarStr: '$90.00',
+  ...more,
 });
 const week = (...day: ScheduleItem[]): EssScheduleData => ({ multiWeeklyIntegratedList: [[day]] });
 

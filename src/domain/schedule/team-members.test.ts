@@ -16,13 +16,13 @@ beforeEach(() => {
 });
 
 const shift = (from: string, to: string, more: TeamScheduleShift = {}): TeamScheduleShift => ({
-  ...{
-    associateId: 1,
-    associateName: 'Lee, Ann',
-    storeName: 'Maple',
-    indivEjcList: [{ ejcName: 'Cashier' }],
-  },
-  ...{ startTimeStr: `03/09/2026 ${from}`, endTimeStr: `03/09/2026 ${to}`, ...more },
+  associateId: 1,
+  associateName: 'Lee, Ann',
+  storeName: 'Maple',
+  indivEjcList: [{ ejcName: 'Cashier' }],
+  startTimeStr: `03/09/2026 ${from}`,
+  endTimeStr: `03/09/2026 ${to}`,
+  ...more,
 });
 const MORNING = shift('8:00 AM', '12:00 PM');
 

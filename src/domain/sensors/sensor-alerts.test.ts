@@ -3,7 +3,10 @@ import { alertDuration, ALL_ORG_TYPES, listedAlerts, orgTypesOf } from './sensor
 
 const alert = (alertNumber: number, deviceId: number, alertType: number, orgType?: string) =>
   ({
-    ...{ alertNumber, deviceId, alertType, orgType },
+    alertNumber,
+    deviceId,
+    alertType,
+    orgType,
     startTime: `01/05/2024 0${alertNumber}:00 AM`,
   }) as SensorAlert;
 const alerts = [alert(1, 7, 1, 'Dairy'), alert(2, 7, 1, 'Dairy'), alert(3, 7, 3), alert(4, 8, 1)];

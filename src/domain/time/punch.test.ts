@@ -49,7 +49,9 @@ describe('an attempt', () => {
     'drops what is five minutes old, after %i ms',
     (ms, punchTime, buttonPressTime, overrideTime) =>
       expect(stamped(punch, open, START + ms)).toMatchObject({
-        ...{ punchTime, buttonPressTime, overrideTime },
+        punchTime,
+        buttonPressTime,
+        overrideTime,
         submitTime: START + ms,
         overrideAdminId: 5007,
       }),

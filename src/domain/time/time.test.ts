@@ -18,14 +18,22 @@ it.each([
   expect(
     buildActualHoursSlice({ weeklyList: [{ punchedHours, pay }], viewRatesAndDollars: true }, true),
   ).toEqual({
-    ...{ ready: true, totalHours, totalCost, showCost: true },
+    ready: true,
+    totalHours,
+    totalCost,
+    showCost: true,
   }),
 );
 
 describe('exceptions', () => {
   const exception = (exceptionId: number, dateStr: string, approved = false): TaException => ({
-    ...{ exceptionId, exceptionStr: 'Late', dateStr, approved },
-    ...{ associateId: 1, associateName: 'Ortiz, Maya', dayId: 1 },
+    exceptionId,
+    exceptionStr: 'Late',
+    dateStr,
+    approved,
+    associateId: 1,
+    associateName: 'Ortiz, Maya',
+    dayId: 1,
   });
   beforeEach(() => useLocale('en-US'));
 
@@ -84,7 +92,10 @@ it('the clock keeps what a reply does not name, and only "true" is a yes', () =>
   const settings = withConfigurations({ ...CLOCK_DEFAULTS, ssid: 'Maple' }, configurations);
   expect(settings).toEqual({
     ...CLOCK_DEFAULTS,
-    ...{ ssid: 'Maple', showBreak: false, fenceRadius: 250, latitude: 41.5 },
+    ssid: 'Maple',
+    showBreak: false,
+    fenceRadius: 250,
+    latitude: 41.5,
   });
   expect(withConfigurations(settings, null)).toBe(settings);
 });

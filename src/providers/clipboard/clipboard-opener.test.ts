@@ -18,8 +18,10 @@ it.each([
   const own = { message: '', regularTaskArray: { 1: [] } };
   const team = { regularTaskArrayTeam: { 1: [{ id: 1 }] }, regularTaskArray: { 2: [] } };
   appState.userInfo = {
-    ...{ credential: { associateId: 42 }, permissionList: [code] },
-    ...{ currentOrgLevel: 5, unitOrgLevel: 5 },
+    credential: { associateId: 42 },
+    permissionList: [code],
+    currentOrgLevel: 5,
+    unitOrgLevel: 5,
   } as UserInfo;
   TestBed.configureTestingModule({
     providers: [

@@ -31,7 +31,10 @@ describe('from everywhere in the app', () => {
     },
   };
   const uiTool = {
-    ...{ showError: vi.fn(), warn: vi.fn(), showLoading: () => 1, hideLoadingOf: vi.fn() },
+    showError: vi.fn(),
+    warn: vi.fn(),
+    showLoading: () => 1,
+    hideLoadingOf: vi.fn(),
   };
   const task = { nodeId: 5, message: '', buttonView: {}, baseQuestionTypeId: 0 };
   const tasks = {

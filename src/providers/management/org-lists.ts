@@ -28,7 +28,9 @@ export class OrgLists {
     const { deptItems, subDeptItems, scheduleStatusId } = await lookUp(outgoing(filter));
     return {
       ...filter,
-      ...{ deptItems, subDeptItems, scheduleStatusId },
+      deptItems,
+      subDeptItems,
+      scheduleStatusId,
       selectedDeptIdList: keptOrAll(deptItems, filter.selectedDeptIdList),
       selectedSubDeptIdList: keptOrAll(subDeptItems, filter.selectedSubDeptIdList),
     };

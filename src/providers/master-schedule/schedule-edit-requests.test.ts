@@ -18,8 +18,12 @@ describe('a change of the week that a supervisor edits', () => {
   const findChildOrgsByParentOrg = vi.fn(async ({ paramLong1 }) => children[paramLong1]);
   const findWeeklySchedules = vi.fn(async (week: WeekSchedule) => week);
   const week: WeekSchedule = {
-    ...{ selectedStoreId: 118, deptItems: [bakery, meat], selectedDeptId: 1, selectHrId: 7 },
-    ...{ subDeptItems: [{ value: 11, label: 'Oven' }], selectedSubDeptIdList: [11] },
+    selectedStoreId: 118,
+    deptItems: [bakery, meat],
+    selectedDeptId: 1,
+    selectHrId: 7,
+    subDeptItems: [{ value: 11, label: 'Oven' }],
+    selectedSubDeptIdList: [11],
     associateSelectItemList: [{ value: 7, label: 'Nair, Priya' }],
   };
   let weeks: ScheduleEditRequests;
@@ -45,8 +49,11 @@ describe('a change of the week that a supervisor edits', () => {
     const before = { ...week, viewLevelIsDept: false };
     const after = await weeks.changed(before, { selectedStoreId: store });
     expect(after).toMatchObject({
-      ...{ selectedStoreId: store, selectedDeptId: dept, selectHrId: null },
-      ...{ selectedSubDeptIdList: [], associateSelectItemList: [] },
+      selectedStoreId: store,
+      selectedDeptId: dept,
+      selectHrId: null,
+      selectedSubDeptIdList: [],
+      associateSelectItemList: [],
     });
     expect((after.subDeptItems ?? []).map(({ label }) => label)).toEqual(parts);
     expect(findWeeklySchedules).not.toHaveBeenCalled();

@@ -14,7 +14,9 @@ const open = vi.fn();
 const loadMessage = vi.fn(async (_credential: Credential) => ({ easMessageId: 1 }));
 const loadTargetMessage = vi.fn();
 const mails = [31, 32, 33].map((easMessageId) => ({
-  ...{ easMessageId, statusId: 1, subject: `Mail ${easMessageId}` },
+  easMessageId,
+  statusId: 1,
+  subject: `Mail ${easMessageId}`,
 }));
 
 /** Answers each alert in turn; returns what it said, and which buttons it had. */
@@ -28,13 +30,16 @@ async function signIn(answers: string[], showTargetMessage = false): Promise<str
   const news = {
     loadTargetMessage,
     loadMessageFromMessageBoard: async ({ paramLong1 }: Credential) => ({
-      ...{ messageId: paramLong1, subject: `Post ${paramLong1}` },
+      messageId: paramLong1,
+      subject: `Post ${paramLong1}`,
     }),
   };
   const message = {
     loadMessage,
     loadLoginPopupMessageListUI15: async () => ({
-      ...{ message: '', messageListAllUI15: structuredClone(mails), messageId: 32 },
+      message: '',
+      messageListAllUI15: structuredClone(mails),
+      messageId: 32,
     }),
   };
   const uiTool = { ask, showError: vi.fn(), showLoading: () => 1, hideLoadingOf: vi.fn() };

@@ -146,7 +146,17 @@ export async function openSession(
   await settle();
 
   return {
-    ...{ actions, chain, close, open, pages, portal, saver, saving, session, ui, upload },
+    actions,
+    chain,
+    close,
+    open,
+    pages,
+    portal,
+    saver,
+    saving,
+    session,
+    ui,
+    upload,
     /** What was handed over for saving, as the task, its answer and whether it was complete. */
     saves: () =>
       saving.save.mock.calls.map(([task]) => [

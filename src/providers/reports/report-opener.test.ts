@@ -22,8 +22,12 @@ describe('a report', () => {
   const pages = { open: vi.fn() };
   const viewer = { show: vi.fn() };
   const uiTool = {
-    ...{ showError: vi.fn(), warn: vi.fn(), toast: vi.fn() },
-    ...{ showLoading: () => 1, hideLoadingOf: vi.fn(), setTimeoutWarn: () => 1 },
+    showError: vi.fn(),
+    warn: vi.fn(),
+    toast: vi.fn(),
+    showLoading: () => 1,
+    hideLoadingOf: vi.fn(),
+    setTimeoutWarn: () => 1,
     clearTimeoutWarn: () => true,
     ask: vi.fn(async () => role),
   };

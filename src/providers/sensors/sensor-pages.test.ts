@@ -50,7 +50,8 @@ describe('the pages of the sensors', () => {
     expect(pages.open).toHaveBeenLastCalledWith('task-question-list', parameters);
     await TestBed.inject(SensorPages).openAlert({ ...alert, statusAssign: 0 });
     expect(sensors.getSelectedSensorHistory).toHaveBeenLastCalledWith({
-      ...{ associateId: 42, paramLong1: 7 },
+      associateId: 42,
+      paramLong1: 7,
     });
     expect(pages.open).toHaveBeenLastCalledWith('temperature-sensor-detail', {
       sensorDetail: detail,

@@ -49,7 +49,8 @@ describe('a spoken command', () => {
       repeat: note('repeat'),
     };
     const uiTool = {
-      ...{ showLoading: () => 1, hideLoadingOf: () => undefined },
+      showLoading: () => 1,
+      hideLoadingOf: () => undefined,
       showError: note('error'),
       warn: note('error'),
       toast: note('toast'),

@@ -30,7 +30,11 @@ function task(answers: string | string[], more: TaskData = {}): TaskData {
     logValue,
   }));
   return {
-    ...{ nodeDetailId: 7, nodeId: 3, nodeStatus: 2, taskName: 'Cooler', doneFlag: true },
+    nodeDetailId: 7,
+    nodeId: 3,
+    nodeStatus: 2,
+    taskName: 'Cooler',
+    doneFlag: true,
     rootQuestionLog: { questionId: 100, subQuestionLogList },
     ...more,
   };

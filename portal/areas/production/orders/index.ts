@@ -53,7 +53,10 @@ export const orders: Operations<OrderOperations> = {
         orderCase: forecastedcase,
       },
       baseInfo: {
-        ...{ casePack, stockOnHand, stockOnOrder, fourWeekAvgSold: perDay },
+        casePack,
+        stockOnHand,
+        stockOnOrder,
+        fourWeekAvgSold: perDay,
         regularPrice: { price: details.regularPrice },
         currentPrice: { price: details.currentPrice },
         shelfLocation: { shelfCapacity },

@@ -64,18 +64,16 @@ function finalize(store: Store, record: ShelfRecord): void {
     paused.delete(item.timestamp);
     stockOf(store, record.orgId, item).shelfCapacity = shelfCapacity;
     locations.set(`${record.orgId}/${item.itemId}`, {
-      ...{
-        aisle,
-        side,
-        shelf,
-        position,
-        section,
-        restockingLimit,
-        facings,
-        depth,
-        height,
-        shelfCapacity,
-      },
+      aisle,
+      side,
+      shelf,
+      position,
+      section,
+      restockingLimit,
+      facings,
+      depth,
+      height,
+      shelfCapacity,
       shelfLocationId: item.locationId ?? 60_000 + item.itemId,
       sourceType: 'Survey',
       effStartDate: item.startDate && `${item.startDate} 00:00:00`,
@@ -87,10 +85,19 @@ function finalize(store: Store, record: ShelfRecord): void {
 function plannedLocation(store: Store, { itemId, department }: Item): ImsShelfLocation | undefined {
   if (department === BAKERY) return undefined;
   return {
-    ...{ shelfLocationId: 50_000 + itemId, sourceType: 'Planogram', planogramId: 880 + department },
-    ...{ aisle: department * 3, side: itemId % 2 ? 'L' : 'R', section: 1 + (itemId % 3) },
-    ...{ shelf: 1 + (itemId % 5), position: 1 + (itemId % 8), restockingLimit: 12 },
-    ...{ facings: 3, depth: 6, height: 2, shelfCapacity: 36 },
+    shelfLocationId: 50_000 + itemId,
+    sourceType: 'Planogram',
+    planogramId: 880 + department,
+    aisle: department * 3,
+    side: itemId % 2 ? 'L' : 'R',
+    section: 1 + (itemId % 3),
+    shelf: 1 + (itemId % 5),
+    position: 1 + (itemId % 8),
+    restockingLimit: 12,
+    facings: 3,
+    depth: 6,
+    height: 2,
+    shelfCapacity: 36,
     effStartDate: `${dayText(store.day(-45))} 00:00:00`,
     effEndDate: `${dayText(store.day(135))} 00:00:00`,
   };

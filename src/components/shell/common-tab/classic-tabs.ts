@@ -15,8 +15,11 @@ export interface ModuleTab {
 }
 
 const COMMUNICATION: ModuleTab = {
-  ...{ section: 'communication', module: 'Communication', page: 'communication' },
-  ...{ labelKey: 'home.home.Communication', picture: 'Communication' },
+  section: 'communication',
+  module: 'Communication',
+  page: 'communication',
+  labelKey: 'home.home.Communication',
+  picture: 'Communication',
 };
 
 /**
@@ -24,24 +27,39 @@ const COMMUNICATION: ModuleTab = {
  */
 const MODULES: ModuleTab[] = [
   {
-    ...{ section: 'ess', module: 'Schedule', page: 'employee-self-service' },
-    ...{ labelKey: 'ESS.ESS', picture: 'ESS' },
+    section: 'ess',
+    module: 'Schedule',
+    page: 'employee-self-service',
+    labelKey: 'ESS.ESS',
+    picture: 'ESS',
   },
   {
-    ...{ section: 'incidentManagement', module: 'Tickets', page: 'tickets-list' },
-    ...{ labelKey: 'home.home.Tickets', picture: 'News' },
+    section: 'incidentManagement',
+    module: 'Tickets',
+    page: 'tickets-list',
+    labelKey: 'home.home.Tickets',
+    picture: 'News',
   },
   {
-    ...{ section: 'taskManagement', module: 'Task', page: 'task-manage' },
-    ...{ labelKey: 'home.home.Task', picture: 'Food-Safety' },
+    section: 'taskManagement',
+    module: 'Task',
+    page: 'task-manage',
+    labelKey: 'home.home.Task',
+    picture: 'Food-Safety',
   },
   {
-    ...{ section: 'ta', module: 'TimeAttendanceTab', page: 'ta' },
-    ...{ labelKey: 'additionalTranslation.TA', picture: 'Time' },
+    section: 'ta',
+    module: 'TimeAttendanceTab',
+    page: 'ta',
+    labelKey: 'additionalTranslation.TA',
+    picture: 'Time',
   },
   {
-    ...{ section: 'associateManagement', module: 'AssociateManagement' },
-    ...{ page: 'associate-management', labelKey: 'menu.AssociateManagement', picture: 'ESS' },
+    section: 'associateManagement',
+    module: 'AssociateManagement',
+    page: 'associate-management',
+    labelKey: 'menu.AssociateManagement',
+    picture: 'ESS',
   },
 ];
 

@@ -113,7 +113,10 @@ it.each([generateConfigurableLabelZPL, generateLegacyLabelZPL])(
   (layout) => {
     const bad = '1^JUS~JR';
     const config = normalizePrintConfig({
-      ...{ barcodeLeft: bad, barcodeHeight: bad, barcodeFontType: bad, labelWidth: bad },
+      barcodeLeft: bad,
+      barcodeHeight: bad,
+      barcodeFontType: bad,
+      labelWidth: bad,
       printInformation: { itemName: ON, originalPrice: { title: bad } },
     });
     const item = markdownItem({ itemName: bad, showRetailPrice: bad, markdownPrice: bad });

@@ -91,7 +91,9 @@ describe('a case label in a grind', () => {
     expect(scanned({ serial: 'null', prodDate: null })).toMatchObject({
       lot: { value: '', attributeId: 3, edited: false },
       date: { value: '2026-03-05', edited: true },
-      ...{ ifModifyLot: true, ifModifyProductDate: true, ifModifyGtin: false },
+      ifModifyLot: true,
+      ifModifyProductDate: true,
+      ifModifyGtin: false,
     });
   });
 
@@ -230,8 +232,15 @@ describe('a primal', () => {
         extra: { ...WHOLE, weight: 0 },
       }),
     ).toMatchObject({
-      ...{ gtin, text: gtin, itemName: 'Chuck', serialNo: '', est: '', weight: '' },
-      ...{ ifModifyGtin: false, ifModifyItemName: false, ifModifySerialNo: true },
+      gtin,
+      text: gtin,
+      itemName: 'Chuck',
+      serialNo: '',
+      est: '',
+      weight: '',
+      ifModifyGtin: false,
+      ifModifyItemName: false,
+      ifModifySerialNo: true,
     });
   });
 });

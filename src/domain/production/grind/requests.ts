@@ -182,7 +182,13 @@ export function scannedPrimal(
   const [blank, labelDate] = [manualPrimal(), formatLabelDate(extra.prodDate)];
   return {
     ...blank,
-    ...{ gtin, itemName, serialNo, itemId, est, text: code.text, format: code.format },
+    gtin,
+    itemName,
+    serialNo,
+    itemId,
+    est,
+    text: code.text,
+    format: code.format,
     packDate: labelDate || blank.packDate,
     weight: labelWeight(info),
     ifModifyGtin: false,

@@ -96,12 +96,10 @@ describe('shrink', () => {
   it("keeps the label's price for the label's quantity, also after a change was taken back", () => {
     const changed = outcome(shrink.settle({ ...shown, qty: '3' }, reason)) as ImsUpcInfo;
     expect(changed).toMatchObject({
-      ...{
-        totalPrice: '17.97',
-        changeScanResult: true,
-        showRetailUomStr: 'Lb',
-        reasonName: 'Spoiled',
-      },
+      totalPrice: '17.97',
+      changeScanResult: true,
+      showRetailUomStr: 'Lb',
+      reasonName: 'Spoiled',
       batchProdList: [
         { offsetId: 1, qty: 3, value: 3 },
         { offsetId: 3, value: 0 },

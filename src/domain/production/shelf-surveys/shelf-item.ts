@@ -76,7 +76,10 @@ export function surveyedItem(info: ShelfUpcInfo, survey: Survey): ShelfLocationI
     ...info,
     ...survey,
     ...(location && fromLocation(location)),
-    ...{ startDate, endDate, sourceStartDate, sourceEndDate },
+    startDate,
+    endDate,
+    sourceStartDate,
+    sourceEndDate,
     startTime: surveyTime(new Date()),
   };
 }
@@ -88,7 +91,11 @@ function fromLocation(location: ImsShelfLocation): Partial<ShelfLocationItem> {
     location[field] || '',
   ]);
   return {
-    ...{ sourceType, sourcePlanogramId, planogramId, tag, sourceEffStartCalId },
+    sourceType,
+    sourcePlanogramId,
+    planogramId,
+    tag,
+    sourceEffStartCalId,
     ...Object.fromEntries(values),
     locationId: location.shelfLocationId,
   };

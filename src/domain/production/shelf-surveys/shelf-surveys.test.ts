@@ -30,8 +30,12 @@ describe('shelf survey', () => {
       effEndDate: '3/7/2027',
     });
     expect(known).toMatchObject({
-      ...{ locationId: 9, aisle: 4, facings: '', startDate: '' },
-      ...{ endDate: '03/07/2027', sourceEndDate: '2027-03-07' },
+      locationId: 9,
+      aisle: 4,
+      facings: '',
+      startDate: '',
+      endDate: '03/07/2027',
+      sourceEndDate: '2027-03-07',
     });
     expect(known.sourceStartDate).toContain(getCurrentDateFormatString('yyyy-MM-dd'));
   });

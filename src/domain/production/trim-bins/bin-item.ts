@@ -64,7 +64,10 @@ export function caseFromLabel(
 ): TrimBinItem {
   return {
     ...labelFields(extra),
-    ...{ text: code.text, format: code.format, itemId: info.itemId, orgTypeId: info.orgTypeId },
+    text: code.text,
+    format: code.format,
+    itemId: info.itemId,
+    orgTypeId: info.orgTypeId,
     timestamp,
     weight: extra.weight,
     ifManually: false,
@@ -76,7 +79,10 @@ export function caseFromLabel(
 export function manualCase(timestamp: number): TrimBinItem {
   return {
     ...labelFields({}),
-    ...{ text: '', format: '', itemId: '', iocSelectedDate: null },
+    text: '',
+    format: '',
+    itemId: '',
+    iocSelectedDate: null,
     timestamp,
     manual: true,
     ifManually: true,
@@ -93,7 +99,10 @@ function labelFields(extra: Gs1Extra) {
   ].map(gs1Value);
   const today = new Date();
   return {
-    ...{ gtin, lot, establishmentNumber, itemName },
+    gtin,
+    lot,
+    establishmentNumber,
+    itemName,
     date: prodDate ? formatLabelDate(prodDate) : formatDateWithFormat(today, SERVER_DAY),
     iocSelectedDate: prodDate ? null : formatIonDateTime(today),
     ifModifyGtin: !gtin,

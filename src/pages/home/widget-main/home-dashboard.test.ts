@@ -326,7 +326,10 @@ describe('the home', () => {
     for (const operation of ['getSensorList', 'enterSuperTimeSheets', 'findTAHoursAndPay'])
       expect(asked).not.toContain(operation);
     expect(state()?.actualHours).toEqual({
-      ...{ ready: true, totalHours: '—', totalCost: '—', showCost: false },
+      ready: true,
+      totalHours: '—',
+      totalCost: '—',
+      showCost: false,
     });
   });
 
@@ -364,7 +367,9 @@ describe('the home', () => {
     await home.load();
     await settle();
     expect(state()?.taExceptions).toMatchObject({
-      ...{ ready: true, pendingCount: 1, pendingExceptions: [{ exceptionId: 4 }] },
+      ready: true,
+      pendingCount: 1,
+      pendingExceptions: [{ exceptionId: 4 }],
     });
     expect(uiTool.showError).not.toHaveBeenCalled();
   });

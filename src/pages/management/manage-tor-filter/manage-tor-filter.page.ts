@@ -120,7 +120,8 @@ export class ManageTorFilterPage {
     const { ok, reply } = await this.portal.call(() =>
       this.management.refreshManageTORCalendar({
         ...choices,
-        ...{ selectWeekStartDateStr, scheduleWeekStr },
+        selectWeekStartDateStr,
+        scheduleWeekStr,
         selectedAssociateId: null,
         autoMoveToNextPendingWeek: !choices.isWeekManuallySelected,
         credential: requestCredential(),

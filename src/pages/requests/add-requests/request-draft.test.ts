@@ -35,7 +35,10 @@ async function open({ ownOrgId = 5, ...opening }: FormOpening & { ownOrgId?: num
     saveTimeOffRequest: answering({ message: 'No.' }),
   };
   const ui = {
-    ...{ showLoading: vi.fn(), hideLoadingOf: vi.fn(), showError: vi.fn(), toast: vi.fn() },
+    showLoading: vi.fn(),
+    hideLoadingOf: vi.fn(),
+    showError: vi.fn(),
+    toast: vi.fn(),
     showAlert: vi.fn(),
     confirm: vi.fn(async (_message: string) => true),
   };
@@ -171,8 +174,10 @@ it('checks again after a yes to the balance question, which holds until the date
 
 it('saves an existing request under its id, only once, and closes after a message', async () => {
   const { sender, portal, ui, close } = await open({
-    ...{ requestData: { ...FORM, editingRequestId: 71 }, requestId: 71 },
-    ...{ requestTypeId: 13, reviewRequestId: 1 },
+    requestData: { ...FORM, editingRequestId: 71 },
+    requestId: 71,
+    requestTypeId: 13,
+    reviewRequestId: 1,
   });
   portal.saveTimeOffRequest.mockResolvedValue({ message: 'Saved late.', isSaveSuccess: true });
   await sender.save(PTO);
@@ -235,8 +240,10 @@ describe('a supervisor', () => {
       scRequestData: { ...scRequestData, requestTypeId: 22, selectedFocusIndivId: 7 },
     });
     expect(draft.form()).toMatchObject({
-      ...{ toStoreId: 121, orgIdToAddRole: 5 },
-      ...{ deptList: [{ value: 5 }], laborTaskList: [{ value: 8 }] },
+      toStoreId: 121,
+      orgIdToAddRole: 5,
+      deptList: [{ value: 5 }],
+      laborTaskList: [{ value: 8 }],
     });
   });
 

@@ -8,14 +8,21 @@ import { SensorService } from '@app/providers/sensors/sensor.service';
 import { SensorsCard } from './sensors-card';
 
 const alerts = Array.from({ length: 12 }, (_, index) => ({
-  ...{ deviceId: index, alertType: 1, alertNumber: index, label: `Sensor ${index}` },
-  ...{ startTime: '01/05/2024 02:05 PM', orgType: 'Dairy' },
+  deviceId: index,
+  alertType: 1,
+  alertNumber: index,
+  label: `Sensor ${index}`,
+  startTime: '01/05/2024 02:05 PM',
+  orgType: 'Dairy',
 }));
 const sensorList = [2, '2', 3, 1].map((status, deviceId) => ({ deviceId, status }));
 
 async function open(level: number, currentOrgLevel: number) {
   appState.userInfo = {
-    ...{ credential: {}, currentOrgLevel, unitOrgLevel: 5, deptOrgLevel: 6 },
+    credential: {},
+    currentOrgLevel,
+    unitOrgLevel: 5,
+    deptOrgLevel: 6,
   } as UserInfo;
   const readingAlertListForView = alerts;
   const service = {
