@@ -66,7 +66,8 @@ export default async function measurePerform(bench: Bench): Promise<void> {
 }
 
 async function measureAnswers(page: Page): Promise<{ answer: number; letter: number }> {
-  const [answers, letters]: number[][] = [[], []];
+  const answers: number[] = [];
+  const letters: number[] = [];
   const row = page.locator(ROW).first();
   for (let round = 0; round < 2 * ROUNDS; round++) {
     const radio = row.getByRole('radio', { name: round % 2 ? 'Not applicable' : 'Yes' });

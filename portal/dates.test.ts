@@ -10,7 +10,8 @@ it.each([
   ['English(US)', 'es', '04/03/2026 14:05'],
   ['English(UK)', 'en', '04/03/2026 02:05 PM'],
 ])('writes and reads for an account in %s whose credential says %s: %s', (language, code, text) => {
-  const [person, session] = [{ language } as Person, {} as Session];
+  const person = { language } as Person;
+  const session = {} as Session;
   const write = () => dateTimeText(new Date(2026, 2, 4, 14, 5), person);
   expect(inCallersLocale(session, { credential: { language: code } }, write)).toBe(text);
   // A later request without a credential.

@@ -26,13 +26,15 @@ function localeOf({ language }: Person): string {
 
 /** A day as the person's locale writes it: the portal sends dates as texts to show. */
 export function dateText(date: Date, person: Person): string {
-  const [day, month] = [two(date.getDate()), two(date.getMonth() + 1)];
+  const day = two(date.getDate());
+  const month = two(date.getMonth() + 1);
   const days = isMonthFirst(person) ? [month, day] : [day, month];
   return [...days, date.getFullYear()].join('/');
 }
 
 export function dateTimeText(date: Date, person: Person): string {
-  const [hours, minutes] = [date.getHours(), two(date.getMinutes())];
+  const hours = date.getHours();
+  const minutes = two(date.getMinutes());
   const time = isSpanish(person)
     ? `${two(hours)}:${minutes}`
     : `${two(hours % 12 || 12)}:${minutes} ${hours < 12 ? 'AM' : 'PM'}`;

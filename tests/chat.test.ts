@@ -150,7 +150,8 @@ describe('the store chat', () => {
     app.portal.hangUp();
     await channel(page, 'Bakery').click();
 
-    const [text, edit] = [message(page, 'Oven 2 is free'), message(page, 'Oven 1 is hot')];
+    const text = message(page, 'Oven 2 is free');
+    const edit = message(page, 'Oven 1 is hot');
     for (const row of [text, edit]) await row.getByText('Not sent').waitFor({ timeout: 15_000 });
     await expectAccessible(page);
     expect(await composer(page).inputValue()).toBe('And the rolls');

@@ -115,7 +115,8 @@ describe('the classic home', () => {
     const card = home(page).locator('app-my-schedule-container');
     const shifts = () => card.locator('.rows').first().innerText();
     const days = () => card.locator('app-week-strip').innerText();
-    const [thisWeek, theseDays] = [await shifts(), await days()];
+    const thisWeek = await shifts();
+    const theseDays = await days();
     await card.getByRole('button', { name: 'Week after' }).click();
     await expect.poll(days).not.toBe(theseDays);
     await expect.poll(shifts).not.toBe(thisWeek);

@@ -38,7 +38,8 @@ describe('the footer', () => {
       return { x: (box?.x ?? 0) + 20, y: (box?.y ?? 0) + 20 };
     };
     await sheet.getByRole('button', { name: 'Store' }).hover();
-    const [from, to] = [await handleOf('Store'), await handleOf('Contact')];
+    const from = await handleOf('Store');
+    const to = await handleOf('Contact');
     await page.mouse.down();
     await page.mouse.move(from.x, from.y - 30);
     await page.mouse.move(to.x, to.y, { steps: 5 });

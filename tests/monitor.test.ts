@@ -16,7 +16,8 @@ import { chooseInSheet, screen, see, tap } from './screen-steps';
 import { readAlert } from './steps';
 
 const MONITOR = '/mobileMonitorTaskServer';
-const [ANA, PRIYA] = [5005, 5003];
+const ANA = 5005;
+const PRIYA = 5003;
 const app = useApp();
 
 const sheet = (page: Page) => page.locator('ion-modal');

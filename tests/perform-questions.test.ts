@@ -21,7 +21,8 @@ async function openTask(name: string): Promise<[Page, () => Promise<Page>]> {
   const task = Object.assign(sampleTask(app, name), { onDemand: true });
   // On top of the list, since scrolling to the task would take most of the test's time.
   tasks.unshift(...tasks.splice(tasks.indexOf(task), 1));
-  const [page, other] = [await openToDo(app), await openToDo(app)];
+  const page = await openToDo(app);
+  const other = await openToDo(app);
   const open = async (device: Page) => {
     const list = device.locator('app-my-task-todo');
     await (await scrolledTo(list.getByText(name), list)).tap();

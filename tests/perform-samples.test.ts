@@ -58,10 +58,8 @@ async function takeTemperature(row: Locator): Promise<void> {
   });
   await row.getByRole('button', { name: 'Take Temperature' }).tap();
   const sheet = page.locator('app-temperature');
-  const [probe, submit] = [
-    page.getByRole('button', { name: 'Thermapen' }),
-    sheet.locator('.submit:enabled'),
-  ];
+  const probe = page.getByRole('button', { name: 'Thermapen' });
+  const submit = sheet.locator('.submit:enabled');
   await probe.or(submit).first().waitFor();
   if (await probe.count()) await probe.tap();
   await submit.tap();

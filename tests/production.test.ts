@@ -142,7 +142,8 @@ describe('production records', () => {
   });
 
   it('two users count for one store, and neither loses or finalizes unseen records', async () => {
-    const [sam, grace] = [await app.openAs('sam.okafor'), await app.openAs('grace.lindt')];
+    const sam = await app.openAs('sam.okafor');
+    const grace = await app.openAs('grace.lindt');
     for (const page of [sam, grace]) await openTask(page, 'Perform Cycle Counts');
     await type(sam, MILK, 'Whole milk');
     await openSummary(sam);

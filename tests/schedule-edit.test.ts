@@ -24,7 +24,10 @@ import {
 import { chooseInSheet, idle, screen, see, tap } from './screen-steps';
 import { readAlert } from './steps';
 
-const [ANA, LUIS, MAYA, TOM] = ['ana.ruiz', 'luis.herrera', 'maya.ortiz', 'tom.wagner'];
+const ANA = 'ana.ruiz';
+const LUIS = 'luis.herrera';
+const MAYA = 'maya.ortiz';
+const TOM = 'tom.wagner';
 
 describe('what a supervisor does to a shift', () => {
   const app = useApp();

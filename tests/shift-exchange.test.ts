@@ -22,7 +22,9 @@ import {
 import { chooseInSheet, idle, screen, see, tap } from './screen-steps';
 import { readAlert } from './steps';
 
-const [ANA, MAYA, LUIS] = ['ana.ruiz', 'maya.ortiz', 'luis.herrera'];
+const ANA = 'ana.ruiz';
+const MAYA = 'maya.ortiz';
+const LUIS = 'luis.herrera';
 
 describe('an exchange that associates ask for', () => {
   const app = useApp();

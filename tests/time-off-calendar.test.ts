@@ -8,7 +8,8 @@ import { arrive, CLASSIC, openRequestList } from './management-steps';
 import { chooseInSheet, screen, see, tap } from './screen-steps';
 import { readAlert } from './steps';
 
-const [CALENDAR, FILTER] = ['app-manage-tor-by-calendar', 'app-manage-tor-filter'];
+const CALENDAR = 'app-manage-tor-by-calendar';
+const FILTER = 'app-manage-tor-filter';
 
 async function go(page: Page, button: string | RegExp, selector: string): Promise<void> {
   await tap(page, button);

@@ -45,7 +45,8 @@ export const calendar = {
   /** Deletes the events that match in every field. A browser cannot delete from the system's calendar. */
   async deleteEvent({ title, location, notes, start, end }: CalendarEntry): Promise<void> {
     if (!hasPhoneCalendar()) return;
-    const [from, to] = [start.getTime(), end.getTime()];
+    const from = start.getTime();
+    const to = end.getTime();
     const { CapacitorCalendar } = await loadPlugIn();
     const ids = (await CapacitorCalendar.listEventsInRange({ from, to })).result
       .filter(

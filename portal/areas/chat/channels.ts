@@ -107,7 +107,8 @@ interface Membership {
 const memberships = () => new Map<string, Membership>();
 
 export function membership(store: Store, person: Person, channelId: number): Membership {
-  const [all, key] = [store.records(memberships), `${person.id}_${channelId}`];
+  const all = store.records(memberships);
+  const key = `${person.id}_${channelId}`;
   const own = all.get(key) ?? {
     unread: channelId === person.store ? FIRST_UNREAD : 0,
     isMuted: false,

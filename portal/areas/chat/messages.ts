@@ -39,7 +39,8 @@ export function roomOf({ id: channelId }: Channel, person: Person): string {
 
 /** The conversation, oldest first. */
 export function postsOf(store: Store, channel: Channel, reader: Person): Post[] {
-  const [all, room] = [store.records(logs), roomOf(channel, reader)];
+  const all = store.records(logs);
+  const room = roomOf(channel, reader);
   const posts = all.get(room) ?? samplePosts(store, channel);
   all.set(room, posts);
   return posts;

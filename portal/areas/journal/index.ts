@@ -40,7 +40,8 @@ export const journal: Operations<JournalOperations> = {
     return selected({ ...item, showReviewButton: false, showReviewInput: true });
   }),
   reviewForSelectedItemReal: forRun((run, { inputValueForReviewJournalItem }, context) => {
-    const [kept, note] = [context.store.records(reviews), inputValueForReviewJournalItem?.trim()];
+    const kept = context.store.records(reviews);
+    const note = inputValueForReviewJournalItem?.trim();
     if (kept.has(run.nodeDetailId)) return refuse(REVIEWED);
     if (!note) return refuse('Please write your review.');
     kept.set(run.nodeDetailId, { by: context.session.person.name, at: new Date(), note });

@@ -14,7 +14,8 @@ import { findShift, shiftsOf, shiftsOn } from '../schedule/shifts';
 let store: Store;
 beforeEach(() => void (store = new Store()));
 
-const [GRACE, HENRY] = ['grace.lindt', 'henry.doyle'];
+const GRACE = 'grace.lindt';
+const HENRY = 'henry.doyle';
 const person = (login: string) => store.person(login) as Person;
 const sample = (type: RequestType, from?: string) =>
   store
@@ -43,7 +44,8 @@ const decide = (
 
 describe('a decision', () => {
   it('is about the request that its slots name, whatever the record was loaded for', () => {
-    const [asked, other] = [sample('PTO', 'maya.ortiz'), sample('PTO', 'priya.nair')];
+    const asked = sample('PTO', 'maya.ortiz');
+    const other = sample('PTO', 'priya.nair');
     const detail = ask('viewRequest', slots(other));
     expect(ask('approveOrAcknowledged', { ...detail, credential: slots(asked) }).message).toBe('');
     expect([asked.status, other.status]).toEqual(['A', 'P']);
@@ -129,7 +131,8 @@ it('lists by type, status and organization, in pages, without what waits for a c
   expect(list({ requestTypeIds: [6] }).flat()).toMatchObject([{ isBidRequest: true }]);
   expect(list({ orgSelector: { selectedOrgsList: [121] } })).toEqual([]);
   for (let day = 0; day < 9; day++) {
-    const [start, from] = [store.day(day), 'noor.haddad'];
+    const start = store.day(day);
+    const from = 'noor.haddad';
     addRequest(store, { type: 'Availability', from, start });
   }
   expect(list({}, HENRY)[0]).toHaveLength(10);

@@ -103,7 +103,8 @@ function send(
   const { store, session } = context;
   if (addresses.length && !maySendOutside(session.person))
     return refuse('You may not send e-mail.');
-  const [subject, body] = [draft.subject ?? '', draft.body ?? ''];
+  const subject = draft.subject ?? '';
+  const body = draft.body ?? '';
   const files = filesOf(draft, context);
   postMail(store, { sender: session.person, to, addresses, subject, body, files });
   const receiverAssociateIdList = to.map(({ id }) => id);

@@ -32,7 +32,8 @@ export function tasksByOrg(
   const { store, session } = context;
   const { org } = session.focus;
   const today = monitoredTasks(context).filter((task) => periodOf(task) === TODAY);
-  const [type, department] = [data.selectedFilterTaskTypes?.[0], data.selectedFilterOrgTypes?.[0]];
+  const type = data.selectedFilterTaskTypes?.[0];
+  const department = data.selectedFilterOrgTypes?.[0];
   const tasks = today.filter(
     ({ kind }) =>
       (!type || kind.id === Number(type)) &&

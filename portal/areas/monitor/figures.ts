@@ -9,7 +9,8 @@ import { STATUS, statusOf } from '../tasks/replies';
 /* Every figure of the monitor is counted from the tasks that the associates perform. */
 
 export const TODAY = '1';
-const [EXCELLENT, NEEDS_WORK] = [90, 60];
+const EXCELLENT = 90;
+const NEEDS_WORK = 60;
 
 /** Tasks with a fixed time; an audit is one task. */
 export function monitoredTasks(context: LoggedInContext): StoreTask[] {

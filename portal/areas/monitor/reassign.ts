@@ -7,7 +7,8 @@ import { findTask, tasksInReach } from '../tasks/records';
 
 const GONE = 'This task is not in your stores.';
 const DEPARTMENT_LEVEL = STORE_LEVEL + 1;
-const [ASSOCIATE, LEAD] = [1, 2];
+const ASSOCIATE = 1;
+const LEAD = 2;
 
 /** The app sends the form back whole, so it can carry fields that only this portal knows. */
 interface ReassignForm extends MonitorReassignData {

@@ -108,7 +108,8 @@ function row(task: StoreTask, { store, session }: LoggedInContext): MonitorTaskI
 }
 
 function instanceRow(task: StoreTask, context: LoggedInContext): MonitorTaskItem {
-  const [status, score] = [statusOf(task), scoreOf([task])];
+  const status = statusOf(task);
+  const score = scoreOf([task]);
   return {
     ...row(task, context),
     assignedTo: nameOf(task.owner, context.store) || roleOf(task, context),

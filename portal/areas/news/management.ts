@@ -69,7 +69,8 @@ function managedReply(
   timeZone?: string | null,
 ): ManagedPost & Query {
   const { person } = context.session;
-  const [isPending, isApproved] = [post.status === 'Pending', post.status === 'Approved'];
+  const isPending = post.status === 'Pending';
+  const isApproved = post.status === 'Approved';
   return {
     ...postReply(post, context, timeZone),
     timeZone,

@@ -35,7 +35,8 @@ const CONVERSIONS: Partial<Record<string, string>> = { 'Chuck roast': 'Ground be
 const stocks = () => new Map<string, Stock>();
 
 export function stockOf(store: Store, orgId: number, { itemId }: Pick<Item, 'itemId'>): Stock {
-  const [all, key] = [store.records(stocks), `${orgId}/${itemId}`];
+  const all = store.records(stocks);
+  const key = `${orgId}/${itemId}`;
   const onHand = 6 + ((Number(itemId) * 7 + Number(orgId)) % 31);
   const stock = all.get(key) ?? { onHand, produced: 0, batches: [], inPickList: false };
   all.set(key, stock);

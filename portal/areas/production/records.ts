@@ -36,7 +36,8 @@ export function savedRecords(store: Store, orgId: number, type: number): Partial
 function book(store: Store, { orgId, type }: ImsTaskRecord, entry: ImsRecordItem): void {
   const item = itemOf(store, entry);
   if (!item) return;
-  const [stock, qty] = [stockOf(store, orgId, item), toNumber(entry.qty)];
+  const stock = stockOf(store, orgId, item);
+  const qty = toNumber(entry.qty);
   if (type === ImsSurveyType.inventory || type === ImsSurveyType.cycleCounts) stock.onHand = qty;
   if (type === ImsSurveyType.shrink) stock.onHand = Math.max(0, stock.onHand - qty);
   if (type !== ImsSurveyType.production) return;

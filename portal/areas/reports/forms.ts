@@ -5,9 +5,14 @@ import { dateText, readDateText } from '../../dates';
 import type { LoggedInContext } from '../../operations';
 import { STORE_LEVEL } from '../../store';
 
-const [TEXT, DATE, ONE, SEVERAL, FIXED] = [0, 1, 3, 4, 5];
+const TEXT = 0;
+const DATE = 1;
+const ONE = 3;
+const SEVERAL = 4;
+const FIXED = 5;
 /** The one store that cuts no meat. */
-const [SMALL_STORE, MEAT] = [134, 4];
+const SMALL_STORE = 134;
+const MEAT = 4;
 
 const listOf = (...labels: string[]) => labels.map((label, index) => ({ value: index + 1, label }));
 

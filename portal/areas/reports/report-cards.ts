@@ -5,7 +5,10 @@ import { daysFromTo, ratio, sumOf, type Trade, tradeSoFar } from '../analytics/s
 import { askedDays, departmentsFor, faultOfDays } from '../analytics/scope';
 import { permissionsOf } from '../session/permissions';
 
-const [GREEN, TEAL, ORANGE, RED] = ['79c447', '29bcc7', 'ffa500', 'f44336'];
+const GREEN = '79c447';
+const TEAL = '29bcc7';
+const ORANGE = 'ffa500';
+const RED = 'f44336';
 
 function card(
   cardCalName: string,

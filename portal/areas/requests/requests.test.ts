@@ -75,7 +75,8 @@ describe('a request from the form', () => {
 
   it('brings somebody from another store to that of the supervisor, for a gig only', () => {
     const forNoor = { selectedFocusIndivId: 5009, toStoreId: 118 };
-    const [gig, timeOff] = [formFor('enterGigRequest', 5), formFor('enterTimeOffRequest', 5)];
+    const gig = formFor('enterGigRequest', 5);
+    const timeOff = formFor('enterTimeOffRequest', 5);
     expect(ask('saveGigRequest', { ...gig, ...forNoor }, 'grace.lindt').message).toBe('');
     expect(ask('saveTimeOffRequest', { ...timeOff, ...forNoor }, 'grace.lindt').message).not.toBe(
       '',

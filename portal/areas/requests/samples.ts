@@ -21,7 +21,8 @@ export function sampleRequests(store: Store): SampleRequest[] {
     const shift = shiftsOn(store, store.day(day)).find(({ person }) => person.login === login);
     return shift ? { ...shift } : nextShift(login, day + 1);
   };
-  const [maya, ana] = ['maya.ortiz', 'ana.ruiz'];
+  const maya = 'maya.ortiz';
+  const ana = 'ana.ruiz';
   const edited = nextShift(maya, 15);
   const [post] = store.records(openShifts);
   const mornings = [0, 1, 2, 3, 4].map((dayIndex) => ({

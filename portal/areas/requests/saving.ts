@@ -80,7 +80,8 @@ function checkGig(
 /** Saves a new request of the form's kind, or the changes to a pending one. */
 export function saveForm(form: ScheduleRequestData, context: LoggedInContext): CheckedReply {
   const { store, session } = context;
-  const [employee, type] = [employeeOf(form, context), formTypeOf(form.requestTypeId)];
+  const employee = employeeOf(form, context);
+  const type = formTypeOf(form.requestTypeId);
   if (!employee || !type) return refuse(NO_EMPLOYEE);
   const edited = form.editingRequestId ? findRequest(form.editingRequestId, context) : undefined;
   if (form.editingRequestId && edited?.status !== 'P') return refuse(NOT_PENDING);

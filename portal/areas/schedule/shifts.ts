@@ -173,7 +173,8 @@ export function paidHours(store: Store, hours: Hours, from = hours.start, to = h
 /** 15.5 is "3:30 PM". */
 export function clock(hours: number): string {
   const total = Math.round(hours * 60) % (24 * 60);
-  const [hour, minutes] = [Math.floor(total / 60), String(total % 60).padStart(2, '0')];
+  const hour = Math.floor(total / 60);
+  const minutes = String(total % 60).padStart(2, '0');
   return `${hour % 12 || 12}:${minutes} ${hour < 12 ? 'AM' : 'PM'}`;
 }
 

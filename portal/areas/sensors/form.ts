@@ -106,7 +106,8 @@ export function saveDevice(form: SensorEditData, context: LoggedInContext): Port
     Object.assign(known, settings, isOtherDevice && fresh);
     return DONE;
   }
-  const [id, now] = [Math.max(...all.map((device) => device.id)) + 1, Date.now()];
+  const id = Math.max(...all.map((device) => device.id)) + 1;
+  const now = Date.now();
   all.push({ ...settings, ...fresh, id, installed: now, troubleSince: now, mutedUntil: 0 });
   return DONE;
 }

@@ -22,7 +22,8 @@ const MONTH_DAYS = 30;
 const READING_INTERVAL = 10 * MINUTE_MS;
 /** How long the temperature takes to leave its range, and to return. */
 const RAMP = 40 * MINUTE_MS;
-const [CLOSING_HOUR, CLOSED_HOURS] = [23, 6];
+const CLOSING_HOUR = 23;
+const CLOSED_HOURS = 6;
 
 /** Past excursions: days before `troubleSince`, minutes, degrees too warm, cause. */
 const PAST: Partial<Record<number, [number, number, number, string][]>> = {

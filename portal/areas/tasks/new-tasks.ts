@@ -188,7 +188,8 @@ function draftOf(data: StoreTaskData, { store, session }: LoggedInContext, owner
   const { id: home, timeZone } = store.homeOrg(person);
   const moment = (text?: string | null) =>
     text ? fromZonedTime(timeZone, readTime(text, person)) : new Date();
-  const [start, due] = [moment(data.startDate), moment(data.endDate)];
+  const start = moment(data.startDate);
+  const due = moment(data.endDate);
   return { kind, store: home, owner, start, due };
 }
 

@@ -94,7 +94,8 @@ export function questionTree(firstId: number, list: QuestionLog[]): QuestionLog 
   let id = firstId;
   const numbered = (questions: QuestionLog[], above: string): QuestionLog[] =>
     questions.map((entry, index) => {
-      const [questionId, questionNo] = [++id, `${above}${index + 1}.`];
+      const questionId = ++id;
+      const questionNo = `${above}${index + 1}.`;
       const below = numbered(entry.subQuestionLogList ?? [], questionNo);
       const { gridRowQuestionLogs: cells } = entry;
       return {

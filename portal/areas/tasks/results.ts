@@ -3,7 +3,8 @@ import type { TaskData } from '@app/domain/tasks/task-data';
 import { everyQuestion } from './questions';
 
 const PHOTO = 'cooler.jpg';
-const [GOOD_READING, WARM_READING] = [38, 44];
+const GOOD_READING = 38;
+const WARM_READING = 44;
 
 /** The score is the share of compliant answers among those that are judged. */
 export function result(root: QuestionLog): TaskData {

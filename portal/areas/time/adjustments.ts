@@ -202,7 +202,8 @@ function formOf(store: Store, person: Person, charge: Charge): AdjustmentData {
 function entriesOf(store: Store, data: AdjustmentData) {
   const place = usualCharge({ store: Number(data.storeId), department: Number(data.deptId) });
   const charge = { ...place, jobCode: Number(data.jobCodeId), payType: Number(data.payTypeId) };
-  const [code, amount] = [Number(data.adjustmentCodeId), Number(data.hour)];
+  const code = Number(data.adjustmentCodeId);
+  const amount = Number(data.hour);
   const isHours = PAY_TYPES.find(({ value }) => value === charge.payType)?.description === 'Hours';
   const max = MAX_HOURS[data.weekly ? 'week' : 'day'];
   const fault =

@@ -53,7 +53,8 @@ export function chargeStores(store: Store): Choice[] {
 
 /** Regular hours in a department, worked where they are charged. */
 export function usualCharge(place: Pick<Person, 'store' | 'department'>): Charge {
-  const [store, department] = [place.store ?? 0, place.department ?? MANAGEMENT.id];
+  const store = place.store ?? 0;
+  const department = place.department ?? MANAGEMENT.id;
   return {
     store,
     department,

@@ -118,7 +118,8 @@ function lateIn(_store: Store, { worked, planned }: TimesheetRow): number | fals
 }
 
 function earlyOut(_store: Store, { worked }: TimesheetRow): number | false {
-  const [end, planned] = [worked && endOf(worked), worked?.planned];
+  const end = worked && endOf(worked);
+  const planned = worked?.planned;
   if (!planned || end?.type !== PunchType.OUT) return false;
   return beyondGrace(+timeOf(planned, planned.leaveFrom ?? planned.end) - +end.at);
 }

@@ -57,11 +57,9 @@ export function findInformation(
     .flatMap((date) => currentAdjustments(store, { person, date }))
     .map(worthOf);
   const worked = shifts.filter(({ totalHours }) => totalHours);
-  const [scheduled, actual, scheduledTotal] = [
-    sum(worked, 'schHours'),
-    sum(worked, 'totalHours'),
-    sum(shifts, 'schHours'),
-  ];
+  const scheduled = sum(worked, 'schHours');
+  const actual = sum(worked, 'totalHours');
+  const scheduledTotal = sum(shifts, 'schHours');
   const total = (payType?: string) => {
     const punched = worked.filter(({ payTypeCode }) => !payType || payTypeCode === payType);
     const adjusted = adjustments.filter((one) => !payType || one.payType === payType);

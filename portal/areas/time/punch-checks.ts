@@ -10,7 +10,8 @@ type Times = Pick<Punch, 'at'>[];
 
 export function mustBeInOrder(shift: WorkedShift): void {
   const times = shift.punches.map(({ at }) => +at);
-  const [first, last] = [Math.min(...times), Math.max(...times)];
+  const first = Math.min(...times);
+  const last = Math.max(...times);
   const isOutside = +(startOf(shift)?.at ?? first) > first || +(endOf(shift)?.at ?? last) < last;
   if (isOutside || last - first > MAX_SHIFT_MS || hasCrossedPauses(shift))
     throw new Refused('The punches of this shift are out of order.');

@@ -173,7 +173,8 @@ function newShift(
 }
 
 function chargeOf(data: AddPunchData): Charge {
-  const [store, department] = [Number(data.selectedStoreId), Number(data.selectedDeptId)];
+  const store = Number(data.selectedStoreId);
+  const department = Number(data.selectedDeptId);
   return {
     store,
     department,
@@ -217,7 +218,8 @@ function auditPunches(
       .at(0);
   const all = new Map([...before, ...shift.punches].map(({ id, type }) => [id, type]));
   for (const [id, type] of all) {
-    const [previousValue, modifiedValue] = [timeIn(before, id), timeIn(shift.punches, id)];
+    const previousValue = timeIn(before, id);
+    const modifiedValue = timeIn(shift.punches, id);
     if (previousValue === modifiedValue) continue;
     const verb = previousValue ? (modifiedValue ? 'changed' : 'deleted') : 'added';
     audit(context, shift, {

@@ -62,7 +62,8 @@ function refusal(reason: string): Answer {
 
 /** A late start is simply recorded. An early one, or one without a scheduled shift, must be confirmed. */
 function startShift(store: Store, person: Person, punch: ClockPunch, entry: Entry): Answer {
-  const [date, hour] = [dayOf(entry.at), hourOf(entry)];
+  const date = dayOf(entry.at);
+  const hour = hourOf(entry);
   const planned = shiftsOf(store, person, date).find(({ end }) => hour < end);
   const isUnusual = !planned || hour < planned.start - EARLY_GRACE;
   if (isUnusual && !punch.confirmed && !entry.overrideAdminId) {

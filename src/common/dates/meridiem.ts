@@ -4,7 +4,8 @@ import { textOf } from '../records';
 /** Writes the meridiem that ends a time the way the portal chose: "10:30a" or "10:30am". */
 export function applyMobileTimeMeridiem<T extends string | null | undefined>(text: T): T | string {
   if (!text) return text;
-  const [time, long] = [textOf(text).trim(), hasLongMeridiem()];
+  const time = textOf(text).trim();
+  const long = hasLongMeridiem();
   if (/[ap]m$/i.test(time)) {
     return time.replace(
       / ?([ap])m$/i,

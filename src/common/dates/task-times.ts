@@ -92,7 +92,8 @@ export function clipboardDueInIonRange(
   // A text that names no time can only be compared with the days as they are written.
   const write = due.isValid() ? formatIonDateString : (day: Text) => formatDate(parseIonDate(day));
   const day = due.isValid() ? due.format('YYYY-MM-DD') : written;
-  const [first, last] = [write(from), write(to)];
+  const first = write(from);
+  const last = write(to);
   return (!first || day >= first) && (!last || day <= last);
 }
 

@@ -43,7 +43,8 @@ export class SensorResourcesPanel {
   private readonly mapPages = viewChild<ElementRef<HTMLElement>>('mapPages');
   /** A PDF is drawn whole: on a thumbnail nobody could read a map. */
   protected readonly drawnMap = awaited(async () => {
-    const [pages, url] = [this.mapPages()?.nativeElement, this.map()];
+    const pages = this.mapPages()?.nativeElement;
+    const url = this.map();
     if (!pages || !url) return false;
     await this.thumbnails.renderPdfFullPreview(pages, { url });
     return true;

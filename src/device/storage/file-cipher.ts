@@ -19,7 +19,8 @@ export async function encryptFile(text: string): Promise<Uint8Array> {
 
 /** Rejects for a file that is damaged or comes from another device. */
 export async function decryptFile(file: Uint8Array): Promise<string> {
-  const [iv, encrypted] = [file.slice(0, IV_BYTES), file.slice(IV_BYTES)];
+  const iv = file.slice(0, IV_BYTES);
+  const encrypted = file.slice(IV_BYTES);
   return decrypt({ iv, encrypted }, await deviceKey());
 }
 

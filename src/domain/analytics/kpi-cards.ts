@@ -13,7 +13,8 @@ export interface KpiCardView {
 }
 
 export function valueKind(id: string, label: string): ValueKind {
-  const [key, probe] = [id.toLowerCase(), `${label} ${id}`.toLowerCase()];
+  const key = id.toLowerCase();
+  const probe = `${label} ${id}`.toLowerCase();
   if (KPI_SETTINGS.percentIds.includes(key) || /%|percent/.test(probe)) return 'percent';
   if (KPI_SETTINGS.currencyIds.includes(key) || /\$|sales|dollar/.test(probe)) return 'currency';
   return 'plain';
@@ -31,7 +32,8 @@ export function formatKpiValue(value: number, kind: ValueKind): string {
     if (Number.isInteger(value) || size >= 100) return `${value.toFixed(0)}%`;
     return `${value.toFixed(size < 10 ? 2 : 1)}%`;
   }
-  const [sign, digits] = [value < 0 ? '-' : '', compact(size)];
+  const sign = value < 0 ? '-' : '';
+  const digits = compact(size);
   if (kind === 'plain') return sign + digits;
   // Cents are written in full: $38.50.
   return `${sign}$${/\.\d$/.test(digits) ? `${digits}0` : digits}`;
@@ -57,7 +59,8 @@ export function kpiTrendLabel({ percent, direction }: Trend): string {
 }
 
 export function kpiCardView({ id, label, scenario1Value, scenario2Value }: KpiCard): KpiCardView {
-  const [left, right] = [Number(scenario1Value), Number(scenario2Value)];
+  const left = Number(scenario1Value);
+  const right = Number(scenario2Value);
   const kind = valueKind(String(id ?? ''), label ?? '');
   return {
     id: id ?? '',

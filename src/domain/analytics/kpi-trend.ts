@@ -89,7 +89,8 @@ export function averageOf(points: readonly TrendPoint[]): number {
 /** The value axis starts at zero, or below it if there are negative values. */
 export function trendScale(points: readonly TrendPoint[]): Scale {
   const values = points.flatMap(({ actual, target }) => [actual, target]);
-  const [low, high] = [Math.min(0, ...values), Math.max(0, ...values)];
+  const low = Math.min(0, ...values);
+  const high = Math.max(0, ...values);
   const divisions = KPI_SETTINGS.tickCount - 1;
   const interval = niceStep((HEADROOM * (high - low)) / divisions || 1);
   const below = Math.ceil(-low / interval);

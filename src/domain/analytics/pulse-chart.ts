@@ -36,7 +36,8 @@ export function pulseTrendLabel({ percent, direction }: Trend): string {
  * negative bars.
  */
 export function computePulseAxisRange(values: readonly number[]) {
-  const [low, high] = [Math.min(...values), Math.max(...values)];
+  const low = Math.min(...values);
+  const high = Math.max(...values);
   // Negative bars hang from zero, so the axis spans that too.
   const span = Math.max(high, low < 0 ? 0 : high) - low;
   const step = niceStep(Math.max(span, 0.08 * Math.abs(high), 1) / 4);

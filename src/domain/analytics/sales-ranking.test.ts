@@ -62,10 +62,8 @@ it.each([
 ])('%s sells in %j', (department, units) => expect(unitsOf(DATA, department)).toEqual(units));
 
 it('takes the fifth item of each department that has five, in its better or worse unit', () => {
-  const [top, bottom] = [
-    itemRankingByDepartment(DATA, 'top', '1'),
-    itemRankingByDepartment(DATA, 'bottom', '1'),
-  ];
+  const top = itemRankingByDepartment(DATA, 'top', '1');
+  const bottom = itemRankingByDepartment(DATA, 'bottom', '1');
   expect(top.entries).toMatchObject([{ name: 'Cheese 5', department: 'Dairy & Frozen' }]);
   expect(names(bottom)).toEqual([['Yogurt 5', 5]]);
 });

@@ -218,7 +218,8 @@ export function withRefreshed(
   messages: readonly ChatMessage[],
   page: readonly ChatMessage[],
 ): readonly ChatMessage[] {
-  const [oldest, newest] = [idOf(page[0]), idOf(page.at(-1))];
+  const oldest = idOf(page[0]);
+  const newest = idOf(page.at(-1));
   const known = new Map(page.map((message) => [idOf(message), message]));
   return messages.flatMap((held) => {
     if (idOf(held) < oldest || idOf(held) > newest) return held;

@@ -22,7 +22,8 @@ export function messageBlocks(
   for (let start = from; start < messages.length;) {
     const key = Math.floor((start - origin) / BLOCK_SIZE);
     const end = origin + (key + 1) * BLOCK_SIZE;
-    const [rows, old] = [messages.slice(start, end), known.get(key)];
+    const rows = messages.slice(start, end);
+    const old = known.get(key);
     const isSame =
       old?.messages.length === rows.length && rows.every((row, i) => row === old.messages[i]);
     blocks.push(isSame ? old : { key, messages: rows });

@@ -21,7 +21,8 @@ export interface TaskSubtitle {
 /** 45m, 1h, 2h 15m. */
 export function formatMinutesShort(total: number): string {
   if (total < HOUR) return `${total}m`;
-  const [hours, minutes] = [Math.floor(total / HOUR), total % HOUR];
+  const hours = Math.floor(total / HOUR);
+  const minutes = total % HOUR;
   return minutes ? `${hours}h ${minutes}m` : `${hours}h`;
 }
 

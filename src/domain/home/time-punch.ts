@@ -84,7 +84,8 @@ function hoursOf(field: 'totalHours' | 'schHours'): (shift: HoursAndPayShift) =>
 
 function timeOn(date: Date, text: string | null | undefined): Date {
   const time = readClockTime(text);
-  const [hours, minutes] = [time.getHours(), time.getMinutes()];
+  const hours = time.getHours();
+  const minutes = time.getMinutes();
   return new Date(date.getFullYear(), date.getMonth(), date.getDate(), hours, minutes);
 }
 

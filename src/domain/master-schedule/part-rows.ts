@@ -76,7 +76,8 @@ export function partDuration(part: TransitionSchedule, { level }: ShiftDisplay):
 
 /** "7:00a - 3:30p"; empty where the first part has no start or the last one no end. */
 export function rangeOfParts(parts: readonly TransitionSchedule[]): string {
-  const [start, end] = [parts.at(0)?.transitionStartTime, parts.at(-1)?.transitionEndTime];
+  const start = parts.at(0)?.transitionStartTime;
+  const end = parts.at(-1)?.transitionEndTime;
   return start && end ? timeRange(start, end) : '';
 }
 

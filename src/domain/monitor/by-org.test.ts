@@ -7,7 +7,9 @@ const org = (orgId: number, orgName: string, ...below: MonitorOrgRow[]): Monitor
   mobileMonitorTaskDetailOfOrgTypeByOrg: below,
 });
 const dairy = org(9, 'Dairy');
-const [a, b, c] = [org(5, 'A', dairy), org(6, 'B'), org(7, 'C')];
+const a = org(5, 'A', dairy);
+const b = org(6, 'B');
+const c = org(7, 'C');
 const groups = [org(3, 'West', b, a), org(4, 'East', c)];
 const district = org(2, 'Lakeside', ...groups);
 

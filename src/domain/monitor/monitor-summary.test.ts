@@ -20,7 +20,8 @@ it.each([
 );
 
 describe('the container of the card', () => {
-  const [STORE, SOLUTION] = ['ManageMonitorExecution', 'ManageMonitorExecutionSolution'];
+  const STORE = 'ManageMonitorExecution';
+  const SOLUTION = 'ManageMonitorExecutionSolution';
   const dashboard = (solution: number, store: number | null): DashboardData => ({
     landing: {
       sectionContainerList: [

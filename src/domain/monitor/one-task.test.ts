@@ -2,10 +2,8 @@ import type { MonitorOneTaskData, MonitorOrgRow } from './monitored-task';
 import { buildOneTaskDetailRequest, oneTaskStatusList, orgsOfTask } from './one-task';
 
 describe('the request for one task', () => {
-  const [mine, other] = [
-    { desc2: '7', desc3: '70' },
-    { desc2: '7', desc3: '71' },
-  ];
+  const mine = { desc2: '7', desc3: '70' };
+  const other = { desc2: '7', desc3: '71' };
   const all = { 1: [mine, null, other], 2: [other], 3: null };
   const sent = (nodeInsId?: number) =>
     buildOneTaskDetailRequest({ monitorExecutionArray: all }, { sopId: 7, nodeInsId })

@@ -59,7 +59,8 @@ function matchRoute(path: string): Pick<DeepLinkInfo, '$route' | '$args'> {
 }
 
 function routeMatch(route: string, path: string): Record<string, string> | null {
-  const [wanted, given] = [route.split('/'), path.split('/')];
+  const wanted = route.split('/');
+  const given = path.split('/');
   const fits = wanted.every((piece, index) => piece.startsWith(':') || piece === given[index]);
   if (!fits || wanted.length !== given.length) return null;
   const parameters = wanted.flatMap((piece, index) =>

@@ -86,7 +86,8 @@ export function attachmentGroups(question: QuestionLog): AttachmentGroup[] {
   );
   const photos = shown.filter(isAttachmentImage);
   const files = shown.filter((one) => !isAttachmentImage(one));
-  const [needsPhoto, needsFile] = [isPhotoRequired(question), isAnyFileRequired(question)];
+  const needsPhoto = isPhotoRequired(question);
+  const needsFile = isAnyFileRequired(question);
   const takesPhotos = needsPhoto || hasBit(question.attachmentType, PHOTO);
   const takesFiles = hasBit(question.attachmentType, ANY_FILE);
   const combined = takesPhotos && takesFiles && !needsPhoto && !needsFile;

@@ -96,7 +96,8 @@ export function s30TaskDetailsDueValue(item: TaskListItem, now: Moment): string 
 }
 
 function s30FormatRelativeDuration(total: number): string {
-  const [hours, minutes] = [Math.floor(total / 60), total % 60];
+  const hours = Math.floor(total / 60);
+  const minutes = total % 60;
   return hours
     ? text('sollant.widget.startsInDuration', { hours, minutes })
     : text('sollant.widget.startsInMinutesOnly', { minutes });

@@ -7,7 +7,8 @@ const TOKENS = /\d+\.?\d*|\.\d+|[^]/g;
 /** Numbers, the four operators with their usual precedence, one sign before a factor, and parentheses. */
 export function evaluate(expression: string): Result {
   const tokens: string[] = expression.match(TOKENS) ?? [];
-  let [isMalformed, dividesByZero] = [false, false];
+  let isMalformed = false;
+  let dividesByZero = false;
   const take = (...wanted: string[]) => (wanted.includes(tokens[0]) ? tokens.shift() : undefined);
 
   function sum(): number {

@@ -62,7 +62,8 @@ export function isConfiguredNativeKeyboardDevice(
   device: { manufacturer?: string; model?: string },
 ): boolean {
   const normalized = (name = '') => name.trim().toUpperCase();
-  const [maker, model] = [normalized(device.manufacturer), normalized(device.model)];
+  const maker = normalized(device.manufacturer);
+  const model = normalized(device.model);
   if (typeof devices !== 'string' || !model) return false;
   const makers = maker.startsWith('ZEBRA') ? [maker, 'ZEBRA'] : [maker];
   return devices.split(';').some((piece) => {

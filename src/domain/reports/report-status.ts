@@ -52,7 +52,8 @@ export function reportTimeRange(report: TaskListItem): string {
 
 function timedStatus(report: TaskListItem, now: Moment): string | undefined {
   const status = itemStatusIdV20(report);
-  const [start, due] = [taskStartMoment(report), taskDueMoment(report)];
+  const start = taskStartMoment(report);
+  const due = taskDueMoment(report);
   const line = (key: string, from: Moment, to: Moment) => `${text(key)} ${timeBetween(from, to)}`;
   if (status === OPEN && start) return line('task.report.openFor', start, now);
   if (status === ENDING && due?.isAfter(now))

@@ -92,7 +92,10 @@ describe('the period', () => {
 });
 
 describe('the hours for other dates', () => {
-  const [MONDAY, TUESDAY, THURSDAY, FRIDAY] = [0, 1, 3, 4];
+  const MONDAY = 0;
+  const TUESDAY = 1;
+  const THURSDAY = 3;
+  const FRIDAY = 4;
 
   it.each<[string, string[], (string | null)[], number[], number[]]>([
     [

@@ -19,7 +19,8 @@ export function movedRanges(
   before: Period,
   after: Period,
 ): DayTimeRange[] {
-  const [length, newLength] = [periodLength(before), periodLength(after)];
+  const length = periodLength(before);
+  const newLength = periodLength(after);
   const isOneDay =
     !!after.end && newLength === 1 && new Set(ranges.map(({ dayIndex }) => dayIndex)).size === 1;
   if (length >= DAYS_A_WEEK || (length !== newLength && !isOneDay)) return [...ranges];

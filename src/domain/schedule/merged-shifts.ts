@@ -120,7 +120,8 @@ export function calculateNetWorkMinutes(segments: readonly ScheduleItem[] = []):
 /** Minutes between two times of day such as "9:00 AM"; an end before the start is on the next day. */
 export function getDurationInMinutes(start: string, end: string): number {
   if (!start || !end) return 0;
-  const [from, to] = [readTime(start), readTime(end)];
+  const from = readTime(start);
+  const to = readTime(end);
   const hours = to.hour < from.hour ? to.hour + 24 - from.hour : to.hour - from.hour;
   return 60 * hours + to.minute - from.minute;
 }
@@ -142,6 +143,7 @@ export function readTime(text: string): { hour: number; minute: number } {
 
 /** Writes "8h 30m"; empty for 0 minutes. */
 export function formatDuration(minutes: number): string {
-  const [hours, rest] = [Math.floor(minutes / 60), minutes % 60];
+  const hours = Math.floor(minutes / 60);
+  const rest = minutes % 60;
   return [hours > 0 && `${hours}h`, rest > 0 && `${rest}m`].filter(Boolean).join(' ');
 }

@@ -39,7 +39,8 @@ it('draws no 0 for a missing temperature, and takes the allowed range as text to
 
 it('draws every peak of a long history, in few enough points for a phone', () => {
   const readingListForView = Array.from({ length: 9000 }, (_, n) => {
-    const [day, hour] = [1 + Math.floor(n / 360), Math.floor(n / 30) % 12];
+    const day = 1 + Math.floor(n / 360);
+    const hour = Math.floor(n / 30) % 12;
     const clock = `${String(hour || 12).padStart(2, '0')}:${String((n % 30) * 2).padStart(2, '0')}`;
     return { savedTime: `01/${String(day).padStart(2, '0')}/2024 ${clock} AM`, temperature: 38 };
   });

@@ -80,7 +80,8 @@ export function standingOf(
   now: TaskData,
   { base, sent }: OfflineTaskEntry,
 ): Standing {
-  const [given, there] = [enteredAnswers(copy), enteredAnswers(now)];
+  const given = enteredAnswers(copy);
+  const there = enteredAnswers(now);
   const replacesNone = [...there].every(([question, answer]) => given.get(question) === answer);
   const isThere =
     replacesNone &&

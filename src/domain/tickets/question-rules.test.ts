@@ -105,7 +105,8 @@ describe('the questions of a ticket', () => {
 
 it('finds one unanswered question for each group', () => {
   const required = (logValue = '') => aQuestion(Format.INPUT, { critical: true, logValue });
-  const [main, second] = [required(), required()];
+  const main = required();
+  const second = required();
   const root = aGroup([
     ...[main, required('WO-88')],
     ...[aGroup([aQuestion(Format.INPUT), second, required()]), aGroup([required('WO-88')])],

@@ -74,10 +74,8 @@ const EARTH_RADIUS = 6_371_000;
 /** The distance in meters along the earth's surface. */
 export function distanceBetween(one: Place, other: Place): number {
   const radians = (degrees: number) => (degrees * Math.PI) / 180;
-  const [north, east] = [
-    radians(other.latitude - one.latitude),
-    radians(other.longitude - one.longitude),
-  ];
+  const north = radians(other.latitude - one.latitude);
+  const east = radians(other.longitude - one.longitude);
   const bend = Math.cos(radians(one.latitude)) * Math.cos(radians(other.latitude));
   const chord = Math.sin(north / 2) ** 2 + bend * Math.sin(east / 2) ** 2;
   return 2 * EARTH_RADIUS * Math.atan2(Math.sqrt(chord), Math.sqrt(1 - chord));

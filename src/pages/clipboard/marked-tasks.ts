@@ -28,7 +28,8 @@ export function markedTasks(tasks: Signal<readonly TaskListItem[]>): Signal<Task
   onReturn(readMarks);
 
   return computed(() => {
-    const [found, { taskStatusMap }] = [marks(), lists.data()];
+    const found = marks();
+    const { taskStatusMap } = lists.data();
     return tasks().map((task) => withMarks(task, found, taskStatusMap));
   });
 }

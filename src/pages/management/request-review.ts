@@ -156,7 +156,8 @@ export class RequestReview {
    * decided the request first.
    */
   async act(run: (detail: RequestDetail, slots: RequestSlots) => Promise<unknown>): Promise<void> {
-    const [request, detail] = [this.selected()?.mrequest, this.detail()];
+    const request = this.selected()?.mrequest;
+    const detail = this.detail();
     if (!request || !detail) return;
     const page = this.pages.current();
     const isDone = await run(detail, slotsOfRequest(request));
@@ -178,7 +179,8 @@ export class RequestReview {
   }
 
   private async loadDetail(item: RequestListItem, options: CallOptions): Promise<void> {
-    const [items, slots] = [this.items(), slotsOfRequest(item.mrequest ?? {})];
+    const items = this.items();
+    const slots = slotsOfRequest(item.mrequest ?? {});
     const { ok, reply } = await this.portal.call(
       () => this.management.viewRequest(requestCredential(slots)),
       options,

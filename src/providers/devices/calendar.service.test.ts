@@ -25,7 +25,8 @@ describe('the calendar', () => {
     for (const answer of permitted) has.mockResolvedValueOnce(answer);
     const request = vi.spyOn(calendar, 'requestReadWritePermission').mockResolvedValue();
     const create = vi.spyOn(calendar, 'createEvent').mockResolvedValue();
-    const [start, end] = [new Date(0), new Date(1)];
+    const start = new Date(0);
+    const end = new Date(1);
     TestBed.inject(CalendarService).createEvent('Shift', start, end);
     await new Promise((resolve) => setTimeout(resolve));
     expect(request).toHaveBeenCalledTimes(asked);

@@ -13,7 +13,9 @@ import { LabelsService } from './labels.service';
 import { PrintReports } from './print-reports';
 
 describe('the reports of prints', () => {
-  const [sendDataToMarkDown, submitData, showError] = [vi.fn(), vi.fn(), vi.fn()];
+  const sendDataToMarkDown = vi.fn();
+  const submitData = vi.fn();
+  const showError = vi.fn();
   const logIn = (associateId: number) =>
     (appState.userInfo = { credential: { associateId, focusId: 1, orgId: 118 } } as UserInfo);
   const record: ImsTaskRecord = {

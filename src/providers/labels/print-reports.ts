@@ -36,7 +36,8 @@ interface PrintReport {
   markdown?: Markdown;
 }
 
-const [MARKDOWN, PRICE_CHANGE] = ['ImsTask.Markdown.Title', 'ImsTask.PriceChange.Title'];
+const MARKDOWN = 'ImsTask.Markdown.Title';
+const PRICE_CHANGE = 'ImsTask.PriceChange.Title';
 
 /** Records the labels that were printed. What the servers cannot be told now waits in the outbox. */
 @Injectable({ providedIn: 'root' })

@@ -37,7 +37,8 @@ export class MailActions {
 
   /** Shows the new star at once, and takes it back without a message if the portal does not save it. */
   async toggleStar(mail: MailMessage, show: (star: boolean) => void): Promise<void> {
-    const [id, star] = [mail.easMessageId, !mail.star];
+    const id = mail.easMessageId;
+    const star = !mail.star;
     show(star);
     const earlier = this.starring.get(id) ?? Promise.resolve(!star);
     const request = requestCredential({ paramLong1: id, paramBool3: star });

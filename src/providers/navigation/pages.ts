@@ -270,7 +270,8 @@ export class Pages {
 
   /** For the `stillOpen` guard. The developer's pages are reached by typing their address. */
   admits(url: string): boolean {
-    const [name, n] = [routeName(url), openingNumber(url)];
+    const name = routeName(url);
+    const n = openingNumber(url);
     if (n) return this.find(n)?.name === name;
     return ROOT_PAGES.some((root) => root === name) || name.startsWith('developer');
   }

@@ -414,7 +414,8 @@ describe('a task that an answer raises', () => {
   ])('is asked for after %s', async (_, error, requests) => {
     const page = await open();
     page.portal.triggerTask.mockRejectedValueOnce(error);
-    const [question, host] = [questionOf(page.open.task()), page.session];
+    const question = questionOf(page.open.task());
+    const host = page.session;
     await host.executeImmediateTrigger(question, 12);
     page.portal.triggerTask.mockResolvedValue(aTask(2));
     await host.retryTrigger(question, 12);

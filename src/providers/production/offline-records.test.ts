@@ -14,7 +14,9 @@ import { OfflineRecords } from './offline-records';
 
 describe('production records on the device', () => {
   const KEY = 'kerova.all_task_data_5006';
-  const [getSavedRecords, submitData, ask] = [vi.fn(), vi.fn(), vi.fn()];
+  const getSavedRecords = vi.fn();
+  const submitData = vi.fn();
+  const ask = vi.fn();
   const logIn = (associateId: number, orgId = 118) =>
     (appState.userInfo = { credential: { associateId, focusId: 1, orgId } } as UserInfo);
   const kept = () => JSON.parse(localStorage.getItem(KEY) ?? '[]') as { sendingId: string }[];

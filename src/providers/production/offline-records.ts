@@ -100,7 +100,8 @@ export class OfflineRecords {
    */
   async keep<R extends object>(draft: ListDraft<R>): Promise<void> {
     const { key, owner } = present();
-    const [orgId, made] = [Number(draft.orgId()), draft.records()];
+    const orgId = Number(draft.orgId());
+    const made = draft.records();
     const record = listEnvelope(draft.profile, orgId, 'submit', made);
     await change(key, (all) => {
       const earlier = all.filter((one) => isOf(one, record, owner));
@@ -203,7 +204,8 @@ export class OfflineRecords {
 
 /** The user's lists for the draft's store, oldest first. */
 async function waitingFor<R extends object>(draft: ListDraft<R>): Promise<MadeRecords<R>[]> {
-  const [{ key, owner }, { profile }] = [present(), draft];
+  const { key, owner } = present();
+  const { profile } = draft;
   const list = { type: profile.type, orgId: Number(draft.orgId()) };
   return (await read(key))
     .filter((kept) => isOf(kept, list, owner))

@@ -78,7 +78,8 @@ export class ProductionDraft<R extends object = never> {
   /** Merges the store's open records into the draft. `saved` is missing when the server's could not be loaded. */
   join(waiting: readonly MadeRecords<R>[], saved?: readonly R[]): void {
     const { profile } = this;
-    const [made, known] = [this.list(), this.stored()];
+    const made = this.list();
+    const known = this.stored();
     const stored = waiting.reduce<readonly R[]>(
       (records, list) => mergedRecords(profile, list, records),
       saved ?? waiting.at(0)?.known ?? NONE,
@@ -90,7 +91,8 @@ export class ProductionDraft<R extends object = never> {
 
   /** Merges the server's current list into the draft, which is about to replace it. */
   catchUp(current: readonly R[]): void {
-    const [made, wasChanged] = [this.list(), this.isChanged()];
+    const made = this.list();
+    const wasChanged = this.isChanged();
     const known = this.saved ?? NONE;
     this.list.set(updatedRecords(this.profile, { made, known }, current));
     this.markStored(wasChanged ? this.stored() : this.list(), current);

@@ -48,7 +48,8 @@ export class ScheduleCalendar {
       string
     >[];
     for (const { title, ...dates } of copied) {
-      const [start, end] = [new Date(dates['start']), new Date(dates['end'])];
+      const start = new Date(dates['start']);
+      const end = new Date(dates['end']);
       if (start >= firstDay) await calendar.deleteEvent({ title, start, end, ...NOWHERE });
     }
     // Stored before the events are made, so that the next copy also removes those of an interrupted one.

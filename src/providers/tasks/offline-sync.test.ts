@@ -260,7 +260,8 @@ describe('a task saved on the device', () => {
     for (const nodeDetailId of [8, 9, 10])
       await whileOffline(() => saving.save(task('clean', { nodeDetailId })));
     portal = task('', open);
-    let [running, most] = [0, 0];
+    let running = 0;
+    let most = 0;
     const ids: unknown[] = [];
     fault = async () => {
       most = Math.max(most, ++running);

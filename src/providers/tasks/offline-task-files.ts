@@ -120,7 +120,8 @@ export class OfflineTaskFiles {
 
   /** Keeps answers that the portal does not have yet. */
   async keepUnsaved(task: TaskData, more: Partial<OfflineTaskEntry>): Promise<KeptTask> {
-    const [added, text] = [entryOf(task), JSON.stringify(task)];
+    const added = entryOf(task);
+    const text = JSON.stringify(task);
     return this.change(async () => {
       const older = await this.find({ nodeDetailId: added.nodeDetailId });
       // The very same answers are the same sending, which may have arrived already.

@@ -30,7 +30,8 @@ export interface TaskDrafts {
 export function keepDrafts(unsaved: () => readonly TaskDraft[]): TaskDrafts {
   const repository = inject(TaskRepository);
   const releases = new Map<number, () => void>();
-  let [changes, kept] = [0, 0];
+  let changes = 0;
+  let kept = 0;
   let timer: ReturnType<typeof setTimeout> | undefined;
 
   const keep = ({ task, openedFrom }: TaskDraft): Promise<boolean> => {

@@ -11,7 +11,8 @@ describe('SlowServerWarning', () => {
   afterEach(() => vi.useRealTimers());
 
   it('uses every reply while it is switched off', () => {
-    const [a, b] = [warning.arm(0), warning.arm(0)];
+    const a = warning.arm(0);
+    const b = warning.arm(0);
     expect([warning.clear(a), warning.clear(b)]).toEqual([true, true]);
   });
 
@@ -23,7 +24,8 @@ describe('SlowServerWarning', () => {
   });
 
   it('drops the reply of a request that a newer one overtook', () => {
-    const [a, b] = [warning.arm(10), warning.arm(10)];
+    const a = warning.arm(10);
+    const b = warning.arm(10);
     expect([warning.clear(a), warning.clear(b)]).toEqual([false, true]);
     vi.advanceTimersByTime(11_000);
     expect(warn).not.toHaveBeenCalled();

@@ -108,12 +108,14 @@ export class MonitorTasksCard extends SollantWidgetBase {
 
   /** The rows belong to the summary, so they are asked for after it. */
   protected async complete(): Promise<void> {
-    const [data, shown] = [this.homeData(), this.entry()];
+    const data = this.homeData();
+    const shown = this.entry();
     if (!data) return;
     const hasCounts = this.isCorporate() ? hasCorporateCounts : hasOwnCounts;
     const needsSummary = !shown || !hasCounts(shown);
     if (needsSummary && !(await this.own.loadSummary(data, shown))) return;
-    const [entry, containerId] = [this.entry(), this.containerId()];
+    const entry = this.entry();
+    const containerId = this.containerId();
     if (this.hasList() && entry && containerId && myTasksNeedDetails(entry))
       await this.own.loadDetails(entry, containerId);
   }

@@ -122,7 +122,8 @@ export class SensorOverview {
 
   /** How far a temperature was out of range, up or down, or the percent of the battery. */
   private deviation({ alertType, maxDeviation }: SensorAlert): string {
-    const [type, figure] = [Number(alertType), this.oneDecimal.transform(maxDeviation)];
+    const type = Number(alertType);
+    const figure = this.oneDecimal.transform(maxDeviation);
     if (!figure || type > 3) return '!';
     if (type === 3) return `${figure}%`;
     return `±${figure}°${this.list().useCelsius ? 'C' : 'F'}`;

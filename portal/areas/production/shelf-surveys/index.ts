@@ -13,7 +13,8 @@ import { foreignStore } from '../stores';
 
 const SUCCESS = { msg: 'success' };
 /** Head office plans the meat case, and the goods of the bakery have no place yet. */
-const [MEAT, BAKERY] = [4, 5];
+const MEAT = 4;
+const BAKERY = 5;
 
 /** For `store.records`. */
 export const shelfSurveys = () => ({

@@ -39,7 +39,8 @@ export class Avatar {
 }
 
 export function buildAvatarUrl(portalUrl: string, userName: string | null): string {
-  const [portal, name] = [textOf(portalUrl).trim(), textOf(userName).trim()];
+  const portal = textOf(portalUrl).trim();
+  const name = textOf(userName).trim();
   if (!portal || !name) return '';
   return `${portal.replace(/\/?$/, '/')}2018/img/photos/${encodeURIComponent(name)}.jpg`;
 }

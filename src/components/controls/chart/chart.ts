@@ -44,7 +44,8 @@ export class Chart {
 
   /** Where the anchor is in this element, in pixels; nothing while it is out of view. */
   readonly spot = computed(() => {
-    const [chart, anchor] = [this.chart(), this.anchor()];
+    const chart = this.chart();
+    const anchor = this.anchor();
     if (!chart || !anchor || !this.layouts()) return undefined;
     const [x, y] = chart.convertToPixel({ gridIndex: 0 }, [...anchor]) ?? [];
     return chart.containPixel({ gridIndex: 0 }, [x, y]) ? { x, y } : undefined;

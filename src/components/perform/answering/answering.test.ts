@@ -311,7 +311,8 @@ describe('every write', () => {
   });
 
   it('redraws its own question and no other', async () => {
-    const [question, other] = [aChoice(3), aQuestion(6, { logValue: 'a' })];
+    const question = aChoice(3);
+    const other = aQuestion(6, { logValue: 'a' });
     const { answering } = setUp(question);
     const own = computed(() => watch(question).selectedValueInt);
     const draw = vi.fn(() => answering.isLocked(other));

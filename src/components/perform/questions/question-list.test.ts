@@ -37,7 +37,9 @@ async function show(questions: QuestionLog[], settings: Partial<QuestionSettings
     recordTemperatureEvent: vi.fn(),
   };
   const read = vi.fn().mockResolvedValue({ codeText: '0012', codeType: 'UPC_A' });
-  const [find, choose, openSheet] = [vi.fn(), vi.fn(), vi.fn()];
+  const find = vi.fn();
+  const choose = vi.fn();
+  const openSheet = vi.fn();
   const uiTool = {
     showLoading: vi.fn(),
     hideLoadingOf: vi.fn(),
@@ -78,7 +80,8 @@ describe('a scan', () => {
   it('adds its template, marks the task and replaces an item only with another one', async () => {
     const scan = aQuestion(Format.UPC, { questionId: 4, questionNo: '4.' });
     const { templates, find, choose, host, texts } = await show([scan]);
-    const [first, second] = [template(4), template(4)];
+    const first = template(4);
+    const second = template(4);
     find.mockResolvedValue({ templates: [first] });
     await templates.scanUPC(scan);
     expect(find.mock.lastCall?.[0]).toMatchObject({
@@ -127,7 +130,8 @@ describe('a scan', () => {
   });
 
   it('sends a code without a number only for a sub-question', async () => {
-    const [main, sub] = [aQuestion(Format.UPC), aQuestion(Format.UPC)];
+    const main = aQuestion(Format.UPC);
+    const sub = aQuestion(Format.UPC);
     const { templates, read, find, uiTool } = await show([main, aGroup([sub])]);
     read.mockResolvedValue({ codeText: 'ABC123' });
     find.mockResolvedValue({});

@@ -91,7 +91,8 @@ export class QuestionList {
     },
   });
   private readonly filteredOut = computed(() => {
-    const [root, matches] = [this.root(), this.matches()];
+    const root = this.root();
+    const matches = this.matches();
     return matches ? untracked(() => filteredOut(root, matches)) : new Set<QuestionLog>();
   });
   private readonly showsAllSubQuestions = computed(() => this.host.settings().showsAllSubQuestions);

@@ -90,7 +90,8 @@ export class QuestionRow {
     return isProduct ? 'product' : 'sub';
   });
   protected readonly parts = computed(() => {
-    const [question, parent] = [this.q(), this.parent()];
+    const question = this.q();
+    const parent = this.parent();
     const { profile } = this.host;
     const { canDeleteUpcQuestion, isCompleted, locksEvidence } = this.host.settings();
     const canChangeItem = canDeleteUpcQuestion && !this.host.readOnly();

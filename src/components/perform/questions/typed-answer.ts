@@ -96,7 +96,8 @@ export class TypedAnswer {
   constructor() {
     // No binding: a typed letter redraws nothing, and Cancel would then find nothing to write back.
     effect(() => {
-      const [field, value] = [this.field()?.nativeElement, String(this.q().logValue ?? '')];
+      const field = this.field()?.nativeElement;
+      const value = String(this.q().logValue ?? '');
       if (field && field.value !== value) field.value = value;
     });
   }

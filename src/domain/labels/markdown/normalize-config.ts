@@ -100,7 +100,8 @@ function mergedTitledBlock(
 }
 
 function mergedBarcode(base: PrintBarcode, stored: StoredBarcode): PrintBarcode {
-  const [x, y] = [readNumber(stored.x), readNumber(stored.y)];
+  const x = readNumber(stored.x);
+  const y = readNumber(stored.y);
   const single = x === undefined || y === undefined ? undefined : { x, y };
   const flag = (...values: unknown[]) =>
     values.find((value) => typeof value === 'boolean') === true;
@@ -114,7 +115,8 @@ function mergedBarcode(base: PrintBarcode, stored: StoredBarcode): PrintBarcode 
     qr: { ...base.qr, ...stored.qr },
     pdf417: { ...base.pdf417, ...stored.pdf417 },
     text: byKey(SYMBOLOGIES, (kind) => {
-      const [line, storedLine] = [base.text[kind], stored.text?.[kind]];
+      const line = base.text[kind];
+      const storedLine = stored.text?.[kind];
       return {
         ...line,
         ...storedLine,

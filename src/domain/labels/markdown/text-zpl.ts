@@ -73,7 +73,9 @@ function fitWrappedText(
 }
 
 function cutToFit(text: string, fits: (candidate: string) => boolean): string {
-  let [low, high, longest] = [0, text.length, '...'];
+  let low = 0;
+  let high = text.length;
+  let longest = '...';
   while (low <= high) {
     const kept = Math.floor((low + high) / 2);
     const candidate = `${text.slice(0, kept).trimEnd()}...`;
@@ -86,7 +88,8 @@ function cutToFit(text: string, fits: (candidate: string) => boolean): string {
 /** An estimate of how the printer wraps a block: at blanks, and within a word that is wider than the block. */
 function wrappedTextLineCount(text: string, fontWidth: number, blockWidth: number): number {
   const widthOf = (piece: string) => estimatedTextWidth(piece, fontWidth);
-  let [lines, used] = [1, 0];
+  let lines = 1;
+  let used = 0;
   const place = (width: number, gap: number): void => {
     if (used && used + gap + width > blockWidth) [lines, used] = [lines + 1, width];
     else used += used ? gap + width : width;

@@ -65,10 +65,8 @@ describe('the two labels of a case', () => {
   });
 
   it('fills blanks, and lets a known secondary half overrule the serial number', () => {
-    const [first, second] = [
-      { serial: 'lot', prodName: 'A', weight: 'null' },
-      { serial: '7', prodName: 'B', weight: 5 },
-    ];
+    const first = { serial: 'lot', prodName: 'A', weight: 'null' };
+    const second = { serial: '7', prodName: 'B', weight: 5 };
     expect(mergeGs1Extra(first, second)).toEqual({ serial: 'lot', prodName: 'A', weight: 5 });
     expect(mergeDualBarcodeParts(first, second)).toEqual({ serial: '7', prodName: 'A', weight: 5 });
   });

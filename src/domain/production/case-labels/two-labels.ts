@@ -96,6 +96,7 @@ function missingFields(extra: Gs1Extra) {
 }
 
 function differ(first: unknown, second: unknown): boolean {
-  const [one, other] = [gs1Value(first), gs1Value(second)];
+  const one = gs1Value(first);
+  const other = gs1Value(second);
   return !!one && !!other && one !== other;
 }

@@ -179,7 +179,8 @@ export function scannedPrimal(
     extra.serial,
     extra.establishment,
   ].map(gs1Value);
-  const [blank, labelDate] = [manualPrimal(), formatLabelDate(extra.prodDate)];
+  const blank = manualPrimal();
+  const labelDate = formatLabelDate(extra.prodDate);
   return {
     ...blank,
     gtin,

@@ -85,7 +85,8 @@ export function withPair(
   { from, to }: Sides,
   edited?: ConversionPair,
 ): ConversionPair[] | undefined {
-  const [fromQty, toQty] = [readQuantity(from.qty), readQuantity(to.qty)];
+  const fromQty = readQuantity(from.qty);
+  const toQty = readQuantity(to.qty);
   if (fromQty === undefined || toQty === undefined) return undefined;
   const pair = {
     timestamp: Date.now(),

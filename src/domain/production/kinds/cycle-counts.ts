@@ -19,10 +19,8 @@ export const cycleCounts: ItemKind = {
 
   restore: (saved) => saved,
   show(item, records) {
-    const [counted, weight] = [
-      findByItem(records, item),
-      Math.max(0, toNumber(item.extra?.weight)),
-    ];
+    const counted = findByItem(records, item);
+    const weight = Math.max(0, toNumber(item.extra?.weight));
     if (!counted) return { ...item, qty: weight };
     return weight ? { ...counted, qty: sumOf([counted.qty, weight]) } : counted;
   },

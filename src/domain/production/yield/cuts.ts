@@ -23,7 +23,8 @@ export function scannedCut(info: YieldItemInfo, text: string): YieldCut {
 
 /** A typed cut with the item of its UPC. */
 export function withItem(cut: YieldCut, info: YieldItemInfo): YieldCut {
-  const [item, weight] = [itemOf(info), labelWeight(info)];
+  const item = itemOf(info);
+  const weight = labelWeight(info);
   const flags = { ifModifyUPC: false, ifModifyName: !item.name, ifModifyWeight: !weight };
   return { ...cut, ...item, ...flags, weight };
 }

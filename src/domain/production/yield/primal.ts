@@ -46,7 +46,8 @@ export function withProduct(
   info: YieldItemInfo,
   { text, format }: BarcodeEvent,
 ): YieldRecord {
-  const [itemName, vendor] = [gs1Value(info.extra?.prodName), gs1Value(info.extra?.vendor)];
+  const itemName = gs1Value(info.extra?.prodName);
+  const vendor = gs1Value(info.extra?.vendor);
   return {
     ...record,
     text,

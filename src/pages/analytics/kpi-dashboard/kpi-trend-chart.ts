@@ -77,7 +77,8 @@ export class KpiTrendChart {
     this.points().at(this.calloutIndex() ?? Infinity),
   );
   protected readonly anchor = computed(() => {
-    const [index, point] = [this.calloutIndex() ?? 0, this.tappedPoint()];
+    const index = this.calloutIndex() ?? 0;
+    const point = this.tappedPoint();
     return point && ([index, Math.max(point.actual, point.target)] as const);
   });
   protected readonly place = signal<CalloutPlace | undefined>(undefined);
@@ -95,7 +96,8 @@ export class KpiTrendChart {
   }
 
   private findPlace(): CalloutPlace | undefined {
-    const [spot, callout] = [this.chart().spot(), this.callout()?.nativeElement];
+    const spot = this.chart().spot();
+    const callout = this.callout()?.nativeElement;
     const block = spot && callout?.parentElement?.getBoundingClientRect();
     if (!spot || !callout || !block) return undefined;
     const ceiling = this.element.closest('ion-content')?.getBoundingClientRect().top ?? 0;

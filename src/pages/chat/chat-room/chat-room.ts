@@ -141,7 +141,8 @@ export class ChatRoom extends ChatSession {
     );
     const stretch = reply?.oldFlagHistoryList ?? [];
     if (!stretch.length) return false;
-    const [skippedBefore, skippedAfter] = [this.gaps().get(next) ?? 0, Number(reply?.midNumber)];
+    const skippedBefore = this.gaps().get(next) ?? 0;
+    const skippedAfter = Number(reply?.midNumber);
     const added = this.add(stretch);
     this.setGap(next, skippedAfter);
     // The loaded part can be in the middle of an earlier gap, which leaves a gap before it too.

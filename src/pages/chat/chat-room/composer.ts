@@ -107,7 +107,8 @@ export class Composer {
     if (this.isSavingEdit || !this.chatService.checkConnection()) return;
     if (draft.text().trim() && !(await this.sendText())) return;
     if (!draft.hasMedia()) return;
-    const [videos, photos] = [draft.videos(), draft.photos()];
+    const videos = draft.videos();
+    const photos = draft.photos();
     draft.videos.set([]);
     for (const video of videos) void pending.sendVideo(video);
     draft.photos.set(photos.filter((photo) => !pending.sendPhoto(photo)));

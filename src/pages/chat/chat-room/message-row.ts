@@ -53,7 +53,8 @@ export class MessageRow {
   protected readonly hasMarkup = computed(() => /[<&]/.test(this.shown().content));
   /** Whether the message is shown as flagged. Moderators see everybody's flags, others only their own. */
   protected readonly isFlagged = computed(() => {
-    const [message, reader] = [this.message(), this.reader()];
+    const message = this.message();
+    const reader = this.reader();
     if (this.isOwn()) return false;
     return reader.isAdmin ? reader.showFlag && !!message.flagged : hasFlagged(message, reader);
   });

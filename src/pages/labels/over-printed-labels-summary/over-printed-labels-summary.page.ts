@@ -68,7 +68,8 @@ export class OverPrintedLabelsSummaryPage {
   /** Scans wait while the totals are shown: a scan closes this page. */
   protected finalize(): void {
     this.scans.openPageOnce(async () => {
-      const [orgId, records] = [this.draft.orgId(), this.draft.records()];
+      const orgId = this.draft.orgId();
+      const records = this.draft.records();
       if (!records.length || orgId === undefined)
         return this.uiTool.warn('record.over.printed.Summary.Empty');
       const isConfirmed = await this.sheets.open(TotalsSheet, {

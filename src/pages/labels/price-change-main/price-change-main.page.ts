@@ -107,7 +107,9 @@ export class PriceChangeMainPage {
   }
 
   private async printAndRecord(): Promise<void> {
-    const [item, orgId, printer] = [this.item(), this.draft.orgId(), this.printers.connected()];
+    const item = this.item();
+    const orgId = this.draft.orgId();
+    const printer = this.printers.connected();
     if (!item || orgId === undefined) return this.uiTool.warn('ImsTask.PriceChange.NoItem');
     if (!printer) return this.uiTool.warn('ImsTask.PriceChange.NoPrinter');
     const problem = priceLabelProblem(item);
@@ -121,7 +123,8 @@ export class PriceChangeMainPage {
   private async lookUp({ text, format }: BarcodeEvent): Promise<void> {
     // A typing error keeps the shown item; a scan always replaces it.
     if (format !== MANUAL_INPUT) this.clear();
-    const [orgId, upc] = [this.draft.orgId(), text.trim()];
+    const orgId = this.draft.orgId();
+    const upc = text.trim();
     if (orgId === undefined) return this.uiTool.warn('ImsTask.Conversion.NoStore');
     this.code.set(upc);
     const lookup = { surveyType: ImsSurveyType.priceChange, orgId, upc, format };

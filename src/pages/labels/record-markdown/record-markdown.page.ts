@@ -138,7 +138,8 @@ export class RecordMarkdownPage {
   }
 
   private async lookUp({ text, format }: BarcodeEvent): Promise<void> {
-    const [orgId, upc] = [this.draft.orgId(), text.trim()];
+    const orgId = this.draft.orgId();
+    const upc = text.trim();
     if (orgId === undefined) return this.uiTool.warn('ImsTask.Conversion.NoStore');
     this.code.set(upc);
     // Otherwise, after a failed lookup, the previous item would be printed under this code.

@@ -6,7 +6,8 @@ import { ManagementService } from '@app/providers/management/management.service'
 import { Portal } from '@app/providers/portal/portal';
 import { TimeOffWeeks } from './time-off-weeks';
 
-const [SHOWN, FIRST] = ['03/08/2026', '03/01/2026'];
+const SHOWN = '03/08/2026';
+const FIRST = '03/01/2026';
 const refresh = vi.fn<(week: TimeOffWeek) => Promise<TimeOffWeek>>();
 const enter = vi.fn<() => Promise<TimeOffWeek>>();
 const call = (request: () => Promise<unknown>) =>

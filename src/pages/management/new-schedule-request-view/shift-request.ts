@@ -6,7 +6,8 @@ import { timeRange } from '@app/domain/schedule/shift-lines';
 /** What the shifts themselves do not tell: which hours are given up, why, and until when it can be decided. */
 export function shiftRequestRows(request: EasRequest, detail: RequestDetail): RequestRow[] {
   const { mEasReplaceShiftRequest: exchange, mSurrenderRequest: surrender } = detail;
-  const [start, end] = [surrender?.surrenderStartTimeStr, surrender?.surrenderEndTimeStr];
+  const start = surrender?.surrenderStartTimeStr;
+  const end = surrender?.surrenderEndTimeStr;
   const reasons = [surrender?.taReasonCodeName, surrender?.reasonDesc];
   const reason = [...reasons, request.reasonDesc, request.reasonCodeDesc].find(Boolean);
   const lastMessage = request.transientRequestLogList?.at(-1);

@@ -112,7 +112,8 @@ function weekCells(dates: readonly Date[], linesOn: (date: Date) => string[]): C
 
 /** "Feb - Mar 2025" */
 export function monthHeader(weeks: readonly CalendarCell[][]): string {
-  const [first, last] = [weeks.at(0)?.at(0)?.date, weeks.at(-1)?.at(-1)?.date];
+  const first = weeks.at(0)?.at(0)?.date;
+  const last = weeks.at(-1)?.at(-1)?.date;
   if (!first || !last) return '';
   const months = [first, last].map((date) => formatDateWithFormat(date, 'MMM'));
   return `${[...new Set(months)].join(' - ')} ${last.getFullYear()}`;

@@ -71,7 +71,8 @@ export class Recipients {
 
   /** The draft with its recipients, as a request. */
   request(slots?: Partial<Credential>): ComposeMessageData {
-    const [draft, known] = [this.draft(), this.known()];
+    const draft = this.draft();
+    const known = this.known();
     return {
       ...draft,
       credential: requestCredential(slots),

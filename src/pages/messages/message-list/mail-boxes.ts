@@ -91,7 +91,8 @@ export class MailBoxes {
   /** Deletes or archives mails of the box that is shown; true where the portal has agreed. */
   async move(ids: ReadonlySet<number>, destination: Destination): Promise<boolean> {
     const { operation, done } = REMOVALS[destination];
-    const [box, data] = [this.box(), this.data()];
+    const box = this.box();
+    const data = this.data();
     if (!box || !data) return false;
     const selection = { ...withSelection(data, ids), credential: this.requestOf(box) };
     const { ok } = await this.portal.call(() => this.message[operation](selection));

@@ -156,7 +156,8 @@ export class RecordConversionPage {
 
   /** The list with the shown pair; undefined if that is not complete. */
   private withShown(): ConversionPair[] | undefined {
-    const [pairs, sides] = [this.draft.records(), this.sides()];
+    const pairs = this.draft.records();
+    const sides = this.sides();
     return this.isComplete() ? withPair(pairs, sides, this.edited) : undefined;
   }
 
@@ -168,7 +169,8 @@ export class RecordConversionPage {
   }
 
   private async lookUp(name: SideName, { text, format }: BarcodeEvent): Promise<void> {
-    const [orgId, upc] = [this.draft.orgId(), text.trim()];
+    const orgId = this.draft.orgId();
+    const upc = text.trim();
     if (orgId === undefined) return;
     this.codes[name].set(upc);
     this.showsParameters.set(false);

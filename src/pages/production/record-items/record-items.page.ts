@@ -162,7 +162,8 @@ export class RecordItemsPage {
   }
 
   private async take({ text, format }: BarcodeEvent): Promise<void> {
-    const [orgId, upc] = [this.draft.orgId(), text.trim()];
+    const orgId = this.draft.orgId();
+    const upc = text.trim();
     if (orgId === undefined || !this.add()) return;
     this.shown.code.set(upc);
     this.showsParameters.set(false);

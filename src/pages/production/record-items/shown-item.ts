@@ -21,7 +21,8 @@ export class ShownItem {
   readonly isChanged = computed(() => !!this.item() && this.item() !== this.record());
 
   private readonly record = computed(() => {
-    const [item, records] = [this.item(), this.draft.records()];
+    const item = this.item();
+    const records = this.draft.records();
     if (this.kind.recordsEachScan) return records.find((record) => record === this.origin());
     return item && findByItem(records, item);
   });
@@ -43,7 +44,8 @@ export class ShownItem {
 
   /** Puts the item into the list, and leaves it on the screen. Returns the text key of a problem that prevents it. */
   keep(reason?: ShrinkReason): string | undefined {
-    const [item, replaced] = [this.item(), this.record()];
+    const item = this.item();
+    const replaced = this.record();
     if (!item) return undefined;
     const settled = this.kind.settle(item, reason);
     if (settled.problem !== undefined) return settled.problem;

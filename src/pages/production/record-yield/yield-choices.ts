@@ -72,7 +72,8 @@ export class YieldChoices {
 
   /** Loads the list that is missing after a failure. */
   retry(): Promise<void> {
-    const [departmentId, species] = [this.department.value(), this.species.value()];
+    const departmentId = this.department.value();
+    const species = this.species.value();
     if (!departmentId) return this.loadDepartments();
     return species ? this.chooseSpecies(species) : this.chooseDepartment(departmentId);
   }

@@ -46,7 +46,8 @@ export class BinFilling {
   readonly scans = new ScanSession((code) => this.trackBacklog(() => this.read(code)));
   readonly open: OpenBinCase;
   private readonly cases = computed(() => {
-    const [filed, begun] = [this.draft.records(), this.open.begun()];
+    const filed = this.draft.records();
+    const begun = this.open.begun();
     return begun ? withRecord(filed, begun, 'timestamp') : filed;
   });
   readonly count = computed(() => this.cases().length);

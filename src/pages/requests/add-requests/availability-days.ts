@@ -65,7 +65,8 @@ export class AvailabilityDays {
 
   /** A day that is ticked without times gets the portal's default times; if that fails, it is unticked again. */
   protected async tick(day: number, isTicked: boolean): Promise<void> {
-    const [segment, before] = [this.segment(), this.draft.grid()];
+    const segment = this.segment();
+    const before = this.draft.grid();
     const days = day === ALL_DAYS ? this.days().map(({ value }) => value) : [day];
     const grid = withTicks(before, segment, days, isTicked);
     this.draft.grid.set(grid);

@@ -109,7 +109,9 @@ it('neither opens with a form that cannot be read, nor puts one in the place of 
 
 it('takes the hours of a time off along, and asks for others where its dates leave them out', async () => {
   const hours = (...days: number[]) => days.map((dayIndex) => ({ id: dayIndex + 1, dayIndex }));
-  const [MONDAY, TUESDAY, FRIDAY] = [0, 1, 4];
+  const MONDAY = 0;
+  const TUESDAY = 1;
+  const FRIDAY = 4;
   const requestData = { ...FORM, editingRequestId: 71, dayTimeRanges: hours(FRIDAY) };
   const { draft } = await open({ requestData, requestSegment: 'TimeOff' });
   const shown = () => draft.form().dayTimeRanges?.map(({ dayIndex }) => dayIndex);
@@ -130,7 +132,8 @@ it('takes the hours of a time off along, and asks for others where its dates lea
 });
 
 it('counts the hours of a time off without an end only on the days that the portal offers', async () => {
-  const [THURSDAY, SATURDAY] = [3, 5];
+  const THURSDAY = 3;
+  const SATURDAY = 5;
   const dayTimeRanges = [{ id: 1, dayIndex: SATURDAY }];
   const requestData = { ...FORM, endDate: '04/04/2027', editingRequestId: 71, dayTimeRanges };
   const { draft, portal } = await open({ requestData, requestSegment: 'TimeOff' });

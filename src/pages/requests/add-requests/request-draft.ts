@@ -98,14 +98,16 @@ export class RequestDraft {
 
   /** Shows the form that the page was opened with. The page does not open if that fails. */
   open(): void {
-    const [kind, given] = [this.kind(), this.opening.requestData];
+    const kind = this.kind();
+    const given = this.opening.requestData;
     if (!kind || !given) return;
     this.resetForm(kind, this.prepareForm(kind, given));
   }
 
   /** Fetches what the form that the page was opened with lacks. */
   async complete(): Promise<void> {
-    const [kind, form] = [this.kind(), this.form()];
+    const kind = this.kind();
+    const form = this.form();
     if (!kind || !this.hasForm()) return;
     if (!kind.rows.includes('gig') && !(this.isNew && this.isAvailability())) return;
     const completed = await this.load(() => this.lookups.completed(kind, form, this.setup()));
@@ -131,7 +133,8 @@ export class RequestDraft {
   }
 
   async chooseEmployee(selectedFocusIndivId: ChoiceValue): Promise<void> {
-    const [kind, before] = [this.kind(), this.setup()];
+    const kind = this.kind();
+    const before = this.setup();
     if (!kind) return;
     this.setup.set({ ...before, selectedFocusIndivId });
     if (!this.hasForm()) return this.switchKind(kind);
@@ -142,7 +145,8 @@ export class RequestDraft {
   }
 
   async chooseDates(dates: Partial<Period>): Promise<void> {
-    const [before, own] = [this.period(), this.form()];
+    const before = this.period();
+    const own = this.form();
     const period = withDates(before, dates);
     this.period.set(period);
     this.accepted.delete('check');
@@ -201,7 +205,8 @@ export class RequestDraft {
 
   /** Whether the form holds anything that the user has entered, also while no employee is chosen for it. */
   isChanged(): boolean {
-    const [kind, form] = [this.kind(), this.form()];
+    const kind = this.kind();
+    const form = this.form();
     const isOpen = !!kind && this.hasForm() && isEditable({ kind, form, isNew: this.isNew });
     return isOpen && this.content() !== this.initialContent();
   }

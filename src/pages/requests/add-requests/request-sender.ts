@@ -118,11 +118,9 @@ export class RequestSender {
   }
 
   private confirmsSummary(): Promise<true | undefined> {
-    const [form, setup, { start, end }] = [
-      this.draft.form(),
-      this.draft.setup(),
-      this.draft.period(),
-    ];
+    const form = this.draft.form();
+    const setup = this.draft.setup();
+    const { start, end } = this.draft.period();
     const summary = {
       ...(setup && { isSupervisor: true, ...setupNames(setup) }),
       startDate: parseIonDate(start),

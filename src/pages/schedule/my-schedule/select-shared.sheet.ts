@@ -47,10 +47,8 @@ export class SelectSharedSheet extends Sheet<SharedSheetResult> {
   }
 
   protected stopSeeing({ value, label }: Choice): Promise<void> {
-    const [before, after] = [
-      text('additionalTranslation.ScheduleConfirm_1'),
-      text('additionalTranslation.ScheduleConfirm_2'),
-    ];
+    const before = text('additionalTranslation.ScheduleConfirm_1');
+    const after = text('additionalTranslation.ScheduleConfirm_2');
     return this.end({ action: 'deleteSharedAssociate', id: value }, `${before} ${label} ${after}`);
   }
 

@@ -273,10 +273,8 @@ export class SettingsPage {
         console.log('A tenant list was not loaded:', error);
         return { servers: [] };
       });
-    const [shipped, newer] = [
-      load(this.auth.loadAllServers()),
-      load(this.auth.loadAllServersRemote()),
-    ];
+    const shipped = load(this.auth.loadAllServers());
+    const newer = load(this.auth.loadAllServersRemote());
     this.allServers.set((await shipped).servers);
     this.allServers.set(mergeServers(this.allServers(), (await newer).servers));
   }

@@ -2,7 +2,9 @@ import type { TaskEscalateData } from '@app/domain/tasks/reassign';
 import { isInGroup } from './matching-associates';
 import { ReassignChoices } from './reassign-choices';
 
-const [DISTRICT, STORE, DEPARTMENT] = [3, 5, 6];
+const DISTRICT = 3;
+const STORE = 5;
+const DEPARTMENT = 6;
 
 const sample = (more: TaskEscalateData = {}): TaskEscalateData => ({
   currentOrgLevel: DISTRICT,

@@ -46,7 +46,8 @@ export class ReassignChoices {
   readonly asksOrgTypes = computed(() => !isSameValue(this.orgLevel(), this.data.unitOrgLevel));
 
   constructor(private readonly data: TaskEscalateData) {
-    const [lowest, highest] = [Number(data.currentOrgLevel), Number(data.unitOrgLevel)];
+    const lowest = Number(data.currentOrgLevel);
+    const highest = Number(data.unitOrgLevel);
     this.asksTopLevel = lowest < highest;
     this.topLevels = asOptions(data.orgLevels?.filter(({ id }) => lowest <= id && id <= highest));
     this.org.set(data.orgIds ?? undefined);

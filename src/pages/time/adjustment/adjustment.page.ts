@@ -97,7 +97,8 @@ export class AdjustmentPage {
     weekDayList: this.week.weekDayList,
   });
   protected readonly goBack = askBeforeBack(() => {
-    const [opened, entered] = [this.page.parameters.adjustmentData, this.adjustment()];
+    const opened = this.page.parameters.adjustmentData;
+    const entered = this.adjustment();
     return ENTERED.some((field) => entered[field] !== opened[field]);
   });
 

@@ -12,7 +12,8 @@ import { UiTool } from '@app/providers/ui/ui-tool';
 import { WeekReview } from './week-review';
 
 const items = (...values: number[]) => values.map((value) => ({ value, label: `Item ${value}` }));
-const [WEEK, NEXT_WEEK] = ['01/08/2024', '01/15/2024'];
+const WEEK = '01/08/2024';
+const NEXT_WEEK = '01/15/2024';
 
 async function open(level: number, opening: Partial<TimesheetOpening> = {}) {
   appState.userInfo = { credential: {} } as UserInfo;
@@ -105,7 +106,8 @@ it.each([{ selectedAssociateId: 52 }, { selectedWeekDayStr: NEXT_WEEK }])(
   'still names what it holds when %o fails',
   async (change) => {
     const { review, ta, uiTool } = await open(25);
-    const [filter, week] = [review.filter(), review.week()];
+    const filter = review.filter();
+    const week = review.week();
     ta.findWeeklyTimeSheet.mockRejectedValueOnce(new Refusal('No'));
     await review.change(change);
     expect([review.filter(), review.week()]).toEqual([filter, week]);

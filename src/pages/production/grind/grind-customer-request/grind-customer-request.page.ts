@@ -109,7 +109,8 @@ export class GrindCustomerRequestPage {
   }
 
   private isEdited(): boolean {
-    const [item, found] = [this.item(), this.found];
+    const item = this.item();
+    const found = this.found;
     if (!item) return false;
     return !isSameValue(item.weight, found?.weight) || item.sellDate !== found?.sellDate;
   }

@@ -179,7 +179,8 @@ export class GrindLog {
   }
 
   async delete(entries: readonly GrindLogEntry[]): Promise<boolean> {
-    const [target, deleted] = [this.target(), entries.map(asDeleted)];
+    const target = this.target();
+    const deleted = entries.map(asDeleted);
     if (
       !target ||
       !(

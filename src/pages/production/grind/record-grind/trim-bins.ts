@@ -62,7 +62,8 @@ export class TrimBins {
   }
 
   async submit(): Promise<void> {
-    const [target, record] = [this.log.target(), binRecord(this.chosen(), this.weight())];
+    const target = this.log.target();
+    const record = binRecord(this.chosen(), this.weight());
     const figures = [['record.grind.trim.bin.weight.label', `${record.weight}Lb`]] as const;
     const facts = [['record.grind.trim.bin.select.label', record.showBinsName]] as const;
     if (!target || !(await this.sheets.open(TotalsSheet, { figures, facts }))) return;

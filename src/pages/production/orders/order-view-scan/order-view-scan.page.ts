@@ -135,7 +135,8 @@ export class OrderViewScanPage {
 
   /** True if the shown item differs from its entry in the list. */
   private hasInput(): boolean {
-    const [item, { editItem }] = [this.shown(), this.page.parameters];
+    const item = this.shown();
+    const { editItem } = this.page.parameters;
     const isListed = item?.upc === editItem?.upc && this.quantity() === quantityText(editItem);
     return !!item && !isListed;
   }
@@ -163,7 +164,8 @@ export class OrderViewScanPage {
 
   /** An empty quantity counts as 0. Undefined if the quantity is not a number. */
   private typedItem(): OrderReviewItem | undefined {
-    const [item, orderCase] = [this.shown(), Number(this.quantity())];
+    const item = this.shown();
+    const orderCase = Number(this.quantity());
     return item && Number.isFinite(orderCase) ? { ...item, orderCase } : undefined;
   }
 }

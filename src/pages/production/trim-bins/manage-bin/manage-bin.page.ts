@@ -58,7 +58,8 @@ export class ManageBinPage {
   }
 
   private async updateBinName(): Promise<void> {
-    const [bin, name] = [this.filling.bin(), this.name().trim()];
+    const bin = this.filling.bin();
+    const name = this.name().trim();
     if (!bin || !name || name === bin.name) return;
     const request = { binId: bin.id, name, orgId: this.page.parameters.store.orgId };
     // Without an overlay, which would swallow the tap on a button by which the field was left.
