@@ -1,12 +1,12 @@
 import { inject, Injectable } from '@angular/core';
 import { requestCredential } from '@app/common/credential';
 import { formatDateTime } from '@app/common/dates/display';
+import { serverLevel } from '@app/common/server-level';
 import type { SensorRecord } from '@app/domain/sensors/sensor';
 import { MIN_LEVEL_FOR_TIMED_MUTE, type MuteAction } from '@app/domain/sensors/sensor-access';
 import { EventsService } from '@app/providers/navigation/events.service';
 import { Portal } from '@app/providers/portal/portal';
 import { SensorService } from '@app/providers/sensors/sensor.service';
-import { AppDataService } from '@app/providers/storage/app-data.service';
 import { Sheets } from '@app/providers/ui/sheets';
 import { UiTool } from '@app/providers/ui/ui-tool';
 import { MuteSheet } from './mute.sheet';
@@ -20,7 +20,6 @@ export const MUTE_LABELS: Record<MuteAction, string> = {
 /** Mutes and unmutes a sensor's alerts, for the list and for the detail page. */
 @Injectable({ providedIn: 'root' })
 export class Muting {
-  private readonly appData = inject(AppDataService);
   private readonly events = inject(EventsService);
   private readonly portal = inject(Portal);
   private readonly sensorService = inject(SensorService);
@@ -36,7 +35,7 @@ export class Muting {
         'additionalTranslation.MuteSuccessfully',
       );
     };
-    if (this.appData.serverLevel() < MIN_LEVEL_FOR_TIMED_MUTE) await muteUntil(null);
+    if (serverLevel() < MIN_LEVEL_FOR_TIMED_MUTE) await muteUntil(null);
     else await this.sheets.open(MuteSheet, { sensorData, muteUntil });
   }
 

@@ -2,6 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { hasPermission } from '@app/common/app-state';
 import { requestCredential } from '@app/common/credential';
 import { manageRequestListRoute } from '@app/common/home-routes';
+import { serverLevel } from '@app/common/server-level';
 import type { DashboardData } from '@app/domain/home/dashboard';
 import type { PostWithBids } from '@app/domain/management/bid-request';
 import {
@@ -44,7 +45,7 @@ export class ManagementPages {
 
   /** Opens the list, on one status if given; the oldest portals have none, and the management page opens. */
   enterListFromHome(dashboardData?: DashboardData | null, statusId?: number): Promise<unknown> {
-    const level = this.appData.serverLevel();
+    const level = serverLevel();
     return this.pages.loadAndOpen(
       level < 1 ? 'associate-management' : manageRequestListRoute(this.appData),
       () => this.findWaiting(dashboardData),
@@ -59,7 +60,7 @@ export class ManagementPages {
 
   /** What waits for the supervisor. Newer portals count by the days and statuses that the dashboard's data names. */
   findWaiting(dashboardData?: DashboardData | null): Promise<RequestSummary> {
-    if (this.appData.serverLevel() < 1) {
+    if (serverLevel() < 1) {
       return this.management.enterSubRequestList(requestCredential({ paramBool1: true }));
     }
     const credential = requestCredential({

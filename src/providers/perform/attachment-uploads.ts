@@ -1,11 +1,11 @@
 import { inject, Injectable } from '@angular/core';
 import { pause } from '@app/common/pause';
+import { serverLevel } from '@app/common/server-level';
 import { text } from '@app/common/text';
 import { isAttachmentImage, unuploadedAttachments } from '@app/domain/perform/attachment-rules';
 import type { Credential } from '@app/domain/session/credential';
 import type { QuestionAttachment, QuestionLog } from '@app/domain/tasks/question-log';
 import { AttachmentThumbnailService } from '@app/providers/devices/attachment-thumbnail.service';
-import { AppDataService } from '@app/providers/storage/app-data.service';
 import { LogService } from '@app/providers/storage/log.service';
 import { TaskService } from '@app/providers/tasks/task.service';
 import { UiTool } from '@app/providers/ui/ui-tool';
@@ -17,7 +17,6 @@ const MAX_WAIT_MS = 61_000;
 /** Uploads the new attachments of questions ahead of a save or a trigger. */
 @Injectable({ providedIn: 'root' })
 export class AttachmentUploads {
-  private readonly appData = inject(AppDataService);
   private readonly log = inject(LogService);
   private readonly taskSvc = inject(TaskService);
   private readonly thumbnails = inject(AttachmentThumbnailService);
@@ -35,7 +34,7 @@ export class AttachmentUploads {
     noteArrival?: () => void,
   ): Promise<boolean> {
     const pending = () => unuploadedAttachments(questions);
-    if (this.appData.serverLevel() < MIN_LEVEL_FOR_EARLY_UPLOADS || !pending().length) return true;
+    if (serverLevel() < MIN_LEVEL_FOR_EARLY_UPLOADS || !pending().length) return true;
     if (!UiTool.isWIFI) return false;
 
     const end = Date.now() + MAX_WAIT_MS;

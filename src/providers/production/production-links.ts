@@ -1,6 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { appState } from '@app/common/app-state';
 import { isSameValue } from '@app/common/records';
+import { serverLevel } from '@app/common/server-level';
 import { ImsTaskLink, productionLinks } from '@app/domain/production/links';
 import type { StoreList } from '@app/domain/production/store-list';
 import { AppDataService } from '@app/providers/storage/app-data.service';
@@ -18,7 +19,7 @@ export class ProductionLinks {
   links(): ImsTaskLink[] {
     if (!this.appData.moduleEnabled('ims')) return [];
     const permissions = appState.userInfo?.permissionList ?? [];
-    return productionLinks(permissions, this.appData.serverLevel());
+    return productionLinks(permissions, serverLevel());
   }
 
   /** Opens the record with this number, which links carry as text. Does nothing if the user may not open it. */

@@ -4,6 +4,7 @@ import { requestCredential } from '@app/common/credential';
 import { addDayToDate, getWeekStart } from '@app/common/dates/calendar';
 import { formatIonDate } from '@app/common/dates/control-texts';
 import { formatDateTime } from '@app/common/dates/display';
+import { serverLevel } from '@app/common/server-level';
 import type { EssHomeData } from '@app/domain/schedule/ess-home';
 import type { ScheduleFilterConditions } from '@app/domain/schedule/my-week';
 import { fromWeek, weeksToOpenShift } from '@app/domain/schedule/open-shift-days';
@@ -28,7 +29,7 @@ export class SchedulePages {
 
   display(): ShiftDisplay {
     return {
-      level: this.appData.serverLevel(),
+      level: serverLevel(),
       orgType: this.appData.getNumber('SCHEDULE_ORG_DISPLAY_TYPE', 1),
       showDollars: appState.SHOW_DOLLARS,
     };

@@ -1,6 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { appState } from '@app/common/app-state';
 import { requestCredential } from '@app/common/credential';
+import { serverLevel } from '@app/common/server-level';
 import { taskPerformRoute } from '@app/common/task-routes';
 import type {
   SensorAlert,
@@ -33,7 +34,7 @@ export class SensorPages {
 
   /** All sensors of these statuses; older portals leave the choice to the page. */
   async openList(list: SensorListData, selectedStatusId: number[]): Promise<void> {
-    if (this.appData.serverLevel() < MIN_LEVEL_FOR_CHOSEN_STATUSES) {
+    if (serverLevel() < MIN_LEVEL_FOR_CHOSEN_STATUSES) {
       await this.pages.open(LIST, { sensorListData: list });
       return;
     }
@@ -92,8 +93,7 @@ export class SensorPages {
   findOverview(): Promise<SensorListData> {
     const request = { credential: requestCredential() };
     const isSummary =
-      this.appData.serverLevel() >= MIN_LEVEL_FOR_CHOSEN_STATUSES &&
-      isAboveStore(appState.userInfo ?? {});
+      serverLevel() >= MIN_LEVEL_FOR_CHOSEN_STATUSES && isAboveStore(appState.userInfo ?? {});
     return isSummary
       ? this.sensorService.getSensorDataForAboveStore(request)
       : this.sensorService.getSensorList(request);

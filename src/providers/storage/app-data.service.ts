@@ -7,7 +7,6 @@ import { stampCredential, syncCredentialLanguage } from '@app/common/credential'
 import { pause } from '@app/common/pause';
 import { autoFixUrl } from '@app/common/portal-address';
 import * as requestOptions from '@app/common/request-options';
-import { serverLevel } from '@app/common/server-level';
 import { readExternalText } from '@app/device/storage/external-file';
 import { storeGet, storeRemove, storeSet } from '@app/device/storage/key-value-store';
 import { managedValue } from '@app/device/managed-config';
@@ -76,11 +75,6 @@ export class AppDataService {
   getNumber(key: string, whenAbsent: number): number {
     const value = this.get(key)?.trim();
     return value && Number.isFinite(Number(value)) ? Number(value) : whenAbsent;
-  }
-
-  /** The portal's capability level: newer operations are used from a certain level on. */
-  serverLevel(): number {
-    return serverLevel();
   }
 
   set(key: string, value: ConfigurationValue): void {

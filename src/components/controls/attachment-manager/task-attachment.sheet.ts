@@ -9,6 +9,7 @@ import {
   trashOutline,
 } from 'ionicons/icons';
 import { getBoolean, getItemsByIds, getItemsJoinName } from '@app/common/records';
+import { serverLevel } from '@app/common/server-level';
 import { text } from '@app/common/text';
 import { ChosenFile, chooseFiles } from '@app/device/choose-files';
 import {
@@ -145,7 +146,7 @@ export class TaskAttachmentSheet extends Sheet<never> {
   }
 
   private async selectFile(): Promise<void> {
-    const isListed = this.appData.serverLevel() >= MIN_LEVEL_FOR_FILE_TYPES;
+    const isListed = serverLevel() >= MIN_LEVEL_FOR_FILE_TYPES;
     const allowed = isListed
       ? allowedExtensions(this.appData.get('ATTACHMENT_SUFFIX_ALLOWED', ''))
       : [];

@@ -22,7 +22,7 @@ import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { AnalyticsService } from '@app/providers/analytics/analytics.service';
 import { Pages } from '@app/providers/navigation/pages';
 import { AnalyticsQuery } from '../analytics-query';
-import { FilterButton } from '../filter-button';
+import { FilterChoiceButton } from '../filter-choice-button';
 import { RangeField } from '../range-field';
 import { KpiCardStrip } from './kpi-card-strip';
 import { KpiTrendChart } from './kpi-trend-chart';
@@ -32,7 +32,7 @@ import { KpiTrendChart } from './kpi-trend-chart';
   selector: 'app-kpi-dashboard',
   imports: [
     CommonHeader,
-    FilterButton,
+    FilterChoiceButton,
     IonContent,
     PageHeader,
     IonIcon,

@@ -13,7 +13,7 @@ import { AnalyticsService } from '@app/providers/analytics/analytics.service';
 import { currentPage } from '@app/providers/navigation/pages';
 import { UiTool } from '@app/providers/ui/ui-tool';
 import { AnalyticsQuery } from '../analytics-query';
-import { FilterButton } from '../filter-button';
+import { FilterChoiceButton } from '../filter-choice-button';
 import { RangeField } from '../range-field';
 
 /** The filter of the KPI dashboard. A change of store or period loads its departments or days from the portal. */
@@ -22,7 +22,7 @@ import { RangeField } from '../range-field';
   imports: [
     CommonHeader,
     CustomField,
-    FilterButton,
+    FilterChoiceButton,
     IonContent,
     PageFooter,
     PageHeader,

@@ -19,7 +19,7 @@ import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { AnalyticsService } from '@app/providers/analytics/analytics.service';
 import { currentPage, Pages } from '@app/providers/navigation/pages';
 import { AnalyticsQuery } from '../analytics-query';
-import { FilterButton } from '../filter-button';
+import { FilterChoiceButton } from '../filter-choice-button';
 import { RangeField } from '../range-field';
 import { PulseMetric } from './pulse-metric';
 
@@ -28,7 +28,7 @@ import { PulseMetric } from './pulse-metric';
   selector: 'app-pulse-dashboard',
   imports: [
     ChoiceBar,
-    FilterButton,
+    FilterChoiceButton,
     IonContent,
     PageHeader,
     IonIcon,

@@ -8,7 +8,7 @@ import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { AnalyticsService } from '@app/providers/analytics/analytics.service';
 import { currentPage } from '@app/providers/navigation/pages';
 import { AnalyticsQuery } from '../analytics-query';
-import { FilterButton } from '../filter-button';
+import { FilterChoiceButton } from '../filter-choice-button';
 import { RangeField } from '../range-field';
 
 /** The filter of the pulse dashboard. After each choice, the portal sends the options for the next one. */
@@ -17,7 +17,7 @@ import { RangeField } from '../range-field';
   imports: [
     CommonHeader,
     CustomField,
-    FilterButton,
+    FilterChoiceButton,
     IonContent,
     PageFooter,
     PageHeader,

@@ -5,6 +5,7 @@ import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { addIcons } from 'ionicons';
 import { timeOutline } from 'ionicons/icons';
 import { appState, hasPermission } from '@app/common/app-state';
+import { serverLevel } from '@app/common/server-level';
 import { text } from '@app/common/text';
 import { ListState } from '@app/components/controls/list-state/list-state';
 import { loadingTitle } from '@app/components/controls/list-state/loading-title';
@@ -19,7 +20,6 @@ import { SignInMessages } from '@app/providers/messages/sign-in-messages';
 import { DeepLinkService } from '@app/providers/navigation/deep-link.service';
 import { onEvent } from '@app/providers/navigation/events.service';
 import { whileShown } from '@app/providers/navigation/page-lifecycle';
-import { AppDataService } from '@app/providers/storage/app-data.service';
 import { ClassicHome } from './classic-home';
 import { containerOf } from './containers';
 import { HomePart } from './home-part';
@@ -81,8 +81,7 @@ export class DashboardMainPage {
   protected readonly refresh = () => this.home.refresh();
 
   /** Older portals have no container for hours and pay: it is shown below all others. */
-  private readonly hasHoursContainer =
-    inject(AppDataService).serverLevel() >= MIN_LEVEL_FOR_HOURS_CONTAINER;
+  private readonly hasHoursContainer = serverLevel() >= MIN_LEVEL_FOR_HOURS_CONTAINER;
   protected readonly hasHoursBelow = computed(
     () => !this.hasHoursContainer && hasPermission('DDS_SCH_REPORT_MYINFORMATION_BENEFIT_HOURSPAY'),
   );

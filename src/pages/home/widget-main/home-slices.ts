@@ -10,6 +10,7 @@ import {
   ScheduleSlice,
   SliceName,
 } from '@app/domain/home/dashboard-state';
+import { serverLevel } from '@app/common/server-level';
 import { workedDays } from '@app/domain/home/time-punch';
 import { SOLLANT_WIDGET_CODES, SollantWidgetConfig, WidgetCode } from '@app/domain/home/widgets';
 import { buildManageRequestCategories } from '@app/domain/management/manage-requests';
@@ -86,7 +87,7 @@ export class HomeSlices {
       load: async () => {
         return buildSensorsSlice(
           await this.sensorService.getSensorList({ credential: requestCredential() }),
-          this.appData.serverLevel(),
+          serverLevel(),
         );
       },
       empty: emptySensorsSlice,
@@ -105,8 +106,7 @@ export class HomeSlices {
     taExceptions: {
       cards: [TA_EXCEPTIONS],
       isOffered: () =>
-        this.appData.getBoolean('SHOW_TA_EXCEPTIONS') &&
-        this.appData.serverLevel() >= MIN_LEVEL_FOR_EXCEPTIONS,
+        this.appData.getBoolean('SHOW_TA_EXCEPTIONS') && serverLevel() >= MIN_LEVEL_FOR_EXCEPTIONS,
       load: (tell) => this.exceptions.find(tell),
       empty: () => emptyTaExceptionsSlice(true),
     },
@@ -180,7 +180,7 @@ export class HomeSlices {
       scheduleDays: weeksFromNow(COMING_WEEKS + 1).flat(),
       scheduleOrgType: this.orgType(),
       availableShiftDays: groupBidPostShiftsByDay(schedule),
-      needServerCodeVersion: this.appData.serverLevel(),
+      needServerCodeVersion: serverLevel(),
     };
   }
 

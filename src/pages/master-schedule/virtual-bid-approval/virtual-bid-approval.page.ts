@@ -3,6 +3,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { requestCredential } from '@app/common/credential';
 import { isSameValue } from '@app/common/records';
+import { serverLevel } from '@app/common/server-level';
 import { text } from '@app/common/text';
 import { PageFooter, PageHeader } from '@app/components/controls/page-bars';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
@@ -23,7 +24,6 @@ import { currentPage } from '@app/providers/navigation/pages';
 import { holdsUnsaved } from '@app/providers/navigation/unsaved';
 import { Forms } from '@app/providers/portal/forms';
 import { Portal } from '@app/providers/portal/portal';
-import { AppDataService } from '@app/providers/storage/app-data.service';
 import { UiTool } from '@app/providers/ui/ui-tool';
 import { CandidatePicker } from '../candidate-picker';
 
@@ -59,7 +59,7 @@ export class VirtualBidApprovalPage {
   protected readonly post = this.bids().mEasBbBidPost ?? {};
   protected readonly time = timeRange(timePart(this.shift.startDate), timePart(this.shift.endDate));
   protected readonly duration =
-    inject(AppDataService).serverLevel() >= MIN_LEVEL_FOR_NET_DURATION
+    serverLevel() >= MIN_LEVEL_FOR_NET_DURATION
       ? this.shift.schDurationStr
       : getShiftDuration(this.shift.startOffset, this.shift.endOffset);
   protected readonly place = [this.post.scheduleOrgName, this.post.ejcName]

@@ -2,6 +2,7 @@ import { Component, inject, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { requestCredential } from '@app/common/credential';
 import { toggled } from '@app/common/records';
+import { serverLevel } from '@app/common/server-level';
 import { text } from '@app/common/text';
 import { CheckField } from '@app/components/controls/form-field/check-field';
 import { PageFooter, PageHeader } from '@app/components/controls/page-bars';
@@ -110,7 +111,7 @@ export class VirtualSaveAndPostPage {
   protected readonly marked = signal(this.firstMarked);
   protected readonly types = this.appData.getBoolean('IS_BID_SHIFT_REQUEST_FLEXIBLE_NEW')
     ? []
-    : offeredTypes(this.record, this.appData.serverLevel()).map((type) => ({
+    : offeredTypes(this.record, serverLevel()).map((type) => ({
         ...type,
         label: text(type.label),
       }));

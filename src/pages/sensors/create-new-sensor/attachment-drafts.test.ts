@@ -14,10 +14,12 @@ function setUp(level: number, content: Promise<string>) {
   TestBed.configureTestingModule({
     providers: [
       { provide: Photos, useValue: { take: async () => photo, choose: async () => [photo] } },
-      { provide: AppDataService, useValue: { serverLevel: () => level, get: () => 'pdf' } },
       { provide: UiTool, useValue: uiTool },
     ],
   });
+  const appData = TestBed.inject(AppDataService);
+  appData.set('NEED_SEVER_CODE_VERSION', String(level));
+  appData.set('ATTACHMENT_SUFFIX_ALLOWED', 'pdf');
   return { drafts: TestBed.runInInjectionContext(() => new AttachmentDrafts([])), uiTool };
 }
 

@@ -1,4 +1,5 @@
 import { inject, signal } from '@angular/core';
+import { serverLevel } from '@app/common/server-level';
 import { chooseFiles, type ChosenFile } from '@app/device/choose-files';
 import { asJpeg } from '@app/domain/attachments/attachment';
 import { allowedExtensions, extensionOf } from '@app/domain/attachments/file-kinds';
@@ -18,8 +19,7 @@ export class AttachmentDrafts {
   private readonly uiTool = inject(UiTool);
 
   private readonly suffixes = this.appData.get('ATTACHMENT_SUFFIX_ALLOWED');
-  readonly takesDocuments =
-    this.appData.serverLevel() >= MIN_LEVEL_FOR_DOCUMENTS && this.suffixes !== undefined;
+  readonly takesDocuments = serverLevel() >= MIN_LEVEL_FOR_DOCUMENTS && this.suffixes !== undefined;
   readonly list = signal<readonly SensorAttachment[]>([]);
   /** The camera's photo on portals that take no documents: they keep it apart from the list. */
   singlePhoto?: string;

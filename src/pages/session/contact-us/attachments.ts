@@ -1,4 +1,5 @@
 import { inject, Injectable, signal } from '@angular/core';
+import { serverLevel } from '@app/common/server-level';
 import { text } from '@app/common/text';
 import { ChosenFile, chooseFiles } from '@app/device/choose-files';
 import { asJpeg, uniqueName } from '@app/domain/attachments/attachment';
@@ -98,7 +99,7 @@ export class Attachments {
   }
 
   private takesSeveral(): boolean {
-    return this.appData.serverLevel() >= SEVERAL_FILES;
+    return serverLevel() >= SEVERAL_FILES;
   }
 
   private complaint(key: string, names: readonly string[]): string {

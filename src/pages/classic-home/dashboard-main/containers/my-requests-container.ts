@@ -1,5 +1,6 @@
 import { Component, computed, inject } from '@angular/core';
 import { requestCredential } from '@app/common/credential';
+import { serverLevel } from '@app/common/server-level';
 import { text } from '@app/common/text';
 import {
   MIN_LEVEL_FOR_OWN_COUNTS,
@@ -9,7 +10,6 @@ import {
 import type { RequestTab } from '@app/domain/schedule/ess-home';
 import { RequestPages } from '@app/providers/requests/request-pages';
 import { RequestsService } from '@app/providers/requests/requests.service';
-import { AppDataService } from '@app/providers/storage/app-data.service';
 import { CardFrame } from '@app/widgets/shared/card-frame';
 import { FigureRows } from '@app/widgets/shared/figure-rows';
 import { HomeContainer } from '../home-container';
@@ -42,7 +42,7 @@ import { requestFigures } from './request-figures';
 export class MyRequestsContainer extends HomeContainer {
   private readonly requestPages = inject(RequestPages);
   private readonly service = inject(RequestsService);
-  private readonly level = inject(AppDataService).serverLevel();
+  private readonly level = serverLevel();
 
   protected readonly requests =
     this.level >= MIN_LEVEL_FOR_OWN_COUNTS

@@ -1,5 +1,6 @@
 import { Component, computed, inject } from '@angular/core';
 import { requestCredential } from '@app/common/credential';
+import { serverLevel } from '@app/common/server-level';
 import { text } from '@app/common/text';
 import { completeFilter, MIN_LEVEL_FOR_EXCEPTIONS } from '@app/domain/time/exceptions';
 import { DateWeekWithoutYearPipe } from '@app/pipes/date-pipes';
@@ -40,7 +41,7 @@ export class TaExceptionContainer extends HomeContainer {
 
   protected readonly isOffered = this.appData.getBoolean('SHOW_TA_EXCEPTIONS');
   protected readonly weeks =
-    this.isOffered && this.appData.serverLevel() >= MIN_LEVEL_FOR_EXCEPTIONS
+    this.isOffered && serverLevel() >= MIN_LEVEL_FOR_EXCEPTIONS
       ? this.home.addData(() => this.findWeeks())
       : undefined;
   protected readonly figures = computed(() =>

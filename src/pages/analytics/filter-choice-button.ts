@@ -11,7 +11,7 @@ import { TranslatePipe } from '@app/pipes/translate.pipe';
  * bar.
  */
 @Component({
-  selector: 'app-filter-button',
+  selector: 'app-filter-choice-button',
   imports: [IonIcon, TranslatePipe],
   host: { class: 'field', '[class.compact]': '!label()' },
   template: `
@@ -51,7 +51,7 @@ import { TranslatePipe } from '@app/pipes/translate.pipe';
     }
   `,
 })
-export class FilterButton<Filter> {
+export class FilterChoiceButton<Filter> {
   private readonly choices = inject(Choices);
 
   readonly choice = input.required<FilterChoice<Filter>>();
