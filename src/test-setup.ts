@@ -10,6 +10,12 @@ beforeAll(() => {
   Object.assign(appState, { language: 'en', local: 'en-US' });
 });
 
+/** They also share the document: a request that never ends would swallow the taps of the next file's tests. */
+afterEach(() => {
+  const isBlocked = !!globalThis.document?.querySelector('.busy');
+  expect(isBlocked, 'A request of this test still blocks the screen.').toBe(false);
+});
+
 /** What still loads after the last test of a file, as the overlays of `UiTool` do, would fail the whole run. */
 afterAll(() => vi.dynamicImportSettled());
 

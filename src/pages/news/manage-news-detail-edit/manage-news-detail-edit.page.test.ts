@@ -6,6 +6,7 @@ import { CommonHeader } from '@app/components/shell/common-header/common-header'
 import type { UserInfo } from '@app/domain/session/user-info';
 import { provideCurrentPage } from '@app/providers/navigation/pages.fixture';
 import { NewsService } from '@app/providers/news/news.service';
+import { Portal } from '@app/providers/portal/portal';
 import { NewsMedia } from '../news-media';
 import { ManageNewsDetailEditPage } from './manage-news-detail-edit.page';
 
@@ -13,7 +14,8 @@ afterEach(() => (appState.userInfo = null));
 
 it('corrects a long text, and sends markup that nobody has touched as it came', async () => {
   appState.userInfo = { credential: {} } as UserInfo;
-  const saveMessageForEdit = vi.fn(() => new Promise(() => undefined));
+  const saveMessageForEdit = vi.fn();
+  const call = async (request: () => unknown) => ({ ok: false, reply: request() });
   const texts = { body: '<p style="margin: 0">A &amp; B</p>', body1: 'x'.repeat(300), body2: 'C' };
   const requestDetailData = { messageLayout: 2, subject: 'S', ...texts };
   TestBed.configureTestingModule({
@@ -21,6 +23,7 @@ it('corrects a long text, and sends markup that nobody has touched as it came', 
       provideTranslateService(),
       provideCurrentPage({ requestDetailData }),
       { provide: NewsService, useValue: { saveMessageForEdit } },
+      { provide: Portal, useValue: { call } },
     ],
   }).overrideComponent(ManageNewsDetailEditPage, {
     remove: { imports: [CommonHeader, NewsMedia] },
