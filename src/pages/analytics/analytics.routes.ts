@@ -4,9 +4,9 @@ import type { ReportCardFilter } from '@app/domain/analytics/report-card-filter'
 import type { DashboardData, Sow1Data } from '@app/domain/home/dashboard';
 import type { Choice } from '@app/domain/session/choice';
 import { pageRoutes } from '@app/providers/navigation/page-routes';
-import type { Contract } from '@app/providers/navigation/pages';
+import type { Contract } from '@app/providers/navigation/page-contracts';
 
-declare module '@app/providers/navigation/pages' {
+declare module '@app/providers/navigation/page-contracts' {
   interface PageContracts {
     'kpi-dashboard': Contract;
     'kpi-filter': Contract<{ filter: KpiFilter }, KpiFilter>;

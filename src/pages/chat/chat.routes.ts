@@ -2,9 +2,9 @@ import type { ChannelListData, ChatChannel } from '@app/domain/chat/channel';
 import type { SharedMessage } from '@app/domain/chat/chat-message';
 import type { ChatContentBlacklistItem } from '@app/domain/chat/outgoing-text';
 import { pageRoutes } from '@app/providers/navigation/page-routes';
-import type { Contract } from '@app/providers/navigation/pages';
+import type { Contract } from '@app/providers/navigation/page-contracts';
 
-declare module '@app/providers/navigation/pages' {
+declare module '@app/providers/navigation/page-contracts' {
   interface PageContracts {
     'channel-list': Contract<{ channelListData: ChannelListData }>;
     /** `shared` is a message from another page, which the room sends. */

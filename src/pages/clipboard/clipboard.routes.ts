@@ -3,7 +3,7 @@ import type { Scope } from '@app/domain/clipboard/scopes';
 import type { DashboardData, Sow2Data } from '@app/domain/home/dashboard';
 import type { TaskListItem } from '@app/domain/tasks/task-list-item';
 import { pageRoutes } from '@app/providers/navigation/page-routes';
-import type { Contract } from '@app/providers/navigation/pages';
+import type { Contract } from '@app/providers/navigation/page-contracts';
 
 export type ListTab = 'scheduled' | 'ondemand';
 
@@ -24,7 +24,7 @@ interface FilterParameters {
   viewTypeList: Scope[];
 }
 
-declare module '@app/providers/navigation/pages' {
+declare module '@app/providers/navigation/page-contracts' {
   interface PageContracts {
     clipboard: Contract<ClipboardParameters>;
     'clipboard-v30': Contract<ClipboardParameters & { tab?: ListTab }>;

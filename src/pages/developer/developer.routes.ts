@@ -1,7 +1,7 @@
 import { Routes } from '@angular/router';
-import type { Contract } from '@app/providers/navigation/pages';
+import type { Contract } from '@app/providers/navigation/page-contracts';
 
-declare module '@app/providers/navigation/pages' {
+declare module '@app/providers/navigation/page-contracts' {
   interface PageContracts {
     developer: Contract;
     'developer-stack': Contract<{ depth?: number }, number>;

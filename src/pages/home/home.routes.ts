@@ -2,9 +2,9 @@ import { SOLLANT_WIDGET_CODE_VALUES } from '@app/domain/home/widgets';
 import type { WidgetCode } from '@app/domain/home/widgets';
 import type { TaskTemplate } from '@app/domain/tasks/templates';
 import { pageRoutes } from '@app/providers/navigation/page-routes';
-import type { Contract } from '@app/providers/navigation/pages';
+import type { Contract } from '@app/providers/navigation/page-contracts';
 
-declare module '@app/providers/navigation/pages' {
+declare module '@app/providers/navigation/page-contracts' {
   interface PageContracts extends Record<`widget-main/${WidgetCode}`, Contract> {
     'widget-main': Contract;
     'footer-menu': Contract;

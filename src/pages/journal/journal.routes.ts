@@ -1,9 +1,9 @@
 import type { JournalData, JournalItem } from '@app/domain/journal/journal';
 import type { JournalFilterData } from '@app/domain/journal/views';
 import { pageRoutes } from '@app/providers/navigation/page-routes';
-import type { Contract } from '@app/providers/navigation/pages';
+import type { Contract } from '@app/providers/navigation/page-contracts';
 
-declare module '@app/providers/navigation/pages' {
+declare module '@app/providers/navigation/page-contracts' {
   interface PageContracts {
     'journal-list': Contract<{ journalData: JournalData }>;
     /** Answers with the row after its review was saved. */

@@ -1,10 +1,10 @@
 import type { OverPrintedLabelItem } from '@app/domain/labels/over-printed';
 import type { PriceChangeItem } from '@app/domain/labels/price-change/item';
 import { pageRoutes } from '@app/providers/navigation/page-routes';
-import type { Contract, NoParameters } from '@app/providers/navigation/pages';
+import type { Contract, NoParameters } from '@app/providers/navigation/page-contracts';
 
 // The pages that the production menu opens have their contracts in production.routes.ts.
-declare module '@app/providers/navigation/pages' {
+declare module '@app/providers/navigation/page-contracts' {
   interface PageContracts {
     'price-config': Contract<{ itemInfo?: PriceChangeItem }>;
     'price-change-label-view': Contract;

@@ -8,7 +8,7 @@ import type { SupRequestSetup } from '@app/domain/requests/request-form';
 import type { RequestSegment } from '@app/domain/requests/request-kinds';
 import type { RequestListData } from '@app/domain/requests/request-list';
 import { pageRoutes } from '@app/providers/navigation/page-routes';
-import type { Contract } from '@app/providers/navigation/pages';
+import type { Contract } from '@app/providers/navigation/page-contracts';
 
 /** A request as the portal sent it, with the slots that name it. */
 interface Opened {
@@ -21,7 +21,7 @@ type Decision = Contract<Opened, 'Approved' | 'Denied'>;
 /** The requests behind one card of the board. */
 type CardPage = Contract<{ requestListData: RequestListData; selectedRequestList: RequestCard }>;
 
-declare module '@app/providers/navigation/pages' {
+declare module '@app/providers/navigation/page-contracts' {
   interface PageContracts {
     /** The list is missing if the user has no right to see requests. */
     'associate-management': Contract<{ requestListData?: RequestListData }>;

@@ -18,7 +18,7 @@ import type { VirtualShift, VirtualWeek } from '@app/domain/master-schedule/virt
 import type { WeekSchedule } from '@app/domain/master-schedule/week-schedule';
 import type { MergedShift } from '@app/domain/schedule/merged-shifts';
 import { pageRoutes } from '@app/providers/navigation/page-routes';
-import type { Contract } from '@app/providers/navigation/pages';
+import type { Contract } from '@app/providers/navigation/page-contracts';
 
 /** `virtualDate` and `endDate` are a day of the week, as a control text. */
 interface ShownVirtualWeek {
@@ -29,7 +29,7 @@ interface ShownVirtualWeek {
 /** Pages that save answer true once they have saved: the opener then loads again, or closes too. */
 type Saved = true;
 
-declare module '@app/providers/navigation/pages' {
+declare module '@app/providers/navigation/page-contracts' {
   interface PageContracts {
     // A supervisor changes the master schedule
     'schedule-edit-filter': Contract<{ mobileScheduleData: WeekSchedule }>;

@@ -12,9 +12,9 @@ import type {
 } from '@app/domain/messages/mail';
 import type { Credential } from '@app/domain/session/credential';
 import { pageRoutes } from '@app/providers/navigation/page-routes';
-import type { Contract } from '@app/providers/navigation/pages';
+import type { Contract } from '@app/providers/navigation/page-contracts';
 
-declare module '@app/providers/navigation/pages' {
+declare module '@app/providers/navigation/page-contracts' {
   interface PageContracts {
     'message-list': Contract<{ messageData: MessageListData }>;
     /** Answers with the filtered box. Its credential contains the filter. */

@@ -11,13 +11,13 @@ import type {
 import type { Choice } from '@app/domain/session/choice';
 import type { MonitorListNav } from '@app/providers/monitor/monitor-nav.service';
 import { pageRoutes } from '@app/providers/navigation/page-routes';
-import type { Contract } from '@app/providers/navigation/pages';
+import type { Contract } from '@app/providers/navigation/page-contracts';
 
 interface OfTask {
   taskName: string;
 }
 
-declare module '@app/providers/navigation/pages' {
+declare module '@app/providers/navigation/page-contracts' {
   interface PageContracts {
     'monitor-task': Contract<MonitorListNav>;
     'monitor-task-store': Contract<MonitorListNav>;

@@ -3,9 +3,9 @@ import type { MessageBoardData, NewsPost } from '@app/domain/news/message-board'
 import type { NewsFilterConditions } from '@app/domain/news/news-filter';
 import type { Choice } from '@app/domain/session/choice';
 import { pageRoutes } from '@app/providers/navigation/page-routes';
-import type { Contract } from '@app/providers/navigation/pages';
+import type { Contract } from '@app/providers/navigation/page-contracts';
 
-declare module '@app/providers/navigation/pages' {
+declare module '@app/providers/navigation/page-contracts' {
   interface PageContracts {
     /** If the opener passes a board, it is displayed until the current one has loaded. */
     'news-list': Contract<{ messageItemData?: MessageBoardData }>;

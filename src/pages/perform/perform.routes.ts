@@ -6,7 +6,7 @@ import type { QuestionLog } from '@app/domain/tasks/question-log';
 import type { TaskData } from '@app/domain/tasks/task-data';
 import type { TaskListItem } from '@app/domain/tasks/task-list-item';
 import { pageRoutes } from '@app/providers/navigation/page-routes';
-import type { Contract } from '@app/providers/navigation/pages';
+import type { Contract } from '@app/providers/navigation/page-contracts';
 
 interface PerformParameters {
   taskData: TaskData;
@@ -26,7 +26,7 @@ interface PerformParameters {
   fromTemplate?: boolean;
 }
 
-declare module '@app/providers/navigation/pages' {
+declare module '@app/providers/navigation/page-contracts' {
   interface PageContracts {
     'task-question-list-v30': Contract<PerformParameters>;
     'task-question-list': Contract<PerformParameters>;

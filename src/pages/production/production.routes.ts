@@ -1,12 +1,12 @@
 import type { LinkParameters } from '@app/domain/production/store-list';
 import type { SummaryAnswer } from '@app/domain/production/summary';
 import { pageRoutes } from '@app/providers/navigation/page-routes';
-import type { Contract, NoParameters } from '@app/providers/navigation/pages';
+import type { Contract, NoParameters } from '@app/providers/navigation/page-contracts';
 
 /** A summary shows the open draft. */
 type Summary = Contract<NoParameters, SummaryAnswer>;
 
-declare module '@app/providers/navigation/pages' {
+declare module '@app/providers/navigation/page-contracts' {
   interface PageContracts {
     'production-menu': Contract;
     'record-production': Contract<LinkParameters>;

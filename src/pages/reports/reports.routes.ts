@@ -3,9 +3,9 @@ import type { ReportPerformReply, ReportTaskListData } from '@app/domain/reports
 import type { ReportSegment } from '@app/domain/reports/report-lists';
 import type { TaskListItem } from '@app/domain/tasks/task-list-item';
 import { pageRoutes } from '@app/providers/navigation/page-routes';
-import type { Contract } from '@app/providers/navigation/pages';
+import type { Contract } from '@app/providers/navigation/page-contracts';
 
-declare module '@app/providers/navigation/pages' {
+declare module '@app/providers/navigation/page-contracts' {
   interface PageContracts {
     'report-list': Contract<{
       /** If it is missing, the page loads it. */

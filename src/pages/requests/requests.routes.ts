@@ -13,7 +13,7 @@ import type { RequestListData } from '@app/domain/requests/request-list';
 import type { SurrenderRequestData, SurrenderRequestDetail } from '@app/domain/requests/surrender';
 import type { RequestTab } from '@app/domain/schedule/ess-home';
 import { pageRoutes } from '@app/providers/navigation/page-routes';
-import type { Contract } from '@app/providers/navigation/pages';
+import type { Contract } from '@app/providers/navigation/page-contracts';
 
 /** A request as the portal sent it, with the slots that name it. */
 interface Opened<Detail> {
@@ -21,7 +21,7 @@ interface Opened<Detail> {
   slots: RequestSlots;
 }
 
-declare module '@app/providers/navigation/pages' {
+declare module '@app/providers/navigation/page-contracts' {
   interface PageContracts {
     'review-requests': Contract<{ dsRequestData: RequestListData; tabName?: RequestTab }>;
     'add-requests': Contract<FormOpening>;

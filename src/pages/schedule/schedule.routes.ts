@@ -7,7 +7,7 @@ import type { EssScheduleData, ShareRequestData } from '@app/domain/schedule/sch
 import type { TeamScheduleData } from '@app/domain/schedule/team';
 import type { HoursAndPayData, HoursAndPayShift, PaidDay } from '@app/domain/time/hours-and-pay';
 import { pageRoutes } from '@app/providers/navigation/page-routes';
-import type { Contract } from '@app/providers/navigation/pages';
+import type { Contract } from '@app/providers/navigation/page-contracts';
 
 /** A request with its dates as control texts. */
 interface RequestInDates {
@@ -22,7 +22,7 @@ type RangeEditor = Contract<
   ScheduleRequestData
 >;
 
-declare module '@app/providers/navigation/pages' {
+declare module '@app/providers/navigation/page-contracts' {
   interface PageContracts {
     'employee-self-service': Contract<{ mobileESSData: EssHomeData }>;
     schedule: Contract<{

@@ -5,9 +5,9 @@ import type {
   SensorRecord,
 } from '@app/domain/sensors/sensor';
 import { pageRoutes } from '@app/providers/navigation/page-routes';
-import type { Contract } from '@app/providers/navigation/pages';
+import type { Contract } from '@app/providers/navigation/page-contracts';
 
-declare module '@app/providers/navigation/pages' {
+declare module '@app/providers/navigation/page-contracts' {
   interface PageContracts {
     /** Without `sensorListData`, the page loads the list. */
     'temperature-sensors': Contract<{ sensorListData?: SensorListData }>;

@@ -5,9 +5,9 @@ import type { MobileRegisterDetail } from '@app/domain/session/password-reset';
 import type { ReduceRoleData } from '@app/domain/session/reduced-role';
 import type { RegisterInfo } from '@app/domain/session/registration';
 import { pageRoutes } from '@app/providers/navigation/page-routes';
-import type { Contract } from '@app/providers/navigation/pages';
+import type { Contract } from '@app/providers/navigation/page-contracts';
 
-declare module '@app/providers/navigation/pages' {
+declare module '@app/providers/navigation/page-contracts' {
   interface PageContracts {
     login: Contract;
     settings: Contract<{ fromMain?: boolean }>;

@@ -8,9 +8,9 @@ import type { StoreTaskData } from '@app/domain/tasks/store-task';
 import type { AuditItem, TaskData } from '@app/domain/tasks/task-data';
 import type { TaskRequest } from '@app/domain/tasks/task-request';
 import { pageRoutes } from '@app/providers/navigation/page-routes';
-import type { Contract } from '@app/providers/navigation/pages';
+import type { Contract } from '@app/providers/navigation/page-contracts';
 
-declare module '@app/providers/navigation/pages' {
+declare module '@app/providers/navigation/page-contracts' {
   interface PageContracts {
     'my-task-todo': Contract<{
       /** What the opener has loaded already. */

@@ -8,9 +8,9 @@ import type {
   TicketQuestionData,
 } from '@app/domain/tickets/ticket';
 import { pageRoutes } from '@app/providers/navigation/page-routes';
-import type { Contract } from '@app/providers/navigation/pages';
+import type { Contract } from '@app/providers/navigation/page-contracts';
 
-declare module '@app/providers/navigation/pages' {
+declare module '@app/providers/navigation/page-contracts' {
   interface PageContracts {
     'create-new-ticket': Contract<{ categorydata: Choice[] }, true>;
     'tickets-list': Contract<{ ticketsListData: TicketListData }>;

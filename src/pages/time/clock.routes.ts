@@ -1,9 +1,9 @@
 import type { ChargeId, OrgJobCodeData } from '@app/domain/time/charge';
 import type { ClockPunch, PunchType } from '@app/domain/time/punch';
 import { pageRoutes } from '@app/providers/navigation/page-routes';
-import type { Contract } from '@app/providers/navigation/pages';
+import type { Contract } from '@app/providers/navigation/page-contracts';
 
-declare module '@app/providers/navigation/pages' {
+declare module '@app/providers/navigation/page-contracts' {
   interface PageContracts {
     /** Only `HomeActions.openClock` opens this page. With `punch`, it punches immediately. */
     clock: Contract<{ punch?: PunchType }>;

@@ -12,13 +12,13 @@ import type {
 } from '@app/domain/time/timesheet-filter';
 import type { EmployeeDay, EmployeeWeek } from '@app/domain/time/weekly-timesheet';
 import { pageRoutes } from '@app/providers/navigation/page-routes';
-import type { Contract } from '@app/providers/navigation/pages';
+import type { Contract } from '@app/providers/navigation/page-contracts';
 
 /** The week of an employee. `dayId` is the initially selected day of the form. */
 type Addition = EmployeeWeek & { dayId?: number };
 type OfShift = EmployeeDay & { shiftId?: number | null };
 
-declare module '@app/providers/navigation/pages' {
+declare module '@app/providers/navigation/page-contracts' {
   interface PageContracts {
     ta: Contract<TimesheetOpening>;
     /** With `firstInit` it opens the weekly page. Otherwise it answers that page. */

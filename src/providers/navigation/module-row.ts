@@ -1,6 +1,6 @@
 import { inject, Injector, runInInjectionContext } from '@angular/core';
 import type { Access } from '@app/domain/navigation/access';
-import type { PlainPageName } from './pages';
+import type { PlainPageName } from './page-contracts';
 
 /** Opens a module. It may call `inject` before its first `await`. */
 export type Opener = () => Promise<unknown>;

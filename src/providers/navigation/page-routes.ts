@@ -1,6 +1,6 @@
 import type { Type } from '@angular/core';
 import type { Routes } from '@angular/router';
-import type { PageName } from './pages';
+import type { PageName } from './page-contracts';
 
 /**
  * The routes of an area, one line for each page: `'task-history': () => import('./task-history/task-history.page')`.

@@ -3,13 +3,13 @@ import type {
   GrindRequestBaseInfo,
 } from '@app/domain/production/grind/requests';
 import { pageRoutes } from '@app/providers/navigation/page-routes';
-import type { Contract } from '@app/providers/navigation/pages';
+import type { Contract } from '@app/providers/navigation/page-contracts';
 
 interface RequestParameters {
   baseInfo: GrindRequestBaseInfo;
 }
 
-declare module '@app/providers/navigation/pages' {
+declare module '@app/providers/navigation/page-contracts' {
   interface PageContracts {
     'grind-customer-request': Contract<RequestParameters>;
     'grind-customer-request-summary': Contract<

@@ -1,9 +1,9 @@
 import type { OrderReviewItem } from '@app/domain/production/orders/order-item';
 import type { OrderReviewBaseInfo } from '@app/domain/production/orders/review';
 import { pageRoutes } from '@app/providers/navigation/page-routes';
-import type { Contract } from '@app/providers/navigation/pages';
+import type { Contract } from '@app/providers/navigation/page-contracts';
 
-declare module '@app/providers/navigation/pages' {
+declare module '@app/providers/navigation/page-contracts' {
   /** Both pages work on the items of the open draft. */
   interface PageContracts {
     'order-view-scan': Contract<{ orderInfo: OrderReviewBaseInfo; editItem?: OrderReviewItem }>;

@@ -1,8 +1,8 @@
 import type { ShelfLocationItem } from '@app/domain/production/shelf-surveys/shelf-item';
 import { pageRoutes } from '@app/providers/navigation/page-routes';
-import type { Contract, NoParameters } from '@app/providers/navigation/pages';
+import type { Contract, NoParameters } from '@app/providers/navigation/page-contracts';
 
-declare module '@app/providers/navigation/pages' {
+declare module '@app/providers/navigation/page-contracts' {
   /** Both pages answer with the item to continue with. Without one, the summary leads back to scan more. */
   interface PageContracts {
     'survey-shelf-location-summary': Contract<NoParameters, { item?: ShelfLocationItem }>;

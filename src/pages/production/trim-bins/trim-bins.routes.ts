@@ -1,9 +1,9 @@
 import type { TrimBin } from '@app/domain/production/grind/envelopes';
 import type { ImsStore } from '@app/domain/production/store-list';
 import { pageRoutes } from '@app/providers/navigation/page-routes';
-import type { Contract } from '@app/providers/navigation/pages';
+import type { Contract } from '@app/providers/navigation/page-contracts';
 
-declare module '@app/providers/navigation/pages' {
+declare module '@app/providers/navigation/page-contracts' {
   interface PageContracts {
     'manage-add-bin': Contract<{ store: ImsStore }>;
     'manage-bin-detail': Contract<{ store: ImsStore; bin: TrimBin }>;
