@@ -1,4 +1,4 @@
-import type { RequestContext } from './operations';
+import { NOT_LOGGED_IN, type RequestContext } from './operations';
 import { keepRecent } from './recent';
 
 interface Answer {
@@ -21,13 +21,14 @@ export class AnswerCache {
     answer: () => unknown,
   ): unknown {
     const { session } = context;
-    // Without a session the answer may be "Login Failed", which no longer holds after a login.
-    if (!key || !session) return answer();
-    const id = [session.user.id, path, key].join(' ');
+    if (!key) return answer();
+    const id = [session?.user.id, path, key].join(' ');
     const known = this.answers.find((entry) => entry.id === id);
     if (known) return JSON.parse(known.text);
 
     const reply = answer();
+    // No longer holds after a login.
+    if (reply === NOT_LOGGED_IN) return reply;
     const text = JSON.stringify(reply);
     // A login that changes the session runs again, since its answer needs the new cookie.
     if (context.session === session) keepRecent(this.answers, { id, text, size: text.length });

@@ -55,9 +55,12 @@ export function refuse(message: string): PortalReply {
 /** An operation whose record types are no longer known. */
 export type AnyOperation = Operation<Call<never, unknown>>;
 
+/** The answer to a request that needs a login. */
+export const NOT_LOGGED_IN = refuse('Login Failed');
+
 export function run(operation: AnyOperation, request: unknown, context: RequestContext): unknown {
   if (typeof operation !== 'function') return operation.withoutLogin(request as never, context);
-  return isLoggedIn(context) ? operation(request as never, context) : refuse('Login Failed');
+  return isLoggedIn(context) ? operation(request as never, context) : NOT_LOGGED_IN;
 }
 
 function isLoggedIn(context: RequestContext): context is LoggedInContext {

@@ -263,6 +263,13 @@ describe('a repeated request', () => {
     expect(await register('new.one', 'a')).toEqual(taken);
   });
 
+  it('gets it also before a login, such as the one for a new account', async () => {
+    portal.fail(REGISTER, { dropAnswer: true, times: 1 });
+    await expect(register('new.one', 'a')).rejects.toThrow();
+    expect(await register('new.one', 'a')).toEqual({ message: '' });
+    expect(await register('new.one', 'b')).toEqual(taken);
+  });
+
   it('gets it also while the first one is still under way', async () => {
     await device.login('maya.ortiz');
     portal.fail(REGISTER, { delay: 100, times: 1 });

@@ -112,6 +112,18 @@ it('answers the sender alone with Reply, and the other recipients too with Reply
   await expect.poll(answers).toEqual([2, 0, 1]);
 });
 
+it('takes a mail off the list when a tap shows that its sender has retracted it', async () => {
+  const [sender, reader] = ['grace.lindt', 'sam.okafor'].map(person);
+  postMail(app.portal.store, { sender, to: [reader], subject: 'Wrong list', body: 'Sorry.' });
+  const page = await openInbox(await app.openAs('sam.okafor'));
+  await row(page, 'Wrong list').waitFor();
+  for (const copy of copiesIn(app.portal.store, reader, 'inbox'))
+    if (copy.mail.subject === 'Wrong list') copy.box = null;
+  await row(page, 'Wrong list').getByText('Wrong list').click();
+  await readAlert(page, 'This mail is no longer there.');
+  await row(page, 'Wrong list').waitFor({ state: 'detached' });
+});
+
 it('says why the card cannot open the inbox, and opens it once the portal is back', async () => {
   const mend = app.portal.fail('/mobileMessageServer/enterMessageListUI15', { status: 500 });
   const page = await app.openAs('maya.ortiz');

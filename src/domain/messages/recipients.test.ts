@@ -1,11 +1,14 @@
 import { outgoingMail, withQuotation } from './outgoing';
 import {
+  afterSearch,
   externalAddresses,
   matchingAddresses,
   offeredLists,
   receiverRule,
   withContacts,
   withOfferedChoices,
+  withoutContact,
+  withoutSearch,
   withPicked,
 } from './recipients';
 
@@ -47,6 +50,17 @@ it('takes from a picker what it listed: the ticked in, the unticked out', () => 
   ];
   const { associateSelection } = withPicked({ associateSelection: [ann, bo, leads] }, listed);
   expect(associateSelection?.map(({ displayName }) => displayName)).toEqual(['Bo', 'Leads', 'Cy']);
+});
+
+it('sends the same after a search, and after a recipient was removed and added again', () => {
+  const [ann, bo] = [
+    { associateId: 1, displayName: 'Ann' },
+    { associateId: 2, displayName: 'Bo' },
+  ];
+  const draft = withContacts({ dto: { searchingItems: [bo] } }, [ann, bo]);
+  const found = { associateSelection: [ann, bo], dto: { searchingItems: [ann] } };
+  const again = withContacts(withoutContact(afterSearch(found, draft), ann), [ann]);
+  expect(withoutSearch(again)).toEqual(withoutSearch(draft));
 });
 
 it('drops chosen organisations that their list lacks', () => {

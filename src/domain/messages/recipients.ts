@@ -91,6 +91,18 @@ export function afterSearch(
   return withContacts({ ...reply, associateSelection: found }, addressedTo(current));
 }
 
+/**
+ * The draft as it is sent: without what was only searched, and with the recipients always in the same order. The same
+ * mail has then the same content, however its recipients were chosen, and one that is sent again after a lost reply is
+ * recognized.
+ */
+export function withoutSearch(draft: ComposeMessageData): ComposeMessageData {
+  const associateSelection = addressedTo(draft).sort((one, other) =>
+    recipientKey(one).localeCompare(recipientKey(other)),
+  );
+  return { ...draft, associateSelection, dto: { ...draft.dto, searchingItems: null } };
+}
+
 /** Removes selected organizations and types that are no longer on offer. */
 export function withOfferedChoices(draft: ComposeMessageData): ComposeMessageData {
   const offered = (list: ComposeMessageData['orgList'], chosen: unknown) =>

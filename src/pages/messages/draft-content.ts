@@ -1,6 +1,7 @@
 import { inject, Injectable, signal } from '@angular/core';
 import { FormControl } from '@angular/forms';
 import { sanitizeHtml } from '@app/common/sanitize-html';
+import { text } from '@app/common/text';
 import type { ChosenFile } from '@app/device/choose-files';
 import { asJpeg } from '@app/domain/attachments/attachment';
 import type { ComposeMessageData } from '@app/domain/messages/compose';
@@ -25,6 +26,8 @@ export class DraftContent {
   private begun = this.content();
   /** Resolves when all photos selected so far have been read. */
   private reading = Promise.resolve();
+  /** Tells the user about the last photo that could not be read. */
+  private unreadable?: Error;
 
   constructor() {
     this.bodyControl.valueChanges.subscribe((body) => this.body.set(body ?? ''));
@@ -47,9 +50,14 @@ export class DraftContent {
     return now.some((part, at) => part !== this.begun[at]);
   }
 
-  /** The complete content, after waiting for photos that are still being read. */
+  /**
+   * The complete content, after waiting for photos that are still being read. Rejects if one of them is unreadable: the
+   * user then decides whether the mail goes without it.
+   */
   async whole(): Promise<MailContent> {
+    const told = this.unreadable;
     await this.reading;
+    if (this.unreadable !== told) throw this.unreadable;
     return { subject: this.subject(), body: this.body(), photos: [...this.photos()] };
   }
 
@@ -84,6 +92,11 @@ export class DraftContent {
     this.reading = this.reading
       .then(() => file.content)
       .then((content) => this.photos.update((photos) => [...photos, asJpeg(content)]))
-      .catch(() => this.uiTool.warn('message.messageCompose.PhotoNotRead', { name: file.name }));
+      .catch(() => {
+        this.unreadable = new Error(
+          text('message.messageCompose.PhotoNotRead', { name: file.name }),
+        );
+        this.uiTool.showError(this.unreadable, false);
+      });
   }
 }

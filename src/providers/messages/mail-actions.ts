@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { requestCredential } from '@app/common/credential';
 import type { MailBox, MailMessage } from '@app/domain/messages/mail';
-import { Pages } from '@app/providers/navigation/pages';
+import { type LoadOptions, Pages } from '@app/providers/navigation/pages';
 import { Portal } from '@app/providers/portal/portal';
 import { MessageService } from './message.service';
 
@@ -15,10 +15,17 @@ export class MailActions {
   private readonly starring = new Map<number, Promise<boolean>>();
 
   /** `onRead` runs once the portal has given the mail, before its page opens. */
-  async open(mail: MailMessage, messageBox: MailBox, onRead?: () => void): Promise<void> {
+  async open(
+    mail: MailMessage,
+    messageBox: MailBox,
+    onRead?: () => void,
+    options?: LoadOptions,
+  ): Promise<void> {
     const slots = { paramLong1: mail.easMessageId, paramString3: mail.color ?? null };
-    const { ok, reply } = await this.pages.loadFor('message-detail', () =>
-      this.message.loadMessage(requestCredential(slots)),
+    const { ok, reply } = await this.pages.loadFor(
+      'message-detail',
+      () => this.message.loadMessage(requestCredential(slots)),
+      options,
     );
     if (!ok) return;
     onRead?.();

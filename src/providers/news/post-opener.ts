@@ -1,8 +1,8 @@
 import { inject, Injectable, signal } from '@angular/core';
 import { requestCredential } from '@app/common/credential';
 import type { NewsPost } from '@app/domain/news/message-board';
-import { Pages } from '@app/providers/navigation/pages';
-import type { CallOptions, CallResult } from '@app/providers/portal/portal';
+import { type LoadOptions, Pages } from '@app/providers/navigation/pages';
+import type { CallResult } from '@app/providers/portal/portal';
 import { UiTool } from '@app/providers/ui/ui-tool';
 import { NewsService } from './news.service';
 
@@ -20,9 +20,13 @@ export class PostOpener {
   }
 
   /** `complete` adds the fields that only the list has. */
-  async open(post: NewsPost, complete = (post: NewsPost) => post): Promise<void> {
+  async open(
+    post: NewsPost,
+    complete = (post: NewsPost) => post,
+    options?: LoadOptions,
+  ): Promise<void> {
     if (!post.messageId) return;
-    const { ok, reply } = await this.load(post);
+    const { ok, reply } = await this.load(post, options);
     if (ok) await this.show(complete(reply));
   }
 
@@ -36,7 +40,7 @@ export class PostOpener {
     await this.pages.open('news-detail', { requestDetailData: post });
   }
 
-  private load({ messageId }: NewsPost, options?: CallOptions): Promise<CallResult<NewsPost>> {
+  private load({ messageId }: NewsPost, options?: LoadOptions): Promise<CallResult<NewsPost>> {
     return this.pages.loadFor(
       'news-detail',
       () => this.news.loadMessageFromMessageBoard(requestCredential({ paramLong1: messageId })),

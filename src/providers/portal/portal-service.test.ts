@@ -71,6 +71,8 @@ describe('a portal service', () => {
     };
     const first = await attempt('drop');
     expect(first).toMatch(/^[0-9a-f]{32}$/);
+    // The user tries a change that the portal refuses, and takes it back.
+    expect(await attempt({ message: 'No' }, { ...place, latitude: 1 })).not.toBe(first);
     // A gateway's reply in the portal's place does not count as an answer.
     for (const reply of ['drop', 503, '<html>', { message: 'Login Failed' }] as const)
       expect(await attempt(reply)).toBe(first);

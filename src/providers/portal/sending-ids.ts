@@ -43,11 +43,16 @@ export class SendingIds {
     } catch (error) {
       // A busy gateway, which never reads the request, says nothing about the first try: its id is kept.
       if (error instanceof SessionEnded) throw error;
-      if (error instanceof Refusal) this.unanswered.delete(address);
+      if (error instanceof Refusal) this.forget(address, id);
       else if (mayHaveArrived(error))
         this.unanswered.set(address, { id, body, failedAt: Date.now() });
       throw error;
     }
+  }
+
+  /** A refused change of the content, such as a wrong recipient, says nothing about the unanswered one before it. */
+  private forget(address: string, id: string): void {
+    if (this.unanswered.get(address)?.id === id) this.unanswered.delete(address);
   }
 
   private idFor(address: string, body: string): string {

@@ -124,6 +124,6 @@ export class MessagesCard extends SollantWidgetBase {
 
   protected openMail({ message }: MailPreviewItem): Promise<void> {
     const markRead = () => this.inbox.data.update((inbox) => inbox && withMailRead(inbox, message));
-    return this.actions.open(message, 'inbox', markRead);
+    return this.actions.open(message, 'inbox', markRead, { refused: () => this.inbox.refresh() });
   }
 }

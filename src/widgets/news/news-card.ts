@@ -99,6 +99,8 @@ export class NewsCard extends SollantWidgetBase {
   };
 
   protected async openPost(post: NewsPost): Promise<void> {
-    await this.opener.open(post, (reply) => withNeighbours(reply, this.posts()));
+    await this.opener.open(post, (reply) => withNeighbours(reply, this.posts()), {
+      refused: () => this.board.refresh(),
+    });
   }
 }

@@ -1,8 +1,9 @@
-import { Component, computed, input, signal } from '@angular/core';
+import { Component, computed, inject, input, signal } from '@angular/core';
 import { toggled } from '@app/common/records';
 import { SearchField } from '@app/components/controls/search-field/search-field';
 import type { ChatModerationReason, Explanation } from '@app/domain/chat/moderation';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
+import { ChatService } from '@app/providers/chat/chat.service';
 import { holdsUnsaved } from '@app/providers/navigation/unsaved';
 import { Sheet } from '@app/providers/ui/sheets';
 
@@ -22,6 +23,8 @@ const MAX_VISIBLE = 8;
 })
 export class ModerationSheet extends Sheet<Explanation> {
   readonly reasons = input.required<readonly ChatModerationReason[]>();
+
+  private readonly chatService = inject(ChatService);
 
   protected readonly search = signal('');
   protected readonly chosen = signal<ReadonlySet<number>>(new Set());
@@ -46,6 +49,8 @@ export class ModerationSheet extends Sheet<Explanation> {
   }
 
   protected submit(): void {
+    // The connection can be lost while the sheet is open: the reasons stay until they can be sent.
+    if (!this.chatService.checkConnection()) return;
     const ids = this.reasons().map(({ id }) => id);
     const reasonIds = ids.filter((id) => this.chosen().has(id));
     this.confirm({ reasonIds, additionalInput: this.other(), isNotify: this.isNotify() });

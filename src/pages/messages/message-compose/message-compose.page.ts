@@ -9,7 +9,7 @@ import { TextField } from '@app/components/controls/form-field/text-field';
 import { PageFooter, PageHeader } from '@app/components/controls/page-bars';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import { outgoingMail } from '@app/domain/messages/outgoing';
-import { receiverRule } from '@app/domain/messages/recipients';
+import { receiverRule, withoutSearch } from '@app/domain/messages/recipients';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { MessageService } from '@app/providers/messages/message.service';
 import { currentPage } from '@app/providers/navigation/pages';
@@ -69,10 +69,11 @@ export class MessageComposePage {
 
   protected send(): Promise<boolean> {
     const { forwarded, recipients } = this;
+    const draft = withoutSearch(recipients.request());
     return this.forms.send(
       async () =>
         this.message.sendmessageUI15({
-          ...outgoingMail(recipients.request(), await this.content.whole(), recipients.addresses()),
+          ...outgoingMail(draft, await this.content.whole(), recipients.addresses()),
           ...(forwarded && { originAttachmentsForForward: forwarded }),
         }),
       'message.messageCompose.sendquenesucces',

@@ -202,10 +202,11 @@ export class MessageListPage {
   protected async tap(mail: MailMessage, box: MailBox): Promise<void> {
     const id = mail.easMessageId;
     if (this.selection.isOn()) return this.selection.toggle(id);
-    await this.actions.open(mail, box, () => {
+    const markRead = (): void => {
       this.boxes.change(box, id, { statusId: MailStatus.READ });
       void storeSet(LAST_OPENED, String(id));
-    });
+    };
+    await this.actions.open(mail, box, markRead, { refused: this.reload });
   }
 
   protected toggleStar(mail: MailMessage, box: MailBox): Promise<void> {

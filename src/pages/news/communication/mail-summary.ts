@@ -58,6 +58,6 @@ export class MailSummary {
 
   protected open(mail: MailMessage): Promise<void> {
     const markRead = () => this.inbox.data.update((box) => box && withMailRead(box, mail));
-    return this.actions.open(mail, 'inbox', markRead);
+    return this.actions.open(mail, 'inbox', markRead, { refused: () => this.inbox.refresh() });
   }
 }

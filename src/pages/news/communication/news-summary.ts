@@ -1,7 +1,7 @@
 import { Component, computed, inject } from '@angular/core';
 import { timeZoneCredential } from '@app/common/credential';
 import { NewsStrip } from '@app/components/news/news-strip';
-import { sortedPosts } from '@app/domain/news/message-board';
+import { type NewsPost, sortedPosts } from '@app/domain/news/message-board';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { Modules } from '@app/providers/navigation/modules.service';
 import { NewsService } from '@app/providers/news/news.service';
@@ -23,7 +23,7 @@ import { CardLoad } from './card-load';
       [none]="'news.none' | translate"
       (retry)="board.refresh()"
     >
-      <app-news-strip [posts]="posts()" (chosen)="opener.open($event)" />
+      <app-news-strip [posts]="posts()" (chosen)="open($event)" />
     </app-card-frame>
   `,
 })
@@ -38,4 +38,8 @@ export class NewsSummary {
     () => this.posts().filter((post) => !this.opener.isRead(post)).length,
   );
   protected readonly openList = () => this.modules.open('news-list');
+
+  protected open(post: NewsPost): Promise<void> {
+    return this.opener.open(post, undefined, { refused: () => this.board.refresh() });
+  }
 }

@@ -101,12 +101,15 @@ export class ManageNewsListPage {
   }
 
   protected async open({ messageId }: ManagedPost): Promise<void> {
-    const { ok, reply } = await this.pages.loadFor('manage-news-detail', () =>
-      this.news.loadMessageForMessageBoard({
-        ...this.query(),
-        messageId,
-        credential: requestCredential(),
-      }),
+    const { ok, reply } = await this.pages.loadFor(
+      'manage-news-detail',
+      () =>
+        this.news.loadMessageForMessageBoard({
+          ...this.query(),
+          messageId,
+          credential: requestCredential(),
+        }),
+      { refused: this.refresh },
     );
     if (!ok) return;
     await this.pages.open('manage-news-detail', { requestDetailData: reply });

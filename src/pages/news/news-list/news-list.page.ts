@@ -133,10 +133,11 @@ export class NewsListPage {
   }
 
   protected async open(post: NewsPost, list: readonly NewsPost[]): Promise<void> {
-    await this.opener.open(post, (reply) => ({
+    const complete = (reply: NewsPost): NewsPost => ({
       ...withNeighbours(reply, list),
       reactionCountMap: post.reactionCountMap ?? reply.reactionCountMap,
       isFeedback: post.isFeedback ?? reply.isFeedback,
-    }));
+    });
+    await this.opener.open(post, complete, { refused: this.refresh });
   }
 }

@@ -79,12 +79,14 @@ export class ReducePage {
   };
 
   protected async choose(id: FieldId, value: SelectValue): Promise<void> {
-    const data = { ...this.initData(), [id]: value };
+    const before = this.initData();
+    const data = { ...before, [id]: value };
     this.initData.set(data);
     const load = this.next[id];
     if (!load || isBlank(data[id])) return;
     const { reply } = await this.portal.call(() => load(data));
-    if (reply) this.initData.set(reply);
+    // After a failure the old choice is back, since the other fields still belong to it.
+    this.initData.set(reply ?? before);
   }
 
   protected async reduceRole(): Promise<void> {
