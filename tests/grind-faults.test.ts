@@ -6,6 +6,7 @@ import { dayText, grindRecords } from '../portal/areas/production/grind/records'
 import { useApp } from './app';
 import { answer } from './production-steps';
 import { chooseInSheet, idle, scan, screen, see, tap } from './screen-steps';
+import { seeHome } from './steps';
 
 const { chuck, trim } = SAMPLE_GTINS;
 const whole = (serial: string) => caseLabel(chuck, 10, { daysAgo: 2, serial });
@@ -78,6 +79,21 @@ describe('grinding, off the straight path', () => {
     await page.unroute('**/submit-auto-11');
     await tap(page, 'Save & Review');
     await see(page, '20 LB · Maple Street');
+  });
+
+  it('does not submit a case again that a colleague has submitted', async () => {
+    const page = await openTask();
+    await saveCase(page, '308');
+    records().pending = [];
+    await saveCase(page, '309');
+    await tap(page, 'Done');
+    await answer(page, 'Finalize');
+    await page.locator('ion-alert').getByText('A colleague has changed').waitFor();
+    await answer(page, 'OK');
+    await see(page, '10 LB · Maple Street');
+    await submit(page);
+    expect(submissions()).toHaveLength(1);
+    expect(submittedCases()).toMatchObject([{ lot: { value: '309' } }]);
   });
 
   it('lets a faulty case pass once it is deleted, with status 0, and begins the next grind anew', async () => {
@@ -184,6 +200,27 @@ describe('grinding, off the straight path', () => {
     expect(await recordedDay('331')).toBe(earlier);
     await catchUp('Cancel');
     expect(await recordedDay('332')).toBe(dayText(Date.now()));
+  });
+
+  it('has a customer request once that was sent again after a lost reply', async () => {
+    const page = await openTask('Grind Requests');
+    await tap(page, 'Customer Request');
+    await see(page, 'Scan or enter UPC');
+    await scan(page, '200123011987');
+    const finalize = async () => {
+      await tap(page, 'Done');
+      await tap(page, 'Finalize');
+      await answer(page, 'Finalize');
+    };
+    records().submitted = [];
+    const mend = app.portal.fail('/mob/item/record/submit-19', { dropAnswer: true });
+    await finalize();
+    await answer(page, 'OK');
+    mend();
+    await tap(page, 'Back');
+    await finalize();
+    await seeHome(page);
+    expect(records().submitted).toHaveLength(1);
   });
 
   it('shows the date of sale that it asks the server for', async () => {

@@ -197,6 +197,16 @@ it('reassigns a task in one store and abandons it in the others', async () => {
   await tap(page, 'Abandon');
   await readAlert(page, 'Try later.');
   rows();
+  const abandoned = app.portal.fail(`${MONITOR}/abandonSow2MonitorTaskForOneTask`, {
+    reply: { message: 'A colleague was faster.' },
+  });
+  const figures = () => app.requestsTo('/findSow2MonitorTaskMainDataForOneTaskV2').length;
+  const seen = figures();
+  await tap(page, 'Abandon');
+  await inSheet(page, 'Abandon, Dunvale');
+  await readAlert(page, 'A colleague was faster.');
+  await expect.poll(figures).toBe(seen + 1);
+  abandoned();
   await tap(page, 'Abandon');
   await inSheet(page, 'Abandon, Dunvale');
   await screen(page)

@@ -86,6 +86,29 @@ describe('order review', () => {
     app.portal.store.records(orderReviews).submitted.clear();
   });
 
+  it('has the items of two users who reviewed at the same time', async () => {
+    const { saved } = app.portal.store.records(orderReviews);
+    const [sam, grace] = [await app.openAs('sam.okafor'), await app.openAs('grace.lindt')];
+    for (const page of [sam, grace]) await openDairyOrder(page);
+    await typeCode(sam, MILK);
+    await quantity(sam).fill('7');
+    await typeCode(grace, YOGURT);
+    await quantity(grace).fill('3');
+    for (const page of [sam, grace]) {
+      await tap(page, 'Save');
+      await seeHome(page);
+    }
+    expect([...saved.values()]).toMatchObject([
+      {
+        recordList: [
+          { upc: MILK, orderCase: 7 },
+          { upc: YOGURT, orderCase: 3 },
+        ],
+      },
+    ]);
+    saved.clear();
+  });
+
   it('keeps both of two quick scans, and edits and removes the latest item', async () => {
     const page = await app.openAs('sam.okafor');
     await openDairyOrder(page);

@@ -92,6 +92,22 @@ describe('shelf survey', () => {
     expect(JSON.parse(finalized[0].recordList[0].extra.data).extra).toEqual({ weight: 0 });
   });
 
+  it('a paused item is left without a question as long as it is not changed', async () => {
+    const page = await app.openAs('sam.okafor');
+    await openRecord(page, 'Survey Shelf Location');
+    await typeCode(page, LOAF);
+    await field(page, 'Aisle').fill('14');
+    await tap(page, 'Save');
+    await tap(page, /^Sourdough loaf/);
+    for (const name of ['Shelf', 'Height']) await field(page, name).focus();
+    await tap(page, 'Back');
+    await tap(page, 'Survey Shelf Location');
+    await tap(page, 'Save');
+    await tap(page, /^Sourdough loaf/);
+    await field(page, 'Aisle').fill('15');
+    await stayOnBack(page);
+  });
+
   it('a read-only item has no buttons, and another store starts empty after a question', async () => {
     const page = await app.openAs('henry.doyle');
     await openRecord(page, 'Survey Shelf Location');

@@ -6,14 +6,14 @@ export interface MadeRecords<R> {
   known: readonly R[];
 }
 
-type Rules<R> = Pick<SummaryProfile<R>, 'entry' | 'isSame'>;
+export type MergeRules<R> = Pick<SummaryProfile<R>, 'entry' | 'isSame'>;
 
 /**
  * Merges the user's changes into the server's current list, which others may have changed too. If both have changed a
  * record, the newer version wins.
  */
 export function mergedRecords<R extends object>(
-  rules: Rules<R>,
+  rules: MergeRules<R>,
   { made, known }: MadeRecords<R>,
   current: readonly R[],
 ): R[] {
@@ -28,7 +28,7 @@ export function mergedRecords<R extends object>(
 
 /** Merges the list when the user sends it themselves. All their changes and deletions win then. */
 export function updatedRecords<R extends object>(
-  rules: Rules<R>,
+  rules: MergeRules<R>,
   { made, known }: MadeRecords<R>,
   current: readonly R[],
 ): R[] {
@@ -41,7 +41,7 @@ export function updatedRecords<R extends object>(
   return [...settled, ...made.filter((mine) => !find(current, mine) && isChanged(mine))];
 }
 
-function comparison<R extends object>({ entry, isSame }: Rules<R>, known: readonly R[]) {
+function comparison<R extends object>({ entry, isSame }: MergeRules<R>, known: readonly R[]) {
   const find = (list: readonly R[], record: R) => list.find((other) => isSame(other, record));
   const text = (record?: R) => record && JSON.stringify(entry(record));
   const isChanged = (record: R) => text(find(known, record)) !== text(record);

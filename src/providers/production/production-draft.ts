@@ -4,6 +4,7 @@ import { Refusal, SessionEnded } from '@app/domain/portal/reply-check';
 import { mayHaveArrived } from '@app/domain/portal/sending';
 import {
   type MadeRecords,
+  type MergeRules,
   mergedRecords,
   updatedRecords,
 } from '@app/domain/production/merged-records';
@@ -90,11 +91,11 @@ export class ProductionDraft<R extends object = never> {
   }
 
   /** Merges the server's current list into the draft, which is about to replace it. */
-  catchUp(current: readonly R[]): void {
+  catchUp(current: readonly R[], rules: MergeRules<R> = this.profile): void {
     const made = this.list();
     const wasChanged = this.isChanged();
     const known = this.saved ?? NONE;
-    this.list.set(updatedRecords(this.profile, { made, known }, current));
+    this.list.set(updatedRecords(rules, { made, known }, current));
     this.markStored(wasChanged ? this.stored() : this.list(), current);
   }
 
@@ -143,6 +144,11 @@ export class ProductionDraft<R extends object = never> {
       else if (mayHaveArrived(error)) this.unanswered = { records, request };
       throw error;
     }
+  }
+
+  /** True after a submission without a reply: the server may have its records. */
+  hasUnanswered(): boolean {
+    return !!this.unanswered;
   }
 
   /** Whether the records differ from the stored ones. */

@@ -1,5 +1,6 @@
 import { isSameValue } from '@app/common/records';
 import { envelope, ImsSurveyType, type ImsTaskRecord } from '../envelope';
+import type { MergeRules } from '../merged-records';
 import { readRecord, type StoredExtra } from '../stored-extra';
 import { toNumber } from '../summary';
 import type { OrderReviewItem } from './order-item';
@@ -60,6 +61,12 @@ export function reviewEnvelope(
     recordList: items.map(({ extra: _earlier, ...fields }) => ({ ...fields, extra: fields })),
   });
 }
+
+/** For merging a review with what colleagues have saved. Users change only the quantity of an item. */
+export const reviewMergeRules: MergeRules<OrderReviewItem> = {
+  entry: ({ orderCase }) => ({ orderCase: toNumber(orderCase) }),
+  isSame: (one, other) => one.upc === other.upc,
+};
 
 export function totalCases(items: readonly OrderReviewItem[]): string {
   return items.reduce((sum, { orderCase }) => sum + toNumber(orderCase), 0).toFixed(2);

@@ -7,7 +7,7 @@ import { Portal } from '@app/providers/portal/portal';
 import { Sheet } from '@app/providers/ui/sheets';
 import { InstanceRow } from './instance-row';
 
-/** Abandons the task in one store or in all. Confirms when the portal has agreed. */
+/** Abandons the task in one store or in all. Confirms whether the portal has agreed. */
 @Component({
   selector: 'app-abandon-sheet',
   imports: [InstanceRow, TranslatePipe],
@@ -42,7 +42,7 @@ import { InstanceRow } from './instance-row';
     </section>
   `,
 })
-export class AbandonSheet extends Sheet<true> {
+export class AbandonSheet extends Sheet<boolean> {
   protected readonly monitor = inject(MonitorTaskService);
   private readonly portal = inject(Portal);
 
@@ -66,7 +66,7 @@ export class AbandonSheet extends Sheet<true> {
       }),
     );
     if (ok) this.confirm(true);
-    else if (typeof error === 'string') this.cancel();
+    else if (typeof error === 'string') this.confirm(false);
     else this.isSent = false;
   }
 }

@@ -9,7 +9,7 @@ import { UiTool } from '@app/providers/ui/ui-tool';
 import { AbandonSheet } from './abandon.sheet';
 import { InstancesSheet } from './instances.sheet';
 
-/** What a supervisor can do to a task across stores. Each action resolves with whether the task has changed. */
+/** What a supervisor can do to a task across stores. Each action resolves with whether the page is out of date. */
 @Injectable()
 export class OneTaskActions {
   private readonly monitor = inject(MonitorTaskService);
@@ -22,9 +22,10 @@ export class OneTaskActions {
     const found = await this.find(this.monitor.findSow2MonitorTaskAbandonableDataForOneTask, data);
     if (!found) return false;
     const task = { ...data, abandonableListOfSelectedTask: found.abandonableListOfSelectedTask };
-    if (!(await this.sheets.open(AbandonSheet, { task }))) return false;
-    this.uiTool.toast('monitorTask.abandonSuccessful');
-    return true;
+    const isAbandoned = await this.sheets.open(AbandonSheet, { task });
+    if (isAbandoned) this.uiTool.toast('monitorTask.abandonSuccessful');
+    // After a refusal too, the page is out of date.
+    return isAbandoned !== undefined;
   }
 
   async reassign(data: MonitorOneTaskData): Promise<boolean> {

@@ -5,6 +5,8 @@ import {
   type OrderReviewBaseInfo,
   type OrderReviewRecord,
   reviewEnvelope,
+  reviewMergeRules,
+  savedItems,
 } from '@app/domain/production/orders/review';
 import { withoutRecord, withRecord } from '@app/domain/production/record-list';
 import { Portal } from '@app/providers/portal/portal';
@@ -57,28 +59,45 @@ export class OrderReview {
     return isConfirmed;
   }
 
+  /** Adds what colleagues have saved meanwhile. False if that could not be loaded. */
+  async refresh(): Promise<boolean> {
+    return (await this.portal.call(() => this.catchUp())).ok;
+  }
+
   save(): Promise<void> {
-    return this.sendAndExit(this.orders.saveOrderItems, 'ImsTask.Saved');
+    return this.sendAndExit(() => this.saveMerged(), 'ImsTask.Saved');
   }
 
   /** Saves without a message, since nobody reads it after a time-out. */
   async keep(): Promise<void> {
-    if (this.items().length)
-      await this.orders.saveOrderItems(reviewEnvelope(this.orderInfo, this.items()));
+    if (this.items().length) await this.saveMerged();
   }
 
   submit(): Promise<void> {
-    return this.sendAndExit(this.orders.submitOrderItems, 'ImsTask.Submitted');
+    return this.sendAndExit(() => this.orders.submitOrderItems(this.record()), 'ImsTask.Submitted');
   }
 
-  private async sendAndExit(
-    send: (record: OrderReviewRecord) => Promise<unknown>,
-    toast: string,
-  ): Promise<void> {
+  /** The server replaces a saved review as a whole, also one that a colleague has saved meanwhile. */
+  private async saveMerged(): Promise<unknown> {
+    await this.catchUp();
+    return this.orders.saveOrderItems(this.record());
+  }
+
+  private async catchUp(): Promise<void> {
+    const { selectedOrgId: orgId, selectedOrder } = this.orderInfo;
+    const { data } = await this.orders.getSavedOrderItems({ orgId });
+    const saved = savedItems(data ?? [], selectedOrder);
+    // Nothing is saved for an order that was submitted, even if the reply to that was lost.
+    if (saved.length) this.draft.catchUp(saved, reviewMergeRules);
+  }
+
+  private record(): OrderReviewRecord {
+    return reviewEnvelope(this.orderInfo, this.items());
+  }
+
+  private async sendAndExit(send: () => Promise<unknown>, toast: string): Promise<void> {
     if (this.isSending) return;
     this.isSending = true;
-    await this.taskExit
-      .submitAndExit(() => send(reviewEnvelope(this.orderInfo, this.items())), toast)
-      .finally(() => (this.isSending = false));
+    await this.taskExit.submitAndExit(send, toast).finally(() => (this.isSending = false));
   }
 }

@@ -103,7 +103,8 @@ export class GrindCustomerRequestPage {
         }),
       ({ data }) => ({
         baseInfo,
-        currentData: { primalList: data ?? [], item, timestamp: Date.now() },
+        // The time of the lookup: a request that is repeated after a lost reply must be the same one.
+        currentData: { primalList: data ?? [], item, timestamp: item.timestamp },
       }),
     );
   }

@@ -193,6 +193,26 @@ export class GrindLog {
     return true;
   }
 
+  /**
+   * Drops the cases that a colleague has submitted or deleted meanwhile: they would be recorded a second time. True if
+   * there are none.
+   */
+  async dropEnded(): Promise<boolean> {
+    // After a submission without a reply, the server may have ended them for this device.
+    if (this.draft.hasUnanswered()) return true;
+    const { ok, reply } = await this.portal.call(() => this.fetch());
+    if (!ok) return false;
+    const pending = restoreLog(reply).log;
+    const isEnded = (entry: GrindLogEntry) =>
+      this.saved().includes(entry) &&
+      !pending.some(({ timestamp }) => timestamp === entry.timestamp);
+    const left = this.draft.records().filter((entry) => !isEnded(entry));
+    if (left.length === this.draft.records().length) return true;
+    this.draft.load(left);
+    this.uiTool.warn('ImsTask.Error.ChangedMeanwhile');
+    return false;
+  }
+
   /** Ends the grind and begins the next one. Undefined if the server did not take it. */
   async submit(): Promise<{ followUp?: FollowUp } | undefined> {
     const target = this.target();

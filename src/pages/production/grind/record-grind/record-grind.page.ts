@@ -101,7 +101,8 @@ export class RecordGrindPage {
 
   private async submit() {
     // Checked again: a case may have been scanned before the totals were shown.
-    const sent = (await this.check()) ? await this.log.submit() : undefined;
+    const isReady = (await this.check()) && (await this.log.dropEnded());
+    const sent = isReady ? await this.log.submit() : undefined;
     if (sent) this.steps.show('parameters');
     return sent;
   }

@@ -51,6 +51,7 @@ export class OrderViewSummaryPage {
   }
 
   protected async submit(): Promise<void> {
+    if (!(await this.review.refresh())) return;
     const isConfirmed = await this.sheets.open(TotalsSheet, {
       title: 'ImsTask.Order.Review.Summary.ConfirmModal.Title',
       figures: [

@@ -123,7 +123,9 @@ export class ShelfForm {
     this.item.update((item) => withShelfValue(item, field, value));
   }
 
+  /** Leaving an empty field changes nothing: the server can know a capacity without its factors. */
   protected leave(field: ShelfField, box: HTMLInputElement): void {
+    if (!box.value) return;
     // A field also loses the focus when it is removed while rendering, which must not change signals.
     queueMicrotask(() => {
       if (box.isConnected) this.item.update((item) => withShelfValue(item, field, item[field]));

@@ -4,6 +4,7 @@ import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { addIcons } from 'ionicons';
 import { lockClosedOutline, trashOutline } from 'ionicons/icons';
+import { isAlike } from '@app/common/records';
 import { PageFooter, PageHeader } from '@app/components/controls/page-bars';
 import { CodeField } from '@app/components/production/code-field';
 import { RecordCount } from '@app/components/production/record-count';
@@ -51,6 +52,8 @@ export class SurveyShelfLocationPage {
   private readonly uiTool = inject(UiTool);
   /** True after the summary has closed to edit or add an item here: Back then opens it again. */
   private returnsToSummary = false;
+  /** The paused item that was chosen last, as the server has it. */
+  private resumed?: ShelfLocationItem;
 
   protected readonly draft = beginDraft<ShelfLocationItem>(
     currentPage('survey-shelf-location').parameters,
@@ -73,7 +76,7 @@ export class SurveyShelfLocationPage {
     addIcons({ lockClosedOutline, trashOutline });
     // Replaces the draft's own Back, which would leave the task.
     handleBack(() => this.goBack());
-    holdsUnsaved(() => this.count() > 0);
+    holdsUnsaved(() => this.isUnsent());
     beforeTimeOut(() => {
       this.keep();
       return this.survey.pauseAll();
@@ -83,7 +86,7 @@ export class SurveyShelfLocationPage {
   /** Leaving the task drops the pending list. */
   protected async goBack(): Promise<void> {
     if (this.returnsToSummary && this.count()) return this.goSummary();
-    await this.draft.leave('goBack', this.count() > 0);
+    await this.draft.leave('goBack');
   }
 
   protected show(item: ShelfLocationItem | undefined): void {
@@ -114,7 +117,7 @@ export class SurveyShelfLocationPage {
       const item = this.editable();
       if (item && !(await this.survey.pause(item))) return;
       this.show(undefined);
-      this.show((await this.survey.choosePaused())?.chosen);
+      this.resume((await this.survey.choosePaused())?.chosen);
     });
   }
 
@@ -132,8 +135,19 @@ export class SurveyShelfLocationPage {
       this.show(undefined);
       const answer = await this.pages.open('survey-shelf-location-summary');
       this.returnsToSummary = !!answer;
-      this.show(answer?.item);
+      this.resume(answer?.item);
     });
+  }
+
+  /** Shows a paused item, or one of the pending list. */
+  private resume(item: ShelfLocationItem | undefined): void {
+    this.resumed = item;
+    this.show(item);
+  }
+
+  private isUnsent(): boolean {
+    const item = this.editable();
+    return this.draft.records().length > 0 || (!!item && !isAlike(item, this.resumed));
   }
 
   /** If the code is not found, the previous item stays on the screen. */
