@@ -179,8 +179,10 @@ describe('an open shift', () => {
     await setTime(page, /^End Time/, '3 PM');
     await stayOnBack(page, () => tap(page, 'Assign'));
     await tap(page, 'Back');
+    const loaded = page.waitForResponse('**/findVirtualScheduleListForSubNew');
     await page.locator('ion-alert').getByRole('button', { name: 'Yes' }).click();
-    await page.waitForURL('**/virtual-schedule-list;*');
+    await loaded;
+    await idle(page);
 
     const mend = app.portal.fail('/mobileSchedulingServer/findVirtualScheduleListForSubNew', {
       reply: { message: 'Locked.' },
@@ -225,5 +227,16 @@ describe('an open shift', () => {
     await row(page, '3:00p - 4:00p').click();
     await readAlert(page, /no longer/);
     await row(page, '3:00p - 4:00p').waitFor({ state: 'detached' });
+
+    await describeShift(page, '4 PM', '5 PM');
+    await tap(page, 'Create');
+    await back(page, 'Successfully Saved');
+    await row(page, '4:00p - 5:00p').click();
+    await page.waitForURL('**/virtual-schedule-detail;*');
+    app.portal.store.records(unpostedShifts).pop();
+    await tap(page, 'Save');
+    await readAlert(page, /no longer/);
+    await tap(page, 'Back');
+    await row(page, '4:00p - 5:00p').waitFor({ state: 'detached' });
   });
 });

@@ -18,6 +18,7 @@ export const APPROVE_REASONS = numbered('Covered', 'As agreed');
 export const DENY_REASONS = numbered('Too many are off', 'Asked too late', 'No cover');
 export const OVERLAP_CHOICES = numbered('Remove them', 'Keep them');
 export const REMOVE_SHIFTS = 1;
+const CHANGED = 'The employee has changed this request meanwhile. Please open it again.';
 
 export function approveRequest(detail: RequestDetail, context: LoggedInContext): CheckedReply {
   const request = requestToApprove(detail, context);
@@ -74,11 +75,16 @@ export function namedRequest(
   );
 }
 
+/** The detail of a request carries this as `seenAs`, and returns it with the decision. */
+export function stateOf({ changed }: SampleRequest): number {
+  return Number(changed ?? 0);
+}
+
 /** The pending request, or why it cannot be decided. */
 function waitingRequest(detail: RequestDetail, context: LoggedInContext): SampleRequest | string {
   const request = namedRequest(detail, context);
   if (!request) return GONE;
-  if (request.status === 'P') return request;
+  if (request.status === 'P') return detail['seenAs'] === stateOf(request) ? request : CHANGED;
   const { by = '' } = request.decision ?? {};
   return `This request has been decided already by ${nameOf(context.store, by)}.`;
 }

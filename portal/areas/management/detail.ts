@@ -15,6 +15,7 @@ import {
   namedRequest,
   OVERLAP_CHOICES,
   REMOVE_SHIFTS,
+  stateOf,
 } from './decisions';
 import { easRequest } from './eas-request';
 
@@ -30,6 +31,7 @@ function detailOf(request: SampleRequest, context: LoggedInContext): RequestDeta
   const violations = status === 'P' ? violationsBy(store, request) : { from: [], to: [] };
   return {
     message: '',
+    seenAs: stateOf(request),
     mEasRequest: easRequest(request, context),
     mSurrenderRequest: type === 'Relinquish' ? surrenderOf(request, context) : null,
     mEasReplaceShiftRequest: to ? exchangeRecord(store, request, session.person) : null,

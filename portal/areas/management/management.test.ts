@@ -6,7 +6,13 @@ import type { RequestListData } from '@app/domain/requests/request-list';
 import { type Person, Store } from '../../store';
 import { askPortal } from '../../test-caller';
 import { TYPE_IDS } from '../requests/catalogue';
-import { addRequest, requests, type RequestType, type SampleRequest } from '../requests/requests';
+import {
+  addRequest,
+  changeRequest,
+  requests,
+  type RequestType,
+  type SampleRequest,
+} from '../requests/requests';
 import { removeShift } from '../schedule/changes';
 import { openShifts } from '../schedule/posted-shifts';
 import { findShift, shiftsOf, shiftsOn } from '../schedule/shifts';
@@ -56,6 +62,15 @@ describe('a decision', () => {
     expect(decide('denyRequest', request, { denyReasonId: 1 }, HENRY).message).toBe('');
     expect(decide('approveOrAcknowledged', request).message).toContain('decided already by Doyle');
     expect(ask('viewRequest', slots(request), 'ana.ruiz').message).toBeTruthy();
+  });
+
+  it('is refused once the employee has changed what the supervisor has read', () => {
+    const request = sample('PTO', 'maya.ortiz');
+    const read = ask('viewRequest', slots(request));
+    const { id, status, sent, changed, ...asked } = request;
+    changeRequest(request, { ...asked, start: store.day(9), end: store.day(9) });
+    expect(decide('approveOrAcknowledged', request, read).message).toMatch(/changed .* meanwhile/);
+    expect(decide('approveOrAcknowledged', request).message).toBe('');
   });
 
   it('takes the shifts of approved time off out of the schedule', () => {

@@ -109,6 +109,20 @@ describe('an open shift', () => {
     expect(ask('denyBidRequest', decision).message).toMatch(/no longer/);
   });
 
+  it('is not changed by somebody who has it open as it was before', () => {
+    ask('saveVirtualScheduleForSubNew', newShift([2]));
+    const [{ indivScheduleId }] = rows(false).filter(({ ejcName }) => ejcName === 'Oven');
+    const credential = { associateId: 5007, focusId: 118, paramLong1: indivScheduleId };
+    const form = ask<VirtualShift>('viewVirtualScheduleDetailForSubNew', {
+      ...findWeek(),
+      selectedVirScheduleId: indivScheduleId,
+    });
+    const save = (virtualEjcId: number) =>
+      ask('saveVirtualScheduleForSubNew', { ...form, virtualEjcId, credential }).message;
+    expect(save(52)).toBe('');
+    expect(save(51)).toMatch(/changed meanwhile/);
+  });
+
   it('is given only to somebody whose violations are allowed, and never twice', () => {
     ask('saveVirtualScheduleForSubNew', newShift([2]));
     const [{ indivScheduleId }] = rows(false).filter(({ ejcName }) => ejcName === 'Oven');

@@ -9,7 +9,7 @@ import { numbered } from '../requests/catalogue';
 import { WEEKDAYS } from '../schedule/ranges';
 import { bidDeadline, postShift } from '../schedule/posted-shifts';
 import { offsetTool } from '../schedule/offsets';
-import { clock, labelsOf, weekFrom } from '../schedule/shifts';
+import { clock, dayNumber, labelsOf, weekFrom } from '../schedule/shifts';
 import {
   addUnposted,
   canPost,
@@ -24,6 +24,7 @@ import {
 } from './open-shifts';
 
 const GONE = 'This shift is no longer open.';
+const CHANGED = 'This shift has been changed meanwhile. Please open it again.';
 const NINE_TO_FIVE = { start: 9, end: 17 };
 /** Only head office books flex workers, so that choice is disabled. */
 const OFFER = {
@@ -31,9 +32,10 @@ const OFFER = {
   selectableIndivTypeItems: numbered('Primary', 'Borrowed', 'Flex', 'Crowdsourced'),
 };
 
-/** This portal's own field: the store of the list from which the form was opened. */
+/** This portal's own fields: the store of the list from which the form was opened, and the shift as it was then. */
 interface StoreForm extends VirtualShift {
   storeId?: number;
+  seenAs?: string;
 }
 
 interface ListedBean extends PostedBean {
@@ -110,6 +112,7 @@ function openForm(week: VirtualWeek, context: LoggedInContext): StoreForm {
   const { departments } = store.company;
   return {
     message: '',
+    seenAs: shift && stateOf(shift),
     storeId: shift?.store ?? Number(week.selectedStoreId),
     virtualScheduleId: shift?.id ?? null,
     virtaulSchedule: shift ? { posted: false } : null,
@@ -142,6 +145,7 @@ function save(form: StoreForm, context: LoggedInContext): UnpostedShift[] | stri
   const id = form.credential?.paramLong1;
   const opened = findUnposted(id, context);
   if (id != null && !opened) return GONE;
+  if (opened && form.seenAs !== stateOf(opened)) return CHANGED;
   const shifts = shiftsFrom(form, Number(form.storeId), context);
   if (typeof shifts === 'string') return shifts;
   const [first, ...others] = shifts;
@@ -159,6 +163,10 @@ function post(
     removeUnposted(store, shift);
   }
   return DONE;
+}
+
+function stateOf({ date, start, end, department, task, jobCode }: UnpostedShift): string {
+  return [dayNumber(date), start, end, department, task, jobCode].join();
 }
 
 function reachOf(ownStore?: boolean, otherStores?: boolean) {

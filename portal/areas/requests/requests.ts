@@ -26,6 +26,8 @@ export interface SampleRequest {
   /** The supervisor's decision. */
   decision?: { by: string; at: Date; reason?: string };
   sent: Date;
+  /** When the requester changed it last. */
+  changed?: Date;
   /** The first and the last day; an availability or a gig may have no end. */
   start: Date;
   end?: Date;
@@ -45,7 +47,7 @@ export interface SampleRequest {
   bidPostId?: number;
 }
 
-export type NewRequest = Omit<SampleRequest, 'id' | 'status' | 'sent'>;
+export type NewRequest = Omit<SampleRequest, 'id' | 'status' | 'sent' | 'changed'>;
 
 export const requests = (store: Store): SampleRequest[] => sampleRequests(store);
 
@@ -55,6 +57,10 @@ export function addRequest(store: Store, request: NewRequest): void {
   const id = ++store.records(requestIds).last;
   const status = request.to ? 'PA' : 'P';
   store.records(requests).push({ ...request, id, status, sent: new Date() });
+}
+
+export function changeRequest(request: SampleRequest, changes: NewRequest): void {
+  Object.assign(request, changes, { changed: new Date() });
 }
 
 export function removeRequest(store: Store, request: SampleRequest): void {

@@ -18,7 +18,7 @@ import {
   rowOn,
 } from './period';
 import { NOT_PENDING } from './records';
-import { addRequest, findRequest, type NewRequest, withComment } from './requests';
+import { addRequest, changeRequest, findRequest, type NewRequest, withComment } from './requests';
 
 /** Days from today. Nobody gets the day of the inventory off. */
 const INVENTORY_DAY = 20;
@@ -106,7 +106,7 @@ export function saveForm(form: ScheduleRequestData, context: LoggedInContext): C
   const question = form.checkPayTypeBalance && balanceQuestion(balance, paidHoursOf(request));
   if (question) return question;
 
-  if (edited) Object.assign(edited, request);
+  if (edited) changeRequest(edited, request);
   else addRequest(store, request);
   if (!isAbsence(form) || period.start >= store.day(SHORT_NOTICE_DAYS)) return DONE;
   const message = 'Your request is saved.\\n\\nAt such short notice, please also call the store.';

@@ -16,6 +16,7 @@ import { actionBy, NOT_PENDING, segmentOf } from './records';
 import {
   addRequest,
   type AskedShift,
+  changeRequest,
   findRequest,
   liveRequestsOf,
   type SampleRequest,
@@ -117,7 +118,7 @@ function saveRequest(
   const balance = balanceFor(store, person, paidBy, edited);
   const question = form.checkBenefitBalance && balanceQuestion(balance, paidHoursOf(request));
   if (question) return question;
-  if (edited) Object.assign(edited, request);
+  if (edited) changeRequest(edited, request);
   else addRequest(store, request);
   return DONE;
 }

@@ -76,7 +76,7 @@ function punchLines(context: LoggedInContext, row: TimesheetRow): TimesheetPunch
   if (isLeave(row) && !worked?.punches.length) return [];
   const planned = worked?.planned ?? row.planned;
   const line = (type: PunchType, punch?: Punch): TimesheetPunch => {
-    const timeEntry = punch?.at.toTimeString().slice(0, 'HH:mm'.length) ?? null;
+    const timeEntry = punch ? entryOf(punch) : null;
     const hour = planned && plannedHour(planned, type);
     const scheduleTime = hour === undefined ? null : clock(hour);
     return {
@@ -93,6 +93,11 @@ function punchLines(context: LoggedInContext, row: TimesheetRow): TimesheetPunch
     ...(worked && endOf(worked) ? [] : [line(OUT)]),
   ];
   return [{ ...first, auditTrailList: worked && trailOf(context, worked) }, ...others];
+}
+
+/** "HH:mm" */
+export function entryOf({ at }: Punch): string {
+  return at.toTimeString().slice(0, 'HH:mm'.length);
 }
 
 function plannedHour({ start, end, meal, leaveFrom }: Shift, type: PunchType): number | undefined {

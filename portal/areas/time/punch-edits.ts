@@ -19,7 +19,7 @@ import {
   jobCodesOf,
   usualCharge,
 } from './charges';
-import { PUNCH_NAMES } from './daily-timesheet';
+import { entryOf, PUNCH_NAMES } from './daily-timesheet';
 import { MAX_SHIFT_MS } from './exceptions';
 import {
   addPunch,
@@ -37,6 +37,7 @@ import { rowsOf } from './timesheet-rows';
 
 const { IN, OUT, START_BREAK, END_BREAK, START_MEAL, END_MEAL, TRANS } = PunchType;
 
+const CHANGED = 'These punches have been changed meanwhile. Please open them again.';
 const PAIRS = [
   { value: PunchPair.Shift, label: 'Shift', types: [IN, OUT] },
   { value: 3, label: 'Break', types: [START_BREAK, END_BREAK] },
@@ -188,10 +189,11 @@ function chargeOf(data: AddPunchData): Charge {
 function edited(shift: WorkedShift, lines: TimesheetPunch[]): Punch[] {
   const began = startOf(shift)?.at ?? shift.date;
   const kept = shift.punches.filter(({ id }) => !lines.some(({ punchId }) => punchId === id));
-  const timed = lines.flatMap(({ punchId: id = 0, deleted, editedTimeEntry }) => {
+  const timed = lines.flatMap(({ punchId: id = 0, deleted, timeEntry, editedTimeEntry }) => {
     const punch =
       id < 0 ? { id, type: -id as PunchType } : shift.punches.find((one) => one.id === id);
     if (!punch) throw new Refused('This punch no longer exists.');
+    if (timeEntry && 'at' in punch && timeEntry !== entryOf(punch)) throw new Refused(CHANGED);
     return deleted ? [] : [{ punch, time: editedTimeEntry }];
   });
   const first = timed.find(({ punch }) => isStart(punch));

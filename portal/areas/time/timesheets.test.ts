@@ -100,6 +100,15 @@ it('refuses punches that are out of order or in a closed week, and changes nothi
   expect(ask('saveChargeandWorkOrgChange', { credential }).message).toMatch(/closed/);
 });
 
+it('refuses a punch that somebody else has changed since the day was opened', () => {
+  const before = day('luis.herrera', -2);
+  expect(edit(before, { Out: '20:30' })).toBe('');
+  expect(edit(before, { Out: '21:00' })).not.toBe('');
+  const sheet = day('luis.herrera', -2);
+  expect(edit(sheet, { Out: '21:00' })).toBe('');
+  expect(edit(sheet, { Out: '22:00' })).toMatch(/changed meanwhile/);
+});
+
 it('adds a shift over midnight, and a meal only within a shift', () => {
   expect(addPunch('tom.wagner', 0, 4, '01:00 PM', '01:30 PM')).toMatch(/within a shift/);
   expect(addPunch('tom.wagner', 0, 2, '08:00 PM')).toMatch(/End time/);

@@ -55,6 +55,28 @@ export function lacksTick(now: Approval, opened: Approval): boolean {
   );
 }
 
+/** Whether `sent` would replace what somebody else has decided since the exception was opened. */
+export function replacesNewer(
+  sent: ApproveShiftException,
+  opened: ApproveShiftException,
+  present: ApproveShiftException,
+): boolean {
+  // After a lost reply, the present decision can be the one that is sent again.
+  return ![opened, sent].some((one) => decisionOf(one) === decisionOf(present));
+}
+
+/** The present exceptions of the shift with those that the user has changed since they were opened. */
+export function withOwnChanges(
+  present: readonly ApproveShiftException[],
+  opened: readonly ApproveShiftException[],
+  shown: readonly ApproveShiftException[],
+): ApproveShiftException[] {
+  return shown.map((exception, place) => {
+    const isSame = present[place]?.exceptionStr === exception.exceptionStr;
+    return isSame && exception === opened[place] ? asOpened(present[place]) : exception;
+  });
+}
+
 export function isPartlyPaid(exception: ApproveShiftException): boolean {
   return !!payRule(exception)?.partialPaid;
 }
@@ -82,6 +104,10 @@ export function typedPaidHours(typed: string, hours: number | null | undefined):
   const decimal = typed.replace(',', '.').replace(/^\./, '0.');
   const kept = /^\d+\.?\d{0,2}/.exec(decimal)?.[0] ?? '';
   return Number(kept) > Number(hours ?? Infinity) ? String(hours) : kept;
+}
+
+function decisionOf({ approve, approveReason, paidHours }: ApproveShiftException): string {
+  return [!!approve, approveReason ?? '', Number(paidHours ?? 0)].join();
 }
 
 function payRule({ reasonCodeList, approveReason }: ApproveShiftException) {

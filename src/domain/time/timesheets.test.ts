@@ -12,7 +12,13 @@ import {
   withTickedDeleted,
   withTime,
 } from './daily-timesheet';
-import { asOpened, typedPaidHours, withPayOfReason } from './exception-approval';
+import {
+  asOpened,
+  replacesNewer,
+  typedPaidHours,
+  withOwnChanges,
+  withPayOfReason,
+} from './exception-approval';
 import type { TaException } from './exceptions';
 import { hoursByPayType } from './timesheet-alerts';
 import { canStepEmployees, neighbourEmployee, withEmployees } from './timesheet-filter';
@@ -161,6 +167,23 @@ describe('the paid hours of an exception', () => {
     expect(asOpened({ ...exception, approveReason: 1, paidHours: 0, ...state }).paidHours).toBe(
       paid,
     );
+  });
+
+  it.each([
+    ['nobody has decided meanwhile', { approve: false, approveReason: null }, false],
+    ['somebody else has', { approve: true, approveReason: 2, paidHours: 0.5 }, true],
+    ['the reply to the same decision was lost', { approve: true, approveReason: '1' }, false],
+  ])('replaces a newer decision where %s: %o', (_case, present, expected) => {
+    const sent = { approve: true, approveReason: 1, paidHours: '0' };
+    expect(replacesNewer(sent, { approve: false, paidHours: 0 }, present)).toBe(expected);
+  });
+
+  it('sends those that the user has left alone as they are now', () => {
+    const opened = ['Late in', 'Early out'].map((exceptionStr) => ({ exceptionStr }));
+    const present = opened.map((one) => ({ ...one, approve: true, approveReason: 2 }));
+    const own = { ...opened[0], approve: true, approveReason: 1 };
+    expect(withOwnChanges(present, opened, [own, opened[1]])).toEqual([own, present[1]]);
+    expect(withOwnChanges([present[1]], opened, opened)).toEqual(opened);
   });
 
   it.each([

@@ -6,7 +6,7 @@ import type { OrgFilter } from '@app/domain/management/org-filter';
 import type { VirtualAssignment } from '@app/domain/master-schedule/virtual-offers';
 import { type VirtualWeek, weekQuery } from '@app/domain/master-schedule/virtual-schedule';
 import { OrgLists } from '@app/providers/management/org-lists';
-import { Pages } from '@app/providers/navigation/pages';
+import { type LoadOptions, Pages } from '@app/providers/navigation/pages';
 import { MasterScheduleService } from './master-schedule.service';
 
 /** The requests that the pages of open shifts share. `day` stands for its week, in the format of the date controls. */
@@ -32,12 +32,14 @@ export class OpenShiftRequests {
     id: number | null | undefined,
     day: string,
     shown: Pick<VirtualAssignment, 'virEjcItems' | 'virtualEjcId'> = {},
+    options?: LoadOptions,
   ): Promise<true | undefined> {
     const slots = { paramLong1: id, paramString1: formatDate(parseIonDate(day)) };
     return this.pages.loadAndOpen(
       'virtual-schedule-assign',
       () => this.masterSchedule.enterAssignVirtualForSub(requestCredential(slots)),
       (assignment) => ({ requestData: { ...assignment, ...shown }, slots }),
+      options,
     );
   }
 }

@@ -34,6 +34,7 @@ import { AmPmStrPipe } from '@app/pipes/time-pipes';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { MasterScheduleService } from '@app/providers/master-schedule/master-schedule.service';
 import { OpenShiftRequests } from '@app/providers/master-schedule/open-shift-requests';
+import { onReturn } from '@app/providers/navigation/page-lifecycle';
 import { currentPage, Pages } from '@app/providers/navigation/pages';
 import { Portal } from '@app/providers/portal/portal';
 import { currentTime } from '@app/providers/ui/current-time';
@@ -88,6 +89,8 @@ export class VirtualScheduleListPage {
   private readonly portal = inject(Portal);
   private readonly uiTool = inject(UiTool);
   private readonly weeks = inject(OpenShiftRequests);
+  /** Also after a page that has changed nothing: it may have been told that somebody else was first. */
+  private readonly returns = onReturn(() => this.reload());
 
   /** Filter and shifts are replaced together, so the shifts always belong to the store and week that are named. */
   protected readonly shown = signal(currentPage('virtual-schedule-list').parameters);
@@ -154,7 +157,9 @@ export class VirtualScheduleListPage {
   }
 
   protected async openFilter(): Promise<void> {
-    const filtered = await this.pages.open('virtual-list-filter', this.shown());
+    const filtered = await this.returns.withoutReload(
+      this.pages.open('virtual-list-filter', this.shown()),
+    );
     if (!filtered) return;
     this.load.setLoaded();
     this.shown.set(filtered);
@@ -162,7 +167,7 @@ export class VirtualScheduleListPage {
   }
 
   protected async create(): Promise<void> {
-    await this.reloadAfter(this.openForm(null));
+    await this.endSelectionAfter(this.openForm(null));
   }
 
   protected async offerActions(row: VirtualRow): Promise<void> {
@@ -171,7 +176,8 @@ export class VirtualScheduleListPage {
     await this.uiTool.menu(virtualLine(row).time, [
       {
         label: 'supervisor.VirtualScheduleDetail.Assign',
-        run: () => this.reloadAfter(this.weeks.assign(id, virtualDate)),
+        run: () =>
+          this.endSelectionAfter(this.weeks.assign(id, virtualDate, {}, { refused: this.reload })),
       },
       ...(row.canManuallyPost
         ? [
@@ -185,11 +191,12 @@ export class VirtualScheduleListPage {
   }
 
   protected async post(ids: ReadonlySet<number>): Promise<void> {
-    await this.reloadAfter(
+    await this.endSelectionAfter(
       this.pages.loadAndOpen(
         'virtual-save-and-post',
         () => this.masterSchedule.enterSaveAndPostForSubNewMulti(this.marked(ids)),
         (posts) => ({ posts }),
+        { refused: this.reload },
       ),
     );
   }
@@ -197,15 +204,21 @@ export class VirtualScheduleListPage {
   protected async deleteSelected(): Promise<void> {
     const week = this.marked(this.selection.ids());
     if (!(await this.uiTool.confirm(DELETE_QUESTION, { danger: true }))) return;
-    const { ok } = await this.portal.call(() => this.masterSchedule.deleteVirtualForSubMulti(week));
-    if (!ok) return;
-    this.uiTool.toast('supervisor.VirtualScheduleDetail.deletedSucc');
-    this.selection.end();
-    await this.reload();
+    const { ok, error } = await this.portal.call(() =>
+      this.masterSchedule.deleteVirtualForSubMulti(week),
+    );
+    if (ok) {
+      this.uiTool.toast('supervisor.VirtualScheduleDetail.deletedSucc');
+      this.selection.end();
+    }
+    // After a refusal too: somebody else was first.
+    if (ok || typeof error === 'string') await this.reload();
   }
 
   protected open(row: VirtualRow): Promise<void> {
-    return this.reloadAfter(row.posted ? this.openBids(row) : this.openForm(row.indivScheduleId));
+    return this.endSelectionAfter(
+      row.posted ? this.openBids(row) : this.openForm(row.indivScheduleId),
+    );
   }
 
   /** Without an id, the form creates a new shift. */
@@ -234,10 +247,8 @@ export class VirtualScheduleListPage {
   }
 
   /** A page answers only if it has changed something. */
-  private async reloadAfter(page: Promise<true | undefined>): Promise<void> {
-    if (!(await page)) return;
-    this.selection.end();
-    await this.reload();
+  private async endSelectionAfter(page: Promise<true | undefined>): Promise<void> {
+    if (await page) this.selection.end();
   }
 
   private marked(ids: ReadonlySet<number>): VirtualWeek {

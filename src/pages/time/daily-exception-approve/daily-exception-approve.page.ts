@@ -5,15 +5,20 @@ import { AppForm } from '@app/components/controls/form-field/app-form';
 import { ChoiceField } from '@app/components/controls/form-field/choice-field';
 import { PageFooter, PageHeader } from '@app/components/controls/page-bars';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
-import { type DailyExceptionData, lacksTick } from '@app/domain/time/exception-approval';
+import {
+  type DailyExceptionData,
+  lacksTick,
+  replacesNewer,
+} from '@app/domain/time/exception-approval';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { askBeforeBack } from '@app/providers/navigation/back-question';
 import { currentPage } from '@app/providers/navigation/pages';
 import { Forms } from '@app/providers/portal/forms';
+import { Portal } from '@app/providers/portal/portal';
 import { TaService } from '@app/providers/time/ta.service';
 import { UiTool } from '@app/providers/ui/ui-tool';
 import { ApprovalFields } from '../approval-fields';
-import { askToApprove } from '../approval-question';
+import { askToApprove, confirmReplacing } from '../approval-question';
 
 /** Approves one exception of a day on its own. */
 @Component({
@@ -61,6 +66,7 @@ import { askToApprove } from '../approval-question';
 })
 export class DailyExceptionApprovePage {
   private readonly forms = inject(Forms);
+  private readonly portal = inject(Portal);
   private readonly ta = inject(TaService);
   private readonly uiTool = inject(UiTool);
   protected readonly page = currentPage('daily-exception-approve');
@@ -82,6 +88,7 @@ export class DailyExceptionApprovePage {
       if (!answer) return false;
       if (answer === 'approve') this.change({ approve: true });
     }
+    if (!(await this.mayReplace())) return false;
     const { associateId, dayId, shiftId } = this.page.parameters;
     const { exceptionSelected, approve, approveReason } = this.data();
     const decided = {
@@ -96,5 +103,19 @@ export class DailyExceptionApprovePage {
       () => this.ta.saveExceptionApprove({ ...decided, credential: requestCredential() }),
       'supervisor.ta.toastSubmitSuccess',
     );
+  }
+
+  /** Whether nobody else has decided since the page was opened, or the user wants to replace that. */
+  private async mayReplace(): Promise<boolean> {
+    const { associateId, dayId: dayid } = this.page.parameters;
+    const exceptionId = this.data().exceptionSelected;
+    const { ok, reply } = await this.portal.call(() =>
+      this.ta.enterExceptionApprove({
+        ...{ associateId, dayid, exceptionId },
+        credential: requestCredential(),
+      }),
+    );
+    if (!ok) return false;
+    return !replacesNewer(this.data(), this.opened, reply) || confirmReplacing(this.uiTool, reply);
   }
 }

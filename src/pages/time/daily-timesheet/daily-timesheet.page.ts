@@ -29,7 +29,7 @@ import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { onReturn } from '@app/providers/navigation/page-lifecycle';
 import { currentPage, Pages } from '@app/providers/navigation/pages';
 import { holdsUnsaved, Unsaved } from '@app/providers/navigation/unsaved';
-import { Portal } from '@app/providers/portal/portal';
+import { type CallOptions, Portal } from '@app/providers/portal/portal';
 import { TaService } from '@app/providers/time/ta.service';
 import { keepLastDrawn } from '@app/providers/ui/drawing-failures';
 import { UiTool } from '@app/providers/ui/ui-tool';
@@ -116,7 +116,7 @@ export class DailyTimesheetPage {
     const { ok } = await this.portal.call(() =>
       this.ta.submitDailyShiftsPunchChange({ ...day, credential: requestCredential() }),
     );
-    if (!ok) return;
+    if (!ok) return void this.refresh();
     // Ends edit mode before reloading. If the reload fails, the same edits must not be sent again.
     this.draft.set(undefined);
     this.uiTool.toast('supervisor.ta.toastSubmitSuccess');
@@ -128,7 +128,7 @@ export class DailyTimesheetPage {
     const { ok } = await this.portal.call(() =>
       this.ta.deletAdjustmentEdit(requestCredential({ paramLong1: adjustmentId })),
     );
-    if (!ok) return;
+    if (!ok) return void this.refresh();
     this.uiTool.toast('timesheet.adjustmentDeleted');
     await this.reload();
   }
@@ -160,11 +160,18 @@ export class DailyTimesheetPage {
   }
 
   private async reload(): Promise<void> {
+    if (await this.refresh({ overlay: true, silent: false })) this.draft.set(undefined);
+  }
+
+  /**
+   * Loads the day under the edited copy. A change that has failed may have reached the portal all the same, or was
+   * refused because somebody else was first.
+   */
+  private async refresh(options: CallOptions = { silent: true }): Promise<boolean> {
     const request = () =>
       this.ta.findDailyTimeSheetDetail({ ...this.stored(), credential: requestCredential() });
-    const { ok, reply } = await this.load.call(request, { overlay: true });
-    if (!ok) return;
-    this.stored.set(reply);
-    this.draft.set(undefined);
+    const { ok, reply } = await this.load.call(request, options);
+    if (ok) this.stored.set(reply);
+    return ok;
   }
 }

@@ -10,17 +10,20 @@ import {
   asOpened,
   isPartlyPaid,
   lacksTick,
+  replacesNewer,
   typedPaidHours,
+  withOwnChanges,
   withPayOfReason,
 } from '@app/domain/time/exception-approval';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { askBeforeBack } from '@app/providers/navigation/back-question';
 import { currentPage } from '@app/providers/navigation/pages';
 import { Forms } from '@app/providers/portal/forms';
+import { Portal } from '@app/providers/portal/portal';
 import { TaService } from '@app/providers/time/ta.service';
 import { UiTool } from '@app/providers/ui/ui-tool';
 import { ApprovalFields } from '../approval-fields';
-import { askToApprove } from '../approval-question';
+import { askToApprove, confirmReplacing } from '../approval-question';
 
 /** Approves the exceptions of one shift, and says how much of each is paid. */
 @Component({
@@ -38,6 +41,7 @@ import { askToApprove } from '../approval-question';
 })
 export class ExceptionApprovePage {
   private readonly forms = inject(Forms);
+  private readonly portal = inject(Portal);
   private readonly ta = inject(TaService);
   private readonly uiTool = inject(UiTool);
   protected readonly page = currentPage('exception-approve');
@@ -74,17 +78,37 @@ export class ExceptionApprovePage {
           all.map((one, place) => (isUnticked(one, place) ? { ...one, approve: true } : one)),
         );
     }
+    const approveShiftExceptionList = await this.merged();
+    if (!approveShiftExceptionList) return false;
     const { associateId, dayId, shiftId } = this.page.parameters;
-    const decided = {
-      ...this.data,
-      approveShiftExceptionList: this.exceptions(),
-      associateId,
-      dayId,
-      shiftId,
-    };
+    const decided = { ...this.data, approveShiftExceptionList, associateId, dayId, shiftId };
     return this.forms.send(
       () => this.ta.saveShiftExceptionsApprove({ ...decided, credential: requestCredential() }),
       'supervisor.ta.toastSubmitSuccess',
     );
+  }
+
+  /**
+   * The exceptions to send, or nothing if the user keeps what somebody else has decided meanwhile. All exceptions of the
+   * shift go out together, so those that the user has not changed must be the present ones.
+   */
+  private async merged(): Promise<ApproveShiftException[] | undefined> {
+    const { associateId, dayId: dayid, shiftId } = this.page.parameters;
+    const { ok, reply } = await this.portal.call(() =>
+      this.ta.enterShiftExceptionsApprove({
+        ...{ associateId, dayid, shiftId },
+        credential: requestCredential(),
+      }),
+    );
+    if (!ok) return undefined;
+    const present = reply.approveShiftExceptionList ?? [];
+    const exceptions = withOwnChanges(present, this.opened, this.exceptions());
+    const replaced = present.find(
+      (one, place) =>
+        one.exceptionStr === exceptions[place]?.exceptionStr &&
+        replacesNewer(exceptions[place], this.delivered[place], one),
+    );
+    if (replaced && !(await confirmReplacing(this.uiTool, replaced))) return undefined;
+    return exceptions;
   }
 }
