@@ -88,7 +88,8 @@ describe('order review', () => {
 
   it('has the items of two users who reviewed at the same time', async () => {
     const { saved } = app.portal.store.records(orderReviews);
-    const [sam, grace] = [await app.openAs('sam.okafor'), await app.openAs('grace.lindt')];
+    const sam = await app.openAs('sam.okafor');
+    const grace = await app.openAs('grace.lindt');
     for (const page of [sam, grace]) await openDairyOrder(page);
     await typeCode(sam, MILK);
     await quantity(sam).fill('7');

@@ -66,8 +66,6 @@ export class TaskParameters {
   readonly open = model(true);
   /** The store cannot be changed now. */
   readonly disabled = input(false, { transform: booleanAttribute });
-  /** The page holds unsent input beside the draft's records. */
-  readonly hasUnsent = input(false, { transform: booleanAttribute });
   /** The draft has another store, and no records: load what belongs to it. */
   readonly storeChanged = output<number>();
 
@@ -85,7 +83,6 @@ export class TaskParameters {
       title: this.storeLabel(),
       search: options.length > MAX_OPTIONS_WITHOUT_SEARCH,
     });
-    if (orgId !== undefined && (await draft.changeStore(orgId, this.hasUnsent())))
-      this.storeChanged.emit(orgId);
+    if (orgId !== undefined && (await draft.changeStore(orgId))) this.storeChanged.emit(orgId);
   }
 }

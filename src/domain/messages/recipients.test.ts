@@ -53,10 +53,8 @@ it('takes from a picker what it listed: the ticked in, the unticked out', () => 
 });
 
 it('sends the same after a search, and after a recipient was removed and added again', () => {
-  const [ann, bo] = [
-    { associateId: 1, displayName: 'Ann' },
-    { associateId: 2, displayName: 'Bo' },
-  ];
+  const ann = { associateId: 1, displayName: 'Ann' };
+  const bo = { associateId: 2, displayName: 'Bo' };
   const draft = withContacts({ dto: { searchingItems: [bo] } }, [ann, bo]);
   const found = { associateSelection: [ann, bo], dto: { searchingItems: [ann] } };
   const again = withContacts(withoutContact(afterSearch(found, draft), ann), [ann]);

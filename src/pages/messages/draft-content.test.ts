@@ -5,10 +5,8 @@ import { UiTool } from '@app/providers/ui/ui-tool';
 import { DraftContent } from './draft-content';
 
 it('holds a mail back when a photo proves unreadable, and lets it go without it at the next try', async () => {
-  const [bad, good] = [
-    Promise.reject(new Error('HEIC')),
-    Promise.resolve('data:image/jpeg;base64,'),
-  ];
+  const bad = Promise.reject(new Error('HEIC'));
+  const good = Promise.resolve('data:image/jpeg;base64,');
   const chooseUnedited = async () => [
     { name: 'bad.heic', content: bad },
     { name: 'good.jpg', content: good },

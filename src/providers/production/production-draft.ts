@@ -167,12 +167,12 @@ export class ProductionDraft<R extends object = never> {
   }
 
   /**
-   * Records belong to their store, so another one starts empty, after a question if unsent input would be lost.
-   * `hasMore` reports unsent input of a page that does not call `holdsUnsaved`. True when the store has changed.
+   * Records belong to their store, so another one starts empty, after a question if unsent input would be lost. True
+   * when the store has changed.
    */
-  async changeStore(orgId: number, hasMore = false): Promise<boolean> {
+  async changeStore(orgId: number): Promise<boolean> {
     if (isSameValue(orgId, this.orgId())) return false;
-    const wouldLose = hasMore || this.isUnsent() || this.unsaved.isHeld(this.host);
+    const wouldLose = this.isUnsent() || this.unsaved.isHeld(this.host);
     const question = 'ImsTask.Store.ChangeQuestion';
     if (wouldLose && !(await this.uiTool.confirm(question, { danger: true }))) return false;
     this.orgId.set(orgId);
@@ -190,12 +190,11 @@ export class ProductionDraft<R extends object = never> {
     if (await this.endDeepLink()) await this.home.navigateToHomeDashboard();
   }
 
-  /** Back and Exit on a page that holds unsent input: they ask first. `hasMore` as in `changeStore`. */
-  async leave(way: 'goBack' | 'goHome', hasMore = false): Promise<void> {
-    const agrees =
-      hasMore || this.isUnsent()
-        ? this.uiTool.confirm('common.leaveUnsent', { danger: true })
-        : this.unsaved.confirmDiscard(this.host);
+  /** Back and Exit on a page that holds unsent input: they ask first. */
+  async leave(way: 'goBack' | 'goHome'): Promise<void> {
+    const agrees = this.isUnsent()
+      ? this.uiTool.confirm('common.leaveUnsent', { danger: true })
+      : this.unsaved.confirmDiscard(this.host);
     if (await agrees) await this[way]();
   }
 

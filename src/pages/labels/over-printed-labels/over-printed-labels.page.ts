@@ -82,7 +82,7 @@ export class OverPrintedLabelsPage {
 
   /** Leaving drops the list, so Back from an entry that is being edited returns to the summary. */
   protected async goBack(): Promise<void> {
-    if (!this.isEditing()) await this.draft.leave('goBack', !!this.item());
+    if (!this.isEditing()) await this.draft.leave('goBack');
     else if (!this.isEdited() || (await this.unsaved.confirmDiscard(this.element)))
       this.cancelEditing();
   }

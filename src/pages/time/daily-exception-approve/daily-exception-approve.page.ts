@@ -111,7 +111,9 @@ export class DailyExceptionApprovePage {
     const exceptionId = this.data().exceptionSelected;
     const { ok, reply } = await this.portal.call(() =>
       this.ta.enterExceptionApprove({
-        ...{ associateId, dayid, exceptionId },
+        associateId,
+        dayid,
+        exceptionId,
         credential: requestCredential(),
       }),
     );

@@ -96,7 +96,9 @@ export class ExceptionApprovePage {
     const { associateId, dayId: dayid, shiftId } = this.page.parameters;
     const { ok, reply } = await this.portal.call(() =>
       this.ta.enterShiftExceptionsApprove({
-        ...{ associateId, dayid, shiftId },
+        associateId,
+        dayid,
+        shiftId,
         credential: requestCredential(),
       }),
     );
