@@ -101,6 +101,14 @@ describe('the label printers', () => {
     expect(await service.getConnectedDevice()).toHaveLength(2);
   });
 
+  it('are not available when they never answer', async () => {
+    const [lost] = printers.list;
+    lost.delayMs = 1e9;
+    const asked = service.checkPrinterAvailability(lost.macAddress);
+    await vi.advanceTimersByTimeAsync(30_000);
+    expect(await asked).toMatchObject({ available: false, reachable: false });
+  });
+
   it('keep their saved states when several change at once', async () => {
     const devices = printers.list.map(({ macAddress }) => ({
       macAddress,

@@ -1,5 +1,6 @@
 import { Injectable } from '@angular/core';
 import { reasonOf } from '@app/common/error-text';
+import { pause } from '@app/common/pause';
 import { storeGet, storeSet } from '@app/device/storage/key-value-store';
 import { labelPrinter } from '@app/device/bluetooth/label-printer';
 import { platform } from '@app/device/platform';
@@ -17,6 +18,8 @@ import {
 } from '@app/domain/labels/zpl';
 
 const SEARCH_MS = 10_000;
+/** The screen is blocked while a printer is asked. One that is lost in the middle may never answer. */
+const MAX_ANSWER_MS = 30_000;
 
 /** The Bluetooth label printers: found, connected, remembered and printed on. Failures carry the text to show. */
 @Injectable({ providedIn: 'root' })
@@ -68,7 +71,7 @@ export class PrinterService {
 
   async getPrinterName(macAddress: string): Promise<string> {
     try {
-      return (await labelPrinter.nameOf(macAddress)) || `Printer ${macAddress}`;
+      return (await inTime(labelPrinter.nameOf(macAddress))) || `Printer ${macAddress}`;
     } catch (error) {
       throw new Error(`Failed to get printer name: ${reasonOf(error)}`);
     }
@@ -76,7 +79,7 @@ export class PrinterService {
 
   async getPrinterStatus(macAddress: string): Promise<string> {
     try {
-      return await labelPrinter.statusOf(macAddress);
+      return await inTime(labelPrinter.statusOf(macAddress));
     } catch (error) {
       throw new Error(`Failed to get status: ${reasonOf(error)}`);
     }
@@ -166,7 +169,7 @@ export class PrinterService {
   async printZPL(macAddress: string, zpl: string): Promise<true> {
     await this.ensurePlatformReady();
     try {
-      await labelPrinter.print(macAddress, formatZPLCommand(zpl));
+      await inTime(labelPrinter.print(macAddress, formatZPLCommand(zpl)));
       return true;
     } catch (error) {
       throw new Error(`Print failed: ${reasonOf(error)}`);
@@ -199,4 +202,11 @@ export class PrinterService {
     this.lastChange = changed;
     return changed;
   }
+}
+
+function inTime<T>(answer: Promise<T>): Promise<T> {
+  const timeout = pause(MAX_ANSWER_MS).then(() => {
+    throw new Error('The printer does not answer');
+  });
+  return Promise.race([answer, timeout]);
 }

@@ -100,7 +100,8 @@ export class Alerts {
         message,
         inputs,
         buttons: buttonsOf(question),
-        backdropDismiss: !question.mustAnswer,
+        // A tap beside would drop what was typed.
+        backdropDismiss: !question.mustAnswer && !inputs.length,
         // The look is the same on every system, so the style sheet restyles only one mode.
         mode: 'md',
         htmlAttributes: header ? {} : { 'aria-label': CommonLabel.WARN },

@@ -1,9 +1,10 @@
-import { Component, computed, input, signal } from '@angular/core';
+import { Component, computed, input, linkedSignal } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
 import { backspaceOutline } from 'ionicons/icons';
 import { plainText } from '@app/common/plain-text';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
+import { holdsUnsaved } from '@app/providers/navigation/unsaved';
 import { Sheet } from '@app/providers/ui/sheets';
 import { buttonsArray, keyOf, NumberPadKey, signKey, typeKey } from './keys';
 
@@ -93,9 +94,11 @@ export interface NumberPadResult {
 })
 export class NumberPadSheet extends Sheet<NumberPadResult> {
   readonly questionData = input.required<NumberPadQuestion>();
+  /** What was typed before, where it could not be sent. */
+  readonly typed = input('');
 
   protected readonly title = computed(() => plainText(this.questionData().questionContent));
-  protected readonly inputData = signal('');
+  protected readonly inputData = linkedSignal(() => this.typed());
   /** A sign alone is no answer yet. */
   protected readonly canConfirm = computed(() => !['', '-'].includes(this.inputData()));
   protected readonly buttonsArray = buttonsArray;
@@ -103,6 +106,7 @@ export class NumberPadSheet extends Sheet<NumberPadResult> {
 
   constructor() {
     super();
+    holdsUnsaved(() => !!this.inputData());
     addIcons({ backspaceOutline });
   }
 

@@ -253,7 +253,7 @@ describe('the choice sheets', () => {
 });
 
 describe('measured answers', () => {
-  it('keep the old number with its result when the evaluation fails', async () => {
+  it('keep the old number with its result when the evaluation fails, and offer the new one again', async () => {
     const stored = {
       numericAttachmentValue: '8',
       logValue: '8',
@@ -261,11 +261,18 @@ describe('measured answers', () => {
       compliance: true,
     };
     const question = aChoice(2, stored);
-    const { answering, evaluate } = setUp(question, { inputData: '1.2.' });
+    const { answering, evaluate, open } = setUp(question, { inputData: '1.2.' });
     evaluate.mockRejectedValue(new Refusal('Please type a number.'));
     await answering.enterNumber(question);
     expect(evaluate.mock.lastCall?.[0]).toMatchObject({ numericAttachmentValue: '1.2.' });
     expect(answerOf(question)).toEqual(stored);
+    await answering.enterNumber(question);
+    await answering.enterNumber(question);
+    expect(open.mock.calls.map(([, pad]) => pad)).toMatchObject([
+      { typed: '' },
+      { typed: '1.2.' },
+      { typed: '' },
+    ]);
   });
 
   it('show their result before they ask for additional information', async () => {

@@ -27,18 +27,22 @@ export class Measuring {
   private readonly sheets = inject(Sheets);
   private readonly tasks = inject(TaskService);
   private readonly uiTool = inject(UiTool);
+  /** Typed numbers that could not be evaluated. The number pad opens with them again. */
+  private readonly unsent = new WeakMap<QuestionLog, string>();
 
   async enterNumber(asked: QuestionLog): Promise<void> {
-    const typed = (await this.sheets.open(NumberPadSheet, { questionData: asked }))?.inputData;
+    const pad = { questionData: asked, typed: this.unsent.get(asked) ?? '' };
+    const typed = (await this.sheets.open(NumberPadSheet, pad))?.inputData;
+    this.unsent.delete(asked);
     if (!typed) return;
     this.host.recordQuestionEvent('Enter Number', asked);
     // A copy goes out, so that a failed evaluation leaves the old number with its result.
     const { ok, reply } = await this.portal.call(() =>
       this.tasks.enterNumericAndCalculate({ ...asked, numericAttachmentValue: typed }),
     );
-    if (!ok) return;
-
     const question = this.followUp.current(asked);
+    if (!ok) return void this.unsent.set(question, typed);
+
     const before = answerOf(question);
     const { logValue, selectedValueInt, selectedValueArray, compliance, count } = reply;
     Object.assign(question, { logValue, selectedValueInt, selectedValueArray, compliance, count });

@@ -1,3 +1,4 @@
+import { isBlank } from '@app/common/blank';
 import { ImsSurveyType } from '../envelope';
 import { readQuantity } from '../keypad';
 import { sumOf, toNumber } from '../summary';
@@ -26,7 +27,8 @@ export const cycleCounts: ItemKind = {
   },
 
   settle(item) {
-    const qty = readQuantity(item.qty);
+    // A field that was cleared to be typed anew is no count of 0.
+    const qty = isBlank(String(item.qty ?? 0)) ? undefined : readQuantity(item.qty);
     return qty === undefined || qty < 0
       ? { problem: INVALID_QUANTITY }
       : { record: { ...item, qty } };

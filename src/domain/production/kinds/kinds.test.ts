@@ -173,6 +173,11 @@ describe('a cycle count', () => {
     const found = item({ upc: '04711', qty: 30, extra: { weight } });
     expect(cycleCounts.show(found, counted).qty).toBe(qty);
   });
+
+  it('needs a quantity', () => {
+    const settled = ['', '0'].map((qty) => outcome(cycleCounts.settle(item({ qty }))));
+    expect(settled).toEqual(['ImsTask.Error.InvalidQuantity', item({ qty: 0 })]);
+  });
 });
 
 describe('conversion', () => {
