@@ -20,6 +20,8 @@ import {
 const SEARCH_MS = 10_000;
 /** The screen is blocked while a printer is asked. One that is lost in the middle may never answer. */
 const MAX_ANSWER_MS = 30_000;
+/** Longer than many labels take over a slow connection: the user would print them again. */
+const MAX_PRINT_MS = 90_000;
 
 /** The Bluetooth label printers: found, connected, remembered and printed on. Failures carry the text to show. */
 @Injectable({ providedIn: 'root' })
@@ -169,7 +171,7 @@ export class PrinterService {
   async printZPL(macAddress: string, zpl: string): Promise<true> {
     await this.ensurePlatformReady();
     try {
-      await inTime(labelPrinter.print(macAddress, formatZPLCommand(zpl)));
+      await inTime(labelPrinter.print(macAddress, formatZPLCommand(zpl)), MAX_PRINT_MS);
       return true;
     } catch (error) {
       throw new Error(`Print failed: ${reasonOf(error)}`);
@@ -204,8 +206,8 @@ export class PrinterService {
   }
 }
 
-function inTime<T>(answer: Promise<T>): Promise<T> {
-  const timeout = pause(MAX_ANSWER_MS).then(() => {
+function inTime<T>(answer: Promise<T>, limitMs = MAX_ANSWER_MS): Promise<T> {
+  const timeout = pause(limitMs).then(() => {
     throw new Error('The printer does not answer');
   });
   return Promise.race([answer, timeout]);
