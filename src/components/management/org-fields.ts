@@ -36,7 +36,7 @@ type Chosen = OrgId | OrgIds | undefined;
       />
     }
   `,
-  styles: ':host { display: grid; gap: 12px; }',
+  styles: ':host { display: grid; grid-template-columns: minmax(0, 1fr); gap: 12px; }',
 })
 export class OrgFields {
   readonly filter = input.required<OrgFilter>();

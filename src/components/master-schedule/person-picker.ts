@@ -77,6 +77,7 @@ let pickers = 0;
   styles: `
     :host {
       display: grid;
+      grid-template-columns: minmax(0, 1fr);
       gap: 8px;
     }
     .avatar {

@@ -1,4 +1,5 @@
 import { Component, computed, input } from '@angular/core';
+import { textOf } from '@app/common/records';
 import { Ring } from '@app/components/controls/ring/ring';
 import type { MonitorTaskItem } from '@app/domain/monitor/monitor-entry';
 import { monitorTime } from '@app/domain/monitor/monitor-times';
@@ -32,6 +33,7 @@ import { NonCompliantMark } from './non-compliant-mark';
 export class MonitorRow {
   readonly appMonitorRow = input.required<MonitorTaskItem>();
 
+  protected readonly name = computed(() => textOf(this.appMonitorRow().sopName).trim());
   protected readonly id = computed(() => monitorTaskDisplayId(this.appMonitorRow()));
   protected readonly state = computed(() => taskState(this.appMonitorRow()));
   protected readonly status = computed(() => itemStatusLabel(this.appMonitorRow()));

@@ -19,7 +19,9 @@ export function isValidLanding(landing: Landing | null | undefined): boolean {
   );
 }
 
-/** Whether the task groups are lists. A reply has only the groups of the containers that were asked for. */
+/**
+ * Whether the task groups are lists of named tasks. A reply has only the groups of the containers that were asked for.
+ */
 export function isValidSow2Data(data: Sow2Data): boolean {
   const groups = [
     data.regularTaskArray,
@@ -36,15 +38,29 @@ export function isValidSow2Data(data: Sow2Data): boolean {
   return (
     groups.every(isGroups) &&
     byContainer.every((map) => isMapOf(map, isGroups)) &&
-    isMapOf(data.mobileMonitorTaskEntryMap, isRecord) &&
+    isMapOf(data.mobileMonitorTaskEntryMap, isValidMonitorEntry) &&
     [data.questionListTypes, data.employeeList, data.orgTypeList].every((list) =>
       isList(list ?? []),
     )
   );
 }
 
+/** The same for the monitored tasks of one container. */
+export function isValidMonitorEntry(entry: unknown): boolean {
+  return (
+    isRecord(entry) &&
+    isGroups(entry['myTasksDetailsMap']) &&
+    isGroups(entry['monitorTaskDetailsMap'])
+  );
+}
+
 function isGroups(groups: unknown): boolean {
-  return isMapOf(groups, Array.isArray);
+  return isMapOf(groups, (tasks) => Array.isArray(tasks) && tasks.every(hasTextForName));
+}
+
+/** Portals may send a number, or nothing. A record would be shown as "[object Object]". */
+function hasTextForName(task: unknown): boolean {
+  return !isRecord(task) || !(isRecord(task['name']) || isRecord(task['sopName']));
 }
 
 /** Portals leave a map or an entry null where it is empty, and may send numbered groups as a list. */

@@ -57,7 +57,7 @@ export function isViewableTaskData({ buttonView, rootQuestionLog }: TaskData): b
 }
 
 export function monitorTaskDisplayId({ workflowDisplayId, sopId }: MonitorTaskItem): string {
-  return workflowDisplayId?.trim() || String(sopId ?? '');
+  return textOf(workflowDisplayId).trim() || String(sopId ?? '');
 }
 
 /** The ring for a row's score, colored by its band; undefined without a score. */

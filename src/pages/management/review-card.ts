@@ -50,6 +50,7 @@ import { idOf, type RequestReview } from './request-review';
       margin-inline-end: -10px;
     }
     .row {
+      min-width: 0;
       padding: 0;
       border: 0;
     }

@@ -84,6 +84,7 @@ let choosers = 0;
   styles: `
     :host {
       display: grid;
+      grid-template-columns: minmax(0, 1fr);
       gap: 12px;
     }
     .avatar {

@@ -1,12 +1,18 @@
 import { Injectable } from '@angular/core';
 import type { DashboardData } from '@app/domain/home/dashboard';
-import { isValidLanding, isValidLayout, isValidSow2Data } from '@app/domain/home/dashboard-replies';
+import {
+  isValidLanding,
+  isValidLayout,
+  isValidMonitorEntry,
+  isValidSow2Data,
+} from '@app/domain/home/dashboard-replies';
 import type { HomeContext } from '@app/domain/home/widgets';
 import type { Credential } from '@app/domain/session/credential';
 import { PortalService, RECEIPT } from '@app/providers/portal/portal-service';
 
 const LAYOUT = { isValid: isValidLayout };
 const TASKS = { isValid: isValidSow2Data };
+const MONITOR = { isValid: isValidMonitorEntry };
 
 /** The client of the dashboard: the home's layout, and the data sets of its cards and of the screens behind them. */
 @Injectable({ providedIn: 'root' })
@@ -19,9 +25,10 @@ export class DashboardService {
   readonly findSow1Data = this.service.post('findSow1Data', RECEIPT);
   readonly findSow2Data = this.service.post('findSow2Data', TASKS);
   readonly findSow2MonitorData = this.service.post('findSow2MonitorData', TASKS);
-  readonly findSow2MonitorTaskMainData = this.service.post('findSow2MonitorTaskMainData');
+  readonly findSow2MonitorTaskMainData = this.service.post('findSow2MonitorTaskMainData', MONITOR);
   readonly findSow2MonitorTaskMainDataMyTasks = this.service.post(
     'findSow2MonitorTaskMainDataMyTasks',
+    MONITOR,
   );
   readonly findPulseDashboardUrl = this.service.post('findPulseDashboardUrl');
   readonly findPulseAnalyticsData = this.service.post('findPulseAnalyticsData', {

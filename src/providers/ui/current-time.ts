@@ -1,6 +1,8 @@
 import { signal, type Signal } from '@angular/core';
 import { interval } from 'rxjs';
+import { clientNowForClipboard } from '@app/common/dates/task-times';
 import { whileShown } from '@app/providers/navigation/page-lifecycle';
+import { UiTool } from './ui-tool';
 
 const TICK_MS = 20_000;
 
@@ -12,4 +14,20 @@ export function currentTime(): Signal<Date> {
     return interval(TICK_MS).subscribe(() => now.set(new Date()));
   });
   return now;
+}
+
+/**
+ * Loads a shown page again when a new day has begun, on this device or in the store: what it calls today's is
+ * yesterday's by then. Without a network it waits for one. Call it in a constructor.
+ */
+export function onNewDay(load: () => unknown): void {
+  const today = () => `${new Date().getDate()} ${clientNowForClipboard().date()}`;
+  let loadedOn = today();
+  whileShown(() =>
+    interval(TICK_MS).subscribe(() => {
+      if (loadedOn === today() || !UiTool.connected) return;
+      loadedOn = today();
+      load();
+    }),
+  );
 }

@@ -41,7 +41,7 @@ const SHOWN_ON_SMALL_CARD = 2;
   styles: `
     .pairs {
       display: grid;
-      grid-template-columns: 1fr 1fr;
+      grid-template-columns: repeat(auto-fit, minmax(max(9.6rem, 40%), 1fr));
       gap: 8px 12px;
     }
   `,

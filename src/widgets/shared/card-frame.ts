@@ -71,13 +71,6 @@ declare module '@app/providers/navigation/events.service' {
       }
     }
   `,
-  // Breaks a title of one long word, which would not fit into a small card.
-  styles: `
-    h2 {
-      max-width: 100%;
-      overflow-wrap: break-word;
-    }
-  `,
 })
 export class CardFrame {
   /** Optional on a small card. */

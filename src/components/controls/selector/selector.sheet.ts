@@ -32,6 +32,7 @@ export interface SelectorResult {
     }
     .title {
       flex: 1;
+      min-width: 0;
     }
     .centered {
       text-align: center;

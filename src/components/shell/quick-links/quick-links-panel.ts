@@ -23,6 +23,7 @@ interface Tile {
   styles: `
     :host:has(> :nth-child(5)) {
       width: 310px;
+      max-width: 100%;
     }
   `,
   template: `

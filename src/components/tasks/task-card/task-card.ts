@@ -41,6 +41,7 @@ import { WaitingTasks } from '@app/providers/tasks/waiting-tasks';
       clip-path: inset(0 0 0 12px);
     }
     small > * {
+      max-width: calc(100% - 12px);
       margin-inline-start: 12px;
     }
     [role='img'] {

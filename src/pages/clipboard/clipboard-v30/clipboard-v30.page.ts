@@ -14,6 +14,7 @@ import { buildOnDemandTabs, hasOnDemandData } from '@app/domain/clipboard/on-dem
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { onReturn } from '@app/providers/navigation/page-lifecycle';
 import { currentPage } from '@app/providers/navigation/pages';
+import { onNewDay } from '@app/providers/ui/current-time';
 import { UiTool } from '@app/providers/ui/ui-tool';
 import { ClipboardLists } from '../clipboard-lists';
 import type { ListTab } from '../clipboard.routes';
@@ -72,6 +73,7 @@ export class ClipboardV30Page {
   ]);
 
   constructor() {
+    onNewDay(() => this.refresh());
     if (this.board.isEmpty()) void this.board.reload();
     // A failure in the hidden tab is shown when the user switches to it.
     const silent = this.listTab() !== 'ondemand';

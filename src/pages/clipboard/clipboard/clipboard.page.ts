@@ -26,6 +26,7 @@ import { onReturn } from '@app/providers/navigation/page-lifecycle';
 import { currentPage } from '@app/providers/navigation/pages';
 import { LoadedChoice } from '@app/providers/portal/loaded-choice';
 import { TaskOpener } from '@app/providers/tasks/task-opener';
+import { onNewDay } from '@app/providers/ui/current-time';
 import { UiTool } from '@app/providers/ui/ui-tool';
 import { ClipboardLists } from '../clipboard-lists';
 import { ListFoot } from '../list-foot';
@@ -90,6 +91,7 @@ export class ClipboardPage {
 
   constructor() {
     addIcons({ optionsOutline, searchOutline });
+    onNewDay(() => this.board.reloadAll());
     if (!currentPage('clipboard').parameters.data) void this.board.reloadAll();
   }
 

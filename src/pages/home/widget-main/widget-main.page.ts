@@ -1,11 +1,10 @@
-import { Component, computed, DestroyRef, inject, signal } from '@angular/core';
+import { Component, computed, DestroyRef, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { addIcons } from 'ionicons';
 import { chevronDown } from 'ionicons/icons';
 import { appState } from '@app/common/app-state';
-import { isToday } from '@app/common/dates/calendar';
 import { shortTime } from '@app/common/dates/display';
 import { readClockTime } from '@app/common/dates/reading';
 import { text } from '@app/common/text';
@@ -21,8 +20,8 @@ import { DeepLinkService } from '@app/providers/navigation/deep-link.service';
 import { onEvent } from '@app/providers/navigation/events.service';
 import { HomeActions } from '@app/providers/home/home-actions';
 import { onReturn, whileShown } from '@app/providers/navigation/page-lifecycle';
+import { currentTime, onNewDay } from '@app/providers/ui/current-time';
 import { CardOutlet } from '@app/widgets/shared/card-outlet';
-import { interval } from 'rxjs';
 import { DataSets } from './data-sets';
 import { HomeDashboard } from './home-dashboard';
 import { HomeSlices } from './home-slices';
@@ -55,7 +54,7 @@ export class WidgetMainPage {
   private readonly choices = inject(Choices);
 
   protected readonly user = computed(() => appState.userInfo);
-  private readonly now = signal(new Date());
+  private readonly now = currentTime();
 
   protected readonly firstName = computed(() => firstName(this.user()?.associateName));
   protected readonly greetingKey = computed(() => greetingKey(this.now()));
@@ -82,24 +81,12 @@ export class WidgetMainPage {
     });
     this.load();
     onReturn(() => this.load());
-    whileShown(() => {
-      const clock = interval(60_000).subscribe(() => this.tick());
-      return () => {
-        clock.unsubscribe();
-        this.home.forgetRunningLoad();
-      };
-    });
+    onNewDay(() => this.load());
+    whileShown(() => () => this.home.forgetRunningLoad());
   }
 
   protected load(options?: { force: boolean }): void {
-    this.now.set(new Date());
     void this.home.load(options);
-  }
-
-  /** On a new day, every card shows something else, even on a device that nobody has touched since. */
-  private tick(): void {
-    if (isToday(this.now(), new Date())) this.now.set(new Date());
-    else this.load();
   }
 
   protected async choosePlace(): Promise<void> {

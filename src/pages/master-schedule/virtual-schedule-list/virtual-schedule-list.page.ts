@@ -79,7 +79,8 @@ const DELETE_QUESTION = 'supervisor.VirtualScheduleDetail.deletedConfirm';
       flex: 1;
     }
     app-org-fields {
-      grid-template-columns: repeat(2, minmax(0, 1fr));
+      grid-template-columns: repeat(auto-fit, minmax(max(13rem, 40%), 1fr));
+      align-items: start;
     }
   `,
 })

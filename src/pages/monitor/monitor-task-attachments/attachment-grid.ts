@@ -28,6 +28,7 @@ import { FilePicture } from '../file-picture';
     }
     button {
       display: grid;
+      grid-template-columns: minmax(0, 1fr);
       gap: 4px;
       align-content: start;
       padding: 0;

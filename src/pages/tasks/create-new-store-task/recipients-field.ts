@@ -54,6 +54,7 @@ import { TranslatePipe } from '@app/pipes/translate.pipe';
     }
     .chosen > button {
       display: flex;
+      max-width: 100%;
       gap: 4px;
       align-items: center;
       min-height: 44px;
