@@ -193,6 +193,8 @@ function edited(shift: WorkedShift, lines: TimesheetPunch[]): Punch[] {
     const punch =
       id < 0 ? { id, type: -id as PunchType } : shift.punches.find((one) => one.id === id);
     if (!punch) throw new Refused('This punch no longer exists.');
+    // An open timesheet has a line without a time for each missing punch.
+    if (id < 0 && shift.punches.some(({ type }) => type === -id)) throw new Refused(CHANGED);
     if (timeEntry && 'at' in punch && timeEntry !== entryOf(punch)) throw new Refused(CHANGED);
     return deleted ? [] : [{ punch, time: editedTimeEntry }];
   });

@@ -103,7 +103,7 @@ it('refuses punches that are out of order or in a closed week, and changes nothi
 it('refuses a punch that somebody else has changed since the day was opened', () => {
   const before = day('luis.herrera', -2);
   expect(edit(before, { Out: '20:30' })).toBe('');
-  expect(edit(before, { Out: '21:00' })).not.toBe('');
+  expect(edit(before, { Out: '21:00' })).toMatch(/changed meanwhile/);
   const sheet = day('luis.herrera', -2);
   expect(edit(sheet, { Out: '21:00' })).toBe('');
   expect(edit(sheet, { Out: '22:00' })).toMatch(/changed meanwhile/);

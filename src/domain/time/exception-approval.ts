@@ -65,6 +65,17 @@ export function replacesNewer(
   return ![opened, sent].some((one) => decisionOf(one) === decisionOf(present));
 }
 
+/** A shown exception as it is now. Its place can differ: a corrected punch adds and removes exceptions. */
+export function presentOf(
+  place: number,
+  shown: readonly ApproveShiftException[],
+  present: readonly ApproveShiftException[],
+): ApproveShiftException | undefined {
+  const hasSameName = ({ exceptionStr }: ApproveShiftException) =>
+    exceptionStr === shown[place].exceptionStr;
+  return present.filter(hasSameName)[shown.slice(0, place).filter(hasSameName).length];
+}
+
 /** The present exceptions of the shift with those that the user has changed since they were opened. */
 export function withOwnChanges(
   present: readonly ApproveShiftException[],
@@ -72,8 +83,8 @@ export function withOwnChanges(
   shown: readonly ApproveShiftException[],
 ): ApproveShiftException[] {
   return shown.map((exception, place) => {
-    const isSame = present[place]?.exceptionStr === exception.exceptionStr;
-    return isSame && exception === opened[place] ? asOpened(present[place]) : exception;
+    const now = presentOf(place, shown, present);
+    return now && exception === opened[place] ? asOpened(now) : exception;
   });
 }
 

@@ -183,7 +183,7 @@ describe('the paid hours of an exception', () => {
     const present = opened.map((one) => ({ ...one, approve: true, approveReason: 2 }));
     const own = { ...opened[0], approve: true, approveReason: 1 };
     expect(withOwnChanges(present, opened, [own, opened[1]])).toEqual([own, present[1]]);
-    expect(withOwnChanges([present[1]], opened, opened)).toEqual(opened);
+    expect(withOwnChanges([present[1]], opened, opened)).toEqual([opened[0], present[1]]);
   });
 
   it.each([

@@ -73,6 +73,8 @@ export class DailyExceptionApprovePage {
 
   private readonly opened = this.page.parameters.dailyExceptionData;
   protected readonly data = signal(this.opened);
+  /** The user's own last try. If only its reply was lost, it is the present decision. */
+  private sent = this.opened;
   protected readonly goBack = askBeforeBack(() => this.data() !== this.opened);
   protected readonly exceptions = this.page.parameters.exceptionList.map(
     ({ exceptionId, exceptionStr }) => ({ value: exceptionId, label: exceptionStr }),
@@ -89,6 +91,7 @@ export class DailyExceptionApprovePage {
       if (answer === 'approve') this.change({ approve: true });
     }
     if (!(await this.mayReplace())) return false;
+    this.sent = this.data();
     const { associateId, dayId, shiftId } = this.page.parameters;
     const { exceptionSelected, approve, approveReason } = this.data();
     const decided = {
@@ -102,6 +105,7 @@ export class DailyExceptionApprovePage {
     return this.forms.send(
       () => this.ta.saveExceptionApprove({ ...decided, credential: requestCredential() }),
       'supervisor.ta.toastSubmitSuccess',
+      { close: () => this.page.close() },
     );
   }
 
@@ -118,6 +122,7 @@ export class DailyExceptionApprovePage {
       }),
     );
     if (!ok) return false;
-    return !replacesNewer(this.data(), this.opened, reply) || confirmReplacing(this.uiTool, reply);
+    const isNewer = [this.opened, this.sent].every((one) => replacesNewer(this.data(), one, reply));
+    return !isNewer || confirmReplacing(this.uiTool, reply);
   }
 }

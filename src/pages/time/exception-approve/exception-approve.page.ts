@@ -10,6 +10,7 @@ import {
   asOpened,
   isPartlyPaid,
   lacksTick,
+  presentOf,
   replacesNewer,
   typedPaidHours,
   withOwnChanges,
@@ -50,6 +51,8 @@ export class ExceptionApprovePage {
   protected readonly delivered = this.data.approveShiftExceptionList ?? [];
   private readonly opened = this.delivered.map(asOpened);
   protected readonly exceptions = signal(this.opened);
+  /** The user's own last try. If only its reply was lost, it is the present decision. */
+  private sent = this.delivered;
   protected readonly goBack = askBeforeBack(() => this.exceptions() !== this.opened);
   protected readonly isPartlyPaid = isPartlyPaid;
 
@@ -80,11 +83,13 @@ export class ExceptionApprovePage {
     }
     const approveShiftExceptionList = await this.merged();
     if (!approveShiftExceptionList) return false;
+    this.sent = approveShiftExceptionList;
     const { associateId, dayId, shiftId } = this.page.parameters;
     const decided = { ...this.data, approveShiftExceptionList, associateId, dayId, shiftId };
     return this.forms.send(
       () => this.ta.saveShiftExceptionsApprove({ ...decided, credential: requestCredential() }),
       'supervisor.ta.toastSubmitSuccess',
+      { close: () => this.page.close() },
     );
   }
 
@@ -105,11 +110,15 @@ export class ExceptionApprovePage {
     if (!ok) return undefined;
     const present = reply.approveShiftExceptionList ?? [];
     const exceptions = withOwnChanges(present, this.opened, this.exceptions());
-    const replaced = present.find(
-      (one, place) =>
-        one.exceptionStr === exceptions[place]?.exceptionStr &&
-        replacesNewer(exceptions[place], this.delivered[place], one),
-    );
+    const replaced = exceptions
+      .map((_exception, place) => presentOf(place, exceptions, present))
+      .find(
+        (now, place) =>
+          now &&
+          [this.delivered, this.sent].every((list) =>
+            replacesNewer(exceptions[place], list[place], now),
+          ),
+      );
     if (replaced && !(await confirmReplacing(this.uiTool, replaced))) return undefined;
     return exceptions;
   }
