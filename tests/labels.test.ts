@@ -24,13 +24,18 @@ const printed = (page: Page) =>
 /** Opens the app on a handheld with a scan engine and these saved printers. */
 async function handheld(user: string, printers = [PRINTER]): Promise<Page> {
   const page = await app.openAs(user, { remember: true });
-  await page.evaluate((saved) => {
-    localStorage.setItem('CapacitorStorage.price_change_ble_connected_device', saved);
-    window.kerovaDevice?.set({ manufacturer: 'Honeywell' });
-  }, JSON.stringify(printers));
+  await savePrinters(page, printers);
+  await page.evaluate(() => window.kerovaDevice?.set({ manufacturer: 'Honeywell' }));
   await page.reload();
   await seeHome(page);
   return page;
+}
+
+function savePrinters(page: Page, printers: (typeof PRINTER)[]): Promise<void> {
+  return page.evaluate(
+    (saved) => localStorage.setItem('CapacitorStorage.price_change_ble_connected_device', saved),
+    JSON.stringify(printers),
+  );
 }
 
 async function scan(page: Page, text: string, name?: string): Promise<void> {
@@ -387,19 +392,47 @@ describe('on a shared device that is left alone', () => {
     configuration: { SOLLANT_SHARED_DEVICE_TIMEOUT: '0' },
   });
 
-  it('over-printed labels are kept for their user', async () => {
+  async function openShared(): Promise<Page> {
     const page = await shared.open();
     await page.getByLabel('Shared Device').check();
     await findPortal(page);
+    await savePrinters(page, [PRINTER]);
     await logIn(page, { user: 'sam.okafor' });
     await seeHome(page);
-    await openRecord(page, 'Over Printed Labels');
-    await typeCode(page, MILK);
-    await screen(page).getByLabel('Scale Label Qty').fill('3');
+    return page;
+  }
+
+  async function timeOut(page: Page): Promise<void> {
     await page.evaluate(() => window.kerovaDevice?.pause());
     await page.waitForTimeout(50);
     await page.evaluate(() => window.kerovaDevice?.resume());
     await page.getByRole('heading', { name: 'Login' }).waitFor();
+  }
+
+  it('a label that is printed meanwhile is recorded for the user who has printed it', async () => {
+    const page = await openShared();
+    await openRecord(page, 'Price Change');
+    await typeCode(page, MILK);
+    await see(page, 'Whole milk');
+    await idle(page);
+    await page.evaluate(() =>
+      Object.assign(window.kerovaDevice?.printers.list[0] ?? {}, { delayMs: 2000 }),
+    );
+    await tap(page, 'Print');
+    await timeOut(page);
+    expect(await printed(page)).toEqual([]);
+    await expect.poll(() => printed(page)).toHaveLength(1);
+    await logIn(page, { user: 'sam.okafor' });
+    const sent = () => shared.requestsTo('/item/record/submit');
+    await expect.poll(sent).toMatchObject([{ type: 21, orgId: 118 }]);
+  });
+
+  it('over-printed labels are kept for their user', async () => {
+    const page = await openShared();
+    await openRecord(page, 'Over Printed Labels');
+    await typeCode(page, MILK);
+    await screen(page).getByLabel('Scale Label Qty').fill('3');
+    await timeOut(page);
     await logIn(page, { user: 'sam.okafor' });
     await seeHome(page);
     await openRecord(page, 'Over Printed Labels');

@@ -76,6 +76,30 @@ it('makes a task for the people who are shown, after a look at it', async () => 
   expect(made.map(({ owner }) => owner)).toEqual([store.person('priya.nair')?.id]);
 });
 
+it('makes one task that starts now, though it was sent again minutes after a lost reply', async () => {
+  const page = await app.openAs('grace.lindt');
+  const form = await openForm(page);
+  await form.getByLabel('Now').check();
+  await form.getByRole('button', { name: 'Add/Manage Recipients' }).click();
+  await choose(page, 'Nair, Priya');
+  await stayOnBack(page);
+  await form.getByLabel('Task Name').fill('Sweep the dock');
+  await form.getByRole('button', { name: 'Add Question' }).click();
+  await form.getByLabel('Question', { exact: true }).fill('Is it clean?');
+  await form.getByRole('button', { name: /^Answer/ }).click();
+  await choose(page, 'Text');
+
+  const mend = app.portal.fail('/mobileSupTaskServer/saveStoreTask', { dropAnswer: true });
+  await form.getByRole('button', { name: 'Submit' }).click();
+  await readAlert(page, 'Unable to connect');
+  mend();
+  await page.clock.setFixedTime(Date.now() + 2 * 60_000);
+  await form.getByRole('button', { name: 'Submit' }).click();
+  await form.waitFor({ state: 'detached' });
+  const tasks = app.portal.store.records(storeTasks);
+  expect(tasks.filter(({ name }) => name === 'Sweep the dock')).toHaveLength(1);
+});
+
 it('offers everybody again when the task starts later after all', async () => {
   const page = await app.openAs('grace.lindt');
   const form = await openForm(page);

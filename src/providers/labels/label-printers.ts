@@ -65,15 +65,19 @@ export class LabelPrinters {
     return true;
   }
 
-  /** Tells how many labels were printed, or why the printer did not take them. */
+  /**
+   * Tells how many labels were printed, or why the printer did not take them. True if they were printed, even if the
+   * session has ended meanwhile.
+   */
   async print({ macAddress }: PrinterDevice, label: string, count: number): Promise<boolean> {
     const print = () => this.printer.printZPL(macAddress, generateMultiCopyZPL(label, count));
+    let isPrinted = false;
     const { ok, error } = await this.wait('ImsTask.Printer.Printing', async () => {
-      await Promise.all([print(), pause(DOUBLE_TAP_MS)]);
+      [isPrinted] = await Promise.all([print(), pause(DOUBLE_TAP_MS)]);
     });
     if (ok) this.uiTool.toast('ImsTask.Printer.Printed', { count });
     if (error) this.uiTool.warn('ImsTask.Printer.PrintFailed', { reason: reasonOf(error) });
-    return ok;
+    return isPrinted;
   }
 
   async disconnect({ macAddress }: PrinterDevice): Promise<void> {

@@ -5,7 +5,7 @@ import type { MarkdownActivity } from '@app/domain/labels/markdown/report';
 import { Refusal } from '@app/domain/portal/reply-check';
 import { ImsSurveyType, type ImsTaskRecord } from '@app/domain/production/envelope';
 import type { UserInfo } from '@app/domain/session/user-info';
-import { Outbox } from '@app/providers/portal/outbox';
+import { currentOwner, Outbox } from '@app/providers/portal/outbox';
 import { ImsTasksService } from '@app/providers/production/ims-tasks.service';
 import { LogService } from '@app/providers/storage/log.service';
 import { UiTool } from '@app/providers/ui/ui-tool';
@@ -53,7 +53,7 @@ describe('the reports of prints', () => {
 
   it('wait for their user while the network is gone, and keep their ids and the reference', async () => {
     sendDataToMarkDown.mockRejectedValueOnce(disconnected);
-    await reports.add(record, activity);
+    await reports.add(currentOwner(), record, activity);
     expect(submitData).not.toHaveBeenCalled();
     submitData.mockRejectedValueOnce(disconnected);
     await outbox.send();
@@ -72,13 +72,24 @@ describe('the reports of prints', () => {
     expect(showError).not.toHaveBeenCalled();
   });
 
+  it('wait for the user who has printed, if the session ended before the printer was done', async () => {
+    const owner = currentOwner();
+    logIn(5007);
+    await reports.add(owner, record, activity);
+    await outbox.send();
+    expect(submitData).not.toHaveBeenCalled();
+    logIn(5006);
+    await outbox.send();
+    expect(submitData).toHaveBeenCalledTimes(1);
+  });
+
   it('go out when the markdown server fails or the storage is full; a refusal is told once', async () => {
     sendDataToMarkDown.mockRejectedValueOnce(new HttpErrorResponse({ status: 500 }));
     vi.spyOn(Storage.prototype, 'setItem').mockImplementationOnce(() => {
       throw new Error('The storage is full.');
     });
     submitData.mockRejectedValueOnce(new Refusal('This store is closed.'));
-    await reports.add(record, activity);
+    await reports.add(currentOwner(), record, activity);
     expect(submitData.mock.lastCall?.[0]).toMatchObject({
       recordList: [{ extra: { mdReferenceId: -1 } }],
     });

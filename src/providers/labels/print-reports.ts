@@ -51,9 +51,12 @@ export class PrintReports {
     inject(Outbox).add((owner) => this.entries(owner));
   }
 
-  /** Never rejects: the labels are printed, whatever becomes of the report. */
-  async add(record: ImsTaskRecord, activity?: MarkdownActivity): Promise<void> {
-    const key = keyOf(currentOwner());
+  /**
+   * Never rejects: the labels are printed, whatever becomes of the report. The owner is who began to print: a shared
+   * device can log its user out before the printer is done.
+   */
+  async add(owner: string, record: ImsTaskRecord, activity?: MarkdownActivity): Promise<void> {
+    const key = keyOf(owner);
     const markdown = activity && { sendingId: newSendingId(), activity };
     const report: PrintReport = { sendingId: newSendingId(), record, markdown };
     const isKept = await this.change(key, (all) => [...all, report]);

@@ -37,6 +37,17 @@ describe('a submission without a reply', () => {
     expect(sent()).toEqual(['1,2', '1,2', '1,2', '3']);
   });
 
+  it('of a saved list does not bring back what was deleted after it', () => {
+    const rules = {
+      entry: (record: object) => record,
+      isSame: (record: object, other: object) => record === other,
+    };
+    draft.markSent();
+    draft.update(() => [one]);
+    draft.catchUp([one, two, three], rules);
+    expect(draft.records()).toEqual([one, three]);
+  });
+
   it.each([
     ['refused', new Refusal('No.'), [one, two, three], '1,2,3'],
     ['corrected', lost, [one, three], '1,3'],

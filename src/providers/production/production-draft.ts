@@ -33,6 +33,8 @@ export class ProductionDraft<R extends object = never> {
   private readonly stored = signal<readonly R[]>(NONE);
   /** The server's records as last loaded. A save replaces the whole list there, and would delete those missing here. */
   saved?: readonly R[] = NONE;
+  /** The records of a save that may have arrived, until the server's list is read again. */
+  private sent: readonly R[] = NONE;
   /** The last submission without a reply. The server may have its records. */
   private unanswered?: { records: readonly R[]; request: () => Promise<unknown> };
 
@@ -74,6 +76,12 @@ export class ProductionDraft<R extends object = never> {
   markStored(records: readonly R[], saved: readonly R[] | undefined): void {
     this.stored.set(records);
     this.saved = saved;
+    this.sent = NONE;
+  }
+
+  /** Call it before a save, whose reply can get lost: `catchUp` then knows what was deleted after it. */
+  markSent(): void {
+    this.sent = this.list();
   }
 
   /** Merges the store's open records into the draft. `saved` is missing when the server's could not be loaded. */
@@ -94,7 +102,8 @@ export class ProductionDraft<R extends object = never> {
   catchUp(current: readonly R[], rules: MergeRules<R> = this.profile): void {
     const made = this.list();
     const wasChanged = this.isChanged();
-    const known = this.saved ?? NONE;
+    const deleted = this.sent.filter((record) => !made.some((one) => rules.isSame(one, record)));
+    const known = [...(this.saved ?? NONE), ...deleted];
     this.list.set(updatedRecords(rules, { made, known }, current));
     this.markStored(wasChanged ? this.stored() : this.list(), current);
   }

@@ -27,6 +27,7 @@ import { PrintReports } from '@app/providers/labels/print-reports';
 import { getPriceLayout } from '@app/providers/labels/stored-layouts';
 import { whileShown } from '@app/providers/navigation/page-lifecycle';
 import { currentPage, Pages } from '@app/providers/navigation/pages';
+import { currentOwner } from '@app/providers/portal/outbox';
 import { Portal } from '@app/providers/portal/portal';
 import { beginDraft } from '@app/providers/production/production-draft';
 import { asScanned, MANUAL_INPUT, ScanSession } from '@app/providers/production/scan-session';
@@ -114,10 +115,11 @@ export class PriceChangeMainPage {
     if (!printer) return this.uiTool.warn('ImsTask.PriceChange.NoPrinter');
     const problem = priceLabelProblem(item);
     if (problem) return this.uiTool.warn(...problem);
+    const owner = currentOwner();
     const label = priceLabelZpl(await getPriceLayout(), printedValues(item));
     const isPrinted = await this.printers.print(printer, label, Number(item.printCounts));
     if (!isPrinted) return this.printers.disconnect(printer);
-    void this.reports.add(priceChangeRecord(orgId, item));
+    void this.reports.add(owner, priceChangeRecord(orgId, item));
   }
 
   private async lookUp({ text, format }: BarcodeEvent): Promise<void> {

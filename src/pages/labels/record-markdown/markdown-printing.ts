@@ -14,6 +14,7 @@ import { validatePrintData } from '@app/domain/labels/markdown/print-checks';
 import { markdownActivity, markdownRecord } from '@app/domain/labels/markdown/report';
 import { LabelPrinters } from '@app/providers/labels/label-printers';
 import { PrintReports } from '@app/providers/labels/print-reports';
+import { currentOwner } from '@app/providers/portal/outbox';
 import { UiTool } from '@app/providers/ui/ui-tool';
 import { MarkdownSetup } from './markdown-setup';
 
@@ -47,12 +48,13 @@ export class MarkdownPrinting {
     const problem = validatePrintData(source, printer);
     if (problem) return this.uiTool.warn(...problem);
     if (!source || !printer || orgId === undefined) return;
+    const owner = currentOwner();
+    const recordedBy = appState.userInfo?.associateName;
     const label = this.zplOf(source);
     if (!(await this.printers.print(printer, label, Number(source.item.printCounts)))) return;
     const item = printedItem(source);
-    const recordedBy = appState.userInfo?.associateName;
     const activity = markdownActivity(item, { orgId, recordedBy, printerId: printer.macAddress });
-    void this.reports.add(markdownRecord(orgId, item), activity);
+    void this.reports.add(owner, markdownRecord(orgId, item), activity);
   }
 
   private zplOf(source: BarcodeSource): string {

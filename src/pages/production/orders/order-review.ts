@@ -80,6 +80,7 @@ export class OrderReview {
   /** The server replaces a saved review as a whole, also one that a colleague has saved meanwhile. */
   private async saveMerged(): Promise<unknown> {
     await this.catchUp();
+    this.draft.markSent();
     return this.orders.saveOrderItems(this.record());
   }
 

@@ -143,6 +143,7 @@ export class RecordSummaryPage {
   ): Promise<boolean> {
     const recordOf = (list: readonly object[]) => listEnvelope(this.profile, orgId, action, list);
     const send = (record: ImsTaskRecord) => this.offline.submit(record);
+    if (action === 'submit') this.draft.markSent();
     // A saved list replaces the server's, so only a finalized one can bring records twice.
     const { ok, error } = await this.portal.call(() =>
       action === 'finalize' ? this.draft.submit(recordOf, send) : send(recordOf(records)),

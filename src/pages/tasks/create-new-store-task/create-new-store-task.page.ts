@@ -3,6 +3,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { requestCredential } from '@app/common/credential';
 import { parseIonDateTime } from '@app/common/dates/control-texts';
 import { formatDateTime } from '@app/common/dates/display';
+import { isAlike } from '@app/common/records';
 import { taskPerformRoute } from '@app/common/task-routes';
 import { AppForm } from '@app/components/controls/form-field/app-form';
 import { PageFooter, PageHeader } from '@app/components/controls/page-bars';
@@ -14,17 +15,24 @@ import {
   defaultQuestions,
   employeeOptions,
   lacksTemplate,
+  recipientsOf,
   startLater,
   StoreTaskData,
   StoreTaskQuestion,
 } from '@app/domain/tasks/store-task';
-import { endsBeforeStart, proposedTimes, settle } from '@app/domain/tasks/store-task-times';
+import {
+  endsBeforeStart,
+  proposedTimes,
+  settle,
+  type StoreTaskTimes,
+} from '@app/domain/tasks/store-task-times';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { AppDataService } from '@app/providers/storage/app-data.service';
 import { Forms } from '@app/providers/portal/forms';
 import { currentPage, Pages } from '@app/providers/navigation/pages';
 import { holdsUnsaved } from '@app/providers/navigation/unsaved';
 import { Portal } from '@app/providers/portal/portal';
+import { REPEATED_WITHIN_MS } from '@app/providers/portal/sending-ids';
 import { TaskService } from '@app/providers/tasks/task.service';
 import { UiTool } from '@app/providers/ui/ui-tool';
 import { AttachmentField } from './attachment-field';
@@ -63,6 +71,10 @@ export class CreateNewStoreTaskPage {
 
   protected readonly page = currentPage('create-new-store-task');
   private readonly prepared = this.page.parameters.taskData;
+  /** The recipients that the portal has selected by itself. */
+  private proposed = recipientsOf(this.prepared);
+  /** The times of the last attempt to save. */
+  private attempted?: StoreTaskTimes;
   /**
    * The portal's record. The user's entries are stored separately below, since a new list of recipients replaces this
    * record.
@@ -88,17 +100,26 @@ export class CreateNewStoreTaskPage {
   protected readonly canPreview = computed(() => !!this.name() && this.questions().length > 0);
 
   constructor() {
-    holdsUnsaved(() => {
-      const isDescribed = this.description() !== (this.prepared.easyDescription ?? '');
-      return !!this.name() || isDescribed || !!this.attachment() || this.questions().length > 0;
-    });
+    const entered = () => [this.description(), this.times(), this.estimatedMinutes()];
+    const begun = entered();
+    holdsUnsaved(
+      () =>
+        !!this.name() ||
+        !!this.attachment() ||
+        this.questions().length > 0 ||
+        !isAlike(entered(), begun) ||
+        !isAlike(recipientsOf(this.task()), this.proposed),
+    );
     void this.findRecipients();
   }
 
   protected readonly findRecipients = async (): Promise<StoreTaskData | undefined> => {
     const request = this.filledIn();
     const answer = await this.portal.call(() => this.taskSvc.getSearchingItemsForUI15(request));
-    if (answer.ok) this.task.set(answer.reply);
+    if (answer.ok) {
+      this.task.set(answer.reply);
+      this.proposed = recipientsOf(answer.reply);
+    }
     return answer.reply;
   };
 
@@ -107,13 +128,15 @@ export class CreateNewStoreTaskPage {
   }
 
   protected async assignTo(slectedEmployeeOption: string): Promise<void> {
-    this.task.update((task) => ({ ...task, slectedEmployeeOption, associateSelection: [] }));
-    await this.findRecipients();
+    const before = this.task();
+    this.task.set({ ...before, slectedEmployeeOption, associateSelection: [] });
+    if (!(await this.findRecipients())) this.task.set(before);
   }
 
   protected async submit(): Promise<void> {
     const task = this.completeTask();
     if (!task) return;
+    this.attempted = this.times();
     await this.forms.send(
       () => this.taskSvc.saveStoreTask(task),
       'supervisor.createNewStoreTask.toastSaveStoreTaskSuccess',
@@ -155,7 +178,7 @@ export class CreateNewStoreTaskPage {
   }
 
   private filledIn(): StoreTaskData {
-    this.times.update(settle);
+    if (!this.isRepeated()) this.times.update(settle);
     const { start, end } = this.times();
     return {
       ...this.task(),
@@ -167,6 +190,13 @@ export class CreateNewStoreTaskPage {
       endDate: formatDateTime(parseIonDateTime(end)),
       actorDuration: this.estimatedMinutes(),
     };
+  }
+
+  /** A task that starts now keeps its start after a lost reply, or the portal would create a second one. */
+  private isRepeated(): boolean {
+    const times = this.times();
+    const age = Date.now() - parseIonDateTime(times.start).getTime();
+    return times === this.attempted && age < REPEATED_WITHIN_MS;
   }
 
   private defaultQuestions(): StoreTaskQuestion[] {
