@@ -7,6 +7,7 @@ import { CLASSIC_TASK_RULES } from '@app/domain/perform/classic-rules';
 import { type RuleProfile, TASK_RULES } from '@app/domain/perform/rule-profile';
 import { Refusal } from '@app/domain/portal/reply-check';
 import type { QuestionLog } from '@app/domain/tasks/question-log';
+import { Unsaved } from '@app/providers/navigation/unsaved';
 import { QuestionHost } from '@app/providers/perform/question-host';
 import { watch } from '@app/providers/perform/redraw';
 import { TaskService } from '@app/providers/tasks/task.service';
@@ -273,6 +274,15 @@ describe('measured answers', () => {
       { typed: '1.2.' },
       { typed: '' },
     ]);
+  });
+
+  it('keep the user on the page until the portal has evaluated them', async () => {
+    const question = aChoice(2);
+    const { answering, evaluate } = setUp(question, { inputData: '7' });
+    const isHeld = () => TestBed.inject(Unsaved).isHeld();
+    evaluate.mockImplementation(async () => ({ logValue: String(isHeld()) }));
+    await answering.enterNumber(question);
+    expect([question.logValue, isHeld()]).toEqual(['true', false]);
   });
 
   it('show their result before they ask for additional information', async () => {

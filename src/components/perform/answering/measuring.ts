@@ -10,6 +10,7 @@ import {
   unreadableFormulas,
 } from '@app/domain/perform/readings';
 import type { QuestionLog } from '@app/domain/tasks/question-log';
+import { holdsUnsaved } from '@app/providers/navigation/unsaved';
 import { QuestionHost } from '@app/providers/perform/question-host';
 import { redraw } from '@app/providers/perform/redraw';
 import { Portal } from '@app/providers/portal/portal';
@@ -29,6 +30,12 @@ export class Measuring {
   private readonly uiTool = inject(UiTool);
   /** Typed numbers that could not be evaluated. The number pad opens with them again. */
   private readonly unsent = new WeakMap<QuestionLog, string>();
+  private isEvaluating = false;
+
+  constructor() {
+    // The browser's Back would leave the task with the old number.
+    holdsUnsaved(() => this.isEvaluating);
+  }
 
   async enterNumber(asked: QuestionLog): Promise<void> {
     const pad = { questionData: asked, typed: this.unsent.get(asked) ?? '' };
@@ -37,9 +44,11 @@ export class Measuring {
     if (!typed) return;
     this.host.recordQuestionEvent('Enter Number', asked);
     // A copy goes out, so that a failed evaluation leaves the old number with its result.
+    this.isEvaluating = true;
     const { ok, reply } = await this.portal.call(() =>
       this.tasks.enterNumericAndCalculate({ ...asked, numericAttachmentValue: typed }),
     );
+    this.isEvaluating = false;
     const question = this.followUp.current(asked);
     if (!ok) return void this.unsent.set(question, typed);
 
