@@ -112,16 +112,27 @@ it('answers the sender alone with Reply, and the other recipients too with Reply
   await expect.poll(answers).toEqual([2, 0, 1]);
 });
 
-it('takes a mail off the list when a tap shows that its sender has retracted it', async () => {
+it('takes mails off the list when a tap or a deletion shows that their sender has retracted them', async () => {
   const [sender, reader] = ['grace.lindt', 'sam.okafor'].map(person);
-  postMail(app.portal.store, { sender, to: [reader], subject: 'Wrong list', body: 'Sorry.' });
+  for (const subject of ['Wrong list', 'Wrong plan'])
+    postMail(app.portal.store, { sender, to: [reader], subject, body: 'Sorry.' });
+  const retract = (subject: string) => {
+    for (const copy of copiesIn(app.portal.store, reader, 'inbox'))
+      if (copy.mail.subject === subject) copy.box = null;
+  };
   const page = await openInbox(await app.openAs('sam.okafor'));
   await row(page, 'Wrong list').waitFor();
-  for (const copy of copiesIn(app.portal.store, reader, 'inbox'))
-    if (copy.mail.subject === 'Wrong list') copy.box = null;
+  retract('Wrong list');
   await row(page, 'Wrong list').getByText('Wrong list').click();
   await readAlert(page, 'This mail is no longer there.');
   await row(page, 'Wrong list').waitFor({ state: 'detached' });
+
+  retract('Wrong plan');
+  await tap(page, 'Select');
+  await row(page, 'Wrong plan').getByText('Wrong plan').click();
+  await tap(page, 'Delete (1)');
+  await readAlert(page, 'This mail is no longer there.');
+  await row(page, 'Wrong plan').waitFor({ state: 'detached' });
 });
 
 it('says why the card cannot open the inbox, and opens it once the portal is back', async () => {

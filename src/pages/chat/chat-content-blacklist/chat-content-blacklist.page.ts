@@ -99,11 +99,11 @@ export class ChatContentBlackListPage {
   }
 
   private async delete({ id }: ChatContentBlacklistItem): Promise<void> {
-    const { ok } = await this.portal.call(() =>
+    const { ok, error } = await this.portal.call(() =>
       this.chatService.deleteChatContentFromBlacklist(requestCredential({ paramLong1: id })),
     );
-    if (!ok) return;
-    this.uiTool.toast('community.blacklist.deleted');
-    await this.refresh();
+    if (ok) this.uiTool.toast('community.blacklist.deleted');
+    // After a refusal, somebody else may have deleted the entry.
+    if (ok || typeof error === 'string') await this.refresh();
   }
 }

@@ -95,8 +95,12 @@ export class MailBoxes {
     const data = this.data();
     if (!box || !data) return false;
     const selection = { ...withSelection(data, ids), credential: this.requestOf(box) };
-    const { ok } = await this.portal.call(() => this.message[operation](selection));
-    if (!ok) return false;
+    const { ok, error } = await this.portal.call(() => this.message[operation](selection));
+    if (!ok) {
+      // The list may still show mails that their senders have retracted.
+      if (typeof error === 'string') void this.reload();
+      return false;
+    }
     this.uiTool.toast(done);
     this.cache.update((cache) => ({
       ...cache,
