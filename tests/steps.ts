@@ -1,4 +1,3 @@
-import { expect } from 'vitest';
 import type { Page } from 'playwright-core';
 
 /** The first steps on a new device: finds the company by its keyword, and opens the login. */
@@ -48,5 +47,4 @@ export async function readAlert(page: Page, text: string | RegExp): Promise<void
   await alert.getByText(text).waitFor();
   await alert.getByRole('button', { name: /OK|Aceptar/ }).click();
   await alert.waitFor({ state: 'detached' });
-  await expect.poll(() => alert.count()).toBe(0);
 }
