@@ -55,14 +55,15 @@ export function lacksTick(now: Approval, opened: Approval): boolean {
   );
 }
 
-/** Whether `sent` would replace what somebody else has decided since the exception was opened. */
-export function replacesNewer(
-  sent: ApproveShiftException,
-  opened: ApproveShiftException,
+/**
+ * Whether somebody else has made the present decision. `known` has those that the user has opened or sent: after a lost
+ * reply, one of the latter is the present one.
+ */
+export function isDecidedByOthers(
   present: ApproveShiftException,
+  known: readonly ApproveShiftException[],
 ): boolean {
-  // After a lost reply, the present decision can be the one that is sent again.
-  return ![opened, sent].some((one) => decisionOf(one) === decisionOf(present));
+  return !known.some((one) => decisionOf(one) === decisionOf(present));
 }
 
 /** A shown exception as it is now. Its place can differ: a corrected punch adds and removes exceptions. */

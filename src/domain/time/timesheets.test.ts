@@ -14,7 +14,7 @@ import {
 } from './daily-timesheet';
 import {
   asOpened,
-  replacesNewer,
+  isDecidedByOthers,
   typedPaidHours,
   withOwnChanges,
   withPayOfReason,
@@ -173,9 +173,9 @@ describe('the paid hours of an exception', () => {
     ['nobody has decided meanwhile', { approve: false, approveReason: null }, false],
     ['somebody else has', { approve: true, approveReason: 2, paidHours: 0.5 }, true],
     ['the reply to the same decision was lost', { approve: true, approveReason: '1' }, false],
-  ])('replaces a newer decision where %s: %o', (_case, present, expected) => {
+  ])('has a decision of others where %s: %o', (_case, present, expected) => {
     const sent = { approve: true, approveReason: 1, paidHours: '0' };
-    expect(replacesNewer(sent, { approve: false, paidHours: 0 }, present)).toBe(expected);
+    expect(isDecidedByOthers(present, [{ approve: false, paidHours: 0 }, sent])).toBe(expected);
   });
 
   it('sends those that the user has left alone as they are now', () => {

@@ -7,8 +7,8 @@ import { PageFooter, PageHeader } from '@app/components/controls/page-bars';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import {
   type DailyExceptionData,
+  isDecidedByOthers,
   lacksTick,
-  replacesNewer,
 } from '@app/domain/time/exception-approval';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { askBeforeBack } from '@app/providers/navigation/back-question';
@@ -122,7 +122,7 @@ export class DailyExceptionApprovePage {
       }),
     );
     if (!ok) return false;
-    const isNewer = [this.opened, this.sent].every((one) => replacesNewer(this.data(), one, reply));
-    return !isNewer || confirmReplacing(this.uiTool, reply);
+    const known = [this.opened, this.sent, this.data()];
+    return !isDecidedByOthers(reply, known) || confirmReplacing(this.uiTool, reply);
   }
 }

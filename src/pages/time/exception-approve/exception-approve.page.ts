@@ -8,10 +8,10 @@ import {
   type Approval,
   type ApproveShiftException,
   asOpened,
+  isDecidedByOthers,
   isPartlyPaid,
   lacksTick,
   presentOf,
-  replacesNewer,
   typedPaidHours,
   withOwnChanges,
   withPayOfReason,
@@ -115,9 +115,7 @@ export class ExceptionApprovePage {
       .find(
         (now, place) =>
           now &&
-          [this.delivered, this.sent].every((list) =>
-            replacesNewer(exceptions[place], list[place], now),
-          ),
+          isDecidedByOthers(now, [this.delivered[place], this.sent[place], exceptions[place]]),
       );
     if (replaced && !(await confirmReplacing(this.uiTool, replaced))) return undefined;
     return exceptions;
