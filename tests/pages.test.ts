@@ -65,6 +65,37 @@ describe('the page stack', () => {
     await page.locator('app-stack').nth(1).waitFor({ state: 'detached' });
   });
 
+  it('asks about the page that the router shows, also while another one still slides in or out', async () => {
+    const page = await openUpTo(3);
+    await page.goBack();
+    await see(page, 'Page 2');
+    const note = top(page).getByLabel('Note');
+    await note.fill('Ask Luis');
+    const question = page.locator('ion-alert');
+    /** Goes back in the frame after the address has changed, when the transition has just begun. */
+    const backOnArrival = () =>
+      page.evaluate(async () => {
+        const { href } = location;
+        while (location.href === href) await new Promise(requestAnimationFrame);
+        history.back();
+      });
+
+    const closed = backOnArrival();
+    await press(page, 'Open the next');
+    await closed;
+    await see(page, 'Page 2');
+    expect(await question.count()).toBe(0);
+
+    await press(page, 'Open the next');
+    await see(page, 'Page 3');
+    const asked = backOnArrival();
+    await page.goBack();
+    await asked;
+    await question.getByRole('button', { name: 'No' }).click();
+    await see(page, 'Page 2');
+    expect(await note.inputValue()).toBe('Ask Luis');
+  });
+
   it('leads an address whose page is closed to the start', async () => {
     const page = await openUpTo(2);
     await page.goBack();

@@ -1,5 +1,5 @@
-import { inject } from '@angular/core';
-import { onDeviceBack, whileShown } from './page-lifecycle';
+import { DestroyRef, ElementRef, inject } from '@angular/core';
+import { onDeviceBack } from './page-lifecycle';
 import { Pages } from './pages';
 import { holdsUnsaved } from './unsaved';
 
@@ -8,9 +8,9 @@ import { holdsUnsaved } from './unsaved';
  * constructed. While `isNeeded` is false, the browser's Back just closes the page.
  */
 export function handleBack(goBack: () => Promise<void> | void, isNeeded = () => true): void {
-  const pages = inject(Pages);
+  const host = inject<ElementRef<Element>>(ElementRef).nativeElement;
   onDeviceBack(goBack);
-  whileShown(() => pages.onBrowserBack({ goBack, isNeeded }));
+  inject(DestroyRef).onDestroy(inject(Pages).onBrowserBack({ host, goBack, isNeeded }));
 }
 
 /**

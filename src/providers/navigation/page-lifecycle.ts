@@ -15,8 +15,7 @@ type Stop = (() => void) | Unsubscribable;
 /** Above the app's own Back, below that of menus and overlays. */
 const BACK_PRIORITY = 20;
 
-export const SHOWN_PAGE =
-  'ion-router-outlet > .ion-page:not(.ion-page-invisible, .ion-page-hidden)';
+const SHOWN_PAGE = 'ion-router-outlet > .ion-page:not(.ion-page-invisible, .ion-page-hidden)';
 
 /** Whether another page lies on top of the one with this element. A page that is just closing does not count. */
 export function isCovered(element: Element | null | undefined): boolean {

@@ -1,6 +1,11 @@
 import { provideLocationMocks } from '@angular/common/testing';
 import { TestBed } from '@angular/core/testing';
-import { provideRouter, Router } from '@angular/router';
+import {
+  ChildrenOutletContexts,
+  provideRouter,
+  Router,
+  RouterOutletContract,
+} from '@angular/router';
 import type { PerformRoute } from '@app/common/task-routes';
 import type { TaskData } from '@app/domain/tasks/task-data';
 import { Portal } from '@app/providers/portal/portal';
@@ -67,13 +72,13 @@ describe('Pages', () => {
   it('keeps taps off the shown page while it goes back', async () => {
     void pages.open('task-manage');
     await shown('task-manage');
-    const outlet = document.body.appendChild(document.createElement('ion-router-outlet'));
-    outlet.innerHTML = '<div class="ion-page ion-page-hidden"></div><div class="ion-page"></div>';
-    const inert = () => [...outlet.children].map((page) => page.hasAttribute('inert'));
+    const element = document.createElement('div');
+    const outlet = { activatedView: { element }, deactivate: () => undefined };
+    const contexts = TestBed.inject(ChildrenOutletContexts);
+    contexts.onChildOutletCreated('primary', outlet as unknown as RouterOutletContract);
     void pages.back();
-    expect(inert()).toEqual([false, true]);
-    await vi.waitFor(() => expect(inert()).toEqual([false, false]));
-    outlet.remove();
+    expect(element.hasAttribute('inert')).toBe(true);
+    await vi.waitFor(() => expect(element.hasAttribute('inert')).toBe(false));
   });
 
   it('says so when a page cannot be built from its parameters', async () => {

@@ -4,10 +4,13 @@ import {
   ActivatedRoute,
   CanActivateFn,
   CanDeactivateFn,
+  ChildrenOutletContexts,
   EventType,
   NavigationStart,
+  PRIMARY_OUTLET,
   Router,
 } from '@angular/router';
+import type { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
 import { NavController } from '@ionic/angular/nav-controller';
 import { filter, firstValueFrom, merge, timer } from 'rxjs';
 import { afterNextFrame } from '@app/common/after-next-frame';
@@ -18,7 +21,6 @@ import { CallOptions, CallResult, Portal } from '@app/providers/portal/portal';
 import { UiTool } from '@app/providers/ui/ui-tool';
 import { findRoute } from './find-route';
 import type { PageName, ParametersOf, PlainPageName, ResultOf } from './page-contracts';
-import { SHOWN_PAGE } from './page-lifecycle';
 import { Unsaved } from './unsaved';
 
 /** The pages that can lie at the bottom of the stack. They have a plain address. */
@@ -51,6 +53,7 @@ interface Opening {
 
 /** What a page does in place of closing at once. */
 interface BackHandler {
+  host: Element;
   goBack: () => unknown;
   isNeeded: () => boolean;
 }
@@ -75,6 +78,7 @@ const ENTER_TIMEOUT_MS = 1000;
 export class Pages {
   private readonly location = inject(Location);
   private readonly nav = inject(NavController);
+  private readonly outlets = inject(ChildrenOutletContexts);
   private readonly portal = inject(Portal);
   private readonly router = inject(Router);
   private readonly uiTool = inject(UiTool);
@@ -101,7 +105,7 @@ export class Pages {
   );
   /** Like `browserBack`, but only where the page is really left. */
   readonly leftByBrowser = this.browserBack.pipe(filter(() => !this.staysOpen()));
-  private backHandler?: BackHandler;
+  private readonly backHandlers = new Set<BackHandler>();
 
   constructor() {
     this.router.events
@@ -194,7 +198,8 @@ export class Pages {
     const { url } = this.router;
     if (this.holdsUnsent()) {
       // The browser's Back still works while a question is open, or while the portal takes what was entered.
-      if (this.uiTool.hasOpenOverlay() || !(await this.unsaved.confirmDiscard(shownPage()))) return;
+      if (this.uiTool.hasOpenOverlay() || !(await this.unsaved.confirmDiscard(this.shownPage())))
+        return;
       // A late reply may have closed the page under the question.
       if (url !== this.router.url) return;
     }
@@ -208,7 +213,7 @@ export class Pages {
       if (this.stack.length) await this.goBack(1);
       else await this.nav.navigateRoot(['/'], { replaceUrl: true });
     }).finally(() => (this.goingBack = undefined));
-    return inertWhile(shownPage(), this.goingBack);
+    return inertWhile(this.shownPage(), this.goingBack);
   }
 
   /** Closes all pages on top of the nearest one of this name, without answers; false where there is none. */
@@ -239,12 +244,10 @@ export class Pages {
     return ROOT_PAGES.some((root) => root === name) || name.startsWith('developer');
   }
 
-  /** Gives the browser's Back to the shown page, which ends this with the returned function when it is left. */
+  /** Gives the browser's Back to a page while that is shown. The page ends this with the returned function. */
   onBrowserBack(backHandler: BackHandler): () => void {
-    this.backHandler = backHandler;
-    return () => {
-      if (this.backHandler === backHandler) this.backHandler = undefined;
-    };
+    this.backHandlers.add(backHandler);
+    return () => this.backHandlers.delete(backHandler);
   }
 
   /** For the `mayClose` guard. */
@@ -253,13 +256,24 @@ export class Pages {
     if (!isBrowsers || !this.staysOpen()) return true;
     // The sheet asks about its own input, and only it closes.
     if (this.hasUnsentSheet()) return false;
-    const goBack = this.backHandler?.isNeeded() ? this.backHandler.goBack : () => this.leave();
+    const goBack = this.neededBackHandler()?.goBack ?? (() => this.leave());
     void this.navigated(EventType.NavigationSkipped).then(goBack);
     return false;
   }
 
   private staysOpen(): boolean {
-    return !!this.backHandler?.isNeeded() || this.holdsUnsent() || this.hasUnsentSheet();
+    return !!this.neededBackHandler() || this.holdsUnsent() || this.hasUnsentSheet();
+  }
+
+  private neededBackHandler(): BackHandler | undefined {
+    const page = this.shownPage();
+    return [...this.backHandlers].find(({ host, isNeeded }) => page?.contains(host) && isNeeded());
+  }
+
+  /** The page at the router's address. While it slides in, the page that it covers or replaces is visible too. */
+  private shownPage(): Element | undefined {
+    const outlet = this.outlets.getContext(PRIMARY_OUTLET)?.outlet as IonRouterOutlet | undefined;
+    return outlet?.activatedView?.element;
   }
 
   private hasUnsentSheet(): boolean {
@@ -267,7 +281,7 @@ export class Pages {
   }
 
   private holdsUnsent(): boolean {
-    return this.unsaved.isHeld(shownPage());
+    return this.unsaved.isHeld(this.shownPage());
   }
 
   /** For `currentPage`. A root page has no opening, and so neither parameters nor an opener. */
@@ -376,10 +390,6 @@ export class Pages {
 function copyOf(parameters: object): object {
   const changeable = Object.entries(parameters).filter(([, value]) => !Object.isFrozen(value));
   return { ...parameters, ...structuredClone(Object.fromEntries(changeable)) };
-}
-
-function shownPage(): Element | undefined {
-  return document.querySelector(SHOWN_PAGE) ?? undefined;
 }
 
 /**
