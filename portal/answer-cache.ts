@@ -27,7 +27,7 @@ export class AnswerCache {
     if (known) return JSON.parse(known.text);
 
     const reply = answer();
-    // No longer holds after a login.
+    // This refusal no longer holds after a login.
     if (reply === NOT_LOGGED_IN) return reply;
     const text = JSON.stringify(reply);
     // A login that changes the session runs again, since its answer needs the new cookie.

@@ -5,6 +5,9 @@ export const MINUTE_MS = 60_000;
 export const HOUR_MS = 60 * MINUTE_MS;
 export const DAY_MS = 24 * HOUR_MS;
 
+/** The refusal of a period that ends before it starts. */
+export const WRONG_ORDER = 'The end date must not be before the start date.';
+
 const two = (number: number) => String(number).padStart(2, '0');
 
 /** Whether the person sees dates day first in every locale. */

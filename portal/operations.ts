@@ -47,6 +47,8 @@ export type Services = {
 };
 
 export const DONE: PortalReply = { message: '' };
+/** What the services of production records and labels answer in place of `DONE`. */
+export const SUCCESS = { msg: 'success' };
 
 export function refuse(message: string): PortalReply {
   return { message };

@@ -3,7 +3,7 @@ import sample from './data/company.json';
 export interface Org {
   id: number;
   name: string;
-  /** Levels grow from the top down: 3 is a district, 5 a store. */
+  /** Levels grow from the top down. */
   level: number;
   parent: number | null;
   timeZone?: string;
@@ -64,7 +64,16 @@ export interface Company {
   sensors: Sensor[];
 }
 
+/** The levels of organizations. */
+export const DISTRICT_LEVEL = 3;
 export const STORE_LEVEL = 5;
+export const DEPARTMENT_LEVEL = 6;
+
+/** Positions and a department of the sample company, by their ids there. */
+export const DEPARTMENT_LEAD = 2;
+export const STORE_MANAGER = 3;
+export const DISTRICT_MANAGER = 4;
+export const MEAT_DEPARTMENT = 4;
 
 /**
  * The sample company and everything that happened to it since this portal started. An area keeps its business data

@@ -3,7 +3,7 @@ import { describe, expect, it } from 'vitest';
 import type { ScheduleRequestData } from '@app/domain/requests/request-form';
 import { useApp } from './app';
 import { nextFrame } from './screen-steps';
-import { readAlert } from './steps';
+import { openDeveloperPage, readAlert } from './steps';
 
 describe('the editors of availability', () => {
   const app = useApp({ device: 'android' });
@@ -15,10 +15,7 @@ describe('the editors of availability', () => {
   /** Opens the developer page, whose demo starts with a range on Monday from nine to five. */
   async function openDemo(): Promise<Page> {
     const page = await app.openAs('maya.ortiz');
-    await page.evaluate(() => {
-      history.pushState(null, '', '/developer');
-      dispatchEvent(new PopStateEvent('popstate'));
-    });
+    await openDeveloperPage(page);
     return page;
   }
 

@@ -1,7 +1,6 @@
-import type { Page } from 'playwright-core';
 import { describe, expect, it } from 'vitest';
 import { useApp } from './app';
-import { findPortal } from './steps';
+import { findPortal, openDeveloperPage } from './steps';
 
 describe('the screen for files', () => {
   const app = useApp({ device: 'android', configuration: { MOBILE_REPORT_VIEW_OPTION: '1' } });
@@ -10,6 +9,7 @@ describe('the screen for files', () => {
     const page = await app.open('', { size: 'tablet' });
     const errors: string[] = [];
     page.on('console', (message) => message.type() === 'error' && errors.push(message.text()));
+    await findPortal(page);
     await openDeveloperPage(page);
 
     const viewer = page.locator('app-document-viewer');
@@ -31,6 +31,7 @@ describe('the screen for files', () => {
 
   it('shows a Word file that is loaded before the screen is there', async () => {
     const page = await app.open();
+    await findPortal(page);
     await openDeveloperPage(page);
     const viewer = page.locator('app-document-viewer');
     // The second time, the browser loads everything from its cache.
@@ -46,6 +47,7 @@ describe('the screen for files', () => {
 
   it('keeps a Word file in its place, whatever its own styles say', async () => {
     const page = await app.open();
+    await findPortal(page);
     await openDeveloperPage(page);
     await page.getByRole('button', { name: 'opening-list.docx' }).click();
     const viewer = page.locator('app-document-viewer');
@@ -60,12 +62,3 @@ describe('the screen for files', () => {
     await viewer.waitFor({ state: 'detached' });
   });
 });
-
-async function openDeveloperPage(page: Page): Promise<void> {
-  await findPortal(page);
-  // Changes the route without a reload, after which the app would not know the portal's settings yet.
-  await page.evaluate(() => {
-    history.pushState(null, '', '/developer');
-    dispatchEvent(new PopStateEvent('popstate'));
-  });
-}

@@ -4,7 +4,7 @@ import { caseLabel, SAMPLE_GTINS } from '@app/device/simulated/sample-labels';
 import type { logEnvelope } from '@app/domain/production/grind/envelopes';
 import { dayText, grindRecords } from '../portal/areas/production/grind/records';
 import { useApp } from './app';
-import { answer } from './production-steps';
+import { answer, BEEF_LABEL } from './production-steps';
 import { chooseInSheet, idle, scan, screen, see, tap } from './screen-steps';
 import { seeHome } from './steps';
 
@@ -206,7 +206,7 @@ describe('grinding, off the straight path', () => {
     const page = await openTask('Grind Requests');
     await tap(page, 'Customer Request');
     await see(page, 'Scan or enter UPC');
-    await scan(page, '200123011987');
+    await scan(page, BEEF_LABEL);
     const finalize = async () => {
       await tap(page, 'Done');
       await tap(page, 'Finalize');
@@ -227,7 +227,7 @@ describe('grinding, off the straight path', () => {
     const page = await openTask('Grind Requests');
     await tap(page, 'Customer Request');
     await see(page, 'Scan or enter UPC');
-    await scan(page, '200123011987');
+    await scan(page, BEEF_LABEL);
     await see(page, dayText(Date.now()));
     await tap(page, /^Date of Sale/);
     const sellDate = dayText(await pickEarlierDay(page));

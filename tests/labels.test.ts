@@ -3,14 +3,18 @@ import { beforeEach, describe, expect, it } from 'vitest';
 import type { ImsTaskRecord } from '@app/domain/production/envelope';
 import { expectAccessible } from './accessibility';
 import { useApp } from './app';
-import { answer, openRecord, seeFigure, typeCode } from './production-steps';
+import {
+  answer,
+  BEEF_LABEL,
+  MILK,
+  openRecord,
+  seeFigure,
+  typeCode,
+  YOGURT,
+} from './production-steps';
 import { chooseInSheet, idle, screen, see, stayOnBack, tap } from './screen-steps';
 import { findPortal, logIn, readAlert, seeHome } from './steps';
 
-const MILK = '411800001010';
-const YOGURT = '411800001027';
-/** Two pounds of ground beef, for $11.98. */
-const BEEF_LABEL = '200123011987';
 const PRINTER = { macAddress: 'AC:3F:A4:00:00:01', name: 'ZQ620 Deli', status: false };
 
 const app = useApp({ device: 'android' });

@@ -4,8 +4,8 @@ import { requests, type RequestType } from '../portal/areas/requests/requests';
 import type { RequestDetail } from '@app/domain/management/request-detail';
 import { expectAccessible } from './accessibility';
 import { useApp } from './app';
-import { arrive, CLASSIC, openRequestList } from './management-steps';
-import { chooseInSheet, screen, see, tap } from './screen-steps';
+import { CLASSIC, openRequestList } from './management-steps';
+import { arrive, chooseInSheet, screen, see, tap } from './screen-steps';
 import { readAlert } from './steps';
 
 type App = ReturnType<typeof useApp>;

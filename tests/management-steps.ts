@@ -1,16 +1,10 @@
 import type { Page } from 'playwright-core';
 import type { useApp } from './app';
-import { idle } from './screen-steps';
+import { arrive } from './screen-steps';
 import { logIn } from './steps';
 
 /** The portal's option under which a supervisor's requests open as the flat list. */
 export const CLASSIC = { configuration: { USE_SOLLANT30_DASHBOARD: 'false' } };
-
-/** Waits until the page with this element is on top and its transition has ended. */
-export async function arrive(page: Page, selector: string): Promise<void> {
-  await page.locator(`${selector}:not(.ion-page-hidden):last-child`).waitFor();
-  await idle(page);
-}
 
 /** Opens the flat list of a supervisor's requests. The app must run with `CLASSIC`. */
 export async function openRequestList(

@@ -3,13 +3,9 @@ import { describe, expect, it } from 'vitest';
 import { orderReviews } from '../portal/areas/production/orders';
 import { expectAccessible } from './accessibility';
 import { useApp } from './app';
-import { answer, openRecord, seeFigure, typeCode } from './production-steps';
+import { answer, LOAF, MILK, openRecord, seeFigure, typeCode, YOGURT } from './production-steps';
 import { chooseInSheet, scan, screen, see, stayOnBack, tap } from './screen-steps';
 import { findPortal, logIn, readAlert, seeHome } from './steps';
-
-const MILK = '411800001010';
-const YOGURT = '411800001027';
-const LOAF = '411800005018';
 
 const quantity = (page: Page) => screen(page).getByLabel('Order Quantity');
 

@@ -6,12 +6,8 @@ import { storeTasks, taskSaves } from '../portal/areas/tasks/records';
 import { expectAccessible } from './accessibility';
 import { useApp } from './app';
 import { openToDo, sampleTask } from './perform-steps';
+import { LOAF, MILK, YOGURT } from './production-steps';
 import { readAlert } from './steps';
-
-const MILK = '411800001010';
-const YOGURT = '411800001027';
-/** Scanning this code offers a choice of two templates. */
-const SOURDOUGH = '411800005018';
 
 const app = useApp();
 
@@ -212,7 +208,8 @@ it('finds barcode groups, and adds the questions that scans and choices bring', 
 
   const pulled = await row(page, 'Scan each item that you pull');
   await scan(button(pulled, 'Scan Item'), MILK);
-  await scan(button(await row(page, '3.1. Mark down'), 'Rescan'), SOURDOUGH);
+  // There are two templates for this code.
+  await scan(button(await row(page, '3.1. Mark down'), 'Rescan'), LOAF);
   await pickTemplate(page, 'Throw away');
   await select(await row(page, '3.2. Throw away'), 'Today');
   await expect.poll(() => rows(page, '3.1. Mark down').count()).toBe(0);

@@ -1,7 +1,7 @@
 import { describe, it } from 'vitest';
 import type {} from '@app/device/simulated/simulated-phone';
 import { useApp } from './app';
-import { findPortal } from './steps';
+import { findPortal, openDeveloperPage } from './steps';
 
 describe('a temperature probe', () => {
   const app = useApp({
@@ -12,11 +12,7 @@ describe('a temperature probe', () => {
   it('gives a reading that has settled, jumped and settled again, and the next capture none of it', async () => {
     const page = await app.open();
     await findPortal(page);
-    // Changes the route without a reload, after which the app would not know the portal's settings yet.
-    await page.evaluate(() => {
-      history.pushState(null, '', '/developer');
-      dispatchEvent(new PopStateEvent('popstate'));
-    });
+    await openDeveloperPage(page);
 
     const measure = (celsius: number) =>
       page.evaluate((value) => {

@@ -1,6 +1,15 @@
 import type { Page } from 'playwright-core';
 import { idle, screen, see, tap } from './screen-steps';
 
+/** The codes of goods that the sample stores sell. */
+export const MILK = '411800001010';
+export const YOGURT = '411800001027';
+export const LOAF = '411800005018';
+/** Its location is read-only, and its code holds no price. */
+export const ROAST = '200456000009';
+/** Two pounds of ground beef, for $11.98. */
+export const BEEF_LABEL = '200123011987';
+
 export async function openRecord(page: Page, name: string): Promise<void> {
   for (const button of ['More', 'Production', name]) await tap(page, button);
   await see(page, 'Maple Street');

@@ -6,15 +6,9 @@ import { productionRecords } from '../portal/areas/production/records';
 import type {} from '@app/device/simulated/simulated-phone';
 import { expectAccessible } from './accessibility';
 import { useApp } from './app';
+import { BEEF_LABEL, LOAF, MILK, ROAST, YOGURT } from './production-steps';
 import { idle, scan, scanEvery, screen, see, stayOnBack, tap } from './screen-steps';
 import { findPortal, logIn, readAlert, seeHome } from './steps';
-
-const MILK = '411800001010';
-const YOGURT = '411800001027';
-const LOAF = '411800005018';
-const ROAST = '200456000009';
-/** Two pounds of ground beef, for $11.98. */
-const BEEF_LABEL = '200123011987';
 
 const answer = (page: Page, name: string) =>
   page.locator('ion-alert').getByRole('button', { name }).click();

@@ -23,6 +23,18 @@ export async function idle(page: Page): Promise<void> {
   await page.locator('.busy').waitFor({ state: 'detached' });
 }
 
+/** Waits until the page with this element is on top and its transition has ended. */
+export async function arrive(page: Page, selector: string): Promise<void> {
+  await page.locator(`${selector}:not(.ion-page-hidden):last-child`).waitFor();
+  await idle(page);
+}
+
+/** Taps a button that leads to the page with this element. */
+export async function go(page: Page, button: string | RegExp, selector: string): Promise<void> {
+  await tap(page, button);
+  await arrive(page, selector);
+}
+
 /** Taps Back on a page with unsaved input, and stays there. */
 export async function stayOnBack(
   page: Page,

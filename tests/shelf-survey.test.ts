@@ -3,15 +3,18 @@ import { describe, expect, it } from 'vitest';
 import { shelfSurveys } from '../portal/areas/production/shelf-surveys';
 import { expectAccessible } from './accessibility';
 import { useApp } from './app';
-import { answer, openRecord, seeFigure, typeCode } from './production-steps';
+import {
+  answer,
+  LOAF,
+  MILK,
+  openRecord,
+  ROAST,
+  seeFigure,
+  typeCode,
+  YOGURT,
+} from './production-steps';
 import { chooseInSheet, scan, screen, see, stayOnBack, tap } from './screen-steps';
 import { seeHome } from './steps';
-
-const MILK = '411800001010';
-const YOGURT = '411800001027';
-const LOAF = '411800005018';
-/** An item whose location is read-only. */
-const ROAST = '200456000009';
 
 const field = (page: Page, name: string) => screen(page).getByLabel(name, { exact: true });
 

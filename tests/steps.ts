@@ -41,6 +41,14 @@ export async function openFromMenu(page: Page, entry: string | RegExp): Promise<
   await page.locator('ion-menu').getByRole('button', { name: entry }).click();
 }
 
+/** Opens the developer page without a reload, after which the app would not know the portal's settings yet. */
+export function openDeveloperPage(page: Page): Promise<void> {
+  return page.evaluate(() => {
+    history.pushState(null, '', '/developer');
+    dispatchEvent(new PopStateEvent('popstate'));
+  });
+}
+
 /** Expects an alert with this text, and closes it. */
 export async function readAlert(page: Page, text: string | RegExp): Promise<void> {
   const alert = page.locator('ion-alert');

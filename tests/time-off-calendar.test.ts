@@ -4,17 +4,12 @@ import { requests } from '../portal/areas/requests/requests';
 import type { TimeOffWeek } from '@app/domain/management/time-off';
 import { expectAccessible } from './accessibility';
 import { useApp } from './app';
-import { arrive, CLASSIC, openRequestList } from './management-steps';
-import { chooseInSheet, screen, see, tap } from './screen-steps';
+import { CLASSIC, openRequestList } from './management-steps';
+import { arrive, chooseInSheet, go, screen, see, tap } from './screen-steps';
 import { readAlert } from './steps';
 
 const CALENDAR = 'app-manage-tor-by-calendar';
 const FILTER = 'app-manage-tor-filter';
-
-async function go(page: Page, button: string | RegExp, selector: string): Promise<void> {
-  await tap(page, button);
-  await arrive(page, selector);
-}
 
 describe('the time-off calendar', () => {
   const app = useApp();

@@ -4,7 +4,7 @@ import type { AddPunchData } from '@app/domain/time/add-punch';
 import { expectAccessible } from './accessibility';
 import { useApp } from './app';
 import { endShiftAt, openClock, punchAt } from './clock-steps';
-import { idle, screen, see, stayOnBack, tap } from './screen-steps';
+import { arrive, go, idle, screen, see, stayOnBack, tap } from './screen-steps';
 import { readAlert } from './steps';
 
 const app = useApp({ level: 29 });
@@ -37,17 +37,6 @@ async function pickTime(
   await sheet(page).getByRole('combobox').last().selectOption({ label: minute });
   await sheet(page).locator('[aria-live]').getByText(`${hour}:${minute}`).waitFor();
   await closeSheet(page, 'Done');
-}
-
-/** Taps a button that leads to another page, and waits until the transition has ended. */
-async function go(page: Page, button: string | RegExp, selector: string): Promise<void> {
-  await tap(page, button);
-  await arrive(page, selector);
-}
-
-async function arrive(page: Page, selector: string): Promise<void> {
-  await page.locator(`${selector}:not(.ion-page-hidden):last-child`).waitFor();
-  await idle(page);
 }
 
 async function openTimesheets(

@@ -5,14 +5,11 @@ import type { YieldTaskRecord } from '@app/domain/production/yield/operations';
 import { pendingYields } from '../portal/areas/production/yield';
 import { expectAccessible } from './accessibility';
 import { useApp } from './app';
+import { BEEF_LABEL, ROAST } from './production-steps';
 import { idle, scan, screen, see, tap } from './screen-steps';
 import { readAlert, seeHome } from './steps';
 
 const CASE = caseLabel(SAMPLE_GTINS.chuck, 20, { daysAgo: 4, serial: '40771203' });
-/** The shelf code of a roast: it holds no price. */
-const ROAST = '200456000009';
-/** Two pounds of ground beef, for $11.98. */
-const BEEF_LABEL = '200123011987';
 
 const seeTotal = (page: Page, total: string) =>
   screen(page).locator('.fact').getByText(total, { exact: true }).waitFor();

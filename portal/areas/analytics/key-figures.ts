@@ -2,11 +2,11 @@ import type { KeyFigures, KpiTile } from '@app/domain/analytics/key-figures';
 import type { Sow1Request } from '@app/domain/home/dashboard';
 import { choices } from '../../choices';
 import type { LoggedInContext } from '../../operations';
+import { STORE_MANAGER } from '../../store';
 import { mondayOf } from '../schedule/shifts';
 import { addDays, daysFromTo, ratio, sumOf, type Trade, tradeSoFar } from './sales';
 import { departmentsFor } from './scope';
 
-const STORE_MANAGER = 3;
 const WHOLE_STORE = 0;
 
 const INDICATORS: [name: string, pattern: string, value: (trade: Trade) => number][] = [

@@ -1,11 +1,9 @@
 import type { AnalyticsOption } from '@app/domain/analytics/payloads';
 import { dateText, readDateText } from '../../dates';
 import type { LoggedInContext } from '../../operations';
-import type { Store } from '../../store';
+import { type Store, STORE_MANAGER } from '../../store';
 
 export type Days = [first: Date, last: Date];
-
-const STORE_MANAGER = 3;
 
 export function optionsOf(records: readonly { id: number; name: string }[]): AnalyticsOption[] {
   return records.map(({ id, name }) => ({ id: `${id}`, label: name }));

@@ -1,5 +1,13 @@
 import { NOTICE_CHANNEL_ID } from '@app/domain/chat/channel';
-import { type Org, type Person, type Store, STORE_LEVEL } from '../../store';
+import {
+  DEPARTMENT_LEAD,
+  DISTRICT_LEVEL,
+  type Org,
+  type Person,
+  type Store,
+  STORE_LEVEL,
+  STORE_MANAGER,
+} from '../../store';
 import { permissionsOf } from '../session/permissions';
 
 export interface Channel {
@@ -14,9 +22,6 @@ export interface Channel {
   hasMember(person: Person): boolean;
 }
 
-const LEAD = 2;
-const MANAGER = 3;
-const DISTRICT_LEVEL = 3;
 const FIRST_UNREAD = 2;
 
 const DEPARTMENT_LOOKS: Record<string, [icon: string, color: string]> = {
@@ -46,12 +51,17 @@ function sampleChannels(store: Store): Channel[] {
     const leads = { id: org.id * 100 + 90, name: 'Department leads', icon: 'People', color: '' };
     return [
       { ...everybody, org, topic: 'store', hasMember: worksThere },
-      { ...leads, org, topic: 'leads', hasMember: (p) => worksThere(p) && p.position >= LEAD },
+      {
+        ...leads,
+        org,
+        topic: 'leads',
+        hasMember: (p) => worksThere(p) && p.position >= DEPARTMENT_LEAD,
+      },
       ...departments.map(({ id, name }): Channel => {
         const [icon, color] = DEPARTMENT_LOOKS[name] ?? ['', ''];
         const hasMember = (person: Person) =>
           worksThere(person) &&
-          (person.department === id || (person.position >= MANAGER && id > 1));
+          (person.department === id || (person.position >= STORE_MANAGER && id > 1));
         return { id: org.id * 100 + id, name, icon, color, org, topic: name, hasMember };
       }),
     ];
@@ -63,7 +73,7 @@ function sampleChannels(store: Store): Channel[] {
     color: '7b3fb5',
     org,
     topic: 'district',
-    hasMember: ({ position }) => position >= MANAGER,
+    hasMember: ({ position }) => position >= STORE_MANAGER,
   });
   return [
     ...orgs.filter(({ level }) => level === DISTRICT_LEVEL).map(ofDistrict),

@@ -2,14 +2,13 @@ import { hasValidStructure } from '@app/domain/labels/markdown/barcode-format';
 import type { MarkdownActivity } from '@app/domain/labels/markdown/report';
 import { isCount } from '@app/domain/labels/numbers';
 import type { LabelOperations } from '@app/domain/labels/operations';
-import type { Operations } from '../../operations';
+import { type Operations, SUCCESS } from '../../operations';
 import { stockOf } from '../production/items';
 import { productionRecords } from '../production/records';
 import { foreignStore } from '../production/stores';
 import { markdownLookup, priceChangeLookup } from './lookups';
 import { barcodeFormats } from './markdown-codes';
 
-const SUCCESS = { msg: 'success' };
 const FIRST_REFERENCE = 70_001;
 
 /** The markdowns that the app has reported. For `store.records`. */

@@ -6,7 +6,7 @@ import { type LoggedInContext, type Operations, refuse } from '../../operations'
 import { requestRecord } from '../requests/records';
 import type { SampleRequest } from '../requests/requests';
 import { approveBid, denyBid, pendingBids, postsInFocus } from '../schedule/bid-decisions';
-import { bidDeadline, type OpenShift } from '../schedule/posted-shifts';
+import { bidDeadline, GONE, type OpenShift } from '../schedule/posted-shifts';
 import { clock, labelsOf, timeOf } from '../schedule/shifts';
 import { violationsOf } from '../schedule/violations';
 
@@ -27,7 +27,7 @@ export function bidEntries(context: LoggedInContext): RequestListItem[] {
 export const bidsForSupervisors: Partial<Operations<ManagementOperations>> = {
   viewBbRequestForSup: ({ paramLong1 }, context) => {
     const post = postsInFocus(context).find(({ id }) => id === Number(paramLong1));
-    return post ? bidDetail(post, context) : refuse('This shift is no longer open.');
+    return post ? bidDetail(post, context) : refuse(GONE);
   },
   approveBidRequest: approveBid,
   denyBidRequest: denyBid,

@@ -1,7 +1,6 @@
-import type { Person, Store } from '../../store';
+import { DEPARTMENT_LEAD, type Person, type Store } from '../../store';
 import { numbered } from '../requests/catalogue';
 
-const DEPARTMENT_LEAD = 2;
 const DIRECT = 2;
 
 export const REPORTS_RANGES = numbered('All reports', 'Direct reports');

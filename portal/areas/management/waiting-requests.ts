@@ -1,11 +1,11 @@
 import { paging } from '@app/common/records';
 import type { RequestSummary } from '@app/domain/management/manage-requests';
 import type { RequestListData, RequestListItem } from '@app/domain/requests/request-list';
-import { dateText } from '../../dates';
+import { dateText, WRONG_ORDER } from '../../dates';
 import { type LoggedInContext, refuse } from '../../operations';
 import type { Store } from '../../store';
 import { numbered, TYPE_NAMES } from '../requests/catalogue';
-import { filterChoices, filterOf, WRONG_ORDER } from '../requests/list';
+import { filterChoices, filterOf } from '../requests/list';
 import { nameOf } from '../requests/records';
 import type { RequestType, SampleRequest } from '../requests/requests';
 import { bidEntries, inWords } from './bids';

@@ -7,7 +7,7 @@ import { dateText, dateTimeText, readDateText } from '../../dates';
 import { DONE, type LoggedInContext, type Operations, refuse } from '../../operations';
 import { numbered } from '../requests/catalogue';
 import { WEEKDAYS } from '../schedule/ranges';
-import { bidDeadline, postShift } from '../schedule/posted-shifts';
+import { bidDeadline, GONE, postShift } from '../schedule/posted-shifts';
 import { offsetTool } from '../schedule/offsets';
 import { clock, dayNumber, labelsOf, weekFrom } from '../schedule/shifts';
 import {
@@ -23,7 +23,6 @@ import {
   weekdayOf,
 } from './open-shifts';
 
-const GONE = 'This shift is no longer open.';
 const CHANGED = 'This shift has been changed meanwhile. Please open it again.';
 const NINE_TO_FIVE = { start: 9, end: 17 };
 /** Only head office books flex workers, so that choice is disabled. */

@@ -10,7 +10,7 @@ import type { Person, Store } from '../../store';
 import { numbered } from '../requests/catalogue';
 import { requests } from '../requests/requests';
 import { pendingBids, postsInFocus } from '../schedule/bid-decisions';
-import { bidDeadline, type OpenShift } from '../schedule/posted-shifts';
+import { bidDeadline, GONE, type OpenShift } from '../schedule/posted-shifts';
 import {
   addShift,
   clock,
@@ -25,7 +25,6 @@ import {
 import { notAllowed, violationsOf, withTicks } from '../schedule/violations';
 import { findUnposted, removeUnposted, taskName, tasksOf } from './open-shifts';
 
-const GONE = 'This shift is no longer open.';
 const BY_HOURS = 2;
 const SORT_TYPES = numbered('Name', 'Fewest hours');
 const BORROWED = { indivType: 7, flagByIndivType: 'Borrowed' };

@@ -4,7 +4,7 @@ import type { VirtualRow, VirtualWeek } from '@app/domain/master-schedule/virtua
 import { dateText, dateTimeText, readDateText } from '../../dates';
 import { DONE, type LoggedInContext, type Operations, refuse } from '../../operations';
 import { pendingBids, postsInFocus, withdrawPost } from '../schedule/bid-decisions';
-import { bidDeadline, type OpenShift } from '../schedule/posted-shifts';
+import { bidDeadline, GONE, type OpenShift } from '../schedule/posted-shifts';
 import { clock, dayNumber, type Hours, labelsOf, weekFrom } from '../schedule/shifts';
 import {
   canPost,
@@ -14,8 +14,6 @@ import {
   type UnpostedShift,
   unpostedInFocus,
 } from './open-shifts';
-
-const GONE = 'This shift is no longer open.';
 
 /** The open shifts of a store's week, posted or not. */
 export const virtualWeeks: Partial<Operations<MasterScheduleOperations>> = {

@@ -8,16 +8,20 @@ import type {
 import { addressedTo, isSameRecipient } from '@app/domain/messages/recipients';
 import { choices } from '../../choices';
 import type { LoggedInContext } from '../../operations';
-import { type Person, type Store, STORE_LEVEL } from '../../store';
+import { DEPARTMENT_LEAD, DISTRICT_LEVEL, type Person, type Store, STORE_LEVEL } from '../../store';
 import { permissionsOf } from '../session/permissions';
 
 const LEVELS = [
-  { value: 3, label: 'District' },
+  { value: DISTRICT_LEVEL, label: 'District' },
   { value: STORE_LEVEL, label: 'Store' },
 ];
 
 const DISTRIBUTIONS = [
-  { id: 1, name: 'All department leads', holds: ({ position }: Person) => position === 2 },
+  {
+    id: 1,
+    name: 'All department leads',
+    holds: ({ position }: Person) => position === DEPARTMENT_LEAD,
+  },
   { id: 2, name: 'Maple Street team', holds: ({ store }: Person) => store === 118 },
 ];
 

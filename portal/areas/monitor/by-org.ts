@@ -5,7 +5,7 @@ import type {
 } from '@app/domain/monitor/monitored-task';
 import { choices } from '../../choices';
 import type { LoggedInContext } from '../../operations';
-import { type Org, type Store, STORE_LEVEL } from '../../store';
+import { DISTRICT_LEVEL, type Org, type Store, STORE_LEVEL } from '../../store';
 import type { StoreTask } from '../tasks/records';
 import { STATUS } from '../tasks/replies';
 import {
@@ -19,7 +19,6 @@ import {
   within,
 } from './figures';
 
-const DISTRICT_LEVEL = STORE_LEVEL - 2;
 /** The sample company has no organizations for departments and groups; their ids are made from their parent's. */
 const IDS_PER_ORG = 1000;
 const FRESH_DEPARTMENTS = [2, 3, 4, 5];

@@ -2,13 +2,17 @@ import type { MonitorReassignData } from '@app/domain/monitor/monitored-task';
 import type { MonitorTaskOperations } from '@app/domain/monitor/operations';
 import { choices } from '../../choices';
 import { DONE, type LoggedInContext, type Operations, refuse } from '../../operations';
-import { type Person, STORE_LEVEL } from '../../store';
+import {
+  DEPARTMENT_LEAD,
+  DEPARTMENT_LEVEL,
+  type Person,
+  STORE_LEVEL,
+  STORE_MANAGER,
+} from '../../store';
 import { findTask, tasksInReach } from '../tasks/records';
 
 const GONE = 'This task is not in your stores.';
-const DEPARTMENT_LEVEL = STORE_LEVEL + 1;
 const ASSOCIATE = 1;
-const LEAD = 2;
 
 /** The app sends the form back whole, so it can carry fields that only this portal knows. */
 interface ReassignForm extends MonitorReassignData {
@@ -57,7 +61,7 @@ function nextChoices(form: MonitorReassignData, context: LoggedInContext): Monit
   const { store, session } = context;
   const stores = choices(store.storesOf(session.focus.org));
   const isDepartment = Number(form.selectedOrgLevelIdForReassign) === DEPARTMENT_LEVEL;
-  const highest = isDepartment ? LEAD : LEAD + 1;
+  const highest = isDepartment ? DEPARTMENT_LEAD : STORE_MANAGER;
   return {
     message: '',
     orgItemListForReassign: stores,

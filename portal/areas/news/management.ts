@@ -5,13 +5,12 @@ import type {
 } from '@app/domain/news/manage-news';
 import type { PortalReply } from '@app/domain/portal/portal-reply';
 import type { Credential } from '@app/domain/session/credential';
-import { DAY_MS, dateText, readDateText } from '../../dates';
+import { dateText, DAY_MS, readDateText, WRONG_ORDER } from '../../dates';
 import { DONE, type LoggedInContext, refuse } from '../../operations';
-import type { Person } from '../../store';
+import { type Person, STORE_MANAGER } from '../../store';
 import { newsPosts, STATUSES, type StoredPost } from './posts';
 import { GONE, postReply } from './replies';
 
-const STORE_MANAGER = 3;
 const EVERY_STATUS = -1;
 
 const ORDERS: [string, (one: StoredPost, other: StoredPost) => number][] = [
@@ -110,7 +109,7 @@ export function findAllMessageList({ credential: _, ...query }: Query, context: 
   const [start, end] = [query.startDate, query.endDate].map((day) =>
     readDateText(day ?? '', context.session.person).getTime(),
   );
-  if (!(start <= end)) return refuse('The end date must not be before the start date.');
+  if (!(start <= end)) return refuse(WRONG_ORDER);
   const status = STATUSES[Number(query.status) - 1] as string | undefined;
   const [, order] = ORDERS[Number(query.mean) - 1] ?? ORDERS[0];
   const posts = managedPosts(context)

@@ -4,8 +4,8 @@ import type {
   LabelLookup,
 } from '@app/domain/production/case-labels/operations';
 import { CUT_SCAN, MANUALLY } from '@app/domain/production/yield/operations';
-import type { LoggedInContext, Operations } from '../../operations';
-import type { Org, Store } from '../../store';
+import { type LoggedInContext, type Operations, SUCCESS } from '../../operations';
+import { MEAT_DEPARTMENT, type Org, type Store } from '../../store';
 import { goods } from './goods';
 import { type PrintedLabel, readCaseLabel } from './gs1';
 import { lookUpCut } from './yield';
@@ -18,7 +18,6 @@ export interface CaseProduct {
   establishment?: string;
 }
 
-const MEAT = 4;
 const PACKER = 'Prairie Ridge Packers';
 
 /** For `store.records`. */
@@ -39,7 +38,7 @@ export const caseLabels: Operations<CaseLabelOperations> = {
   'store/select-and-all': (_request, { store, session }) => {
     const storesOf = (org: Org) =>
       store.storesOf(org).map(({ id, name }) => ({ orgId: id, orgName: name }));
-    return { msg: 'success', allList: storesOf(store.org(1)), list: storesOf(session.focus.org) };
+    return { ...SUCCESS, allList: storesOf(store.org(1)), list: storesOf(session.focus.org) };
   },
   'item/info': (lookup, context) =>
     [CUT_SCAN, MANUALLY].includes(lookup.action ?? '')
@@ -66,5 +65,5 @@ function describe(store: Store, label: PrintedLabel) {
     ManufacturerSNCount: 1,
     isAnalyticalGS1BarcodeReturnWeight: true,
   };
-  return { msg: 'success', info: { itemId, orgTypeId: MEAT, extra } };
+  return { ...SUCCESS, info: { itemId, orgTypeId: MEAT_DEPARTMENT, extra } };
 }

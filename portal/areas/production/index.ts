@@ -4,13 +4,12 @@ import type {
   PickListRequest,
   ProductionOperations,
 } from '@app/domain/production/operations';
-import type { LoggedInContext, Operations } from '../../operations';
+import { type LoggedInContext, type Operations, SUCCESS } from '../../operations';
 import { generalLookup, inventoryLookup, productionLookup, shrinkLookup, stockOf } from './items';
 import { savedRecords, submit } from './records';
 import { shelfLookup } from './shelf-surveys';
 import { foreignStore } from './stores';
 
-const SUCCESS = { msg: 'success' };
 const REASONS = ['Expired', 'Damaged', 'Spoiled', 'Store use', 'Donated'];
 /** Only this store gives to a food bank. */
 const DONATING_STORE = 118;

@@ -5,6 +5,7 @@ import type {
   UpcLookupRecord,
 } from '@app/domain/production/item';
 import type { ImsReply, ItemReply } from '@app/domain/production/operations';
+import { SUCCESS } from '../../operations';
 import type { Store } from '../../store';
 import { readMarkdownCode } from '../labels/markdown-codes';
 import { findItem, goods, type Item } from './goods';
@@ -76,7 +77,7 @@ export function lookup(more: (found: Found, store: Store) => Partial<ImsUpcInfo>
       orgId: Number(orgId),
       stock: stockOf(store, orgId, item),
     };
-    return { msg: 'success', retail: item.price, info: { ...info, ...more(found, store) } };
+    return { ...SUCCESS, retail: item.price, info: { ...info, ...more(found, store) } };
   };
 }
 

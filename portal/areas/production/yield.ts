@@ -6,14 +6,12 @@ import {
   type YieldOperations,
   type YieldTaskRecord,
 } from '@app/domain/production/yield/operations';
-import type { LoggedInContext, Operations } from '../../operations';
-import type { Store } from '../../store';
+import { type LoggedInContext, type Operations, SUCCESS } from '../../operations';
+import { MEAT_DEPARTMENT, type Store } from '../../store';
 import { findItem, goods } from './goods';
 import { describe } from './items';
 import { productionRecords } from './records';
 
-const SUCCESS = { msg: 'success' };
-const MEAT = 4;
 const PRODUCE = 3;
 const SUBPRIMALS: Record<string, string[]> = {
   Beef: ['Chuck roll', 'Ribeye, lip on', 'Strip loin', 'Top round'],
@@ -27,8 +25,10 @@ export const pendingYields = () => new Map<number, PendingYieldRecord>();
 export const yieldTests: Operations<YieldOperations> = {
   'yield/departments': (_request, { store }) => ({
     ...SUCCESS,
-    meatOrgId: MEAT,
-    list: [MEAT, PRODUCE].flatMap((id) => store.company.departments.filter((one) => one.id === id)),
+    meatOrgId: MEAT_DEPARTMENT,
+    list: [MEAT_DEPARTMENT, PRODUCE].flatMap((id) =>
+      store.company.departments.filter((one) => one.id === id),
+    ),
   }),
   'yield/species': () => ({
     ...SUCCESS,

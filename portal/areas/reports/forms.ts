@@ -3,7 +3,7 @@ import type { QueryReportParam, ReportPerformReply } from '@app/domain/reports/r
 import { choices } from '../../choices';
 import { dateText, readDateText } from '../../dates';
 import type { LoggedInContext } from '../../operations';
-import { STORE_LEVEL } from '../../store';
+import { MEAT_DEPARTMENT, STORE_LEVEL } from '../../store';
 
 const TEXT = 0;
 const DATE = 1;
@@ -12,7 +12,6 @@ const SEVERAL = 4;
 const FIXED = 5;
 /** The one store that cuts no meat. */
 const SMALL_STORE = 134;
-const MEAT = 4;
 
 const listOf = (...labels: string[]) => labels.map((label, index) => ({ value: index + 1, label }));
 
@@ -50,7 +49,7 @@ export function timeForm(context: LoggedInContext): ReportPerformReply {
 
 export function departmentsOf(storeId: unknown, { store }: LoggedInContext): ReportPerformReply {
   const departments = store.company.departments.filter(
-    ({ id }) => Number(storeId) !== SMALL_STORE || id !== MEAT,
+    ({ id }) => Number(storeId) !== SMALL_STORE || id !== MEAT_DEPARTMENT,
   );
   return { tempdeptItems: choices(departments), tempdeptOrgIds: departments.map(({ id }) => id) };
 }

@@ -3,7 +3,7 @@ import {
   type RequestListItem,
   RequestSource,
 } from '@app/domain/requests/request-list';
-import { dateText, readDateText } from '../../dates';
+import { dateText, readDateText, WRONG_ORDER } from '../../dates';
 import { type LoggedInContext, refuse } from '../../operations';
 import { clock, dayNumber } from '../schedule/shifts';
 import { numbered, STATUSES, TYPE_IDS, TYPE_NAMES, typeChoices } from './catalogue';
@@ -12,7 +12,6 @@ import { pendingTime, requestRecord } from './records';
 import { requests, type RequestType, type SampleRequest } from './requests';
 
 const ALL = { value: 0, label: 'All' };
-export const WRONG_ORDER = 'The end date must not be before the start date.';
 const BY_SUBMIT_DATE = 2;
 const MIN_LEVEL_FOR_LISTS = 20;
 

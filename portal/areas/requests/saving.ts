@@ -1,6 +1,6 @@
 import type { OverlapCheckReply, ScheduleRequestData } from '@app/domain/requests/request-form';
 import type { CheckedReply } from '@app/domain/schedule/checked-reply';
-import { dateText } from '../../dates';
+import { dateText, WRONG_ORDER } from '../../dates';
 import { DONE, type LoggedInContext, refuse } from '../../operations';
 import type { Person } from '../../store';
 import { balanceFor, balanceQuestion, paidHoursOf } from './balances';
@@ -128,7 +128,7 @@ function periodFault(form: ScheduleRequestData, period: Period, context: LoggedI
   const { store, session } = context;
   const { start, end } = period;
   if (!(start >= store.day(0))) return 'The start date must not be in the past.';
-  if (end && end < start) return 'The end date must not be before the start date.';
+  if (end && end < start) return WRONG_ORDER;
   if (!isAbsence(form)) return undefined;
   const days = daysOf(period);
   if (days.length > MAX_ABSENCE_DAYS)

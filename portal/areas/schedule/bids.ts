@@ -8,10 +8,8 @@ import { DONE, type LoggedInContext, refuse } from '../../operations';
 import { pendingTime, statusOf } from '../requests/records';
 import { addRequest, removeRequest, requests, type SampleRequest } from '../requests/requests';
 import { offsetTool } from './offsets';
-import { bidDeadline, type OpenShift, openShifts } from './posted-shifts';
+import { bidDeadline, GONE, type OpenShift, openShifts } from './posted-shifts';
 import { clock, dayNumber, labelsOf, paidHours, shiftsOf, timeOf } from './shifts';
-
-const GONE = 'This shift is no longer open.';
 
 export function postsOn(date: Date, context: LoggedInContext): BidPost[] {
   return postsInReach(context)

@@ -1,6 +1,8 @@
 import type { Store } from '../../store';
 import { type Hours, timeOf } from './shifts';
 
+export const GONE = 'This shift is no longer open.';
+
 export interface OpenShift extends Hours {
   id: number;
   /** One of the department's labor tasks. */

@@ -1,4 +1,4 @@
-import type { Person } from '../../store';
+import { MEAT_DEPARTMENT, type Person } from '../../store';
 
 /** For everybody: their own work. */
 const ASSOCIATE = [
@@ -78,7 +78,6 @@ const MANAGER = [
 
 /** By position: associate, department lead, store manager, district manager. */
 const BY_POSITION = [[], ASSOCIATE, DEPARTMENT_LEAD, MANAGER, MANAGER];
-const MEAT_DEPARTMENT = 4;
 const WITHOUT_ANY = 'bare.user';
 
 export function permissionsOf({ login, position, department }: Person): string[] {

@@ -2,13 +2,11 @@ import type { UserInfo } from '@app/domain/session/user-info';
 import { isDayFirstAccount } from '../../dates';
 import type { RequestContext } from '../../operations';
 import type { Session } from '../../sessions';
-import { STORE_LEVEL } from '../../store';
+import { DEPARTMENT_LEVEL, STORE_LEVEL, STORE_MANAGER } from '../../store';
 import { channelIds } from '../chat/channels';
 import { footerMenu, quickLinks } from './profile/menus';
 import { focusList } from './focus';
 import { permissionsOf } from './permissions';
-
-const MANAGER = 3;
 
 /** The user record with which every login and role switch answers. */
 export function userInfo({ store, address }: RequestContext, session: Session): UserInfo {
@@ -33,10 +31,10 @@ export function userInfo({ store, address }: RequestContext, session: Session): 
     currentOrg: { id: org.id, name: org.name },
     currentPosition: { id: person.position, name: position?.name ?? '' },
     associateName: person.name,
-    isManager: person.position >= MANAGER,
+    isManager: person.position >= STORE_MANAGER,
     currentOrgLevel: org.level,
     unitOrgLevel: STORE_LEVEL,
-    deptOrgLevel: STORE_LEVEL + 1,
+    deptOrgLevel: DEPARTMENT_LEVEL,
     showDateFormatAsddMMyyyy: isDayFirstAccount(person),
     timeZone: org.timeZone ?? null,
     weekStartDay: 1,

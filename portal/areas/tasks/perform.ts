@@ -17,10 +17,16 @@ import { DONE, type LoggedInContext, type Operations, refuse } from '../../opera
 import { DAMAGE_TRIGGER, KINDS, MOVE_TRIGGER } from './kinds';
 import { everyQuestion } from './questions';
 import { result } from './results';
-import { addTask, findTask, type StoreTask, storeTasks, tasksInReach, taskSaves } from './records';
+import {
+  addTask,
+  findTask,
+  GONE,
+  type StoreTask,
+  storeTasks,
+  taskSaves,
+  tasksInReach,
+} from './records';
 import { nameOf, STATUS, statusOf, taskReply } from './replies';
-
-const GONE = 'This task is not in your store.';
 
 const ABANDON_CODES = [
   { value: 1, label: 'Equipment is out of order' },

@@ -152,6 +152,8 @@ export function tasksInReach({ store, session }: LoggedInContext): StoreTask[] {
   return store.records(storeTasks).filter((task) => stores.includes(task.store));
 }
 
+export const GONE = 'This task is not in your store.';
+
 /** Finds one performance of a task, or its first one where only the task is named. */
 export function findTask(
   context: LoggedInContext,

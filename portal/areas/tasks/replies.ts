@@ -5,10 +5,8 @@ import type { TaskListItem } from '@app/domain/tasks/task-list-item';
 import { choices } from '../../choices';
 import { dateTimeText, DAY_MS, HOUR_MS, toZonedTime } from '../../dates';
 import type { LoggedInContext } from '../../operations';
-import type { Person, Store } from '../../store';
+import { DEPARTMENT_LEAD, type Person, type Store } from '../../store';
 import { type StoreTask, tasksInReach } from './records';
-
-const LEAD = 2;
 
 /** The codes that the app knows for the state of a task. */
 export const STATUS = {
@@ -97,7 +95,7 @@ export function withAddress(file: QuestionAttachment, address: string): Question
 /** The actions on a task. Leads decide about it, while associates can only request a decision. */
 function actionsOn({ task, state, owner, onDemand }: StoreTask, { position }: Person): ButtonView {
   const documents = { showDocument: !!task.documentation, showEhelp: !!task.eHelp };
-  const isLead = position >= LEAD;
+  const isLead = position >= DEPARTMENT_LEAD;
   if (state !== 'open') return { ...documents, showReview: isLead, showFeedback: true };
   if (owner === null && !onDemand) return { ...documents, showClaim: true };
   return {

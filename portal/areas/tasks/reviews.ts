@@ -1,6 +1,6 @@
 import type { TaskReceiver } from '@app/domain/tasks/feedback';
 import type { TaskReviewData, TaskReviewItem } from '@app/domain/tasks/review';
-import type { Store } from '../../store';
+import { DEPARTMENT_LEAD, type Store } from '../../store';
 
 const REVIEWS = [
   {
@@ -25,7 +25,9 @@ const REVIEWS = [
 
 /** The reviews of tasks, oldest first. Some are from before the portal's start. */
 export function taskReviews({ company }: Store): TaskReviewData[] {
-  const receivers = company.people.filter(({ store, position }) => store === 118 && position === 2);
+  const receivers = company.people.filter(
+    ({ store, position }) => store === 118 && position === DEPARTMENT_LEAD,
+  );
   const receiverList = receivers.map(({ id, name }): TaskReceiver => ({
     idString: String(id),
     name,

@@ -5,8 +5,8 @@ import type { TaskReviewData } from '@app/domain/tasks/review';
 import type { TaskRequest } from '@app/domain/tasks/task-request';
 import { dateTimeText } from '../../dates';
 import { DONE, type LoggedInContext, type Operations, refuse } from '../../operations';
-import { type Person, STORE_LEVEL } from '../../store';
-import { findTask } from './records';
+import { DEPARTMENT_LEAD, DEPARTMENT_LEVEL, type Person, STORE_LEVEL } from '../../store';
+import { findTask, GONE } from './records';
 import { taskReviews } from './reviews';
 
 type Sides = Pick<
@@ -27,9 +27,8 @@ type Sides = Pick<
 const LEVELS = [
   { id: 3, name: 'District' },
   { id: STORE_LEVEL, name: 'Store' },
-  { id: STORE_LEVEL + 1, name: 'Department' },
+  { id: DEPARTMENT_LEVEL, name: 'Department' },
 ];
-const GONE = 'This task is not in your store.';
 
 /** The feedback about tasks, oldest first. */
 export const taskFeedback = (): { from: Person; at: Date; message: TaskFeedbackData }[] => [];
@@ -95,7 +94,7 @@ export const sides: Operations<Sides> = {
 
   initEscalate: (_credential, { store, session }) => {
     const { orgs, departments, positions } = store.company;
-    const types = `,${STORE_LEVEL + 1},`;
+    const types = `,${DEPARTMENT_LEVEL},`;
     return {
       message: '',
       currentOrgLevel: session.focus.org.level,
@@ -149,7 +148,9 @@ export const sides: Operations<Sides> = {
 /** The leads who are responsible for a store's tasks. */
 function leadsOf({ store, session }: LoggedInContext): TaskReceiver[] {
   return store.company.people
-    .filter(({ position, store: home }) => position >= 2 && home === session.person.store)
+    .filter(
+      ({ position, store: home }) => position >= DEPARTMENT_LEAD && home === session.person.store,
+    )
     .map(({ id, name }) => ({ idString: String(id), name, checked: false }));
 }
 

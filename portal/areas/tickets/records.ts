@@ -4,14 +4,11 @@ import { BaseQuestionType, type TaskData } from '@app/domain/tasks/task-data';
 import { TicketStatus } from '@app/domain/tickets/ticket-status';
 import { HOUR_MS } from '../../dates';
 import type { LoggedInContext } from '../../operations';
-import type { Person, Store } from '../../store';
+import { DISTRICT_MANAGER, type Person, type Store, STORE_MANAGER } from '../../store';
 import { keepUpload } from '../../uploads';
 import { permissionsOf } from '../session/permissions';
 import { questionTree } from '../tasks/questions';
 import { KINDS, type TicketKind } from './kinds';
-
-export const STORE_MANAGER = 3;
-export const DISTRICT_MANAGER = 4;
 
 /** Higher than the ids of all store tasks: tickets share the operations for history and triggers with them. */
 const FIRST_TASK_ID = 500_000;

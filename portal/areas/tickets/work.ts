@@ -9,23 +9,21 @@ import type { TicketListData, TicketQuestionData } from '@app/domain/tickets/tic
 import { TicketStatus } from '@app/domain/tickets/ticket-status';
 import { DAY_MS, HOUR_MS, MINUTE_MS } from '../../dates';
 import { type LoggedInContext, type Operations, refuse } from '../../operations';
-import { type Person, STORE_LEVEL } from '../../store';
 import {
-  canWork,
+  DEPARTMENT_LEAD,
+  DEPARTMENT_LEVEL,
+  DISTRICT_LEVEL,
   DISTRICT_MANAGER,
+  type Person,
+  STORE_LEVEL,
   STORE_MANAGER,
-  storeAttachments,
-  type StoreTicket,
-  ticketsInReach,
-} from './records';
+} from '../../store';
+import { canWork, storeAttachments, type StoreTicket, ticketsInReach } from './records';
 import { actorTaskReply, creatorTaskReply, findTickets, pictures, ticketReply } from './replies';
 
 const NONE = 'Please select at least one ticket.';
 const NOT_YOURS = 'This ticket is closed, or assigned to somebody else.';
 
-const DEPARTMENT_LEAD = 2;
-const DISTRICT_LEVEL = 3;
-const DEPARTMENT_LEVEL = 6;
 const LEVELS: Partial<Record<number, number>> = {
   [DEPARTMENT_LEAD]: DEPARTMENT_LEVEL,
   [STORE_MANAGER]: STORE_LEVEL,

@@ -2,11 +2,10 @@ import type { PortalReply } from '@app/domain/portal/portal-reply';
 import type { ClockAssociate, ClockPunch } from '@app/domain/time/punch';
 import { DONE, type LoggedInContext, refuse } from '../../operations';
 import type { Session } from '../../sessions';
-import type { Store } from '../../store';
+import { type Store, STORE_MANAGER } from '../../store';
 import { clockSettings } from './clock-settings';
 
 export const SAMPLE_PIN = '2468';
-const STORE_MANAGER = 3;
 
 /** The administrator who was last identified in each session. */
 const identified = () => new WeakMap<Session, number>();

@@ -1,11 +1,15 @@
 import { PunchType } from '@app/domain/time/punch';
-import { HOUR_MS } from '../../dates';
 import type { Person, Store } from '../../store';
 import { clock, timeOf } from '../schedule/shifts';
-import { endOf, hourOf, type Punch, startOf, workedBy, type WorkedShift } from './punches';
-
-/** A shift that began longer ago just lacks its last punch, and does not prevent the next shift. */
-const MAX_SHIFT_MS = 16 * HOUR_MS;
+import {
+  endOf,
+  hourOf,
+  MAX_SHIFT_MS,
+  type Punch,
+  startOf,
+  workedBy,
+  type WorkedShift,
+} from './punches';
 
 export const NOT_CLOCKED_IN = 'You have not started a shift.';
 

@@ -1,16 +1,15 @@
 import type { TaException } from '@app/domain/time/exceptions';
 import { PunchType } from '@app/domain/time/punch';
-import { dateText, HOUR_MS, MINUTE_MS } from '../../dates';
+import { dateText, MINUTE_MS } from '../../dates';
 import type { LoggedInContext } from '../../operations';
 import type { Person, Store } from '../../store';
 import { dayNumber, paidHours, timeOf } from '../schedule/shifts';
-import { endOf, startOf, workedHours } from './punches';
+import { endOf, MAX_SHIFT_MS, startOf, workedHours } from './punches';
 import type { PersonDay } from './supervision';
 import { isLeave, type TimesheetRow } from './timesheet-rows';
 
 const GRACE_MS = 5 * MINUTE_MS;
 const MEAL_DUE_AFTER_HOURS = 6;
-export const MAX_SHIFT_MS = 16 * HOUR_MS;
 
 /** The decision of a supervisor on an exception. */
 export interface Decision {

@@ -1,8 +1,15 @@
 import { PunchType } from '@app/domain/time/punch';
 import type { Store } from '../../store';
 import { timeOf } from '../schedule/shifts';
-import { MAX_SHIFT_MS } from './exceptions';
-import { endOf, pausesOf, type Punch, startOf, workedBy, type WorkedShift } from './punches';
+import {
+  endOf,
+  MAX_SHIFT_MS,
+  pausesOf,
+  type Punch,
+  startOf,
+  workedBy,
+  type WorkedShift,
+} from './punches';
 import { type PersonDay, Refused } from './supervision';
 
 /** The times of a shift, oldest first. */

@@ -20,12 +20,12 @@ import {
   usualCharge,
 } from './charges';
 import { entryOf, PUNCH_NAMES } from './daily-timesheet';
-import { MAX_SHIFT_MS } from './exceptions';
 import {
   addPunch,
   addWorked,
   endOf,
   hourOf,
+  MAX_SHIFT_MS,
   type Punch,
   startOf,
   workedBy,

@@ -6,6 +6,9 @@ import { type Charge, usualCharge, VACATION } from './charges';
 
 const { IN, OUT, START_BREAK, END_BREAK, START_MEAL, END_MEAL, TRANS, END_TRANS } = PunchType;
 
+/** A shift that began longer ago just lacks its last punch. */
+export const MAX_SHIFT_MS = 16 * HOUR_MS;
+
 export interface Punch {
   id: number;
   type: PunchType;

@@ -4,6 +4,7 @@ import {
   type QuestionLog,
   type QuestionOption,
 } from '@app/domain/tasks/question-log';
+import type { AppDataService } from '@app/providers/storage/app-data.service';
 import { chosenOptions, chosenValues, listsLabel } from './options';
 import { hasFormat, isShown } from './question-tree';
 import { calculateSelectedValue, canEvaluateTemperatureFormula } from './readings';
@@ -67,6 +68,14 @@ function nonCompliantQuestions(question: QuestionLog | null | undefined): Questi
     return shownChildren(question).flatMap(nonCompliantQuestions);
   }
   return hasFormat(question, ...JUDGED) && countedCompliance(question) === false ? [question] : [];
+}
+
+/** Whether the company wants its users to confirm answers that are not compliant. */
+export function asksAboutNonCompliance(
+  appData: Pick<AppDataService, 'get' | 'getBoolean'>,
+): boolean {
+  const showsMarks = appData.get('ENABLE_COMPLIANCE_COLOR_INDICATORS') !== 'false';
+  return showsMarks && appData.getBoolean('SHOW_NON_COMPLIANCE_POPUP', true);
 }
 
 /** The confirmation before completing, as HTML with the portal's markup in it; empty when all is compliant. */

@@ -49,6 +49,11 @@ export class SessionEnded extends Refusal {
   }
 }
 
+/** Whether the portal has refused the request itself, and not only because its session had ended. */
+export function isRefusal(error: unknown): error is Refusal {
+  return error instanceof Refusal && !(error instanceof SessionEnded);
+}
+
 /** The reply is empty or of the wrong shape: a proxy's login page, for example. */
 export class MalformedReply extends Error {
   override readonly name = 'MalformedReply';

@@ -17,9 +17,12 @@ export function isRead(operation: string): boolean {
   return READS.some((names) => names.test(operation));
 }
 
+/** The same content within this time repeats a failed sending. Later it is a new entry, such as a second punch. */
+export const REPEATED_WITHIN_MS = 10 * 60_000;
+
 /** The time limit for a request on a slow connection. Photos are part of the body. */
-export function timeoutFor(body: string, leastMs = 60_000): number {
-  return leastMs + Math.floor(body.length / BYTES_PER_MS);
+export function timeoutFor(body: string, minMs = 60_000): number {
+  return minMs + Math.floor(body.length / BYTES_PER_MS);
 }
 
 /** Whether the portal may have processed a request that failed. With status 503 or 4xx it has not. */

@@ -1,3 +1,5 @@
+import { REPEATED_WITHIN_MS } from '@app/domain/portal/sending';
+
 /** The kinds of production records, by the codes that the server has for them. */
 export const ImsSurveyType = {
   shrink: 0,
@@ -83,8 +85,6 @@ export function recordName(title: string, now = Date.now()): string {
 
 /** The content and time of the last envelope of each kind. */
 const latest = new Map<ImsSurveyType, { content: string; time: number }>();
-/** Within this time, the same content counts as a retry. */
-const REPEATED_WITHIN_MS = 10 * 60_000;
 
 /**
  * Creates the envelope for a list of records. Call it just before sending, because it includes the current time. A

@@ -1,10 +1,9 @@
 import type { DayTimeRange } from '@app/domain/schedule/day-time-range';
 import type { PageRecord } from '@app/domain/schedule/page-record';
 import type { Choice } from '@app/domain/session/choice';
-import type { RequestMessage } from './request-list';
+import type { Flag, RequestMessage } from './request-list';
 
 export type ChoiceValue = Choice['value'] | null;
-type Flag = boolean | number | string | null;
 
 export interface SelectableDay {
   label: string;

@@ -40,7 +40,7 @@ export const RequestStatusId = { All: 0, Approved: 1, Denied: 2, Pending: 3 } as
 
 export const RequestSource = { Request: 1, Schedule: 2, Share: 3, ScheduleEdit: 4 } as const;
 
-type Flag = boolean | number | string | null;
+export type Flag = boolean | number | string | null;
 
 /** One line of a request's message history. */
 export interface RequestMessage {

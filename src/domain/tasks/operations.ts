@@ -32,7 +32,7 @@ export interface TaskOperations {
   abandonTask: Call<Credential, PortalReply>;
   /** `paramLong1` node. */
   findAbandonCodes: Call<Credential, AbandonCodes>;
-  /** As `abandonTask`; `paramString1` the chosen code. */
+  /** Like `abandonTask`, with the chosen code in `paramString1`. */
   abandonTaskWithCode: Call<Credential, PortalReply>;
   /** `paramString5` content as a data URL, `paramString4` file name. */
   uploadAttachment: Call<Credential, StoredAttachment>;

@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { errorText } from '@app/common/error-text';
-import { Refusal, SessionEnded } from '@app/domain/portal/reply-check';
+import { isRefusal } from '@app/domain/portal/reply-check';
 import { isCovered } from '@app/providers/navigation/page-lifecycle';
 import { onSessionEnd } from '@app/providers/session/session-end';
 import { UiTool } from '@app/providers/ui/ui-tool';
@@ -38,15 +38,10 @@ export class LoadErrors {
     // The text of a transport error contains the request's address, so these errors are told apart by their status.
     const { status } = (error ?? {}) as { status?: number };
     const kind = String(status ?? errorText(error, { offline: !UiTool.connected }));
-    const told = isRefusal(error) ? this.refusals : this.outages;
+    const isRefused = typeof error === 'string' || isRefusal(error);
+    const told = isRefused ? this.refusals : this.outages;
     if (told.has(kind)) return;
     told.add(kind);
     this.uiTool.showError(error);
   }
-}
-
-function isRefusal(error: unknown): boolean {
-  return (
-    typeof error === 'string' || (error instanceof Refusal && !(error instanceof SessionEnded))
-  );
 }

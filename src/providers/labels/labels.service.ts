@@ -1,8 +1,6 @@
 import { Injectable } from '@angular/core';
-import { isRecord } from '@app/domain/portal/reply-check';
-import { FORM, imsService } from '@app/providers/production/ims-service';
+import { imsService, LOOKUP } from '@app/providers/production/ims-service';
 
-const LOOKUP = { ...FORM, isValid: ({ info }: { info: unknown }) => isRecord(info) };
 /** These replies are judged by their content, whatever their `msg` says. */
 const UNCHECKED = { reply: 'receipt', errorField: null } as const;
 

@@ -9,7 +9,7 @@ import {
   NO_REFERENCE,
   withReference,
 } from '@app/domain/labels/markdown/report';
-import { Refusal, SessionEnded } from '@app/domain/portal/reply-check';
+import { isRefusal, SessionEnded } from '@app/domain/portal/reply-check';
 import { mayHaveArrived } from '@app/domain/portal/sending';
 import { ImsSurveyType, type ImsTaskRecord } from '@app/domain/production/envelope';
 import {
@@ -105,7 +105,7 @@ export class PrintReports {
       await replace();
       return 'arrived';
     } catch (error) {
-      if (error instanceof Refusal && !(error instanceof SessionEnded)) {
+      if (isRefusal(error)) {
         await replace();
         return { problem: error.message };
       }

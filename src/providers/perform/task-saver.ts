@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { CommonLabel } from '@app/common/common-label';
 import { withoutMarkup } from '@app/common/plain-text';
 import { text } from '@app/common/text';
-import { nonComplianceWarning } from '@app/domain/perform/compliance';
+import { asksAboutNonCompliance, nonComplianceWarning } from '@app/domain/perform/compliance';
 import { checkRequired } from '@app/domain/perform/required';
 import { markCompleted } from '@app/domain/perform/triggered-tasks';
 import type { TaskData } from '@app/domain/tasks/task-data';
@@ -32,7 +32,7 @@ export class TaskSaver {
   }
 
   complete(): Promise<void> {
-    return this.saveTask({ doneFlag: true }, this.warnsOfNonCompliance());
+    return this.saveTask({ doneFlag: true }, asksAboutNonCompliance(this.appData));
   }
 
   async autoSave(): Promise<void> {
@@ -128,11 +128,6 @@ export class TaskSaver {
     this.open.blocked.next(finding.question);
     this.uiTool.warn(withoutMarkup(finding.message));
     return false;
-  }
-
-  private warnsOfNonCompliance(): boolean {
-    const showsMarks = this.appData.get('ENABLE_COMPLIANCE_COLOR_INDICATORS') !== 'false';
-    return showsMarks && this.appData.getBoolean('SHOW_NON_COMPLIANCE_POPUP', true);
   }
 
   private async confirmNonCompliance(): Promise<boolean> {

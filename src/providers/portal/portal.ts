@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { isScriptError } from '@app/common/error-text';
-import { Refusal, SessionEnded } from '@app/domain/portal/reply-check';
+import { isRefusal } from '@app/domain/portal/reply-check';
 import { onSessionEnd } from '@app/providers/session/session-end';
 import { UiTool } from '@app/providers/ui/ui-tool';
 
@@ -93,7 +93,6 @@ async function resultOf<T>(request: () => Promise<T>): Promise<CallResult<T>> {
   } catch (error) {
     // The user reads the unknown-error text, so the cause goes to the console.
     if (isScriptError(error)) console.warn('A portal call failed:', error);
-    const isText = error instanceof Refusal && !(error instanceof SessionEnded);
-    return { ok: false, error: isText ? error.message : error };
+    return { ok: false, error: isRefusal(error) ? error.message : error };
   }
 }

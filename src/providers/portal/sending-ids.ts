@@ -1,14 +1,11 @@
 import { Injectable } from '@angular/core';
 import { appState } from '@app/common/app-state';
 import { Refusal, SessionEnded } from '@app/domain/portal/reply-check';
-import { mayHaveArrived } from '@app/domain/portal/sending';
+import { mayHaveArrived, REPEATED_WITHIN_MS } from '@app/domain/portal/sending';
 import { onSessionEnd } from '@app/providers/session/session-end';
 
 /** By this header a portal recognizes a request that it has had before, and answers it as it did then. */
 const HEADER = 'Idempotency-Key';
-
-/** The same content within this time repeats a failed sending. Later it is a new entry, such as a second punch. */
-export const REPEATED_WITHIN_MS = 10 * 60_000;
 
 interface Sending {
   id: string;

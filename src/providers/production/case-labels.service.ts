@@ -1,12 +1,9 @@
 import { Injectable } from '@angular/core';
 import { networkAddress } from '@app/device/network-address';
-import { isRecord } from '@app/domain/portal/reply-check';
 import type { ImsGs1ItemInfo } from '@app/domain/production/case-labels/label-data';
 import type { LabelLookup } from '@app/domain/production/case-labels/operations';
 import type { ImsStore } from '@app/domain/production/store-list';
-import { fallBack, FORM, imsService, isNotFound } from './ims-service';
-
-const LOOKUP = { ...FORM, isValid: ({ info }: { info: unknown }) => isRecord(info) };
+import { fallBack, imsService, isNotFound, LOOKUP } from './ims-service';
 
 /** The client of the tasks that read case labels. */
 @Injectable({ providedIn: 'root' })

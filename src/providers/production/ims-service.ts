@@ -1,6 +1,6 @@
 import { appState } from '@app/common/app-state';
 import { getJsonRequestOptionsForIms } from '@app/common/request-options';
-import { Refusal } from '@app/domain/portal/reply-check';
+import { isRecord, Refusal } from '@app/domain/portal/reply-check';
 import { PortalService } from '@app/providers/portal/portal-service';
 
 /** The production record server, for a client's field initializer. Operations reject unless `msg` is "success". */
@@ -13,6 +13,8 @@ export function imsService(): PortalService<'/mob'> {
 }
 
 export const FORM = { encoding: 'form' } as const;
+/** For a lookup, whose reply is useless without the item. */
+export const LOOKUP = { ...FORM, isValid: ({ info }: { info: unknown }) => isRecord(info) };
 
 /** Older servers lack some operations. */
 export function isNotFound(error: unknown): boolean {

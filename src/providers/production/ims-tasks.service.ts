@@ -1,8 +1,6 @@
 import { Injectable } from '@angular/core';
-import { isRecord } from '@app/domain/portal/reply-check';
-import { FORM, imsService } from './ims-service';
+import { FORM, imsService, LOOKUP } from './ims-service';
 
-const LOOKUP = { ...FORM, isValid: ({ info }: { info: unknown }) => isRecord(info) };
 /** The inventory lookup gathers stock and orders from other systems, which may not answer. */
 const INVENTORY_TIMEOUT_MS = 30_000;
 

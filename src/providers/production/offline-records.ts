@@ -4,7 +4,7 @@ import { NobodyLoggedIn, reasonOf } from '@app/common/error-text';
 import { text } from '@app/common/text';
 import { withLock } from '@app/device/storage/locks';
 import { changeList, readList } from '@app/device/storage/stored-list';
-import { Refusal, SessionEnded } from '@app/domain/portal/reply-check';
+import { isRefusal } from '@app/domain/portal/reply-check';
 import { mayHaveArrived, timeoutFor } from '@app/domain/portal/sending';
 import type { ImsTaskRecord } from '@app/domain/production/envelope';
 import { conversion } from '@app/domain/production/kinds/conversion';
@@ -73,7 +73,7 @@ export class OfflineRecords {
     const orgId = draft.orgId();
     if (orgId === undefined) return;
     // The device is read first: what the outbox sends meanwhile is then in both lists, which merge without harm.
-    const waiting = await waitingFor(draft).catch((error: unknown) => this.note(error));
+    const waiting = await waitingFor(draft).catch((error: unknown) => this.logFailure(error));
     const { reply } = await this.portal.call(() => this.savedFor(draft));
     if (orgId === draft.orgId()) draft.join(waiting ?? [], reply);
   }
@@ -129,7 +129,7 @@ export class OfflineRecords {
     await withLock(SEND_LOCK, async () => {
       await this.ims.submitData(record);
       const forget = change(key, (all) => all.filter((one) => !isOf(one, record, owner)));
-      await forget.catch((error: unknown) => this.note(error));
+      await forget.catch((error: unknown) => this.logFailure(error));
     });
   }
 
@@ -138,7 +138,7 @@ export class OfflineRecords {
     return ((await this.ims.getSavedRecords(request)).list ?? []).map(draft.restore);
   }
 
-  private note(error: unknown): void {
+  private logFailure(error: unknown): void {
     this.log.logToLocal(`The kept production records: ${reasonOf(error)}`, 'error');
   }
 
@@ -174,7 +174,7 @@ export class OfflineRecords {
         return 'arrived';
       });
     } catch (error) {
-      const refusal = error instanceof Refusal && !(error instanceof SessionEnded) && error.message;
+      const refusal = isRefusal(error) && error.message;
       // The server repeats its old answer for an id that it knows, so the next attempt needs a new one.
       if (kept && (refusal || !mayHaveArrived(error)))
         await replace([{ ...kept, sendingId: newSendingId() }]);

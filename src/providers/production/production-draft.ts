@@ -1,6 +1,6 @@
 import { computed, ElementRef, inject, signal } from '@angular/core';
 import { isSameValue } from '@app/common/records';
-import { Refusal, SessionEnded } from '@app/domain/portal/reply-check';
+import { isRefusal } from '@app/domain/portal/reply-check';
 import { mayHaveArrived } from '@app/domain/portal/sending';
 import {
   type MadeRecords,
@@ -148,8 +148,7 @@ export class ProductionDraft<R extends object = never> {
       this.unanswered = undefined;
       return reply;
     } catch (error) {
-      const isRefused = error instanceof Refusal && !(error instanceof SessionEnded);
-      if (isRefused) this.unanswered = undefined;
+      if (isRefusal(error)) this.unanswered = undefined;
       else if (mayHaveArrived(error)) this.unanswered = { records, request };
       throw error;
     }

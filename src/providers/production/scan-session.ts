@@ -24,6 +24,8 @@ export class ScanSession {
   private isAway = false;
   /** The codes and steps that wait or are under way. */
   readonly pending = signal(0);
+  /** Whether others were waiting already when the last code or step was done. */
+  hasBacklog = false;
 
   constructor(
     private readonly handle: (code: BarcodeEvent) => unknown,
@@ -65,7 +67,10 @@ export class ScanSession {
     this.pending.update((count) => count + 1);
     const done = this.queue
       .then(() => (this.isEnded ? undefined : step()))
-      .finally(() => this.pending.update((count) => count - 1));
+      .finally(() => {
+        this.hasBacklog = this.pending() > 1;
+        this.pending.update((count) => count - 1);
+      });
     this.queue = done.catch(() => undefined);
     return done;
   }

@@ -1,7 +1,6 @@
 import { inject } from '@angular/core';
-import { appState } from '@app/common/app-state';
 import { storeGet, storeRemove, storeSet } from '@app/device/storage/key-value-store';
-import { ownerOf } from '@app/providers/portal/outbox';
+import { currentOwner } from '@app/providers/portal/outbox';
 import { beforeTimeOut } from '@app/providers/session/session-end';
 import { UiTool } from '@app/providers/ui/ui-tool';
 
@@ -14,7 +13,7 @@ export function keepUnsentOnTimeOut<R extends object>(
   unsent: () => readonly R[],
 ): () => Promise<R[]> {
   const uiTool = inject(UiTool);
-  const key = (): string => `unsent_${name()}_${ownerOf(appState.userInfo?.credential)}`;
+  const key = (): string => `unsent_${name()}_${currentOwner()}`;
   beforeTimeOut(async () => {
     const records = unsent();
     if (records.length) await storeSet(key(), JSON.stringify(records));

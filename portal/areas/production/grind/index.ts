@@ -1,7 +1,7 @@
 import { ImsSurveyType, type ImsTaskRecord } from '@app/domain/production/envelope';
 import type { GrindLogEntry } from '@app/domain/production/grind/entry';
 import type { FollowUp, GrindOperations } from '@app/domain/production/grind/operations';
-import type { LoggedInContext, Operations } from '../../../operations';
+import { type LoggedInContext, type Operations, SUCCESS } from '../../../operations';
 import type { Store } from '../../../store';
 import type { TaskKind } from '../../tasks/kinds';
 import { check } from '../../tasks/questions';
@@ -9,8 +9,6 @@ import { addTask, storeTasks } from '../../tasks/records';
 import { caseProducts } from '../case-labels';
 import { goods } from '../goods';
 import { dayText, grindRecords, trimBins } from './records';
-
-const SUCCESS = { msg: 'success' };
 
 const GRINDERS = [
   { id: 1, name: 'Cutting room grinder' },

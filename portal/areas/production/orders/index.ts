@@ -1,12 +1,11 @@
 import type { OrderOperations } from '@app/domain/production/orders/operations';
 import type { ImsOrder, OrderReviewRecord } from '@app/domain/production/orders/review';
 import { dateTimeText, HOUR_MS } from '../../../dates';
-import type { LoggedInContext, Operations } from '../../../operations';
+import { type LoggedInContext, type Operations, SUCCESS } from '../../../operations';
 import { findItem } from '../goods';
 import { stockDetails, stockOf } from '../items';
 import { foreignStore } from '../stores';
 
-const SUCCESS = { msg: 'success' };
 const TRANSMITTED = { msg: 'This order has been transmitted already.' };
 
 /** Each department orders from one vendor. Its order is sent tomorrow at this hour. */

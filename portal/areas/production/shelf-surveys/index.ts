@@ -4,16 +4,14 @@ import type {
   ImsShelfLocation,
   ShelfUpcInfo,
 } from '@app/domain/production/shelf-surveys/shelf-item';
-import type { Operations } from '../../../operations';
-import type { Store } from '../../../store';
+import { type Operations, SUCCESS } from '../../../operations';
+import { MEAT_DEPARTMENT, type Store } from '../../../store';
 import type { Item } from '../goods';
 import { dayText } from '../grind/records';
 import { lookup, stockOf } from '../items';
 import { foreignStore } from '../stores';
 
-const SUCCESS = { msg: 'success' };
-/** Head office plans the meat case, and the goods of the bakery have no place yet. */
-const MEAT = 4;
+/** The goods of this department have no place on the shelves yet. */
 const BAKERY = 5;
 
 /** For `store.records`. */
@@ -29,7 +27,8 @@ export const shelfLookup = lookup(({ item, orgId }, store) => {
   const surveyed = store.records(shelfSurveys).locations.get(`${orgId}/${item.itemId}`);
   const info: Partial<Omit<ShelfUpcInfo, 'extra'>> = {
     shelfLocation: surveyed ?? plannedLocation(store, item),
-    isEditShelfLocation: item.department !== MEAT,
+    // Head office plans the meat case.
+    isEditShelfLocation: item.department !== MEAT_DEPARTMENT,
   };
   return info;
 });

@@ -1,9 +1,8 @@
 import type { TrimBinOperations, TrimBinRecord } from '@app/domain/production/trim-bins/operations';
-import type { Operations } from '../../../operations';
+import { type Operations, SUCCESS } from '../../../operations';
 import { dayText, trimBins } from '../grind/records';
 import { foreignStore } from '../stores';
 
-const SUCCESS = { msg: 'success' };
 const GONE = { msg: 'This bin has been deleted.' };
 /** The assumed weight of a case that was typed by hand, without a weight. */
 const USUAL_CASE_POUNDS = 10;

@@ -1,16 +1,19 @@
 import type { OrgSelector } from '@app/domain/session/profile-operations';
 import { choices } from '../../../choices';
 import type { LoggedInContext } from '../../../operations';
-import { STORE_LEVEL } from '../../../store';
+import { DISTRICT_LEVEL, STORE_LEVEL } from '../../../store';
 
-const LEVEL_NAMES: Partial<Record<number, string>> = { 3: 'District', [STORE_LEVEL]: 'Store' };
+const LEVEL_NAMES: Partial<Record<number, string>> = {
+  [DISTRICT_LEVEL]: 'District',
+  [STORE_LEVEL]: 'Store',
+};
 
 export function initOrgSelector(
   _credential: unknown,
   { store, session }: LoggedInContext,
 ): OrgSelector {
   const { departments } = store.company;
-  const levels = [3, STORE_LEVEL].filter((level) => level >= session.focus.org.level);
+  const levels = [DISTRICT_LEVEL, STORE_LEVEL].filter((level) => level >= session.focus.org.level);
   return {
     message: '',
     orgLevelList: levels.map((value) => ({ value, label: LEVEL_NAMES[value] ?? '' })),

@@ -102,7 +102,7 @@ export class RecordConversionPage {
   constructor() {
     addIcons({ close });
     // Replaces the draft's own Back, which does not ask.
-    handleBack(() => this.leave('goBack'));
+    handleBack(() => this.draft.leave('goBack'));
     holdsUnsaved(() => this.draft.isUnsent() || this.isBegun());
     beforeTimeOut(() => this.keepUnsent());
     this.loadStore();
@@ -116,10 +116,6 @@ export class RecordConversionPage {
       const isSame = ({ timestamp }: ConversionPair) => timestamp === sides.timestamp;
       if (sides) this.begin(sides, this.draft.records().find(isSame));
     });
-  }
-
-  protected leave(way: 'goBack' | 'goHome'): Promise<void> {
-    return this.draft.leave(way);
   }
 
   /** Looks up a code for the side where it was typed, even if the focus has moved to the other side. */

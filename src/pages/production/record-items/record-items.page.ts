@@ -100,7 +100,7 @@ export class RecordItemsPage {
   constructor() {
     this.draft.restore = (saved) => this.kind.restore(saved as ImsUpcInfo, this.reasons?.list());
     // Replaces the draft's own Back, which does not ask.
-    handleBack(() => this.leave('goBack'));
+    handleBack(() => this.draft.leave('goBack'));
     holdsUnsaved(() => this.draft.isUnsent() || this.shown.isChanged());
     beforeTimeOut(() => this.keepUnsent());
     // Loaded now, since the network may be gone when the summary opens.
@@ -116,10 +116,6 @@ export class RecordItemsPage {
       const [item] = await this.kept();
       if (item) this.edit(item);
     });
-  }
-
-  protected leave(way: 'goBack' | 'goHome'): Promise<void> {
-    return this.draft.leave(way);
   }
 
   protected async addAndScan(): Promise<void> {

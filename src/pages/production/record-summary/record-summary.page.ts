@@ -107,22 +107,22 @@ export class RecordSummaryPage {
   }
 
   private async send(action: ImsAction): Promise<boolean> {
+    if (!this.canSend(action)) return false;
+    const isOffline = !this.draft.saved || !UiTool.isWIFI;
+    if (this.profile.keepsOffline && isOffline) return this.keep();
+    return (await this.catchUp(action)) && this.submit(action);
+  }
+
+  /** False if there is nothing to send, or a problem, of which the user is told. */
+  private canSend(action: ImsAction): boolean {
     const { draft, profile } = this;
-    const orgId = draft.orgId();
-    let records = draft.records();
+    const records = draft.records();
     // An empty list can be submitted if the stored records were deleted here.
     const isEmptied = action === 'submit' && draft.isEmptied();
     const problem = isEmptied ? undefined : profile.problem?.(records, action);
     if (problem) this.uiTool.warn(problem);
     const isIgnored = !records.length && !isEmptied && profile.ignoresEmptyList;
-    if (problem || isIgnored || orgId === undefined) return false;
-    const isKept = !!profile.keepsOffline && (!draft.saved || !UiTool.isWIFI);
-    if (!isKept && !(await this.catchUp(action))) return false;
-    records = draft.records();
-    if (!(await (isKept ? this.keep() : this.submit(orgId, action, records)))) return false;
-    if (action === 'finalize' && !isKept) draft.load([]);
-    else draft.markStored(records, isKept ? draft.saved : records);
-    return true;
+    return !problem && !isIgnored && draft.orgId() !== undefined;
   }
 
   /** Merges colleagues' changes. Finalizing then stops, so that the user sees them first. */
@@ -136,29 +136,35 @@ export class RecordSummaryPage {
     return false;
   }
 
-  private async submit(
-    orgId: number,
-    action: ImsAction,
-    records: readonly object[],
-  ): Promise<boolean> {
-    const recordOf = (list: readonly object[]) => listEnvelope(this.profile, orgId, action, list);
+  private async submit(action: ImsAction): Promise<boolean> {
+    const { draft, profile } = this;
+    const records = draft.records();
+    const recordOf = (list: readonly object[]) =>
+      listEnvelope(profile, Number(draft.orgId()), action, list);
     const send = (record: ImsTaskRecord) => this.offline.submit(record);
-    if (action === 'submit') this.draft.markSent();
+    if (action === 'submit') draft.markSent();
     // A saved list replaces the server's, so only a finalized one can bring records twice.
     const { ok, error } = await this.portal.call(() =>
-      action === 'finalize' ? this.draft.submit(recordOf, send) : send(recordOf(records)),
+      action === 'finalize' ? draft.submit(recordOf, send) : send(recordOf(records)),
     );
     this.unanswered = ok || typeof error === 'string' ? undefined : { records, action };
-    if (ok) this.uiTool.toast('ImsTask.Submitted');
-    return ok;
+    if (!ok) return false;
+    this.uiTool.toast('ImsTask.Submitted');
+    if (action === 'finalize') draft.load([]);
+    else draft.markStored(records, records);
+    return true;
   }
 
   private async keep(): Promise<boolean> {
-    const { ok } = await this.portal.call(() => this.offline.keep(this.draft), {
-      silent: true,
-    });
-    if (ok) await this.uiTool.showAlert(this.profile.title, 'ImsTask.Offline.Kept');
-    else this.uiTool.warn('ImsTask.Offline.NotKept');
-    return ok;
+    const { draft } = this;
+    const records = draft.records();
+    const { ok } = await this.portal.call(() => this.offline.keep(draft), { silent: true });
+    if (!ok) {
+      this.uiTool.warn('ImsTask.Offline.NotKept');
+      return false;
+    }
+    await this.uiTool.showAlert(this.profile.title, 'ImsTask.Offline.Kept');
+    draft.markStored(records, draft.saved);
+    return true;
   }
 }

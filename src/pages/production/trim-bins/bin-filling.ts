@@ -37,13 +37,12 @@ export class BinFilling {
   private readonly pages = inject(Pages);
   private readonly portal = inject(Portal);
   private readonly uiTool = inject(UiTool);
-  private hasBacklog = false;
   /** The label that opened the case page: a scanner may report it once more there. */
   private openingCode?: BarcodeEvent;
 
   /** Undefined until the server has created a new bin. */
   readonly bin = signal<TrimBin | undefined>(undefined);
-  readonly scans = new ScanSession((code) => this.trackBacklog(() => this.read(code)));
+  readonly scans = new ScanSession((code) => this.read(code));
   readonly open: OpenBinCase;
   private readonly cases = computed(() => {
     const filed = this.draft.records();
@@ -63,7 +62,7 @@ export class BinFilling {
   /** Continues with a bin of the store's list. */
   async resume(bin: TrimBin): Promise<void> {
     this.bin.set(bin);
-    await this.run(async () => {
+    await this.scans.enqueue(async () => {
       const kept = await this.kept();
       if (kept.length) this.draft.update((items) => [...kept, ...items]);
     });
@@ -71,18 +70,18 @@ export class BinFilling {
 
   /** Takes a scan of the case page or the summary, which lie on top of the bin's page. */
   take(code: BarcodeEvent): void {
-    void this.run(() => this.read(code));
+    void this.scans.enqueue(() => this.read(code));
   }
 
   addManually(): Promise<unknown> {
-    return this.run(() => {
+    return this.scans.enqueue(() => {
       this.open.beginManual();
       return this.showCase();
     });
   }
 
   async edit(item: TrimBinItem): Promise<void> {
-    await this.run(async () => {
+    await this.scans.enqueue(async () => {
       this.open.edit(item);
       await this.showCase();
       this.askForSecondLabel();
@@ -90,7 +89,7 @@ export class BinFilling {
   }
 
   async review(): Promise<void> {
-    await this.run(() => {
+    await this.scans.enqueue(() => {
       const item = this.open.item();
       const problem = item && caseProblem(item);
       if (problem) return this.uiTool.warn(problem);
@@ -112,7 +111,7 @@ export class BinFilling {
   }
 
   async submit(): Promise<void> {
-    await this.run(async () => {
+    await this.scans.enqueue(async () => {
       const bin = this.bin();
       // A scan in the queue may have opened another case meanwhile.
       if (!bin || this.open.item() || !this.canSubmit()) return;
@@ -138,7 +137,7 @@ export class BinFilling {
     this.openingCode = undefined;
     if (!this.bin() || (code.text === opening?.text && code.format === opening.format)) return;
     // A scan that had to wait was made before the alert that is shown now, and must not close it unread.
-    if (!this.hasBacklog) await this.uiTool.dismissOpenOverlays('physical-scan');
+    if (!this.scans.hasBacklog) await this.uiTool.dismissOpenOverlays('physical-scan');
     if (!(await this.open.read(code)) || !this.isOpen()) return;
     await this.showCase();
     this.askForSecondLabel();
@@ -157,19 +156,6 @@ export class BinFilling {
   private askForSecondLabel(): void {
     if (this.open.needsSecondLabel() && this.scans.pending() === 1)
       this.uiTool.warn('ImsTask.Case.SecondLabel');
-  }
-
-  /** Runs a step in the queue of the scans. */
-  private run<T>(step: () => T | Promise<T>): Promise<T | undefined> {
-    return this.scans.enqueue(() => this.trackBacklog(step));
-  }
-
-  private async trackBacklog<T>(step: () => T | Promise<T>): Promise<T> {
-    try {
-      return await step();
-    } finally {
-      this.hasBacklog = this.scans.pending() > 1;
-    }
   }
 }
 

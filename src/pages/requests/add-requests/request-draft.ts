@@ -68,8 +68,15 @@ export class RequestDraft {
   private readonly initialContent = signal('');
   /** Everything that a reply replaces. */
   readonly replaced = [
-    ...[this.kind, this.setup, this.form, this.hasForm, this.period, this.grid],
-    ...[this.isAllDay, this.excludedHours, this.initialContent],
+    this.kind,
+    this.setup,
+    this.form,
+    this.hasForm,
+    this.period,
+    this.grid,
+    this.isAllDay,
+    this.excludedHours,
+    this.initialContent,
   ];
   /** What the user has accepted on this form, and is not asked again. */
   readonly accepted = new Set<'acknowledgement' | 'check' | 'balance'>();

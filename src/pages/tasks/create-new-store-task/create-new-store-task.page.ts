@@ -11,6 +11,7 @@ import { CommonHeader } from '@app/components/shell/common-header/common-header'
 import { ChoiceField } from '@app/components/controls/form-field/choice-field';
 import { TextField } from '@app/components/controls/form-field/text-field';
 import type { Attachment } from '@app/domain/attachments/attachment';
+import { REPEATED_WITHIN_MS } from '@app/domain/portal/sending';
 import {
   defaultQuestions,
   employeeOptions,
@@ -32,7 +33,6 @@ import { Forms } from '@app/providers/portal/forms';
 import { currentPage, Pages } from '@app/providers/navigation/pages';
 import { holdsUnsaved } from '@app/providers/navigation/unsaved';
 import { Portal } from '@app/providers/portal/portal';
-import { REPEATED_WITHIN_MS } from '@app/providers/portal/sending-ids';
 import { TaskService } from '@app/providers/tasks/task.service';
 import { UiTool } from '@app/providers/ui/ui-tool';
 import { AttachmentField } from './attachment-field';

@@ -6,7 +6,7 @@ import { getItemsByIds, getItemsJoinName, isSameValue } from '@app/common/record
 import { ChoiceField } from '@app/components/controls/form-field/choice-field';
 import { PageFooter, PageHeader } from '@app/components/controls/page-bars';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
-import { nonComplianceWarning } from '@app/domain/perform/compliance';
+import { asksAboutNonCompliance, nonComplianceWarning } from '@app/domain/perform/compliance';
 import { checkRequired } from '@app/domain/perform/required';
 import type { Choice } from '@app/domain/session/choice';
 import type { TaskData } from '@app/domain/tasks/task-data';
@@ -142,9 +142,8 @@ export class CreateNewTicketPage {
   }
 
   private async confirmNonCompliance(): Promise<boolean> {
-    const showsMarks = this.appData.get('ENABLE_COMPLIANCE_COLOR_INDICATORS') !== 'false';
-    const warns = showsMarks && this.appData.getBoolean('SHOW_NON_COMPLIANCE_POPUP', true);
-    const warning = warns && nonComplianceWarning(this.task()?.rootQuestionLog);
+    const warning =
+      asksAboutNonCompliance(this.appData) && nonComplianceWarning(this.task()?.rootQuestionLog);
     return !warning || this.uiTool.confirm(withoutMarkup(warning), { title: CommonLabel.WARN });
   }
 

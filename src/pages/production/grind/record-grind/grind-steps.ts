@@ -31,13 +31,12 @@ export class GrindSteps {
   private prompt = new AbortController();
   /** The last step that was not a form: closing a form returns there. */
   private origin: GrindStep = 'parameters';
-  private hasBacklog = false;
   private readonly kept = keepUnsentOnTimeOut(
     () => `grind_${this.log.profile.type}_${this.log.draft.orgId()}`,
     () => this.unsentCases(),
   );
 
-  readonly scans = new ScanSession((code) => this.trackBacklog(() => this.take(code)));
+  readonly scans = new ScanSession((code) => this.take(code));
   readonly step = signal<GrindStep>('parameters');
   readonly focus = signal<{ field: CaseField; delayMs: number } | undefined>(undefined);
 
@@ -46,14 +45,14 @@ export class GrindSteps {
   }
 
   run<T>(action: () => T | Promise<T>): Promise<T | undefined> {
-    return this.scans.enqueue(() => this.trackBacklog(action));
+    return this.scans.enqueue(action);
   }
 
   async loadStore(): Promise<void> {
     this.open.drop();
     const isPending = await this.run(() => this.load());
     // A user who has scanned meanwhile continues the pending grind anyway.
-    if (!isPending || this.hasBacklog) return;
+    if (!isPending || this.scans.hasBacklog) return;
     const { isAnswered } = await this.tell('ImsTask.Grind.Pending', 'common.review');
     if (isAnswered) this.show('review');
   }
@@ -150,7 +149,7 @@ export class GrindSteps {
   private async take(code: BarcodeEvent): Promise<void> {
     this.prompt.abort();
     // A scan that had to wait was made before the alert that is shown now, and must not close it unread.
-    if (!this.hasBacklog) await this.uiTool.dismissOpenOverlays('physical-scan');
+    if (!this.scans.hasBacklog) await this.uiTool.dismissOpenOverlays('physical-scan');
     if (!(await this.isLoaded())) return;
     if (this.open.isRepeated(code)) return this.show('case');
     if (!this.open.needsSecondLabel() && !(await this.saveOpenCase())) return;
@@ -161,14 +160,6 @@ export class GrindSteps {
     this.show('case');
     if (outcome === 'opened' && this.scans.pending() === 1)
       void this.tell('ImsTask.Case.SecondLabel', CommonLabel.OK);
-  }
-
-  private async trackBacklog<T>(action: () => T | Promise<T>): Promise<T> {
-    try {
-      return await action();
-    } finally {
-      this.hasBacklog = this.scans.pending() > 1;
-    }
   }
 
   /** The pending cases of the store have to be loaded first, or a submission would leave them out. */

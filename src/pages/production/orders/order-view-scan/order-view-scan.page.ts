@@ -12,6 +12,7 @@ import { QuantityInput } from '@app/components/production/quantity-input';
 import { RecordCount } from '@app/components/production/record-count';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import type { BarcodeEvent } from '@app/domain/barcodes/barcode-event';
+import { INVALID_QUANTITY } from '@app/domain/production/kinds/item-kind';
 import { itemDetails, type OrderReviewItem } from '@app/domain/production/orders/order-item';
 import { countWith } from '@app/domain/production/record-list';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
@@ -153,7 +154,7 @@ export class OrderViewScanPage {
     if (!this.shown()) return true;
     const item = this.typedItem();
     if (!item) {
-      this.uiTool.warn('ImsTask.Error.InvalidQuantity');
+      this.uiTool.warn(INVALID_QUANTITY);
       return false;
     }
     this.review.add(item);
