@@ -186,16 +186,19 @@ export class Pages {
 
   /** Puts a page in the place of all others; false when a guard refused it. */
   root(name: RootPageName): Promise<boolean> {
-    return this.enqueue(async () => {
+    const reached = this.enqueue(async () => {
       const isReached = await this.nav.navigateRoot([name], { replaceUrl: true });
       // The router also answers false if the page is shown already.
       return isReached || this.current() === name;
     });
+    return inertWhile(this.shownPage(), reached);
   }
 
   /** Goes back at the user's request, and asks first if the page holds unsent input. */
   async leave(): Promise<void> {
     const { url } = this.router;
+    // The page is closing already: what it held was sent.
+    if (this.shownPage()?.hasAttribute('inert')) return;
     if (this.holdsUnsent()) {
       // The browser's Back still works while a question is open, or while the portal takes what was entered.
       if (this.uiTool.hasOpenOverlay() || !(await this.unsaved.confirmDiscard(this.shownPage())))
@@ -429,11 +432,11 @@ export function currentPage<Name extends PageName>(_name: Name): CurrentPage<Nam
   return { parameters: page.parameters as ParametersOf<Name>, answer: close, close: () => close() };
 }
 
-/** A page stays on the screen until the router has gone back, and a second tap would send its form again. */
-async function inertWhile(page: Element | null | undefined, closing: Promise<void>): Promise<void> {
+/** A page stays on the screen until the router has left it, and a second tap would send its form again. */
+async function inertWhile<T>(page: Element | null | undefined, closing: Promise<T>): Promise<T> {
   page?.setAttribute('inert', '');
   try {
-    await closing;
+    return await closing;
   } finally {
     if (page) void afterNextFrame().then(() => page.removeAttribute('inert'));
   }
