@@ -17,6 +17,22 @@ const bell = (page: Page, unread: string) =>
 describe('the header', () => {
   const app = useApp();
 
+  it("closes the menu and the bell's list with their page on the browser's Back", async () => {
+    const page = await app.openAs('maya.ortiz', { reducedMotion: 'no-preference' });
+    for (const [button, overlay] of [
+      ['Open profile menu', 'ion-menu.show-menu'],
+      [/^Inbox/, 'ion-popover'],
+    ] as const) {
+      await page.getByRole('button', { name: 'Actual Hours' }).click();
+      await page.locator('app-pay-week-summary').waitFor();
+      await screen(page).getByRole('button', { name: button }).click();
+      await page.locator(overlay).waitFor();
+      await page.goBack();
+      await page.locator('app-hours-and-pay').waitFor({ state: 'detached' });
+      await page.locator(overlay).waitFor({ state: 'detached' });
+    }
+  });
+
   it('counts what is unread, also after the network was gone', async () => {
     const { portal } = app;
     membership(portal.store, portal.store.company.people[0], MAPLE_STREET).unread = 93;

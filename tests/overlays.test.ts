@@ -39,6 +39,19 @@ it('runs an action of a menu on the first tap', async () => {
   await expect.poll(() => page.locator('ion-modal').count()).toBe(0);
 });
 
+it('runs the action that was tapped first when the menu is tapped again while it closes', async () => {
+  const page = await openDemo();
+  await tap(page, 'Menu of actions');
+  const menu = page.locator('app-action-menu');
+  await menu.getByRole('button', { name: 'Print' }).hover();
+  await menu.evaluate((actions: HTMLElement) => {
+    const rows = [...actions.querySelectorAll<HTMLElement>('.row')];
+    for (const name of ['Print', 'Edit'])
+      rows.find(({ innerText }) => innerText.includes(name))?.click();
+  });
+  await page.locator('ion-toast').getByText('Printed.').waitFor();
+});
+
 it('runs none for the second half of the double tap that opened the menu', async () => {
   const page = await openDemo();
   const opener = page.getByRole('button', { name: 'Menu of actions', exact: true });

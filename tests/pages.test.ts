@@ -136,3 +136,37 @@ describe('a page that is asked for', () => {
     expect(page.url()).toMatch(/widget-main$/);
   });
 });
+
+describe('a sheet on a slow device', () => {
+  const app = useApp();
+
+  async function openHours(): Promise<Page> {
+    const page = await app.openAs('maya.ortiz', { reducedMotion: 'no-preference' });
+    await page.getByRole('button', { name: 'Actual Hours' }).click();
+    await page.locator('app-pay-week-summary').waitFor();
+    return page;
+  }
+
+  it('closes with its page when the user goes back while it opens', async () => {
+    const page = await openHours();
+    await page.locator('app-week-field button').evaluate(async (field: HTMLElement) => {
+      const opening = new Promise((seen) => addEventListener('ionModalWillPresent', seen));
+      field.click();
+      await opening;
+      history.back();
+    });
+    await page.waitForURL(/widget-main$/);
+    await page.locator('ion-modal').waitFor({ state: 'detached' });
+  });
+
+  it('is the only one when two fields are tapped at once', async () => {
+    const page = await openHours();
+    await page.locator('app-hours-and-pay').evaluate(async (hours: HTMLElement) => {
+      const opened = new Promise((seen) => addEventListener('ionModalDidPresent', seen));
+      const names = ['app-week-field button', '[aria-label=Filter]'];
+      for (const name of names) hours.querySelector<HTMLElement>(name)?.click();
+      await opened;
+    });
+    expect(await page.locator('ion-modal').count()).toBe(1);
+  });
+});

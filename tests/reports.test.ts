@@ -77,6 +77,18 @@ it('runs a report on time and attendance for another store', async () => {
   expect(lastSent('/performTAReport')?.tempdeptItems).toHaveLength(5);
 });
 
+it("closes a report with its page on the browser's Back", async () => {
+  const page = await app.openAs('grace.lindt');
+  await tap(page, 'More');
+  await page.locator('app-common-footer').getByRole('button', { name: 'Reports' }).click();
+  await tap(page, /Sales by hour/);
+  await page.locator('ion-modal').getByRole('button', { name: 'View' }).click();
+  await page.locator('app-document-viewer').waitFor();
+  await page.goBack();
+  await page.waitForURL(/widget-main$/);
+  await page.locator('ion-modal').waitFor({ state: 'detached' });
+});
+
 it('lists the reports of the day by status, and leaves other kinds to the portal', async () => {
   const page = await app.openAs('grace.lindt');
   await homeCard(page)

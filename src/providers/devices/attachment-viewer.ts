@@ -1,5 +1,4 @@
 import { inject, Injectable } from '@angular/core';
-import { Modals } from '@app/providers/ui/modals';
 import { appState } from '@app/common/app-state';
 import { openableAddress } from '@app/common/outside-address';
 import { hostOf } from '@app/common/portal-address';
@@ -7,7 +6,10 @@ import { openSystemBrowser, openWindow } from '@app/device/in-app-browser';
 import { type Attachment, attachmentName } from '@app/domain/attachments/attachment';
 import { FileKind, fileKind, fileNameOf, isImage, isPdf } from '@app/domain/attachments/file-kinds';
 import { MalformedReply } from '@app/domain/portal/reply-check';
+import { Pages } from '@app/providers/navigation/pages';
 import { AppDataService } from '@app/providers/storage/app-data.service';
+import { closeOnBack } from '@app/providers/ui/close-on-back';
+import { Modals } from '@app/providers/ui/modals';
 import { UiTool } from '@app/providers/ui/ui-tool';
 import { AttachmentThumbnailService } from './attachment-thumbnail.service';
 import { DOCUMENT_SCREEN, type ShownFile } from './document-screen';
@@ -29,6 +31,7 @@ export class AttachmentViewer {
   private readonly appData = inject(AppDataService);
   private readonly loadScreen = inject(DOCUMENT_SCREEN);
   private readonly modals = inject(Modals);
+  private readonly pages = inject(Pages);
   private readonly thumbnails = inject(AttachmentThumbnailService);
   private readonly uiTool = inject(UiTool);
   private viewOption?: number;
@@ -119,6 +122,7 @@ export class AttachmentViewer {
     // On a tablet, Ionic would show a small window in the middle of the screen.
     for (const side of ['--width', '--height']) modal.style.setProperty(side, '100%');
     const closed = modal.onDidDismiss();
+    closeOnBack(modal, this.pages.browserBack);
     await modal.present();
     this.isOpening = false;
     await closed;

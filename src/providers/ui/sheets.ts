@@ -16,8 +16,12 @@ const results = new Map<unknown, unknown>();
 export abstract class Sheet<R> {
   private readonly modals = inject(Modals);
   private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private isConfirmed = false;
 
   protected confirm(record: R): void {
+    // The second half of a double tap hits another row while the sheet slides away.
+    if (this.isConfirmed) return;
+    this.isConfirmed = true;
     this.keep(record);
     this.close(record, 'confirm');
   }
@@ -56,7 +60,7 @@ export class Sheets {
   private readonly pages = inject(Pages);
   private readonly uiTool = inject(UiTool);
   private readonly unsaved = inject(Unsaved);
-  /** The sheets that are open, or about to be: on a slow device a second tap would open one twice. */
+  /** The sheets that are open, and the one that is about to be, which has no element yet. */
   private readonly shown = new Map<Type<unknown>, HTMLIonModalElement | undefined>();
 
   /**
@@ -67,7 +71,7 @@ export class Sheets {
     sheet: Type<S>,
     inputs: InputsOf<S> = {},
   ): Promise<ResultOf<S> | undefined> {
-    if (this.isShown(sheet)) return undefined;
+    if (this.isShown(sheet) || this.isOpening()) return undefined;
     this.shown.set(sheet, undefined);
     // A logout removes a sheet without closing it, so an old result may be left.
     results.delete(sheet);
@@ -89,7 +93,15 @@ export class Sheets {
     return this.shown.has(sheet) && this.shown.get(sheet)?.isConnected !== false;
   }
 
+  /** The page takes taps until the sheet that was asked for covers it. */
+  private isOpening(): boolean {
+    return [...this.shown.values()].some(
+      (modal) => !modal || (modal.isConnected && modal.classList.contains('overlay-hidden')),
+    );
+  }
+
   private async present(sheet: Type<unknown>, inputs: object) {
+    const page = this.pages.current();
     const modal: HTMLIonModalElement = await this.modals.create({
       component: sheet,
       componentProps: inputs,
@@ -103,9 +115,11 @@ export class Sheets {
     });
     this.shown.set(sheet, modal);
     const closed = modal.onDidDismiss();
-    await modal.present();
-    describeDialog(modal);
     closeOnBack(modal, this.pages.browserBack);
+    await modal.present();
+    // On a slow device, the user can have left the page before its sheet is there.
+    if (this.pages.current() !== page) void modal.dismiss();
+    describeDialog(modal);
     return () => closed;
   }
 }

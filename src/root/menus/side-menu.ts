@@ -8,6 +8,7 @@ import {
   linkedSignal,
   signal,
 } from '@angular/core';
+import { NavigationStart, Router } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonMenu } from '@ionic/angular/ion-menu';
@@ -15,7 +16,7 @@ import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { MenuController } from '@ionic/angular/menu-controller';
 import { addIcons } from 'ionicons';
 import { barcodeOutline, close, personOutline } from 'ionicons/icons';
-import { firstValueFrom, fromEvent, merge } from 'rxjs';
+import { filter, firstValueFrom, fromEvent, merge, take, takeUntil } from 'rxjs';
 import { appState } from '@app/common/app-state';
 import { useSollant30Dashboard } from '@app/common/home-routes';
 import { Avatar } from '@app/components/controls/avatar/avatar';
@@ -50,6 +51,7 @@ export class SideMenu {
   private readonly appData = inject(AppDataService);
   private readonly menus = inject(MenuController);
   private readonly modules = inject(Modules);
+  private readonly router = inject(Router);
 
   /** The logged-in user; at logout it stays until the menu has closed. */
   private readonly user = signal<UserInfo | null>(null);
@@ -89,6 +91,14 @@ export class SideMenu {
     this.isDrawn.set(true);
     const ends = ['ionDidOpen', 'ionDidClose'].map((name) => fromEvent(target as Element, name));
     this.transition = firstValueFrom(merge(...ends));
+    // Back can close the page below: the browser's always, the device's while the menu is still opening.
+    this.router.events
+      .pipe(
+        filter((event) => event instanceof NavigationStart),
+        take(1),
+        takeUntil(fromEvent(target as Element, 'ionDidClose')),
+      )
+      .subscribe(() => this.closeMenu());
   }
 
   /** A menu that is still opening ignores the call to close. */
