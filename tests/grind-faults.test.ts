@@ -145,6 +145,9 @@ describe('grinding, off the straight path', () => {
     await scan(page, whole('399'));
     await answer(page, 'OK');
     await tap(page, 'Add manually');
+    // Back asks nothing as long as the form is empty.
+    await tap(page, 'Back');
+    await tap(page, 'Add manually');
     const typed = {
       GTIN: trim,
       'Serial#': '323',

@@ -69,6 +69,23 @@ it('runs none for the second half of the double tap that opened the menu', async
   await page.locator('ion-toast').getByText('Printed.').waitFor();
 });
 
+it.each([
+  ['closed', '[aria-label=Back]'],
+  ['covered', '.with-button button'],
+])('closes a sheet whose page is %s by a tap that came before it', async (_how, selector) => {
+  const page = await app.openAs('grace.lindt', { reducedMotion: 'no-preference' });
+  await page.locator('app-widget-sollant-sensors').getByText('Cold room 2').click();
+  const list = page.locator('app-temperature-sensors');
+  await list.locator('.with-button').first().waitFor();
+  await list.getByRole('button', { name: /^Status/ }).evaluate(async (status: HTMLElement, tap) => {
+    const closed = new Promise((resolve) => addEventListener('ionModalDidDismiss', resolve));
+    status.click();
+    status.closest('app-temperature-sensors')?.querySelector<HTMLElement>(tap)?.click();
+    await closed;
+  }, selector);
+  await page.locator('ion-modal').waitFor({ state: 'detached' });
+});
+
 it('keeps a toast clear of a sheet that opens under it', async () => {
   const page = await openDemo();
   await tap(page, 'Toast');

@@ -91,6 +91,7 @@ export class GrindSteps {
 
   /** Brings the form back when its case cannot be saved. */
   async saveOpenCase(): Promise<boolean> {
+    if (!this.open.isUnsaved()) this.open.drop();
     if (await this.open.save()) return true;
     if (this.step() !== 'manual') this.show('case');
     return false;

@@ -40,6 +40,8 @@ export class OpenCase {
   private readonly uiTool = inject(UiTool);
   private readonly wait = new PendingFirstLabel<{ extra: Gs1Extra }>();
   private shown?: GrindLogEntry;
+  /** The manual form as it was opened, before the first typed letter. */
+  private blank?: GrindLogEntry;
 
   readonly entry = signal<GrindLogEntry | undefined>(undefined);
   readonly needsSecondLabel = computed(() => !!this.wait.first());
@@ -49,11 +51,12 @@ export class OpenCase {
   });
   readonly isUnsaved = computed(() => {
     const entry = this.entry();
-    return !!entry && !this.log.isSaved(entry);
+    return !!entry && entry !== this.blank && !this.log.isSaved(entry);
   });
 
   beginManual(): void {
-    this.show(manualEntry(this.log.entryContext()));
+    this.blank = manualEntry(this.log.entryContext());
+    this.show(this.blank);
   }
 
   edit(entry: GrindLogEntry): void {
@@ -128,7 +131,7 @@ export class OpenCase {
   /** True if no case is open afterwards. A case that fails its checks, or that the server does not take, stays open. */
   async save(): Promise<boolean> {
     const open = this.entry();
-    if (!open || !this.isUnsaved()) {
+    if (!open || this.log.isSaved(open)) {
       this.drop();
       return true;
     }
