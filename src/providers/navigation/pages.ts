@@ -152,12 +152,17 @@ export class Pages {
   ): Promise<CallResult<Reply>> {
     // On a slow device, the second tap can come after the reply but before the page is shown.
     if (this.requested.has(name)) return { ok: false };
-    const origin = this.queue.then(() => this.router.url);
+    const origin = this.settledUrl();
     this.preload(name);
     const result = await this.portal.call(request, options);
-    if ((await origin) !== this.router.url) return { ok: false };
+    if ((await origin) !== (await this.settledUrl())) return { ok: false };
     if (typeof result.error === 'string') options?.refused?.();
     return result;
+  }
+
+  /** The address of the page to which the user is on the way, or else of the shown one. */
+  private settledUrl(): Promise<string> {
+    return this.queue.then(() => this.router.url);
   }
 
   /** Fetches a page's code ahead of its opening. */

@@ -1,4 +1,6 @@
 import { Directive, ElementRef, inject, Injectable, InputSignal, Type } from '@angular/core';
+import { Router } from '@angular/router';
+import { filter, startWith } from 'rxjs';
 import { Pages } from '@app/providers/navigation/pages';
 import { Unsaved } from '@app/providers/navigation/unsaved';
 import { closeOnBack } from './close-on-back';
@@ -58,6 +60,7 @@ const DISMISS_ROLES = ['', 'cancel', 'backdrop', 'gesture'];
 export class Sheets {
   private readonly modals = inject(Modals);
   private readonly pages = inject(Pages);
+  private readonly router = inject(Router);
   private readonly uiTool = inject(UiTool);
   private readonly unsaved = inject(Unsaved);
   /** The sheets that are open, and the one that is about to be, which has no element yet. */
@@ -101,7 +104,7 @@ export class Sheets {
   }
 
   private async present(sheet: Type<unknown>, inputs: object) {
-    const page = this.pages.current();
+    const { url } = this.router;
     const modal: HTMLIonModalElement = await this.modals.create({
       component: sheet,
       componentProps: inputs,
@@ -117,9 +120,10 @@ export class Sheets {
     const closed = modal.onDidDismiss();
     closeOnBack(modal, this.pages.browserBack);
     await modal.present();
-    // On a slow device, the user can have left the page before its sheet is there.
-    if (this.pages.current() !== page) void modal.dismiss();
     describeDialog(modal);
+    // A tap just before the sheet covered its page can close that page, or open another one.
+    const isLeft = () => this.router.url !== url;
+    closeOnBack(modal, this.router.events.pipe(startWith(undefined), filter(isLeft)));
     return () => closed;
   }
 }
