@@ -1,7 +1,8 @@
 import { describe, expect, it } from 'vitest';
 import { expectAccessible } from './accessibility';
 import { useApp } from './app';
-import { findPortal, openFromMenu } from './steps';
+import { tap } from './screen-steps';
+import { findPortal, logIn, openFromMenu, seeHome } from './steps';
 
 describe('the look', () => {
   const app = useApp();
@@ -61,5 +62,25 @@ describe('the look', () => {
     await expect.poll(top).toBe(start - 100);
     await page.waitForTimeout(200);
     expect(await top()).toBe(start - 100);
+  });
+
+  it('keeps the buttons together and in sight on a phone held sideways', async () => {
+    const page = await app.open('', { viewport: { width: 740, height: 360 } });
+    const bottom = async (name: string) => {
+      const button = page.getByRole('button', { name, exact: true }).last();
+      const box = await button.boundingBox();
+      return box ? box.y + box.height : NaN;
+    };
+    await findPortal(page);
+    expect(Math.abs((await bottom('Login')) - (await bottom('Register')))).toBeLessThan(10);
+    await logIn(page, { user: 'grace.lindt' });
+    await seeHome(page);
+
+    await page.getByRole('button', { name: 'Open profile menu' }).click();
+    await page.locator('ion-menu').getByTitle('Change Role').click();
+    await tap(page, 'Reduce Role');
+    await tap(page, /^Org/);
+    await page.locator('ion-modal').getByRole('searchbox').waitFor();
+    await expect.poll(() => bottom('Cancel')).toBeLessThanOrEqual(360);
   });
 });
