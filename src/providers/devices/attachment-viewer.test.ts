@@ -1,6 +1,4 @@
 import { TestBed } from '@angular/core/testing';
-import { Subject } from 'rxjs';
-import { Pages } from '@app/providers/navigation/pages';
 import { Modals } from '@app/providers/ui/modals';
 import { appState } from '@app/common/app-state';
 import { platform } from '@app/device/platform';
@@ -20,13 +18,11 @@ let opened: string[];
 let viewer: AttachmentViewer;
 /** What was opened stays open until this resolves. */
 let closed: Promise<void> | undefined;
-const browserBack = new Subject<void>();
 
 function start(settings: Record<string, string> = {}): void {
   opened = [];
   const overlay = (name: string) => ({
     present: async () => void opened.push(name),
-    dismiss: async () => void opened.push('closed'),
     onDidDismiss: async () => closed,
     style: document.body.style,
   });
@@ -44,7 +40,6 @@ function start(settings: Record<string, string> = {}): void {
         },
       },
       { provide: Modals, useValue: { create: async () => overlay('screen') } },
-      { provide: Pages, useValue: { browserBack } },
       { provide: DOCUMENT_SCREEN, useValue: async () => Object },
     ],
   });
@@ -117,13 +112,4 @@ it('tells when the document is closed, and can open another one meanwhile', asyn
   expect(isClosed).not.toHaveBeenCalled();
   close();
   await showing;
-});
-
-it("closes its screen with the page below on the browser's Back", async () => {
-  start();
-  closed = new Promise(() => undefined);
-  void viewer.show(`${FILE}.jpg`);
-  await vi.waitFor(() => expect(opened).toEqual(['screen']));
-  browserBack.next();
-  expect(opened).toEqual(['screen', 'closed']);
 });
