@@ -8,7 +8,6 @@ import {
   linkedSignal,
   signal,
 } from '@angular/core';
-import { NavigationStart, Router } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonMenu } from '@ionic/angular/ion-menu';
@@ -16,7 +15,7 @@ import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { MenuController } from '@ionic/angular/menu-controller';
 import { addIcons } from 'ionicons';
 import { barcodeOutline, close, personOutline } from 'ionicons/icons';
-import { filter, firstValueFrom, fromEvent, merge, take, takeUntil } from 'rxjs';
+import { firstValueFrom, fromEvent, merge, takeUntil } from 'rxjs';
 import { appState } from '@app/common/app-state';
 import { useSollant30Dashboard } from '@app/common/home-routes';
 import { Avatar } from '@app/components/controls/avatar/avatar';
@@ -28,6 +27,7 @@ import { AppDataService } from '@app/providers/storage/app-data.service';
 import { HomeActions } from '@app/providers/home/home-actions';
 import { HomeNavigation } from '@app/providers/navigation/home-navigation';
 import { Modules } from '@app/providers/navigation/modules.service';
+import { Pages } from '@app/providers/navigation/pages';
 import { CLASSIC_MENU, PROFILE_MENU } from './entries';
 
 /** The side menu of the home in use, for as long as somebody is logged in. */
@@ -51,7 +51,7 @@ export class SideMenu {
   private readonly appData = inject(AppDataService);
   private readonly menus = inject(MenuController);
   private readonly modules = inject(Modules);
-  private readonly router = inject(Router);
+  private readonly pages = inject(Pages);
 
   /** The logged-in user; at logout it stays until the menu has closed. */
   private readonly user = signal<UserInfo | null>(null);
@@ -91,13 +91,8 @@ export class SideMenu {
     this.isDrawn.set(true);
     const ends = ['ionDidOpen', 'ionDidClose'].map((name) => fromEvent(target as Element, name));
     this.transition = firstValueFrom(merge(...ends));
-    // Back can close the page below: the browser's always, the device's while the menu is still opening.
-    this.router.events
-      .pipe(
-        filter((event) => event instanceof NavigationStart),
-        take(1),
-        takeUntil(fromEvent(target as Element, 'ionDidClose')),
-      )
+    this.pages.browserBack
+      .pipe(takeUntil(fromEvent(target as Element, 'ionDidClose')))
       .subscribe(() => this.closeMenu());
   }
 
