@@ -1,4 +1,5 @@
 import { CommonLabel } from './common-label';
+import { text } from './text';
 
 /** What callers hand to `showError`: a text, a transport error, or any other record. */
 interface ErrorRecord {
@@ -26,18 +27,34 @@ export class NobodyLoggedIn extends Error {
   }
 }
 
+/** Thrown when the portal may have acted on a sending that failed, for example because its answer got lost. */
+export class Unanswered extends Error {
+  override readonly name = 'Unanswered';
+  readonly status?: number;
+
+  constructor(
+    override readonly cause: unknown,
+    /** Whether the portal recognizes a repetition. */
+    readonly canRepeat: boolean,
+  ) {
+    super(reasonOf(cause));
+    this.status = (cause as { status?: number } | null)?.status;
+  }
+}
+
 /** The message for the user; null for an error that they need not see. */
 export function errorText(
   error: unknown,
   { offline = false, language = 'en' } = {},
 ): string | null {
   if (error instanceof NobodyLoggedIn) return null;
+  if (error instanceof Unanswered) return unansweredText(error);
   if (offline) return CommonLabel.NETWORK_ERROR;
   if (!error || isScriptError(error)) return CommonLabel.UNKNOWN_ERROR;
   if (isCodeMissing(error)) return recordText({ status: 0 }, language);
   if (typeof error === 'object') return lineBreaks(recordText(error, language));
-  const text = String(error);
-  return text.includes('Error 001') ? null : lineBreaks(text);
+  const message = String(error);
+  return message.includes('Error 001') ? null : lineBreaks(message);
 }
 
 /** Thrown by the JavaScript engine: its message means nothing to a user. */
@@ -50,6 +67,14 @@ export function isScriptError(error: unknown): boolean {
 export function isCodeMissing(error: unknown): boolean {
   const text = error instanceof Error ? error.message : '';
   return /dynamically imported module|importing a module script failed/i.test(text);
+}
+
+/** Says first what the server has said, if anything: not that it was out of reach, which reads as "not arrived". */
+function unansweredText({ cause, canRepeat }: Unanswered): string {
+  const hint = text(canRepeat ? 'common.mayHaveArrived' : 'common.mayHaveArrivedOnce');
+  return [lineBreaks(bodyText((cause as ErrorRecord | null)?.error)), hint]
+    .filter(Boolean)
+    .join('<br>');
 }
 
 function recordText(error: ErrorRecord, language: string): string {

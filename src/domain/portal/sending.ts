@@ -1,32 +1,51 @@
+import { isRefusal, Refusal } from './reply-check';
+
 /** 20 kB a second: a poor mobile connection. */
 const BYTES_PER_MS = 20;
 
+/** What an operation does on the portal. The client of each area tells it, see `PortalService`. */
+export type Effect = 'read' | 'change' | 'set' | 'takeBack';
+
 /**
- * The names of operations that only read data. An operation that changes data must not match: without an id, the portal
- * could book it twice after a lost reply. If a reading one is missing, its requests only get an id that they don't need.
- * `loginPost` is included because the reply to a login belongs to one session.
+ * The same content within this time repeats a sending that got no answer. Later it is a new entry, such as a second
+ * punch.
  */
-const READS = [
-  /^(base|check|download|enter|fetch|find|get|go|has|init|load|login|prepare|preview|pull|query|reduce|refresh)/,
-  /^(search|validate|view|properties$|store\/|grind\/|shrink\/|item\/(info|upc)(\/|$))/,
-  /\/(list|pending[-\d]*|saved|with-items|items?|departments|species|subprimals)(\/|$)/,
-];
-
-/** Whether a request can be repeated without a second entry on the portal. */
-export function isRead(operation: string): boolean {
-  return READS.some((names) => names.test(operation));
-}
-
-/** The same content within this time repeats a failed sending. Later it is a new entry, such as a second punch. */
 export const REPEATED_WITHIN_MS = 10 * 60_000;
+
+/** What an unanswered sending is no longer, once a later one has had this effect in the same service. */
+const OVERRULED: Record<Effect, readonly Effect[]> = {
+  read: [],
+  change: [],
+  // Muted, unmuted, muted again: the last one is not the first.
+  set: ['set', 'takeBack'],
+  // Entered, deleted, entered again: that is a new entry.
+  takeBack: ['change', 'set'],
+};
+
+/** Whether the same content is no repetition any more, since the user has undone or replaced it meanwhile. */
+export function isOverruled(
+  earlier: { service: string; effect: Effect },
+  later: { service: string; effect: Effect },
+): boolean {
+  return earlier.service === later.service && OVERRULED[later.effect].includes(earlier.effect);
+}
 
 /** The time limit for a request on a slow connection. Photos are part of the body. */
 export function timeoutFor(body: string, minMs = 60_000): number {
   return minMs + Math.floor(body.length / BYTES_PER_MS);
 }
 
-/** Whether the portal may have processed a request that failed. With status 503 or 4xx it has not. */
+/** Whether the portal may have processed a request that failed. With status 503 or 4xx, or a refusal, it has not. */
 export function mayHaveArrived(error: unknown): boolean {
   const { status = 0 } = (error ?? {}) as { status?: number };
-  return status !== 503 && (status < 400 || status >= 500);
+  return !(error instanceof Refusal) && status !== 503 && !isRejected(error);
+}
+
+/**
+ * Whether the portal has answered with a no, which it repeats for the same id: the next try of a stored sending needs a
+ * new one. A busy gateway, with status 503, says nothing about the tries before.
+ */
+export function isRejected(error: unknown): boolean {
+  const { status = 0 } = (error ?? {}) as { status?: number };
+  return isRefusal(error) || (status >= 400 && status < 500);
 }

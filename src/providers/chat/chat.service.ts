@@ -38,35 +38,39 @@ export class ChatService {
   private readonly rooms = new Map<string, ChatRoomSession>();
   private connection?: { associateId: number; opened: Promise<void> };
 
-  readonly getMychannelList = this.service.post('getMychannelList', {
+  readonly getMychannelList = this.service.read('getMychannelList', {
     isValid: ({ channelGroupList }) => Array.isArray(channelGroupList ?? []),
   });
-  readonly muteAssociateChannel = this.service.post('muteAssociateChannel');
-  readonly pullChatHistory = this.service.post('pullChatHistory', {
+  readonly muteAssociateChannel = this.service.set('muteAssociateChannel');
+  readonly pullChatHistory = this.service.read('pullChatHistory', {
     lists: ['historyList', 'reasonCodeList'],
   });
-  readonly pullOldFlagHistorys = this.service.post('pullOldFlagHistorys', {
+  readonly pullOldFlagHistorys = this.service.read('pullOldFlagHistorys', {
     lists: ['oldFlagHistoryList'],
   });
-  readonly sendNotificationForDelete = this.service.post('sendNotificationForDelete', RECEIPT);
-  readonly uploadVideoFile = this.service.post('uploadVideoFile', {
+  readonly sendNotificationForDelete = this.service.change('sendNotificationForDelete', RECEIPT);
+  /** A second copy of a file is shown nowhere. */
+  readonly uploadVideoFile = this.service.read('uploadVideoFile', {
     errorField: 'errorMSG',
     isValid: ({ videoURL }) => !!videoURL,
   });
-  readonly saveChatContentToBlacklist = this.service.post('saveChatContentToBlacklist', RECEIPT);
-  readonly updateChatContentToBlacklist = this.service.post(
+  readonly saveChatContentToBlacklist = this.service.change('saveChatContentToBlacklist', RECEIPT);
+  readonly updateChatContentToBlacklist = this.service.change(
     'updateChatContentToBlacklist',
     RECEIPT,
   );
-  readonly deleteChatContentFromBlacklist = this.service.post(
+  readonly deleteChatContentFromBlacklist = this.service.takeBack(
     'deleteChatContentFromBlacklist',
     RECEIPT,
   );
-  readonly clearChatHistoryByChannelId = this.service.post('clearChatHistoryByChannelId', RECEIPT);
-  readonly getChatContentBlacklist = this.service.post('getChatContentBlacklist', {
+  readonly clearChatHistoryByChannelId = this.service.takeBack(
+    'clearChatHistoryByChannelId',
+    RECEIPT,
+  );
+  readonly getChatContentBlacklist = this.service.read('getChatContentBlacklist', {
     lists: ['chatContentBlacklist'],
   });
-  readonly getAiAgentList = this.service.post('getAiAgentList');
+  readonly getAiAgentList = this.service.read('getAiAgentList');
 
   constructor() {
     onSessionEnd(() => this.disconnect());

@@ -19,34 +19,34 @@ const MONITOR = { isValid: isValidMonitorEntry };
 export class DashboardService {
   private readonly service = new PortalService('/mobileDashBoardServer');
 
-  readonly enterDashboard = this.service.post('enterDashboard', {
+  readonly enterDashboard = this.service.read('enterDashboard', {
     isValid: (data) => isValidLayout(data) && isValidLanding(data.landing),
   });
-  readonly findSow1Data = this.service.post('findSow1Data', RECEIPT);
-  readonly findSow2Data = this.service.post('findSow2Data', TASKS);
-  readonly findSow2MonitorData = this.service.post('findSow2MonitorData', TASKS);
-  readonly findSow2MonitorTaskMainData = this.service.post('findSow2MonitorTaskMainData', MONITOR);
-  readonly findSow2MonitorTaskMainDataMyTasks = this.service.post(
+  readonly findSow1Data = this.service.read('findSow1Data', RECEIPT);
+  readonly findSow2Data = this.service.read('findSow2Data', TASKS);
+  readonly findSow2MonitorData = this.service.read('findSow2MonitorData', TASKS);
+  readonly findSow2MonitorTaskMainData = this.service.read('findSow2MonitorTaskMainData', MONITOR);
+  readonly findSow2MonitorTaskMainDataMyTasks = this.service.read(
     'findSow2MonitorTaskMainDataMyTasks',
     MONITOR,
   );
-  readonly findPulseDashboardUrl = this.service.post('findPulseDashboardUrl');
-  readonly findPulseAnalyticsData = this.service.post('findPulseAnalyticsData', {
+  readonly findPulseDashboardUrl = this.service.read('findPulseDashboardUrl');
+  readonly findPulseAnalyticsData = this.service.read('findPulseAnalyticsData', {
     reply: 'optional',
     lists: ['storeLevelOptions', 'orgOptions', 'orgTypeOptions', 'subOrgTypeOptions'],
   });
-  readonly findKpiAnalyticsData = this.service.post('findKpiAnalyticsData', {
+  readonly findKpiAnalyticsData = this.service.read('findKpiAnalyticsData', {
     reply: 'optional',
     lists: ['kpiCards', 'orgOptions', 'orgTypeOptions'],
   });
-  readonly findTaskWorkflowListV15 = this.service.post('findTaskWorkflowListV15', TASKS);
-  readonly findTaskWorkflowListForTeamV15 = this.service.post(
+  readonly findTaskWorkflowListV15 = this.service.read('findTaskWorkflowListV15', TASKS);
+  readonly findTaskWorkflowListForTeamV15 = this.service.read(
     'findTaskWorkflowListForTeamV15',
     TASKS,
   );
-  readonly getUPCQtyData = this.service.post('getUPCQtyData');
+  readonly getUPCQtyData = this.service.read('getUPCQtyData');
 
-  private readonly findLayout = this.service.post('loadingDashboard', LAYOUT);
+  private readonly findLayout = this.service.read('loadingDashboard', LAYOUT);
   private readonly markAsRead = this.service.get('readMessage', { reply: 'any' });
 
   /** The home cards for both contexts, at work and away, and the context in which the portal sees the user. */

@@ -14,7 +14,7 @@ import { PortalService, RECEIPT } from '@app/providers/portal/portal-service';
 @Injectable({ providedIn: 'root' })
 export class FooterMenuService {
   private readonly service = new PortalService('/mobileSecurityServer');
-  private readonly saveOrder = this.service.post('saveFooterMenuOrder', RECEIPT);
+  private readonly saveOrder = this.service.set('saveFooterMenuOrder', RECEIPT);
 
   readonly items = computed(() => footerItems(appState.userInfo?.footerMenuOrderList));
 

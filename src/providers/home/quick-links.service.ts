@@ -9,7 +9,7 @@ import { PortalService } from '@app/providers/portal/portal-service';
 @Injectable({ providedIn: 'root' })
 export class QuickLinks {
   private readonly service = new PortalService('/mobileSecurityServer');
-  private readonly saveLinks = this.service.post('saveQuickLink', {
+  private readonly saveLinks = this.service.set('saveQuickLink', {
     lists: ['addedQuickLinkDataList', 'unAddedQuickLinkDataList'],
   });
   private readonly injector = inject(Injector);

@@ -9,24 +9,24 @@ const VIEW = { lists: ['journalViewList'] } as const;
 export class JournalService {
   private readonly service = new PortalService('/mobileJournalLogServer');
 
-  readonly enterJournalLog = this.service.post('enterJournalLog', ROWS);
-  readonly getFilePathForJournal = this.service.post('getFilePathForJournal', RECEIPT);
+  readonly enterJournalLog = this.service.read('enterJournalLog', ROWS);
+  readonly getFilePathForJournal = this.service.read('getFilePathForJournal', RECEIPT);
 
-  readonly reviewForSelectedItem = this.service.post('reviewForSelectedItem', {
+  readonly reviewForSelectedItem = this.service.set('reviewForSelectedItem', {
     isValid: ({ selectedMobileJournalItem }) => !!selectedMobileJournalItem,
   });
-  readonly reviewManyRowsForSelectedItem = this.service.post(
+  readonly reviewManyRowsForSelectedItem = this.service.set(
     'reviewManyRowsForSelectedItem',
     RECEIPT,
   );
-  readonly reviewForSelectedItemReal = this.service.post('reviewForSelectedItemReal', RECEIPT);
+  readonly reviewForSelectedItemReal = this.service.set('reviewForSelectedItemReal', RECEIPT);
 
-  readonly getJournalFilterDataById = this.service.post('getJournalFilterDataById', VIEW);
-  readonly initBeforeAddNewView = this.service.post('initBeforeAddNewView', VIEW);
-  readonly findAllDeptList = this.service.post('findAllDeptList');
-  readonly findallAssociateListBySelectedOrgs = this.service.post(
+  readonly getJournalFilterDataById = this.service.read('getJournalFilterDataById', VIEW);
+  readonly initBeforeAddNewView = this.service.read('initBeforeAddNewView', VIEW);
+  readonly findAllDeptList = this.service.read('findAllDeptList');
+  readonly findallAssociateListBySelectedOrgs = this.service.read(
     'findallAssociateListBySelectedOrgs',
   );
-  readonly saveNewView = this.service.post('saveNewView', VIEW);
-  readonly viewWithViewTemp = this.service.post('viewWithViewTemp', ROWS);
+  readonly saveNewView = this.service.set('saveNewView', VIEW);
+  readonly viewWithViewTemp = this.service.read('viewWithViewTemp', ROWS);
 }

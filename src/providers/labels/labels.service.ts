@@ -9,11 +9,14 @@ const UNCHECKED = { reply: 'receipt', errorField: null } as const;
 export class LabelsService {
   private readonly service = imsService();
 
-  readonly getUpcDataForMarkDown = this.service.post('item/upc/markdown', LOOKUP);
-  readonly getUpcDataForPriceChange = this.service.post('item/upc/price-change', LOOKUP);
-  readonly getMarkdownPrintInitialConfig = this.service.post('markdown/print-config', UNCHECKED);
-  readonly getMarkdownBarcodeFormat = this.service.post('markdown/barcode-format');
-  readonly saveMarkdownBarcodeFormat = this.service.post('markdown/barcode-format/save', UNCHECKED);
-  readonly sendDataToMarkDown = this.service.post('markdown/activity', UNCHECKED);
-  readonly submitOverprintedLabels = this.service.post('item/record/submit-20');
+  readonly getUpcDataForMarkDown = this.service.read('item/upc/markdown', LOOKUP);
+  readonly getUpcDataForPriceChange = this.service.read('item/upc/price-change', LOOKUP);
+  readonly getMarkdownPrintInitialConfig = this.service.change('markdown/print-config', UNCHECKED);
+  readonly getMarkdownBarcodeFormat = this.service.change('markdown/barcode-format');
+  readonly saveMarkdownBarcodeFormat = this.service.change(
+    'markdown/barcode-format/save',
+    UNCHECKED,
+  );
+  readonly sendDataToMarkDown = this.service.change('markdown/activity', UNCHECKED);
+  readonly submitOverprintedLabels = this.service.change('item/record/submit-20');
 }

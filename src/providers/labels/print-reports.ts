@@ -1,4 +1,3 @@
-import { HttpErrorResponse } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
 import { reasonOf } from '@app/common/error-text';
 import { text } from '@app/common/text';
@@ -10,7 +9,7 @@ import {
   withReference,
 } from '@app/domain/labels/markdown/report';
 import { isRefusal, SessionEnded } from '@app/domain/portal/reply-check';
-import { mayHaveArrived } from '@app/domain/portal/sending';
+import { isRejected } from '@app/domain/portal/sending';
 import { ImsSurveyType, type ImsTaskRecord } from '@app/domain/production/envelope';
 import {
   currentOwner,
@@ -109,8 +108,7 @@ export class PrintReports {
         await replace();
         return { problem: error.message };
       }
-      // The server repeats its old answer for an id that it knows, so the next attempt needs a new one.
-      if (!mayHaveArrived(error)) await replace({ sendingId: newSendingId(), record });
+      if (isRejected(error)) await replace({ sendingId: newSendingId(), record });
       throw error;
     }
   }
@@ -121,7 +119,7 @@ export class PrintReports {
       const { mdReferenceId } = await this.labels.sendDataToMarkDown(activity, { sendingId });
       return mdReferenceId ?? NO_REFERENCE;
     } catch (error) {
-      const isUnreached = error instanceof HttpErrorResponse && !error.status;
+      const isUnreached = (error as { status?: number }).status === 0;
       if (isUnreached || error instanceof SessionEnded) throw error;
       return NO_REFERENCE;
     }

@@ -26,59 +26,59 @@ export class ManagementService {
   private readonly security = new PortalService('/mobileSecurityServer');
 
   // A request for an associate
-  readonly initializeSupReqeust = this.service.post('initializeSupReqeust');
-  readonly enterTimeOffRequestForSup = this.service.post('enterTimeOffRequestForSup');
-  readonly enterAvailabilityRequestForSup = this.service.post('enterAvailabilityRequestForSup');
-  readonly enterVacationRequestForSup = this.service.post('enterVacationRequestForSup');
-  readonly enterAdditionalWorkRequestForSup = this.service.post('enterAdditionalWorkRequestForSup');
-  readonly enterPersonalDayRequestForSup = this.service.post('enterPersonalDayRequestForSup');
-  readonly enterBenefitRequestForSup = this.service.post('enterBenefitRequestForSup');
-  readonly enterGigRequestForSup = this.service.post('enterGigRequestForSup');
-  readonly enterCreateRequestForSupWithRequestType = this.service.post(
+  readonly initializeSupReqeust = this.service.read('initializeSupReqeust');
+  readonly enterTimeOffRequestForSup = this.service.read('enterTimeOffRequestForSup');
+  readonly enterAvailabilityRequestForSup = this.service.read('enterAvailabilityRequestForSup');
+  readonly enterVacationRequestForSup = this.service.read('enterVacationRequestForSup');
+  readonly enterAdditionalWorkRequestForSup = this.service.read('enterAdditionalWorkRequestForSup');
+  readonly enterPersonalDayRequestForSup = this.service.read('enterPersonalDayRequestForSup');
+  readonly enterBenefitRequestForSup = this.service.read('enterBenefitRequestForSup');
+  readonly enterGigRequestForSup = this.service.read('enterGigRequestForSup');
+  readonly enterCreateRequestForSupWithRequestType = this.service.read(
     'enterCreateRequestForSupWithRequestType',
   );
-  readonly refreshAfterPersonalChanged = this.service.post('refreshAfterPersonalChanged');
-  readonly getDeptListByStore = this.service.post('getDeptListByStore');
-  readonly getSubDeptOrPersonListByDept = this.service.post('getSubDeptOrPersonListByDept');
-  readonly getPersonListBySubDept = this.service.post('getPersonListBySubDept');
-  readonly getLaborTaskListByOrg = this.service.post('getLaborTaskListByOrg');
+  readonly refreshAfterPersonalChanged = this.service.read('refreshAfterPersonalChanged');
+  readonly getDeptListByStore = this.service.read('getDeptListByStore');
+  readonly getSubDeptOrPersonListByDept = this.service.read('getSubDeptOrPersonListByDept');
+  readonly getPersonListBySubDept = this.service.read('getPersonListBySubDept');
+  readonly getLaborTaskListByOrg = this.service.read('getLaborTaskListByOrg');
 
   // Lists and decisions
-  readonly enterSubRequestList = this.service.post('enterSubRequestList', SUMMARY);
-  readonly enterSubRequestListFromDashboard = this.service.post(
+  readonly enterSubRequestList = this.service.read('enterSubRequestList', SUMMARY);
+  readonly enterSubRequestListFromDashboard = this.service.read(
     'enterSubRequestListFromDashboard',
     SUMMARY,
   );
-  readonly querySubRequestList = this.service.post('querySubRequestList', PAGED_LIST);
-  readonly subRequestListSortBy = this.service.post('subRequestListSortBy', PAGED_LIST);
-  readonly viewRequest = this.service.post('viewRequest');
-  readonly viewBbRequestForSup = this.service.post('viewBbRequestForSup');
-  readonly approveOrAcknowledged = this.service.post('approveOrAcknowledged', MAY_ASK);
-  readonly denyRequest = this.service.post('denyRequest', RECEIPT);
-  readonly cancelApprovedReqeust = this.service.post('cancelApprovedReqeust', RECEIPT);
-  readonly postSurrenderShift = this.service.post('postSurrenderShift', RECEIPT);
-  readonly approveBidRequest = this.service.post('approveBidRequest', RECEIPT);
-  readonly denyBidRequest = this.service.post('denyBidRequest', RECEIPT);
+  readonly querySubRequestList = this.service.read('querySubRequestList', PAGED_LIST);
+  readonly subRequestListSortBy = this.service.read('subRequestListSortBy', PAGED_LIST);
+  readonly viewRequest = this.service.read('viewRequest');
+  readonly viewBbRequestForSup = this.service.read('viewBbRequestForSup');
+  readonly approveOrAcknowledged = this.service.change('approveOrAcknowledged', MAY_ASK);
+  readonly denyRequest = this.service.change('denyRequest', RECEIPT);
+  readonly cancelApprovedReqeust = this.service.takeBack('cancelApprovedReqeust', RECEIPT);
+  readonly postSurrenderShift = this.service.set('postSurrenderShift', RECEIPT);
+  readonly approveBidRequest = this.service.change('approveBidRequest', RECEIPT);
+  readonly denyBidRequest = this.service.change('denyBidRequest', RECEIPT);
 
   // The time-off calendar
-  readonly enterTorRequestList = this.service.post('enterTorRequestList');
-  readonly refreshManageTORCalendar = this.service.post('refreshManageTORCalendar');
-  readonly findTorDetailListForPendingOrApproved = this.service.post(
+  readonly enterTorRequestList = this.service.read('enterTorRequestList');
+  readonly refreshManageTORCalendar = this.service.read('refreshManageTORCalendar');
+  readonly findTorDetailListForPendingOrApproved = this.service.read(
     'findTorDetailListForPendingOrApproved',
   );
-  readonly findDailyDetailListForPendingOrApproved = this.service.post(
+  readonly findDailyDetailListForPendingOrApproved = this.service.read(
     'findDailyDetailListForPendingOrApproved',
   );
 
   // Departments of a store
-  readonly findDeptAndSubDeptByOrg = this.service.post('findDeptAndSubDeptByOrg');
-  readonly findDeptAndSubDeptByOrgs = this.service.post('findDeptAndSubDeptByOrgs');
-  readonly findSubDeptsByDeptIds = this.service.post('findSubDeptsByDeptIds');
-  readonly findChildOrgsByParentOrg = this.service.post('findChildOrgsByParentOrg');
+  readonly findDeptAndSubDeptByOrg = this.service.read('findDeptAndSubDeptByOrg');
+  readonly findDeptAndSubDeptByOrgs = this.service.read('findDeptAndSubDeptByOrgs');
+  readonly findSubDeptsByDeptIds = this.service.read('findSubDeptsByDeptIds');
+  readonly findChildOrgsByParentOrg = this.service.read('findChildOrgsByParentOrg');
 
   // The organizations that a list covers
-  readonly initOrgSelector = this.security.post('initOrgSelector', { lists: ['orgLevelList'] });
-  readonly changeOrgLevelForOrg = this.security.post('changeOrgLevelForOrg', {
+  readonly initOrgSelector = this.security.read('initOrgSelector', { lists: ['orgLevelList'] });
+  readonly changeOrgLevelForOrg = this.security.read('changeOrgLevelForOrg', {
     lists: ['orgList'],
   });
 }

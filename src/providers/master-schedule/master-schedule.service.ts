@@ -10,64 +10,64 @@ export class MasterScheduleService {
   private readonly service = new PortalService('/mobileSchedulingServer', { server: 'scheduling' });
 
   // The master schedule
-  readonly enterScheduleEdit = this.service.post('enterScheduleEdit');
-  readonly viewMasterScheduleForEdit = this.service.post('viewMasterScheduleForEdit');
-  readonly addEmptySchedule = this.service.post('addEmptySchedule');
-  readonly findWeeklySchedules = this.service.post('findWeeklySchedules', {
+  readonly enterScheduleEdit = this.service.read('enterScheduleEdit');
+  readonly viewMasterScheduleForEdit = this.service.read('viewMasterScheduleForEdit');
+  readonly addEmptySchedule = this.service.change('addEmptySchedule');
+  readonly findWeeklySchedules = this.service.read('findWeeklySchedules', {
     lists: ['associateSelectItemList'],
   });
-  readonly saveEmptySchedule = this.service.post('saveEmptySchedule', KEEPS_REFUSAL);
-  readonly saveEditMasterSchedule = this.service.post('saveEditMasterSchedule', KEEPS_REFUSAL);
-  readonly saveMasterScheduleEdit = this.service.post('saveMasterScheduleEdit', KEEPS_REFUSAL);
-  readonly laborTaskChangedRefreshData = this.service.post('laborTaskChangedRefreshData');
-  readonly payTypeChangedRefreshData = this.service.post('payTypeChangedRefreshData');
-  readonly lockMasterSchedule = this.service.post('lockMasterSchedule', RECEIPT);
-  readonly lockTransitionSchedule = this.service.post('lockTransitionSchedule', RECEIPT);
-  readonly unlockTransitionSchedule = this.service.post('unlockTransitionSchedule', RECEIPT);
-  readonly editTransitionScheduleTimeRange = this.service.post(
+  readonly saveEmptySchedule = this.service.change('saveEmptySchedule', KEEPS_REFUSAL);
+  readonly saveEditMasterSchedule = this.service.change('saveEditMasterSchedule', KEEPS_REFUSAL);
+  readonly saveMasterScheduleEdit = this.service.change('saveMasterScheduleEdit', KEEPS_REFUSAL);
+  readonly laborTaskChangedRefreshData = this.service.read('laborTaskChangedRefreshData');
+  readonly payTypeChangedRefreshData = this.service.read('payTypeChangedRefreshData');
+  readonly lockMasterSchedule = this.service.set('lockMasterSchedule', RECEIPT);
+  readonly lockTransitionSchedule = this.service.set('lockTransitionSchedule', RECEIPT);
+  readonly unlockTransitionSchedule = this.service.takeBack('unlockTransitionSchedule', RECEIPT);
+  readonly editTransitionScheduleTimeRange = this.service.read(
     'editTransitionScheduleTimeRange',
     RECEIPT,
   );
-  readonly saveReplaceMasterSchedule = this.service.post('saveReplaceMasterSchedule', RECEIPT);
-  readonly saveReplaceTransitionSchedule = this.service.post(
+  readonly saveReplaceMasterSchedule = this.service.change('saveReplaceMasterSchedule', RECEIPT);
+  readonly saveReplaceTransitionSchedule = this.service.change(
     'saveReplaceTransitionSchedule',
     RECEIPT,
   );
-  readonly saveSwapMasterSchedule = this.service.post('saveSwapMasterSchedule', RECEIPT);
-  readonly unlockMasterSchedule = this.service.post('unlockMasterSchedule');
-  readonly deleteMasterSchedule = this.service.post('deleteMasterSchedule');
-  readonly deleteTransitionSchedule = this.service.post('deleteTransitionSchedule');
-  readonly unassignMasterSchedule = this.service.post('unassignMasterSchedule');
-  readonly unassignTransitionSchedule = this.service.post('unassignTransitionSchedule');
-  readonly editMasterScheduleTimeRange = this.service.post('editMasterScheduleTimeRange');
-  readonly replaceMasterScheduleTimeRange = this.service.post('replaceMasterScheduleTimeRange');
-  readonly replaceTransitionScheduleTimeRange = this.service.post(
+  readonly saveSwapMasterSchedule = this.service.change('saveSwapMasterSchedule', RECEIPT);
+  readonly unlockMasterSchedule = this.service.takeBack('unlockMasterSchedule');
+  readonly deleteMasterSchedule = this.service.takeBack('deleteMasterSchedule');
+  readonly deleteTransitionSchedule = this.service.takeBack('deleteTransitionSchedule');
+  readonly unassignMasterSchedule = this.service.takeBack('unassignMasterSchedule');
+  readonly unassignTransitionSchedule = this.service.takeBack('unassignTransitionSchedule');
+  readonly editMasterScheduleTimeRange = this.service.read('editMasterScheduleTimeRange');
+  readonly replaceMasterScheduleTimeRange = this.service.read('replaceMasterScheduleTimeRange');
+  readonly replaceTransitionScheduleTimeRange = this.service.read(
     'replaceTransitionScheduleTimeRange',
   );
-  readonly swapMasterScheduleTimeRange = this.service.post('swapMasterScheduleTimeRange');
-  readonly getMasterSwapViolation = this.service.post('getMasterSwapViolation');
-  readonly selectTransitionSchedule = this.service.post('selectTransitionSchedule');
+  readonly swapMasterScheduleTimeRange = this.service.read('swapMasterScheduleTimeRange');
+  readonly getMasterSwapViolation = this.service.read('getMasterSwapViolation');
+  readonly selectTransitionSchedule = this.service.read('selectTransitionSchedule');
 
   // Virtual schedules
-  readonly enterVirtualScheduleList = this.service.post('enterVirtualScheduleList');
-  readonly enterAssignVirtualForSub = this.service.post('enterAssignVirtualForSub');
-  readonly enterVirtualSchBidDetail = this.service.post('enterVirtualSchBidDetail');
-  readonly findVirtualScheduleListForSubNew = this.service.post('findVirtualScheduleListForSubNew');
-  readonly viewVirtualScheduleDetailForSubNew = this.service.post(
+  readonly enterVirtualScheduleList = this.service.read('enterVirtualScheduleList');
+  readonly enterAssignVirtualForSub = this.service.read('enterAssignVirtualForSub');
+  readonly enterVirtualSchBidDetail = this.service.read('enterVirtualSchBidDetail');
+  readonly findVirtualScheduleListForSubNew = this.service.read('findVirtualScheduleListForSubNew');
+  readonly viewVirtualScheduleDetailForSubNew = this.service.read(
     'viewVirtualScheduleDetailForSubNew',
   );
-  readonly checkCanPostLaborTaskChanged = this.service.post('checkCanPostLaborTaskChanged');
-  readonly sortTypeChangedForAssign = this.service.post('sortTypeChangedForAssign');
-  readonly sortTypeChangedForBid = this.service.post('sortTypeChangedForBid');
-  readonly enterSaveAndPostForSubNew = this.service.post('enterSaveAndPostForSubNew');
-  readonly enterSaveAndPostForSubNewMulti = this.service.post('enterSaveAndPostForSubNewMulti');
-  readonly saveVirtualScheduleForSubNew = this.service.post(
+  readonly checkCanPostLaborTaskChanged = this.service.read('checkCanPostLaborTaskChanged');
+  readonly sortTypeChangedForAssign = this.service.read('sortTypeChangedForAssign');
+  readonly sortTypeChangedForBid = this.service.read('sortTypeChangedForBid');
+  readonly enterSaveAndPostForSubNew = this.service.read('enterSaveAndPostForSubNew');
+  readonly enterSaveAndPostForSubNewMulti = this.service.read('enterSaveAndPostForSubNewMulti');
+  readonly saveVirtualScheduleForSubNew = this.service.change(
     'saveVirtualScheduleForSubNew',
     RECEIPT,
   );
-  readonly deleteVirtualForSub = this.service.post('deleteVirtualForSub', RECEIPT);
-  readonly deleteVirtualForSubMulti = this.service.post('deleteVirtualForSubMulti', RECEIPT);
-  readonly saveAssignVirtualForSub = this.service.post('saveAssignVirtualForSub', RECEIPT);
-  readonly saveAndPostForSubNew = this.service.post('saveAndPostForSubNew', RECEIPT);
-  readonly saveAndPostForSubNewMulti = this.service.post('saveAndPostForSubNewMulti', RECEIPT);
+  readonly deleteVirtualForSub = this.service.takeBack('deleteVirtualForSub', RECEIPT);
+  readonly deleteVirtualForSubMulti = this.service.takeBack('deleteVirtualForSubMulti', RECEIPT);
+  readonly saveAssignVirtualForSub = this.service.change('saveAssignVirtualForSub', RECEIPT);
+  readonly saveAndPostForSubNew = this.service.change('saveAndPostForSubNew', RECEIPT);
+  readonly saveAndPostForSubNewMulti = this.service.change('saveAndPostForSubNewMulti', RECEIPT);
 }

@@ -10,40 +10,40 @@ export class MessageService {
   private readonly service = new PortalService('/mobileMessageServer');
 
   /** How much is unread; with `allRole` over all the user's roles. */
-  readonly queryNotifyInfo = this.service.post('queryNotifyInfo');
+  readonly queryNotifyInfo = this.service.read('queryNotifyInfo');
 
-  readonly loadLoginPopupMessageListUI15 = this.service.post('loadLoginPopupMessageListUI15', {
+  readonly loadLoginPopupMessageListUI15 = this.service.read('loadLoginPopupMessageListUI15', {
     ...RECEIPT,
     lists: ['messageListAllUI15'],
   });
 
-  readonly enterMessageListUI15 = this.service.post('enterMessageListUI15', BOX);
+  readonly enterMessageListUI15 = this.service.read('enterMessageListUI15', BOX);
   /** The operation that lists each box. */
   readonly boxes = {
     inbox: this.enterMessageListUI15,
-    sent: this.service.post('enterSendMessageListUI15', BOX),
-    deleted: this.service.post('enterDeletedMessageListUI15', BOX),
-    archived: this.service.post('enterArchivedMessageListUI15', BOX),
+    sent: this.service.read('enterSendMessageListUI15', BOX),
+    deleted: this.service.read('enterDeletedMessageListUI15', BOX),
+    archived: this.service.read('enterArchivedMessageListUI15', BOX),
   };
-  readonly deleteMessagesReceive = this.service.post('deleteMessagesReceive', RECEIPT);
-  readonly archiveMessagesReceive = this.service.post('archiveMessagesReceive', RECEIPT);
+  readonly deleteMessagesReceive = this.service.takeBack('deleteMessagesReceive', RECEIPT);
+  readonly archiveMessagesReceive = this.service.set('archiveMessagesReceive', RECEIPT);
 
-  readonly loadMessage = this.service.post('loadMessage', { lists: ['attachments'] });
-  readonly updateStarStatus = this.service.post('updateStarStatus', RECEIPT);
-  readonly deleteMessageSingle = this.service.post('deleteMessageSingle', RECEIPT);
-  readonly archiveMessageSingle = this.service.post('archiveMessageSingle', RECEIPT);
-  readonly retractMessageNewUI = this.service.post('retractMessageNewUI', RECEIPT);
-  readonly forwardMessageSingle = this.service.post('forwardMessageSingle', RECEIPT);
+  readonly loadMessage = this.service.read('loadMessage', { lists: ['attachments'] });
+  readonly updateStarStatus = this.service.set('updateStarStatus', RECEIPT);
+  readonly deleteMessageSingle = this.service.takeBack('deleteMessageSingle', RECEIPT);
+  readonly archiveMessageSingle = this.service.set('archiveMessageSingle', RECEIPT);
+  readonly retractMessageNewUI = this.service.takeBack('retractMessageNewUI', RECEIPT);
+  readonly forwardMessageSingle = this.service.change('forwardMessageSingle', RECEIPT);
 
-  readonly enterComposeMessage = this.service.post('enterComposeMessage', DRAFT);
-  readonly createReplyMessage = this.service.post('createReplyMessage', DRAFT);
-  readonly createForwardMessage = this.service.post('createForwardMessage', DRAFT);
-  readonly createFeedbackMessage = this.service.post('createFeedbackMessage', DRAFT);
-  readonly getSearchingItemsForUI15 = this.service.post('getSearchingItemsForUI15', DRAFT);
-  readonly changeOrgLevelForOrg = this.service.post('changeOrgLevelForOrg', DRAFT);
-  readonly changeOrgForUI15 = this.service.post('changeOrgForUI15', DRAFT);
-  readonly goContactFromFilter = this.service.post('goContactFromFilter', DRAFT);
-  readonly sendmessageUI15 = this.service.post('sendmessageUI15', RECEIPT);
-  readonly sendReplyMessage = this.service.post('sendReplyMessage', RECEIPT);
-  readonly sendFeedBackMessage = this.service.post('sendFeedBackMessage', RECEIPT);
+  readonly enterComposeMessage = this.service.read('enterComposeMessage', DRAFT);
+  readonly createReplyMessage = this.service.read('createReplyMessage', DRAFT);
+  readonly createForwardMessage = this.service.read('createForwardMessage', DRAFT);
+  readonly createFeedbackMessage = this.service.read('createFeedbackMessage', DRAFT);
+  readonly getSearchingItemsForUI15 = this.service.read('getSearchingItemsForUI15', DRAFT);
+  readonly changeOrgLevelForOrg = this.service.read('changeOrgLevelForOrg', DRAFT);
+  readonly changeOrgForUI15 = this.service.read('changeOrgForUI15', DRAFT);
+  readonly goContactFromFilter = this.service.read('goContactFromFilter', DRAFT);
+  readonly sendmessageUI15 = this.service.change('sendmessageUI15', RECEIPT);
+  readonly sendReplyMessage = this.service.change('sendReplyMessage', RECEIPT);
+  readonly sendFeedBackMessage = this.service.change('sendFeedBackMessage', RECEIPT);
 }

@@ -43,58 +43,58 @@ export class MonitorTaskService {
   /** Turns false at the first sign of an older portal, until the app is closed. */
   monitorOneTaskV2Available = true;
 
-  readonly findSow2MonitorTaskMainDataForOneTask = this.service.post(
+  readonly findSow2MonitorTaskMainDataForOneTask = this.service.read(
     'findSow2MonitorTaskMainDataForOneTask',
     { reply: 'optional' },
   );
-  readonly findSow2MonitorTaskMainDataByOrgForOneTask = this.service.post(
+  readonly findSow2MonitorTaskMainDataByOrgForOneTask = this.service.read(
     'findSow2MonitorTaskMainDataByOrgForOneTask',
   );
-  readonly findSow2MonitorTaskDataByOrg = this.service.post('findSow2MonitorTaskDataByOrg');
-  readonly findSow2MonitorTaskDataByOrgV2 = this.service.post('findSow2MonitorTaskDataByOrgV2');
-  readonly findSow2MonitorTaskAbandonableDataForOneTask = this.service.post(
+  readonly findSow2MonitorTaskDataByOrg = this.service.read('findSow2MonitorTaskDataByOrg');
+  readonly findSow2MonitorTaskDataByOrgV2 = this.service.read('findSow2MonitorTaskDataByOrgV2');
+  readonly findSow2MonitorTaskAbandonableDataForOneTask = this.service.read(
     'findSow2MonitorTaskAbandonableDataForOneTask',
     { lists: ['abandonableListOfSelectedTask'] },
   );
-  readonly findSow2MonitorTaskEscalatableDataForOneTask = this.service.post(
+  readonly findSow2MonitorTaskEscalatableDataForOneTask = this.service.read(
     'findSow2MonitorTaskEscalatableDataForOneTask',
     { lists: ['escalatableListOfSelectedTask'] },
   );
-  readonly abandonSow2MonitorTaskForOneTask = this.service.post(
+  readonly abandonSow2MonitorTaskForOneTask = this.service.takeBack(
     'abandonSow2MonitorTaskForOneTask',
     RECEIPT,
   );
-  readonly abandonAllSow2MonitorTaskForOneTask = this.service.post(
+  readonly abandonAllSow2MonitorTaskForOneTask = this.service.takeBack(
     'abandonAllSow2MonitorTaskForOneTask',
     RECEIPT,
   );
-  readonly clickReassignSow2MonitorTaskForOneTaskV2 = this.service.post(
+  readonly clickReassignSow2MonitorTaskForOneTaskV2 = this.service.change(
     'clickReassignSow2MonitorTaskForOneTaskV2',
   );
-  readonly changeOrgLevelForReassignSow2MonitorTaskForOneTask = this.service.post(
+  readonly changeOrgLevelForReassignSow2MonitorTaskForOneTask = this.service.read(
     'changeOrgLevelForReassignSow2MonitorTaskForOneTask',
   );
-  readonly changeOrgForReassignSow2MonitorTaskForOneTask = this.service.post(
+  readonly changeOrgForReassignSow2MonitorTaskForOneTask = this.service.read(
     'changeOrgForReassignSow2MonitorTaskForOneTask',
   );
-  readonly changeOrgTypeForReassignSow2MonitorTaskForOneTask = this.service.post(
+  readonly changeOrgTypeForReassignSow2MonitorTaskForOneTask = this.service.read(
     'changeOrgTypeForReassignSow2MonitorTaskForOneTask',
   );
-  readonly changePositionForReassignSow2MonitorTaskForOneTask = this.service.post(
+  readonly changePositionForReassignSow2MonitorTaskForOneTask = this.service.read(
     'changePositionForReassignSow2MonitorTaskForOneTask',
   );
-  readonly changePositionForReassignSow2MonitorTaskForOneTaskV2 = this.service.post(
+  readonly changePositionForReassignSow2MonitorTaskForOneTaskV2 = this.service.read(
     'changePositionForReassignSow2MonitorTaskForOneTaskV2',
   );
-  readonly saveReassignSow2MonitorTaskForOneTaskV2 = this.service.post(
+  readonly saveReassignSow2MonitorTaskForOneTaskV2 = this.service.change(
     'saveReassignSow2MonitorTaskForOneTaskV2',
     RECEIPT,
   );
-  readonly findAttachmentsForOneTask = this.service.post('findAttachmentsForOneTask', {
+  readonly findAttachmentsForOneTask = this.service.read('findAttachmentsForOneTask', {
     lists: ['attachments'],
   });
-  readonly findScoreForOneTask = this.service.post('findScoreForOneTask');
-  readonly fetchSubStepDetails = this.service.post('fetchSubStepDetails', { reply: 'optional' });
+  readonly findScoreForOneTask = this.service.read('findScoreForOneTask');
+  readonly fetchSubStepDetails = this.service.read('fetchSubStepDetails', { reply: 'optional' });
 
   findSow2MonitorTaskMainDataForOneTaskV2(
     request: OneTaskDetailRequest,
@@ -156,7 +156,7 @@ export class MonitorTaskService {
     this.log.logToLocal(`${trying} ${address}`);
     log(`REQUEST ${address} body≈${jsonBytes(request)}B`);
     try {
-      const reply = await this.service.post(name)(request);
+      const reply = await this.service.read(name)(request);
       log(`OK ${Date.now() - start}ms resp≈${jsonBytes(reply)}B`);
       return reply;
     } catch (error) {

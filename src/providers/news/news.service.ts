@@ -13,28 +13,28 @@ const POST = {
 export class NewsService {
   private readonly service = new PortalService('/mobileMessageServer');
 
-  readonly loadMessageBoard = this.service.post('loadMessageBoard', {
+  readonly loadMessageBoard = this.service.read('loadMessageBoard', {
     lists: [...LISTS, 'categorys'],
   });
-  readonly loadMessageFromMessageBoard = this.service.post('loadMessageFromMessageBoard', POST);
-  readonly answerPollQuestion = this.service.post('answerPollQuestion', {
+  readonly loadMessageFromMessageBoard = this.service.read('loadMessageFromMessageBoard', POST);
+  readonly answerPollQuestion = this.service.change('answerPollQuestion', {
     ...RECEIPT,
     errorField: null,
   });
-  readonly changeReactionType = this.service.post('changeReactionType', POST);
-  readonly loadTargetMessage = this.service.post('loadTargetMessage', RECEIPT);
+  readonly changeReactionType = this.service.set('changeReactionType', POST);
+  readonly loadTargetMessage = this.service.read('loadTargetMessage', RECEIPT);
 
-  readonly enterMessageBoard = this.service.post('enterMessageBoard', {
+  readonly enterMessageBoard = this.service.read('enterMessageBoard', {
     lists: ['statusItems', 'dateRangeMeanItems'],
   });
-  readonly findAllMessageList = this.service.post('findAllMessageList', { lists: LISTS });
-  readonly loadMessageForMessageBoard = this.service.post('loadMessageForMessageBoard', POST);
-  readonly approveMessage = this.service.post('approveMessage', RECEIPT);
-  readonly denyMessage = this.service.post('denyMessage', RECEIPT);
-  readonly retractMessage = this.service.post('retractMessage', RECEIPT);
-  readonly postMessage = this.service.post('postMessage', RECEIPT);
-  readonly loadRecipients = this.service.post('loadRecipients', {
+  readonly findAllMessageList = this.service.read('findAllMessageList', { lists: LISTS });
+  readonly loadMessageForMessageBoard = this.service.read('loadMessageForMessageBoard', POST);
+  readonly approveMessage = this.service.change('approveMessage', RECEIPT);
+  readonly denyMessage = this.service.change('denyMessage', RECEIPT);
+  readonly retractMessage = this.service.takeBack('retractMessage', RECEIPT);
+  readonly postMessage = this.service.change('postMessage', RECEIPT);
+  readonly loadRecipients = this.service.read('loadRecipients', {
     lists: ['mobileMessageRecipientList'],
   });
-  readonly saveMessageForEdit = this.service.post('saveMessageForEdit', POST);
+  readonly saveMessageForEdit = this.service.set('saveMessageForEdit', POST);
 }

@@ -1,4 +1,5 @@
 import { computed, inject, Injectable } from '@angular/core';
+import { Unanswered } from '@app/common/error-text';
 import { withScheme } from '@app/common/outside-address';
 import { plainText } from '@app/common/plain-text';
 import { text } from '@app/common/text';
@@ -95,7 +96,7 @@ export class TaskActions {
       const claimed = this.open.lastChange(task) ? withAnswersOf(task, reply) : reply;
       if (claimed !== reply) this.open.markChanged(claimed);
       this.open.show(claimed, 'saved');
-    } else if (error instanceof MalformedReply) {
+    } else if (error instanceof Unanswered && error.cause instanceof MalformedReply) {
       this.uiTool.toast('common.unknowError');
       await this.open.close();
     } else if (typeof error === 'string') await this.tellRefusal(task, error);

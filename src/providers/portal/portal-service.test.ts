@@ -1,6 +1,7 @@
 import { provideHttpClient } from '@angular/common/http';
 import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
+import { Unanswered } from '@app/common/error-text';
 import { AppDataService } from '@app/providers/storage/app-data.service';
 import { SessionEnded } from '@app/domain/portal/reply-check';
 import { PortalService } from './portal-service';
@@ -24,7 +25,7 @@ describe('a portal service', () => {
   });
 
   it('posts an empty record to its own server where there are no arguments', () => {
-    void security({ server: 'ta' }).post('getLocaleList', { reply: 'list' })();
+    void security({ server: 'ta' }).read('getLocaleList', { reply: 'list' })();
     expect(sent().request).toMatchObject({
       url: 'https://ta/mobileSecurityServer/getLocaleList',
       body: {},
@@ -42,7 +43,7 @@ describe('a portal service', () => {
   it("encodes a form, and keeps the service's other headers", () => {
     const headers = { 'Content-Type': 'application/json', Authorization: 'Bearer 5' };
     const service = security({ http: () => ({ headers, observe: 'body', responseType: 'json' }) });
-    const login = service.post('loginPostEncode', { encoding: 'form' });
+    const login = service.read('loginPostEncode', { encoding: 'form' });
     void login({ userName: 'a&b', focus: null, token: '1+1' });
     const { request } = sent();
     expect(request.body).toBe('userName=a%26b&token=1%2B1');
@@ -51,7 +52,7 @@ describe('a portal service', () => {
   });
 
   it('aborts a request at its time limit', async () => {
-    const reply = security().post('getWeather')(place, { timeoutMs: 1 });
+    const reply = security().read('getWeather')(place, { timeoutMs: 1 });
     const request = sent();
     await expect(reply).rejects.toMatchObject({ name: 'TimeoutError' });
     expect(request.cancelled).toBe(true);
@@ -59,7 +60,7 @@ describe('a portal service', () => {
 
   it('keeps the id of what it sends until the portal has answered', async () => {
     appData.getWsUrl = (path) => location.origin + path;
-    const save = security().post('saveAgreement', { reply: 'receipt' });
+    const save = security().change('saveAgreement', { reply: 'receipt' });
     const attempt = async (reply: 'drop' | 503 | string | object, body = place) => {
       const outcome = save(body as never).catch(() => undefined);
       const request = sent();
@@ -82,9 +83,34 @@ describe('a portal service', () => {
     expect(await attempt({}, { ...place, latitude: 1 })).not.toBe(next);
   });
 
+  it.each([
+    ['entered, changed, entered again', ['change', 'change'], 'repeated'],
+    ['entered, deleted, entered again', ['change', 'takeBack'], 'new'],
+    ['muted, unmuted, muted again', ['set', 'takeBack'], 'new'],
+    ['unmuted, muted, unmuted again', ['takeBack', 'set'], 'new'],
+    ['deleted, another one entered, deleted again', ['takeBack', 'change'], 'repeated'],
+  ] as const)('knows whether an unanswered sending is repeated: %s', async (_, effects, last) => {
+    const service = security();
+    const [first, second] = [
+      service[effects[0]]('saveAgreement', { reply: 'receipt' }),
+      service[effects[1]]('saveNewPassword', { reply: 'receipt' }),
+    ];
+    const send = async (operation: typeof first | typeof second, isLost: boolean) => {
+      const outcome = operation({} as never).catch((error: unknown) => error);
+      const request = sent();
+      if (isLost) request.error(new ProgressEvent('error'));
+      else request.flush({});
+      return { id: request.request.headers.get('Idempotency-Key'), error: await outcome };
+    };
+    const { id, error } = await send(first, true);
+    expect(error).toBeInstanceOf(Unanswered);
+    await send(second, true);
+    expect((await send(first, false)).id === id ? 'repeated' : 'new').toBe(last);
+  });
+
   it('repeats a request once the session is renewed, and tells when it is not', async () => {
     const renewal = TestBed.inject(SessionRenewal);
-    const weather = security().post('getWeather');
+    const weather = security().read('getWeather');
     const answers = async (...replies: object[]) => {
       const reply = weather(place);
       for (const one of replies) {

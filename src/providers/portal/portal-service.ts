@@ -2,6 +2,7 @@ import { HttpClient, HttpErrorResponse } from '@angular/common/http';
 import { inject } from '@angular/core';
 import { firstValueFrom, type Observable, timeout } from 'rxjs';
 import { requestBody } from '@app/common/credential';
+import { Unanswered } from '@app/common/error-text';
 import { getJsonRequestOptions2, type RequestOptions } from '@app/common/request-options';
 import type { PortalReply } from '@app/domain/portal/portal-reply';
 import {
@@ -10,7 +11,7 @@ import {
   type ReplyRules,
   SessionEnded,
 } from '@app/domain/portal/reply-check';
-import { isRead, timeoutFor } from '@app/domain/portal/sending';
+import { type Effect, mayHaveArrived, timeoutFor } from '@app/domain/portal/sending';
 import type {
   Call,
   NoArguments,
@@ -19,7 +20,8 @@ import type {
   ServicePath,
 } from '@app/domain/portal/services';
 import { AppDataService } from '@app/providers/storage/app-data.service';
-import { idHeader, SendingIds } from './sending-ids';
+import { UiTool } from '@app/providers/ui/ui-tool';
+import { canSendId, idHeader, SendingIds } from './sending-ids';
 import { SessionRenewal } from './session-renewal';
 
 /** The servers that a login can name, each with its address builder. */
@@ -80,6 +82,12 @@ type Declared<Path extends ServicePath, Name extends OperationName<Path>> =
     ? Call<Request, Reply>
     : never;
 
+/** Declares one operation; the compiler asks for the options that its reply needs. */
+type Declare<Path extends ServicePath> = <Name extends OperationName<Path>>(
+  name: Name,
+  ...options: OptionsArgument<Declared<Path, Name>['reply']>
+) => Operation<Declared<Path, Name>>;
+
 export type Operation<Of extends Call<unknown, unknown>> = (
   ...args: Of['request'] extends NoArguments
     ? [request?: NoArguments, transport?: Transport]
@@ -92,8 +100,8 @@ export type Operation<Of extends Call<unknown, unknown>> = (
  *
  * ```ts
  * private readonly service = new PortalService('/mobileTaServer', { server: 'ta' });
- * readonly findHours = this.service.post('findHours', { lists: ['dayList'] });
- * readonly saveHours = this.service.post('saveHours', { reply: 'receipt', errorField: 'errorMsg' });
+ * readonly findHours = this.service.read('findHours', { lists: ['dayList'] });
+ * readonly saveHours = this.service.change('saveHours', { reply: 'receipt', errorField: 'errorMsg' });
  * ```
  *
  * An operation resolves only with a usable reply. It rejects with a `Refusal`, a `MalformedReply` or the transport's
@@ -110,20 +118,36 @@ export class PortalService<Path extends ServicePath> {
     private readonly defaults: ServiceOptions = {},
   ) {}
 
-  post<Name extends OperationName<Path>>(
+  /** Changes nothing on the portal. A login is one too: its reply belongs to one session. */
+  readonly read: Declare<Path> = (name, ...[options]) => this.post(name, 'read', options);
+  /** Must arrive once: it makes an entry, sends or decides something. */
+  readonly change: Declare<Path> = (name, ...[options]) => this.post(name, 'change', options);
+  /** Sets what can be set back and forth, such as a filter or a star: the last one counts. */
+  readonly set: Declare<Path> = (name, ...[options]) => this.post(name, 'set', options);
+  /** Deletes, cancels, withdraws or releases what this user can enter again. */
+  readonly takeBack: Declare<Path> = (name, ...[options]) => this.post(name, 'takeBack', options);
+
+  private post<Name extends OperationName<Path>>(
     name: Name,
-    ...[options]: OptionsArgument<Declared<Path, Name>['reply']>
+    effect: Effect,
+    options?: Options<Declared<Path, Name>['reply']>,
   ): Operation<Declared<Path, Name>> {
     return this.operation(name, options, async (request, transport) => {
       const address = this.address(name);
       const body = requestBody(request);
-      const isKnown = !!transport.timeoutMs && (!!transport.sendingId || isRead(name));
+      const isKnown = !!transport.timeoutMs && (!!transport.sendingId || effect === 'read');
       const content = isKnown ? '' : JSON.stringify(body);
       const settings = { timeoutMs: timeoutFor(content, MIN_TIMEOUT_MS), ...transport };
-      if (isRead(name) || settings.sendingId) return this.send(address, body, settings);
-      return this.ids.send(address, content, (sendingId) =>
-        this.send(address, body, { ...settings, sendingId }),
-      );
+      if (effect === 'read') return this.send(address, body, settings);
+      const send = (sendingId: string) => this.send(address, body, { ...settings, sendingId });
+      const sending = { service: this.path, address, body: content, effect };
+      const wasConnected = UiTool.connected;
+      try {
+        return await (settings.sendingId ? send(settings.sendingId) : this.ids.send(sending, send));
+      } catch (error) {
+        if (!wasConnected || !mayHaveArrived(error)) throw error;
+        throw new Unanswered(error, canSendId(address));
+      }
     });
   }
 

@@ -1,16 +1,22 @@
 import { Injectable } from '@angular/core';
 import { appState } from '@app/common/app-state';
-import { Refusal, SessionEnded } from '@app/domain/portal/reply-check';
-import { mayHaveArrived, REPEATED_WITHIN_MS } from '@app/domain/portal/sending';
+import { isRefusal } from '@app/domain/portal/reply-check';
+import {
+  type Effect,
+  isOverruled,
+  mayHaveArrived,
+  REPEATED_WITHIN_MS,
+} from '@app/domain/portal/sending';
 import { onSessionEnd } from '@app/providers/session/session-end';
 
 /** By this header a portal recognizes a request that it has had before, and answers it as it did then. */
 const HEADER = 'Idempotency-Key';
 
 interface Sending {
-  id: string;
+  service: string;
+  address: string;
   body: string;
-  failedAt: number;
+  effect: Effect;
 }
 
 /**
@@ -19,44 +25,46 @@ interface Sending {
  */
 @Injectable({ providedIn: 'root' })
 export class SendingIds {
-  /** For each address, the sending that got no answer, though the portal may have acted on it. */
-  private readonly unanswered = new Map<string, Sending>();
+  /** What got no answer, though the portal may have acted on it. */
+  private unanswered: readonly (Sending & { id: string; failedAt: number })[] = [];
 
   constructor() {
-    onSessionEnd(() => this.unanswered.clear());
+    onSessionEnd(() => (this.unanswered = []));
   }
 
   /** Sends something with its id, which is the same as before where no answer came. */
-  async send<Reply>(
-    address: string,
-    body: string,
-    attempt: (id: string) => Promise<Reply>,
-  ): Promise<Reply> {
-    const id = this.idFor(address, body);
+  async send<Reply>(sending: Sending, attempt: (id: string) => Promise<Reply>): Promise<Reply> {
+    const id = this.idFor(sending);
     try {
       const reply = await attempt(id);
-      this.unanswered.delete(address);
+      this.forget(id, sending);
       return reply;
     } catch (error) {
-      // A busy gateway, which never reads the request, says nothing about the first try: its id is kept.
-      if (error instanceof SessionEnded) throw error;
-      if (error instanceof Refusal) this.forget(address, id);
-      else if (mayHaveArrived(error))
-        this.unanswered.set(address, { id, body, failedAt: Date.now() });
+      // A refused change of the content, such as a wrong recipient, says nothing about the unanswered one before it.
+      if (isRefusal(error)) this.forget(id);
+      else if (mayHaveArrived(error)) {
+        this.forget(id, sending);
+        this.unanswered = [...this.unanswered, { ...sending, id, failedAt: Date.now() }];
+      }
       throw error;
     }
   }
 
-  /** A refused change of the content, such as a wrong recipient, says nothing about the unanswered one before it. */
-  private forget(address: string, id: string): void {
-    if (this.unanswered.get(address)?.id === id) this.unanswered.delete(address);
+  /** `later` is what the portal has done, or may have done, since. */
+  private forget(id: string, later?: Sending): void {
+    this.unanswered = this.unanswered.filter(
+      (one) => one.id !== id && isRecent(one) && !(later && isOverruled(one, later)),
+    );
   }
 
-  private idFor(address: string, body: string): string {
-    const earlier = this.unanswered.get(address);
-    const isRepeated = earlier?.body === body && Date.now() - earlier.failedAt < REPEATED_WITHIN_MS;
-    return isRepeated ? earlier.id : newSendingId();
+  private idFor({ address, body }: Sending): string {
+    const earlier = this.unanswered.find((one) => one.address === address && one.body === body);
+    return earlier && isRecent(earlier) ? earlier.id : newSendingId();
   }
+}
+
+function isRecent({ failedAt }: { failedAt: number }): boolean {
+  return Date.now() - failedAt < REPEATED_WITHIN_MS;
 }
 
 /** `crypto.randomUUID` is missing on pages without https, as in a store's own network. */
@@ -66,7 +74,10 @@ export function newSendingId(): string {
 }
 
 /** Browsers send the header only to the app's own origin: other servers may refuse one that they do not know. */
+export function canSendId(address: string): boolean {
+  return appState.isNative || new URL(address, location.href).origin === location.origin;
+}
+
 export function idHeader(address: string, id: string): Record<string, string> {
-  const isAllowed = appState.isNative || new URL(address, location.href).origin === location.origin;
-  return isAllowed ? { [HEADER]: id } : {};
+  return canSendId(address) ? { [HEADER]: id } : {};
 }

@@ -10,12 +10,12 @@ import { fallBack, imsService, isNotFound, LOOKUP } from './ims-service';
 export class CaseLabelsService {
   private readonly service = imsService();
 
-  readonly getStoreSelectAndAll = this.service.post('store/select-and-all', {
+  readonly getStoreSelectAndAll = this.service.read('store/select-and-all', {
     lists: ['list', 'allList'],
   });
-  readonly getRecordItemInfo = this.service.post('item/info', LOOKUP);
-  readonly getRecordItemInfoForDualBarcode = this.service.post('item/info/dual-barcode', LOOKUP);
-  readonly getRecordItemInfoByGtin = this.service.post('item/info/gtin', LOOKUP);
+  readonly getRecordItemInfo = this.service.read('item/info', LOOKUP);
+  readonly getRecordItemInfoForDualBarcode = this.service.read('item/info/dual-barcode', LOOKUP);
+  readonly getRecordItemInfoByGtin = this.service.read('item/info/gtin', LOOKUP);
 
   /** Every store, and the one to begin with: where the device is, else the user's first. */
   async findStores(): Promise<{ stores: ImsStore[]; orgId?: number }> {

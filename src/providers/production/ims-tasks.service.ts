@@ -9,29 +9,29 @@ const INVENTORY_TIMEOUT_MS = 30_000;
 export class ImsTasksService {
   private readonly service = imsService();
 
-  readonly getStoreList = this.service.post('store/list', { lists: ['list'] });
-  readonly getProperties = this.service.post('properties', { errorField: null });
-  readonly getUpcData = this.service.post('item/upc', LOOKUP);
-  readonly getUpcDataForProductionTask = this.service.post('item/upc/production', LOOKUP);
-  readonly getUpcDataForShrinkTask = this.service.post('item/upc/shrink', LOOKUP);
-  readonly getUpcDataForInventoryTask = this.service.post('item/upc/inventory', {
+  readonly getStoreList = this.service.read('store/list', { lists: ['list'] });
+  readonly getProperties = this.service.read('properties', { errorField: null });
+  readonly getUpcData = this.service.read('item/upc', LOOKUP);
+  readonly getUpcDataForProductionTask = this.service.read('item/upc/production', LOOKUP);
+  readonly getUpcDataForShrinkTask = this.service.read('item/upc/shrink', LOOKUP);
+  readonly getUpcDataForInventoryTask = this.service.read('item/upc/inventory', {
     ...FORM,
     reply: 'receipt',
     errorField: null,
     timeoutMs: INVENTORY_TIMEOUT_MS,
   });
-  readonly addToPickList = this.service.post('item/pick-list/add', {
+  readonly addToPickList = this.service.change('item/pick-list/add', {
     ...FORM,
     reply: 'receipt',
     errorField: null,
   });
-  readonly removeFromPickList = this.service.post('item/pick-list/remove', {
+  readonly removeFromPickList = this.service.takeBack('item/pick-list/remove', {
     ...FORM,
     reply: 'receipt',
     errorField: null,
   });
-  readonly getSavedRecords = this.service.post('item/record/saved', { ...FORM, lists: ['list'] });
-  readonly submitData = this.service.post('item/record/submit');
-  readonly getShrinkReasonFromPI = this.service.post('shrink/store-reasons', { lists: ['list'] });
-  readonly getShrinkReason = this.service.post('shrink/reasons', { lists: ['list'] });
+  readonly getSavedRecords = this.service.read('item/record/saved', { ...FORM, lists: ['list'] });
+  readonly submitData = this.service.change('item/record/submit');
+  readonly getShrinkReasonFromPI = this.service.read('shrink/store-reasons', { lists: ['list'] });
+  readonly getShrinkReason = this.service.read('shrink/reasons', { lists: ['list'] });
 }

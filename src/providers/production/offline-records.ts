@@ -5,7 +5,7 @@ import { text } from '@app/common/text';
 import { withLock } from '@app/device/storage/locks';
 import { changeList, readList } from '@app/device/storage/stored-list';
 import { isRefusal } from '@app/domain/portal/reply-check';
-import { mayHaveArrived, timeoutFor } from '@app/domain/portal/sending';
+import { isRejected, timeoutFor } from '@app/domain/portal/sending';
 import type { ImsTaskRecord } from '@app/domain/production/envelope';
 import { conversion } from '@app/domain/production/kinds/conversion';
 import { cycleCounts } from '@app/domain/production/kinds/cycle-counts';
@@ -175,9 +175,7 @@ export class OfflineRecords {
       });
     } catch (error) {
       const refusal = isRefusal(error) && error.message;
-      // The server repeats its old answer for an id that it knows, so the next attempt needs a new one.
-      if (kept && (refusal || !mayHaveArrived(error)))
-        await replace([{ ...kept, sendingId: newSendingId() }]);
+      if (kept && isRejected(error)) await replace([{ ...kept, sendingId: newSendingId() }]);
       if (!kept || !refusal) throw error;
       if (refusal === kept.refusal) return 'waits';
       const isKept = (one: KeptRecord) => isOf(one, kept, present().owner);

@@ -7,12 +7,12 @@ import { FORM, imsService } from './ims-service';
 export class OrdersService {
   private readonly service = imsService();
 
-  readonly getOrdersByStore = this.service.post('order/list', { ...FORM, lists: ['data'] });
-  readonly getSavedOrderItems = this.service.post('order/saved', { ...FORM, lists: ['data'] });
-  readonly getItemInfoFromOrder = this.service.post('order/item', {
+  readonly getOrdersByStore = this.service.read('order/list', { ...FORM, lists: ['data'] });
+  readonly getSavedOrderItems = this.service.read('order/saved', { ...FORM, lists: ['data'] });
+  readonly getItemInfoFromOrder = this.service.read('order/item', {
     ...FORM,
     isValid: ({ orderInfo }) => isRecord(orderInfo),
   });
-  readonly saveOrderItems = this.service.post('order/save');
-  readonly submitOrderItems = this.service.post('order/submit');
+  readonly saveOrderItems = this.service.change('order/save');
+  readonly submitOrderItems = this.service.change('order/submit');
 }

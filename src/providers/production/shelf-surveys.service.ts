@@ -6,9 +6,9 @@ import { imsService } from './ims-service';
 export class ShelfSurveysService {
   private readonly service = imsService();
 
-  readonly submitShelfEphemeralData = this.service.post('SShelfLo/record/submit-auto-4');
-  readonly getShelfEphemeralData = this.service.post('SShelfLo/record/pending-4', {
+  readonly submitShelfEphemeralData = this.service.change('SShelfLo/record/submit-auto-4');
+  readonly getShelfEphemeralData = this.service.read('SShelfLo/record/pending-4', {
     lists: ['datas'],
   });
-  readonly submitShelfData = this.service.post('SShelfLo/record/submit-4');
+  readonly submitShelfData = this.service.change('SShelfLo/record/submit-4');
 }

@@ -7,11 +7,11 @@ import { FORM, imsService } from './ims-service';
 export class TrimBinsService {
   private readonly service = imsService();
 
-  readonly getNewBin = this.service.post('trim-bin/new', {
+  readonly getNewBin = this.service.change('trim-bin/new', {
     ...FORM,
     isValid: ({ data }) => isRecord(data),
   });
-  readonly updateBinName = this.service.post('trim-bin/rename', FORM);
-  readonly delOpenBin = this.service.post('trim-bin/delete', FORM);
-  readonly submitTrimBinsData = this.service.post('item/record/submit-14');
+  readonly updateBinName = this.service.change('trim-bin/rename', FORM);
+  readonly delOpenBin = this.service.takeBack('trim-bin/delete', FORM);
+  readonly submitTrimBinsData = this.service.change('item/record/submit-14');
 }

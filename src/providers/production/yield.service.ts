@@ -13,20 +13,20 @@ const ITEMS = { ...FORM, lists: ['subPrimalList'] } as const;
 @Injectable({ providedIn: 'root' })
 export class YieldService {
   private readonly service = imsService();
-  private readonly getItemByOrgTypeId = this.service.post('yield/items', ITEMS);
-  private readonly getItemByOrgTypeIdV2 = this.service.post('yield/items/v2', ITEMS);
-  private readonly getCutInfo = this.service.post('item/info', { ...FORM, errorField: null });
+  private readonly getItemByOrgTypeId = this.service.read('yield/items', ITEMS);
+  private readonly getItemByOrgTypeIdV2 = this.service.read('yield/items/v2', ITEMS);
+  private readonly getCutInfo = this.service.read('item/info', { ...FORM, errorField: null });
 
-  readonly getYieldDepartment = this.service.post('yield/departments', LIST);
-  readonly getspeciesByDept = this.service.post('yield/species', LIST);
-  readonly getSubprimalBySpecies = this.service.post('yield/subprimals', LIST);
-  readonly getYieldEphemeralData = this.service.post('yield/record/pending', {
+  readonly getYieldDepartment = this.service.read('yield/departments', LIST);
+  readonly getspeciesByDept = this.service.read('yield/species', LIST);
+  readonly getSubprimalBySpecies = this.service.read('yield/subprimals', LIST);
+  readonly getYieldEphemeralData = this.service.read('yield/record/pending', {
     ...FORM,
     lists: ['datas'],
   });
-  readonly submitHYieldEphemeralData = this.service.post('yield/record/submit-auto-10');
-  readonly DelYieldEphemeralData = this.service.post('yield/record/del-cloud-10');
-  readonly submitItemRecord = this.service.post('item/record/submit-10');
+  readonly submitHYieldEphemeralData = this.service.change('yield/record/submit-auto-10');
+  readonly DelYieldEphemeralData = this.service.takeBack('yield/record/del-cloud-10');
+  readonly submitItemRecord = this.service.change('item/record/submit-10');
 
   findItems(orgTypeId: string) {
     const older = () => this.getItemByOrgTypeId({ orgTypeId });

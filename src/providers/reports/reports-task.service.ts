@@ -10,21 +10,21 @@ const isListOrNone = (value: unknown) => Array.isArray(value ?? []);
 export class ReportsTaskService {
   private readonly service = new PortalService('/mobileReportsTaskServer');
 
-  readonly getReportsTaskList = this.service.post('getReportsTaskList', {
+  readonly getReportsTaskList = this.service.read('getReportsTaskList', {
     isValid: ({ pageDateList, pageNumList }) =>
       [pageDateList, pageNumList].every(isListOrNone) && (pageDateList ?? []).every(isListOrNone),
   });
   // A report that has neither an address nor parameters is answered with nothing but its message.
-  readonly performTAReport = this.service.post('performTAReport', RECEIPT);
-  readonly performQueryReport = this.service.post('performQueryReport', RECEIPT);
-  readonly performSow1Report = this.service.post('performSow1Report', RECEIPT);
-  readonly findDeptsForStoreTemp = this.service.post('findDeptsForStoreTemp');
-  readonly claimReportTask = this.service.post('claimReportTask', STEP);
-  readonly doneReportTask = this.service.post('doneReportTask', STEP);
-  readonly releaseReportTask = this.service.post('releaseReportTask', STEP);
-  readonly claimTask = this.service.post('claimTask', STEP);
-  readonly saveTask = this.service.post('saveTask', STEP);
-  readonly releaseTask = this.service.post('releaseTask', STEP);
-  readonly getReportCardList = this.service.post('getReportCardList');
-  readonly getCategorySelection = this.service.post('getCategorySelection');
+  readonly performTAReport = this.service.change('performTAReport', RECEIPT);
+  readonly performQueryReport = this.service.change('performQueryReport', RECEIPT);
+  readonly performSow1Report = this.service.change('performSow1Report', RECEIPT);
+  readonly findDeptsForStoreTemp = this.service.read('findDeptsForStoreTemp');
+  readonly claimReportTask = this.service.set('claimReportTask', STEP);
+  readonly doneReportTask = this.service.change('doneReportTask', STEP);
+  readonly releaseReportTask = this.service.takeBack('releaseReportTask', STEP);
+  readonly claimTask = this.service.set('claimTask', STEP);
+  readonly saveTask = this.service.change('saveTask', STEP);
+  readonly releaseTask = this.service.takeBack('releaseTask', STEP);
+  readonly getReportCardList = this.service.read('getReportCardList');
+  readonly getCategorySelection = this.service.read('getCategorySelection');
 }

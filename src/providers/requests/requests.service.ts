@@ -14,101 +14,104 @@ export class RequestsService {
   private readonly service = new PortalService('/mobileSchedulingServer', { server: 'scheduling' });
 
   // New requests and their forms
-  readonly enterCreateNewRequestByEmployeeSelf = this.service.post(
+  readonly enterCreateNewRequestByEmployeeSelf = this.service.read(
     'enterCreateNewRequestByEmployeeSelf',
     { reply: 'list' },
   );
-  readonly enterTimeOffRequest = this.service.post('enterTimeOffRequest');
-  readonly enterAvailabilityRequest = this.service.post('enterAvailabilityRequest');
-  readonly enterVacationRequest = this.service.post('enterVacationRequest');
-  readonly enterAdditionalWorkRequest = this.service.post('enterAdditionalWorkRequest');
-  readonly enterPersonalDayRequest = this.service.post('enterPersonalDayRequest');
-  readonly enterBenefitRequest = this.service.post('enterBenefitRequest');
-  readonly enterGigRequest = this.service.post('enterGigRequest');
-  readonly enterMissingPunchRequest = this.service.post('enterMissingPunchRequest');
-  readonly refreshAfterStartEndDateChanged = this.service.post('refreshAfterStartEndDateChanged');
-  readonly refreshAfterPayTypeChanged = this.service.post('refreshAfterPayTypeChanged');
-  readonly getDeptListByStoreForGig = this.service.post('getDeptListByStoreForGig');
+  readonly enterTimeOffRequest = this.service.read('enterTimeOffRequest');
+  readonly enterAvailabilityRequest = this.service.read('enterAvailabilityRequest');
+  readonly enterVacationRequest = this.service.read('enterVacationRequest');
+  readonly enterAdditionalWorkRequest = this.service.read('enterAdditionalWorkRequest');
+  readonly enterPersonalDayRequest = this.service.read('enterPersonalDayRequest');
+  readonly enterBenefitRequest = this.service.read('enterBenefitRequest');
+  readonly enterGigRequest = this.service.read('enterGigRequest');
+  readonly enterMissingPunchRequest = this.service.read('enterMissingPunchRequest');
+  readonly refreshAfterStartEndDateChanged = this.service.read('refreshAfterStartEndDateChanged');
+  readonly refreshAfterPayTypeChanged = this.service.read('refreshAfterPayTypeChanged');
+  readonly getDeptListByStoreForGig = this.service.read('getDeptListByStoreForGig');
 
   // Checking and saving
   /** An empty reply has no objection. */
-  readonly hasOverlapMessage = this.service.post('hasOverlapMessage', {
+  readonly hasOverlapMessage = this.service.read('hasOverlapMessage', {
     reply: 'receipt',
     errorField: 'errorMsg',
   });
-  readonly saveTimeOffRequest = this.service.post('saveTimeOffRequest', MAY_ASK);
-  readonly saveBenefitDayRequest = this.service.post('saveBenefitDayRequest', MAY_ASK);
-  readonly saveAdditionalWorkRequest = this.service.post('saveAdditionalWorkRequest', RECEIPT);
-  readonly saveGigRequest = this.service.post('saveGigRequest', RECEIPT);
-  readonly submitAddMissingPunch = this.service.post('submitAddMissingPunch', RECEIPT);
-  readonly saveCreateNewPunchRequest = this.service.post('saveCreateNewPunchRequest', RECEIPT);
+  readonly saveTimeOffRequest = this.service.change('saveTimeOffRequest', MAY_ASK);
+  readonly saveBenefitDayRequest = this.service.change('saveBenefitDayRequest', MAY_ASK);
+  readonly saveAdditionalWorkRequest = this.service.change('saveAdditionalWorkRequest', RECEIPT);
+  readonly saveGigRequest = this.service.change('saveGigRequest', RECEIPT);
+  readonly submitAddMissingPunch = this.service.change('submitAddMissingPunch', RECEIPT);
+  readonly saveCreateNewPunchRequest = this.service.change('saveCreateNewPunchRequest', RECEIPT);
 
   // Surrender, swap and replace
-  readonly enterCreateNewSurrenderRequest = this.service.post('enterCreateNewSurrenderRequest');
-  readonly getAllSwapSchedule4Request = this.service.post('getAllSwapSchedule4Request');
-  readonly enterCreateNewReplaceRequestForMaster = this.service.post(
+  readonly enterCreateNewSurrenderRequest = this.service.read('enterCreateNewSurrenderRequest');
+  readonly getAllSwapSchedule4Request = this.service.read('getAllSwapSchedule4Request');
+  readonly enterCreateNewReplaceRequestForMaster = this.service.read(
     'enterCreateNewReplaceRequestForMaster',
   );
-  readonly enterCreateNewReplaceRequestForTransition = this.service.post(
+  readonly enterCreateNewReplaceRequestForTransition = this.service.read(
     'enterCreateNewReplaceRequestForTransition',
   );
-  readonly afterSurrenderRequestChangedSelectedPayType = this.service.post(
+  readonly afterSurrenderRequestChangedSelectedPayType = this.service.read(
     'afterSurrenderRequestChangedSelectedPayType',
   );
-  readonly selectTransitionScheduleForRequest = this.service.post(
+  readonly selectTransitionScheduleForRequest = this.service.read(
     'selectTransitionScheduleForRequest',
   );
-  readonly saveCreateNewSurrenderRequest = this.service.post(
+  readonly saveCreateNewSurrenderRequest = this.service.change(
     'saveCreateNewSurrenderRequest',
     MAY_ASK,
   );
-  readonly saveViewSurrenderRequest = this.service.post('saveViewSurrenderRequest', MAY_ASK);
-  readonly saveCreateNewSwapRequest = this.service.post('saveCreateNewSwapRequest', RECEIPT);
-  readonly saveCreateNewReplaceRequestForMaster = this.service.post(
+  readonly saveViewSurrenderRequest = this.service.change('saveViewSurrenderRequest', MAY_ASK);
+  readonly saveCreateNewSwapRequest = this.service.change('saveCreateNewSwapRequest', RECEIPT);
+  readonly saveCreateNewReplaceRequestForMaster = this.service.change(
     'saveCreateNewReplaceRequestForMaster',
     RECEIPT,
   );
-  readonly saveCreateNewReplaceRequestForTransition = this.service.post(
+  readonly saveCreateNewReplaceRequestForTransition = this.service.change(
     'saveCreateNewReplaceRequestForTransition',
     RECEIPT,
   );
 
   // Lists
-  readonly enterMobileRequestList = this.service.post('enterMobileRequestList', LIST);
-  readonly enterMobileRequestListFromDashboard = this.service.post(
+  readonly enterMobileRequestList = this.service.read('enterMobileRequestList', LIST);
+  readonly enterMobileRequestListFromDashboard = this.service.read(
     'enterMobileRequestListFromDashboard',
     LIST,
   );
-  readonly queryMobileRequestList = this.service.post('queryMobileRequestList', LIST);
+  readonly queryMobileRequestList = this.service.read('queryMobileRequestList', LIST);
 
   // Opening a request
-  readonly viewOrEditRequest = this.service.post('viewOrEditRequest');
-  readonly viewAddRoleRequest = this.service.post('viewAddRoleRequest');
-  readonly viewRequestForTeammate = this.service.post('viewRequestForTeammate');
-  readonly viewScheduleRequest = this.service.post('viewScheduleRequest');
-  readonly viewScheduleShareRequest = this.service.post('viewScheduleShareRequest');
-  readonly viewScheduleEditRequest = this.service.post('viewScheduleEditRequest');
+  readonly viewOrEditRequest = this.service.read('viewOrEditRequest');
+  readonly viewAddRoleRequest = this.service.read('viewAddRoleRequest');
+  readonly viewRequestForTeammate = this.service.read('viewRequestForTeammate');
+  readonly viewScheduleRequest = this.service.read('viewScheduleRequest');
+  readonly viewScheduleShareRequest = this.service.read('viewScheduleShareRequest');
+  readonly viewScheduleEditRequest = this.service.read('viewScheduleEditRequest');
 
   // Answering, deleting and cancelling
-  readonly acceptScheduleRequest = this.service.post('acceptScheduleRequest', RECEIPT);
-  readonly denyScheduleRequest = this.service.post('denyScheduleRequest', RECEIPT);
-  readonly deleteScheduleRequest = this.service.post('deleteScheduleRequest', RECEIPT);
-  readonly acceptScheduleShareRequest = this.service.post('acceptScheduleShareRequest', RECEIPT);
-  readonly denyScheduleShareRequest = this.service.post('denyScheduleShareRequest', RECEIPT);
-  readonly deleteScheduleShareRequest = this.service.post('deleteScheduleShareRequest', RECEIPT);
-  readonly acceptScheduleEditRequest = this.service.post('acceptScheduleEditRequest', RECEIPT);
-  readonly denyScheduleEditRequest = this.service.post('denyScheduleEditRequest', RECEIPT);
-  readonly deleteRequest = this.service.post('deleteRequest', RECEIPT);
-  readonly deleteRequestNew = this.service.post('deleteRequestNew', RECEIPT);
-  readonly cancelApprovedTORReqeustByEmployee = this.service.post(
+  readonly acceptScheduleRequest = this.service.change('acceptScheduleRequest', RECEIPT);
+  readonly denyScheduleRequest = this.service.change('denyScheduleRequest', RECEIPT);
+  readonly deleteScheduleRequest = this.service.takeBack('deleteScheduleRequest', RECEIPT);
+  readonly acceptScheduleShareRequest = this.service.change('acceptScheduleShareRequest', RECEIPT);
+  readonly denyScheduleShareRequest = this.service.change('denyScheduleShareRequest', RECEIPT);
+  readonly deleteScheduleShareRequest = this.service.takeBack(
+    'deleteScheduleShareRequest',
+    RECEIPT,
+  );
+  readonly acceptScheduleEditRequest = this.service.change('acceptScheduleEditRequest', RECEIPT);
+  readonly denyScheduleEditRequest = this.service.change('denyScheduleEditRequest', RECEIPT);
+  readonly deleteRequest = this.service.takeBack('deleteRequest', RECEIPT);
+  readonly deleteRequestNew = this.service.takeBack('deleteRequestNew', RECEIPT);
+  readonly cancelApprovedTORReqeustByEmployee = this.service.takeBack(
     'cancelApprovedTORReqeustByEmployee',
     RECEIPT,
   );
-  readonly cancelApprovedGigReqeustByTeammate = this.service.post(
+  readonly cancelApprovedGigReqeustByTeammate = this.service.takeBack(
     'cancelApprovedGigReqeustByTeammate',
     RECEIPT,
   );
-  readonly confirmCancelApprovedTORBySelfFromMobile = this.service.post(
+  readonly confirmCancelApprovedTORBySelfFromMobile = this.service.change(
     'confirmCancelApprovedTORBySelfFromMobile',
     { errorField: 'errorMsg' },
   );

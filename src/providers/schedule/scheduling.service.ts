@@ -32,46 +32,46 @@ export class SchedulingService {
   private readonly service = new PortalService('/mobileSchedulingServer', { server: 'scheduling' });
 
   // Schedule views
-  readonly findScheduleDataMultipleWeeks = this.service.post(
+  readonly findScheduleDataMultipleWeeks = this.service.read(
     'findScheduleDataMultipleWeeks',
     SCHEDULE,
   );
-  readonly findScheduleData = this.service.post('findScheduleData');
-  readonly findScheduleDataNextDays = this.service.post('findScheduleDataNextDays');
-  readonly findMasterScheduleDetail = this.service.post('findMasterScheduleDetail');
-  readonly enterMobileEssData = this.service.post('enterMobileEssData');
+  readonly findScheduleData = this.service.read('findScheduleData');
+  readonly findScheduleDataNextDays = this.service.read('findScheduleDataNextDays');
+  readonly findMasterScheduleDetail = this.service.read('findMasterScheduleDetail');
+  readonly enterMobileEssData = this.service.read('enterMobileEssData');
 
   // Sharing
-  readonly createScheduleShareRequestFromMobile = this.service.post(
+  readonly createScheduleShareRequestFromMobile = this.service.change(
     'createScheduleShareRequestFromMobile',
     { lists: ['associateItems'] },
   );
-  readonly saveScheduleShareRequest = this.service.post('saveScheduleShareRequest', RECEIPT);
-  readonly deleteSharedAssociate = this.service.post('deleteSharedAssociate', SCHEDULE);
-  readonly deleteSharedToAssociate = this.service.post('deleteSharedToAssociate', SCHEDULE);
+  readonly saveScheduleShareRequest = this.service.change('saveScheduleShareRequest', RECEIPT);
+  readonly deleteSharedAssociate = this.service.takeBack('deleteSharedAssociate', SCHEDULE);
+  readonly deleteSharedToAssociate = this.service.takeBack('deleteSharedToAssociate', SCHEDULE);
 
   // The team
-  readonly initTeamScheduleData = this.service.post('initTeamScheduleData', TEAM);
-  readonly getTeamScheduleOrgTypes = this.service.post('getTeamScheduleOrgTypes', TEAM);
-  readonly refreshTeamScheduleData = this.service.post('refreshTeamScheduleData', TEAM);
+  readonly initTeamScheduleData = this.service.read('initTeamScheduleData', TEAM);
+  readonly getTeamScheduleOrgTypes = this.service.read('getTeamScheduleOrgTypes', TEAM);
+  readonly refreshTeamScheduleData = this.service.read('refreshTeamScheduleData', TEAM);
 
   // Bids
-  readonly enterShowBidPostDetail = this.service.post('enterShowBidPostDetail', BID);
-  readonly enterShowBidPostDetailFromMyRequestOnDashboard = this.service.post(
+  readonly enterShowBidPostDetail = this.service.read('enterShowBidPostDetail', BID);
+  readonly enterShowBidPostDetailFromMyRequestOnDashboard = this.service.read(
     'enterShowBidPostDetailFromMyRequestOnDashboard',
     BID,
   );
-  readonly saveBid = this.service.post('saveBid', RECEIPT);
-  readonly deletePendingBidRequest = this.service.post('deletePendingBidRequest', RECEIPT);
+  readonly saveBid = this.service.change('saveBid', RECEIPT);
+  readonly deletePendingBidRequest = this.service.takeBack('deletePendingBidRequest', RECEIPT);
 
   // Ranges of availability and time off
-  readonly addTimeRangeNew = this.service.post('addTimeRangeNew', RANGES);
-  readonly addPreferTimeRangeNew = this.service.post('addPreferTimeRangeNew', RANGES);
-  readonly saveTimeRangeNew = this.service.post('saveTimeRangeNew', RANGES);
-  readonly savePreferTimeRangeNew = this.service.post('savePreferTimeRangeNew', RANGES);
-  readonly deleteDayTimeRange = this.service.post('deleteDayTimeRange', RANGES);
-  readonly deletePreferDayTimeRange = this.service.post('deletePreferDayTimeRange', RANGES);
+  readonly addTimeRangeNew = this.service.read('addTimeRangeNew', RANGES);
+  readonly addPreferTimeRangeNew = this.service.read('addPreferTimeRangeNew', RANGES);
+  readonly saveTimeRangeNew = this.service.read('saveTimeRangeNew', RANGES);
+  readonly savePreferTimeRangeNew = this.service.read('savePreferTimeRangeNew', RANGES);
+  readonly deleteDayTimeRange = this.service.read('deleteDayTimeRange', RANGES);
+  readonly deletePreferDayTimeRange = this.service.read('deletePreferDayTimeRange', RANGES);
 
   // Alerts for supervisors
-  readonly getSchedulingAlert = this.service.post('getSchedulingAlert', { lists: ['items'] });
+  readonly getSchedulingAlert = this.service.read('getSchedulingAlert', { lists: ['items'] });
 }

@@ -23,9 +23,9 @@ const MUTING = { reply: 'receipt', errorField: 'errorMsg' } as const;
 export class SensorService {
   private readonly service = new PortalService('/mobileSensorServer');
 
-  readonly getSensorList = this.service.post('getSensorList', SENSORS);
-  readonly getSensorDataForAboveStore = this.service.post('getSensorDataForAboveStore', SENSORS);
-  readonly getSelectedSensorHistory = this.service.post('getSelectedSensorHistory', {
+  readonly getSensorList = this.service.read('getSensorList', SENSORS);
+  readonly getSensorDataForAboveStore = this.service.read('getSensorDataForAboveStore', SENSORS);
+  readonly getSelectedSensorHistory = this.service.read('getSelectedSensorHistory', {
     lists: [
       'readingListForView',
       'unscheduleRangeList',
@@ -33,13 +33,13 @@ export class SensorService {
       'attachmentList',
     ],
   });
-  readonly enterCreateSensor = this.service.post('enterCreateSensor', FORM);
-  readonly enterEditSensor = this.service.post('enterEditSensor', FORM);
-  readonly getDeptToListByStore = this.service.post('getDeptToListByStore', {
+  readonly enterCreateSensor = this.service.read('enterCreateSensor', FORM);
+  readonly enterEditSensor = this.service.read('enterEditSensor', FORM);
+  readonly getDeptToListByStore = this.service.read('getDeptToListByStore', {
     lists: ['deptList'],
   });
-  readonly checkSerialNumber = this.service.post('checkSerialNumber');
-  readonly saveSensor = this.service.post('saveSensor', RECEIPT);
-  readonly muteSelectedSensor = this.service.post('muteSelectedSensor', MUTING);
-  readonly unmuteSelectedSensor = this.service.post('unmuteSelectedSensor', MUTING);
+  readonly checkSerialNumber = this.service.read('checkSerialNumber');
+  readonly saveSensor = this.service.change('saveSensor', RECEIPT);
+  readonly muteSelectedSensor = this.service.set('muteSelectedSensor', MUTING);
+  readonly unmuteSelectedSensor = this.service.takeBack('unmuteSelectedSensor', MUTING);
 }

@@ -36,48 +36,48 @@ export class AuthService {
   private readonly push = inject(PushSocket);
   private readonly unregistration = inject(DeviceUnregistration);
 
-  readonly getSystemConfiguration = this.service.post('getSystemConfiguration', { reply: 'list' });
-  readonly getSystemConfigurationWithLoginMode = this.service.post(
+  readonly getSystemConfiguration = this.service.read('getSystemConfiguration', { reply: 'list' });
+  readonly getSystemConfigurationWithLoginMode = this.service.read(
     'getSystemConfigurationWithLoginMode',
     { reply: 'list' },
   );
-  readonly getLocaleList = this.service.post('getLocaleList', { reply: 'list' });
+  readonly getLocaleList = this.service.read('getLocaleList', { reply: 'list' });
 
-  readonly saveAgreement = this.service.post('saveAgreement', RECEIPT);
-  readonly saveAppReviewLog = this.service.post('saveAppReviewLog', RECEIPT);
+  readonly saveAgreement = this.service.change('saveAgreement', RECEIPT);
+  readonly saveAppReviewLog = this.service.change('saveAppReviewLog', RECEIPT);
 
-  readonly fetchAvailableOrgs = this.service.post('fetchAvailableOrgs', REDUCED_ROLE);
-  readonly fetchAvailablePositions = this.service.post('fetchAvailablePositions', REDUCED_ROLE);
-  readonly fetchAvailableOrgTypes = this.service.post('fetchAvailableOrgTypes', REDUCED_ROLE);
-  readonly fetchAvailableIndivs = this.service.post('fetchAvailableIndivs', REDUCED_ROLE);
-  readonly reduceRole = this.service.post('reduceRole', USER);
+  readonly fetchAvailableOrgs = this.service.read('fetchAvailableOrgs', REDUCED_ROLE);
+  readonly fetchAvailablePositions = this.service.read('fetchAvailablePositions', REDUCED_ROLE);
+  readonly fetchAvailableOrgTypes = this.service.read('fetchAvailableOrgTypes', REDUCED_ROLE);
+  readonly fetchAvailableIndivs = this.service.read('fetchAvailableIndivs', REDUCED_ROLE);
+  readonly reduceRole = this.service.read('reduceRole', USER);
 
-  readonly enterResetPassword = this.service.post('enterResetPassword', RECEIPT);
-  readonly validateLoginId = this.service.post('validateLoginId', { lists: ['answerList'] });
-  readonly validateQueAndAnsByLoginId = this.service.post('validateQueAndAnsByLoginId', {
+  readonly enterResetPassword = this.service.read('enterResetPassword', RECEIPT);
+  readonly validateLoginId = this.service.read('validateLoginId', { lists: ['answerList'] });
+  readonly validateQueAndAnsByLoginId = this.service.read('validateQueAndAnsByLoginId', {
     lists: ['answerList'],
   });
-  readonly saveNewPassword = this.service.post('saveNewPassword', RECEIPT);
-  readonly enterChangePassword = this.service.post('enterChangePassword', RECEIPT);
-  readonly saveChangePassword = this.service.post('saveChangePassword', RECEIPT);
-  readonly enterRegister = this.service.post('enterRegister', { lists: ['questionItems'] });
-  readonly saveRegister = this.service.post('saveRegister', RECEIPT);
+  readonly saveNewPassword = this.service.change('saveNewPassword', RECEIPT);
+  readonly enterChangePassword = this.service.read('enterChangePassword', RECEIPT);
+  readonly saveChangePassword = this.service.change('saveChangePassword', RECEIPT);
+  readonly enterRegister = this.service.read('enterRegister', { lists: ['questionItems'] });
+  readonly saveRegister = this.service.change('saveRegister', RECEIPT);
 
-  readonly findContact = this.service.post('findContact');
-  readonly submitContactUs = this.service.post('submitContactUs', {
+  readonly findContact = this.service.read('findContact');
+  readonly submitContactUs = this.service.change('submitContactUs', {
     reply: 'receipt',
     errorField: 'msg',
   });
-  readonly enterMessageFilter = this.service.post('enterMessageFilter', {
+  readonly enterMessageFilter = this.service.read('enterMessageFilter', {
     lists: ['messageOptList'],
     // The record goes back whole, so a form without its rows would save an empty filter.
     isValid: ({ messageOptList }) => !!messageOptList,
   });
-  readonly saveMessageFilter = this.service.post('saveMessageFilter', RECEIPT);
+  readonly saveMessageFilter = this.service.set('saveMessageFilter', RECEIPT);
 
-  private readonly loginPost = this.service.post('loginPost', LOGIN);
-  private readonly loginPostEncode = this.service.post('loginPostEncode', LOGIN);
-  private readonly sendErrorReport = this.service.post('logAppError', RECEIPT);
+  private readonly loginPost = this.service.read('loginPost', LOGIN);
+  private readonly loginPostEncode = this.service.read('loginPostEncode', LOGIN);
+  private readonly sendErrorReport = this.service.change('logAppError', RECEIPT);
 
   loginHttpPost(login: Pick<LoginInfo, 'username' | 'password'>): Promise<UserInfo> {
     this.ensurePushSocket();

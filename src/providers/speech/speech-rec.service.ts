@@ -6,13 +6,13 @@ import { PortalService, RECEIPT } from '@app/providers/portal/portal-service';
 export class SpeechRecService {
   private readonly service = new PortalService('/mobileSpeechRecServer', { server: 'tickets' });
 
-  readonly processCommand = this.service.post('processCommand');
-  readonly speechRec = this.service.post('speechRec', RECEIPT);
-  readonly queryDefaultSpeechList = this.service.post('queryDefaultSpeechList', RECEIPT);
-  readonly querySpeechEditInfo = this.service.post('querySpeechEditInfo', RECEIPT);
-  readonly addUserVoice = this.service.post('addUserVoice', RECEIPT);
-  readonly editUserVoice = this.service.post('editUserVoice', RECEIPT);
-  readonly delUserVoice = this.service.post('delUserVoice', RECEIPT);
-  readonly conversationInteract = this.service.post('conversationInteract', RECEIPT);
-  readonly saveConversation = this.service.post('saveConversation', RECEIPT);
+  readonly processCommand = this.service.read('processCommand');
+  readonly speechRec = this.service.read('speechRec', RECEIPT);
+  readonly queryDefaultSpeechList = this.service.read('queryDefaultSpeechList', RECEIPT);
+  readonly querySpeechEditInfo = this.service.read('querySpeechEditInfo', RECEIPT);
+  readonly addUserVoice = this.service.change('addUserVoice', RECEIPT);
+  readonly editUserVoice = this.service.change('editUserVoice', RECEIPT);
+  readonly delUserVoice = this.service.takeBack('delUserVoice', RECEIPT);
+  readonly conversationInteract = this.service.read('conversationInteract', RECEIPT);
+  readonly saveConversation = this.service.change('saveConversation', RECEIPT);
 }

@@ -21,81 +21,85 @@ export class TaskService {
   private readonly lite = new PortalService('/mobileTaskLiteServer');
 
   // Performing a task
-  readonly claimTask = this.tasks.post('claimTask', {
+  readonly claimTask = this.tasks.set('claimTask', {
     ...TASK,
     isValid: (task) => !!task.buttonView,
   });
-  readonly releaseTask = this.tasks.post('releaseTask', RECEIPT);
+  readonly releaseTask = this.tasks.takeBack('releaseTask', RECEIPT);
   /** The bare request. Screens save with `TaskRepository`, which loses no answer. */
-  readonly saveTask = this.tasks.post('saveTask', { reply: 'optional', errorField: null });
-  readonly triggerTask = this.tasks.post('triggerTask', TASK_OR_NONE);
-  readonly abandonTask = this.tasks.post('abandonTask', RECEIPT);
-  readonly findAbandonCodes = this.tasks.post('findAbandonCodes', { lists: ['abandonCodeList'] });
-  readonly abandonTaskWithCode = this.tasks.post('abandonTaskWithCode', RECEIPT);
-  readonly uploadAttachment = this.tasks.post('uploadAttachment');
-  readonly enterNumericAndCalculate = this.tasks.post('enterNumericAndCalculate');
-  readonly findHistory = this.tasks.post('findHistory', { lists: ['historyData'] });
-  readonly findResponseTemplateForUpc = this.tasks.post('findResponseTemplateForUpc', {
+  readonly saveTask = this.tasks.change('saveTask', { reply: 'optional', errorField: null });
+  readonly triggerTask = this.tasks.change('triggerTask', TASK_OR_NONE);
+  readonly abandonTask = this.tasks.takeBack('abandonTask', RECEIPT);
+  readonly findAbandonCodes = this.tasks.read('findAbandonCodes', { lists: ['abandonCodeList'] });
+  readonly abandonTaskWithCode = this.tasks.takeBack('abandonTaskWithCode', RECEIPT);
+  /** A second copy of a file is shown nowhere. */
+  readonly uploadAttachment = this.tasks.read('uploadAttachment');
+  readonly enterNumericAndCalculate = this.tasks.read('enterNumericAndCalculate');
+  readonly findHistory = this.tasks.read('findHistory', { lists: ['historyData'] });
+  readonly findResponseTemplateForUpc = this.tasks.read('findResponseTemplateForUpc', {
     lists: ['templates'],
   });
-  readonly findResponseTemplateForDropdown = this.tasks.post('findResponseTemplateForDropdown', {
+  readonly findResponseTemplateForDropdown = this.tasks.read('findResponseTemplateForDropdown', {
     lists: ['templates'],
   });
   /** The milliseconds until this performance of a task expires, asked for with its bare id. */
-  readonly getTimeToNodeExpired = this.lists.post('getTimeToNodeExpired', { reply: 'number' });
-  readonly findTaskByReadingAlertId = this.lists.post('findTaskByReadingAlertId', TASK_OR_NONE);
-  readonly downloadOfflineTask = this.lists.post('downloadOfflineTask', TASK_OR_NONE);
+  readonly getTimeToNodeExpired = this.lists.read('getTimeToNodeExpired', { reply: 'number' });
+  readonly findTaskByReadingAlertId = this.lists.read('findTaskByReadingAlertId', TASK_OR_NONE);
+  readonly downloadOfflineTask = this.lists.read('downloadOfflineTask', TASK_OR_NONE);
 
   // Its side pages
-  readonly initFeedback = this.tasks.post('initFeedback', {
+  readonly initFeedback = this.tasks.read('initFeedback', {
     lists: ['messageTypeList', 'receiverList', 'historys'],
   });
   /** Only an empty reply says that the message is on its way. */
-  readonly sendFeedbackMessage = this.tasks.post('sendFeedbackMessage', {
+  readonly sendFeedbackMessage = this.tasks.change('sendFeedbackMessage', {
     reply: 'optional',
     errorField: 'errorMessage',
     isValid: (reply) => reply === null,
   });
-  readonly initTaskReview = this.tasks.post('initTaskReview', { lists: ['receiverList', 'items'] });
-  readonly saveTaskReview = this.tasks.post('saveTaskReview', {
+  readonly initTaskReview = this.tasks.read('initTaskReview', { lists: ['receiverList', 'items'] });
+  readonly saveTaskReview = this.tasks.change('saveTaskReview', {
     reply: 'receipt',
     errorField: 'errorMessage',
   });
-  readonly findTaskReview = this.tasks.post('findTaskReview', {
+  readonly findTaskReview = this.tasks.read('findTaskReview', {
     errorField: 'errorMessage',
     lists: ['receiverList', 'items'],
     isValid: ({ title, items }) => !!(title || items),
   });
-  readonly initTaskRequest = this.tasks.post('initTaskRequest');
-  readonly sendTaskRequest = this.tasks.post('sendTaskRequest', {
+  readonly initTaskRequest = this.tasks.read('initTaskRequest');
+  readonly sendTaskRequest = this.tasks.change('sendTaskRequest', {
     reply: 'optional',
     errorField: 'errorMessage',
   });
-  readonly initEscalate = this.tasks.post('initEscalate', {
+  readonly initEscalate = this.tasks.read('initEscalate', {
     lists: ['orgLevels', 'orgs', 'orgTypes', 'positions', 'associateSelection'],
   });
-  readonly escalate = this.tasks.post('escalate', { reply: 'receipt', errorField: 'errorMessage' });
-  readonly getAssociateSelection = this.tasks.post('getAssociateSelection', {
+  readonly escalate = this.tasks.change('escalate', {
+    reply: 'receipt',
+    errorField: 'errorMessage',
+  });
+  readonly getAssociateSelection = this.tasks.read('getAssociateSelection', {
     lists: ['associateSelection'],
   });
-  readonly misassignTask = this.tasks.post('misassignTask', RECEIPT);
+  readonly misassignTask = this.tasks.takeBack('misassignTask', RECEIPT);
 
   // New tasks
-  readonly findTemplatesByUpc = this.tasks.post('findTemplatesByUpc', {
+  readonly findTemplatesByUpc = this.tasks.read('findTemplatesByUpc', {
     reply: 'optional',
     lists: ['templateList'],
   });
-  readonly saveAndPerformUpcTask = this.tasks.post('saveAndPerformUpcTask', TASK_OR_NONE);
-  readonly saveAndPerformUpcTaskLite = this.lite.post('saveAndPerformUpcTaskLite', TASK_OR_NONE);
-  readonly saveAndPerformUpcFailedTask = this.tasks.post(
+  readonly saveAndPerformUpcTask = this.tasks.change('saveAndPerformUpcTask', TASK_OR_NONE);
+  readonly saveAndPerformUpcTaskLite = this.lite.change('saveAndPerformUpcTaskLite', TASK_OR_NONE);
+  readonly saveAndPerformUpcFailedTask = this.tasks.change(
     'saveAndPerformUpcFailedTask',
     TASK_OR_NONE,
   );
-  readonly saveAndPerformBarcodeTask = this.tasks.post('saveAndPerformBarcodeTask', TASK_OR_NONE);
-  readonly enterStoreTask = this.tasks.post('enterStoreTask', STORE_TASK);
-  readonly getSearchingItemsForUI15 = this.tasks.post('getSearchingItemsForUI15', STORE_TASK);
-  readonly saveStoreTask = this.tasks.post('saveStoreTask', RECEIPT);
-  readonly previewFastTask = this.tasks.post('previewFastTask', TASK);
+  readonly saveAndPerformBarcodeTask = this.tasks.change('saveAndPerformBarcodeTask', TASK_OR_NONE);
+  readonly enterStoreTask = this.tasks.read('enterStoreTask', STORE_TASK);
+  readonly getSearchingItemsForUI15 = this.tasks.read('getSearchingItemsForUI15', STORE_TASK);
+  readonly saveStoreTask = this.tasks.change('saveStoreTask', RECEIPT);
+  readonly previewFastTask = this.tasks.read('previewFastTask', TASK);
 
   /** Finds the task in `paramLong1`. The perform page goes on with the same credential, so it is completed in place. */
   findTask(credential: Credential): Promise<TaskData | null> {
@@ -103,6 +107,6 @@ export class TaskService {
     credential.paramString4 = this.appData.get('longitude', '');
     credential.paramString5 = appState.device_id;
     this.log.logToLocal(`find task start ${credential.paramLong1}`);
-    return this.lists.post('findTask', TASK_OR_NONE)(credential);
+    return this.lists.read('findTask', TASK_OR_NONE)(credential);
   }
 }

@@ -16,51 +16,51 @@ const CHOICES = { reply: 'list' } as const;
 export class TicketsService {
   private readonly service = new PortalService('/mobileTicketsServer', { server: 'tickets' });
 
-  readonly getTicketsList = this.service.post('getTicketsList', LIST);
-  readonly refreshTicketList = this.service.post('refreshTicketList', LIST);
-  readonly getTicketTypesByNewCategoryId = this.service.post('getTicketTypesByNewCategoryId', LIST);
-  readonly prepareDataForPerformTicket = this.service.post(
+  readonly getTicketsList = this.service.read('getTicketsList', LIST);
+  readonly refreshTicketList = this.service.read('refreshTicketList', LIST);
+  readonly getTicketTypesByNewCategoryId = this.service.read('getTicketTypesByNewCategoryId', LIST);
+  readonly prepareDataForPerformTicket = this.service.read(
     'prepareDataForPerformTicket',
     PERFORM_REPLY,
   );
-  readonly previewTickets = this.service.post('previewTickets', { lists: ['previewList'] });
+  readonly previewTickets = this.service.read('previewTickets', { lists: ['previewList'] });
 
-  readonly viewTicketFilter = this.service.post('viewTicketFilter');
-  readonly saveFilter = this.service.post('saveFilter', LIST);
-  readonly removeFilter = this.service.post('removeFilter', LIST);
+  readonly viewTicketFilter = this.service.read('viewTicketFilter');
+  readonly saveFilter = this.service.set('saveFilter', LIST);
+  readonly removeFilter = this.service.set('removeFilter', LIST);
 
-  readonly findTicketCategory = this.service.post('findTicketCategory', CHOICES);
-  readonly findTicketTypeListByCategory = this.service.post(
+  readonly findTicketCategory = this.service.read('findTicketCategory', CHOICES);
+  readonly findTicketTypeListByCategory = this.service.read(
     'findTicketTypeListByCategory',
     CHOICES,
   );
-  readonly findCreatorQuestionTemplateInfoByTicketType = this.service.post(
+  readonly findCreatorQuestionTemplateInfoByTicketType = this.service.read(
     'findCreatorQuestionTemplateInfoByTicketType',
   );
-  readonly saveNewTicket = this.service.post('saveNewTicket', RECEIPT);
+  readonly saveNewTicket = this.service.change('saveNewTicket', RECEIPT);
 
-  readonly findTicketCategoryForNew = this.service.post('findTicketCategoryForNew', CHOICES);
-  readonly findWorkflowListByCategory = this.service.post('findWorkflowListByCategory', CHOICES);
-  readonly findCreatorQuestionTemplateInfoByWorkflow = this.service.post(
+  readonly findTicketCategoryForNew = this.service.read('findTicketCategoryForNew', CHOICES);
+  readonly findWorkflowListByCategory = this.service.read('findWorkflowListByCategory', CHOICES);
+  readonly findCreatorQuestionTemplateInfoByWorkflow = this.service.read(
     'findCreatorQuestionTemplateInfoByWorkflow',
   );
-  readonly findWorkFlowByName = this.service.post('findWorkFlowByName', {
+  readonly findWorkFlowByName = this.service.read('findWorkFlowByName', {
     lists: ['workFlowItemBeans'],
   });
-  readonly saveWorkflow = this.service.post('saveWorkflow', RECEIPT);
+  readonly saveWorkflow = this.service.change('saveWorkflow', RECEIPT);
 
-  readonly performTicket = this.service.post('performTicket', PERFORM_REPLY);
-  readonly initEscalateInfo = this.service.post('initEscalateInfo', {
+  readonly performTicket = this.service.change('performTicket', PERFORM_REPLY);
+  readonly initEscalateInfo = this.service.read('initEscalateInfo', {
     lists: ['positions', 'orgTypes', 'orgs', 'associateSelectionDisplay'],
   });
-  readonly escalateTicket = this.service.post('escalateTicket', {
+  readonly escalateTicket = this.service.change('escalateTicket', {
     ...RECEIPT,
     errorField: 'errorMessage',
   });
 
-  readonly getDefaultTicketsDashboardData = this.service.post('getDefaultTicketsDashboardData');
-  readonly getTicketsDashboardData = this.service.post('getTicketsDashboardData');
-  readonly goToTicketListFromDashboardLink = this.service.post('goToTicketListFromDashboardLink');
+  readonly getDefaultTicketsDashboardData = this.service.read('getDefaultTicketsDashboardData');
+  readonly getTicketsDashboardData = this.service.read('getTicketsDashboardData');
+  readonly goToTicketListFromDashboardLink = this.service.read('goToTicketListFromDashboardLink');
 
   /** The tickets of the record's choices. */
   findTickets(data: TicketListData): Promise<TicketListData> {

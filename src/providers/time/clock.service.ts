@@ -41,26 +41,26 @@ export class ClockService {
   /** The last punch, where its answer was lost. */
   unanswered?: ClockPunch;
 
-  readonly initClock = this.service.post('initClockForSollant', {
+  readonly initClock = this.service.read('initClockForSollant', {
     http: () => getJsonRequestOptionsClock(BuildConfig.clock_marker),
     lists: ['configurations'],
   });
-  readonly enterTrans = this.service.post('enterTrans', {
+  readonly enterTrans = this.service.read('enterTrans', {
     lists: ['transDetails'],
     isValid: ({ mtcAssociate }) => isRecord(mtcAssociate),
   });
   /** The reply's message is the result of the punch, whether it was taken or refused. */
-  readonly processPunch = this.service.post('processPunch', {
+  readonly processPunch = this.service.change('processPunch', {
     errorField: null,
     lists: ['attests'],
     isValid: (reply) => typeof replyText(reply) === 'string',
   });
   /** The PIN pad shows the refusals of these two itself. */
-  readonly validateAssociateAdmin = this.service.post('validateAssociateAdmin', {
+  readonly validateAssociateAdmin = this.service.read('validateAssociateAdmin', {
     errorField: null,
     isValid: ({ message, associateId }) => !!(message || associateId),
   });
-  readonly validateAssociatePin = this.service.post('validateAssociatePin', {
+  readonly validateAssociatePin = this.service.read('validateAssociatePin', {
     reply: 'receipt',
     errorField: null,
   });
