@@ -1,7 +1,9 @@
 import { getItemsByIds } from '@app/common/records';
+import { text } from '@app/common/text';
+import { fieldRules } from '@app/domain/portal/merge';
 import type { PortalReply } from '@app/domain/portal/portal-reply';
 import type { Choice } from '@app/domain/session/choice';
-import type { Charge } from './charge';
+import { type Charge, chargeWords, nameIn } from './charge';
 import type { WeekDay } from './weekly-timesheet';
 
 type Id = Choice['value'];
@@ -30,6 +32,32 @@ export interface AdjustmentData extends PortalReply {
   auditReasonCodeId?: Id | null;
   weekDayList?: WeekDay[] | null;
 }
+
+/** The unit hangs on the pay type, so neither changes without the amount. */
+export const ADJUSTMENT_RULES = fieldRules<AdjustmentData>([
+  {
+    label: 'supervisor.ta.adjustment.Adjustment',
+    fields: ['adjustmentCodeId', 'payTypeId', 'hour'],
+    along: ['payTypeList'],
+    words: (data) =>
+      [
+        nameIn(data.adjustmentCodeList, data.adjustmentCodeId),
+        nameIn(data.payTypeList, data.payTypeId),
+        `${data.hour ?? 0} ${text(amountLabel(data))}`,
+      ].join(', '),
+  },
+  {
+    label: 'supervisor.ta.dailyTimesheet.ChargeOrgJobCode',
+    fields: ['storeId', 'deptId', 'jobCodeId'],
+    along: ['chargeDeptList', 'jobCodeItems'],
+    words: (data) => chargeWords(chargeOfAdjustment(data)),
+  },
+  {
+    label: 'supervisor.ta.adjustment.AuditReason',
+    fields: ['auditReasonCodeId'],
+    words: (data) => nameIn(data.auditReasonCodeList, data.auditReasonCodeId),
+  },
+]);
 
 export interface ProposedAmount extends PortalReply {
   autoPopulate?: boolean;

@@ -1,4 +1,5 @@
-import { isSameValue } from '@app/common/records';
+import { getItemsByIds, getItemsJoinName, isSameValue } from '@app/common/records';
+import { fieldRules } from '@app/domain/portal/merge';
 import type { PortalReply } from '@app/domain/portal/portal-reply';
 import type { Choice } from '@app/domain/session/choice';
 import type { Credential } from '@app/domain/session/credential';
@@ -49,6 +50,48 @@ export interface DeptItems extends PortalReply {
 
 export interface JobCodeItems extends PortalReply {
   jobCodeItems?: List;
+}
+
+export const SHIFT_CHARGE_RULES = fieldRules<OrgJobCodeData>([
+  {
+    label: 'supervisor.ta.chargeOrgChange.ChargeOrgWorkOrg',
+    fields: [
+      'selectedChargeStoreId',
+      'selectedChargeDepId',
+      'selectedJobCodeId',
+      'workOrgSameAsCharge',
+      'selectedWorkStoreId',
+      'selectedWordDepId',
+    ],
+    along: ['depList', 'jobCodeList', 'workDepList'],
+    words: (data) => chargeWords(chargeOfShift(data)),
+  },
+  {
+    label: 'supervisor.ta.PayType',
+    fields: ['selectedPayTypeId'],
+    words: (data) => nameIn(data.payTypeList, data.selectedPayTypeId),
+  },
+]);
+
+export function nameIn(list: List | undefined, id: ChargeId): string {
+  return getItemsJoinName(getItemsByIds(list, id));
+}
+
+/** "Store 12, Bakery, Baker / Store 12, Deli" */
+export function chargeWords(charge: Charge): string {
+  const charged = [
+    nameIn(charge.stores, charge.storeId),
+    nameIn(charge.depts, charge.deptId),
+    nameIn(charge.jobCodes, charge.jobCodeId),
+  ];
+  const worked = [
+    nameIn(charge.workStores, charge.workStoreId),
+    nameIn(charge.workDepts, charge.workDeptId),
+  ];
+  return [charged, charge.workOrgSameAsCharge ? [] : worked]
+    .map((names) => names.filter(Boolean).join(', '))
+    .filter(Boolean)
+    .join(' / ');
 }
 
 /** The id where the list offers it, else null. */

@@ -1,4 +1,6 @@
-import { isNullOrEmpty, isSameValue } from '@app/common/records';
+import { getItemsByIds, getItemsJoinName, isNullOrEmpty, isSameValue } from '@app/common/records';
+import { text } from '@app/common/text';
+import { fieldRules, mergeLists, type RecordRules } from '@app/domain/portal/merge';
 import type { PortalReply } from '@app/domain/portal/portal-reply';
 import type { Choice } from '@app/domain/session/choice';
 
@@ -55,37 +57,46 @@ export function lacksTick(now: Approval, opened: Approval): boolean {
   );
 }
 
-/**
- * Whether somebody else has made the present decision. `known` has those that the user has opened or sent: after a lost
- * reply, one of the latter is the present one.
- */
-export function isDecidedByOthers(
-  present: ApproveShiftException,
-  known: readonly ApproveShiftException[],
-): boolean {
-  return !known.some((one) => decisionOf(one) === decisionOf(present));
+/** For one exception on its own. */
+export const DAILY_APPROVAL_RULES = fieldRules<DailyExceptionData>([
+  {
+    label: 'supervisor.ta.exceptionApprove.Approve',
+    fields: ['approve', 'approveReason'],
+    words: decisionWords,
+  },
+]);
+
+/** For the exceptions of a shift, which go out together. */
+export const SHIFT_APPROVAL_RULES: RecordRules<readonly ApproveShiftException[], Numbered> = {
+  merge({ opened, mine, present, sent }, decide) {
+    const lists = { opened: numbered(opened), mine: numbered(mine), present: numbered(present) };
+    const rules = {
+      isSame: (one: Numbered, other: Numbered) =>
+        one.number === other.number && one.exception.exceptionStr === other.exception.exceptionStr,
+      content: ({ exception }: Numbered) => decisionOf(exception),
+    };
+    const versions = { ...lists, ...(sent && { sent: numbered(sent) }) };
+    return mergeLists(rules, versions, decide).map(({ exception }) => exception);
+  },
+  shown: ({ mine, present }) => ({
+    label: (mine ?? present)?.exception.exceptionStr ?? '',
+    mine: mine && decisionWords(mine.exception),
+    present: present && decisionWords(present.exception),
+  }),
+};
+
+/** Tells exceptions of the same name apart. Their places can differ: a corrected punch adds and removes some. */
+interface Numbered {
+  number: number;
+  exception: ApproveShiftException;
 }
 
-/** A shown exception as it is now. Its place can differ: a corrected punch adds and removes exceptions. */
-export function presentOf(
-  place: number,
-  shown: readonly ApproveShiftException[],
-  present: readonly ApproveShiftException[],
-): ApproveShiftException | undefined {
-  const hasSameName = ({ exceptionStr }: ApproveShiftException) =>
-    exceptionStr === shown[place].exceptionStr;
-  return present.filter(hasSameName)[shown.slice(0, place).filter(hasSameName).length];
-}
-
-/** The present exceptions of the shift with those that the user has changed since they were opened. */
-export function withOwnChanges(
-  present: readonly ApproveShiftException[],
-  opened: readonly ApproveShiftException[],
-  shown: readonly ApproveShiftException[],
-): ApproveShiftException[] {
-  return shown.map((exception, place) => {
-    const now = presentOf(place, shown, present);
-    return now && exception === opened[place] ? asOpened(now) : exception;
+function numbered(exceptions: readonly ApproveShiftException[]): Numbered[] {
+  return exceptions.map((exception, place) => {
+    const before = exceptions.slice(0, place);
+    const isTwin = ({ exceptionStr }: ApproveShiftException) =>
+      exceptionStr === exception.exceptionStr;
+    return { number: before.filter(isTwin).length, exception };
   });
 }
 
@@ -120,6 +131,14 @@ export function typedPaidHours(typed: string, hours: number | null | undefined):
 
 function decisionOf({ approve, approveReason, paidHours }: ApproveShiftException): string {
   return [!!approve, approveReason ?? '', Number(paidHours ?? 0)].join();
+}
+
+/** "Yes, Traffic, 0.5 (Grace Lindt)" */
+function decisionWords(approval: ApproveShiftException): string {
+  const { approve, approveReason, approveReasonList, paidHours, modifiedBy } = approval;
+  const reason = getItemsJoinName(getItemsByIds(approveReasonList, approveReason));
+  const words = [text(approve ? 'common.yes' : 'common.no'), reason, paidHours].filter(Boolean);
+  return words.join(', ') + (modifiedBy ? ` (${modifiedBy})` : '');
 }
 
 function payRule({ reasonCodeList, approveReason }: ApproveShiftException) {

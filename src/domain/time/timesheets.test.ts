@@ -14,10 +14,9 @@ import {
 } from './daily-timesheet';
 import {
   asOpened,
-  isDecidedByOthers,
   typedPaidHours,
-  withOwnChanges,
   withPayOfReason,
+  SHIFT_APPROVAL_RULES,
 } from './exception-approval';
 import type { TaException } from './exceptions';
 import { hoursByPayType } from './timesheet-alerts';
@@ -169,21 +168,14 @@ describe('the paid hours of an exception', () => {
     );
   });
 
-  it.each([
-    ['nobody has decided meanwhile', { approve: false, approveReason: null }, false],
-    ['somebody else has', { approve: true, approveReason: 2, paidHours: 0.5 }, true],
-    ['the reply to the same decision was lost', { approve: true, approveReason: '1' }, false],
-  ])('has a decision of others where %s: %o', (_case, present, expected) => {
-    const sent = { approve: true, approveReason: 1, paidHours: '0' };
-    expect(isDecidedByOthers(present, [{ approve: false, paidHours: 0 }, sent])).toBe(expected);
-  });
-
-  it('sends those that the user has left alone as they are now', () => {
-    const opened = ['Late in', 'Early out'].map((exceptionStr) => ({ exceptionStr }));
+  it('sends the exceptions that the user has left alone as they are now', () => {
+    const opened = ['Late in', 'Late in'].map((exceptionStr) => ({ exceptionStr }));
     const present = opened.map((one) => ({ ...one, approve: true, approveReason: 2 }));
     const own = { ...opened[0], approve: true, approveReason: 1 };
-    expect(withOwnChanges(present, opened, [own, opened[1]])).toEqual([own, present[1]]);
-    expect(withOwnChanges([present[1]], opened, opened)).toEqual([opened[0], present[1]]);
+    const decide = vi.fn(({ mine }) => mine);
+    const versions = { opened, mine: [own, opened[1]], present };
+    expect(SHIFT_APPROVAL_RULES.merge(versions, decide)).toEqual([own, present[1]]);
+    expect(decide).toHaveBeenCalledTimes(1);
   });
 
   it.each([

@@ -1,4 +1,3 @@
-import type { Approval } from '@app/domain/time/exception-approval';
 import type { UiTool } from '@app/providers/ui/ui-tool';
 
 /**
@@ -11,9 +10,4 @@ export function askToApprove(uiTool: UiTool): Promise<'approve' | 'send' | undef
     message: 'timesheet.notTicked',
     answers: { approve: 'timesheet.approveToo', send: 'timesheet.sendAsItIs' },
   });
-}
-
-/** Asks whether to replace a decision that somebody else has made while the user was deciding. */
-export function confirmReplacing(uiTool: UiTool, { modifiedBy }: Approval): Promise<boolean> {
-  return uiTool.confirm('timesheet.decidedMeanwhile', { params: { name: modifiedBy || '—' } });
 }

@@ -11,6 +11,8 @@ declare module '@app/providers/navigation/page-contracts' {
     attestation: Contract<{ associate: ClockPunch }, ClockPunch | null>;
     'charge-org-change': Contract<{
       orgJobCodeData: OrgJobCodeData;
+      /** The request that opened it. */
+      load: () => Promise<OrgJobCodeData>;
       weekid: ChargeId;
       associateId: ChargeId;
       shiftId: ChargeId;

@@ -34,6 +34,8 @@ declare module '@app/providers/navigation/page-contracts' {
     adjustment: Contract<Addition & { adjustmentData: AdjustmentData }>;
     'adjustment-edit': Contract<{
       adjustmentData: AdjustmentData;
+      /** The request that opened it. */
+      load: () => Promise<AdjustmentData>;
       adjustmentId: number;
       weekid?: number;
       associateStr: string;

@@ -5,9 +5,11 @@ import { AppForm } from '@app/components/controls/form-field/app-form';
 import { PageFooter, PageHeader } from '@app/components/controls/page-bars';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import type { PortalReply } from '@app/domain/portal/portal-reply';
+import { ADJUSTMENT_RULES } from '@app/domain/time/adjustment';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { currentPage } from '@app/providers/navigation/pages';
 import { holdsUnsaved } from '@app/providers/navigation/unsaved';
+import { editedRecord } from '@app/providers/portal/meanwhile';
 import { Portal } from '@app/providers/portal/portal';
 import { TaService } from '@app/providers/time/ta.service';
 import { AdjustmentFields } from '../adjustment-fields';
@@ -47,14 +49,17 @@ export class AdjustmentEditPage {
 
   private readonly opened = this.page.parameters.adjustmentData;
   protected readonly adjustment = signal(this.opened);
+  private readonly edited = editedRecord(ADJUSTMENT_RULES, this.opened, this.page.parameters.load);
 
   constructor() {
     holdsUnsaved(() => this.adjustment() !== this.opened);
   }
 
-  protected save(): Promise<void> {
-    return this.send(() =>
-      this.ta.saveAdjustmentEdit({ ...this.adjustment(), credential: requestCredential() }),
+  protected async save(): Promise<void> {
+    const adjustment = await this.edited.merge(this.adjustment());
+    if (!adjustment) return;
+    await this.send(() =>
+      this.ta.saveAdjustmentEdit({ ...adjustment, credential: requestCredential() }),
     );
   }
 

@@ -6,19 +6,19 @@ import { ChoiceField } from '@app/components/controls/form-field/choice-field';
 import { PageFooter, PageHeader } from '@app/components/controls/page-bars';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import {
+  DAILY_APPROVAL_RULES,
   type DailyExceptionData,
-  isDecidedByOthers,
   lacksTick,
 } from '@app/domain/time/exception-approval';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { askBeforeBack } from '@app/providers/navigation/back-question';
 import { currentPage } from '@app/providers/navigation/pages';
 import { Forms } from '@app/providers/portal/forms';
-import { Portal } from '@app/providers/portal/portal';
+import { editedRecord } from '@app/providers/portal/meanwhile';
 import { TaService } from '@app/providers/time/ta.service';
 import { UiTool } from '@app/providers/ui/ui-tool';
 import { ApprovalFields } from '../approval-fields';
-import { askToApprove, confirmReplacing } from '../approval-question';
+import { askToApprove } from '../approval-question';
 
 /** Approves one exception of a day on its own. */
 @Component({
@@ -66,15 +66,13 @@ import { askToApprove, confirmReplacing } from '../approval-question';
 })
 export class DailyExceptionApprovePage {
   private readonly forms = inject(Forms);
-  private readonly portal = inject(Portal);
   private readonly ta = inject(TaService);
   private readonly uiTool = inject(UiTool);
   protected readonly page = currentPage('daily-exception-approve');
 
   private readonly opened = this.page.parameters.dailyExceptionData;
   protected readonly data = signal(this.opened);
-  /** The user's own last try. If only its reply was lost, it is the present decision. */
-  private sent = this.opened;
+  private readonly edited = editedRecord(DAILY_APPROVAL_RULES, this.opened, () => this.present());
   protected readonly goBack = askBeforeBack(() => this.data() !== this.opened);
   protected readonly exceptions = this.page.parameters.exceptionList.map(
     ({ exceptionId, exceptionStr }) => ({ value: exceptionId, label: exceptionStr }),
@@ -90,15 +88,15 @@ export class DailyExceptionApprovePage {
       if (!answer) return false;
       if (answer === 'approve') this.change({ approve: true });
     }
-    if (!(await this.mayReplace())) return false;
-    this.sent = this.data();
+    const merged = await this.edited.merge(this.data());
+    if (!merged) return false;
     const { associateId, dayId, shiftId } = this.page.parameters;
-    const { exceptionSelected, approve, approveReason } = this.data();
+    const { approve, approveReason } = merged;
     const decided = {
       associateId,
       dayid: dayId,
       shiftId,
-      exceptionId: exceptionSelected,
+      exceptionId: this.data().exceptionSelected,
       approved: approve,
       approveReason,
     };
@@ -109,20 +107,10 @@ export class DailyExceptionApprovePage {
     );
   }
 
-  /** Whether nobody else has decided since the page was opened, or the user wants to replace that. */
-  private async mayReplace(): Promise<boolean> {
+  private present(): Promise<DailyExceptionData> {
     const { associateId, dayId: dayid } = this.page.parameters;
     const exceptionId = this.data().exceptionSelected;
-    const { ok, reply } = await this.portal.call(() =>
-      this.ta.enterExceptionApprove({
-        associateId,
-        dayid,
-        exceptionId,
-        credential: requestCredential(),
-      }),
-    );
-    if (!ok) return false;
-    const known = [this.opened, this.sent, this.data()];
-    return !isDecidedByOthers(reply, known) || confirmReplacing(this.uiTool, reply);
+    const credential = requestCredential();
+    return this.ta.enterExceptionApprove({ associateId, dayid, exceptionId, credential });
   }
 }

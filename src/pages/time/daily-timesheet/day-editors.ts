@@ -32,19 +32,15 @@ export class DayEditors {
   }
 
   editAdjustment({ adjustmentId }: TimesheetAdjustment): Promise<unknown> {
-    return this.pages.loadAndOpen(
-      'adjustment-edit',
-      () =>
-        this.ta.enterAdjustmentEdit(
-          requestCredential({ paramLong1: adjustmentId, paramBool1: false }),
-        ),
-      (adjustmentData) => ({
-        adjustmentData,
-        adjustmentId,
-        weekid: this.weekid,
-        associateStr: this.day.associateName,
-      }),
-    );
+    const slots = { paramLong1: adjustmentId, paramBool1: false };
+    const load = () => this.ta.enterAdjustmentEdit(requestCredential(slots));
+    return this.pages.loadAndOpen('adjustment-edit', load, (adjustmentData) => ({
+      adjustmentData,
+      load,
+      adjustmentId,
+      weekid: this.weekid,
+      associateStr: this.day.associateName,
+    }));
   }
 
   approveShift({ shiftId }: DailyTimesheetShift): Promise<unknown> {
@@ -76,18 +72,16 @@ export class DayEditors {
       paramBool1: true,
     };
     const showJobCode = showsJobCodes(this.opening.weeklyData);
-    return this.pages.loadAndOpen(
-      'charge-org-change',
-      () => this.ta.enterChargeandWorkOrgChange(requestCredential(slots)),
-      (orgJobCodeData) => ({
-        orgJobCodeData,
-        weekid: this.weekid,
-        associateId,
-        shiftId,
-        dailyData: this.day,
-        showJobCode,
-      }),
-    );
+    const load = () => this.ta.enterChargeandWorkOrgChange(requestCredential(slots));
+    return this.pages.loadAndOpen('charge-org-change', load, (orgJobCodeData) => ({
+      orgJobCodeData,
+      load,
+      weekid: this.weekid,
+      associateId,
+      shiftId,
+      dailyData: this.day,
+      showJobCode,
+    }));
   }
 
   private approvalRequest() {

@@ -8,23 +8,21 @@ import {
   type Approval,
   type ApproveShiftException,
   asOpened,
-  isDecidedByOthers,
   isPartlyPaid,
   lacksTick,
-  presentOf,
+  SHIFT_APPROVAL_RULES,
   typedPaidHours,
-  withOwnChanges,
   withPayOfReason,
 } from '@app/domain/time/exception-approval';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { askBeforeBack } from '@app/providers/navigation/back-question';
 import { currentPage } from '@app/providers/navigation/pages';
 import { Forms } from '@app/providers/portal/forms';
-import { Portal } from '@app/providers/portal/portal';
+import { editedRecord } from '@app/providers/portal/meanwhile';
 import { TaService } from '@app/providers/time/ta.service';
 import { UiTool } from '@app/providers/ui/ui-tool';
 import { ApprovalFields } from '../approval-fields';
-import { askToApprove, confirmReplacing } from '../approval-question';
+import { askToApprove } from '../approval-question';
 
 /** Approves the exceptions of one shift, and says how much of each is paid. */
 @Component({
@@ -42,7 +40,6 @@ import { askToApprove, confirmReplacing } from '../approval-question';
 })
 export class ExceptionApprovePage {
   private readonly forms = inject(Forms);
-  private readonly portal = inject(Portal);
   private readonly ta = inject(TaService);
   private readonly uiTool = inject(UiTool);
   protected readonly page = currentPage('exception-approve');
@@ -51,8 +48,7 @@ export class ExceptionApprovePage {
   protected readonly delivered = this.data.approveShiftExceptionList ?? [];
   private readonly opened = this.delivered.map(asOpened);
   protected readonly exceptions = signal(this.opened);
-  /** The user's own last try. If only its reply was lost, it is the present decision. */
-  private sent = this.delivered;
+  private readonly edited = editedRecord(SHIFT_APPROVAL_RULES, this.opened, () => this.present());
   protected readonly goBack = askBeforeBack(() => this.exceptions() !== this.opened);
   protected readonly isPartlyPaid = isPartlyPaid;
 
@@ -81,9 +77,9 @@ export class ExceptionApprovePage {
           all.map((one, place) => (isUnticked(one, place) ? { ...one, approve: true } : one)),
         );
     }
-    const approveShiftExceptionList = await this.merged();
-    if (!approveShiftExceptionList) return false;
-    this.sent = approveShiftExceptionList;
+    const merged = await this.edited.merge(this.exceptions());
+    if (!merged) return false;
+    const approveShiftExceptionList = [...merged];
     const { associateId, dayId, shiftId } = this.page.parameters;
     const decided = { ...this.data, approveShiftExceptionList, associateId, dayId, shiftId };
     return this.forms.send(
@@ -93,31 +89,10 @@ export class ExceptionApprovePage {
     );
   }
 
-  /**
-   * The exceptions to send, or nothing if the user keeps what somebody else has decided meanwhile. All exceptions of the
-   * shift go out together, so those that the user has not changed must be the present ones.
-   */
-  private async merged(): Promise<ApproveShiftException[] | undefined> {
+  private async present(): Promise<ApproveShiftException[]> {
     const { associateId, dayId: dayid, shiftId } = this.page.parameters;
-    const { ok, reply } = await this.portal.call(() =>
-      this.ta.enterShiftExceptionsApprove({
-        associateId,
-        dayid,
-        shiftId,
-        credential: requestCredential(),
-      }),
-    );
-    if (!ok) return undefined;
-    const present = reply.approveShiftExceptionList ?? [];
-    const exceptions = withOwnChanges(present, this.opened, this.exceptions());
-    const replaced = exceptions
-      .map((_exception, place) => presentOf(place, exceptions, present))
-      .find(
-        (now, place) =>
-          now &&
-          isDecidedByOthers(now, [this.delivered[place], this.sent[place], exceptions[place]]),
-      );
-    if (replaced && !(await confirmReplacing(this.uiTool, replaced))) return undefined;
-    return exceptions;
+    const shift = { associateId, dayid, shiftId, credential: requestCredential() };
+    const { approveShiftExceptionList } = await this.ta.enterShiftExceptionsApprove(shift);
+    return (approveShiftExceptionList ?? []).map(asOpened);
   }
 }
