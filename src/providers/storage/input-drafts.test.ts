@@ -1,0 +1,81 @@
+import { Component, signal } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { appState } from '@app/common/app-state';
+import { Unanswered } from '@app/common/error-text';
+import { useLocks } from '@app/device/storage/locks.fixture';
+import type { UserInfo } from '@app/domain/session/user-info';
+import { SessionEnd } from '@app/providers/session/session-end';
+import { openDevice } from '@app/providers/tasks/offline-device.fixture';
+import { UiTool } from '@app/providers/ui/ui-tool';
+import { keepInput } from './input-drafts';
+import { StorageService } from './storage.service';
+
+@Component({ selector: 'app-input-page', template: '' })
+class InputPage {
+  readonly bin = signal(1);
+  readonly cases = signal<number[] | undefined>(undefined);
+  readonly kept = keepInput(
+    () => `bin_${this.bin()}`,
+    () => this.cases(),
+  );
+}
+
+describe('unsent input of a page', () => {
+  const logIn = (associateId: number) =>
+    (appState.userInfo = { credential: { associateId } } as UserInfo);
+  const stored = () => TestBed.inject(StorageService).offlineTaskFileNames();
+  const open = () => TestBed.createComponent(InputPage);
+  /** Opens a page and enters something; resolves once the device has it. */
+  const enter = async (cases: number[]) => {
+    const page = open();
+    expect(await page.componentInstance.kept.restore()).toBeUndefined();
+    page.componentInstance.cases.set(cases);
+    page.detectChanges();
+    await vi.waitFor(async () => expect(await stored()).toHaveLength(1), { timeout: 5000 });
+    return page;
+  };
+  const endApp = () => useLocks();
+
+  beforeEach(async () => {
+    await openDevice(() => {
+      throw new Error('Nothing is sent.');
+    });
+    logIn(5);
+    vi.spyOn(TestBed.inject(UiTool), 'toast').mockReturnValue();
+    vi.spyOn(TestBed.inject(UiTool), 'warn').mockReturnValue();
+  });
+
+  it('is there again after the app was ended, for its user and its choice', async () => {
+    await enter([1, 2]);
+    expect(await open().componentInstance.kept.restore()).toBeUndefined();
+    endApp();
+    logIn(6);
+    expect(await open().componentInstance.kept.restore()).toBeUndefined();
+    logIn(5);
+    const page = open().componentInstance;
+    page.bin.set(2);
+    expect(await page.kept.restore()).toBeUndefined();
+    page.bin.set(1);
+    expect(await page.kept.restore()).toEqual([1, 2]);
+  });
+
+  it('goes with its page, but outlives the time-out of a shared device', async () => {
+    (await enter([1])).destroy();
+    await vi.waitFor(async () => expect(await stored()).toEqual([]));
+    const page = await enter([2]);
+    await TestBed.inject(SessionEnd).keepUnsaved();
+    page.destroy();
+    await vi.waitFor(async () =>
+      expect(await open().componentInstance.kept.restore()).toEqual([2]),
+    );
+  });
+
+  it('says when it may have arrived', async () => {
+    const { kept } = (await enter([1])).componentInstance;
+    const lost = new Unanswered({ status: 0 }, true);
+    await expect(kept.sending(() => Promise.reject(lost))).rejects.toBe(lost);
+    endApp();
+    expect(await open().componentInstance.kept.restore()).toEqual([1]);
+    expect(TestBed.inject(UiTool).warn).toHaveBeenCalledWith('common.keptUnanswered');
+  });
+});
