@@ -1,3 +1,5 @@
+import { plainText } from '@app/common/plain-text';
+import { fieldRules } from '@app/domain/portal/merge';
 import type { PortalReply } from '@app/domain/portal/portal-reply';
 import type { Choice } from '@app/domain/session/choice';
 import type { Credential } from '@app/domain/session/credential';
@@ -54,6 +56,26 @@ export interface NewsRecipientRow {
   orgClustersStr?: string;
   qualificationStr?: string;
 }
+
+/** What a decision is about. An attachment has another address each time. */
+export function readableContent({ subject, body, body1, body2, attachments }: ManagedPost) {
+  return [subject, body, body1, body2, attachments?.map(({ attachmentFile }) => attachmentFile)];
+}
+
+export const POST_RULES = fieldRules<ManagedPost>([
+  { label: 'common.subject', fields: ['subject'], words: ({ subject }) => subject ?? '' },
+  { label: 'common.body', fields: ['body'], words: ({ body }) => plainText(body) },
+  {
+    label: 'supervisor.messageDetail.Action',
+    fields: ['body1'],
+    words: ({ body1 }) => plainText(body1),
+  },
+  {
+    label: 'supervisor.messageDetail.SupportingInformation',
+    fields: ['body2'],
+    words: ({ body2 }) => plainText(body2),
+  },
+]);
 
 export type PostAction = 'deny' | 'retract' | 'postToSocialNet' | 'edit' | 'approve';
 

@@ -123,6 +123,11 @@ function changedBy<T>(
   return present === opened ? 'mine' : undefined;
 }
 
+/** Whether nobody would see a difference. */
+export function hasSameContent(one: unknown, other: unknown): boolean {
+  return comparable(one) === comparable(other);
+}
+
 /** The portal sends the same value as a number or as a text, and an empty one in several ways. */
 function comparable(content: unknown): string {
   return JSON.stringify(content, (_key, value: unknown) => {

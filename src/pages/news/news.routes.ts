@@ -5,6 +5,12 @@ import type { Choice } from '@app/domain/session/choice';
 import { pageRoutes } from '@app/providers/navigation/page-routes';
 import type { Contract } from '@app/providers/navigation/page-contracts';
 
+interface OpenedPost {
+  requestDetailData: ManagedPost;
+  /** The request that opened it. */
+  load: () => Promise<ManagedPost>;
+}
+
 declare module '@app/providers/navigation/page-contracts' {
   interface PageContracts {
     /** If the opener passes a board, it is displayed until the current one has loaded. */
@@ -19,9 +25,9 @@ declare module '@app/providers/navigation/page-contracts' {
       { requestListData: ManageNewsListData },
       ManageNewsListData
     >;
-    'manage-news-detail': Contract<{ requestDetailData: ManagedPost }>;
+    'manage-news-detail': Contract<OpenedPost>;
     /** Answers with the post as it was saved. */
-    'manage-news-detail-edit': Contract<{ requestDetailData: ManagedPost }, ManagedPost>;
+    'manage-news-detail-edit': Contract<OpenedPost, ManagedPost>;
     'manage-news-detail-recipients': Contract<{ requestDetailData: ManagedPost }>;
     communication: Contract;
   }

@@ -77,7 +77,8 @@ it('leads once from post to post, and to the one that is viewed', async () => {
     'Post 6: view previous',
   ]);
   const requestDetailData = { messageId: 6, subject: 'Post 6', targetMessageIdList };
-  expect(open.mock.calls).toEqual([['manage-news-detail', { requestDetailData }]]);
+  const load = expect.any(Function);
+  expect(open.mock.calls).toEqual([['manage-news-detail', { requestDetailData, load }]]);
 });
 
 it('begins with the mail that the portal names, and marks each mail read once', async () => {

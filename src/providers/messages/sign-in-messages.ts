@@ -66,7 +66,9 @@ export class SignInMessages {
       const message = `<b>${text('home.home.viewTargetMessage')}</b><br>${post.subject}`;
       const answer = await this.ask(message, neighbours);
       if (answer === 'view') {
-        await this.pages.open('manage-news-detail', { requestDetailData: post });
+        const { messageId } = post;
+        const load = () => this.loadPost(messageId);
+        await this.pages.open('manage-news-detail', { requestDetailData: post, load });
         return;
       }
       const id = answer && neighbours[answer];

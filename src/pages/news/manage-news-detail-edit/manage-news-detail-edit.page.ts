@@ -8,11 +8,13 @@ import { TextField } from '@app/components/controls/form-field/text-field';
 import { PageFooter, PageHeader } from '@app/components/controls/page-bars';
 import { RichTextEditor } from '@app/components/controls/rich-text-editor/rich-text-editor';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
+import { POST_RULES } from '@app/domain/news/manage-news';
 import { shownMedia } from '@app/domain/news/media';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { currentPage } from '@app/providers/navigation/pages';
 import { holdsUnsaved } from '@app/providers/navigation/unsaved';
 import { NewsService } from '@app/providers/news/news.service';
+import { editedRecord } from '@app/providers/portal/meanwhile';
 import { Portal } from '@app/providers/portal/portal';
 import { UiTool } from '@app/providers/ui/ui-tool';
 import { NewsMedia } from '../news-media';
@@ -78,6 +80,7 @@ export class ManageNewsDetailEditPage {
 
   private readonly opened = this.page.parameters.requestDetailData;
   protected readonly post = signal(this.opened);
+  private readonly edited = editedRecord(POST_RULES, this.opened, this.page.parameters.load);
   protected readonly fields = (FIELDS[Number(this.opened.messageLayout)] ?? []).map((field) => {
     const text = this.opened[field.name] ?? '';
     return {
@@ -105,8 +108,10 @@ export class ManageNewsDetailEditPage {
   }
 
   protected readonly save = async (): Promise<void> => {
+    const post = await this.edited.merge(this.post());
+    if (!post) return;
     const { ok, reply } = await this.portal.call(() =>
-      this.news.saveMessageForEdit({ ...this.post(), credential: requestCredential() }),
+      this.news.saveMessageForEdit({ ...post, credential: requestCredential() }),
     );
     if (!ok) return;
     this.uiTool.toast('supervisor.messageEdit.SaveSuccessfully');

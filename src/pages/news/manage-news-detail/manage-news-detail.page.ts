@@ -9,13 +9,17 @@ import {
   type PostAction,
   postActions,
   postStatusColor,
+  readableContent,
 } from '@app/domain/news/manage-news';
+import { hasSameContent } from '@app/domain/portal/merge';
 import { shownMedia } from '@app/domain/news/media';
 import { HtmlPipe } from '@app/pipes/html.pipe';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { currentPage, Pages } from '@app/providers/navigation/pages';
 import { NewsService } from '@app/providers/news/news.service';
 import { Forms } from '@app/providers/portal/forms';
+import { Portal } from '@app/providers/portal/portal';
+import { UiTool } from '@app/providers/ui/ui-tool';
 import { NewsFiles } from '../news-files';
 import { NewsMedia } from '../news-media';
 
@@ -54,6 +58,8 @@ export class ManageNewsDetailPage {
   private readonly forms = inject(Forms);
   private readonly news = inject(NewsService);
   private readonly pages = inject(Pages);
+  private readonly portal = inject(Portal);
+  private readonly uiTool = inject(UiTool);
   private isSending = false;
 
   protected readonly page = currentPage('manage-news-detail');
@@ -72,7 +78,21 @@ export class ManageNewsDetailPage {
     const { operation, done } = DECISIONS[action];
     this.isSending = true;
     // After a success the buttons stay disabled, because the page can still be tapped while it closes.
-    this.isSending = await this.forms.send(() => this.news[operation](this.request()), done);
+    this.isSending =
+      (action !== 'approve' || (await this.isAsRead())) &&
+      (await this.forms.send(() => this.news[operation](this.request()), done));
+  }
+
+  /** Nobody approves what they have not read: a post that was changed since it was opened is shown first. */
+  private async isAsRead(): Promise<boolean> {
+    const { ok, reply } = await this.portal.call(this.page.parameters.load);
+    if (!ok) return false;
+    const isAsRead = hasSameContent(readableContent(reply), readableContent(this.post()));
+    if (!isAsRead) {
+      this.post.set(reply);
+      this.uiTool.warn('news.changedMeanwhile');
+    }
+    return isAsRead;
   }
 
   protected async openRecipients(): Promise<void> {
@@ -86,6 +106,7 @@ export class ManageNewsDetailPage {
   private async edit(): Promise<void> {
     const saved = await this.pages.open('manage-news-detail-edit', {
       requestDetailData: this.post(),
+      load: this.page.parameters.load,
     });
     if (saved) this.post.set(saved);
   }

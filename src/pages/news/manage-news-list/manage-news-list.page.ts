@@ -101,18 +101,14 @@ export class ManageNewsListPage {
   }
 
   protected async open({ messageId }: ManagedPost): Promise<void> {
-    const { ok, reply } = await this.pages.loadFor(
-      'manage-news-detail',
-      () =>
-        this.news.loadMessageForMessageBoard({
-          ...this.query(),
-          messageId,
-          credential: requestCredential(),
-        }),
-      { refused: this.refresh },
-    );
+    const query = { ...this.query(), messageId };
+    const load = () =>
+      this.news.loadMessageForMessageBoard({ ...query, credential: requestCredential() });
+    const { ok, reply } = await this.pages.loadFor('manage-news-detail', load, {
+      refused: this.refresh,
+    });
     if (!ok) return;
-    await this.pages.open('manage-news-detail', { requestDetailData: reply });
+    await this.pages.open('manage-news-detail', { requestDetailData: reply, load });
     // Reloads the list even without a decision, since an edit changes the row too.
     if (this.pages.current() === 'manage-news-list') await this.refresh();
   }
