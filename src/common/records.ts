@@ -55,6 +55,14 @@ export function getItemsJoinName(items: readonly { label: string }[] | null | un
   return (items ?? []).map((item) => item.label).join(', ');
 }
 
+/** The label of the chosen item, or nothing. */
+export function labelOf(
+  items: readonly { value: unknown; label: string }[] | null | undefined,
+  value: unknown,
+): string {
+  return getItemsByIds(items, value).at(0)?.label ?? '';
+}
+
 /** The list cut into pages, the last one shorter. */
 export function paging<T>(list: readonly T[], pageSize: number): T[][] {
   const pages = Array.from({ length: Math.ceil(list.length / pageSize) }, (_, page) => page);

@@ -1,5 +1,4 @@
-import { isSameValue } from '@app/common/records';
-import { labelOf } from '@app/domain/requests/form-rules';
+import { isSameValue, labelOf } from '@app/common/records';
 import {
   type RequestListData,
   type RequestListItem,

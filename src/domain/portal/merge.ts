@@ -11,6 +11,14 @@ export interface Versions<T> {
   sent?: T;
 }
 
+export function mapVersions<T, U>(
+  { opened, mine, present, ...rest }: Versions<T>,
+  convert: (version: T) => U,
+): Versions<U> {
+  const sent = 'sent' in rest && { sent: convert(rest.sent as T) };
+  return { opened: convert(opened), mine: convert(mine), present: convert(present), ...sent };
+}
+
 /** What both have changed, each in their own way. A missing version was deleted. */
 export interface Conflict<T> {
   mine?: T;
@@ -79,7 +87,7 @@ interface FieldGroup<R> {
   words(record: R): string;
 }
 
-interface GroupVersion<R> {
+export interface GroupVersion<R> {
   group: FieldGroup<R>;
   record: R;
 }
@@ -94,14 +102,14 @@ export function fieldRules<R extends object>(
     content: ({ group, record }) => group.fields.map((field) => record[field]),
   };
   return {
-    merge({ opened, mine, present, sent }, decide) {
-      const lists = { opened: split(opened), mine: split(mine), present: split(present) };
-      const merged = mergeLists(items, { ...lists, ...(sent && { sent: split(sent) }) }, decide);
-      return merged.reduce((record, { group, record: from }) => {
-        const names = [...group.fields, ...(group.along ?? [])];
-        return { ...record, ...Object.fromEntries(names.map((name) => [name, from[name]])) };
-      }, present);
-    },
+    merge: (versions, decide) =>
+      mergeLists(items, mapVersions(versions, split), decide).reduce(
+        (record, { group, record: from }) => {
+          const names = [...group.fields, ...(group.along ?? [])];
+          return { ...record, ...Object.fromEntries(names.map((name) => [name, from[name]])) };
+        },
+        versions.present,
+      ),
     shown: ({ mine, present }) => ({
       label: (mine ?? present)?.group.label ?? '',
       mine: mine?.group.words(mine.record),

@@ -1,4 +1,4 @@
-import { getItemsByIds, getItemsJoinName, isNullOrEmpty, isSameValue } from '@app/common/records';
+import { getItemsByIds, isNullOrEmpty, isSameValue } from '@app/common/records';
 import type { Choice } from '@app/domain/session/choice';
 import type { ChoiceValue, ScheduleRequestData } from './request-form';
 import type { FormRow, RequestKind } from './request-kinds';
@@ -19,10 +19,6 @@ export interface RowSettings {
 /** Flags of the form come as true, "true" or 1. */
 export function isOn(flag: unknown): boolean {
   return ['true', '1'].includes(String(flag));
-}
-
-export function labelOf(items: readonly Choice[] | null | undefined, value: unknown): string {
-  return getItemsJoinName(getItemsByIds(items, value).slice(0, 1));
 }
 
 /** The chosen values that a new list still has. */

@@ -1,8 +1,7 @@
 import { formatDateWithFormat, shortTime } from '@app/common/dates/display';
 import { isValidDate, parseDateTime } from '@app/common/dates/reading';
 import { datePattern } from '@app/common/locale-formats';
-import { textOf } from '@app/common/records';
-import { labelOf } from './form-rules';
+import { labelOf, textOf } from '@app/common/records';
 import type { MissingPunchEntry, ScheduleRequestData } from './request-form';
 
 /** A missing punch as text. An unreadable time is shown as it is instead of the day. */

@@ -1,6 +1,6 @@
-import { isSameValue } from '@app/common/records';
+import { isSameValue, labelOf } from '@app/common/records';
 import type { Choice } from '@app/domain/session/choice';
-import { labelOf, stillOffered } from './form-rules';
+import { stillOffered } from './form-rules';
 import type { SupRequestSetup } from './request-form';
 import { RequestTypeCode } from './request-list';
 

@@ -1,9 +1,9 @@
-import { getItemsByIds } from '@app/common/records';
+import { getItemsByIds, labelOf } from '@app/common/records';
 import { text } from '@app/common/text';
 import { fieldRules } from '@app/domain/portal/merge';
 import type { PortalReply } from '@app/domain/portal/portal-reply';
 import type { Choice } from '@app/domain/session/choice';
-import { type Charge, chargeWords, nameIn } from './charge';
+import { type Charge, chargeWords } from './charge';
 import type { WeekDay } from './weekly-timesheet';
 
 type Id = Choice['value'];
@@ -41,8 +41,8 @@ export const ADJUSTMENT_RULES = fieldRules<AdjustmentData>([
     along: ['payTypeList'],
     words: (data) =>
       [
-        nameIn(data.adjustmentCodeList, data.adjustmentCodeId),
-        nameIn(data.payTypeList, data.payTypeId),
+        labelOf(data.adjustmentCodeList, data.adjustmentCodeId),
+        labelOf(data.payTypeList, data.payTypeId),
         `${data.hour ?? 0} ${text(amountLabel(data))}`,
       ].join(', '),
   },
@@ -55,7 +55,7 @@ export const ADJUSTMENT_RULES = fieldRules<AdjustmentData>([
   {
     label: 'supervisor.ta.adjustment.AuditReason',
     fields: ['auditReasonCodeId'],
-    words: (data) => nameIn(data.auditReasonCodeList, data.auditReasonCodeId),
+    words: (data) => labelOf(data.auditReasonCodeList, data.auditReasonCodeId),
   },
 ]);
 

@@ -1,4 +1,4 @@
-import { getItemsByIds, getItemsJoinName, isSameValue } from '@app/common/records';
+import { isSameValue, labelOf } from '@app/common/records';
 import { fieldRules } from '@app/domain/portal/merge';
 import type { PortalReply } from '@app/domain/portal/portal-reply';
 import type { Choice } from '@app/domain/session/choice';
@@ -69,24 +69,20 @@ export const SHIFT_CHARGE_RULES = fieldRules<OrgJobCodeData>([
   {
     label: 'supervisor.ta.PayType',
     fields: ['selectedPayTypeId'],
-    words: (data) => nameIn(data.payTypeList, data.selectedPayTypeId),
+    words: (data) => labelOf(data.payTypeList, data.selectedPayTypeId),
   },
 ]);
-
-export function nameIn(list: List | undefined, id: ChargeId): string {
-  return getItemsJoinName(getItemsByIds(list, id));
-}
 
 /** "Store 12, Bakery, Baker / Store 12, Deli" */
 export function chargeWords(charge: Charge): string {
   const charged = [
-    nameIn(charge.stores, charge.storeId),
-    nameIn(charge.depts, charge.deptId),
-    nameIn(charge.jobCodes, charge.jobCodeId),
+    labelOf(charge.stores, charge.storeId),
+    labelOf(charge.depts, charge.deptId),
+    labelOf(charge.jobCodes, charge.jobCodeId),
   ];
   const worked = [
-    nameIn(charge.workStores, charge.workStoreId),
-    nameIn(charge.workDepts, charge.workDeptId),
+    labelOf(charge.workStores, charge.workStoreId),
+    labelOf(charge.workDepts, charge.workDeptId),
   ];
   return [charged, charge.workOrgSameAsCharge ? [] : worked]
     .map((names) => names.filter(Boolean).join(', '))

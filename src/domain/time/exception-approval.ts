@@ -1,6 +1,6 @@
-import { getItemsByIds, getItemsJoinName, isNullOrEmpty, isSameValue } from '@app/common/records';
+import { isNullOrEmpty, isSameValue, labelOf } from '@app/common/records';
 import { text } from '@app/common/text';
-import { fieldRules, mergeLists, type RecordRules } from '@app/domain/portal/merge';
+import { fieldRules, mapVersions, mergeLists, type RecordRules } from '@app/domain/portal/merge';
 import type { PortalReply } from '@app/domain/portal/portal-reply';
 import type { Choice } from '@app/domain/session/choice';
 
@@ -68,15 +68,14 @@ export const DAILY_APPROVAL_RULES = fieldRules<DailyExceptionData>([
 
 /** For the exceptions of a shift, which go out together. */
 export const SHIFT_APPROVAL_RULES: RecordRules<readonly ApproveShiftException[], Numbered> = {
-  merge({ opened, mine, present, sent }, decide) {
-    const lists = { opened: numbered(opened), mine: numbered(mine), present: numbered(present) };
+  merge(versions, decide) {
     const rules = {
       isSame: (one: Numbered, other: Numbered) =>
         one.number === other.number && one.exception.exceptionStr === other.exception.exceptionStr,
       content: ({ exception }: Numbered) => decisionOf(exception),
     };
-    const versions = { ...lists, ...(sent && { sent: numbered(sent) }) };
-    return mergeLists(rules, versions, decide).map(({ exception }) => exception);
+    const merged = mergeLists(rules, mapVersions(versions, numbered), decide);
+    return merged.map(({ exception }) => exception);
   },
   shown: ({ mine, present }) => ({
     label: (mine ?? present)?.exception.exceptionStr ?? '',
@@ -136,7 +135,7 @@ function decisionOf({ approve, approveReason, paidHours }: ApproveShiftException
 /** "Yes, Traffic, 0.5 (Grace Lindt)" */
 function decisionWords(approval: ApproveShiftException): string {
   const { approve, approveReason, approveReasonList, paidHours, modifiedBy } = approval;
-  const reason = getItemsJoinName(getItemsByIds(approveReasonList, approveReason));
+  const reason = labelOf(approveReasonList, approveReason);
   const words = [text(approve ? 'common.yes' : 'common.no'), reason, paidHours].filter(Boolean);
   return words.join(', ') + (modifiedBy ? ` (${modifiedBy})` : '');
 }

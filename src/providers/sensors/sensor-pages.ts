@@ -63,11 +63,9 @@ export class SensorPages {
   }
 
   async openEdit({ deviceId }: SensorRecord): Promise<void> {
-    await this.pages.loadAndOpen(
-      FORM,
-      () => this.sensorService.enterEditSensor(requestCredential({ paramLong1: deviceId })),
-      (sensorData) => ({ sensorData, fromEdit: true }),
-    );
+    const load = () =>
+      this.sensorService.enterEditSensor(requestCredential({ paramLong1: deviceId }));
+    await this.pages.loadAndOpen(FORM, load, (sensorData) => ({ sensorData, load }));
   }
 
   /** Opens the task that the alert has raised, or else its sensor. */

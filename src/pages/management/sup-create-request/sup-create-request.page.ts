@@ -1,6 +1,7 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { requestCredential } from '@app/common/credential';
+import { labelOf } from '@app/common/records';
 import { OptionList } from '@app/components/controls/option-list/option-list';
 import { PageHeader } from '@app/components/controls/page-bars';
 import { SearchField } from '@app/components/controls/search-field/search-field';
@@ -11,7 +12,6 @@ import {
 } from '@app/components/controls/selector/selection';
 import { SetupFields } from '@app/components/requests/setup-fields';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
-import { labelOf } from '@app/domain/requests/form-rules';
 import { kindOfType } from '@app/domain/requests/request-kinds';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { ManagementService } from '@app/providers/management/management.service';

@@ -1,7 +1,7 @@
 import { Component, computed, inject } from '@angular/core';
 import { parseIonDate } from '@app/common/dates/control-texts';
+import { labelOf } from '@app/common/records';
 import { dayRows, summaryLines } from '@app/domain/requests/availability-grid';
-import { labelOf } from '@app/domain/requests/form-rules';
 import { rangeText } from '@app/domain/requests/range-text';
 import { DateWeekWithoutYearPipe } from '@app/pipes/date-pipes';
 import { TranslatePipe } from '@app/pipes/translate.pipe';

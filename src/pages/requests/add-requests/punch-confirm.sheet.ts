@@ -1,5 +1,5 @@
 import { Component, computed, input } from '@angular/core';
-import { labelOf } from '@app/domain/requests/form-rules';
+import { labelOf } from '@app/common/records';
 import { punchLine } from '@app/domain/requests/punch-line';
 import type { ScheduleRequestData } from '@app/domain/requests/request-form';
 import { TranslatePipe } from '@app/pipes/translate.pipe';

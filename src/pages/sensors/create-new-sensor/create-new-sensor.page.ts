@@ -9,6 +9,7 @@ import { ChoiceField } from '@app/components/controls/form-field/choice-field';
 import { TextField } from '@app/components/controls/form-field/text-field';
 import { PageFooter, PageHeader } from '@app/components/controls/page-bars';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
+import { SENSOR_RULES } from '@app/domain/sensors/sensor-merge';
 import type { SensorEditData, SensorRecord } from '@app/domain/sensors/sensor';
 import {
   isActive,
@@ -22,6 +23,7 @@ import { EventsService } from '@app/providers/navigation/events.service';
 import { askBeforeBack } from '@app/providers/navigation/back-question';
 import { currentPage } from '@app/providers/navigation/pages';
 import { Forms } from '@app/providers/portal/forms';
+import { editedRecord } from '@app/providers/portal/meanwhile';
 import { Portal } from '@app/providers/portal/portal';
 import { SensorService } from '@app/providers/sensors/sensor.service';
 import { Sheets } from '@app/providers/ui/sheets';
@@ -59,9 +61,13 @@ export class CreateNewSensorPage {
   private readonly sheets = inject(Sheets);
 
   private readonly page = currentPage('create-new-sensor');
-  protected readonly fromEdit = !!this.page.parameters.fromEdit;
+  private readonly load = this.page.parameters.load;
+  protected readonly fromEdit = !!this.load;
   protected readonly data = signal(this.page.parameters.sensorData);
   protected readonly attachments = new AttachmentDrafts(this.data().attachmentList ?? []);
+  /** A copy, since the page changes attachments in place. */
+  private readonly edited =
+    this.load && editedRecord(SENSOR_RULES, structuredClone(this.data()), this.load);
   protected readonly lookup: SerialLookup = new SerialLookup(() => this.outgoing());
 
   protected readonly goBack = askBeforeBack(
@@ -105,10 +111,19 @@ export class CreateNewSensorPage {
   }
 
   protected async save(): Promise<void> {
+    await this.portal.call(() => Promise.all([this.attachments.settled(), this.lookup.settled()]));
+    const sensor = this.edited ? await this.edited.merge(this.outgoing()) : this.outgoing();
+    if (!sensor) return;
     const request = async () => {
-      await Promise.all([this.attachments.settled(), this.lookup.settled()]);
-      const attachmentList = withOnePrimary(this.attachments.list());
-      return this.sensorService.saveSensor({ ...this.outgoing(), attachmentList, canEdit: true });
+      await this.lookup.settled();
+      const attachmentList = withOnePrimary(sensor.attachmentList ?? []);
+      const credential = requestCredential();
+      return this.sensorService.saveSensor({
+        ...sensor,
+        attachmentList,
+        credential,
+        canEdit: true,
+      });
     };
     if (await this.forms.send(request, 'task.toastSubmitSuccess'))
       this.events.publish('sensorChanged');

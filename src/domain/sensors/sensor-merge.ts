@@ -1,0 +1,109 @@
+import { labelOf } from '@app/common/records';
+import { text } from '@app/common/text';
+import {
+  fieldRules,
+  type GroupVersion,
+  mapVersions,
+  mergeLists,
+  type RecordRules,
+} from '@app/domain/portal/merge';
+import type { SensorAttachment, SensorEditData } from './sensor';
+import { isActive, primaryPhoto } from './sensor-form';
+
+/** The form with the sensor's own entries beside the others. */
+type FlatForm = SensorEditData & { label?: unknown; serialNumber?: unknown; isTestMode?: unknown };
+
+const onOff = (value: unknown) => text(value ? 'common.yes' : 'common.no');
+
+const FIELDS = fieldRules<FlatForm>([
+  {
+    label: 'sensor.createSensor.serialNumber',
+    fields: ['serialNumber'],
+    words: ({ serialNumber }) => String(serialNumber ?? ''),
+  },
+  {
+    label: 'supervisor.createNewStoreTask.Description',
+    fields: ['label'],
+    words: ({ label }) => String(label ?? ''),
+  },
+  {
+    label: 'supervisor.ta.Store',
+    fields: ['selectedStoreId', 'selectedDeptId'],
+    along: ['deptList'],
+    words: (form) =>
+      [labelOf(form.storeList, form.selectedStoreId), labelOf(form.deptList, form.selectedDeptId)]
+        .filter(Boolean)
+        .join(', '),
+  },
+  {
+    label: 'additionalTranslation.Map',
+    fields: ['selectedMapId'],
+    words: (form) => labelOf(form.tamrisMapList, form.selectedMapId),
+  },
+  {
+    label: 'sensor.createSensor.temperatureThresholds',
+    fields: ['selectedThresholdId'],
+    words: (form) => labelOf(form.tamrisTempThresholdList, form.selectedThresholdId),
+  },
+  {
+    label: 'sensor.createSensor.alertProfile',
+    fields: ['selectedAlertProfileId'],
+    words: (form) => labelOf(form.tamrisAlertProfileItemList, form.selectedAlertProfileId),
+  },
+  {
+    label: 'schedule.Schedule',
+    fields: ['selectedAlertScheduleId'],
+    words: (form) => labelOf(form.tamrisAlertScheduleItemList, form.selectedAlertScheduleId),
+  },
+  {
+    label: 'additionalTranslation.Active',
+    fields: ['activeSelected'],
+    words: ({ activeSelected }) => onOff(activeSelected),
+  },
+  {
+    label: 'sensor.TestMode',
+    fields: ['isTestMode'],
+    words: ({ isTestMode }) => onOff(isTestMode),
+  },
+  {
+    label: 'additionalTranslation.Attachments',
+    fields: ['base64Image'],
+    words: () => text('additionalTranslation.Attachments'),
+  },
+]);
+
+/** Stored files come back with another address each time, so their names tell whether one was added or removed. */
+const ATTACHMENTS = {
+  isSame: (one: SensorAttachment, other: SensorAttachment) => one.fileName === other.fileName,
+  content: ({ fileName }: SensorAttachment) => fileName,
+};
+
+export const SENSOR_RULES: RecordRules<SensorEditData, GroupVersion<FlatForm>> = {
+  merge(versions, decide) {
+    const { label, serialNumber, isTestMode, ...form } = FIELDS.merge(
+      mapVersions(versions, flat),
+      decide,
+    );
+    const files = mapVersions(versions, ({ attachmentList }) => attachmentList ?? []);
+    const merged = mergeLists(ATTACHMENTS, files, ({ mine }) => mine);
+    const [opened, mine] = [files.opened, files.mine].map((list) => primaryPhoto(list)?.fileName);
+    const isPrimary = ({ fileName }: SensorAttachment) => fileName === mine;
+    return {
+      ...form,
+      curSensor: {
+        ...form.curSensor,
+        label,
+        serialNumber,
+        isTestMode,
+      } as SensorEditData['curSensor'],
+      attachmentList:
+        mine === opened ? merged : merged.map((file) => ({ ...file, isPrimary: isPrimary(file) })),
+    };
+  },
+  shown: FIELDS.shown,
+};
+
+function flat(form: SensorEditData): FlatForm {
+  const { label, serialNumber, isTestMode } = form.curSensor ?? {};
+  return { ...form, label, serialNumber, isTestMode, activeSelected: isActive(form) };
+}
