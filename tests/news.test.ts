@@ -150,6 +150,47 @@ it('the hub shows each card by itself, and counts down what is opened', async ()
   }
 });
 
+it('two managers on one post change only what each has changed, and approve what they have read', async () => {
+  const openPost = async () => {
+    const page = await openHub('grace.lindt');
+    await tap(page, 'Manage News');
+    await openRow(page, 'Walk-in door left open');
+    await tap(page, 'Edit');
+    return page;
+  };
+  const subject = (page: Page) => screen(page).getByLabel('Subject');
+  const one = await openPost();
+  const other = await openPost();
+  await subject(one).fill('Close the walk-in door');
+  await tap(one, 'Submit');
+  await seeTitle(one, 'Close the walk-in door');
+
+  await screen(other).getByLabel('Body').fill('It was open all night.');
+  await tap(other, 'Submit');
+  await seeTitle(other, 'Close the walk-in door');
+  await see(other, 'It was open all night.');
+
+  await tap(one, 'Approve');
+  await readAlert(one, 'This post was changed since you opened it.');
+  await see(one, 'It was open all night.');
+  expect(app.requestsTo('/approveMessage')).toHaveLength(0);
+
+  await tap(one, 'Edit');
+  await tap(other, 'Edit');
+  await subject(one).fill('Walk-in door');
+  await tap(one, 'Submit');
+  await seeTitle(one, 'Walk-in door');
+  await subject(other).fill('Doors');
+  await tap(other, 'Submit');
+  const question = other.locator('ion-alert');
+  await question.getByText('Yours: Doors').waitFor();
+  await question.getByText('Theirs: Walk-in door').waitFor();
+  await question.getByRole('button', { name: 'Keep theirs' }).click();
+  await seeTitle(other, 'Walk-in door');
+  await tap(other, 'Approve');
+  await other.getByText('Successfully Approved').waitFor();
+});
+
 it('a manager blocks a word, changes it and deletes it', async () => {
   const page = await openHub('grace.lindt');
   await tap(page, /^Vudad Adir/);

@@ -7,8 +7,8 @@ import type { Contract } from '@app/providers/navigation/page-contracts';
 
 interface OpenedPost {
   requestDetailData: ManagedPost;
-  /** The request that opened it. */
-  load: () => Promise<ManagedPost>;
+  /** The request that opened it, for `loadMessageForMessageBoard`. */
+  query: ManageNewsListData;
 }
 
 declare module '@app/providers/navigation/page-contracts' {

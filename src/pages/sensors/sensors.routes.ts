@@ -13,11 +13,7 @@ declare module '@app/providers/navigation/page-contracts' {
     'temperature-sensors': Contract<{ sensorListData?: SensorListData }>;
     /** `curSensor` is used where the detail has no record of its sensor. */
     'temperature-sensor-detail': Contract<{ sensorDetail: SensorDetail; curSensor?: SensorRecord }>;
-    'create-new-sensor': Contract<{
-      sensorData: SensorEditData;
-      /** The request that opened an existing sensor. */
-      load?: () => Promise<SensorEditData>;
-    }>;
+    'create-new-sensor': Contract<{ sensorData: SensorEditData; fromEdit?: boolean }>;
   }
 }
 

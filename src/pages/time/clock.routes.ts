@@ -1,3 +1,4 @@
+import type { CredentialSlots } from '@app/domain/session/credential';
 import type { ChargeId, OrgJobCodeData } from '@app/domain/time/charge';
 import type { ClockPunch, PunchType } from '@app/domain/time/punch';
 import { pageRoutes } from '@app/providers/navigation/page-routes';
@@ -11,8 +12,8 @@ declare module '@app/providers/navigation/page-contracts' {
     attestation: Contract<{ associate: ClockPunch }, ClockPunch | null>;
     'charge-org-change': Contract<{
       orgJobCodeData: OrgJobCodeData;
-      /** The request that opened it. */
-      load: () => Promise<OrgJobCodeData>;
+      /** The arguments of the request that opened it. */
+      slots: Partial<CredentialSlots>;
       weekid: ChargeId;
       associateId: ChargeId;
       shiftId: ChargeId;

@@ -1,3 +1,4 @@
+import type { CredentialSlots } from '@app/domain/session/credential';
 import type { DashboardData, Sow1Data } from '@app/domain/home/dashboard';
 import type { ScheduleRequestData } from '@app/domain/requests/request-form';
 import type { AddPunchData } from '@app/domain/time/add-punch';
@@ -34,8 +35,8 @@ declare module '@app/providers/navigation/page-contracts' {
     adjustment: Contract<Addition & { adjustmentData: AdjustmentData }>;
     'adjustment-edit': Contract<{
       adjustmentData: AdjustmentData;
-      /** The request that opened it. */
-      load: () => Promise<AdjustmentData>;
+      /** The arguments of the request that opened it. */
+      slots: Partial<CredentialSlots>;
       adjustmentId: number;
       weekid?: number;
       associateStr: string;

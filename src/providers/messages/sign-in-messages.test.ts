@@ -77,8 +77,8 @@ it('leads once from post to post, and to the one that is viewed', async () => {
     'Post 6: view previous',
   ]);
   const requestDetailData = { messageId: 6, subject: 'Post 6', targetMessageIdList };
-  const load = expect.any(Function);
-  expect(open.mock.calls).toEqual([['manage-news-detail', { requestDetailData, load }]]);
+  const query = { messageId: 6 };
+  expect(open.mock.calls).toEqual([['manage-news-detail', { requestDetailData, query }]]);
 });
 
 it('begins with the mail that the portal names, and marks each mail read once', async () => {

@@ -67,8 +67,10 @@ export class SignInMessages {
       const answer = await this.ask(message, neighbours);
       if (answer === 'view') {
         const { messageId } = post;
-        const load = () => this.loadPost(messageId);
-        await this.pages.open('manage-news-detail', { requestDetailData: post, load });
+        await this.pages.open('manage-news-detail', {
+          requestDetailData: post,
+          query: { messageId },
+        });
         return;
       }
       const id = answer && neighbours[answer];

@@ -63,9 +63,11 @@ export class SensorPages {
   }
 
   async openEdit({ deviceId }: SensorRecord): Promise<void> {
-    const load = () =>
-      this.sensorService.enterEditSensor(requestCredential({ paramLong1: deviceId }));
-    await this.pages.loadAndOpen(FORM, load, (sensorData) => ({ sensorData, load }));
+    await this.pages.loadAndOpen(
+      FORM,
+      () => this.sensorService.enterEditSensor(requestCredential({ paramLong1: deviceId })),
+      (sensorData) => ({ sensorData, fromEdit: true }),
+    );
   }
 
   /** Opens the task that the alert has raised, or else its sensor. */

@@ -80,7 +80,12 @@ export class ManageNewsDetailEditPage {
 
   private readonly opened = this.page.parameters.requestDetailData;
   protected readonly post = signal(this.opened);
-  private readonly edited = editedRecord(POST_RULES, this.opened, this.page.parameters.load);
+  private readonly edited = editedRecord(POST_RULES, this.opened, () =>
+    this.news.loadMessageForMessageBoard({
+      ...this.page.parameters.query,
+      credential: requestCredential(),
+    }),
+  );
   protected readonly fields = (FIELDS[Number(this.opened.messageLayout)] ?? []).map((field) => {
     const text = this.opened[field.name] ?? '';
     return {

@@ -85,7 +85,10 @@ export class ManageNewsDetailPage {
 
   /** Nobody approves what they have not read: a post that was changed since it was opened is shown first. */
   private async isAsRead(): Promise<boolean> {
-    const { ok, reply } = await this.portal.call(this.page.parameters.load);
+    const { query } = this.page.parameters;
+    const { ok, reply } = await this.portal.call(() =>
+      this.news.loadMessageForMessageBoard({ ...query, credential: requestCredential() }),
+    );
     if (!ok) return false;
     const isAsRead = hasSameContent(readableContent(reply), readableContent(this.post()));
     if (!isAsRead) {
@@ -106,7 +109,7 @@ export class ManageNewsDetailPage {
   private async edit(): Promise<void> {
     const saved = await this.pages.open('manage-news-detail-edit', {
       requestDetailData: this.post(),
-      load: this.page.parameters.load,
+      query: this.page.parameters.query,
     });
     if (saved) this.post.set(saved);
   }

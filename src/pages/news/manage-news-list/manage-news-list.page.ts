@@ -108,7 +108,7 @@ export class ManageNewsListPage {
       refused: this.refresh,
     });
     if (!ok) return;
-    await this.pages.open('manage-news-detail', { requestDetailData: reply, load });
+    await this.pages.open('manage-news-detail', { requestDetailData: reply, query });
     // Reloads the list even without a decision, since an edit changes the row too.
     if (this.pages.current() === 'manage-news-list') await this.refresh();
   }

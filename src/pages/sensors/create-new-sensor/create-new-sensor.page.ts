@@ -61,13 +61,14 @@ export class CreateNewSensorPage {
   private readonly sheets = inject(Sheets);
 
   private readonly page = currentPage('create-new-sensor');
-  private readonly load = this.page.parameters.load;
-  protected readonly fromEdit = !!this.load;
+  protected readonly fromEdit = !!this.page.parameters.fromEdit;
   protected readonly data = signal(this.page.parameters.sensorData);
   protected readonly attachments = new AttachmentDrafts(this.data().attachmentList ?? []);
   /** A copy, since the page changes attachments in place. */
-  private readonly edited =
-    this.load && editedRecord(SENSOR_RULES, structuredClone(this.data()), this.load);
+  private readonly edited = editedRecord(SENSOR_RULES, structuredClone(this.data()), () => {
+    const slots = { paramLong1: this.data().curSensor?.deviceId };
+    return this.sensorService.enterEditSensor(requestCredential(slots));
+  });
   protected readonly lookup: SerialLookup = new SerialLookup(() => this.outgoing());
 
   protected readonly goBack = askBeforeBack(
@@ -112,7 +113,7 @@ export class CreateNewSensorPage {
 
   protected async save(): Promise<void> {
     await this.portal.call(() => Promise.all([this.attachments.settled(), this.lookup.settled()]));
-    const sensor = this.edited ? await this.edited.merge(this.outgoing()) : this.outgoing();
+    const sensor = this.fromEdit ? await this.edited.merge(this.outgoing()) : this.outgoing();
     if (!sensor) return;
     const request = async () => {
       await this.lookup.settled();

@@ -49,7 +49,9 @@ export class AdjustmentEditPage {
 
   private readonly opened = this.page.parameters.adjustmentData;
   protected readonly adjustment = signal(this.opened);
-  private readonly edited = editedRecord(ADJUSTMENT_RULES, this.opened, this.page.parameters.load);
+  private readonly edited = editedRecord(ADJUSTMENT_RULES, this.opened, () =>
+    this.ta.enterAdjustmentEdit(requestCredential(this.page.parameters.slots)),
+  );
 
   constructor() {
     holdsUnsaved(() => this.adjustment() !== this.opened);

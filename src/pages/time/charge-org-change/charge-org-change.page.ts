@@ -48,7 +48,8 @@ export class ChargeOrgChangePage {
   private readonly edited = editedRecord(
     SHIFT_CHARGE_RULES,
     asSaved(this.shift.orgJobCodeData),
-    async () => asSaved(await this.shift.load()),
+    async () =>
+      asSaved(await this.ta.enterChargeandWorkOrgChange(requestCredential(this.shift.slots))),
   );
   protected readonly goBack = askBeforeBack(
     () =>

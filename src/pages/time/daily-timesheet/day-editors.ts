@@ -33,14 +33,17 @@ export class DayEditors {
 
   editAdjustment({ adjustmentId }: TimesheetAdjustment): Promise<unknown> {
     const slots = { paramLong1: adjustmentId, paramBool1: false };
-    const load = () => this.ta.enterAdjustmentEdit(requestCredential(slots));
-    return this.pages.loadAndOpen('adjustment-edit', load, (adjustmentData) => ({
-      adjustmentData,
-      load,
-      adjustmentId,
-      weekid: this.weekid,
-      associateStr: this.day.associateName,
-    }));
+    return this.pages.loadAndOpen(
+      'adjustment-edit',
+      () => this.ta.enterAdjustmentEdit(requestCredential(slots)),
+      (adjustmentData) => ({
+        adjustmentData,
+        slots,
+        adjustmentId,
+        weekid: this.weekid,
+        associateStr: this.day.associateName,
+      }),
+    );
   }
 
   approveShift({ shiftId }: DailyTimesheetShift): Promise<unknown> {
@@ -72,16 +75,19 @@ export class DayEditors {
       paramBool1: true,
     };
     const showJobCode = showsJobCodes(this.opening.weeklyData);
-    const load = () => this.ta.enterChargeandWorkOrgChange(requestCredential(slots));
-    return this.pages.loadAndOpen('charge-org-change', load, (orgJobCodeData) => ({
-      orgJobCodeData,
-      load,
-      weekid: this.weekid,
-      associateId,
-      shiftId,
-      dailyData: this.day,
-      showJobCode,
-    }));
+    return this.pages.loadAndOpen(
+      'charge-org-change',
+      () => this.ta.enterChargeandWorkOrgChange(requestCredential(slots)),
+      (orgJobCodeData) => ({
+        orgJobCodeData,
+        slots,
+        weekid: this.weekid,
+        associateId,
+        shiftId,
+        dailyData: this.day,
+        showJobCode,
+      }),
+    );
   }
 
   private approvalRequest() {
