@@ -1,7 +1,7 @@
 import type { ScheduleViolation } from '@app/domain/master-schedule/violation';
 import { PunchType } from '@app/domain/time/punch';
 import type { Store } from '../../store';
-import { daysOf } from '../requests/period';
+import { daysOf, isOffDuring } from '../requests/period';
 import type { SampleRequest } from '../requests/requests';
 import { giveShift, moveShift, removeShift, shiftToGive, swapShifts } from '../schedule/changes';
 import {
@@ -40,7 +40,10 @@ export function violationsBy(
 
 export function overlappingShifts(store: Store, request: SampleRequest): Shift[] {
   const asker = store.person(request.from);
-  return asker ? daysOf(request).flatMap((date) => shiftsOf(store, asker, date)) : [];
+  if (!asker) return [];
+  return daysOf(request)
+    .flatMap((date) => shiftsOf(store, asker, date))
+    .filter((shift) => isOffDuring(request, shift));
 }
 
 /** Carries out an approved request: swaps, reassigns or gives up the shift, or records the punches. */

@@ -31,6 +31,9 @@ export function approveRequest(detail: RequestDetail, context: LoggedInContext):
   if (Number(detail.deleteOverlapScheduleOrNotWhenApproveTOR) === REMOVE_SHIFTS) {
     for (const shift of overlappingShifts(store, request)) removeShift(store, shift);
   }
+  // The supervisor can change the labor tasks of a gig.
+  const ejcIdList = request.type === 'Gig' && detail.mEasRequest?.toEjcIdList;
+  if (ejcIdList) request.entered = { ...request.entered, ejcIdList };
   carryOut(store, request);
   const reason = labelOf(APPROVE_REASONS, detail.approveReasonId);
   return decide(request, 'A', { reason, note: detail.approveMessage }, context);

@@ -7,7 +7,7 @@ import type { LoggedInContext } from '../../operations';
 import { balanceFor, paidHoursOf } from '../requests/balances';
 import { ABSENCES, LABOR_TASKS, payTypeOf, TYPE_IDS } from '../requests/catalogue';
 import { canCancel } from '../requests/forms';
-import { daysOf, HOURS_A_DAY } from '../requests/period';
+import { daysOf, daysOff } from '../requests/period';
 import { nameOf, requestRecord } from '../requests/records';
 import type { SampleRequest } from '../requests/requests';
 import { storeRanges, WEEKDAYS } from '../schedule/ranges';
@@ -45,17 +45,18 @@ function absenceFields(request: SampleRequest, context: LoggedInContext): EasReq
   const { payTypeId, paidDays } = request;
   const entered = withNamedRanges(request);
   const asker = store.person(request.from) ?? session.person;
+  const off = daysOff(request);
   const days = daysOf(request).map((date, position): RequestedDay => {
     const ranges = (entered.dayTimeRanges ?? []).filter(
       ({ dayIndex }) => SUNDAY_FIRST[date.getDay()] === WEEKDAYS[dayIndex ?? -1],
     );
-    const hours = paidDays ? paidDays[position]?.hours : HOURS_A_DAY;
+    const hours = off[position]?.hours ?? 0;
     const [from, to] = (ranges[0]?.timeRange ?? '').split('-');
     return {
       ...weekdayFields(date.getDay()),
       dayDateStr: dateText(date, session.person),
-      dayHours: `${hours ?? 0} h`,
-      ptoHours: paidDays ? (hours ?? 0) : null,
+      dayHours: `${hours} h`,
+      ptoHours: paidDays ? hours : null,
       transientFromTimeStr: from,
       transientToTimeStr: to,
       detailList: ranges.length
@@ -63,7 +64,7 @@ function absenceFields(request: SampleRequest, context: LoggedInContext): EasReq
         : ['12:00 AM-11:59 PM'],
     };
   });
-  const total = paidDays ? paidHoursOf(request) : HOURS_A_DAY * days.length;
+  const total = paidHoursOf({ paidDays: off });
   const balance = balanceFor(store, asker, payTypeId, request);
   return {
     totalRequestHours: total,

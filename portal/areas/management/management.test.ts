@@ -3,6 +3,7 @@ import type { BidRequestDetail } from '@app/domain/management/bid-request';
 import type { ManagementOperations } from '@app/domain/management/operations';
 import type { RequestDetail } from '@app/domain/management/request-detail';
 import type { RequestListData } from '@app/domain/requests/request-list';
+import { withSpan } from '@app/domain/schedule/day-time-range';
 import { type Person, Store } from '../../store';
 import { askPortal } from '../../test-caller';
 import { TYPE_IDS } from '../requests/catalogue';
@@ -16,6 +17,7 @@ import {
 import { removeShift } from '../schedule/changes';
 import { openShifts } from '../schedule/posted-shifts';
 import { findShift, shiftsOf, shiftsOn } from '../schedule/shifts';
+import { violationsOf } from '../schedule/violations';
 
 let store: Store;
 beforeEach(() => void (store = new Store()));
@@ -84,6 +86,42 @@ describe('a decision', () => {
       '',
     );
     expect(shifts()).toHaveLength(0);
+  });
+
+  it('leaves the shifts alone that are outside the hours taken off', () => {
+    const priya = person('priya.nair');
+    const shifts = () => [3, 4, 5, 6].flatMap((day) => shiftsOf(store, priya, store.day(day)));
+    const [shift] = shifts();
+    const takeOff = (start: number, end: number) => {
+      const weekday = { id: 1, dayIndex: (shift.date.getDay() + 6) % 7 };
+      const dayTimeRanges = [withSpan(weekday, { start: start * 4, end: end * 4 })];
+      const day = { start: shift.date, end: shift.date };
+      addRequest(store, { type: 'TimeOff', from: priya.login, ...day, entered: { dayTimeRanges } });
+      return store.records(requests).slice(-1)[0];
+    };
+    const before = takeOff(shift.start - 2, shift.start);
+    const { mEasRequest, overlapScheduleList } = ask('viewRequest', slots(before));
+    expect([mEasRequest?.totalRequestHours, overlapScheduleList]).toEqual([2, undefined]);
+    expect(decide('approveOrAcknowledged', before).message).toBe('');
+    expect(shifts()).toContain(shift);
+    const rules = violationsOf(store, priya, shift, shift).map((one) => one.constraintName);
+    expect(rules).not.toContain('Approved time off');
+
+    const within = takeOff(shift.end - 1, 24);
+    expect(ask('viewRequest', slots(within)).overlapScheduleList).toHaveLength(1);
+    expect(decide('approveOrAcknowledged', within).message).toBe('');
+    expect(shifts()).not.toContain(shift);
+  });
+
+  it('stores the labor tasks that the supervisor has chosen for a gig', () => {
+    const entered = { toStoreId: 121, ejcIdList: [1] };
+    addRequest(store, { type: 'Gig', from: 'priya.nair', start: store.day(5), entered });
+    const request = sample('Gig');
+    const { mEasRequest } = ask('viewRequest', slots(request));
+    decide('approveOrAcknowledged', request, {
+      mEasRequest: { ...mEasRequest, toEjcIdList: [2, 3] },
+    });
+    expect(ask('viewRequest', slots(request)).mEasRequest?.toEjcIdList).toEqual([2, 3]);
   });
 
   it('is refused once a shift of the request is gone', () => {
@@ -188,4 +226,17 @@ describe('a bid', () => {
     expect([tom.status, ana.status]).toEqual(['D', 'P']);
     expect(open().associateSelectorList).toMatchObject([{ hrName: 'Ruiz, Ana' }]);
   });
+});
+
+it('names days and choices in the language of the supervisor', () => {
+  person(GRACE).language = 'Spanish(MX)';
+  const entered = { selectedDayIndexArray: [0, 6], additionalHours: 4 };
+  const start = store.day(5);
+  addRequest(store, { type: 'AdditionalWork', from: 'priya.nair', start, entered });
+  const work = ask('viewRequest', slots(sample('AdditionalWork')));
+  expect(work.mEaaRequestAddWork?.transientSelectDayStr).toBe('Lunes, Domingo');
+
+  const timeOff = JSON.stringify(ask('viewRequest', slots(sample('PTO', 'maya.ortiz'))));
+  expect(timeOff).toContain('Quitarlos');
+  expect(timeOff).not.toMatch(/Remove them|Keep them|"(Mon|Tues|Wednes|Thurs|Fri|Satur|Sun)day"/);
 });

@@ -6,7 +6,7 @@ import { type LoggedInContext, type Operations, refuse } from '../../operations'
 import type { Person } from '../../store';
 import { ABSENCES, STATUSES, TYPE_IDS, TYPE_NAMES, typeChoices } from '../requests/catalogue';
 import { isSupervisor } from '../requests/employee';
-import { daysOf, HOURS_A_DAY } from '../requests/period';
+import { daysOff } from '../requests/period';
 import type { SampleRequest } from '../requests/requests';
 import { dayNumber, mondayOf, timeOf, weekFrom } from '../schedule/shifts';
 import { easRequest } from './eas-request';
@@ -45,11 +45,8 @@ function absences(filter: TimeOffWeek, context: LoggedInContext): Absence[] {
     .flatMap((request) => {
       const person = context.store.person(request.from);
       if (!person || !covers(filter, person, context)) return [];
-      const paid =
-        request.paidDays ?? daysOf(request).map((date) => ({ date, hours: HOURS_A_DAY }));
-      return [
-        { request, person, hours: new Map(paid.map((day) => [dayNumber(day.date), day.hours])) },
-      ];
+      const hours = new Map(daysOff(request).map((day) => [dayNumber(day.date), day.hours]));
+      return [{ request, person, hours }];
     });
 }
 

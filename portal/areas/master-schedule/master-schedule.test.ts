@@ -10,6 +10,7 @@ import type {
   VirtualAssignment,
   VirtualBids,
   VirtualPost,
+  VirtualPosts,
 } from '@app/domain/master-schedule/virtual-offers';
 import type { WeekSchedule } from '@app/domain/master-schedule/week-schedule';
 import type { VirtualShift, VirtualWeek } from '@app/domain/master-schedule/virtual-schedule';
@@ -22,6 +23,7 @@ import { type Person, Store } from '../../store';
 import { askPortal } from '../../test-caller';
 import { requests } from '../requests/requests';
 import { giveShift } from '../schedule/changes';
+import { removeUnposted, unpostedShifts } from './open-shifts';
 import { mondayOf, partId, type Shift, shiftsOf, timeOf, weekFrom } from '../schedule/shifts';
 
 let store: Store;
@@ -121,6 +123,71 @@ describe('an open shift', () => {
       ask('saveVirtualScheduleForSubNew', { ...form, virtualEjcId, credential }).message;
     expect(save(52)).toBe('');
     expect(save(51)).toMatch(/changed meanwhile/);
+  });
+
+  it('is open to supervisors only, and only in their own stores', () => {
+    const [posted, unposted] = [rows(true)[0].indivScheduleId, rows(false)[0].indivScheduleId];
+    const offer = ask('enterSaveAndPostForSubNew', newShift([4]));
+    const asked: [OperationName<'/mobileSchedulingServer'>, object][] = [
+      ['findVirtualScheduleListForSubNew', findWeek()],
+      ['viewVirtualScheduleDetailForSubNew', { ...findWeek(), selectedVirScheduleId: null }],
+      ['saveVirtualScheduleForSubNew', newShift([4])],
+      ['saveAndPostForSubNew', { ...offer, primaryTypeSelected: true }],
+      ['enterVirtualSchBidDetail', { paramLong1: posted }],
+      ['enterAssignVirtualForSub', { paramLong1: unposted }],
+      ['deleteVirtualForSub', { virtualScheduleId: unposted }],
+      ['deleteVirtualForSub', { virtualScheduleId: posted }],
+    ];
+    const answers = asked.map(([name, request]) => ask(name, request, 'maya.ortiz').message);
+    expect(answers).toEqual(asked.map(() => expect.stringMatching(/your stores|no longer open/)));
+    expect(ask('saveVirtualScheduleForSubNew', { ...newShift([4]), storeId: 121 }).message).toMatch(
+      /your stores/,
+    );
+    expect([rows(true)[0].indivScheduleId, rows(false)[0].indivScheduleId]).toEqual([
+      posted,
+      unposted,
+    ]);
+  });
+
+  it('gets an id of its own, also after another one was posted', () => {
+    removeUnposted(store, store.records(unpostedShifts)[0]);
+    ask('saveVirtualScheduleForSubNew', newShift([2]));
+    const ids = store.records(unpostedShifts).map(({ id }) => id);
+    expect(new Set(ids).size).toBe(ids.length);
+  });
+
+  it('is neither assigned nor posted with other hours than the supervisor has seen', () => {
+    ask('saveVirtualScheduleForSubNew', newShift([2]));
+    const [row] = rows(false).filter(({ ejcName }) => ejcName === 'Oven');
+    const credential = { associateId: 5007, focusId: 118, paramLong1: row.indivScheduleId };
+    const form = ask<VirtualAssignment>('enterAssignVirtualForSub', credential);
+    const posts = ask<VirtualPosts>('enterSaveAndPostForSubNewMulti', {
+      virturlScheduleListForSup: [{ ...row, selected: true }],
+    });
+    const shift = store.records(unpostedShifts).find(({ id }) => id === row.indivScheduleId);
+    Object.assign(shift ?? {}, { start: 6, end: 14 });
+    const associateId = form.associateSelectorList?.[0].associateId;
+    const violationList = form.violationList?.map((one) => ({ ...one, allowed: true }));
+    expect(
+      ask('saveAssignVirtualForSub', { ...form, associateId, violationList, credential }).message,
+    ).toMatch(/changed meanwhile/);
+    expect(ask('saveAndPostForSubNewMulti', posts).message).toMatch(/5:00 PM - 9:00 PM: .*changed/);
+  });
+
+  it('is posted with the other chosen ones or not at all', () => {
+    ask('saveVirtualScheduleForSubNew', newShift([2, 3]));
+    const virturlScheduleListForSup = rows(false)
+      .filter(({ ejcName }) => ejcName === 'Oven')
+      .map((row) => ({ ...row, selected: true }));
+    const enter = () =>
+      ask<VirtualPosts>('enterSaveAndPostForSubNewMulti', { virturlScheduleListForSup });
+    const posts = enter();
+    const [{ indivScheduleId, startDate }] = virturlScheduleListForSup;
+    ask('deleteVirtualForSub', { virtualScheduleId: indivScheduleId });
+    const before = [rows(true), rows(false)];
+    for (const { message } of [ask('saveAndPostForSubNewMulti', posts), enter()])
+      expect(message).toContain(`${startDate}, 5:00 PM - 9:00 PM`);
+    expect([rows(true), rows(false)]).toEqual(before);
   });
 
   it('is given only to somebody whose violations are allowed, and never twice', () => {

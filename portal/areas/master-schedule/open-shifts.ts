@@ -4,8 +4,10 @@ import type { Choice } from '@app/domain/session/choice';
 import { readDateText } from '../../dates';
 import type { LoggedInContext } from '../../operations';
 import type { Store } from '../../store';
+import { supervisedStores } from '../requests/employee';
 import { mealIn } from '../schedule/changes';
-import { type Hours, weekFrom } from '../schedule/shifts';
+import { GONE } from '../schedule/posted-shifts';
+import { dayNumber, type Hours, weekFrom } from '../schedule/shifts';
 
 /** A shift that nobody has. Only supervisors see it, until it is posted for bids or given to somebody. */
 export interface UnpostedShift extends Hours {
@@ -14,6 +16,8 @@ export interface UnpostedShift extends Hours {
   jobCode?: number;
 }
 
+const CHANGED = 'This shift has been changed meanwhile. Please open it again.';
+export const NOT_YOUR_STORE = 'Please select one of your stores.';
 export const JOB_CODES = [
   { value: 1, label: 'Clerk' },
   { value: 2, label: 'Senior clerk' },
@@ -37,11 +41,11 @@ export function unpostedShifts(store: Store): UnpostedShift[] {
   }));
 }
 
-const lastId = (store: Store) => ({ id: 4000 + store.records(unpostedShifts).length });
+const unpostedIds = () => ({ last: 4100 });
 
 export function addUnposted(store: Store, shift: Omit<UnpostedShift, 'id'>): UnpostedShift {
   const { date, start, end, meal, store: place, department, task, jobCode } = shift;
-  const id = ++store.records(lastId).id;
+  const id = ++store.records(unpostedIds).last;
   const added = { id, date, start, end, meal, store: place, department, task, jobCode };
   store.records(unpostedShifts).push(added);
   return added;
@@ -53,13 +57,29 @@ export function removeUnposted(store: Store, shift: UnpostedShift): void {
 }
 
 /** The unposted shifts of the stores that the caller supervises. */
-export function unpostedInFocus({ store, session }: LoggedInContext): UnpostedShift[] {
-  const stores = store.storesOf(session.focus.org).map(({ id }) => id);
-  return store.records(unpostedShifts).filter((shift) => stores.includes(shift.store));
+export function unpostedInFocus(context: LoggedInContext): UnpostedShift[] {
+  const stores = supervisedStores(context);
+  return context.store.records(unpostedShifts).filter((shift) => stores.includes(shift.store));
 }
 
 export function findUnposted(id: unknown, context: LoggedInContext): UnpostedShift | undefined {
   return unpostedInFocus(context).find((shift) => shift.id === Number(id));
+}
+
+/** The open shift, or why the caller can no longer use it as they have seen it. */
+export function unchangedUnposted(
+  id: unknown,
+  seenAs: unknown,
+  context: LoggedInContext,
+): UnpostedShift | string {
+  const shift = findUnposted(id, context);
+  if (!shift) return GONE;
+  return seenAs === stateOf(shift) ? shift : CHANGED;
+}
+
+/** Identifies the state of a shift. Every record about it carries this as `seenAs`, and returns it with a change. */
+export function stateOf({ date, start, end, department, task, jobCode }: UnpostedShift): string {
+  return [dayNumber(date), start, end, department, task, jobCode].join();
 }
 
 /** The labor tasks of a department. */
@@ -83,8 +103,10 @@ export function canPost(task: unknown): boolean {
 export function shiftsFrom(
   form: VirtualShift,
   place: number,
-  { store, session }: LoggedInContext,
+  context: LoggedInContext,
 ): Omit<UnpostedShift, 'id'>[] | string {
+  const { store, session } = context;
+  if (!supervisedStores(context).includes(place)) return NOT_YOUR_STORE;
   const week = weekFrom(readDateText(form.selectWeekStartDateStr ?? '', session.person));
   const days = (form.selectedDayIndexArray ?? []).map(Number);
   const dates = week.filter((date) => days.includes(weekdayOf(date)));

@@ -9,8 +9,9 @@ import type { PageRecord } from '@app/domain/schedule/page-record';
 import { formatDuration } from '@app/domain/schedule/merged-shifts';
 import { dateTimeText, weekdayTimeText } from '../../dates';
 import { DONE, type LoggedInContext, type Operations, refuse } from '../../operations';
-import type { Person } from '../../store';
-import { isSupervisor } from '../requests/employee';
+import type { Person, Store } from '../../store';
+import { labelOf } from '../requests/catalogue';
+import { isSupervisor, supervisedStores } from '../requests/employee';
 import { removePart } from '../schedule/changes';
 import {
   clock,
@@ -27,7 +28,8 @@ import {
   workIn,
 } from '../schedule/shifts';
 import { notAllowed, violationsWithout, withTicks } from '../schedule/violations';
-import { addUnposted } from './open-shifts';
+import { addUnposted, JOB_CODES, tasksOf } from './open-shifts';
+import { workOf } from './shift-work';
 
 /** A supervisor looks at one shift, locks it, deletes it, or takes it from its associate. */
 export const shiftChanges: Partial<Operations<MasterScheduleOperations>> = {
@@ -60,23 +62,24 @@ export function shiftNamedBy(record: PageRecord, context: LoggedInContext): Shif
 /** The shift, unless somebody has changed it since the caller opened it. */
 function unchangedShift(record: PageRecord, context: LoggedInContext): Shift | string {
   const shift = shiftFor(record.credential?.paramLong1, context);
-  if (typeof shift === 'string' || record['seenAs'] === stateOf(shift)) return shift;
+  if (typeof shift === 'string' || record['seenAs'] === stateOf(shift, context.store)) return shift;
   return 'This shift has been changed meanwhile. Please open it again.';
 }
 
 /**
  * Identifies the state of a shift. Every record about the shift carries it as `seenAs`, and returns it with a change.
  */
-function stateOf({ person, date, start, end }: Shift): string {
-  return [person.id, dayNumber(date), start, end].join();
+function stateOf(shift: Shift, store: Store): string {
+  const { person, date, start, end, meal } = shift;
+  const work = Object.values(workOf(store, shift));
+  return [person.id, dayNumber(date), start, end, meal, ...work].join();
 }
 
 function shiftFor(id: unknown, context: LoggedInContext): Shift | string {
-  const { store, session } = context;
-  const shift = findShift(store, id);
-  const isMine = store.storesOf(session.focus.org).some((org) => org.id === shift?.store);
+  const shift = findShift(context.store, id);
   if (!isSupervisor(context)) return 'You may not change the schedule.';
-  return shift && isMine ? shift : 'This shift no longer exists.';
+  const isMine = !!shift && supervisedStores(context).includes(shift.store);
+  return isMine ? shift : 'This shift no longer exists.';
 }
 
 function detailOf(shift: Shift, context: LoggedInContext): MasterShiftDetail {
@@ -86,7 +89,7 @@ function detailOf(shift: Shift, context: LoggedInContext): MasterShiftDetail {
   const canChange = !isLocked && shift.date >= store.day(0) && shift.leaveFrom === undefined;
   return {
     message: '',
-    seenAs: stateOf(shift),
+    seenAs: stateOf(shift, store),
     ddsScheduleMasterSchedule,
     showLockMsg: false,
     canDeleteMaster: canChange,
@@ -125,10 +128,11 @@ export function masterShift(planned: Shift, { store, session }: LoggedInContext)
   };
 }
 
-function transition(part: Shift, store: LoggedInContext['store'], reader: Person) {
+function transition(part: Shift, store: Store, reader: Person) {
   const { start, end, meal } = part;
   const hours = paidHours(store, part);
   const times = { startDate: clock(start), endDate: clock(end) };
+  const { task, jobCode } = workOf(store, part);
   const hasMeal = meal !== undefined && start <= meal && meal < end;
   return {
     transitionStartTime: dateTimeText(timeOf(part, start), reader),
@@ -137,9 +141,13 @@ function transition(part: Shift, store: LoggedInContext['store'], reader: Person
     schDurationStr: duration(hours),
     costDollarStr: `$${(hours * HOURLY_RATE).toFixed(2)}`,
     ...labelsOf(store, part),
-    mDdsScheduleIndivScheduleList: [{ easJobCodeName: 'Clerk' }],
+    mDdsScheduleIndivScheduleList: [{ easJobCodeName: labelOf(JOB_CODES, jobCode) }],
     mDdsScheduleIndivScheduleEjcList: [
-      { ...times, ejcName: 'Associate', schDurationStr: duration(hours) },
+      {
+        ...times,
+        ejcName: labelOf(tasksOf(store, part.department), task) || 'Associate',
+        schDurationStr: duration(hours),
+      },
     ],
     mDdsScheduleIndivBreakSchedule: hasMeal
       ? [

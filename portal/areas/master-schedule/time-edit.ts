@@ -3,7 +3,6 @@ import type { MasterScheduleOperations } from '@app/domain/master-schedule/opera
 import type { Choice } from '@app/domain/session/choice';
 import { type LoggedInContext, type Operations, refuse } from '../../operations';
 import type { Store } from '../../store';
-import { numbered } from '../requests/catalogue';
 import { mealIn, moveShift } from '../schedule/changes';
 import { offsetTool } from '../schedule/offsets';
 import {
@@ -19,18 +18,15 @@ import { notAllowed, violationsOf, withTicks } from '../schedule/violations';
 import { lengthFault, spanIn } from './empty-shift';
 import { JOB_CODES, tasksOf } from './open-shifts';
 import { shiftNamedBy } from './shift-detail';
+import { changeWork, PAY_TYPES, workOf } from './shift-work';
 
 type Span = Pick<Hours, 'date' | 'start' | 'end'> & { meal?: number };
 
-const PAY_TYPES = numbered('Regular', 'Training');
 const TRAINING = 2;
 const WORK = 0;
 const BREAK = 2;
 /** "9:30 AM", "9:30a", "9a", "9". */
 const TIME = /^\s*(\d{1,2})(?::([0-5]\d))?\s*([ap])?[.m\s]*$/i;
-
-/** The chosen task, pay type and job code, by the id of the shift. */
-const shiftWork = () => new Map<number, Partial<ShiftEntry>>();
 
 /** A supervisor moves a shift, and changes what is worked and how it is paid. */
 export const timeEdits: Partial<Operations<MasterScheduleOperations>> = {
@@ -73,7 +69,7 @@ function save(
     moveShift(store, shift, span);
     shift.meal = hours.meal;
     const work = form.scheduleLaborTaskList?.find(({ type }) => Number(type) === WORK);
-    if (work) store.records(shiftWork).set(shift.id, work);
+    if (work) changeWork(store, shift, work);
   }
   return { ...form, message: '', hasViolation, mViolationList };
 }
@@ -88,10 +84,7 @@ function entriesOf(shift: Shift, store: Store): ShiftEntry[] {
     inputStartEndTimeStr: times(from, to),
     selectedOrgOnViewLevelFromGUI: { name: labelsOf(store, shift).orgName },
   });
-  const chosen = store.records(shiftWork).get(shift.id);
-  const payType = chosen?.selectedPayTypeIdOnGUI ?? PAY_TYPES[0].value;
-  const jobCode = chosen?.selectedJobCodeIdOnGUI ?? JOB_CODES[0].value;
-  const task = chosen?.selectedEjcIdOnGUI ?? tasksOf(store, shift.department).at(0)?.value;
+  const { payType, jobCode, task } = workOf(store, shift);
   const work = {
     ...timed(WORK, start, end),
     canChangeTask: true,

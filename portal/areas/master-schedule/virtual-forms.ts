@@ -6,24 +6,27 @@ import { choices } from '../../choices';
 import { dateText, dateTimeText, readDateText } from '../../dates';
 import { DONE, type LoggedInContext, type Operations, refuse } from '../../operations';
 import { numbered } from '../requests/catalogue';
+import { supervisedStores } from '../requests/employee';
 import { WEEKDAYS } from '../schedule/ranges';
 import { bidDeadline, GONE, postShift } from '../schedule/posted-shifts';
 import { offsetTool } from '../schedule/offsets';
-import { clock, dayNumber, labelsOf, weekFrom } from '../schedule/shifts';
+import { clock, type Hours, labelsOf, weekFrom } from '../schedule/shifts';
 import {
   addUnposted,
   canPost,
   findUnposted,
   JOB_CODES,
+  NOT_YOUR_STORE,
   removeUnposted,
   shiftsFrom,
+  stateOf,
   taskName,
   tasksOf,
+  unchangedUnposted,
   type UnpostedShift,
   weekdayOf,
 } from './open-shifts';
 
-const CHANGED = 'This shift has been changed meanwhile. Please open it again.';
 const NINE_TO_FIVE = { start: 9, end: 17 };
 /** Only head office books flex workers, so that choice is disabled. */
 const OFFER = {
@@ -39,6 +42,9 @@ interface StoreForm extends VirtualShift {
 
 interface ListedBean extends PostedBean {
   scheduleId?: number;
+  seenAs?: string;
+  /** Names the shift in a refusal, by its day and times. */
+  name?: string;
 }
 
 /** Open shifts are saved, and posted for bids. */
@@ -76,16 +82,20 @@ export const virtualForms: Partial<Operations<MasterScheduleOperations>> = {
   },
 
   enterSaveAndPostForSubNewMulti: ({ virturlScheduleListForSup }, context) => {
-    const shifts = (virturlScheduleListForSup ?? [])
-      .filter(({ selected }) => selected)
-      .flatMap(({ indivScheduleId }) => findUnposted(indivScheduleId, context) ?? []);
-    if (!shifts.length) return refuse(GONE);
+    const rows = (virturlScheduleListForSup ?? []).filter(({ selected }) => selected);
+    const shifts = allOf(
+      rows.map(({ startDate, schTimeStr }) => `${startDate}, ${schTimeStr}`),
+      rows.map(({ indivScheduleId }) => findUnposted(indivScheduleId, context) ?? GONE),
+    );
+    if (typeof shifts === 'string') return refuse(shifts);
     return {
       ...OFFER,
       message: '',
       postBeanList: shifts.map((shift) => ({
         ...beanOf(shift, context),
         scheduleId: shift.id,
+        seenAs: stateOf(shift),
+        name: `${dateText(shift.date, context.session.person)}, ${timesOf(shift)}`,
         selected: true,
       })),
       employeeTypes: [true, false, false, false],
@@ -94,10 +104,12 @@ export const virtualForms: Partial<Operations<MasterScheduleOperations>> = {
   saveAndPostForSubNewMulti: ({ postBeanList, employeeTypes }, context) => {
     const reach = reachOf(employeeTypes?.[0], employeeTypes?.[1]);
     if (typeof reach === 'string') return refuse(reach);
-    const shifts = (postBeanList ?? [])
-      .filter(({ selected }) => selected)
-      .flatMap(({ scheduleId }: ListedBean) => findUnposted(scheduleId, context) ?? []);
-    return shifts.length ? post(shifts, reach, context) : refuse('Please select a shift.');
+    const beans: ListedBean[] = (postBeanList ?? []).filter(({ selected }) => selected);
+    const shifts = allOf(
+      beans.map(({ name }) => name),
+      beans.map(({ scheduleId, seenAs }) => unchangedUnposted(scheduleId, seenAs, context)),
+    );
+    return typeof shifts === 'string' ? refuse(shifts) : post(shifts, reach, context);
   },
 };
 
@@ -106,13 +118,15 @@ function openForm(week: VirtualWeek, context: LoggedInContext): StoreForm {
   const { selectedVirScheduleId: id } = week;
   const shift = findUnposted(id, context);
   if (id != null && !shift) return refuse(GONE);
+  const storeId = shift?.store ?? Number(week.selectedStoreId);
+  if (!supervisedStores(context).includes(storeId)) return refuse(NOT_YOUR_STORE);
   const first = readDateText(week.selectWeekFirstDayStr ?? '', session.person);
   const times = shift ?? { date: first, ...NINE_TO_FIVE };
   const { departments } = store.company;
   return {
     message: '',
     seenAs: shift && stateOf(shift),
-    storeId: shift?.store ?? Number(week.selectedStoreId),
+    storeId,
     virtualScheduleId: shift?.id ?? null,
     virtaulSchedule: shift ? { posted: false } : null,
     selectWeekStartDateStr: dateText(first, session.person),
@@ -142,14 +156,26 @@ function openForm(week: VirtualWeek, context: LoggedInContext): StoreForm {
 /** The first chosen day changes the opened shift; each further day becomes a new shift. */
 function save(form: StoreForm, context: LoggedInContext): UnpostedShift[] | string {
   const id = form.credential?.paramLong1;
-  const opened = findUnposted(id, context);
-  if (id != null && !opened) return GONE;
-  if (opened && form.seenAs !== stateOf(opened)) return CHANGED;
+  const opened = id == null ? undefined : unchangedUnposted(id, form.seenAs, context);
+  if (typeof opened === 'string') return opened;
   const shifts = shiftsFrom(form, Number(form.storeId), context);
   if (typeof shifts === 'string') return shifts;
   const [first, ...others] = shifts;
   const added = (opened ? others : shifts).map((shift) => addUnposted(context.store, shift));
   return opened ? [Object.assign(opened, first), ...added] : added;
+}
+
+/** The chosen shifts; or, if one of them cannot be posted, which one and why. */
+function allOf(
+  names: readonly (string | undefined)[],
+  chosen: readonly (UnpostedShift | string)[],
+): UnpostedShift[] | string {
+  const faults = chosen.flatMap((shift, index) =>
+    typeof shift === 'string' ? `${names[index]}: ${shift}` : [],
+  );
+  if (faults.length) return ['Nothing has been posted.', ...faults].join(' ');
+  const shifts = chosen.filter((shift) => typeof shift !== 'string');
+  return shifts.length ? shifts : 'Please select a shift.';
 }
 
 function post(
@@ -164,10 +190,6 @@ function post(
   return DONE;
 }
 
-function stateOf({ date, start, end, department, task, jobCode }: UnpostedShift): string {
-  return [dayNumber(date), start, end, department, task, jobCode].join();
-}
-
 function reachOf(ownStore?: boolean, otherStores?: boolean) {
   if (!ownStore && !otherStores) return 'Please select an employee type.';
   return { reach: otherStores ? (ownStore ? 'district' : 'others') : undefined } as const;
@@ -175,8 +197,12 @@ function reachOf(ownStore?: boolean, otherStores?: boolean) {
 
 function beanOf(shift: Omit<UnpostedShift, 'id'>, { store, session }: LoggedInContext): PostedBean {
   return {
-    displayStartEndTimeStr: `${clock(shift.start)} - ${clock(shift.end)}`,
+    displayStartEndTimeStr: timesOf(shift),
     cutOffTimeStr: dateTimeText(bidDeadline(shift), session.person),
     subDeptLaborTask: `${labelsOf(store, shift).orgTypeName} / ${taskName(store, shift)}`,
   };
+}
+
+function timesOf({ start, end }: Hours): string {
+  return `${clock(start)} - ${clock(end)}`;
 }

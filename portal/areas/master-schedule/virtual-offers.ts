@@ -23,7 +23,14 @@ import {
   weekFrom,
 } from '../schedule/shifts';
 import { notAllowed, violationsOf, withTicks } from '../schedule/violations';
-import { findUnposted, removeUnposted, taskName, tasksOf } from './open-shifts';
+import {
+  findUnposted,
+  removeUnposted,
+  stateOf,
+  taskName,
+  tasksOf,
+  unchangedUnposted,
+} from './open-shifts';
 
 const BY_HOURS = 2;
 const SORT_TYPES = numbered('Name', 'Fewest hours');
@@ -43,6 +50,7 @@ export const virtualOffers: Partial<Operations<MasterScheduleOperations>> = {
     const candidates = peopleFor(shift, store).map((person) => candidate(person, shift, store));
     return {
       message: '',
+      seenAs: stateOf(shift),
       virtaulSchedule: {
         startDate: dateText(shift.date, session.person),
         schTimeStr: `${clock(shift.start)} - ${clock(shift.end)}`,
@@ -57,10 +65,11 @@ export const virtualOffers: Partial<Operations<MasterScheduleOperations>> = {
     };
   },
   sortTypeChangedForAssign: (assignment, { store }) => sorted(assignment, store),
-  saveAssignVirtualForSub: ({ credential, associateId, violationList }, context) => {
+  saveAssignVirtualForSub: (form, context) => {
+    const { credential, associateId, violationList } = form;
     const { store } = context;
-    const shift = findUnposted(credential?.paramLong1, context);
-    if (!shift) return refuse(GONE);
+    const shift = unchangedUnposted(credential?.paramLong1, form['seenAs'], context);
+    if (typeof shift === 'string') return refuse(shift);
     const person = peopleFor(shift, store).find(({ id }) => id === Number(associateId));
     if (!person) return refuse('Please select an employee.');
     const ticked = violationList?.filter((one) => Number(one.associateId) === person.id);

@@ -3,12 +3,14 @@ import type { MasterScheduleOperations } from '@app/domain/master-schedule/opera
 import type { VirtualRow, VirtualWeek } from '@app/domain/master-schedule/virtual-schedule';
 import { dateText, dateTimeText, readDateText } from '../../dates';
 import { DONE, type LoggedInContext, type Operations, refuse } from '../../operations';
+import { supervisedStores } from '../requests/employee';
 import { pendingBids, postsInFocus, withdrawPost } from '../schedule/bid-decisions';
 import { bidDeadline, GONE, type OpenShift } from '../schedule/posted-shifts';
 import { clock, dayNumber, type Hours, labelsOf, weekFrom } from '../schedule/shifts';
 import {
   canPost,
   findUnposted,
+  NOT_YOUR_STORE,
   removeUnposted,
   taskName,
   type UnpostedShift,
@@ -31,10 +33,9 @@ export const virtualWeeks: Partial<Operations<MasterScheduleOperations>> = {
 };
 
 function findWeek({ credential, ...week }: VirtualWeek, context: LoggedInContext): VirtualWeek {
-  const { store, session } = context;
+  const { session } = context;
   const place = Number(week.selectedStoreId);
-  if (!store.storesOf(session.focus.org).some(({ id }) => id === place))
-    return refuse('Please select one of your stores.');
+  if (!supervisedStores(context).includes(place)) return refuse(NOT_YOUR_STORE);
   const first = readDateText(week.selectWeekFirstDayStr ?? '', session.person);
   const days = weekFrom(first).map(dayNumber);
   const isChosen = (chosen: OrgIds | undefined, id?: number | null) => {

@@ -7,7 +7,7 @@ import { choices } from '../../choices';
 import { dateText } from '../../dates';
 import { type LoggedInContext, type Operations, refuse } from '../../operations';
 import type { Person, Store } from '../../store';
-import { isSupervisor } from '../requests/employee';
+import { isSupervisor, supervisedStores } from '../requests/employee';
 import {
   clock,
   HOURLY_RATE,
@@ -20,6 +20,7 @@ import {
   timeOf,
   workIn,
 } from '../schedule/shifts';
+import { NOT_YOUR_STORE } from './open-shifts';
 
 type HandledOperations = MasterScheduleOperations & ManagementOperations;
 
@@ -55,10 +56,9 @@ export const associateWeeks: Partial<Operations<HandledOperations>> = {
 };
 
 function findWeek({ credential, ...week }: WeekSchedule, context: LoggedInContext) {
-  const { store, session } = context;
+  const { store } = context;
   const place = Number(week.selectedStoreId);
-  if (!isSupervisor(context) || !store.storesOf(session.focus.org).some(({ id }) => id === place))
-    return refuse('Please select one of your stores.');
+  if (!supervisedStores(context).includes(place)) return refuse(NOT_YOUR_STORE);
   const people = staffOf(store, place).filter(
     (person) =>
       person.department === Number(week.selectedDeptId) && isInSubDepartment(person, week),

@@ -12,6 +12,12 @@ export function isSupervisor({ session }: LoggedInContext): boolean {
   return permissionsOf(session.person).includes('DDS_REQUESTS_APP_REQ');
 }
 
+/** The stores that the caller manages; none for an associate. */
+export function supervisedStores(context: LoggedInContext): number[] {
+  const { store, session } = context;
+  return isSupervisor(context) ? store.storesOf(session.focus.org).map(({ id }) => id) : [];
+}
+
 /**
  * The employee for whom a form is: the caller, or somebody in the stores that the caller supervises. Only a gig can be
  * for somebody from another store.

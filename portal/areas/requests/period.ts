@@ -1,9 +1,11 @@
 import type { PtoHourEntry, ScheduleRequestData } from '@app/domain/requests/request-form';
+import { spanOf } from '@app/domain/schedule/day-time-range';
+import { QUARTERS_A_DAY } from '@app/domain/schedule/quarter-hours';
 import { dateText, dateTimeText, readDateText, shortDayText } from '../../dates';
 import type { LoggedInContext } from '../../operations';
 import type { Person, Store } from '../../store';
 import { WEEKDAYS } from '../schedule/ranges';
-import { dayNumber, timeOf } from '../schedule/shifts';
+import { dayNumber, type Hours, timeOf } from '../schedule/shifts';
 import { ABSENCES, formTypeOf } from './catalogue';
 import { actionBy } from './records';
 import { liveRequestsOf, type SampleRequest } from './requests';
@@ -34,6 +36,34 @@ export function daysOf({ start, end = start }: Period): Date[] {
 /** 0 Monday to 6 Sunday. */
 export function dayIndexOf(date: Date): number {
   return (date.getDay() + 6) % 7;
+}
+
+/** The hours between which somebody is off on this day; empty if that is the whole day. */
+function hoursOff({ entered }: SampleRequest, date: Date): Pick<Hours, 'start' | 'end'>[] {
+  return (entered?.dayTimeRanges ?? [])
+    .filter(({ dayIndex }) => Number(dayIndex) === dayIndexOf(date))
+    .map(spanOf)
+    .map(({ start, end }) => ({ start: start / 4, end: (end || QUARTERS_A_DAY) / 4 }));
+}
+
+/** Each day of time off with its working hours. */
+export function daysOff(request: SampleRequest): { date: Date; hours: number }[] {
+  return (
+    request.paidDays ??
+    daysOf(request).map((date) => {
+      const hours = hoursOff(request, date).reduce((sum, { start, end }) => sum + end - start, 0);
+      return { date, hours: Math.min(hours || HOURS_A_DAY, HOURS_A_DAY) };
+    })
+  );
+}
+
+/** Whether time off covers any of these hours. */
+export function isOffDuring(request: SampleRequest, { date, start, end }: Hours): boolean {
+  const isOff = daysOff(request).some(
+    (day) => dayNumber(day.date) === dayNumber(date) && day.hours > 0,
+  );
+  const between = hoursOff(request, date);
+  return isOff && (!between.length || between.some((off) => off.start < end && start < off.end));
 }
 
 /**

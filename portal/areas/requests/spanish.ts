@@ -39,6 +39,10 @@ const NAMES = new Map([
   ['Too many are off', 'Hay demasiadas ausencias'],
   ['Asked too late', 'Se pidió muy tarde'],
   ['No cover', 'Nadie puede cubrir'],
+  ['Remove them', 'Quitarlos'],
+  ['Keep them', 'Conservarlos'],
+  ['All reports', 'Todos los subordinados'],
+  ['Direct reports', 'Subordinados directos'],
   ['Posted for bids', 'Turno publicado'],
 
   ['Sick leave', 'Incapacidad'],
@@ -78,7 +82,9 @@ const NAMES = new Map([
 ]);
 
 /** The fields that hold such names. Other fields can hold what people have typed. */
-const NAME_FIELDS = /^(label|code|weekNumber)$|(Desc|Name|Reason)$/;
+const NAME_FIELDS = /^(label|code|weekNumber|dayStr|dayOfWeekOfDayOfWeek)$|(Desc|Name|Reason)$/;
+/** This field joins several names. */
+const JOINED_NAMES = 'transientSelectDayStr';
 
 /** Wraps operations so that callers in Spanish get these names. All of them need a login. */
 export function withNamesInSpanish<Service extends Record<string, unknown>>(
@@ -95,8 +101,15 @@ function translated(operation: AnyOperation): AnyOperation {
     const reply = run(operation, request, context);
     if (!isSpanish(context.session.person)) return reply;
     const text = JSON.stringify(reply, (field, value: unknown) =>
-      typeof value === 'string' && NAME_FIELDS.test(field) ? (NAMES.get(value) ?? value) : value,
+      typeof value === 'string' ? inSpanish(field, value) : value,
     );
     return JSON.parse(text) as unknown;
   };
+}
+
+function inSpanish(field: string, value: string): string {
+  if (NAME_FIELDS.test(field)) return NAMES.get(value) ?? value;
+  if (field !== JOINED_NAMES) return value;
+  const names = value.split(', ').map((name) => NAMES.get(name) ?? name);
+  return names.join(', ');
 }

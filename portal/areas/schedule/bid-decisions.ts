@@ -2,7 +2,7 @@ import type { ScheduleViolation } from '@app/domain/master-schedule/violation';
 import type { PortalReply } from '@app/domain/portal/portal-reply';
 import { DONE, type LoggedInContext, refuse } from '../../operations';
 import type { Store } from '../../store';
-import { isSupervisor } from '../requests/employee';
+import { isSupervisor, supervisedStores } from '../requests/employee';
 import { requests, type SampleRequest, type Status } from '../requests/requests';
 import { type OpenShift, openShifts } from './posted-shifts';
 import { addShift } from './shifts';
@@ -21,10 +21,12 @@ interface BidDecision extends PortalReply {
   violationList?: ScheduleViolation[] | null;
 }
 
-/** The posted shifts that the supervisor can assign. */
-export function postsInFocus({ store, session }: LoggedInContext): OpenShift[] {
-  const stores = store.storesOf(session.focus.org).map(({ id }) => id);
-  return store.records(openShifts).filter((post) => !post.isClosed && stores.includes(post.store));
+/** The posted shifts that the caller can assign. */
+export function postsInFocus(context: LoggedInContext): OpenShift[] {
+  const stores = supervisedStores(context);
+  return context.store
+    .records(openShifts)
+    .filter((post) => !post.isClosed && stores.includes(post.store));
 }
 
 export function pendingBids(store: Store, post: OpenShift): SampleRequest[] {

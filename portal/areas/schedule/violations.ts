@@ -2,9 +2,9 @@ import type { ScheduleViolation } from '@app/domain/master-schedule/violation';
 import { HOUR_MS } from '../../dates';
 import type { Person, Store } from '../../store';
 import { ABSENCES } from '../requests/catalogue';
+import { isOffDuring } from '../requests/period';
 import { liveRequestsOf } from '../requests/requests';
 import {
-  dayNumber,
   type Hours,
   mondayOf,
   paidHours,
@@ -36,7 +36,7 @@ export function violationsOf(
   const breaks = near.map((shift) => hoursBetween(shift, hours));
   return broken([
     [breaks.some((between) => between < 0), 'Overlaps another shift', FORBIDDEN],
-    [hasTimeOff(store, person, hours.date), 'Approved time off'],
+    [hasTimeOff(store, person, hours), 'Approved time off'],
     [
       breaks.some((between) => between >= 0 && between < REST_HOURS),
       `Less than ${REST_HOURS} hours between two shifts`,
@@ -91,10 +91,9 @@ function hoursBetween(one: Hours, other: Hours): number {
   return Math.max(gap(one, other), gap(other, one));
 }
 
-function hasTimeOff(store: Store, person: Person, date: Date): boolean {
-  const day = dayNumber(date);
+function hasTimeOff(store: Store, person: Person, hours: Hours): boolean {
   return liveRequestsOf(store, person).some(
-    ({ type, status, start, end = start }) =>
-      status === 'A' && ABSENCES.includes(type) && dayNumber(start) <= day && day <= dayNumber(end),
+    (request) =>
+      request.status === 'A' && ABSENCES.includes(request.type) && isOffDuring(request, hours),
   );
 }

@@ -31,6 +31,8 @@ const SCHEDULES = [
   { id: ALWAYS, name: 'Around the clock' },
   { id: STORE_HOURS, name: 'Store hours' },
 ];
+/** The path of a file on this portal, in whatever address the app has for it. */
+const OWN_FILE = /documents\/.+$/;
 /** The devices that the company has bought. */
 const SERIAL_NUMBERS = /^KS-[78]\d\d$/;
 
@@ -99,7 +101,7 @@ export function saveDevice(form: SensorEditData, context: LoggedInContext): Port
     map: Number(form.selectedMapId) || null,
     alertProfile: Number(form.selectedAlertProfileId) || null,
     alertSchedule: Number(form.selectedAlertScheduleId) || null,
-    files: filesOf(form, known, context),
+    files: filesOf(form, context),
   };
   const fresh = { battery: 100, reading: known?.reading ?? (range[0] + range[1]) / 2 };
   if (known) {
@@ -113,11 +115,7 @@ export function saveDevice(form: SensorEditData, context: LoggedInContext): Port
 }
 
 /** The single photo of older apps becomes the primary one. */
-function filesOf(
-  form: SensorEditData,
-  known: Device | undefined,
-  { store }: LoggedInContext,
-): Device['files'] {
+function filesOf(form: SensorEditData, { store }: LoggedInContext): Device['files'] {
   const single = form.base64Image && {
     fileName: 'Photo.jpeg',
     base64Image: form.base64Image,
@@ -130,7 +128,7 @@ function filesOf(
   return sent.flatMap(({ fileName, fileUrl, base64Image, isPrimary = false }) => {
     const path = base64Image
       ? keepUpload(store, withTypeOf(fileName, base64Image), fileName)
-      : known?.files.find((file) => fileUrl?.endsWith(file.path))?.path;
+      : OWN_FILE.exec(fileUrl ?? '')?.[0];
     return path ? { fileName, path, isPrimary: isPrimary && isImage(fileName) } : [];
   });
 }

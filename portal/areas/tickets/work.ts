@@ -18,11 +18,10 @@ import {
   STORE_LEVEL,
   STORE_MANAGER,
 } from '../../store';
-import { canWork, storeAttachments, type StoreTicket, ticketsInReach } from './records';
+import { canWork, isOpen, storeAttachments, type StoreTicket, ticketsInReach } from './records';
 import { actorTaskReply, creatorTaskReply, findTickets, pictures, ticketReply } from './replies';
 
 const NONE = 'Please select at least one ticket.';
-const NOT_YOURS = 'This ticket is closed, or assigned to somebody else.';
 
 const LEVELS: Partial<Record<number, number>> = {
   [DEPARTMENT_LEAD]: DEPARTMENT_LEVEL,
@@ -93,6 +92,16 @@ function workReply(tickets: StoreTicket[], context: LoggedInContext): TicketQues
   };
 }
 
+/** Why the caller cannot work on these tickets: somebody may have closed one of them meanwhile, or escalated it. */
+function obstacleTo(tickets: StoreTicket[], context: LoggedInContext): string | undefined {
+  const ticket = tickets.find((one) => !canWork(one, context.session.person));
+  if (!ticket) return undefined;
+  const { ticketName, assignedTo } = ticketReply(ticket, context);
+  return isOpen(ticket)
+    ? `${ticketName} is assigned to ${assignedTo}.`
+    : `${ticketName} has been closed already.`;
+}
+
 /** Saves one set of answers for all selected tickets. */
 function performTicket(
   data: TicketQuestionData,
@@ -101,7 +110,8 @@ function performTicket(
   const tickets = findTickets(data.selectedTickets, context);
   const { rootQuestionLog, taskGrids } = data.actorTask ?? {};
   if (!tickets.length) return refuse(NONE);
-  if (!tickets.every((ticket) => canWork(ticket, context.session.person))) return refuse(NOT_YOURS);
+  const obstacle = obstacleTo(tickets, context);
+  if (obstacle) return refuse(obstacle);
   const isDone = data.credential?.paramString1 === 'DONE';
   const blank = shownQuestions(rootQuestionLog).find(
     (one) => one.critical && !chosenValues(one).length && isBlank(one.logValue),
@@ -153,8 +163,9 @@ function escalate(request: TicketEscalateRequest, context: LoggedInContext): str
   const tickets = ticketsInReach(context).filter(({ actorTask }) =>
     nodeDetailIds.some((id) => isSameValue(id, actorTask.nodeDetailId)),
   );
-  if (!tickets.length || !tickets.every((ticket) => canWork(ticket, context.session.person)))
-    return NOT_YOURS;
+  if (!tickets.length) return NONE;
+  const obstacle = obstacleTo(tickets, context);
+  if (obstacle) return obstacle;
   if (!positions[0] || !orgIds[0]) return 'Please choose a position and an org.';
   const holder = context.store.company.people.find(
     (person) => isSameValue(person.position, positions[0]) && isSameValue(orgOf(person), orgIds[0]),
