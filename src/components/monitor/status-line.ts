@@ -13,7 +13,10 @@ import { TranslatePipe } from '@app/pipes/translate.pipe';
     @if (segments(); as all) {
       <app-share-bar [shares]="all" />
       <small>
-        @for (segment of present(); track segment.labelKey) {
+        @if (heading()) {
+          <b>{{ heading() }}</b>
+        }
+        @for (segment of legend(); track segment.labelKey) {
           <span class="chip" [style.--state]="segment.color">
             {{ percentOf(segment.value, total()) }}% {{ segment.labelKey | translate }}
           </span>
@@ -31,8 +34,13 @@ import { TranslatePipe } from '@app/pipes/translate.pipe';
 })
 export class StatusLine {
   readonly segments = input.required<readonly StatusSegment[] | undefined>();
+  readonly heading = input('');
 
   protected readonly percentOf = percentOf;
-  protected readonly present = computed(() => this.segments()?.filter(isPresent) ?? []);
-  protected readonly total = computed(() => sumOfValues(this.present()));
+  /** Shares of 0 are left out, unless there are no others. */
+  protected readonly legend = computed(() => {
+    const all = this.segments() ?? [];
+    return all.some(isPresent) ? all.filter(isPresent) : all;
+  });
+  protected readonly total = computed(() => sumOfValues(this.legend()));
 }

@@ -16,6 +16,7 @@ import {
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
 import { add, backspaceOutline, checkmark, remove } from 'ionicons/icons';
+import { replaceDecimalComma } from '@app/common/number-text';
 import type { Quantity } from '@app/domain/production/item';
 import {
   backspace,
@@ -108,6 +109,11 @@ export class QuantityInput implements OnDestroy {
 
   protected closeOnOutsideTap(tap: Event): void {
     if (this.isOpen() && !tap.composedPath().includes(this.host)) this.close();
+  }
+
+  protected type(field: HTMLInputElement): void {
+    replaceDecimalComma(field);
+    this.write(field.value);
   }
 
   protected write(text: string): void {

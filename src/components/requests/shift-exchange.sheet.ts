@@ -58,7 +58,7 @@ export interface ExchangeParty {
         }
       </p>
       <div class="choices">
-        <button class="btn" (click)="cancel()">{{ 'common.edit' | translate }}</button>
+        <button class="btn" (click)="cancel()">{{ cancelText() | translate }}</button>
         <button class="btn primary" (click)="confirm(true)">{{ 'common.yes' | translate }}</button>
       </div>
     </section>
@@ -82,6 +82,7 @@ export class ShiftExchangeSheet extends Sheet<true> {
   readonly kind = input.required<'Swap' | 'Replace'>();
   /** A text key. Without one, the sheet asks whether the request goes to the supervisor. */
   readonly question = input('');
+  readonly cancelText = input('common.edit');
   /** Who has the shift now, and who is to have it. */
   readonly from = input.required<ExchangeParty>();
   readonly to = input.required<ExchangeParty>();

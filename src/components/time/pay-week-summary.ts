@@ -1,13 +1,12 @@
 import { Component, computed, input } from '@angular/core';
 import { appState } from '@app/common/app-state';
-import { text } from '@app/common/text';
 import {
   dollars,
   type HoursAndPayData,
   type PaidWeek,
-  shortNumber,
   showsMoney,
 } from '@app/domain/time/hours-and-pay';
+import { HoursAbbreviatePipe } from '@app/pipes/text-pipes';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 
 const PAY_LABELS = {
@@ -18,15 +17,20 @@ const PAY_LABELS = {
 /** The sums of one week of hours and pay. */
 @Component({
   selector: 'app-pay-week-summary',
-  imports: [TranslatePipe],
+  imports: [HoursAbbreviatePipe, TranslatePipe],
   template: `
     <dl class="facts">
       <dt>{{ 'additionalTranslation.HomeOrg' | translate }}</dt>
       <dd>{{ homeOrg }}</dd>
       <dt>{{ 'home.home.Schedule' | translate }}</dt>
-      <dd>{{ hours(week().scheduledHours) }}</dd>
+      <dd>{{ week().scheduledHours | hoursabbreviate }}</dd>
       <dt>{{ 'schedule.newPunchRequest.Actual' | translate }}</dt>
-      <dd>{{ hours(week().punchedHours) }}</dd>
+      <dd>
+        @let punched = week().punchedHours;
+        @if (punched || punched === 0) {
+          {{ punched | hoursabbreviate }}
+        }
+      </dd>
       @if (pay(); as pay) {
         <dt>{{ payLabels[amount()] | translate }}</dt>
         <dd>{{ pay }}</dd>
@@ -46,8 +50,4 @@ export class PayWeekSummary {
   protected readonly pay = computed(
     () => showsMoney(this.payData(), appState.SHOW_DOLLARS) && dollars(this.week()[this.amount()]),
   );
-
-  protected hours(value: PaidWeek['punchedHours']): string {
-    return shortNumber(value) ? `${shortNumber(value)} ${text('common.Hrs')}` : '—';
-  }
 }

@@ -35,15 +35,17 @@ it.each<[number, MonitorOrgRow[], number | undefined, string[]]>([
   expect([head, ...lines].map(written)).toEqual(expected);
 });
 
-it.each<[MonitorOrgRow, number, string[] | undefined]>([
-  [district, 3, ['A', 'B', 'C']],
-  [groups[0], 4, ['B', 'A']],
-  [a, 5, ['Dairy']],
-  [dairy, 6, undefined],
-  [a, NaN, undefined],
-])('breaks an organisation down (case %#)', (row, level, names) =>
-  expect(orgBreakdown(row, level, 5)?.orgs.map(({ orgName }) => orgName)).toEqual(names),
-);
+it.each<[MonitorOrgRow, number, string, string[]]>([
+  [district, 3, 'Store', ['A', 'B', 'C']],
+  [groups[0], 4, 'Store', ['B', 'A']],
+  [a, 5, 'Departments', ['Dairy']],
+  [org(9, 'Dairy', org(10, 'Cheese')), 6, 'Store', ['Cheese']],
+  [dairy, 6, 'Store', []],
+])('breaks an organisation down (case %#)', (row, level, heading, names) => {
+  const { labelKey, orgs } = orgBreakdown(row, level, 5);
+  expect(labelKey).toMatch(new RegExp(`\\.${heading}$`));
+  expect(orgs.map(({ orgName }) => orgName)).toEqual(names);
+});
 
 it.each([
   [59, true],

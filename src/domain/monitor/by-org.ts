@@ -55,11 +55,10 @@ export function hasLowCompletion({ completionPercent }: MonitorOrgRow): boolean 
   return !isNullOrEmpty(completionPercent) && completionPercent < LOW_COMPLETION;
 }
 
-/** The stores or departments below an organization, with their heading. A department has none. */
+/** The organizations below another one, with their heading. */
 export function orgBreakdown(org: MonitorOrgRow, level: number, storeLevel: number) {
   if (level === storeLevel)
     return { labelKey: 'supervisor.scheduleEditFilter.Departments', orgs: below(org) };
-  if (!(level < storeLevel)) return undefined;
   const byName = (one: MonitorOrgRow, other: MonitorOrgRow) =>
     textOf(one.orgName).localeCompare(textOf(other.orgName));
   const orgs = level === storeLevel - 2 ? below(org).flatMap(below).sort(byName) : below(org);

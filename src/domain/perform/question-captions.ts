@@ -14,6 +14,8 @@ export interface QuestionCaptions {
   enterAddInfo: string;
   addPhoto: string;
   addFile: string;
+  addOptionalPhoto: string;
+  addOptionalFile: string;
   /** The text of a button for both photos and files. */
   addPhotoOrFile: string;
   /** The note above the button for an optional photo. */
@@ -32,6 +34,8 @@ export const QUESTION_CAPTIONS: QuestionCaptions = {
   enterAddInfo: 'sollant.clipboard30.enterText',
   addPhoto: 'task.TaskAttachment.CapturePhoto',
   addFile: 'task.TaskAttachment.UploadFile',
+  addOptionalPhoto: 'task.TaskAttachment.CapturePhoto',
+  addOptionalFile: 'task.TaskAttachment.UploadFile',
   addPhotoOrFile: 'sollant.clipboard30.takePhotoOrUpload',
   photoIsOptional: 'sollant.clipboard30.addPhotosOptional',
 };
@@ -47,6 +51,8 @@ export const CLASSIC_CAPTIONS: QuestionCaptions = {
   enterAddInfo: 'task.nodeView.EnterAdditionalInformation',
   addPhoto: 'task.TaskAttachment.CapturePhoto',
   addFile: 'task.TaskAttachment.UploadFile',
+  addOptionalPhoto: 'task.TaskAttachment.CapturePhotoOnly',
+  addOptionalFile: 'task.TaskAttachment.UploadAFile',
   addPhotoOrFile: 'task.TaskAttachment.TakeOrUpload',
   photoIsOptional: 'task.TaskAttachment.AddPhotoIfDesired',
   fileIsOptional: 'task.TaskAttachment.AddFileIfDesired',

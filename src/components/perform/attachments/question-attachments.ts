@@ -97,10 +97,11 @@ export class QuestionAttachments {
     return kind === 'photo' ? photoIsOptional : fileIsOptional;
   }
 
-  protected prompt({ kind, combined }: AttachmentGroup): string {
-    const { addPhoto, addFile, addPhotoOrFile } = this.captions();
-    if (combined) return addPhotoOrFile;
-    return kind === 'photo' ? addPhoto : addFile;
+  protected prompt({ kind, combined, required }: AttachmentGroup): string {
+    const captions = this.captions();
+    if (combined) return captions.addPhotoOrFile;
+    if (kind === 'photo') return required ? captions.addPhoto : captions.addOptionalPhoto;
+    return required ? captions.addFile : captions.addOptionalFile;
   }
 
   protected async add(group: AttachmentGroup): Promise<void> {

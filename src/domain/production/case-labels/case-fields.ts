@@ -24,9 +24,9 @@ const ESTABLISHMENT_LENGTH = 6;
 const digits = (text: string) => text.replace(/\D/g, '');
 const words = (text: string) => text.replace(/[^\p{L}\p{M}\d_\s,]/gu, '');
 
-/** Keeps the leading number, with two decimals at most. */
+/** Keeps the leading number, with two decimals at most. Some number keyboards have a comma instead of a point. */
 export function weightInput(text: string): string {
-  return /^\d+(\.\d{0,2})?/.exec(text)?.[0] ?? '';
+  return /^\d+(\.\d{0,2})?/.exec(text.replace(',', '.'))?.[0] ?? '';
 }
 
 /** What each field keeps of a text while it is typed. */

@@ -78,6 +78,7 @@ describe('the fields of a case', () => {
     ['weight', '1.2.3', '1.2'],
     ['weight', '1..5', '1.'],
     ['weight', '.5', ''],
+    ['weight', '1,5', '1.5'],
     ['gtin', '9020-0456 0000021', gtin],
     ['establishmentNumber', ' AB 12#345', 'AB 123'],
     ['prodName', '<b>Chuck, 2 ', 'bChuck, 2'],

@@ -56,5 +56,5 @@ export function totalWeight({ taskCutDatas }: YieldRecord): number {
 
 /** What a weight field keeps of a text while it is typed. */
 export function typedWeight(text: string): string {
-  return weightInput(text.replace(/^\./, '0.'));
+  return weightInput(text.replace(/^[.,]/, '0.'));
 }

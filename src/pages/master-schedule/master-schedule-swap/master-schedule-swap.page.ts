@@ -130,12 +130,15 @@ export class MasterScheduleSwapPage {
   }
 
   protected async submit(): Promise<void> {
+    if (!this.owners().length)
+      return this.uiTool.warn('supervisor.masterScheduleSwap.SelectEmplyoee');
     const { associateName: name = '', swapMasterScheduleId } = this.swap();
     const chosen = findOwned(this.owners(), swapMasterScheduleId);
     if (!chosen) return this.uiTool.warn('supervisor.masterScheduleSwap.SelectSchedule');
     const isConfirmed = await this.sheets.open(ShiftExchangeSheet, {
       kind: 'Swap',
       question: 'supervisor.masterScheduleSwap.question',
+      cancelText: 'common.cancel',
       from: { name, day: this.day, times: this.times },
       to: partyOf(chosen),
     });

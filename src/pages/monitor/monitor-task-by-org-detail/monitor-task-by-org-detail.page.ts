@@ -1,4 +1,4 @@
-import { Component, computed, signal } from '@angular/core';
+import { Component, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { appState } from '@app/common/app-state';
@@ -41,12 +41,9 @@ export class MonitorTaskByOrgDetailPage {
   private readonly parameters = currentPage('monitor-task-by-org-detail').parameters;
   protected readonly org = this.parameters.orgData;
 
-  private readonly breakdown = orgBreakdown(
-    this.org,
-    this.parameters.orgLevel,
-    Number(appState.userInfo?.unitOrgLevel),
-  );
-  private readonly orgs = (this.breakdown?.orgs ?? []).map(({ orgName, taskStatistics }) =>
+  private readonly storeLevel = Number(appState.userInfo?.unitOrgLevel);
+  private readonly breakdown = orgBreakdown(this.org, this.parameters.orgLevel, this.storeLevel);
+  private readonly orgs = this.breakdown.orgs.map(({ orgName, taskStatistics }) =>
     rowOf(orgName ?? '', taskStatistics ?? {}),
   );
   private readonly types = Object.entries(this.org.taskStatistics?.nodeTypeStatisticsMap ?? {}).map(
@@ -56,23 +53,22 @@ export class MonitorTaskByOrgDetailPage {
     ([name, score]) => ({ name, score }),
   );
 
-  protected readonly tab = signal<Tab | undefined>(this.breakdown ? 'org' : 'tasks');
+  protected readonly tab = signal<Tab | undefined>(
+    this.parameters.orgLevel <= this.storeLevel ? 'org' : 'tasks',
+  );
   protected readonly list = longList(
     () => (this.tab() === 'org' ? this.orgs : this.types),
     this.tab,
   );
-  protected readonly tabs = computed(() => {
-    const tabs: BarChoice<Tab>[] = [
-      { value: 'org', label: text(this.breakdown?.labelKey ?? ''), figure: this.orgs.length },
-      {
-        value: 'tasks',
-        label: text('monitorTask.Tasks', { count: this.types.length }),
-        figure: this.types.length,
-      },
-      { value: 'tags', label: text('supervisor.journalFilter.Tags'), figure: this.tags.length },
-    ];
-    return this.breakdown ? tabs : tabs.slice(1);
-  });
+  protected readonly tabs: BarChoice<Tab>[] = [
+    { value: 'org', label: text(this.breakdown.labelKey), figure: this.orgs.length },
+    {
+      value: 'tasks',
+      label: text('monitorTask.Tasks', { count: this.types.length }),
+      figure: this.types.length,
+    },
+    { value: 'tags', label: text('supervisor.journalFilter.Tags'), figure: this.tags.length },
+  ];
 }
 
 function rowOf(name: string, counts: TodayCounts) {
