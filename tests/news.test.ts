@@ -165,7 +165,7 @@ it('two managers on one post change only what each has changed, and approve what
   await tap(one, 'Submit');
   await seeTitle(one, 'Close the walk-in door');
 
-  await screen(other).getByLabel('Body').fill('It was open all night.');
+  await screen(other).getByLabel('Supporting Information').fill('It was open all night.');
   await tap(other, 'Submit');
   await seeTitle(other, 'Close the walk-in door');
   await see(other, 'It was open all night.');
