@@ -1,5 +1,4 @@
 import type { AppDataService } from '@app/providers/storage/app-data.service';
-import { appState, hasPermission } from './app-state';
 
 type Configuration = Pick<AppDataService, 'getBoolean'>;
 
@@ -27,11 +26,4 @@ export function manageRequestListRoute(
   appData: Configuration,
 ): 'sup-request-board' | 'sup-request-list' {
   return useSollant30Dashboard(appData) ? 'sup-request-board' : 'sup-request-list';
-}
-
-/** The team view of the clipboard is for users with the permission who work at store level or below. */
-export function canShowClipboardTeamView(): boolean {
-  const { currentOrgLevel, unitOrgLevel } = appState.userInfo ?? {};
-  const isAllowed = hasPermission('MOBILE_SHOW_TEAM_VIEW_CLIPBOARD');
-  return isAllowed && !!currentOrgLevel && !!unitOrgLevel && currentOrgLevel >= unitOrgLevel;
 }

@@ -4,7 +4,6 @@ import {
   getItemsByIds,
   getItemsJoinName,
   hasProperty,
-  isCameraGetPictureUserCancelled,
   isNullOrEmpty,
   leavesOut,
   paging,
@@ -50,12 +49,6 @@ it('finds items by ids that are numbers or text', () => {
 it('cuts lists into pages', () => {
   expect(paging([1, 2, 3, 4, 5], 2)).toEqual([[1, 2], [3, 4], [5]]);
   expect(paging([], 2)).toEqual([]);
-});
-
-it('knows when the user closed the camera', () => {
-  expect(isCameraGetPictureUserCancelled(new Error('User cancelled photos app'))).toBe(true);
-  expect(isCameraGetPictureUserCancelled({ message: 'Unable to access camera' })).toBe(false);
-  expect(isCameraGetPictureUserCancelled(undefined)).toBe(false);
 });
 
 it.each([

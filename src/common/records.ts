@@ -69,12 +69,6 @@ export function paging<T>(list: readonly T[], pageSize: number): T[][] {
   return pages.map((page) => list.slice(page * pageSize, (page + 1) * pageSize));
 }
 
-/** Whether the user closed the camera or the gallery without a picture, which is no error to show. */
-export function isCameraGetPictureUserCancelled(error: unknown): boolean {
-  const text = error instanceof Object && 'message' in error ? error.message : error;
-  return /cancel/i.test(String(text));
-}
-
 /** A copy of the set without the value, or with it if the set lacks it. */
 export function toggled<T>(set: ReadonlySet<T>, value: T): Set<T> {
   const copy = new Set(set);

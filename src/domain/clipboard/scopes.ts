@@ -1,3 +1,4 @@
+import { appState, hasPermission } from '@app/common/app-state';
 import type { TaskListItem } from '@app/domain/tasks/task-list-item';
 
 /** Whose tasks a clipboard shows. */
@@ -23,4 +24,11 @@ export function taskInScopes(task: TaskListItem, scopes: readonly Scope[]): bool
 export function offeredScopes({ hasTeamView = false, isManager = false }): Scope[] {
   const scopes = [Scope.MINE, Scope.UNASSIGNED, ...(hasTeamView ? [Scope.TEAM] : [])];
   return isManager ? scopes.reverse() : scopes;
+}
+
+/** The team view of the clipboard is for users with the permission who work at store level or below. */
+export function canShowClipboardTeamView(): boolean {
+  const { currentOrgLevel, unitOrgLevel } = appState.userInfo ?? {};
+  const isAllowed = hasPermission('MOBILE_SHOW_TEAM_VIEW_CLIPBOARD');
+  return isAllowed && !!currentOrgLevel && !!unitOrgLevel && currentOrgLevel >= unitOrgLevel;
 }

@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
-import { canShowClipboardTeamView } from '@app/common/home-routes';
 import { clipboardListRoute, onDemandListRoute } from '@app/common/task-routes';
 import { hasOnDemandData } from '@app/domain/clipboard/on-demand';
+import { canShowClipboardTeamView } from '@app/domain/clipboard/scopes';
 import { landingContainerId, mergeTaskLists } from '@app/domain/clipboard/workflow-list';
 import type { DashboardData, Sow2Data } from '@app/domain/home/dashboard';
 import { AppDataService } from '@app/providers/storage/app-data.service';

@@ -1,7 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { appState } from '@app/common/app-state';
 import { errorText } from '@app/common/error-text';
-import { isCameraGetPictureUserCancelled } from '@app/common/records';
 import { choosePhotos, takePhoto } from '@app/device/camera/camera';
 import { ChosenFile, chosenFile } from '@app/device/choose-files';
 import { editPhoto, hasPhotoEditor } from '@app/device/camera/photo-editor';
@@ -105,4 +104,10 @@ export class Photos {
     const key = 'task.TaskAttachment.ChooseFile.Permission.Message';
     this.uiTool.warn(key, { appName });
   }
+}
+
+/** Whether the user closed the camera or the gallery without a picture, which is no error to show. */
+export function isCameraGetPictureUserCancelled(error: unknown): boolean {
+  const text = error instanceof Object && 'message' in error ? error.message : error;
+  return /cancel/i.test(String(text));
 }

@@ -1,13 +1,12 @@
 import { Component, computed, inject, linkedSignal, signal } from '@angular/core';
 import { clientNowForClipboard } from '@app/common/dates/task-times';
-import { canShowClipboardTeamView } from '@app/common/home-routes';
 import { text } from '@app/common/text';
 import { OnDemandRow } from '@app/components/clipboard/on-demand-row';
 import { OnDemandTabs } from '@app/components/clipboard/on-demand-tabs';
 import { ChoiceBar } from '@app/components/controls/choice-bar/choice-bar';
 import { TaskCard } from '@app/components/tasks/task-card/task-card';
 import { activeOnDemandTab, buildOnDemandTabs } from '@app/domain/clipboard/on-demand';
-import { offeredScopes, Scope } from '@app/domain/clipboard/scopes';
+import { canShowClipboardTeamView, offeredScopes, Scope } from '@app/domain/clipboard/scopes';
 import { regularTasksForView } from '@app/domain/clipboard/task-groups';
 import {
   compactTaskSubtitle,

@@ -1,12 +1,11 @@
 import { computed, inject, Injectable, signal } from '@angular/core';
-import { canShowClipboardTeamView } from '@app/common/home-routes';
 import {
   type ClipboardFilterConditions,
   filterTasks,
   NO_FILTER,
   searchTasks,
 } from '@app/domain/clipboard/filter';
-import { offeredScopes, Scope } from '@app/domain/clipboard/scopes';
+import { canShowClipboardTeamView, offeredScopes, Scope } from '@app/domain/clipboard/scopes';
 import { groupsOf, holdsTasks, joinedTasks, onlyDay } from '@app/domain/clipboard/task-groups';
 import { Pages } from '@app/providers/navigation/pages';
 import { ClipboardLists } from '../clipboard-lists';

@@ -1,6 +1,5 @@
 import { computed, inject, Injectable, signal } from '@angular/core';
 import { hasPermission } from '@app/common/app-state';
-import { canShowClipboardTeamView } from '@app/common/home-routes';
 import { withFutureText } from '@app/domain/clipboard/device-marks';
 import {
   type ClipboardFilterConditions,
@@ -8,7 +7,7 @@ import {
   NO_FILTER,
   searchTasks,
 } from '@app/domain/clipboard/filter';
-import { offeredScopes, Scope } from '@app/domain/clipboard/scopes';
+import { canShowClipboardTeamView, offeredScopes, Scope } from '@app/domain/clipboard/scopes';
 import { classicGroupsOf, joinedTasks, onlyDay } from '@app/domain/clipboard/task-groups';
 import { Pages } from '@app/providers/navigation/pages';
 import { ClipboardLists } from '../clipboard-lists';
