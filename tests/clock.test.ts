@@ -153,6 +153,20 @@ describe('the clock', () => {
     expect(recorded()).toHaveLength(1);
   });
 
+  it('offers to log in when the session has ended, and makes no punch by itself', async () => {
+    const page = await mayasClock();
+    await setHour(page, 9);
+    app.portal.sessions.endAll();
+    await tap(page, 'Start Shift');
+    await see(page, 'Not recorded.');
+    const alert = page.locator('ion-alert');
+    await alert.getByRole('textbox').fill('store');
+    await alert.getByRole('button', { name: 'Login' }).click();
+    await alert.waitFor({ state: 'detached' });
+    await punchAt(page, 9.1, 'Start Shift', 'Shift started at 9:06 AM.');
+    expect(sent()).toHaveLength(2);
+  });
+
   it('lets an administrator override one punch, with the right PIN', async () => {
     const page = await mayasClock();
     const type = async (digits: string, then: string) => {

@@ -150,6 +150,15 @@ it('sends contacts and addresses together, the typed ones trimmed', async () => 
   await tap(page, 'Forward');
   await field(page, /^To/).fill('leads');
   await tap(page, /All department leads/);
+  await field(page, /^To/).fill('ortiz');
+  await screen(page)
+    .getByRole('button', { name: /Ortiz, Maya/ })
+    .waitFor();
+  await tap(page, 'Contact List');
+  await screen(page).getByRole('searchbox').fill('ortiz');
+  await tap(page, 'Add');
+  await shown(page, 'app-message-compose');
+  await field(page, /^To/).fill('Herrera');
   await chooseInSheet(page, /Receiver Selector/, 'E-Mail');
   await tap(page, 'Email List');
   await screen(page)
@@ -159,11 +168,14 @@ it('sends contacts and addresses together, the typed ones trimmed', async () => 
   await shown(page, 'app-message-compose');
   await field(page, /^To/).fill('a@one.example, b@two.example,');
   await tap(page, 'Send');
+  await see(page, 'Choose somebody from the list, or clear the field.');
+  await field(page, /^To/).clear();
+  await tap(page, 'Send');
   await shown(page, 'app-message-detail');
 
   expect(app.requestsTo<ComposeMessageData>('/sendmessageUI15').at(-1)).toMatchObject({
     toExternalAddress: '24h-service@coldline.example,a@one.example,b@two.example,',
-    associateSelection: [{ distributionId: 1, selected: true }],
+    associateSelection: [{ displayName: 'Ortiz, Maya' }, { distributionId: 1, selected: true }],
     originAttachmentsForForward: [{ attachmentName: 'cleaning-plan.pdf' }, {}],
   });
 });

@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import { describe, expect, it } from 'vitest';
 import type { Credential } from '@app/domain/session/credential';
-import { clock, type Shift, shiftsOf } from '../portal/areas/schedule/shifts';
+import { clock, type Shift, shiftsOf, shiftsOn } from '../portal/areas/schedule/shifts';
 import { violationsOf } from '../portal/areas/schedule/violations';
 import { expectAccessible } from './accessibility';
 import { useApp } from './app';
@@ -205,6 +205,18 @@ describe('the week that a supervisor changes', () => {
     await chooseInSheet(page, /^Department/, 'Bakery');
     await screen(page).getByLabel('Nair, Priya').waitFor();
     await expect.poll(() => screen(page).getByLabel('Ruiz, Ana').count()).toBe(0);
+  });
+
+  it('loses a shift that somebody has deleted, once a tap shows it', async () => {
+    const page = await openWeek(app, 'Ruiz, Ana');
+    const [shift] = shiftsNextWeek(app, ANA);
+    const day = shiftsOn(app.portal.store, shift.date);
+    day.splice(day.indexOf(shift), 1);
+    await tap(page, rowOf(shift));
+    await readAlert(page, 'This shift no longer exists.');
+    await screen(page)
+      .getByRole('button', { name: rowOf(shift) })
+      .waitFor({ state: 'detached' });
   });
 
   it('belongs to the department that is named, also where sub-departments are planned', async () => {

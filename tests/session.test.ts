@@ -56,6 +56,37 @@ describe('a session', () => {
     await seeHome(page);
   });
 
+  it('begins with the late answer of a slow portal', async () => {
+    const page = await app.openAs('maya.ortiz', { remember: true });
+    await page.clock.install();
+    let answer = (): void => undefined;
+    const answered = new Promise<void>((resolve) => (answer = resolve));
+    await page.route('**/getSystemConfiguration', (route) => answered.then(() => route.continue()));
+    await page.reload();
+    // The start shows that it is busy once it waits for the portal.
+    await page.locator('.busy').waitFor();
+    await page.clock.fastForward(15_000);
+    await page.getByText('The portal does not answer yet').waitFor();
+    answer();
+    await seeHome(page);
+  });
+
+  it('that cannot begin ends again, and says so', async () => {
+    const page = await app.open();
+    await findPortal(page);
+    await page.evaluate(() => {
+      const { setItem } = Storage.prototype;
+      Storage.prototype.setItem = () => {
+        Storage.prototype.setItem = setItem;
+        throw new TypeError('Full');
+      };
+    });
+    await logIn(page);
+    await readAlert(page, 'Unknown Error');
+    await page.getByRole('button', { name: 'Login' }).click();
+    await seeHome(page);
+  });
+
   it('is the same in all tabs of a browser', async () => {
     const first = await app.openAs('maya.ortiz');
     const second = await first.context().newPage();

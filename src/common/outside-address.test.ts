@@ -1,4 +1,4 @@
-import { withScheme } from './outside-address';
+import { leadsToOperation, withScheme } from './outside-address';
 
 it.each([
   [' www.kerova.example/plan ', 'https://www.kerova.example/plan'],
@@ -6,4 +6,13 @@ it.each([
   ['mailto:help@kerova.example', 'mailto:help@kerova.example'],
 ])('completes the web address "%s"', (written, address) => {
   expect(withScheme(written)).toBe(address);
+});
+
+it.each([
+  ['/portal/tqbws/mobileTaServer/saveHours', true],
+  ['/portal/TQBWS/logout', true],
+  ['/t%71b\nws/logout', true],
+  ['/news/tqbwsa.png', false],
+])('knows whether "%s" leads to an operation of the portal: %s', (address, expected) => {
+  expect(leadsToOperation(address)).toBe(expected);
 });

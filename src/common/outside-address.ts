@@ -32,7 +32,7 @@ function urlOf(address: string | null | undefined, base?: string): URL | undefin
 
 /** The folder of the portal under which all of its operations lie. */
 export const WS_ROOT = 'tqbws';
-const OPERATION = new RegExp(`\\b${WS_ROOT}\\b`);
+const OPERATION = new RegExp(`\\b${WS_ROOT}\\b`, 'i');
 
 /**
  * Whether an address, or a style with addresses, leads to an operation of the portal. A tap on such a link, or the mere

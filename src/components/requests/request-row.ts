@@ -1,3 +1,4 @@
+import { NgTemplateOutlet } from '@angular/common';
 import { Component, computed, input } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { isSameValue } from '@app/common/records';
@@ -33,11 +34,29 @@ const KINDS = ['request', 'exchange', 'share', 'edit'] as const;
     DateWeekWithoutYearPipe,
     IonIcon,
     MonthDayWithoutYearPipe,
+    NgTemplateOutlet,
     RequestStatus,
     TranslatePipe,
   ],
   host: { class: 'row' },
   templateUrl: './request-row.html',
+  // In the list, the date stands above the status at the end of the row; in large text they take the line below.
+  styles: `
+    :host:has(> small) {
+      flex-wrap: wrap;
+      justify-content: end;
+    }
+    :host:has(> small) > span:not([class]) {
+      flex-basis: 10rem;
+    }
+    :host > small {
+      display: flex;
+      flex-flow: column-reverse;
+      justify-content: space-between;
+      align-items: end;
+      align-self: stretch;
+    }
+  `,
 })
 export class RequestRow {
   readonly item = input.required<RequestListItem>({ alias: 'appRequestRow' });

@@ -20,6 +20,8 @@ const ids = (items: readonly FooterMenuItem[]) => items.map(({ id }) => id);
 describe('the footer of a user', () => {
   it.each<[string, FooterSource[] | null, string[]]>([
     ['nothing', null, []],
+    ['no list', { menuId: 'A' } as never, []],
+    ['entries, some of them empty', [null as never, { menuId: 'A' }], ['A']],
     [
       'numbers of both names, and places where there are none',
       [{ menuId: 'A', displayOrder: 5 }, { menuId: 'B', order: 1 }, { menuId: 'C' }],

@@ -1,4 +1,5 @@
 import { textOf } from '@app/common/records';
+import { recordsIn } from '@app/domain/portal/reply-check';
 import type { FooterMenuEntry } from '@app/domain/session/user-info';
 import { footerIcon } from './footer-icons';
 
@@ -65,7 +66,7 @@ const LABELS: Partial<Record<string, string>> = {
 
 /** The items of the footer, in the user's order. */
 export function footerItems(entries: readonly FooterSource[] | null | undefined): FooterMenuItem[] {
-  return (entries ?? [])
+  return recordsIn(entries)
     .filter((entry) => !isExcluded(entry))
     .map((entry, index) => ({ place: placeOf(entry) ?? index + 1, item: toItem(entry, index) }))
     .sort((a, b) => a.place - b.place)

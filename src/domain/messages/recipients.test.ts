@@ -46,10 +46,16 @@ it('takes from a picker what it listed: the ticked in, the unticked out', () => 
   const listed = [
     { ...ann, selected: false },
     { indivId: 13, displayName: 'Cy', selected: true },
+    { associateId: 4, displayName: 'Di', selected: true },
     { displayName: 'Without an id', selected: true },
   ];
   const { associateSelection } = withPicked({ associateSelection: [ann, bo, leads] }, listed);
-  expect(associateSelection?.map(({ displayName }) => displayName)).toEqual(['Bo', 'Leads', 'Cy']);
+  expect(associateSelection?.map(({ displayName }) => displayName)).toEqual([
+    'Bo',
+    'Leads',
+    'Cy',
+    'Di',
+  ]);
 });
 
 it('sends the same after a search, and after a recipient was removed and added again', () => {

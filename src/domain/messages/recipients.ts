@@ -26,8 +26,13 @@ export function isSameRecipient(one: MessageRecipientItem, other: MessageRecipie
 
 /** Identifies a contact in chips and pickers. */
 export function recipientKey(contact: MessageRecipientItem): string {
-  const id = IDS.find((name) => !isNullOrEmpty(contact[name]));
+  const id = idOf(contact);
   return id ? `${id}:${contact[id]}` : contact.displayName;
+}
+
+/** The first of the fields that tell a contact from all others. */
+function idOf(contact: MessageRecipientItem): (typeof IDS)[number] | undefined {
+  return IDS.find((name) => !isNullOrEmpty(contact[name]));
 }
 
 /** The distribution lists that came with a new mail, as far as the user may write to them. */
@@ -70,7 +75,7 @@ export function withPicked(
   listed: readonly MessageRecipientItem[],
 ): ComposeMessageData {
   const unticked = listed.filter(({ selected }) => !selected);
-  const ticked = listed.filter(({ selected, indivId }) => selected && !isNullOrEmpty(indivId));
+  const ticked = listed.filter((contact) => contact.selected && idOf(contact));
   return withContacts(unticked.reduce(withoutContact, draft), ticked);
 }
 

@@ -98,6 +98,11 @@ export function isRecord(value: unknown): value is Fields {
   return typeof value === 'object' && value !== null && !Array.isArray(value);
 }
 
+/** The records of a list from outside, which may hold anything else too, or be no list at all. */
+export function recordsIn<T extends object>(list: readonly T[] | null | undefined): T[] {
+  return Array.isArray(list) ? (list.filter(isRecord) as T[]) : [];
+}
+
 export function isList(value: unknown): value is unknown[] {
   return Array.isArray(value) && !value.includes(null);
 }

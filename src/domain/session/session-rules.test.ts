@@ -1,3 +1,4 @@
+import { ownTexts } from './configuration';
 import { launcherUserName } from './launcher-user';
 import { enabledModules } from './modules';
 import { findServers, mergeServers } from './tenants';
@@ -30,6 +31,16 @@ it.each([
 it('switches modules off by a comma list, whatever its capitals and blanks', () => {
   const modules = enabledModules(' Scheduling , TA,nothing');
   expect([...modules]).toEqual(['task', 'report', 'ims', 'communication', 'clock']);
+});
+
+it('takes from the portal’s own texts only what is one', () => {
+  const ok = { paraCode: 'common.ok', paraValue: 'Fine' };
+  const texts = (dataList: unknown) =>
+    ownTexts({ paraCode: 'TRANSLATION', paraValue: 'en-US', dataList: dataList as never });
+  expect(texts([null, ok, { paraCode: 'common.no', paraValue: null }])).toEqual({
+    'common.ok': 'Fine',
+  });
+  expect([texts(ok), texts('common.ok'), texts(null)]).toEqual([{}, {}, {}]);
 });
 
 describe('tenants', () => {

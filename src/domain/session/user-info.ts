@@ -54,8 +54,9 @@ export interface UserInfo extends PortalReply {
   /** Proves the user to the server of the production records. */
   imsToken?: string | null;
   overrideConfigMap?: Record<string, string | number | boolean | null> | null;
-  disabledModulesOnShared?: string | null;
-  disabledModulesOnPersonal?: string | null;
+  /** Names with commas; some portals send a list of them. */
+  disabledModulesOnShared?: string | readonly string[] | null;
+  disabledModulesOnPersonal?: string | readonly string[] | null;
   footerMenuOrderList?: FooterMenuEntry[] | null;
   addedQuickLinkDataList?: QuickLinkData[] | null;
   unAddedQuickLinkDataList?: QuickLinkData[] | null;

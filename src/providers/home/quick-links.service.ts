@@ -1,6 +1,7 @@
 import { computed, inject, Injectable, Injector } from '@angular/core';
 import { appState } from '@app/common/app-state';
 import { isAppLink, isExternal, QuickLinkData } from '@app/domain/home/quick-links';
+import { recordsIn } from '@app/domain/portal/reply-check';
 import { Modules } from '@app/providers/navigation/modules.service';
 import { Portal } from '@app/providers/portal/portal';
 import { PortalService } from '@app/providers/portal/portal-service';
@@ -16,11 +17,11 @@ export class QuickLinks {
   private readonly modules = inject(Modules);
   private readonly portal = inject(Portal);
 
-  readonly added = computed<readonly QuickLinkData[]>(
-    () => appState.userInfo?.addedQuickLinkDataList ?? [],
+  readonly added = computed<readonly QuickLinkData[]>(() =>
+    recordsIn(appState.userInfo?.addedQuickLinkDataList),
   );
-  readonly unAdded = computed<readonly QuickLinkData[]>(
-    () => appState.userInfo?.unAddedQuickLinkDataList ?? [],
+  readonly unAdded = computed<readonly QuickLinkData[]>(() =>
+    recordsIn(appState.userInfo?.unAddedQuickLinkDataList),
   );
   /** The links to show: the portal also names modules that are closed to the user. */
   readonly offered = computed(() => this.added().filter((link) => this.isOffered(link)));

@@ -18,7 +18,7 @@ import { DeviceUnregistration } from './device-unregistration';
 import { PushSocket } from './push-socket';
 
 const USER = {
-  lists: ['permissionList', 'addedQuickLinkDataList', 'unAddedQuickLinkDataList', 'channelIdList'],
+  lists: ['permissionList', 'channelIdList'],
   isValid: (user) => !user.successful || isRecord(user.credential),
 } as const satisfies ReplyRules<UserInfo>;
 const LOGIN = { ...USER, http: () => getJsonRequestOptions2(true) };

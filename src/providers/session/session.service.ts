@@ -56,8 +56,23 @@ export class SessionService {
     };
   }
 
-  /** Makes the reply of a login the app's user. The home screen is opened by `enter`, once the locale is in line. */
-  async start(user: UserInfo, userName: string): Promise<void> {
+  /** Makes the reply of a login the app's user and shows their home screen. If that fails, nobody is logged in. */
+  async begin(user: UserInfo, userName: string): Promise<boolean> {
+    try {
+      await this.start(user, userName);
+      await this.enter(user);
+      return true;
+    } catch (error) {
+      console.warn('The session did not begin:', error);
+      await this.end();
+      await this.pages.root(this.pageWithoutUser());
+      this.uiTool.showError(error, false);
+      return false;
+    }
+  }
+
+  /** The home screen is opened by `enter`, once the locale is in line. */
+  private async start(user: UserInfo, userName: string): Promise<void> {
     // Until now the device has the language of its last user.
     const isNewUser = userName !== this.appData.get(AppDataKeys.USER_NAME);
     if (isNewUser) await this.syncLocaleIfNeeded(user);
@@ -95,7 +110,7 @@ export class SessionService {
   }
 
   /** Shows the new user's home screen, and then what can wait for it: the menus, the counters and unsent work. */
-  async enter(user: UserInfo): Promise<void> {
+  private async enter(user: UserInfo): Promise<void> {
     await this.appData.saved();
     await this.home.navigateToHomeDashboard();
     this.events.publish('reloadSideMenu', user);

@@ -32,8 +32,14 @@ import { UiTool } from '@app/providers/ui/ui-tool';
 /** A browser has no splash screen: after this time the empty page says that something is going on. */
 const SLOW_START_MS = 1000;
 
+/** After this long without a reply, the user reads that the portal does not answer yet. */
+const SLOW_PORTAL_MS = 15_000;
+
 /** Background work waits this long, so that the first screen is drawn sooner. */
 const FIRST_SCREEN_MS = 500;
+
+const STILL_WAITING = { title: 'settings.noAnswerYet', message: 'settings.stillWaiting' };
+const ANSWERED = 'answered';
 
 /**
  * Decides the first real screen: settings without a portal, an update alert, home for a user whom the device
@@ -57,6 +63,7 @@ export class StartupRoutingService {
   private readonly themes = inject(ThemeSwitcherService);
   private readonly uiTool = inject(UiTool);
   private coldStartInProgress = false;
+  private slowStart?: ReturnType<typeof setTimeout>;
   private prefetched?: { portal: string; reply: Promise<SystemConfigurationItem[]> };
   /** The cold start has run since the page was loaded. */
   hasStarted = false;
@@ -71,24 +78,24 @@ export class StartupRoutingService {
       splash.show().catch((error: unknown) => console.log('showStartupSplash', error));
     }
     let loading = 0;
-    const slow = appState.isNative
-      ? undefined
-      : setTimeout(() => (loading = this.uiTool.showLoading()), SLOW_START_MS);
+    if (!appState.isNative)
+      this.slowStart = setTimeout(() => (loading = this.uiTool.showLoading()), SLOW_START_MS);
     try {
       void this.prefetchConfiguration();
       await this.appData.ready();
       this.applyThemeAndFontSize();
       await this.language.use(this.configuration.mobileFile);
       if (!this.appData.get(AppDataKeys.PORTAL_URL)) return await this.open('settings');
-      const failure = await this.loadSystemConfiguration();
-      if (failure) return await this.offerRetry(failure, () => this.runColdStart());
+      const items = await this.replyTo(() => this.getSystemConfiguration());
+      if (!items) return;
+      await this.applySystemConfiguration(items);
       await this.runVersionControlAndRoute();
     } catch (error) {
       console.error('runColdStart', error);
       await this.open('settings');
       this.uiTool.showError(error, false);
     } finally {
-      clearTimeout(slow);
+      this.finishColdStart();
       this.uiTool.hideLoadingOf(loading);
     }
   }
@@ -121,33 +128,39 @@ export class StartupRoutingService {
       : this.auth.getSystemConfiguration();
   }
 
-  /** Resolves with what went wrong. */
-  private async loadSystemConfiguration(): Promise<unknown> {
-    try {
-      await this.applySystemConfiguration(await this.getSystemConfiguration());
-      return undefined;
-    } catch (error) {
-      console.log(error);
-      return error;
+  /**
+   * The reply to a request without which the start cannot go on. An outage logs nobody out: the user tries again, or
+   * corrects the address on the page below, and then there is no reply.
+   */
+  private async replyTo<T>(request: () => Promise<T>): Promise<T | undefined> {
+    let reply = request();
+    for (;;) {
+      const failure = await Promise.race([failureOf(reply), pause(SLOW_PORTAL_MS)]);
+      if (failure === null) return reply;
+      const closing = new AbortController();
+      const stop = onNetworkChange((isConnected) => isConnected && closing.abort());
+      if (!failure) void failureOf(reply).then(() => closing.abort(ANSWERED));
+      await this.open('settings');
+      const answer = await this.uiTool.ask({
+        ...(failure ? this.wordsFor(failure.error) : STILL_WAITING),
+        answers: { retry: 'task.temperatureSetting.tryagin' },
+        cancel: 'updateInfo.info.Setting',
+        signal: closing.signal,
+      });
+      stop();
+      if (closing.signal.reason === ANSWERED) continue;
+      if (!answer && !closing.signal.aborted) return undefined;
+      this.uiTool.showLoading();
+      const next = request();
+      // A slow portal may still answer the earlier request first.
+      reply = Promise.race([next, reply.catch(() => next)]);
     }
   }
 
-  /** An outage logs nobody out: the user tries again, or corrects the address on the page below. */
-  private async offerRetry(error: unknown, retry: () => Promise<void>): Promise<void> {
-    await this.open('settings');
-    const network = new AbortController();
-    const stop = onNetworkChange((isConnected) => isConnected && network.abort());
-    const question = this.uiTool.ask({
-      title: error instanceof Refusal ? 'common.warn' : 'settings.unreachable',
-      message: this.uiTool.wordsFor(error) ?? '',
-      answers: { retry: 'task.temperatureSetting.tryagin' },
-      cancel: 'updateInfo.info.Setting',
-      signal: network.signal,
-    });
-    void question.then((answer) => {
-      stop();
-      if (answer || network.signal.aborted) void retry();
-    });
+  private wordsFor(error: unknown): { title: string; message: string } {
+    console.log(error);
+    const title = error instanceof Refusal ? 'common.warn' : 'settings.unreachable';
+    return { title, message: this.uiTool.wordsFor(error) ?? '' };
   }
 
   private async applySystemConfiguration(items: SystemConfigurationItem[]): Promise<void> {
@@ -276,18 +289,14 @@ export class StartupRoutingService {
   /** Logs in without the form: the remembered user, whom the launcher knows, or who has signed on. */
   private async autoLogin(userName: string, token: string): Promise<void> {
     this.uiTool.showLoading();
-    try {
-      const user = await this.auth.loginHttpPostEncode(userName, '', token);
-      this.uiTool.hideLoading();
-      if (!user.successful) return await this.refuseAutoLogin(user.message);
-      await this.session.start(user, userName);
-      await this.session.enter(user);
-      this.finishColdStart();
-    } catch (error) {
-      console.log('autoLogin', error);
-      if (error instanceof Refusal) await this.refuseAutoLogin(error.message);
-      else await this.offerRetry(error, () => this.autoLogin(userName, token));
-    }
+    const user = await this.replyTo(() =>
+      this.auth.loginHttpPostEncode(userName, '', token).catch(refusedUser),
+    );
+    if (!user) return;
+    this.uiTool.hideLoading();
+    if (!user.successful) return this.refuseAutoLogin(user.message);
+    await this.session.begin(user, userName);
+    this.finishColdStart();
   }
 
   private async refuseAutoLogin(message: string | null | undefined): Promise<void> {
@@ -306,7 +315,21 @@ export class StartupRoutingService {
   private finishColdStart(): void {
     if (!this.coldStartInProgress) return;
     this.coldStartInProgress = false;
+    clearTimeout(this.slowStart);
     if (!appState.isNative) return;
     splash.hide().catch((error: unknown) => console.log('finishColdStart', error));
   }
+}
+
+/** Null when there is a reply. */
+function failureOf(reply: Promise<unknown>): Promise<{ error: unknown } | null> {
+  return reply.then(
+    () => null,
+    (error: unknown) => ({ error }),
+  );
+}
+
+function refusedUser(error: unknown): { successful: false; message: string } {
+  if (error instanceof Refusal) return { successful: false, message: error.message };
+  throw error;
 }

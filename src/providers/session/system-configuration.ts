@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { AppDataKeys } from '@app/common/app-data-keys';
 import { appState } from '@app/common/app-state';
 import { lockOrientation } from '@app/device/orientation';
-import { SystemConfigurationItem } from '@app/domain/session/configuration';
+import { ownTexts, SystemConfigurationItem } from '@app/domain/session/configuration';
 import { AppDataService } from '@app/providers/storage/app-data.service';
 import { LanguageService } from '@app/providers/ui/language.service';
 import { StorageService } from '@app/providers/storage/storage.service';
@@ -26,10 +26,8 @@ export class SystemConfiguration {
   store(items: readonly SystemConfigurationItem[]): string | null {
     for (const item of items) {
       this.appData.set(item.paraCode, item.paraValue);
-      if (item.paraCode === 'TRANSLATION' && item.paraValue && item.dataList) {
-        const texts = item.dataList.map(({ paraCode, paraValue }) => [paraCode, paraValue]);
-        this.language.override(item.paraValue, Object.fromEntries(texts) as Record<string, string>);
-      }
+      if (item.paraCode === 'TRANSLATION' && item.paraValue)
+        this.language.override(item.paraValue, ownTexts(item));
     }
     const cached = this.withPortal(items);
     setTimeout(() => this.cache(cached), CACHED_AFTER_MS);

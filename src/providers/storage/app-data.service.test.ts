@@ -64,6 +64,10 @@ describe('AppDataService', () => {
     expect([appData.moduleEnabled('clock'), appData.moduleEnabled('ta')]).toEqual([false, true]);
     appData.initModuleEnabled(user({ disabledModulesOnShared: 'TA' }));
     expect([appData.moduleEnabled('clock'), appData.moduleEnabled('ta')]).toEqual([true, false]);
+    appData.initModuleEnabled(user({ disabledModulesOnShared: ['TA', 'Clock'] }));
+    expect([appData.moduleEnabled('clock'), appData.moduleEnabled('ta')]).toEqual([false, false]);
+    appData.initModuleEnabled(user({ disabledModulesOnShared: 7 as never }));
+    expect([appData.moduleEnabled('clock'), appData.moduleEnabled('ta')]).toEqual([true, true]);
   });
 
   it('is ready half a second after it began, for all who wait', async () => {

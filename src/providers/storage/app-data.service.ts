@@ -192,11 +192,10 @@ export class AppDataService {
   }
 
   initModuleEnabled(user?: UserInfo | null): void {
-    const disabled = this.getBoolean(AppDataKeys.SHARED_DEVICE)
-      ? user?.disabledModulesOnShared || this.get(AppDataKeys.MODULES_DISABLED_ON_SHARED_DEVICE, '')
-      : user?.disabledModulesOnPersonal ||
-        this.get(AppDataKeys.MODULES_DISABLED_ON_PERSONAL_DEVICE, '');
-    this.modules = enabledModules(disabled);
+    const [ofUser, ofAll] = this.getBoolean(AppDataKeys.SHARED_DEVICE)
+      ? [user?.disabledModulesOnShared, AppDataKeys.MODULES_DISABLED_ON_SHARED_DEVICE]
+      : [user?.disabledModulesOnPersonal, AppDataKeys.MODULES_DISABLED_ON_PERSONAL_DEVICE];
+    this.modules = enabledModules(String(ofUser ?? '') || this.get(ofAll, ''));
   }
 
   moduleEnabled(name: ModuleName): boolean {

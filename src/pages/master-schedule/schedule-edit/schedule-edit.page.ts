@@ -119,6 +119,7 @@ export class ScheduleEditPage {
       'master-schedule-details',
       () => this.masterSchedule.viewMasterScheduleForEdit(requestCredential(slots)),
       (mtScheduleDetail) => ({ mtScheduleDetail, slots, employeeName: this.employee() }),
+      { refused: () => this.refresh() },
     );
   }
 

@@ -67,8 +67,13 @@ export class MessageComposePage {
     this.content.begin({ ...messageItemData, base64ImageList: photos });
   }
 
-  protected send(): Promise<boolean> {
+  protected async send(form: AppForm): Promise<boolean> {
     const { forwarded, recipients } = this;
+    if (recipients.hasUnchosenName()) {
+      // The field that has no error now is the one for addresses.
+      this.type.set('Contact');
+      return form.validate();
+    }
     const draft = withoutSearch(recipients.request());
     return this.forms.send(
       async () =>

@@ -46,9 +46,11 @@ export class RecipientField {
     Contact: this.contactChips().map(({ title }) => title),
     'E-Mail': this.recipients.addresses(),
   }));
-  protected readonly error = computed(() =>
-    this.names()[this.type()].length ? '' : text('message.messageCompose.RecipientRequired'),
-  );
+  protected readonly error = computed(() => {
+    if (this.type() === 'Contact' && this.recipients.hasUnchosenName())
+      return text('message.messageCompose.NameNotChosen');
+    return this.names()[this.type()].length ? '' : text('message.messageCompose.RecipientRequired');
+  });
   /** The recipients of the other type, who get the mail too. */
   protected readonly others = computed(() =>
     this.names()[this.type() === 'Contact' ? 'E-Mail' : 'Contact'].join('; '),

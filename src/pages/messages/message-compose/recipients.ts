@@ -1,6 +1,7 @@
 import { computed, inject, Injectable, signal } from '@angular/core';
 import { hasPermission } from '@app/common/app-state';
 import { requestCredential } from '@app/common/credential';
+import { folded } from '@app/common/letter-groups';
 import { Choices } from '@app/components/controls/choices';
 import { MAX_OPTIONS_WITHOUT_SEARCH } from '@app/components/controls/form-field/choice-field';
 import type { ComposeMessageData, MessageRecipientItem } from '@app/domain/messages/compose';
@@ -47,6 +48,8 @@ export class Recipients {
   readonly lists = offeredLists(this.draft());
   readonly contacts = computed(() => addressedTo(this.draft()));
   readonly contactText = signal('');
+  /** A name was typed, but nobody chosen for it. */
+  readonly hasUnchosenName = computed(() => !!this.contactText().trim());
   /** Null until the first search has been answered. */
   readonly foundContacts = signal<readonly MessageRecipientItem[] | null>(null);
 
@@ -99,7 +102,9 @@ export class Recipients {
 
   async pickContacts(): Promise<void> {
     const listed = await this.pages.open('message-compose-filter', { messageData: this.request() });
-    if (listed) this.draft.update((draft) => withPicked(draft, listed));
+    if (!listed) return;
+    this.draft.update((draft) => withPicked(draft, listed));
+    this.clearChosenName();
   }
 
   async pickLists(): Promise<void> {
@@ -117,6 +122,7 @@ export class Recipients {
     this.draft.update((draft) =>
       withContacts(dropped.reduce(withoutContact, draft), this.lists.filter(isChosen)),
     );
+    this.clearChosenName();
   }
 
   addAddress(address: string): void {
@@ -133,6 +139,13 @@ export class Recipients {
   async pickAddresses(): Promise<void> {
     const known = await this.pages.open('email-list-filter', { addresses: this.known() });
     if (known) this.known.set(known);
+  }
+
+  /** Whoever was typed first and then found in a picker need not be chosen again. */
+  private clearChosenName(): void {
+    const typed = folded(this.contactText());
+    if (this.contacts().some(({ displayName }) => folded(displayName).includes(typed)))
+      this.typeContact('');
   }
 
   private names(): string {

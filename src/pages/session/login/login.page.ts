@@ -136,9 +136,7 @@ export class LoginPage {
       );
     }
     const userName = this.username();
-    await this.session.start(user, userName);
-    this.afterLogin.begin(user, userName);
-    await this.session.enter(user);
+    if (await this.session.begin(user, userName)) this.afterLogin.begin(user, userName);
   }
 
   private async acceptsAgreement(agreement: string): Promise<boolean> {

@@ -1,6 +1,8 @@
 import { inject, Injectable } from '@angular/core';
 import { CommonLabel } from '@app/common/common-label';
 import { errorText, lineBreaks } from '@app/common/error-text';
+import { SessionEnded } from '@app/domain/portal/reply-check';
+import { SessionRenewal } from '@app/providers/portal/session-renewal';
 import { AppDataService } from '@app/providers/storage/app-data.service';
 import { UiTool } from '@app/providers/ui/ui-tool';
 
@@ -11,6 +13,7 @@ import { UiTool } from '@app/providers/ui/ui-tool';
 @Injectable({ providedIn: 'root' })
 export class PunchAlerts {
   private readonly appData = inject(AppDataService);
+  private readonly renewal = inject(SessionRenewal);
   private readonly uiTool = inject(UiTool);
 
   async confirm(question: string): Promise<boolean> {
@@ -28,7 +31,8 @@ export class PunchAlerts {
     return this.tell('clock.response', lineBreaks(answer));
   }
 
-  showError(error: unknown): Promise<void> {
+  async showError(error: unknown): Promise<void> {
+    if (error instanceof SessionEnded) return void (await this.renewal.ask());
     const options = { offline: !UiTool.connected, language: this.appData.get('language') };
     return this.tell(CommonLabel.WARN, errorText(error, options) ?? CommonLabel.UNKNOWN_ERROR);
   }

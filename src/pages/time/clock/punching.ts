@@ -2,6 +2,7 @@ import { computed, inject, Injectable, signal } from '@angular/core';
 import { requestCredential } from '@app/common/credential';
 import { pause } from '@app/common/pause';
 import { text } from '@app/common/text';
+import { SessionEnded } from '@app/domain/portal/reply-check';
 import { mayHaveArrived } from '@app/domain/portal/sending';
 import { type ClockPunch, newPunch, nextStep, PunchType, replyText } from '@app/domain/time/punch';
 import { isSamePunch, NO_ATTEMPT, pressed, sent, stamped } from '@app/domain/time/punch-attempt';
@@ -60,7 +61,7 @@ export class Punching {
       this.outcome.set(undefined);
       this.attempt.update((attempt) => pressed(attempt, type, Date.now()));
       const punch = newPunch(this.credential, type, this.clock.clockId);
-      if (!(await this.call(() => this.clock.checkLocation(), NOT_RECORDED)).ok) return;
+      if (!(await this.call(() => this.clock.checkLocation())).ok) return;
       const { unanswered } = this.clock;
       if (!this.overrideMode() && isSamePunch(unanswered, punch, Date.now()))
         return this.send(unanswered);
@@ -91,7 +92,7 @@ export class Punching {
   }
 
   private async enterTrans(punch: ClockPunch): Promise<void> {
-    const { ok, reply: trans } = await this.call(() => this.clock.enterTrans(punch), NOT_RECORDED);
+    const { ok, reply: trans } = await this.call(() => this.clock.enterTrans(punch));
     if (!ok) return;
     const completed = await this.sheets.open(TransitionSheet, { trans });
     if (completed) await this.processPunch(completed);
@@ -108,7 +109,13 @@ export class Punching {
 
   private async send(punch: ClockPunch): Promise<void> {
     const request = () => this.clock.processPunch(punch);
-    const { reply, error } = await this.call(request, NOT_CONFIRMED);
+    const { reply, error } = await this.call(request, (error) =>
+      error instanceof SessionEnded && punch !== this.clock.unanswered
+        ? NOT_RECORDED
+        : NOT_CONFIRMED,
+    );
+    // That request has changed nothing: an earlier punch whose reply was lost can still be sent again.
+    if (error instanceof SessionEnded) return;
     const isLost = typeof error === 'object' && mayHaveArrived(error);
     this.clock.unanswered = isLost ? punch : undefined;
     if (reply) await this[nextStep(reply)](reply);
@@ -146,10 +153,13 @@ export class Punching {
   }
 
   /** Sends a request of the clock. A failure ends the attempt. */
-  private async call<T>(request: () => Promise<T>, outcomeOfFailure: string) {
+  private async call<T>(
+    request: () => Promise<T>,
+    outcomeOf: (error: unknown) => string = () => NOT_RECORDED,
+  ) {
     const result = await this.portal.call(request, { silent: true });
     if (result.ok) return result;
-    this.end(outcomeOfFailure);
+    this.end(outcomeOf(result.error));
     if ('error' in result) await this.alerts.showError(result.error);
     return result;
   }
