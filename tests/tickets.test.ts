@@ -126,6 +126,19 @@ describe('tickets', () => {
     expect(cells).toMatchObject([{ compliance: false }, { logValue: '21' }]);
   });
 
+  it('show their new state after a save, and stay selected', async () => {
+    const page = await openTickets(app, 'grace.lindt');
+    const door = row(page, 'Cooler door').first();
+    await door.getByRole('checkbox').check();
+    await door.getByRole('button').click();
+    await see(page, 'Assigned By');
+    await tap(page, 'Save');
+    await page.getByText('Successfully Saved').waitFor();
+    await tap(page, 'Back');
+    await door.getByText('In Progress').waitFor();
+    expect(await door.getByRole('checkbox').isChecked()).toBe(true);
+  });
+
   it('are previewed and escalated together, and the list follows', async () => {
     const page = await openTickets(app, 'grace.lindt');
     await choose(page, /^Type/, 'Refrigeration');

@@ -38,6 +38,22 @@ describe('a barcode group', () => {
     expect(group.userPickedQuestionList).toEqual([rye, sourdough]);
   });
 
+  it('stays as the user left it when its task comes back from a save', () => {
+    const saved = () => {
+      const products = [1, 2, 3].map((questionId) => aChoice(Format.RADIO, { questionId }));
+      return aGroup([shelf(products, { questionId: 7 }), shelf([], { questionId: 8 })]);
+    };
+    const before = barcodeGroups(saved());
+    before[0].open();
+    for (const index of [1, 0]) before[0].userPick(before[0].allQuestionList[index]);
+    const root = saved();
+    const [group, other] = barcodeGroups(root, before);
+    expect([group.expanded, group.enable, other.enable]).toEqual([true, true, false]);
+    const products = root.subQuestionLogList?.[0].subQuestionLogList ?? [];
+    expect(group.userPickedQuestionList).toEqual([products[1], products[0]]);
+    expect(group.userPickedQuestionList[0]).toBe(products[1]);
+  });
+
   it('opens for a code in its list or its text, and closes for another one', () => {
     const groups = barcodeGroups(
       aGroup([

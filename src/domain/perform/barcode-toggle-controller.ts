@@ -8,11 +8,20 @@ export class BarcodeToggleController {
   readonly userPickedQuestionList: QuestionLog[];
   /** Whether the group can be expanded: only after its code was scanned, or if it has an answer. */
   enable: boolean;
-  expanded = false;
+  expanded: boolean;
 
-  constructor(readonly barcodeQuestion: QuestionLog) {
-    this.userPickedQuestionList = this.allQuestionList.filter(isBegun);
-    this.enable = this.userPickedQuestionList.length > 0;
+  /** `earlier` is the same group before the task was saved. It stays as the user left it. */
+  constructor(
+    readonly barcodeQuestion: QuestionLog,
+    earlier?: BarcodeToggleController,
+  ) {
+    const all = this.allQuestionList;
+    const picked = (earlier?.userPickedQuestionList ?? []).flatMap(
+      ({ questionId }) => all.find((one) => one.questionId === questionId) ?? [],
+    );
+    this.userPickedQuestionList = [...new Set([...picked, ...all.filter(isBegun)])];
+    this.enable = !!earlier?.enable || this.userPickedQuestionList.length > 0;
+    this.expanded = !!earlier?.expanded;
   }
 
   get allQuestionList(): QuestionLog[] {
@@ -38,11 +47,20 @@ export class BarcodeToggleController {
   }
 }
 
-/** The groups of a task: one for each of its barcode questions. */
-export function barcodeGroups(root: QuestionLog | null | undefined): BarcodeToggleController[] {
+/** The groups of a task: one for each of its barcode questions. `earlier` are those before it was saved. */
+export function barcodeGroups(
+  root: QuestionLog | null | undefined,
+  earlier: readonly BarcodeToggleController[] = [],
+): BarcodeToggleController[] {
   return (root?.subQuestionLogList ?? [])
     .filter((question) => hasFormat(question, Format.BARCODE_GROUP) && isShown(question))
-    .map((question) => new BarcodeToggleController(question));
+    .map((question) => {
+      const { questionId } = question;
+      const known = earlier.find(
+        ({ barcodeQuestion }) => barcodeQuestion.questionId === questionId,
+      );
+      return new BarcodeToggleController(question, known);
+    });
 }
 
 /** Expands the groups that contain the code, collapses the others, and returns the expanded ones. */

@@ -1,5 +1,6 @@
-import type { TicketListData } from './ticket';
+import type { Ticket, TicketListData } from './ticket';
 import {
+  findAgain,
   statusSummary,
   templateOptions,
   ticketsOf,
@@ -35,6 +36,17 @@ it('flags the tickets of a request on a copy', () => {
   const sent = withSelection({ ticketList }, [ticketList[1]]).ticketList;
   expect(sent?.map(({ selected }) => selected)).toEqual([false, true, false]);
   expect(ticketList[0].selected).toBe(true);
+});
+
+it('finds a ticket again after work on it, but not another one of the same name', () => {
+  const ticket = (no: number, more: Ticket = {}) => ({
+    no,
+    ticketName: 'Door',
+    status: 0,
+    ...more,
+  });
+  const worked = ticket(1, { status: 2, assignedTo: 'Luis', selectable: false });
+  expect(findAgain([ticket(1), ticket(3)], [ticket(2), worked])).toEqual([worked]);
 });
 
 describe('category, type and template', () => {

@@ -3,6 +3,12 @@ import { getItemsByIds, isSameValue } from '@app/common/records';
 import type { Choice } from '@app/domain/session/choice';
 import type { Id, Ticket, TicketListData, TicketType } from './ticket';
 
+/** What work on a ticket changes. All other fields tell it from others: portals name its id in a field of their own. */
+const CHANGEABLE: ReadonlySet<string> = new Set<keyof Ticket>([
+  ...(['status', 'execution', 'assignedTo', 'firstImgAttachUrl'] as const),
+  ...(['selected', 'selectable'] as const),
+]);
+
 /** The tickets with one of these statuses. Without any, all statuses of the list count. */
 export function ticketsOf(data: TicketListData, statuses: readonly Id[]): Ticket[] {
   const wanted = statuses.length ? statuses : (data.statusList ?? []).map(({ value }) => value);
@@ -21,6 +27,16 @@ export function statusSummary({ statusList }: TicketListData, statuses: readonly
 export function withSelection(data: TicketListData, tickets: readonly Ticket[]): TicketListData {
   const ticketList = data.ticketList?.map((one) => ({ ...one, selected: tickets.includes(one) }));
   return { ...data, ticketList };
+}
+
+/** The entries of a newer list that are the same tickets as these. */
+export function findAgain(tickets: Iterable<Ticket>, list: readonly Ticket[]): Ticket[] {
+  const known = new Set([...tickets].map(identityOf));
+  return list.filter((ticket) => known.has(identityOf(ticket)));
+}
+
+function identityOf(ticket: Ticket): string {
+  return JSON.stringify(ticket, (key, value: unknown) => (CHANGEABLE.has(key) ? undefined : value));
 }
 
 export function typeOptions({ ticketTypeList }: TicketListData): Choice[] {

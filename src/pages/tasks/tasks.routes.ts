@@ -38,7 +38,7 @@ declare module '@app/providers/navigation/page-contracts' {
       PortalReply
     >;
     'task-request': Contract<{ taskRequest: TaskRequest; title: string }>;
-    misassign: Contract<{ taskData: TaskData }>;
+    misassign: Contract<{ taskData: TaskData }, true>;
     'task-message': Contract<{ taskDetailData: TaskFeedbackData }>;
     'task-feed-back-history': Contract<{ taskDetailData: TaskFeedbackData }>;
     'task-review': Contract<{ taskDetailData: TaskReviewData }>;

@@ -24,6 +24,8 @@ export interface SaveFlags {
   hasExpired?: boolean;
   /** The caller asks the user what to do where the answers cannot be saved. */
   isLeaving?: boolean;
+  /** The caller tells why the portal refuses the answers. */
+  tellsRefusal?: boolean;
 }
 
 const EXPIRED = 'task.taskQuestionList.expiredButSaved';
@@ -131,7 +133,7 @@ export class OpenTaskSender {
       : outcome !== 'failed';
   }
 
-  private report(result: SaveResult, { hasExpired, isLeaving }: SaveFlags): void {
+  private report(result: SaveResult, { hasExpired, isLeaving, tellsRefusal }: SaveFlags): void {
     switch (result.outcome) {
       case 'saved':
         return this.uiTool.toast(
@@ -141,7 +143,8 @@ export class OpenTaskSender {
         if (result.error) this.uiTool.showError(result.error);
         return this.uiTool.toast(hasExpired ? EXPIRED : keptText(result.error));
       case 'refused':
-        if (!result.reply.triggerTaskNodeId) this.uiTool.showError(result.reply.message);
+        if (!result.reply.triggerTaskNodeId && !tellsRefusal)
+          this.uiTool.showError(result.reply.message);
         return;
       case 'failed':
         if (!isLeaving) this.uiTool.warn('task.taskQuestionList.notSaved');

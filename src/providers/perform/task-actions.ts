@@ -4,7 +4,12 @@ import { withScheme } from '@app/common/outside-address';
 import { plainText } from '@app/common/plain-text';
 import { text } from '@app/common/text';
 import { copyForSending } from '@app/domain/perform/attachment-identity';
-import { type ActionRow, offeredActions, offeredDocuments } from '@app/domain/perform/task-buttons';
+import {
+  type ActionRow,
+  offeredActions,
+  offeredDocuments,
+  savesAnswers,
+} from '@app/domain/perform/task-buttons';
 import { claimLines } from '@app/domain/perform/task-details';
 import { MalformedReply } from '@app/domain/portal/reply-check';
 import type { QuestionLog } from '@app/domain/tasks/question-log';
@@ -17,6 +22,7 @@ import { type ShownTask, TaskSidePages } from '@app/providers/tasks/task-side-pa
 import { TaskService } from '@app/providers/tasks/task.service';
 import { UiTool } from '@app/providers/ui/ui-tool';
 import { OpenTask } from './open-task';
+import { OpenTaskSender } from './open-task-sender';
 
 /** The actions on a task besides answering it, such as claiming, reassigning and abandoning it. */
 @Injectable()
@@ -24,6 +30,7 @@ export class TaskActions {
   private readonly log = inject(LogService);
   private readonly open = inject(OpenTask);
   private readonly portal = inject(Portal);
+  private readonly sender = inject(OpenTaskSender);
   private readonly repository = inject(TaskRepository);
   private readonly sidePages = inject(TaskSidePages);
   private readonly taskSvc = inject(TaskService);
@@ -43,12 +50,12 @@ export class TaskActions {
     feedBack: () => this.sidePages.feedBack(this.shown()),
     review: () => this.sidePages.reviewTask(this.shown()),
     reassign: () => this.reassign(),
-    escalateAll: () => this.showOwnerAfter(this.sidePages.initEscalate(this.shown(), true)),
+    escalateAll: () => this.giveAway((shown) => this.sidePages.initEscalate(shown, true)),
     request: ({ requestType = 0, title = '' }) =>
       this.sidePages.initTaskRequest(this.shown(), requestType, title),
     abandon: (row) => this.abandonTask(row),
     abandonCode: (row) => this.gotoTaskAbandonCodePage(row),
-    misassign: () => this.sidePages.gotoMisassignPage(this.shown()),
+    misassign: () => this.giveAway((shown) => this.sidePages.gotoMisassignPage(shown)),
     release: () => this.releaseTask(),
   };
 
@@ -75,7 +82,7 @@ export class TaskActions {
   }
 
   reassign(): Promise<void> {
-    return this.showOwnerAfter(this.sidePages.reassign(this.shown()));
+    return this.giveAway((shown) => this.sidePages.reassign(shown));
   }
 
   /** Asks whether to claim a task that has no owner. */
@@ -112,10 +119,36 @@ export class TaskActions {
     if (isAnswered) await this.repository.drop(task);
   }
 
-  /** Only the names are taken from the portal: the answers on the screen may be newer. */
-  private async showOwnerAfter(reassigning: Promise<boolean>): Promise<void> {
+  /**
+   * Whether the task may go to somebody else: the portal has taken its answers, or the user goes on without them. Call
+   * it outside of `OpenTask.enqueue`, where it saves.
+   */
+  private async handsOverAnswers(): Promise<boolean> {
+    const { open } = this;
+    const result = await open.enqueue(async () => {
+      const task = open.task();
+      const isUnsaved = !!open.lastChange(task) || !!(await this.repository.findWaiting(task));
+      const flags = { doneFlag: false, tellsRefusal: true };
+      return isUnsaved && savesAnswers(task) ? this.sender.send(task, flags) : undefined;
+    });
+    if (!result || result.outcome === 'saved') return !open.isClosed;
+    if (result.outcome === 'refused') {
+      const params = { reason: result.reply.message ?? '' };
+      const question = 'task.taskQuestionList.goOnWithoutAnswers';
+      return (await this.uiTool.confirm(question, { params, danger: true })) && !open.isClosed;
+    }
+    if (result.outcome === 'kept' && !result.error) this.uiTool.warn('common.networkError');
+    return false;
+  }
+
+  /** Opens the page on which the task gets another owner, and shows that one. */
+  private async giveAway(choose: (shown: ShownTask) => Promise<boolean>): Promise<void> {
+    if (!(await this.handsOverAnswers())) return;
     const task = this.open.task();
-    if (!(await reassigning)) return;
+    if (!(await choose(this.shown()))) return;
+    // The portal has refused what still waits, and the user has gone on without it.
+    if (await this.repository.findWaiting(task)) await this.repository.drop(task);
+    // Only the names are taken from the portal: the answers on the screen may be newer.
     const request = () => this.taskSvc.findTask(this.open.credentialOf(task));
     const { reply } = await this.portal.call(request, { overlay: false, silent: true });
     if (!reply || task !== this.open.task()) return;
@@ -123,7 +156,8 @@ export class TaskActions {
   }
 
   private async releaseTask(): Promise<void> {
-    await this.end((task) => this.taskSvc.releaseTask(this.withCredential(task)));
+    if (await this.handsOverAnswers())
+      await this.end((task) => this.taskSvc.releaseTask(this.withCredential(task)));
   }
 
   /** Asks first: a menu row runs at the first tap, and an abandoned task does not come back. */

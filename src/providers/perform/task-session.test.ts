@@ -132,15 +132,47 @@ describe('leaving the page', () => {
     expect(page.portal.abandonTask).toHaveBeenCalledOnce();
   });
 
-  it.each(['btnAbandon', 'Release'])('sends nothing more after %s', async (label) => {
-    const page = await openSession({
-      taskData: aTask(1, { buttonView: { showAbandon: true, showRelease: true } }),
-    });
+  it('sends nothing more after the task was abandoned', async () => {
+    const page = await openSession({ taskData: aTask(1, { buttonView: { showAbandon: true } }) });
     page.answer('a');
-    await act(page, label);
+    await act(page, 'btnAbandon');
     await page.leave();
     expect(page.saves()).toEqual([]);
     expect(page.saving.drop).toHaveBeenCalledOnce();
+  });
+});
+
+describe('a task that goes to somebody else', () => {
+  const buttonView = { showSave: true, showRelease: true, showEscalate: true, showMisassign: true };
+  const refused: SaveResult = { outcome: 'refused', reply: { message: 'No' } };
+
+  it.each<[string, SaveResult | undefined, boolean, boolean]>([
+    ['takes its answers along', undefined, true, true],
+    ['stays where the portal is out of reach', UNREACHABLE, true, false],
+    ['stays while its photos wait', { outcome: 'kept' }, true, false],
+    ['goes without refused answers after a yes', refused, true, true],
+    ['stays with refused answers after a no', refused, false, false],
+  ])('%s', async (_, result, answer, goes) => {
+    const page = await openSession({ taskData: aTask(1, { buttonView }) });
+    page.answer('a');
+    page.ui.confirm.mockResolvedValue(answer);
+    for (const label of ['btnReassign', 'btnReassignAll', 'btnMisassign', 'Release']) {
+      if (result) page.saving.save.mockResolvedValueOnce(result);
+      page.answer('a');
+      await act(page, label);
+    }
+    expect(page.saves()).toEqual(Array(4).fill([1, 'a', false]));
+    expect(page.pages.loadAndOpen).toHaveBeenCalledTimes(goes ? 2 : 0);
+    expect(page.pages.open).toHaveBeenCalledTimes(goes ? 1 : 0);
+    expect(page.portal.releaseTask).toHaveBeenCalledTimes(goes ? 1 : 0);
+    expect(page.saving.drop).toHaveBeenCalledTimes(goes ? 1 : 0);
+  });
+
+  it('first sends what waits on the device', async () => {
+    const page = await openSession({ taskData: aTask(1, { buttonView }) });
+    page.saving.findWaiting.mockResolvedValue(aTask(1));
+    await act(page, 'Release');
+    expect(page.saves()).toHaveLength(1);
   });
 });
 

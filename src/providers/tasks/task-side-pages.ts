@@ -54,8 +54,9 @@ export class TaskSidePages {
     }));
   }
 
-  async gotoMisassignPage({ task: taskData }: ShownTask): Promise<void> {
-    await this.pages.open('misassign', { taskData });
+  /** Resolves with whether the task was given back. */
+  async gotoMisassignPage({ task: taskData }: ShownTask): Promise<boolean> {
+    return !!(await this.pages.open('misassign', { taskData }));
   }
 
   /** Shows how a question was answered before. */

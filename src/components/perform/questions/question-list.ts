@@ -74,18 +74,22 @@ export class QuestionList {
   readonly folded = input(false);
   readonly history = output<QuestionLog>();
 
-  private readonly barcodeGroups = computed(() =>
-    this.host.profile.scansItems ? barcodeGroups(this.root()) : [],
-  );
-  /** A save brings the same record back, and its groups stay as the user left them. */
+  /** A save brings the same record back, and all its groups stay as the user left them. */
+  private readonly barcodeGroups = linkedSignal<Root, BarcodeToggleController[]>({
+    source: () => this.root(),
+    computation: (root, previous) => {
+      if (!this.host.profile.scansItems) return [];
+      return barcodeGroups(root, isSameRecord(previous?.source, root) ? previous?.value : []);
+    },
+  });
   private readonly collapsed = linkedSignal<Root, ReadonlySet<QuestionLog>>({
     source: () => this.root(),
     computation: (root, previous) => {
       const groups = (root?.subQuestionLogList ?? []).filter(
         (question) => isGroup(question) || this.bringsItems(question),
       );
-      const id = previous?.source?.questionId;
-      if (!previous || !id || id !== root?.questionId) return new Set(this.folded() ? groups : []);
+      if (!previous || !isSameRecord(previous.source, root))
+        return new Set(this.folded() ? groups : []);
       const closed = [...previous.value].map(({ questionId }) => questionId);
       return new Set(groups.filter(({ questionId }) => closed.includes(questionId)));
     },
@@ -217,4 +221,8 @@ export class QuestionList {
   private rendered(): Promise<void> {
     return new Promise((resolve) => afterNextRender(() => resolve(), { injector: this.injector }));
   }
+}
+
+function isSameRecord(one: Root, other: Root): boolean {
+  return !!one?.questionId && one.questionId === other?.questionId;
 }

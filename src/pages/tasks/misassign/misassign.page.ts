@@ -41,7 +41,8 @@ export class TaskMisassignExPage {
   private readonly forms = inject(Forms);
   private readonly taskSvc = inject(TaskService);
 
-  protected readonly task = currentPage('misassign').parameters.taskData;
+  private readonly page = currentPage('misassign');
+  protected readonly task = this.page.parameters.taskData;
   private readonly begun = this.task.reasonCode;
 
   constructor() {
@@ -51,6 +52,10 @@ export class TaskMisassignExPage {
   protected misassignTask(): Promise<boolean> {
     const { nodeId, reasonCode } = this.task;
     const credential = requestCredential({ paramLong1: nodeId, paramString1: reasonCode });
-    return this.forms.send(() => this.taskSvc.misassignTask(credential), 'task.toastSubmitSuccess');
+    return this.forms.send(
+      () => this.taskSvc.misassignTask(credential),
+      'task.toastSubmitSuccess',
+      { close: () => this.page.answer(true) },
+    );
   }
 }

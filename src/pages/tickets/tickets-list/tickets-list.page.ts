@@ -17,8 +17,14 @@ import { CommonFooter } from '@app/components/shell/footer-bar/common-footer';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import { getNameById } from '@app/domain/perform/options';
 import type { Id, Ticket, TicketListData } from '@app/domain/tickets/ticket';
-import { statusSummary, ticketsOf, withSelection } from '@app/domain/tickets/ticket-list';
+import {
+  findAgain,
+  statusSummary,
+  ticketsOf,
+  withSelection,
+} from '@app/domain/tickets/ticket-list';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
+import { onReturn } from '@app/providers/navigation/page-lifecycle';
 import { currentPage, Pages } from '@app/providers/navigation/pages';
 import { NewTickets } from '@app/providers/tickets/new-tickets';
 import { TicketsService } from '@app/providers/tickets/tickets.service';
@@ -59,10 +65,10 @@ export class TicketsListPage {
   );
   protected readonly tickets = computed(() => ticketsOf(this.data(), this.statuses()));
   protected readonly list = longList(this.tickets);
-  /** The selected tickets. Reset when the rows change, so that no hidden ticket is sent. */
-  protected readonly ticked = linkedSignal<unknown, ReadonlySet<Ticket>>({
+  /** The selected tickets, also after a reload. One that is no longer listed is left out, so that it is not sent. */
+  protected readonly ticked = linkedSignal<Ticket[], ReadonlySet<Ticket>>({
     source: this.tickets,
-    computation: () => new Set(),
+    computation: (tickets, previous) => new Set(findAgain(previous?.value ?? [], tickets)),
   });
   private readonly tickedTickets = computed(() => [...this.ticked()]);
   protected readonly canPerform = computed(() =>
@@ -77,16 +83,18 @@ export class TicketsListPage {
     };
   });
 
+  private readonly returns = onReturn(() => this.pull());
+
   constructor() {
     keepLastDrawn([this.data], this.load);
     addIcons({ add, chevronDown, optionsOutline });
     this.load.setLoaded();
   }
 
-  protected readonly pull = (): Promise<void> => this.show(this.findAgain, { overlay: false });
+  protected readonly pull = (): Promise<void> => this.show(this.find, { overlay: false });
 
   protected refreshTicketList(): Promise<void> {
-    return this.show(this.findAgain);
+    return this.show(this.find);
   }
 
   protected async chooseView(): Promise<void> {
@@ -117,7 +125,9 @@ export class TicketsListPage {
   }
 
   protected async goFilter(): Promise<void> {
-    const filtered = await this.pages.open('tickets-list-filter', { ticketsListData: this.data() });
+    const filtered = await this.returns.withoutReload(
+      this.pages.open('tickets-list-filter', { ticketsListData: this.data() }),
+    );
     if (!filtered) return;
     this.load.setLoaded();
     this.data.set(filtered);
@@ -133,22 +143,22 @@ export class TicketsListPage {
       () => this.ticketsService.prepareDataForPerformTicket(this.requestAbout(tickets)),
       (ticketQuestionData) => ({ ticketQuestionData }),
     );
-    if (isDone) await this.refreshTicketList();
+    if (isDone)
+      this.ticked.update((ticked) => new Set([...ticked].filter((one) => !tickets.includes(one))));
   }
 
   protected async previewTickets(): Promise<void> {
-    await this.pages.loadAndOpen(
-      'ticket-preview',
-      () => this.ticketsService.previewTickets(this.requestAbout(this.tickedTickets())),
-      (previewList) => ({ previewList }),
+    const { ok, reply: previewList } = await this.pages.loadFor('ticket-preview', () =>
+      this.ticketsService.previewTickets(this.requestAbout(this.tickedTickets())),
     );
+    if (ok) await this.returns.withoutReload(this.pages.open('ticket-preview', { previewList }));
   }
 
   protected async enterCreateNewTicket(): Promise<void> {
-    if (await this.newTickets.enterCreateNewTicket()) await this.refreshTicketList();
+    await this.newTickets.enterCreateNewTicket();
   }
 
-  private readonly findAgain = () => this.ticketsService.findTickets(this.data());
+  private readonly find = () => this.ticketsService.findTickets(this.data());
 
   /** Applies a filter only after its tickets have loaded, so that the buttons always match the rows. */
   private async show(find: () => Promise<TicketListData>, how = { overlay: true }): Promise<void> {
