@@ -1,39 +1,23 @@
-import { isNullOrEmpty } from '@app/common/records';
-import type { QuestionLog } from '@app/domain/tasks/question-log';
+import { enteredText } from '@app/domain/tasks/entered-answers';
+import { type Answer, ANSWER_FIELDS, type QuestionLog } from '@app/domain/tasks/question-log';
 import { showAddInfo } from './add-info';
 import { getAttachmentsSize } from './attachment-rules';
 import { isCompliance } from './compliance';
-import { chosenValues, hasDropdownAnswer } from './options';
+import { chosenValues } from './options';
 import { isShown } from './question-tree';
 import { initFormulaOptionDisabledStates } from './readings';
 import type { RuleProfile } from './rule-profile';
 
-const ANSWER_FIELDS = [
-  'selectedValueInt',
-  'selectedValueArray',
-  'logValue',
-  'dateForInputType',
-  'numericAttachmentValue',
-  'showReEnter',
-  'temperature',
-  'tempDate',
-  'tempDevice',
-  'logAddlInfo',
-  'isShowAddInfo',
-  'compliance',
-  'count',
-  'answerDateTime',
-] as const;
+export type { Answer };
 
-/** All fields that an answer can change. */
-export type Answer = Pick<QuestionLog, (typeof ANSWER_FIELDS)[number]>;
+const FIELDS = Object.keys(ANSWER_FIELDS) as (keyof Answer)[];
 
 /**
  * A snapshot of the answer, to restore it later. Missing fields stay missing, since the portal distinguishes them from
  * null.
  */
 export function answerOf(question: QuestionLog): Answer {
-  const fields = ANSWER_FIELDS.filter((field) => field in question);
+  const fields = FIELDS.filter((field) => field in question);
   return structuredClone(Object.fromEntries(fields.map((field) => [field, question[field]])));
 }
 
@@ -61,19 +45,14 @@ export function getAnswerSignature(question: QuestionLog): string {
 
 /** Whether the user has entered anything in this question or below it. */
 export function isBegun(question: QuestionLog): boolean {
-  const { temperature, logValue, dateForInputType, numericAttachmentValue } = question;
   return (
-    [temperature, logValue, dateForInputType, numericAttachmentValue].some(
-      (value) => !isNullOrEmpty(value),
-    ) ||
-    hasDropdownAnswer(question) ||
-    !!question.selectedValueArray?.length ||
+    !!enteredText(question) ||
     getAttachmentsSize(question.attachmentList) > 0 ||
     (question.subQuestionLogList ?? []).filter(isShown).some(isBegun)
   );
 }
 
 function writeAnswer(question: QuestionLog, answer: Answer): QuestionLog {
-  for (const field of ANSWER_FIELDS) Reflect.deleteProperty(question, field);
+  for (const field of FIELDS) Reflect.deleteProperty(question, field);
   return Object.assign(question, answer);
 }

@@ -1,5 +1,6 @@
 import type { QuestionLog } from '@app/domain/tasks/question-log';
 import { showAddInfo } from './add-info';
+import { answerOf } from './answer';
 import { calcAllFlagShowReactivate } from './answer-triggers';
 import { hydrateComplianceOnLoad } from './compliance';
 import { getSelectedOption } from './options';
@@ -38,23 +39,11 @@ export function prepareAnswers(roots: Roots, profile = TASK_RULES): void {
   for (const root of [roots ?? []].flat()) calcAllFlagShowReactivate(root);
 }
 
-const ENTERED = [
-  'logValue',
-  'numericAttachmentValue',
-  'temperature',
-  'tempDate',
-  'tempDevice',
-  'logAddlInfo',
-  'answerDateTime',
-] as const;
-
 /** Removes all answers, for the preview of a template. The portal may send it with the answers of some store. */
 export function clearAnswers(roots: Roots): void {
   traverseQuestionLog(roots, (question) => {
-    question.selectedValueArray = [];
-    question.selectedValueInt = question.compliance = question.dateForInputType = null;
     // Fields that the portal has not sent must stay missing.
-    for (const member of ENTERED) if (question[member] !== undefined) question[member] = null;
+    for (const field in answerOf(question)) Reflect.set(question, field, null);
     if (question.attachmentList) question.attachmentList = [];
   });
 }

@@ -48,3 +48,9 @@ export function roleKey(credential: Credential | undefined): string {
   const { focusId, associateId, orgId, positionId, allRole } = credential;
   return [focusId, associateId, orgId, positionId, allRole ? 1 : 0].join(':');
 }
+
+/** The user, store and role that such a key names. */
+export function credentialOfRole(key: string): Credential {
+  const [focusId, associateId, orgId, positionId, allRole] = key.split(':').map(Number);
+  return { focusId, associateId, orgId, positionId, allRole: !!allRole };
+}

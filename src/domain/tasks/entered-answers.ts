@@ -1,14 +1,29 @@
+import { isSameValue } from '@app/common/records';
 import { allQuestions, rootsOf } from '@app/domain/perform/question-tree';
-import type { QuestionLog } from './question-log';
+import { type Answer, ANSWER_FIELDS, type QuestionLog } from './question-log';
 import type { TaskData } from './task-data';
 
-/** Everything that users have entered into a task, by question id. Derived values such as scores are left out. */
-export function enteredAnswers(task: TaskData): Map<string, string> {
-  const answers = allQuestions(rootsOf(task)).map(
-    (question) => [String(question.questionId), entered(question)] as const,
+type Answers = ReadonlyMap<string, string>;
+
+const ENTERED = (Object.keys(ANSWER_FIELDS) as (keyof Answer)[]).filter(
+  (field) => ANSWER_FIELDS[field] === 'entered',
+);
+
+/** Everything that users have entered into a task, but not into the follow-ups that exist only inside it. */
+export function ownAnswers(task: TaskData): Answers {
+  return answersBy(task, keyOf);
+}
+
+/** Everything that users have entered into a task and its follow-ups. Derived values such as scores are left out. */
+export function enteredAnswers(task: TaskData): Answers {
+  const inFollowUps = allQuestions(rootsOf(task)).flatMap((question) =>
+    (question.triggeredTaskList ?? []).flatMap((followUp, index) =>
+      [...enteredAnswers(followUp)].map(
+        ([key, answer]) => [[keyOf(question), index, key].join(' '), answer] as const,
+      ),
+    ),
   );
-  const percentage = Number(task.completePercentage) || '';
-  return new Map([...answers, ['percentage', String(percentage)] as const].filter(([, it]) => it));
+  return new Map([...ownAnswers(task), ...inFollowUps]);
 }
 
 /**
@@ -16,29 +31,46 @@ export function enteredAnswers(task: TaskData): Map<string, string> {
  * answers.
  */
 export function answersDigest(task: TaskData): string {
-  let digest = 0x811c9dc5;
-  for (const character of JSON.stringify([...enteredAnswers(task)]))
-    digest = Math.imul(digest ^ character.charCodeAt(0), 0x01000193);
-  return (digest >>> 0).toString(36);
+  return digestOf(enteredAnswers(task));
+}
+
+/** Whether one of the digests is that of the task's answers. Earlier versions knew questions by their id alone. */
+export function hasDigestIn(task: TaskData, digests: readonly string[]): boolean {
+  const byId = answersBy(task, ({ questionId }) => String(questionId));
+  return digests.includes(answersDigest(task)) || digests.includes(digestOf(byId));
 }
 
 /**
- * The answer to a question as text. This evens out differences between portal and app: numbers can be texts, and there
- * are several ways to store "no answer".
+ * The answer to a question as text, which is empty if there is none. This evens out differences between portal and app:
+ * numbers can be texts, and there are several ways to store "no answer".
  */
-function entered(question: QuestionLog): string {
-  const { selectedValueInt, selectedValueArray, attachmentList } = question;
+export function enteredText(question: QuestionLog): string {
+  const isNoOption = isSameValue(question.selectedValueInt, -1);
   // The address and the id of a file change on their way.
-  const files = (attachmentList ?? []).filter((file) => file && !file.delete);
+  const files = (question.attachmentList ?? []).filter((file) => file && !file.delete);
   const parts = [
-    Number(selectedValueInt) === -1 ? '' : selectedValueInt,
-    ...[question.logValue, question.dateForInputType, question.temperature],
-    ...[question.numericAttachmentValue, question.logAddlInfo],
-    selectedValueArray?.map(String).sort().join(),
-    files
-      .map(({ attachmentFile }) => attachmentFile)
-      .sort()
-      .join(),
-  ].map((part) => String(part ?? '').trim());
+    ...ENTERED.map((field) => (field === 'selectedValueInt' && isNoOption ? '' : question[field])),
+    files.map(({ attachmentFile }) => attachmentFile ?? ''),
+  ].map((part) => String((Array.isArray(part) ? part.map(String).sort() : part) ?? '').trim());
   return parts.some(Boolean) ? parts.join('|') : '';
+}
+
+/** Questions from one template can share their id, but not their number. */
+function keyOf({ questionId, questionNo }: QuestionLog): string {
+  return `${questionId} ${questionNo ?? ''}`;
+}
+
+function answersBy(task: TaskData, key: (question: QuestionLog) => string): Answers {
+  const answers = allQuestions(rootsOf(task)).map(
+    (question) => [key(question), enteredText(question)] as const,
+  );
+  const percentage = Number(task.completePercentage) || '';
+  return new Map([...answers, ['percentage', String(percentage)] as const].filter(([, it]) => it));
+}
+
+function digestOf(answers: Answers): string {
+  let digest = 0x811c9dc5;
+  for (const character of JSON.stringify([...answers]))
+    digest = Math.imul(digest ^ character.charCodeAt(0), 0x01000193);
+  return (digest >>> 0).toString(36);
 }

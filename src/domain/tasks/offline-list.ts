@@ -34,8 +34,11 @@ export interface OfflineTaskEntry {
   sent?: boolean;
   /** The id of the next sending, which stays the same for all retries. */
   sendingId?: string;
-  /** The digest of the answers that the portal had when the user began. */
-  base?: string;
+  /**
+   * The digests of the answers that the portal had when the user began, and of those that the user has sent since without
+   * a reply. Earlier versions stored only the first one.
+   */
+  base?: string | readonly string[];
   /** Whether the answers complete the task. */
   done?: boolean;
   /**

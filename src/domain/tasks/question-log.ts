@@ -21,11 +21,59 @@ export const QuestionFormatType = {
 } as const;
 export type QuestionFormat = (typeof QuestionFormatType)[keyof typeof QuestionFormatType];
 
+/** What a user has answered to a question. Attachments stand apart: their address and id change on the way. */
+export interface Answer {
+  /** The selected option of a single choice. Null, an empty text and -1 mean none. */
+  selectedValueInt?: number | string | null;
+  /** A typed or computed answer. */
+  logValue?: string | null;
+  /** The answer of a date question in the user's display format. */
+  dateForInputType?: string | null;
+  /** The reading of a probe. */
+  temperature?: number | string | null;
+  /** The number entered on the number pad, from which the portal derives the answer. */
+  numericAttachmentValue?: string | null;
+  /** The additional information that some options ask for. */
+  logAddlInfo?: string | null;
+  /** The selected options of a multiple choice, in the order of selection. */
+  selectedValueArray?: (number | string)[] | null;
+
+  /** The time of the last answer in milliseconds. */
+  answerDateTime?: number | null;
+  /** The time of the reading in milliseconds, as text. */
+  tempDate?: string | null;
+  tempDevice?: string | null;
+  /** Whether the entered number has been evaluated. */
+  showReEnter?: boolean;
+  isShowAddInfo?: boolean;
+  /** Null as long as it is undecided. */
+  compliance?: boolean | null;
+  count?: boolean | null;
+}
+
+/** An answer is restored and cleared as a whole, but two answers are equal if their entered fields are. */
+export const ANSWER_FIELDS: Readonly<Record<keyof Answer, 'entered' | 'derived'>> = {
+  selectedValueInt: 'entered',
+  logValue: 'entered',
+  dateForInputType: 'entered',
+  temperature: 'entered',
+  numericAttachmentValue: 'entered',
+  logAddlInfo: 'entered',
+  selectedValueArray: 'entered',
+  answerDateTime: 'derived',
+  tempDate: 'derived',
+  tempDevice: 'derived',
+  showReEnter: 'derived',
+  isShowAddInfo: 'derived',
+  compliance: 'derived',
+  count: 'derived',
+};
+
 /**
  * A question of a task or ticket, with its answer and the questions below it. Unknown fields are kept. A missing field
  * differs from null: some answers are only expected if the portal has sent their field.
  */
-export interface QuestionLog {
+export interface QuestionLog extends Answer {
   questionId?: number | null;
   /** The number on the screen: "3." for a question, "3.1." for the first one below it. */
   questionNo?: string | null;
@@ -50,31 +98,13 @@ export interface QuestionLog {
    */
   optionList?: QuestionOption[] | null;
   showOptions?: boolean;
-  /** The selected option of a single choice. Null, an empty text and -1 mean none. */
-  selectedValueInt?: number | string | null;
-  /** The selected options of a multiple choice, in the order of selection. */
-  selectedValueArray?: (number | string)[] | null;
-  /** A typed or computed answer. */
-  logValue?: string | null;
   isInputDate?: boolean;
   dateOnlyBoolean?: boolean;
-  /** The answer of a date question in the user's display format. */
-  dateForInputType?: string | null;
-  /** The time of the last answer in milliseconds. */
-  answerDateTime?: number | null;
   /** The rule of a typed answer: kind, minimum and maximum, joined by "|". */
   inputvalidation?: string | null;
-  /** The number entered on the number pad, from which the portal derives the answer. */
-  numericAttachmentValue?: string | null;
-  /** Whether the entered number has been evaluated. */
-  showReEnter?: boolean;
 
   /** Answered with the reading of a probe. */
   hasTemperatureByTypeValue?: boolean;
-  temperature?: number | string | null;
-  /** The time of the reading in milliseconds, as text. */
-  tempDate?: string | null;
-  tempDevice?: string | null;
   /** The formula for each option after the placeholder, separated by "|". */
   formulaList?: string | null;
 
@@ -82,9 +112,6 @@ export interface QuestionLog {
   complianceCriteria?: string | null;
   /** The labels of the options that count for compliance. */
   countList?: string | string[] | null;
-  /** Null as long as it is undecided. */
-  compliance?: boolean | null;
-  count?: boolean | null;
   score?: number | string | null;
   /** Null for a question without a score. */
   scoreList?: unknown;
@@ -98,8 +125,6 @@ export interface QuestionLog {
   addlinfoType?: string | null;
   /** The rule of the information for each option, as in `inputvalidation`, joined by "#". */
   addlinfovalidation?: string | null;
-  logAddlInfo?: string | null;
-  isShowAddInfo?: boolean;
 
   /** For each option what it sets off; type 5 reactivates a cluster at a date. */
   triggerList?: ({ triggerType?: number | string | null }[] | null)[] | null;

@@ -55,81 +55,116 @@ describe('answers that have waited', () => {
   const photo = (more: QuestionAttachment) => [
     question(1, { attachmentList: [{ attachmentFile: 'a.jpg', ...more }] }),
   ];
-  const raised = [question(1, { logValue: 'a', triggeredTaskList: [{ taskName: 'Move' }] })];
+  /** Items of one template, whose questions share their id. */
+  const items = (...answers: string[]) =>
+    task(
+      answers.map((logValue, index) => question(1, { questionNo: `1.${index + 1}.`, logValue })),
+    );
+  /** An answer that has raised a task, and the answer in that one. */
+  const raising = (logValue: string, more?: TaskData) =>
+    task([question(1, { logValue: 'a', triggeredTaskList: [task(typed(logValue))] })], more);
   const none = task(typed(''));
+  const a = task(typed('a'));
+  const b = task(typed('b'));
 
-  it.each<[string, TaskData, TaskData, TaskData | undefined, Standing]>([
-    ['go out to a task without any', task(typed('a')), none, undefined, 'next'],
+  it.each<[string, TaskData, TaskData, base: TaskData[], sent: Standing, unsent: Standing]>([
+    ['a first answer', a, none, [none], 'next', 'next'],
+    ['a changed one', b, a, [a], 'next', 'next'],
+    ['one that was cleared', none, a, [a], 'next', 'next'],
+    ['one over the own save that had no reply', b, a, [none, a], 'next', 'next'],
+    ["one over somebody else's", b, a, [none], 'overtaken', 'overtaken'],
+    ['one over who knows whose', b, a, [], 'overtaken', 'overtaken'],
+    ['those that are there', a, task(typed(' a ')), [none], 'arrived', 'next'],
+    ['an item that was added or removed', a, a, [a], 'next', 'next'],
     [
-      'go out over those from which they came',
-      task(typed('b')),
-      task(typed('a')),
-      task(typed('a')),
+      'the first of two alike items',
+      items('b', 'a'),
+      items('a', 'a'),
+      [items('a', 'a')],
+      'next',
       'next',
     ],
-    ['go out where they clear an answer', none, task(typed('a')), task(typed('a')), 'next'],
-    ['wait where another answer is newer', task(typed('b')), task(typed('a')), none, 'overtaken'],
     [
-      'wait where nobody knows how old it is',
-      task(typed('b')),
-      task(typed('a')),
-      undefined,
+      "somebody else's first item",
+      items('', 'a'),
+      items('b', 'a'),
+      [none],
+      'overtaken',
       'overtaken',
     ],
-    ['have arrived as they were given', task(typed('a')), task(typed(' a ')), none, 'arrived'],
+    ['one in a follow-up', raising('b'), raising(''), [raising('')], 'next', 'next'],
+    ["somebody else's follow-up", raising('b'), raising('a'), [none], 'overtaken', 'overtaken'],
     [
-      'have arrived when a number comes as text',
+      'a number that comes as text',
       task([question(1, { selectedValueInt: 2, temperature: 38 })]),
       task([question(1, { selectedValueInt: '2', temperature: '38' })]),
-      none,
+      [none],
       'arrived',
+      'next',
     ],
     [
-      'have arrived when nothing is written in another way',
+      'nothing, written in another way',
       task([question(1, { logValue: 'a' }), question(2, { selectedValueInt: -1 })]),
       task([question(1, { logValue: 'a', selectedValueArray: [] }), question(2, {})]),
-      none,
+      [none],
       'arrived',
+      'next',
     ],
     [
-      'have arrived with a photo that got its address there',
+      'a photo that got its address there',
       task(photo({ create: true, base64Image: 'data:' })),
       task(photo({ id: 9, url: 'x' })),
-      none,
+      [none],
       'arrived',
+      'next',
     ],
     [
-      'go out where they remove a photo',
+      'a removed photo',
       task(photo({ id: 9, delete: true })),
       task(photo({ id: 9 })),
-      task(photo({ id: 9 })),
+      [task(photo({ id: 9 }))],
+      'next',
       'next',
     ],
+    ['a new percentage', task(typed('a'), { completePercentage: 50 }), a, [a], 'next', 'next'],
+    ['a completion', task(typed('a'), { doneFlag: true }), a, [none], 'next', 'next'],
     [
-      'go out to complete the task',
-      task(typed('a'), { doneFlag: true }),
-      task(typed('a')),
-      none,
-      'next',
-    ],
-    [
-      'have arrived when it is completed with them',
+      'a completion with the same answers',
       task(typed('a'), { doneFlag: true }),
       task(typed('a'), { nodeStatus: 1 }),
-      none,
+      [none],
+      'arrived',
       'arrived',
     ],
-    ['go out with the task that they have raised', task(raised), task(typed('a')), none, 'next'],
     [
-      'go out for a new percentage',
-      task(typed('a'), { completePercentage: 50 }),
-      task(typed('a')),
-      task(typed('a')),
+      'a completion that has raised a task',
+      raising('b', { doneFlag: true }),
+      task(typed('a'), { nodeStatus: 1 }),
+      [none],
+      'arrived',
       'next',
     ],
-  ])('%s', (_, copy, portal, base, standing) =>
-    expect(standingOf(copy, portal, entry({ base: base && answersDigest(base) }))).toBe(standing),
-  );
+  ])('%s', (_, copy, portal, base, ...standings) => {
+    const known = { base: base.map(answersDigest) };
+    const found = [true, false].map((sent) => standingOf(copy, portal, entry({ ...known, sent })));
+    expect(found).toEqual(standings);
+  });
+
+  it('replace those that an earlier version has noted as known', () => {
+    const answered = question(1, {
+      questionNo: '1.',
+      selectedValueInt: 2,
+      logValue: 'a',
+      dateForInputType: 'b',
+      temperature: 38,
+      numericAttachmentValue: '4',
+      logAddlInfo: 'c',
+      selectedValueArray: [2, 1],
+      attachmentList: [{ attachmentFile: 'a.jpg' }],
+    });
+    const portal = task([answered], { completePercentage: 50 });
+    expect(standingOf(b, portal, entry({ base: '1e2r28z' }))).toBe('next');
+  });
 });
 
 describe('a failed save', () => {

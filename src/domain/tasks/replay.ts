@@ -3,7 +3,7 @@ import { isSameValue } from '@app/common/records';
 import { allQuestions, rootsOf } from '@app/domain/perform/question-tree';
 import { isAboveStore } from '@app/domain/session/org-levels';
 import type { UserInfo } from '@app/domain/session/user-info';
-import { answersDigest, enteredAnswers } from './entered-answers';
+import { enteredAnswers, hasDigestIn, ownAnswers } from './entered-answers';
 import type { OfflineTaskEntry } from './offline-list';
 import { COMPLETED, isCompleted, isUsableTask, type TaskData } from './task-data';
 
@@ -78,19 +78,23 @@ export type Standing =
 export function standingOf(
   copy: TaskData,
   now: TaskData,
-  { base, sent }: OfflineTaskEntry,
+  { base = [], sent }: OfflineTaskEntry,
 ): Standing {
   const given = enteredAnswers(copy);
   const there = enteredAnswers(now);
   const replacesNone = [...there].every(([question, answer]) => given.get(question) === answer);
-  const isThere =
-    replacesNone &&
-    given.size === there.size &&
-    (isCompleted(now) || !copy.doneFlag) &&
-    // Tasks triggered by an answer may exist only in this copy.
-    (sent || !raisesTasks(copy));
-  if (isThere) return 'arrived';
-  return replacesNone || answersDigest(now) === base ? 'next' : 'overtaken';
+  const isUnchanged = hasDigestIn(now, [base].flat());
+  // In an open task, equal answers prove nothing: an item was added or removed, or the save never reached the portal.
+  const hasArrived = isCompleted(now)
+    ? isCompletedWith(copy, there) && (sent || !raisesTasks(copy))
+    : sent && !copy.doneFlag && !isUnchanged && given.size === there.size;
+  if (replacesNone && hasArrived) return 'arrived';
+  return replacesNone || isUnchanged ? 'next' : 'overtaken';
+}
+
+/** The portal may have made tasks of the follow-ups by then. */
+function isCompletedWith(copy: TaskData, there: ReadonlyMap<string, string>): boolean {
+  return [...ownAnswers(copy).keys()].every((question) => there.has(question));
 }
 
 function raisesTasks(task: TaskData): boolean {

@@ -82,6 +82,7 @@ export async function openSession(
     keep: vi.fn(async (_task: TaskData) => true),
     keepDraft: vi.fn(async (_task: TaskData) => true),
     rememberPortalAnswers: vi.fn(),
+    rememberSentAnswers: vi.fn(),
     findWaiting: vi.fn(async () => waiting),
     drop: vi.fn(),
   };

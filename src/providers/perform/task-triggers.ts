@@ -138,6 +138,7 @@ export class TaskTriggers {
       `Trigger task by question ${question.questionId}:${question.questionContent}`,
     );
     const request = open.recordOf(task);
+    this.repository.rememberSentAnswers(request);
     const { ok, reply, error } = await this.portal.call(() =>
       this.taskSvc.triggerTask(request, { sendingId }),
     );

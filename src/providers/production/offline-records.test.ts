@@ -60,6 +60,8 @@ describe('production records on the device', () => {
       await outbox.send();
     }
     expect(sent()).toEqual([]);
+    // He reads in the other store that they wait.
+    await vi.waitFor(() => expect(ask).toHaveBeenCalledOnce());
     logIn(5006);
     await Promise.all([outbox.send(), outbox.send()]);
     expect(sent()).toMatchObject([

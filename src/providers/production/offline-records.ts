@@ -17,6 +17,7 @@ import { hasSameCounts, listEnvelope, type SummaryProfile } from '@app/domain/pr
 import { type Delivery, Outbox, type OutboxEntry, ownerOf } from '@app/providers/portal/outbox';
 import { Portal } from '@app/providers/portal/portal';
 import { newSendingId } from '@app/providers/portal/sending-ids';
+import { waitingElsewhere } from '@app/providers/session/waiting-elsewhere';
 import { LogService } from '@app/providers/storage/log.service';
 import type { ProductionDraft } from './production-draft';
 import { ImsTasksService } from './ims-tasks.service';
@@ -147,11 +148,18 @@ export class OfflineRecords {
     const { key } = present();
     if ((await read(key)).some(({ sendingId }) => !sendingId))
       await change(key, (all) => all.map((one) => ({ sendingId: newSendingId(), ...one })));
-    return (await read(key)).flatMap((one) => {
-      const profile = PROFILES.find(({ type }) => type === one.type);
-      if (!profile || !isOwn(one, owner)) return [];
-      return { name: text(profile.title), send: () => this.send(key, one, profile) };
+    const waiting = (await read(key)).flatMap((record) => {
+      const profile = PROFILES.find(({ type }) => type === record.type);
+      return profile ? { record, profile, owner: record.owner, name: text(profile.title) } : [];
     });
+    const own = waiting.filter(({ record }) => isOwn(record, owner));
+    return [
+      ...own.map(({ name, record, profile }) => ({
+        name,
+        send: () => this.send(key, record, profile),
+      })),
+      ...waitingElsewhere(waiting),
+    ];
   }
 
   private async send(

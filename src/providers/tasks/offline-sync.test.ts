@@ -10,6 +10,7 @@ import { type OfflineTaskEntry, writeList } from '@app/domain/tasks/offline-list
 import type { TaskData } from '@app/domain/tasks/task-data';
 import { EventsService } from '@app/providers/navigation/events.service';
 import { Outbox } from '@app/providers/portal/outbox';
+import { SessionEnd } from '@app/providers/session/session-end';
 import { AppDataService } from '@app/providers/storage/app-data.service';
 import { StorageService } from '@app/providers/storage/storage.service';
 import { UiTool } from '@app/providers/ui/ui-tool';
@@ -349,7 +350,6 @@ describe('a task saved on the device', () => {
         ['closed,wet'],
         false,
       ],
-      ['has arrived where the answers are the same', ['closed', ''], ['closed', ''], [], false],
     ])('%s', async (_, own, theirs, sent, waits) => {
       portal = task(['', ''], open);
       await meet(task(own, open), task(theirs, open));
@@ -357,6 +357,20 @@ describe('a task saved on the device', () => {
       expect(told()).toEqual(
         waits ? [expect.stringMatching(/Cooler: task.waiting.overtaken/)] : [],
       );
+    });
+
+    it('replaces what its user has sent without a reply', async () => {
+      await openTask();
+      fault = () => {
+        takes(task('closed', open));
+        return LOST;
+      };
+      await saving.save(task('closed', open));
+      fault = undefined;
+      await saving.keepDraft(task('op', open));
+      await whileOffline(() => saving.save(task('open', open)));
+      await replay();
+      expect([saved, await kept(), told()]).toEqual([['closed', 'open'], undefined, []]);
     });
 
     it('still replaces the answers from which the user began', async () => {
@@ -404,6 +418,12 @@ describe('a task saved on the device', () => {
       expect(await opened).toBeUndefined();
       await replay();
       expect([saved, await kept()]).toEqual([[], undefined]);
+    });
+
+    it('is shown without a question where the answers are the same', async () => {
+      portal = task('door closed', { ...open, message: '', buttonView: {} });
+      expect(await openTask()).toEqual(task('door closed', open));
+      expect([ask.mock.calls, !!(await kept())]).toEqual([[], true]);
     });
 
     it('is still there when the question was closed by a logout', async () => {
@@ -455,6 +475,23 @@ describe('a task saved on the device', () => {
       expect(saved).toEqual(['by one']);
       logIn(2);
       expect(await saving.findWaiting(task(''))).toEqual(task('by two', open));
+    });
+
+    it('is named to its user in another store, once a login', async () => {
+      await whileOffline(() => saving.save(task('by one')));
+      logIn(2);
+      await replay();
+      expect(told()).toEqual([]);
+      for (const timesTold of [1, 2]) {
+        TestBed.inject(SessionEnd).announce();
+        const credential = { associateId: 1, focusId: 5 };
+        const focusList = [{ id: 1, idString: '1', name: 'Maple Street' }];
+        appState.userInfo = { successful: true, credential, focusList };
+        await replay();
+        await replay();
+        await vi.waitFor(() => expect(ask).toHaveBeenCalledTimes(timesTold));
+      }
+      expect(told()[0]).toMatch(/Cooler: common.waitsForRole Maple Street/);
     });
 
     it('follows at once when its user logs in while a request of another is still out', async () => {

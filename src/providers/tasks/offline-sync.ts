@@ -12,6 +12,7 @@ import {
   type OutboxEntry,
   type Problem,
 } from '@app/providers/portal/outbox';
+import { waitingElsewhere } from '@app/providers/session/waiting-elsewhere';
 import { AppDataService } from '@app/providers/storage/app-data.service';
 import { LogService } from '@app/providers/storage/log.service';
 import { UiTool } from '@app/providers/ui/ui-tool';
@@ -60,7 +61,11 @@ export class OfflineSync {
     const list = await this.files.loadOfflineTaskList();
     const isDecided = (entry: OfflineTaskEntry) =>
       entry.waitsFor !== 'decision' || stepFor(entry) === 'remove';
-    return list
+    const all = await this.files.findAllWaiting();
+    const elsewhere = waitingElsewhere(
+      all.map(({ owner, taskName }) => ({ owner, name: taskName ?? '' })),
+    );
+    const own = list
       .filter((entry) => !entry.synced && isDecided(entry))
       .toSorted((one, other) => timeOf(one) - timeOf(other))
       .map((entry) => ({
@@ -68,6 +73,7 @@ export class OfflineSync {
         id: String(timeOf(entry)),
         send: async () => (await sendUnlessLocked(entry, () => this.sendInTurn(entry))) ?? 'waits',
       }));
+    return [...own, ...elsewhere];
   }
 
   private sendInTurn(known: OfflineTaskEntry): Promise<Delivery> {

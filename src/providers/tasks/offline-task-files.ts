@@ -54,6 +54,11 @@ export class OfflineTaskFiles {
     }
   }
 
+  /** The answers that wait on the device, whoever has given them. */
+  findAllWaiting(): Promise<OfflineTaskEntry[]> {
+    return withListLock(async () => (await this.store.list()).filter(({ synced }) => !synced));
+  }
+
   saveOfflineTaskList(list: OfflineTaskEntry[]): Promise<void> {
     return withListLock(async () => {
       const own = await this.own();
@@ -124,12 +129,14 @@ export class OfflineTaskFiles {
     const text = JSON.stringify(task);
     return this.change(async () => {
       const older = await this.find({ nodeDetailId: added.nodeDetailId });
+      const sent = older.sent ? await this.store.read(older).catch(() => null) : null;
       // The very same answers are the same sending, which may have arrived already.
-      const isRepeated = !!older.sent && (await this.store.holds(older, text));
+      const isRepeated = sent === text;
+      const unanswered = sent && !isRepeated ? [answersDigest(JSON.parse(sent) as TaskData)] : [];
       const entry: OfflineTaskEntry = {
         ...added,
-        base: older.base,
         ...more,
+        base: [more.base ?? older.base ?? [], unanswered].flat(),
         done: !!task.doneFlag,
         synced: false,
         sent: isRepeated,

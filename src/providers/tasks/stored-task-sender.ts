@@ -24,6 +24,7 @@ export class StoredTaskSender {
     const before = await this.files.updateEntry(entry, { sent: true });
     // Answers that are no longer on the list were sent by the outbox meanwhile.
     const wasSent = !before || !!before.sent;
+    this.portalAnswers.rememberSent(task);
     try {
       const transport = { timeoutMs: timeoutFor(text), sendingId: entry.sendingId };
       const reply = await this.tasks.saveTask(task, transport);

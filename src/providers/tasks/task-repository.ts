@@ -84,6 +84,11 @@ export class TaskRepository {
     this.portalAnswers.remember(task);
   }
 
+  /** Call it before a request other than a save that carries the answers too. */
+  rememberSentAnswers(task: TaskData): void {
+    this.portalAnswers.rememberSent(task);
+  }
+
   private async storeAndSend(
     task: TaskData,
     openedFrom?: OfflineTaskEntry | null,
@@ -132,6 +137,7 @@ export class TaskRepository {
 
   private async sendOnly(task: TaskData): Promise<TaskData | null> {
     const timeoutMs = timeoutFor(JSON.stringify(task));
+    this.portalAnswers.rememberSent(task);
     const result = resultOf(await this.tasks.saveTask(task, { timeoutMs }), task, false);
     if (result && !result.message) this.portalAnswers.remember(result);
     return result;

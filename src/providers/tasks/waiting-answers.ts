@@ -1,4 +1,5 @@
 import { inject, Injectable } from '@angular/core';
+import { answersDigest } from '@app/domain/tasks/entered-answers';
 import type { OfflineTaskEntry } from '@app/domain/tasks/offline-list';
 import { type Standing, standingOf } from '@app/domain/tasks/replay';
 import { isCompleted, type TaskData } from '@app/domain/tasks/task-data';
@@ -33,7 +34,8 @@ export class WaitingAnswers {
     // The outbox was just sending it, and the portal's record is older than that.
     if (!kept) return { ...waiting.task, doneFlag: false };
     const standing = standingOf(kept.task, task, kept.entry);
-    const choice = standing === 'arrived' ? 'discard' : await this.ask(task, standing);
+    const choice =
+      choiceWithoutQuestion(kept.task, task, standing) ?? (await this.ask(task, standing));
     if (choice === 'discard') await this.repository.drop(task);
     if (choice !== 'restore') return undefined;
     // Not completed at once: a user who replaces newer answers first sees what will be sent.
@@ -62,4 +64,16 @@ export class WaitingAnswers {
     const answers = { restore: 'task.taskQuestionList.restoreAnswers', discard };
     return this.uiTool.ask({ ...question, message, answers, cancel: null, mustAnswer: true });
   }
+}
+
+/** Undefined where the user has to choose. */
+function choiceWithoutQuestion(
+  copy: TaskData,
+  now: TaskData,
+  standing: Standing,
+): 'restore' | 'discard' | undefined {
+  if (standing === 'arrived') return 'discard';
+  // Apart from the answers, the copy can have added or removed items.
+  const isSafe = !copy.doneFlag && !isCompleted(now);
+  return isSafe && answersDigest(copy) === answersDigest(now) ? 'restore' : undefined;
 }
