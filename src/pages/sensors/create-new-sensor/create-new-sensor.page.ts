@@ -18,7 +18,6 @@ import {
   withOnePrimary,
 } from '@app/domain/sensors/sensor-form';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
-import { EventsService } from '@app/providers/navigation/events.service';
 import { askBeforeBack } from '@app/providers/navigation/back-question';
 import { currentPage } from '@app/providers/navigation/pages';
 import { Forms } from '@app/providers/portal/forms';
@@ -52,7 +51,6 @@ import { SerialVerdict } from './serial-verdict';
   templateUrl: './create-new-sensor.page.html',
 })
 export class CreateNewSensorPage {
-  private readonly events = inject(EventsService);
   private readonly forms = inject(Forms);
   private readonly portal = inject(Portal);
   private readonly sensorService = inject(SensorService);
@@ -110,8 +108,7 @@ export class CreateNewSensorPage {
       const attachmentList = withOnePrimary(this.attachments.list());
       return this.sensorService.saveSensor({ ...this.outgoing(), attachmentList, canEdit: true });
     };
-    if (await this.forms.send(request, 'task.toastSubmitSuccess'))
-      this.events.publish('sensorChanged');
+    await this.forms.send(request, 'task.toastSubmitSuccess');
   }
 
   /** The record with all that was entered so far. */
