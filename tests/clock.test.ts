@@ -119,7 +119,7 @@ describe('the clock', () => {
   it('tells of a reply without a punch, and of questions that were left with the clock', async () => {
     const page = await mayasClock();
     for (const [message, shown] of [
-      [{ code: 7 }, /error/i],
+      [{ code: 7 }, 'No answer came back'],
       ['Please log in again.', 'Please log in again.'],
     ] as const) {
       const reply = { json: { message } };
@@ -142,7 +142,7 @@ describe('the clock', () => {
       await route.fetch();
       await route.abort();
     });
-    await punchAt(page, 9, 'Start Shift', 'Unable to connect to the server.');
+    await punchAt(page, 9, 'Start Shift', 'No answer came back');
     await see(page, 'The clock did not confirm this punch.');
     expect(authorization).toMatch(/^Bearer \w+$/);
     expect(sent()).toHaveLength(1);

@@ -163,9 +163,14 @@ it('vacation asks about an overlap and about the balance, and approved time off 
   const checks = sent('saveTimeOffRequest').map((form) => form.checkPayTypeBalance);
   expect(checks.slice(-3)).toEqual([true, true, false]);
 
+  const cancelling = '/mobileSchedulingServer/cancelApprovedTORReqeustByEmployee';
+  const mend = app.portal.fail(cancelling, { dropAnswer: true });
   await row(page, /Time Off.*Travel/).click();
   await tap(page, 'Cancel Request');
   await answer(page, 'Confirm', 'Yes');
+  await readAlert(page, 'No answer came back');
+  mend();
+  await tap(page, 'Cancel Request');
   await row(page, /Time Off.*Cancelled/).waitFor();
 });
 

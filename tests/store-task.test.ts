@@ -91,7 +91,7 @@ it('makes one task that starts now, though it was sent again minutes after a los
 
   const mend = app.portal.fail('/mobileSupTaskServer/saveStoreTask', { dropAnswer: true });
   await form.getByRole('button', { name: 'Submit' }).click();
-  await readAlert(page, 'Unable to connect');
+  await readAlert(page, 'No answer came back');
   mend();
   await page.clock.setFixedTime(Date.now() + 2 * 60_000);
   await form.getByRole('button', { name: 'Submit' }).click();

@@ -1,15 +1,17 @@
-import { DestroyRef, inject } from '@angular/core';
+import { inject } from '@angular/core';
 import { EventsService } from '@app/providers/navigation/events.service';
+import { onReturn, whileShown } from '@app/providers/navigation/page-lifecycle';
 
 declare module '@app/providers/navigation/events.service' {
   interface AppEvents {
-    /** A sensor was saved, muted or unmuted. */
+    /** A sensor was muted or unmuted. */
     sensorChanged: void;
   }
 }
 
-/** Also runs while the page is covered: a change on the detail page concerns the list below it. */
+/** Runs when the user returns to the page, and after a mute, which does not leave it. */
 export function onSensorChange(run: () => unknown): void {
-  const changes = inject(EventsService).subscribe('sensorChanged', run);
-  inject(DestroyRef).onDestroy(() => changes.unsubscribe());
+  const events = inject(EventsService);
+  onReturn(run);
+  whileShown(() => events.subscribe('sensorChanged', run));
 }

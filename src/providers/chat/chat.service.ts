@@ -55,10 +55,7 @@ export class ChatService {
     isValid: ({ videoURL }) => !!videoURL,
   });
   readonly saveChatContentToBlacklist = this.service.change('saveChatContentToBlacklist', RECEIPT);
-  readonly updateChatContentToBlacklist = this.service.change(
-    'updateChatContentToBlacklist',
-    RECEIPT,
-  );
+  readonly updateChatContentToBlacklist = this.service.set('updateChatContentToBlacklist', RECEIPT);
   readonly deleteChatContentFromBlacklist = this.service.takeBack(
     'deleteChatContentFromBlacklist',
     RECEIPT,

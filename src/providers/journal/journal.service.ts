@@ -12,14 +12,14 @@ export class JournalService {
   readonly enterJournalLog = this.service.read('enterJournalLog', ROWS);
   readonly getFilePathForJournal = this.service.read('getFilePathForJournal', RECEIPT);
 
-  readonly reviewForSelectedItem = this.service.set('reviewForSelectedItem', {
+  readonly reviewForSelectedItem = this.service.read('reviewForSelectedItem', {
     isValid: ({ selectedMobileJournalItem }) => !!selectedMobileJournalItem,
   });
-  readonly reviewManyRowsForSelectedItem = this.service.set(
+  readonly reviewManyRowsForSelectedItem = this.service.read(
     'reviewManyRowsForSelectedItem',
     RECEIPT,
   );
-  readonly reviewForSelectedItemReal = this.service.set('reviewForSelectedItemReal', RECEIPT);
+  readonly reviewForSelectedItemReal = this.service.change('reviewForSelectedItemReal', RECEIPT);
 
   readonly getJournalFilterDataById = this.service.read('getJournalFilterDataById', VIEW);
   readonly initBeforeAddNewView = this.service.read('initBeforeAddNewView', VIEW);
@@ -27,6 +27,6 @@ export class JournalService {
   readonly findallAssociateListBySelectedOrgs = this.service.read(
     'findallAssociateListBySelectedOrgs',
   );
-  readonly saveNewView = this.service.set('saveNewView', VIEW);
+  readonly saveNewView = this.service.change('saveNewView', VIEW);
   readonly viewWithViewTemp = this.service.read('viewWithViewTemp', ROWS);
 }

@@ -11,12 +11,9 @@ export class LabelsService {
 
   readonly getUpcDataForMarkDown = this.service.read('item/upc/markdown', LOOKUP);
   readonly getUpcDataForPriceChange = this.service.read('item/upc/price-change', LOOKUP);
-  readonly getMarkdownPrintInitialConfig = this.service.change('markdown/print-config', UNCHECKED);
-  readonly getMarkdownBarcodeFormat = this.service.change('markdown/barcode-format');
-  readonly saveMarkdownBarcodeFormat = this.service.change(
-    'markdown/barcode-format/save',
-    UNCHECKED,
-  );
+  readonly getMarkdownPrintInitialConfig = this.service.read('markdown/print-config', UNCHECKED);
+  readonly getMarkdownBarcodeFormat = this.service.read('markdown/barcode-format');
+  readonly saveMarkdownBarcodeFormat = this.service.set('markdown/barcode-format/save', UNCHECKED);
   readonly sendDataToMarkDown = this.service.change('markdown/activity', UNCHECKED);
   readonly submitOverprintedLabels = this.service.change('item/record/submit-20');
 }

@@ -56,7 +56,7 @@ export class ManagementService {
   readonly approveOrAcknowledged = this.service.change('approveOrAcknowledged', MAY_ASK);
   readonly denyRequest = this.service.change('denyRequest', RECEIPT);
   readonly cancelApprovedReqeust = this.service.takeBack('cancelApprovedReqeust', RECEIPT);
-  readonly postSurrenderShift = this.service.set('postSurrenderShift', RECEIPT);
+  readonly postSurrenderShift = this.service.change('postSurrenderShift', RECEIPT);
   readonly approveBidRequest = this.service.change('approveBidRequest', RECEIPT);
   readonly denyBidRequest = this.service.change('denyBidRequest', RECEIPT);
 

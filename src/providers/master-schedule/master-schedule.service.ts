@@ -12,13 +12,13 @@ export class MasterScheduleService {
   // The master schedule
   readonly enterScheduleEdit = this.service.read('enterScheduleEdit');
   readonly viewMasterScheduleForEdit = this.service.read('viewMasterScheduleForEdit');
-  readonly addEmptySchedule = this.service.change('addEmptySchedule');
+  readonly addEmptySchedule = this.service.read('addEmptySchedule');
   readonly findWeeklySchedules = this.service.read('findWeeklySchedules', {
     lists: ['associateSelectItemList'],
   });
   readonly saveEmptySchedule = this.service.change('saveEmptySchedule', KEEPS_REFUSAL);
-  readonly saveEditMasterSchedule = this.service.change('saveEditMasterSchedule', KEEPS_REFUSAL);
-  readonly saveMasterScheduleEdit = this.service.change('saveMasterScheduleEdit', KEEPS_REFUSAL);
+  readonly saveEditMasterSchedule = this.service.set('saveEditMasterSchedule', KEEPS_REFUSAL);
+  readonly saveMasterScheduleEdit = this.service.set('saveMasterScheduleEdit', KEEPS_REFUSAL);
   readonly laborTaskChangedRefreshData = this.service.read('laborTaskChangedRefreshData');
   readonly payTypeChangedRefreshData = this.service.read('payTypeChangedRefreshData');
   readonly lockMasterSchedule = this.service.set('lockMasterSchedule', RECEIPT);
@@ -28,8 +28,8 @@ export class MasterScheduleService {
     'editTransitionScheduleTimeRange',
     RECEIPT,
   );
-  readonly saveReplaceMasterSchedule = this.service.change('saveReplaceMasterSchedule', RECEIPT);
-  readonly saveReplaceTransitionSchedule = this.service.change(
+  readonly saveReplaceMasterSchedule = this.service.set('saveReplaceMasterSchedule', RECEIPT);
+  readonly saveReplaceTransitionSchedule = this.service.set(
     'saveReplaceTransitionSchedule',
     RECEIPT,
   );

@@ -25,12 +25,13 @@ export class MessageService {
     deleted: this.service.read('enterDeletedMessageListUI15', BOX),
     archived: this.service.read('enterArchivedMessageListUI15', BOX),
   };
-  readonly deleteMessagesReceive = this.service.takeBack('deleteMessagesReceive', RECEIPT);
+  /** Deleting moves only the user's own copy: what they have sent has still arrived. */
+  readonly deleteMessagesReceive = this.service.set('deleteMessagesReceive', RECEIPT);
   readonly archiveMessagesReceive = this.service.set('archiveMessagesReceive', RECEIPT);
 
   readonly loadMessage = this.service.read('loadMessage', { lists: ['attachments'] });
   readonly updateStarStatus = this.service.set('updateStarStatus', RECEIPT);
-  readonly deleteMessageSingle = this.service.takeBack('deleteMessageSingle', RECEIPT);
+  readonly deleteMessageSingle = this.service.set('deleteMessageSingle', RECEIPT);
   readonly archiveMessageSingle = this.service.set('archiveMessageSingle', RECEIPT);
   readonly retractMessageNewUI = this.service.takeBack('retractMessageNewUI', RECEIPT);
   readonly forwardMessageSingle = this.service.change('forwardMessageSingle', RECEIPT);

@@ -39,7 +39,9 @@ const BY_ORG: Combined = {
 @Injectable({ providedIn: 'root' })
 export class MonitorTaskService {
   private readonly log = inject(LogService);
-  private readonly service = new PortalService('/mobileMonitorTaskServer');
+  private readonly service = new PortalService('/mobileMonitorTaskServer', {
+    entriesOf: '/mobileSupTaskServer',
+  });
   /** Turns false at the first sign of an older portal, until the app is closed. */
   monitorOneTaskV2Available = true;
 
@@ -68,7 +70,7 @@ export class MonitorTaskService {
     'abandonAllSow2MonitorTaskForOneTask',
     RECEIPT,
   );
-  readonly clickReassignSow2MonitorTaskForOneTaskV2 = this.service.change(
+  readonly clickReassignSow2MonitorTaskForOneTaskV2 = this.service.read(
     'clickReassignSow2MonitorTaskForOneTaskV2',
   );
   readonly changeOrgLevelForReassignSow2MonitorTaskForOneTask = this.service.read(
@@ -86,7 +88,7 @@ export class MonitorTaskService {
   readonly changePositionForReassignSow2MonitorTaskForOneTaskV2 = this.service.read(
     'changePositionForReassignSow2MonitorTaskForOneTaskV2',
   );
-  readonly saveReassignSow2MonitorTaskForOneTaskV2 = this.service.change(
+  readonly saveReassignSow2MonitorTaskForOneTaskV2 = this.service.set(
     'saveReassignSow2MonitorTaskForOneTaskV2',
     RECEIPT,
   );

@@ -1,4 +1,5 @@
 import { inject, Injectable } from '@angular/core';
+import { Unanswered } from '@app/common/error-text';
 import { restoreAttachmentClientState } from '@app/domain/perform/attachment-identity';
 import { unuploadedAttachments } from '@app/domain/perform/attachment-rules';
 import { buttonsAfterOfflineComplete } from '@app/domain/perform/task-buttons';
@@ -147,7 +148,9 @@ export class OpenTaskSender {
           this.uiTool.showError(result.reply.message);
         return;
       case 'failed':
-        if (!isLeaving) this.uiTool.warn('task.taskQuestionList.notSaved');
+        if (isLeaving) return;
+        if (result.error instanceof Unanswered) return this.uiTool.showError(result.error);
+        this.uiTool.warn('task.taskQuestionList.notSaved');
     }
   }
 

@@ -1,6 +1,7 @@
 import { computed } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { appState } from '@app/common/app-state';
+import { Unanswered } from '@app/common/error-text';
 import { MalformedReply, Refusal, SessionEnded } from '@app/domain/portal/reply-check';
 import type { TaskData } from '@app/domain/tasks/task-data';
 import { EventsService } from '@app/providers/navigation/events.service';
@@ -615,7 +616,7 @@ it('names the new owner of a task that was given away, and keeps what was answer
 describe('a claim', () => {
   it.each([
     [new Refusal('Luis works on this task.'), 0],
-    [Object.create(MalformedReply.prototype) as unknown, 1],
+    [new Unanswered(Object.create(MalformedReply.prototype), true), 1],
   ])('shows a refusal, and leaves only after a reply that is no task', async (error, closes) => {
     const page = await openSession({ taskData: aTask(1) });
     page.portal.claimTask.mockRejectedValue(error);

@@ -54,6 +54,8 @@ export interface Transport {
 
 interface ServiceOptions extends Transport, Pick<ReplyRules, 'errorField' | 'successText'> {
   server?: keyof typeof SERVERS;
+  /** The service under which the same entries are made, if that is another one: what is taken back here was sent there. */
+  entriesOf?: ServicePath;
 }
 
 /** The `reply` kind that goes with a reply type of operations.ts. */
@@ -140,7 +142,8 @@ export class PortalService<Path extends ServicePath> {
       const settings = { timeoutMs: timeoutFor(content, MIN_TIMEOUT_MS), ...transport };
       if (effect === 'read') return this.send(address, body, settings);
       const send = (sendingId: string) => this.send(address, body, { ...settings, sendingId });
-      const sending = { service: this.path, address, body: content, effect };
+      const service = this.defaults.entriesOf ?? this.path;
+      const sending = { service, address, body: content, effect };
       const wasConnected = UiTool.connected;
       try {
         return await (settings.sendingId ? send(settings.sendingId) : this.ids.send(sending, send));

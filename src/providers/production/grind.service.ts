@@ -15,9 +15,9 @@ export class GrindService {
   readonly getTrimGrindEphemeralData = this.service.read('item/record/pending-15', {
     lists: ['datas'],
   });
-  readonly submitGrindLogEphemeralData = this.service.change('item/record/submit-auto-11');
-  readonly delCloudGrindLog = this.service.takeBack('item/record/del-cloud-11');
-  readonly saveDatataskData = this.service.change('item/record/savemf');
+  readonly submitGrindLogEphemeralData = this.service.set('item/record/submit-auto-11');
+  readonly delCloudGrindLog = this.service.set('item/record/del-cloud-11');
+  readonly saveDatataskData = this.service.set('item/record/savemf');
   readonly submitGrindLog = this.service.change('item/record/submit-11');
   readonly getTrimBins = this.service.read('trim-bin/list', { ...FORM, lists: ['data'] });
   readonly getAvailableBinsWithItem = this.service.read('trim-bin/with-items', {

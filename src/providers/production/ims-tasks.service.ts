@@ -20,12 +20,12 @@ export class ImsTasksService {
     errorField: null,
     timeoutMs: INVENTORY_TIMEOUT_MS,
   });
-  readonly addToPickList = this.service.change('item/pick-list/add', {
+  readonly addToPickList = this.service.set('item/pick-list/add', {
     ...FORM,
     reply: 'receipt',
     errorField: null,
   });
-  readonly removeFromPickList = this.service.takeBack('item/pick-list/remove', {
+  readonly removeFromPickList = this.service.set('item/pick-list/remove', {
     ...FORM,
     reply: 'receipt',
     errorField: null,

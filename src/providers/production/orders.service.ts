@@ -13,6 +13,6 @@ export class OrdersService {
     ...FORM,
     isValid: ({ orderInfo }) => isRecord(orderInfo),
   });
-  readonly saveOrderItems = this.service.change('order/save');
+  readonly saveOrderItems = this.service.set('order/save');
   readonly submitOrderItems = this.service.change('order/submit');
 }

@@ -6,7 +6,7 @@ import { imsService } from './ims-service';
 export class ShelfSurveysService {
   private readonly service = imsService();
 
-  readonly submitShelfEphemeralData = this.service.change('SShelfLo/record/submit-auto-4');
+  readonly submitShelfEphemeralData = this.service.set('SShelfLo/record/submit-auto-4');
   readonly getShelfEphemeralData = this.service.read('SShelfLo/record/pending-4', {
     lists: ['datas'],
   });

@@ -11,7 +11,7 @@ export class TrimBinsService {
     ...FORM,
     isValid: ({ data }) => isRecord(data),
   });
-  readonly updateBinName = this.service.change('trim-bin/rename', FORM);
+  readonly updateBinName = this.service.set('trim-bin/rename', FORM);
   readonly delOpenBin = this.service.takeBack('trim-bin/delete', FORM);
   readonly submitTrimBinsData = this.service.change('item/record/submit-14');
 }

@@ -24,8 +24,8 @@ export class YieldService {
     ...FORM,
     lists: ['datas'],
   });
-  readonly submitHYieldEphemeralData = this.service.change('yield/record/submit-auto-10');
-  readonly DelYieldEphemeralData = this.service.takeBack('yield/record/del-cloud-10');
+  readonly submitHYieldEphemeralData = this.service.set('yield/record/submit-auto-10');
+  readonly DelYieldEphemeralData = this.service.set('yield/record/del-cloud-10');
   readonly submitItemRecord = this.service.change('item/record/submit-10');
 
   findItems(orgTypeId: string) {

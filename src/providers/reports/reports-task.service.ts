@@ -15,9 +15,9 @@ export class ReportsTaskService {
       [pageDateList, pageNumList].every(isListOrNone) && (pageDateList ?? []).every(isListOrNone),
   });
   // A report that has neither an address nor parameters is answered with nothing but its message.
-  readonly performTAReport = this.service.change('performTAReport', RECEIPT);
-  readonly performQueryReport = this.service.change('performQueryReport', RECEIPT);
-  readonly performSow1Report = this.service.change('performSow1Report', RECEIPT);
+  readonly performTAReport = this.service.read('performTAReport', RECEIPT);
+  readonly performQueryReport = this.service.read('performQueryReport', RECEIPT);
+  readonly performSow1Report = this.service.read('performSow1Report', RECEIPT);
   readonly findDeptsForStoreTemp = this.service.read('findDeptsForStoreTemp');
   readonly claimReportTask = this.service.set('claimReportTask', STEP);
   readonly doneReportTask = this.service.change('doneReportTask', STEP);

@@ -62,7 +62,7 @@ export class RequestsService {
     'saveCreateNewSurrenderRequest',
     MAY_ASK,
   );
-  readonly saveViewSurrenderRequest = this.service.change('saveViewSurrenderRequest', MAY_ASK);
+  readonly saveViewSurrenderRequest = this.service.set('saveViewSurrenderRequest', MAY_ASK);
   readonly saveCreateNewSwapRequest = this.service.change('saveCreateNewSwapRequest', RECEIPT);
   readonly saveCreateNewReplaceRequestForMaster = this.service.change(
     'saveCreateNewReplaceRequestForMaster',
@@ -111,7 +111,7 @@ export class RequestsService {
     'cancelApprovedGigReqeustByTeammate',
     RECEIPT,
   );
-  readonly confirmCancelApprovedTORBySelfFromMobile = this.service.change(
+  readonly confirmCancelApprovedTORBySelfFromMobile = this.service.read(
     'confirmCancelApprovedTORBySelfFromMobile',
     { errorField: 'errorMsg' },
   );

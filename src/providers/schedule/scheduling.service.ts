@@ -42,7 +42,7 @@ export class SchedulingService {
   readonly enterMobileEssData = this.service.read('enterMobileEssData');
 
   // Sharing
-  readonly createScheduleShareRequestFromMobile = this.service.change(
+  readonly createScheduleShareRequestFromMobile = this.service.read(
     'createScheduleShareRequestFromMobile',
     { lists: ['associateItems'] },
   );

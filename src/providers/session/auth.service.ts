@@ -57,9 +57,9 @@ export class AuthService {
   readonly validateQueAndAnsByLoginId = this.service.read('validateQueAndAnsByLoginId', {
     lists: ['answerList'],
   });
-  readonly saveNewPassword = this.service.change('saveNewPassword', RECEIPT);
+  readonly saveNewPassword = this.service.set('saveNewPassword', RECEIPT);
   readonly enterChangePassword = this.service.read('enterChangePassword', RECEIPT);
-  readonly saveChangePassword = this.service.change('saveChangePassword', RECEIPT);
+  readonly saveChangePassword = this.service.set('saveChangePassword', RECEIPT);
   readonly enterRegister = this.service.read('enterRegister', { lists: ['questionItems'] });
   readonly saveRegister = this.service.change('saveRegister', RECEIPT);
 

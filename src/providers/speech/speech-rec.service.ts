@@ -11,7 +11,7 @@ export class SpeechRecService {
   readonly queryDefaultSpeechList = this.service.read('queryDefaultSpeechList', RECEIPT);
   readonly querySpeechEditInfo = this.service.read('querySpeechEditInfo', RECEIPT);
   readonly addUserVoice = this.service.change('addUserVoice', RECEIPT);
-  readonly editUserVoice = this.service.change('editUserVoice', RECEIPT);
+  readonly editUserVoice = this.service.set('editUserVoice', RECEIPT);
   readonly delUserVoice = this.service.takeBack('delUserVoice', RECEIPT);
   readonly conversationInteract = this.service.read('conversationInteract', RECEIPT);
   readonly saveConversation = this.service.change('saveConversation', RECEIPT);

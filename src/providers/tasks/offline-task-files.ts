@@ -121,7 +121,7 @@ export class OfflineTaskFiles {
     return withListLock(async () => this.store.removeEntry(await this.find({ nodeDetailId })));
   }
 
-  readonly uploadTaskFiles = this.service.change('uploadTaskFiles', { errorField: null });
+  readonly uploadTaskFiles = this.service.read('uploadTaskFiles', { errorField: null });
 
   /** Keeps answers that the portal does not have yet. */
   async keepUnsaved(task: TaskData, more: Partial<OfflineTaskEntry>): Promise<KeptTask> {

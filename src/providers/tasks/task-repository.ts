@@ -1,5 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { CommonLabel } from '@app/common/common-label';
+import { Unanswered } from '@app/common/error-text';
 import { isSameValue } from '@app/common/records';
 import type { OfflineTaskEntry } from '@app/domain/tasks/offline-list';
 import { timeoutFor } from '@app/domain/portal/sending';
@@ -104,7 +105,9 @@ export class TaskRepository {
       if (kept) await this.files.updateEntry(kept.entry, { reported: true });
       return { outcome: 'refused', reply };
     } catch (error) {
-      return { outcome: unsent, error };
+      // The outbox repeats what is kept, so the user needs only the reason.
+      const reason = kept && error instanceof Unanswered ? error.cause : error;
+      return { outcome: unsent, error: reason };
     }
   }
 

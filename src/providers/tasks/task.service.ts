@@ -18,7 +18,9 @@ export class TaskService {
   private readonly log = inject(LogService);
   private readonly tasks = new PortalService('/mobileSupTaskServer');
   private readonly lists = new PortalService('/mobileTaskListServer');
-  private readonly lite = new PortalService('/mobileTaskLiteServer');
+  private readonly lite = new PortalService('/mobileTaskLiteServer', {
+    entriesOf: '/mobileSupTaskServer',
+  });
 
   // Performing a task
   readonly claimTask = this.tasks.set('claimTask', {

@@ -85,11 +85,11 @@ export class TaService {
   readonly enterShiftExceptionsApprove = this.service.read('enterShiftExceptionsApprove', {
     lists: ['approveShiftExceptionList'],
   });
-  readonly saveShiftExceptionsApprove = this.service.change('saveShiftExceptionsApprove', RECEIPT);
+  readonly saveShiftExceptionsApprove = this.service.set('saveShiftExceptionsApprove', RECEIPT);
   readonly enterExceptionApprove = this.service.read('enterExceptionApprove', {
     lists: ['approveReasonList'],
   });
-  readonly saveExceptionApprove = this.service.change('saveExceptionApprove', RECEIPT);
+  readonly saveExceptionApprove = this.service.set('saveExceptionApprove', RECEIPT);
 
   /** The exceptions of the filter's week. */
   readonly findTaExceptions = this.service.read('findTaExceptions', { lists: ['taExceptions'] });

@@ -118,12 +118,16 @@ export class JournalListPage {
   }
 
   protected async openDetail(row: JournalItem): Promise<void> {
-    const reviewed = await this.pages.loadAndOpen(
-      'journal-detail',
-      () => this.journal.reviewForSelectedItem(aboutRow(this.request(), row)),
-      (journalData) => ({ journalData, row }),
-    );
-    if (reviewed) this.change(row, reviewStateOf(reviewed));
+    const load = () => this.journal.reviewForSelectedItem(aboutRow(this.request(), row));
+    const reviewed = await this.pages.loadAndOpen('journal-detail', load, (journalData) => ({
+      journalData,
+      row,
+    }));
+    if (reviewed) return this.change(row, reviewStateOf(reviewed));
+    // Looks again, because only the answer to a review may have been lost.
+    const { reply } = await this.portal.call(load, { overlay: false, silent: true });
+    const present = reply?.selectedMobileJournalItem;
+    if (present?.reviewed) this.change(row, reviewStateOf(present));
   }
 
   protected async cancelReview(row: JournalItem): Promise<void> {

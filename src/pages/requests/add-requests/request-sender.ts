@@ -44,10 +44,10 @@ export class RequestSender {
   /** True once the request is sent: a closing page still takes taps, which would send it again. */
   private isDone = false;
   /**
-   * The form that has passed the portal's check. It is not checked again: if only the reply to its save was lost, it
-   * would overlap itself.
+   * What has passed the portal's check. It is not checked again: if only the answer to its sending was lost, a saved
+   * request would overlap itself, and a cancelled one could no longer be cancelled.
    */
-  private checkedForm = { content: '', at: 0 };
+  private passed = { content: '', at: 0 };
 
   async save(kind: RequestKind): Promise<void> {
     if (this.isDone) return;
@@ -102,10 +102,23 @@ export class RequestSender {
   }
 
   private async confirmsCancelling(form: ScheduleRequestData): Promise<boolean> {
+    if (this.hasPassed(form)) return true;
     const { ok, reply } = await this.portal.call(() =>
       this.requests.confirmCancelApprovedTORBySelfFromMobile(form),
     );
-    return ok && this.uiTool.confirm(questionBreaks(reply.torConfirmMessage ?? ''));
+    if (!ok || !(await this.uiTool.confirm(questionBreaks(reply.torConfirmMessage ?? ''))))
+      return false;
+    this.pass(form);
+    return true;
+  }
+
+  private hasPassed(form: ScheduleRequestData): boolean {
+    const { content, at } = this.passed;
+    return content === JSON.stringify(form) && Date.now() - at < REPEATED_WITHIN_MS;
+  }
+
+  private pass(form: ScheduleRequestData): void {
+    this.passed = { content: JSON.stringify(form), at: Date.now() };
   }
 
   /** The portal does not know the ticks of the page, so it stores the ranges once more before the save. */
@@ -151,16 +164,13 @@ export class RequestSender {
   /** The portal's check before the save; the portal or the user may stop there. */
   private async passesCheck(kind: RequestKind): Promise<boolean> {
     const form = this.toSave(kind);
-    const content = JSON.stringify(form);
-    const isRepeated =
-      this.checkedForm.content === content && Date.now() - this.checkedForm.at < REPEATED_WITHIN_MS;
-    if (!kind.check || this.draft.accepted.has('check') || isRepeated) return true;
+    if (!kind.check || this.draft.accepted.has('check') || this.hasPassed(form)) return true;
     const { ok, reply } = await this.portal.call(() => this.requests.hasOverlapMessage(form));
     if (!ok) return false;
     const verdict = checkVerdict(kind, form, reply);
     switch (verdict?.step) {
       case undefined:
-        this.checkedForm = { content, at: Date.now() };
+        this.pass(form);
         return true;
       case 'refuse':
         this.uiTool.showError(verdict.message);

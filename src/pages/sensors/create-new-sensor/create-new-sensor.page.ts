@@ -19,7 +19,6 @@ import {
   withOnePrimary,
 } from '@app/domain/sensors/sensor-form';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
-import { EventsService } from '@app/providers/navigation/events.service';
 import { askBeforeBack } from '@app/providers/navigation/back-question';
 import { currentPage } from '@app/providers/navigation/pages';
 import { Forms } from '@app/providers/portal/forms';
@@ -54,7 +53,6 @@ import { SerialVerdict } from './serial-verdict';
   templateUrl: './create-new-sensor.page.html',
 })
 export class CreateNewSensorPage {
-  private readonly events = inject(EventsService);
   private readonly forms = inject(Forms);
   private readonly portal = inject(Portal);
   private readonly sensorService = inject(SensorService);
@@ -126,8 +124,7 @@ export class CreateNewSensorPage {
         canEdit: true,
       });
     };
-    if (await this.forms.send(request, 'task.toastSubmitSuccess'))
-      this.events.publish('sensorChanged');
+    await this.forms.send(request, 'task.toastSubmitSuccess');
   }
 
   /** The record with all that was entered so far. */
