@@ -22,6 +22,7 @@ import {
   taskScreen,
   typeAnswer,
 } from './perform-steps';
+import { click } from './screen-steps';
 import { readAlert, seeHome } from './steps';
 
 const app = useApp();
@@ -109,6 +110,10 @@ it.each(LAYOUTS)(
     await expect.poll(() => savesOf(app, task)).toHaveLength(1);
 
     await openFromToDo(page, task.name);
+    await openGroup(page, 'Oven');
+    await click(taskScreen(page).getByRole('button', { name: 'Report the damaged tray' }));
+    await press(page, 'Save');
+    await seeTitle(page, task.name);
     const complete = async () => {
       await press(page, 'Complete');
       await answerAlert(page, 'out of compliance', 'Yes');

@@ -89,11 +89,15 @@ export const performing: Operations<Performing> = {
 
   triggerTask: (request, context) => {
     const task = taskOf(request, context);
-    if (!task) return refuse(GONE);
+    if (!task && request.nodeDetailId) return refuse(GONE);
     // Stores the answers so far, since the app expects them when it returns to this task.
-    storeAnswers(task, request);
-    const { store, owner } = task;
-    if (request.triggerId === MOVE_TRIGGER) {
+    if (task) storeAnswers(task, request);
+    // A triggered task can trigger another one before it is created itself.
+    const { store, owner } = task ?? {
+      store: Number(request.focusId),
+      owner: request.associateId ?? null,
+    };
+    if (task && request.triggerId === MOVE_TRIGGER) {
       const started = addTask(context.store.records(storeTasks), {
         kind: KINDS.move,
         store,

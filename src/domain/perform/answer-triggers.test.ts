@@ -1,6 +1,6 @@
 import { describe, expect, it } from 'vitest';
 import type { QuestionLog } from '@app/domain/tasks/question-log';
-import { calcAllFlagShowReactivate, getTriggerId } from './answer-triggers';
+import { calcAllFlagShowReactivate, getTriggerId, newTriggerOf } from './answer-triggers';
 import { aChoice, aGroup } from './questions.fixture';
 
 describe('triggers of an answer', () => {
@@ -13,6 +13,25 @@ describe('triggers of an answer', () => {
     [6, '0=12', { selectedValueInt: 0 }, null],
   ])('format %i with %s and %j', (format, immediateTriggerIds, answer, expected) => {
     expect(getTriggerId(aChoice(format, { immediateTriggerIds, ...answer }))).toBe(expected);
+  });
+
+  it.each<[string, number, QuestionLog, QuestionLog, number | null]>([
+    ['another trigger', 3, { selectedValueInt: 0 }, { selectedValueInt: 2 }, 9],
+    ['an option with the same trigger', 3, { selectedValueInt: 0 }, { selectedValueInt: 1 }, null],
+    [
+      'a new reading',
+      2,
+      { selectedValueInt: 0, temperature: 50, tempDate: '1' },
+      { selectedValueInt: 0, temperature: 50, tempDate: '2' },
+      7,
+    ],
+    ['a tick', 4, { selectedValueArray: [] }, { selectedValueArray: [0] }, 7],
+    ['one more tick', 4, { selectedValueArray: [0] }, { selectedValueArray: [0, 1] }, null],
+    ['a box that is cleared', 4, { selectedValueArray: [0, 2] }, { selectedValueArray: [2] }, null],
+  ])('are set off by %s only if they are new', (_, format, before, after, expected) => {
+    const withTable = (answer: QuestionLog) =>
+      aChoice(format, { immediateTriggerIds: '0=7|1=7|2=9', ...answer });
+    expect(newTriggerOf(withTable(after), withTable(before))).toBe(expected);
   });
 
   it('reactivate a cluster only where the portal has sent the flag', () => {

@@ -1,23 +1,47 @@
 import { isSameValue } from '@app/common/records';
-import type { QuestionLog } from '@app/domain/tasks/question-log';
-import { chosenValues } from './options';
+import { QuestionFormatType as Format, type QuestionLog } from '@app/domain/tasks/question-log';
+import { checkBoxChecked, chosenValues } from './options';
 import { hasFormat } from './question-tree';
 import { TASK_RULES } from './rule-profile';
 
 const REACTIVATES_CLUSTER = 5;
+/** The fields that each new reading changes. The same temperature can be measured twice. */
+const READINGS = ['temperature', 'tempDate', 'numericAttachmentValue'] as const;
+
+/** The trigger that the answer starts immediately, if any. Of several chosen options, the first in the table counts. */
+export function getTriggerId(question: QuestionLog, profile = TASK_RULES): number | null {
+  const [triggerId] = triggersOf(question, profile);
+  return triggerId > 0 ? triggerId : null;
+}
+
+/** The triggers of all chosen options. `immediateTriggerIds` reads "option=trigger|option=trigger". */
+export function triggersOf(question: QuestionLog, profile = TASK_RULES): number[] {
+  if (!question.immediateTriggerIds || !hasFormat(question, ...profile.triggerFormats)) return [];
+  const chosen = chosenValues(question).map(Number);
+  const pairs = question.immediateTriggerIds.split('|');
+  const unreadable = pairs.findIndex((pair) => !pair.includes('='));
+  return pairs
+    .slice(0, unreadable < 0 ? pairs.length : unreadable)
+    .map((pair) => pair.split('=').map((part) => parseInt(part, 10)))
+    .flatMap(([option, triggerId]) => (chosen.includes(option) ? [triggerId] : []));
+}
 
 /**
- * The trigger that the answer starts immediately, if any. `immediateTriggerIds` reads "option=trigger|option=trigger".
+ * The trigger that a changed answer sets off: one that the question did not have before, or that of a new reading. In a
+ * multiple choice only a tick sets one off. `before` is the question with its earlier answer.
  */
-export function getTriggerId(question: QuestionLog, profile = TASK_RULES): number | null {
-  if (!question.immediateTriggerIds || !hasFormat(question, ...profile.triggerFormats)) return null;
-  const chosen = chosenValues(question).map(Number);
-  for (const pair of question.immediateTriggerIds.split('|')) {
-    if (!pair.includes('=')) return null;
-    const [option, triggerId] = pair.split('=').map((part) => parseInt(part, 10));
-    if (chosen.includes(option)) return triggerId > 0 ? triggerId : null;
+export function newTriggerOf(
+  question: QuestionLog,
+  before: QuestionLog,
+  profile = TASK_RULES,
+): number | null {
+  const triggerId = getTriggerId(question, profile);
+  if (hasFormat(question, Format.MULTIPLE_CHOICE)) {
+    const isTicked = chosenValues(question).some((value) => !checkBoxChecked(before, value));
+    if (!isTicked) return null;
   }
-  return null;
+  const isRead = READINGS.some((field) => !isSameValue(question[field], before[field]));
+  return isRead || triggerId !== getTriggerId(before, profile) ? triggerId : null;
 }
 
 /** Whether the answer can reactivate a cluster. That requires a question that has the portal's flag. */

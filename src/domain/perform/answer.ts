@@ -8,8 +8,6 @@ import { isShown } from './question-tree';
 import { initFormulaOptionDisabledStates } from './readings';
 import type { RuleProfile } from './rule-profile';
 
-export type { Answer };
-
 const FIELDS = Object.keys(ANSWER_FIELDS) as (keyof Answer)[];
 
 /**

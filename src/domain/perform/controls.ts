@@ -8,7 +8,7 @@ import {
 } from '@app/domain/tasks/question-log';
 import { isSingleOptionCheckbox, offeredOptions } from './options';
 import { formatOf, hasFormat } from './question-tree';
-import { isNumericPerformFormat } from './readings';
+import { awaitsEvaluation, isNumericPerformFormat } from './readings';
 import { isDateQuestion, type RuleProfile, TASK_RULES } from './rule-profile';
 
 /** The position of a question, which changes some details of its control. */
@@ -72,7 +72,8 @@ export function readingOf(
 export function readingFigure(question: QuestionLog, profile = TASK_RULES): string | undefined {
   const figures = {
     temperature: question.temperature,
-    number: question.showReEnter ? question.numericAttachmentValue : null,
+    number:
+      question.showReEnter || awaitsEvaluation(question) ? question.numericAttachmentValue : null,
   };
   const kind = readingOf(question, profile);
   return kind && !isNullOrEmpty(figures[kind]) ? String(figures[kind]) : undefined;

@@ -60,6 +60,14 @@ export function shownQuestions(parent: QuestionLog | null | undefined): Question
   );
 }
 
+/** The questions that the screen of a task shows, the cells of its grid too. */
+export function questionsOnScreen(
+  task: Parameters<typeof rootsOf>[0] | null | undefined,
+): QuestionLog[] {
+  const cells = (task?.taskGrids ?? []).flatMap((row) => row.gridRowQuestionLogs ?? []);
+  return [...shownQuestions(task?.rootQuestionLog), ...cells];
+}
+
 export function findQuestionByQuestionId(roots: Roots, id: unknown): QuestionLog | undefined {
   return allQuestions(roots).find(({ questionId }) => isSameValue(questionId, id));
 }

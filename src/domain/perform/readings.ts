@@ -22,6 +22,38 @@ export function isNumericPerformFormat(question: QuestionLog): boolean {
   );
 }
 
+/** Whether the portal has not evaluated the typed number yet, as without a network. */
+export function awaitsEvaluation(question: QuestionLog): boolean {
+  const { numericAttachmentValue, logValue, showReEnter } = question;
+  const isTyped = !isNullOrEmpty(numericAttachmentValue) && isNullOrEmpty(logValue);
+  return isTyped && !showReEnter && isNumericPerformFormat(question);
+}
+
+/** Whether the task cannot be completed before the typed number is evaluated. */
+export function needsEvaluation(question: QuestionLog): boolean {
+  return awaitsEvaluation(question) && !!(question.critical || question.immediateTriggerIds);
+}
+
+/** Takes a number over without a result. That of the number before would be false. */
+export function keepUnevaluated(question: QuestionLog, numericAttachmentValue: string): void {
+  const noResult = { logValue: null, selectedValueInt: null, compliance: null, count: false };
+  const noInfo = { isShowAddInfo: false, logAddlInfo: '' };
+  Object.assign(question, { ...noResult, ...noInfo, numericAttachmentValue, showReEnter: false });
+}
+
+/** Takes over what the portal has made of a number. */
+export function applyEvaluation(
+  question: QuestionLog,
+  numericAttachmentValue: string,
+  reply: QuestionLog,
+): void {
+  const { logValue, selectedValueInt, selectedValueArray, compliance, count } = reply;
+  Object.assign(question, { logValue, selectedValueInt, selectedValueArray, compliance, count });
+  question.optionList = reply.optionList ?? question.optionList;
+  Object.assign(question, { numericAttachmentValue, showReEnter: true });
+  initFormulaOptionDisabledStates(question);
+}
+
 export function canEvaluateTemperatureFormula(
   question: QuestionLog,
   profile = TASK_RULES,

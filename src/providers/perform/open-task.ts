@@ -14,9 +14,10 @@ import { rootsOf } from '@app/domain/perform/question-tree';
 import { checkUpcSelector } from '@app/domain/perform/response-templates';
 import { savesAnswers, takesAnswers } from '@app/domain/perform/task-buttons';
 import { addToTrail } from '@app/domain/perform/task-events';
+import type { TaskPath } from '@app/domain/perform/follow-ups';
 import {
-  listTasksInMemory,
   livesInParent,
+  markUncompleted,
   relinkUncompleted,
 } from '@app/domain/perform/triggered-tasks';
 import type { Credential } from '@app/domain/session/credential';
@@ -133,13 +134,18 @@ export class OpenTask {
     this.current.set(Object.assign(this.task(), fields));
   }
 
-  /** Returns from a triggered task that exists only inside its parent, after `settle` has updated the parent. */
-  showParent(settle: (parent: TaskData, child: TaskData) => void): void {
+  /** Opens a triggered task that exists only inside the shown one. */
+  showInside(task: TaskData): void {
+    this.taskArray.push(this.task());
+    // Its earlier changes are saved with its parent.
+    this.markSaved(task);
+    this.show(task, 'returned');
+  }
+
+  /** Returns from a triggered task that exists only inside its parent. */
+  showParent(): void {
     const parent = this.taskArray.pop();
-    if (!parent) return;
-    settle(parent, this.task());
-    this.markChanged(parent);
-    this.show(parent, 'returned');
+    if (parent) this.show(parent, 'returned');
   }
 
   /** Whether the shown task is a triggered one that the portal does not hold. */
@@ -159,12 +165,25 @@ export class OpenTask {
     return this.chain().filter((task, index) => index === 0 || !livesInParent(task));
   }
 
+  /** The task on the portal that a save of the shown one goes to, and the tasks that lead from there to the shown one. */
+  path(): TaskPath {
+    const chain = this.chain();
+    const inside = chain.slice(chain.lastIndexOf(this.heldTasks().at(-1) ?? this.task()));
+    return [inside[0], ...inside.slice(1)];
+  }
+
   /** The tasks that are saved automatically: this user has changed them since the last save, and may save them. */
   unsavedTasks(): TaskData[] {
     return this.changedTasks().filter(savesAnswers);
   }
 
+  /** A task that is saved with its parent changes that too, and is to be done again. */
   markChanged(task = this.task()): void {
+    const parent = livesInParent(task) && this.taskArray[this.chain().indexOf(task) - 1];
+    if (parent) {
+      markUncompleted(parent, task);
+      this.markChanged(parent);
+    }
     this.lastChanges.set(task, ++this.changes);
     this.changedAt = Date.now();
     this.keepDraft();
@@ -275,12 +294,8 @@ export class OpenTask {
   }
 
   private draftsOfUnsaved(): TaskDraft[] {
-    const chain = this.chain();
-    // Copied together, so that each task in memory is still the same object inside its parent.
-    const copies = structuredClone(chain);
-    listTasksInMemory(copies);
     return this.unsavedTasks().map((task) => ({
-      task: this.recordOf(copies[chain.indexOf(task)]),
+      task: this.recordOf(task),
       openedFrom: this.offlineEntryOf(task),
     }));
   }

@@ -2,6 +2,7 @@ import type { Signal } from '@angular/core';
 import { RuleProfile, TASK_RULES } from '@app/domain/perform/rule-profile';
 import type { Credential } from '@app/domain/session/credential';
 import type { QuestionLog } from '@app/domain/tasks/question-log';
+import type { TaskData } from '@app/domain/tasks/task-data';
 
 /** What the company's configuration and the open record say about how questions are asked. */
 export interface QuestionSettings {
@@ -26,6 +27,16 @@ export interface QuestionSettings {
   lookupCredential?: Credential | null;
 }
 
+/** The tasks that the answers of a question have raised, where the record keeps them. */
+export interface FollowUps {
+  /** Those that still take answers. */
+  of(question: QuestionLog): readonly TaskData[];
+  reopen(task: TaskData): Promise<void>;
+  /** Asks before tasks with answers go. */
+  mayDrop(tasks: readonly TaskData[]): Promise<boolean>;
+  drop(tasks: readonly TaskData[]): void;
+}
+
 /** What a screen with questions provides, so that the question controls need not know a task from a ticket. */
 export abstract class QuestionHost {
   readonly profile: RuleProfile = TASK_RULES;
@@ -42,6 +53,8 @@ export abstract class QuestionHost {
   abstract executeImmediateTrigger(question: QuestionLog, triggerId: number): Promise<void>;
   /** The same answer was tapped again: asks for its task where the portal could not be asked before. */
   retryTrigger?(question: QuestionLog, triggerId: number): Promise<void>;
-  /** The answer was corrected: takes out the tasks that it has raised. False when the user keeps them. */
-  dropTriggered?(question: QuestionLog): Promise<boolean>;
+  /** Missing in a ticket, where a trigger adds questions, which stay. */
+  readonly followUps?: FollowUps;
+  /** Why the portal has refused the number that was typed for this question. */
+  refusalOf?(question: QuestionLog): string | undefined;
 }

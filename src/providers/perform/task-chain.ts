@@ -2,16 +2,20 @@ import { inject, Injectable } from '@angular/core';
 import { isSameValue } from '@app/common/records';
 import { pendingDeletions } from '@app/domain/perform/attachment-identity';
 import {
-  leaveUncompleted,
-  listTasksInMemory,
-  livesInParent,
-} from '@app/domain/perform/triggered-tasks';
+  isBegunTask,
+  storeRaised,
+  takeBackReading,
+  type Trigger,
+} from '@app/domain/perform/follow-ups';
+import { livesInParent } from '@app/domain/perform/triggered-tasks';
+import type { QuestionLog } from '@app/domain/tasks/question-log';
 import { isCompleted, isUsableTask, type TaskData } from '@app/domain/tasks/task-data';
 import { EventsService } from '@app/providers/navigation/events.service';
 import { whileShown } from '@app/providers/navigation/page-lifecycle';
 import { Pages } from '@app/providers/navigation/pages';
-import { Unsaved } from '@app/providers/navigation/unsaved';
+import { holdsUnsaved, Unsaved } from '@app/providers/navigation/unsaved';
 import { Portal } from '@app/providers/portal/portal';
+import { beforeTimeOut } from '@app/providers/session/session-end';
 import { LogService } from '@app/providers/storage/log.service';
 import { TaskOpener } from '@app/providers/tasks/task-opener';
 import { TaskRepository } from '@app/providers/tasks/task-repository';
@@ -19,6 +23,8 @@ import { TaskService } from '@app/providers/tasks/task.service';
 import { UiTool } from '@app/providers/ui/ui-tool';
 import { OpenTask } from './open-task';
 import { type SaveFlags, OpenTaskSender } from './open-task-sender';
+import { RaisedTasks } from './raised-tasks';
+import { redraw } from './redraw';
 
 /** Moves the page from one task to another, and out of the last one. No unsaved answer is left behind. */
 @Injectable()
@@ -28,6 +34,7 @@ export class TaskChain {
   private readonly opener = inject(TaskOpener);
   private readonly pages = inject(Pages);
   private readonly portal = inject(Portal);
+  private readonly raised = inject(RaisedTasks);
   private readonly repository = inject(TaskRepository);
   private readonly sender = inject(OpenTaskSender);
   private readonly taskSvc = inject(TaskService);
@@ -35,9 +42,25 @@ export class TaskChain {
   private readonly unsaved = inject(Unsaved);
   /** Remembered, because the page can be left while an abandoned task is still on the screen. */
   private readonly abandoned = new WeakSet<TaskData>();
+  /** The task that a reading has just raised. */
+  private justRaised?: { task: TaskData; reading: QuestionLog };
+  /** Another task is about to open: the shown one is saved, and not abandoned. */
+  private isMovingOn = false;
+  private isTimedOut = false;
 
   constructor() {
-    this.open.finished.subscribe(() => void this.leaveFinished());
+    this.open.finished.subscribe(() => {
+      void this.raised.forget(this.open.task());
+      void this.leaveFinished();
+    });
+    this.open.shown.subscribe(() => {
+      if (this.justRaised?.task !== this.open.task()) this.justRaised = undefined;
+    });
+    holdsUnsaved(
+      () => !this.isMovingOn && !!this.findLaunched(isBegunTask),
+      'task.taskQuestionList.leaveLaunched',
+    );
+    beforeTimeOut(async () => void (this.isTimedOut = true));
     const events = inject(EventsService);
     whileShown(() => events.subscribe('outboxArrived', () => void this.showSentTask()));
     whileShown(() => this.opener.registerOpenPage((task) => this.prepareReplacement(task)));
@@ -46,10 +69,12 @@ export class TaskChain {
   async goBack(): Promise<void> {
     const { open } = this;
     open.recordTaskEvent('Manually Leaving', 'User is clicking the back button.');
-    if (open.isInMemory()) return open.showParent(leaveUncompleted);
+    if (open.isInMemory()) return this.leaveInMemory();
     const start = this.startOfShown();
     if (!start) return this.leavePage();
-    if (!open.isSending && (await this.leaveTasks())) await this.returnTo(start);
+    const asks = !!this.findLaunched(isBegunTask);
+    if (open.isSending || (asks && !(await this.unsaved.confirmDiscard(open.host)))) return;
+    if (await this.leaveTasks()) await this.returnTo(start);
   }
 
   /** Runs when the page is gone, however the user left it. */
@@ -91,7 +116,7 @@ export class TaskChain {
 
   /** Opens one of the shown task's `uncompletedTriggerTasks`. */
   async openUncompleted(task: TaskData): Promise<void> {
-    if (livesInParent(task)) return this.openInMemory(task);
+    if (livesInParent(task)) return this.open.showInside(task);
     if (!(await this.mayMoveOn())) return;
     const fetched = await this.fetchAgain(task);
     this.ensureSnapshot();
@@ -99,10 +124,13 @@ export class TaskChain {
     this.open.show(fetched, 'loaded');
   }
 
-  openInMemory(task: TaskData): void {
+  /** Opens a new task that an answer of the shown one has raised, and that is saved with it. */
+  openRaised(trigger: Trigger, task: TaskData): void {
+    storeRaised(trigger, task);
     this.open.markChanged();
-    this.open.taskArray.push(this.open.task());
-    this.open.show(task, 'returned');
+    const { question } = trigger;
+    this.justRaised = question.hasTemperatureByTypeValue ? { task, reading: question } : undefined;
+    this.open.showInside(task);
   }
 
   /** Opens a triggered task that the portal holds. */
@@ -119,6 +147,17 @@ export class TaskChain {
     const fetched = await this.fetchAgain(task);
     open.taskArray = [];
     open.show(fetched, 'loaded');
+  }
+
+  /** The task remains to be done with its answers. Only a blank one goes, with the reading that has just raised it. */
+  private leaveInMemory(): void {
+    const { open, justRaised } = this;
+    const task = open.task();
+    open.showParent();
+    if (justRaised?.task !== task || isBegunTask(task)) return;
+    takeBackReading(open.task(), justRaised.reading, task);
+    open.markChanged();
+    redraw(justRaised.reading);
   }
 
   private showHeld(task: TaskData): void {
@@ -183,14 +222,15 @@ export class TaskChain {
     await this.pages.leave();
   }
 
-  /** Abandons an unfinished launched task, which exists only until its page is left, and saves the others. */
+  /**
+   * Abandons an unfinished launched task, which exists only until its page is left, and saves the others. After a
+   * time-out, about which nobody was asked, a launched task with answers is saved too.
+   */
   private async leaveTasks(): Promise<boolean> {
     const { open } = this;
     await open.enqueue(async () => {
-      const task = open.heldTasks().at(-1);
-      if (!task?.launchedTask || !open.isUnfinished(task) || open.queuedCompletions.has(task))
-        return;
-      if (this.abandoned.has(task)) return;
+      const task = this.findLaunched((one) => !this.isTimedOut || !isBegunTask(one));
+      if (!task) return;
       this.abandoned.add(task);
       open.recordTaskEvent('Leaving Task Page', 'abandonTask - launchedTask');
       open.markSaved(task);
@@ -199,25 +239,39 @@ export class TaskChain {
     return this.saveUnsaved();
   }
 
+  /** The unfinished launched task that leaving would abandon, if it passes the test. */
+  private findLaunched(test: (task: TaskData) => boolean): TaskData | undefined {
+    const { open } = this;
+    const task = open.heldTasks().at(-1);
+    if (!task?.launchedTask || !open.isUnfinished(task)) return undefined;
+    const isOver = open.queuedCompletions.has(task) || this.abandoned.has(task);
+    return !isOver && test(task) ? task : undefined;
+  }
+
   private async abandonLaunched(task: TaskData): Promise<void> {
     this.log.logToLocal(`abandonTask ${task.nodeId}-${task.taskName}`);
     const credential = { ...this.open.credentialOf(task), paramBool1: true };
     const { ok } = await this.portal.call(() => this.taskSvc.abandonTask(credential), {
       overlay: false,
     });
-    if (ok) await this.repository.drop(task);
+    if (!ok) return;
+    await this.raised.forget(task);
+    await this.repository.drop(task);
   }
 
   /** Whether another task may replace the shown one: saves its answers, and asks about what could not be saved. */
   private async mayMoveOn(): Promise<boolean> {
-    return (await this.saveUnsaved()) && this.unsaved.confirmDiscard(this.open.host);
+    if (!(await this.saveUnsaved())) return false;
+    this.isMovingOn = true;
+    const mayMoveOn = await this.unsaved.confirmDiscard(this.open.host);
+    this.isMovingOn = false;
+    return mayMoveOn;
   }
 
   /** Sends what this user has changed and may save. False where answers are still only on the screen. */
   private saveUnsaved(flags: Pick<SaveFlags, 'isLeaving'> = {}): Promise<boolean> {
     const { open } = this;
     return open.enqueue(async () => {
-      listTasksInMemory([...open.taskArray, open.task()]);
       let isSafe = true;
       for (const task of open.unsavedTasks()) {
         open.recordTaskEvent('Leaving Task Page', 'Saving task');

@@ -3,6 +3,7 @@ import { CommonLabel } from '@app/common/common-label';
 import { withoutMarkup } from '@app/common/plain-text';
 import { text } from '@app/common/text';
 import { asksAboutNonCompliance, nonComplianceWarning } from '@app/domain/perform/compliance';
+import { isFilledIn } from '@app/domain/perform/follow-ups';
 import { checkRequired } from '@app/domain/perform/required';
 import { markCompleted } from '@app/domain/perform/triggered-tasks';
 import type { TaskData } from '@app/domain/tasks/task-data';
@@ -14,6 +15,7 @@ import { OpenTask } from './open-task';
 import { TaskChain } from './task-chain';
 import { type SaveFlags, OpenTaskSender } from './open-task-sender';
 import { TaskTriggers } from './task-triggers';
+import { TypedNumbers } from './typed-numbers';
 
 /** Save and Complete: the checks and questions before the answers are sent. */
 @Injectable()
@@ -21,6 +23,7 @@ export class TaskSaver {
   private readonly appData = inject(AppDataService);
   private readonly chain = inject(TaskChain);
   private readonly open = inject(OpenTask);
+  private readonly numbers = inject(TypedNumbers);
   private readonly pages = inject(Pages);
   private readonly sender = inject(OpenTaskSender);
   private readonly triggers = inject(TaskTriggers);
@@ -88,12 +91,20 @@ export class TaskSaver {
 
     const uncompleted = doneFlag && task.uncompletedTriggerTasks?.at(0);
     if (uncompleted) return this.offerUncompleted(uncompleted);
-    if (open.isInMemory()) {
-      Object.assign(task, { doneFlag, credential: open.credentialOf(task) });
-      open.showParent(markCompleted);
-      return this.record(`back to task detailId = ${open.task().nodeDetailId}`);
-    }
+    if (open.isInMemory()) return this.saveInParent(task, doneFlag);
     await this.send(task, { ...flags, doneFlag, hasExpired });
+  }
+
+  /** A triggered task that the portal does not hold is sent with its parent. Until it is filled in, it is to be done. */
+  private async saveInParent(task: TaskData, doneFlag: boolean): Promise<void> {
+    const { open } = this;
+    const isDone = isFilledIn(task) && !(await this.triggers.isWaiting());
+    if (task !== open.task() || open.isClosed) return;
+    Object.assign(task, { doneFlag, credential: open.credentialOf(task) });
+    open.markChanged();
+    open.showParent();
+    if (isDone) markCompleted(open.task(), task);
+    this.record(`back to task detailId = ${open.task().nodeDetailId}`);
   }
 
   private async send(task: TaskData, flags: SaveFlags): Promise<void> {
@@ -118,7 +129,8 @@ export class TaskSaver {
   }
 
   private async canComplete(): Promise<boolean> {
-    return this.hasRequiredAnswers() && this.triggers.executeWaiting();
+    const areEvaluated = await this.numbers.evaluateAll();
+    return areEvaluated && this.hasRequiredAnswers() && this.triggers.executeWaiting();
   }
 
   private hasRequiredAnswers(): boolean {

@@ -89,6 +89,7 @@ export async function openSession(
   const portal = {
     findTask: vi.fn(async ({ paramLong2 }: { paramLong2: number }) => aTask(paramLong2)),
     triggerTask: vi.fn(),
+    enterNumericAndCalculate: vi.fn(),
     claimTask: vi.fn(() => new Promise<TaskData>(() => undefined)),
     abandonTask: vi.fn(async () => ({})),
     releaseTask: vi.fn(async () => ({})),

@@ -3,6 +3,7 @@ import { TestBed } from '@angular/core/testing';
 import { appState } from '@app/common/app-state';
 import { Unanswered } from '@app/common/error-text';
 import { MalformedReply, Refusal, SessionEnded } from '@app/domain/portal/reply-check';
+import type { QuestionLog } from '@app/domain/tasks/question-log';
 import type { TaskData } from '@app/domain/tasks/task-data';
 import { EventsService } from '@app/providers/navigation/events.service';
 import { SessionEnd } from '@app/providers/session/session-end';
@@ -465,17 +466,131 @@ describe('a task that an answer raises', () => {
     expect(page.portal.triggerTask).toHaveBeenCalledOnce();
   });
 
-  it('goes with the corrected answer where only its parent has it, unless its answers are kept', async () => {
+  it.each<[string, string, (page: Session) => Promise<void>, number]>([
+    ['with Back', 'a', ({ chain }) => chain.goBack(), 1],
+    ['with Save', 'a', ({ saver }) => saver.save(), 0],
+    ['with Save, but without its required answer', '', ({ saver }) => saver.save(), 1],
+    ['with Complete', 'a', ({ saver }) => saver.complete(), 0],
+  ])('inside its parent, left %s', async (_, answer, leave, toBeDone) => {
     const page = await open();
-    await page.trigger(aTask(null));
-    page.answer('child');
-    await page.chain.goBack();
+    const child = aTask(null, {}, { critical: true });
+    await page.trigger(child);
+    page.answer(answer);
+    await leave(page);
     const task = page.open.task();
+    expect([task.nodeDetailId, task.uncompletedTriggerTasks?.length]).toEqual([1, toBeDone]);
+
+    // A look at it changes nothing, and the same trigger raises no second one.
+    expect(page.session.followUps.of(questionOf(task))).toEqual([child]);
+    await page.trigger(aTask(null));
+    expect([page.open.task(), questionOf(child).logValue]).toEqual([child, answer]);
+    await page.chain.goBack();
+    expect(task.uncompletedTriggerTasks).toHaveLength(toBeDone);
+    expect(page.portal.triggerTask).toHaveBeenCalledOnce();
+  });
+
+  it('goes with the reading that has raised it, unless it has answers', async () => {
+    const reading = { hasTemperatureByTypeValue: true, temperature: 50 };
+    const page = await openSession({ taskData: aTask(1, {}, { ...triggering, ...reading }) });
+    const question = questionOf(page.open.task());
+    await page.trigger(aTask(null));
+    page.answer('a');
+    await page.chain.goBack();
+    expect(question.temperature).toBe(50);
+    page.session.followUps.drop(question.triggeredTaskList ?? []);
+    await page.trigger(aTask(null));
+    await page.chain.goBack();
+    expect([question.temperature, question.triggeredTaskList]).toEqual([null, []]);
+    expect(page.open.task().uncompletedTriggerTasks).toEqual([]);
+  });
+
+  it('is due in a task that was left with Save, and raised in it', async () => {
+    const page = await open();
+    const child = aTask(null, {}, { ...triggering, immediateTriggerIds: '1=13' });
+    await page.trigger(child);
+    setOffline(true);
+    await page.session.executeImmediateTrigger(questionOf(child), 13);
+    await page.saver.save();
+    expect(page.open.task().uncompletedTriggerTasks).toEqual([child]);
+    setOffline(false);
+    page.portal.triggerTask.mockResolvedValueOnce(aTask(null, { taskName: 'Second' }));
+    window.dispatchEvent(new Event('online'));
+    await settle(MINUTE);
+    expect(page.open.task().taskName).toBe('Second');
+    expect(page.open.taskArray.map(({ nodeDetailId }) => nodeDetailId)).toEqual([1, null]);
+  });
+});
+
+describe('a number that was typed without a network', () => {
+  const typed = { formatType: 2, formulaList: '<= 41|> 41', numericAttachmentValue: '47' };
+  const options = [-1, 0, 1].map((value) => ({ value, label: `Option ${value}` }));
+  const open = (question: QuestionLog) =>
+    openSession({ taskData: aTask(1, {}, { ...typed, optionList: options, ...question }) });
+  afterEach(() => setOffline(false));
+
+  it.each([
+    [{}, [[1, undefined, true]]],
+    [{ critical: true }, []],
+    [{ immediateTriggerIds: '1=12' }, []],
+  ])('goes out without a result only if nothing depends on it: %j', async (question, saves) => {
+    setOffline(true);
+    const page = await open(question);
+    await page.saver.complete();
+    expect(page.saves()).toEqual(saves);
+  });
+
+  it('is evaluated before the task is completed, and its task is raised', async () => {
+    setOffline(true);
+    const page = await open({ immediateTriggerIds: '1=12' });
+    setOffline(false);
+    const question = questionOf(page.open.task());
+    page.portal.enterNumericAndCalculate.mockResolvedValueOnce({
+      ...question,
+      logValue: '47',
+      selectedValueInt: 1,
+    });
+    page.portal.triggerTask.mockResolvedValueOnce(aTask(null));
+    await page.saver.complete();
+    expect(question).toMatchObject({ selectedValueInt: 1, showReEnter: true });
+    expect(question.triggeredTaskList).toEqual([page.open.task()]);
+  });
+
+  it('is no answer once the portal has refused it', async () => {
+    setOffline(true);
+    const page = await open({});
+    setOffline(false);
+    const question = questionOf(page.open.task());
+    page.portal.enterNumericAndCalculate.mockRejectedValueOnce(new Refusal('Too high.'));
+    await page.saver.complete();
+    expect([page.saves(), question.numericAttachmentValue]).toEqual([[], '']);
+    expect(page.session.refusalOf(question)).toBe('47: Too high.');
+  });
+});
+
+describe('a launched task with answers', () => {
+  const open = () =>
+    openSession({ taskData: aTask(1, { launchedTask: true }, { logValue: 'typed' }) });
+
+  it('is abandoned only after a question', async () => {
+    const page = await open();
     page.ui.confirm.mockResolvedValueOnce(false);
-    expect(await page.session.dropTriggered(questionOf(task))).toBe(false);
-    expect(task.uncompletedTriggerTasks).toHaveLength(1);
-    expect(await page.session.dropTriggered(questionOf(task))).toBe(true);
-    expect([task.uncompletedTriggerTasks, questionOf(task).triggeredTaskList]).toEqual([[], []]);
+    await page.chain.goBack();
+    expect(page.close).not.toHaveBeenCalled();
+    await page.chain.goBack();
+    await page.leave();
+    expect(page.ui.confirm.mock.calls.map(([key]: string[]) => key)).toEqual(
+      Array(2).fill('task.taskQuestionList.leaveLaunched'),
+    );
+    expect(page.portal.abandonTask).toHaveBeenCalledOnce();
+  });
+
+  it('is saved at a time-out, when nobody can be asked', async () => {
+    const page = await open();
+    page.answer('a');
+    await TestBed.inject(SessionEnd).keepUnsaved();
+    await page.leave();
+    expect(page.portal.abandonTask).not.toHaveBeenCalled();
+    expect(page.saves()).toEqual([[1, 'a', false]]);
   });
 });
 

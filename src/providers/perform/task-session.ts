@@ -14,6 +14,7 @@ import type { QuestionLog } from '@app/domain/tasks/question-log';
 import { isCompleted } from '@app/domain/tasks/task-data';
 import { beforeSessionEnd } from '@app/providers/session/session-end';
 import { AppDataService } from '@app/providers/storage/app-data.service';
+import { FollowUpTasks } from './follow-up-tasks';
 import { OpenTask, type ShowReason } from './open-task';
 import { QuestionHost, type QuestionSettings } from './question-host';
 import { TaskActions } from './task-actions';
@@ -22,6 +23,7 @@ import { TaskSaver } from './task-saver';
 import { OpenTaskSender } from './open-task-sender';
 import { TaskTimers } from './task-timers';
 import { TaskTriggers } from './task-triggers';
+import { TypedNumbers } from './typed-numbers';
 
 const PROFILE = new InjectionToken<RuleProfile>('rules of the task page');
 
@@ -30,12 +32,14 @@ export function provideTaskSession(profile = TASK_RULES): Provider[] {
   return [
     ...[
       OpenTask,
+      FollowUpTasks,
       TaskActions,
       TaskChain,
       TaskSaver,
       OpenTaskSender,
       TaskTimers,
       TaskTriggers,
+      TypedNumbers,
       TaskSession,
     ],
     { provide: PROFILE, useValue: profile },
@@ -48,12 +52,14 @@ export function provideTaskSession(profile = TASK_RULES): Provider[] {
 export class TaskSession extends QuestionHost {
   private readonly actions = inject(TaskActions);
   private readonly appData = inject(AppDataService);
+  private readonly numbers = inject(TypedNumbers);
   private readonly open = inject(OpenTask);
   private readonly saver = inject(TaskSaver);
   private readonly timers = inject(TaskTimers);
   private readonly triggers = inject(TaskTriggers);
 
   override readonly profile = inject(PROFILE);
+  override readonly followUps = inject(FollowUpTasks);
   readonly readOnly = this.open.readOnly;
   readonly roots = computed(() => rootsOf(this.open.task()));
   readonly settings = computed((): QuestionSettings => {
@@ -105,15 +111,15 @@ export class TaskSession extends QuestionHost {
   }
 
   async executeImmediateTrigger(question: QuestionLog, triggerId: number): Promise<void> {
-    await this.triggers.execute({ question, triggerId });
+    await this.triggers.execute(question, triggerId);
   }
 
   override retryTrigger(question: QuestionLog, triggerId: number): Promise<void> {
-    return this.triggers.retry({ question, triggerId });
+    return this.triggers.retry(question, triggerId);
   }
 
-  override dropTriggered(question: QuestionLog): Promise<boolean> {
-    return this.triggers.drop(question);
+  override refusalOf(question: QuestionLog): string | undefined {
+    return this.numbers.refusalOf(question);
   }
 
   private async afterShowing(reason: ShowReason): Promise<void> {

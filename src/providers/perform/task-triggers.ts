@@ -2,13 +2,16 @@ import { inject, Injectable } from '@angular/core';
 import { CommonLabel } from '@app/common/common-label';
 import { plainText } from '@app/common/plain-text';
 import { onNetworkChange } from '@app/device/network';
-import { getTriggerId } from '@app/domain/perform/answer-triggers';
-import { isBegun } from '@app/domain/perform/answer';
-import { allQuestions, rootsOf, shownQuestions } from '@app/domain/perform/question-tree';
-import { takesAnswers } from '@app/domain/perform/task-buttons';
-import { carriedQuestions, takeOutTasks, tasksWithin } from '@app/domain/perform/triggered-tasks';
+import {
+  keyOfTrigger,
+  placedQuestions,
+  raisedTask,
+  type Trigger,
+  triggerAt,
+} from '@app/domain/perform/follow-ups';
+import { carriedQuestions } from '@app/domain/perform/triggered-tasks';
 import type { QuestionLog } from '@app/domain/tasks/question-log';
-import { isCompleted, isUsableTask, type TaskData } from '@app/domain/tasks/task-data';
+import type { TaskData } from '@app/domain/tasks/task-data';
 import { whileShown } from '@app/providers/navigation/page-lifecycle';
 import { Portal } from '@app/providers/portal/portal';
 import { newSendingId } from '@app/providers/portal/sending-ids';
@@ -16,15 +19,11 @@ import { TaskRepository } from '@app/providers/tasks/task-repository';
 import { TaskService } from '@app/providers/tasks/task.service';
 import { UiTool } from '@app/providers/ui/ui-tool';
 import { AttachmentUploads } from './attachment-uploads';
+import { FollowUpTasks } from './follow-up-tasks';
 import { OpenTask } from './open-task';
 import { RaisedTasks } from './raised-tasks';
 import { TaskChain } from './task-chain';
-
-/** An answer that raises a task at once. */
-interface Trigger {
-  question: QuestionLog;
-  triggerId: number;
-}
+import { TypedNumbers } from './typed-numbers';
 
 /** What became of a trigger. One that waits is asked for again, at the latest before the task is completed. */
 type Outcome = 'opened' | 'none' | 'refused' | 'waits';
@@ -33,6 +32,8 @@ type Outcome = 'opened' | 'none' | 'refused' | 'waits';
 @Injectable()
 export class TaskTriggers {
   private readonly chain = inject(TaskChain);
+  private readonly followUps = inject(FollowUpTasks);
+  private readonly numbers = inject(TypedNumbers);
   private readonly open = inject(OpenTask);
   private readonly portal = inject(Portal);
   private readonly raised = inject(RaisedTasks);
@@ -49,11 +50,14 @@ export class TaskTriggers {
     );
   }
 
-  async execute(trigger: Trigger): Promise<Outcome> {
-    const key = this.keyOf(trigger);
+  /** Raises the task of this answer, or opens the one that it has raised before. */
+  async execute(question: QuestionLog, triggerId: number): Promise<Outcome> {
+    const trigger = { question, triggerId, path: this.open.path() };
+    const key = keyOfTrigger(trigger);
     const known = await this.raised.find(key);
-    const earlier = known?.nodeDetailId && (await this.openAgain(known));
-    if (earlier) return earlier;
+    const earlier = raisedTask(trigger) ?? (known?.nodeDetailId ? known : undefined);
+    const isOpened = earlier && (await this.followUps.tryToOpen(earlier));
+    if (earlier && isOpened !== false) return isOpened ? 'opened' : 'waits';
 
     const sendingId = known?.sendingId ?? newSendingId();
     await this.raised.update(key, { sendingId });
@@ -70,25 +74,34 @@ export class TaskTriggers {
   }
 
   /** The same answer was tapped again: repeats its request if the portal has not answered it. */
-  async retry(trigger: Trigger): Promise<void> {
-    if ((await this.raised.find(this.keyOf(trigger)))?.sendingId) await this.execute(trigger);
+  async retry(question: QuestionLog, triggerId: number): Promise<void> {
+    const key = keyOfTrigger({ question, triggerId, path: this.open.path() });
+    if ((await this.raised.find(key))?.sendingId) await this.execute(question, triggerId);
+  }
+
+  /** Whether an answer of the shown task still waits for its task. */
+  async isWaiting(): Promise<boolean> {
+    return (await this.findOwnWaiting()).length > 0;
   }
 
   /** Raises the tasks that still wait to be raised. False if one of them keeps the task from being completed now. */
   async executeWaiting(): Promise<boolean> {
-    const waiting = await this.findWaiting();
+    const waiting = await this.findOwnWaiting();
     if (waiting.length && !UiTool.isWIFI) {
       this.uiTool.warn('task.taskQuestionList.triggerNeedsNetwork');
       return false;
     }
-    for (const trigger of waiting) if ((await this.execute(trigger)) !== 'none') return false;
+    for (const { question, triggerId } of waiting)
+      if ((await this.execute(question, triggerId)) !== 'none') return false;
     return true;
   }
 
   /** Asks before it opens a task that could not be raised earlier, since the user is working on another one. */
   async offerWaiting(): Promise<void> {
-    const [first] = this.open.isUnfinished() ? await this.findWaiting() : [];
-    if (!first || !UiTool.isWIFI) return;
+    if (!UiTool.isWIFI || !this.open.isUnfinished()) return;
+    await this.numbers.evaluateInBackground();
+    const [first] = await this.findWaiting();
+    if (!first) return;
     const task = this.open.task();
     await this.open.whenPaused();
     if (task !== this.open.task() || this.open.isClosed || this.uiTool.hasOpenOverlay()) return;
@@ -96,48 +109,26 @@ export class TaskTriggers {
       params: { question: plainText(first.question.questionContent) },
       no: 'task.taskQuestionList.later',
     });
-    if (isWanted && task === this.open.task()) await this.execute(first);
-  }
-
-  /** Takes out the tasks that exist only inside this question. False when the user keeps their answers. */
-  async drop(question: QuestionLog): Promise<boolean> {
-    const tasks = tasksWithin(question);
-    const begun = tasks.find((task) => allQuestions(rootsOf(task)).some(isBegun));
-    const params = { taskName: begun?.taskName ?? '' };
-    const mayDrop =
-      !begun ||
-      (await this.uiTool.confirm('task.taskQuestionList.dropFollowUp', { params, danger: true }));
-    if (mayDrop && tasks.length) takeOutTasks(this.open.task(), question);
-    return mayDrop;
-  }
-
-  /** Opens the task that this answer has raised before. Undefined where that task takes no more answers. */
-  private async openAgain(known: TaskData): Promise<Outcome | undefined> {
-    const request = () => this.taskSvc.findTask(this.open.credentialOf(known));
-    const { ok, reply, error } = await this.portal.call(request, { silent: true });
-    if (!ok && typeof error !== 'string') {
-      this.uiTool.showError(error);
-      return 'waits';
-    }
-    if (!isUsableTask(reply) || isCompleted(reply) || !takesAnswers(reply)) return undefined;
-    await this.chain.openHeld(reply);
-    return 'opened';
+    if (!isWanted || task !== this.open.task()) return;
+    // The answer can be in a task inside the shown one.
+    for (const inside of first.path.slice(this.open.path().length)) this.open.showInside(inside);
+    await this.execute(first.question, first.triggerId);
   }
 
   private async request(
-    { question, triggerId }: Trigger,
+    trigger: Trigger,
     sendingId: string,
     isRepeated: boolean,
   ): Promise<Outcome> {
     const { open } = this;
-    const key = this.keyOf({ question, triggerId });
-    const task = Object.assign(open.task(), { triggerId, triggerQuestionId: question.questionId });
-    if ('triggerQuestion' in task) task.triggerQuestion = question;
+    const { question } = trigger;
+    const key = keyOfTrigger(trigger);
+    const task = open.task();
     open.recordTaskEvent(
       'Triggering Task',
       `Trigger task by question ${question.questionId}:${question.questionContent}`,
     );
-    const request = open.recordOf(task);
+    const request = requestFor(trigger, open.recordOf(task));
     this.repository.rememberSentAnswers(request);
     const { ok, reply, error } = await this.portal.call(() =>
       this.taskSvc.triggerTask(request, { sendingId }),
@@ -151,18 +142,15 @@ export class TaskTriggers {
     }
 
     const isGone = open.isClosed || task !== open.task();
-    const { nodeId, nodeDetailId } = reply;
-    if (nodeDetailId) await this.raised.update(key, { nodeId, nodeDetailId });
+    const { nodeId, nodeDetailId, taskName } = reply;
+    if (nodeDetailId) await this.raised.update(key, { nodeId, nodeDetailId, taskName });
     else if (!isGone) await this.raised.update(key);
     if (isGone) return 'waits';
     if (nodeDetailId || !question.triggeredTaskList || task.launchTask) {
       // The portal answers a repeated request as it did the first one, without a look at the answers.
       if (!isRepeated) this.markSaved(task, request);
       await this.chain.openTriggered(reply);
-    } else {
-      question.triggeredTaskList.push(reply);
-      this.chain.openInMemory(reply);
-    }
+    } else this.chain.openRaised(trigger, reply);
     return 'opened';
   }
 
@@ -172,18 +160,20 @@ export class TaskTriggers {
     this.repository.rememberPortalAnswers(request);
   }
 
-  private async findWaiting(): Promise<Trigger[]> {
-    const triggers = shownQuestions(this.open.task().rootQuestionLog).flatMap((question) => {
-      const triggerId = getTriggerId(question);
-      return triggerId ? [{ question, triggerId }] : [];
-    });
-    const known = await Promise.all(triggers.map((one) => this.raised.find(this.keyOf(one))));
-    return triggers.filter((_, index) => known[index]?.sendingId);
+  private async findOwnWaiting(): Promise<Trigger[]> {
+    const depth = this.open.path().length;
+    return (await this.findWaiting()).filter(({ path }) => path.length === depth);
   }
 
-  /** Named after the nearest task that the portal holds, because a task in memory has no id. */
-  private keyOf({ question, triggerId }: Trigger): string {
-    const task = this.open.heldTasks().at(-1);
-    return [task?.nodeDetailId, question.questionId, question.questionNo, triggerId].join(' ');
+  /** The answers of the shown task, and of those inside it, for whose tasks the portal could not be asked. */
+  private async findWaiting(): Promise<Trigger[]> {
+    const triggers = placedQuestions(this.open.path()).flatMap((place) => triggerAt(place) ?? []);
+    const known = await Promise.all(triggers.map((one) => this.raised.find(keyOfTrigger(one))));
+    return triggers.filter((_, index) => known[index]?.sendingId);
   }
+}
+
+function requestFor({ question, triggerId }: Trigger, record: TaskData): TaskData {
+  const request = { ...record, triggerId, triggerQuestionId: question.questionId };
+  return 'triggerQuestion' in record ? { ...request, triggerQuestion: question } : request;
 }

@@ -1,4 +1,4 @@
-import { Component, computed, input, linkedSignal } from '@angular/core';
+import { Component, computed, input, signal } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
 import { backspaceOutline } from 'ionicons/icons';
@@ -94,11 +94,9 @@ export interface NumberPadResult {
 })
 export class NumberPadSheet extends Sheet<NumberPadResult> {
   readonly questionData = input.required<NumberPadQuestion>();
-  /** What was typed before, where it could not be sent. */
-  readonly typed = input('');
 
   protected readonly title = computed(() => plainText(this.questionData().questionContent));
-  protected readonly inputData = linkedSignal(() => this.typed());
+  protected readonly inputData = signal('');
   /** A sign alone is no answer yet. */
   protected readonly canConfirm = computed(() => !['', '-'].includes(this.inputData()));
   protected readonly buttonsArray = buttonsArray;

@@ -4,6 +4,7 @@ import { afterEach, describe, expect, it, vi } from 'vitest';
 import { answerOf } from '@app/domain/perform/answer';
 import { aChoice, aGroup, aProbeQuestion, aQuestion } from '@app/domain/perform/questions.fixture';
 import { CLASSIC_TASK_RULES } from '@app/domain/perform/classic-rules';
+import { awaitsEvaluation } from '@app/domain/perform/readings';
 import { type RuleProfile, TASK_RULES } from '@app/domain/perform/rule-profile';
 import { Refusal } from '@app/domain/portal/reply-check';
 import type { QuestionLog } from '@app/domain/tasks/question-log';
@@ -41,7 +42,7 @@ function setUp(question: QuestionLog, ...replies: (object | undefined)[]) {
     recordTemperatureEvent: vi.fn(),
     executeImmediateTrigger: vi.fn(),
     retryTrigger: vi.fn(),
-    dropTriggered: vi.fn(async () => true),
+    followUps: { of: () => [], reopen: vi.fn(), mayDrop: vi.fn(async () => true), drop: vi.fn() },
   };
   const toast = vi.fn();
   const open = vi.fn((_: unknown, inputs: { question?: QuestionLog }) => {
@@ -152,9 +153,10 @@ it('tells that a reading decides, where a choice has no formula', async () => {
 it('keeps an answer whose follow-up task the user keeps', async () => {
   const question = aChoice(3, { selectedValueInt: 1, immediateTriggerIds: '1=57' });
   const { answering, host } = setUp(question);
-  host.dropTriggered.mockResolvedValueOnce(false);
+  host.followUps.mayDrop.mockResolvedValueOnce(false);
   await answering.choose(question, { value: 0 });
   expect(question.selectedValueInt).toBe(1);
+  expect(host.followUps.drop).not.toHaveBeenCalled();
   await answering.choose(question, { value: 0 });
   expect(question.selectedValueInt).toBe(0);
   await answering.choose(question, NO);
@@ -204,10 +206,10 @@ describe('the choice sheets', () => {
   });
 
   it.each([
-    [[1], 0],
-    [[1, 2], 1],
+    [[0], 0],
+    [[0, 2, 1], 1],
   ])('trigger only when a value was added: %j', async (selectedValueArray, triggers) => {
-    const question = aChoice(4, { selectedValueArray: [0, 1], immediateTriggerIds: '1=57' });
+    const question = aChoice(4, { selectedValueArray: [0, 2], immediateTriggerIds: '1=57' });
     const { answering, host } = setUp(question, { selectedValueArray });
     await answering.openMultiSelect(question);
     expect(question.selectedValueArray).toEqual(selectedValueArray);
@@ -254,25 +256,24 @@ describe('the choice sheets', () => {
 });
 
 describe('measured answers', () => {
-  it('keep the old number with its result when the evaluation fails, and offer the new one again', async () => {
-    const stored = {
+  it.each([
+    ['a refusal keep the old number with its result', new Refusal('Please type a number.'), '8', 0],
+    ['a failure keep the new one without a result', { status: 0 }, '12', null],
+  ])('after %s', async (_, error, numericAttachmentValue, selectedValueInt) => {
+    const stored = { logValue: '8', selectedValueInt: 0, compliance: true, showReEnter: true };
+    const question = aChoice(2, {
+      ...stored,
       numericAttachmentValue: '8',
-      logValue: '8',
-      selectedValueInt: 0,
-      compliance: true,
-    };
-    const question = aChoice(2, stored);
-    const { answering, evaluate, open } = setUp(question, { inputData: '1.2.' });
-    evaluate.mockRejectedValue(new Refusal('Please type a number.'));
+      formulaList: '< 9|>= 9',
+    });
+    const { answering, evaluate, host } = setUp(question, { inputData: '12' });
+    evaluate.mockRejectedValue(error);
     await answering.enterNumber(question);
-    expect(evaluate.mock.lastCall?.[0]).toMatchObject({ numericAttachmentValue: '1.2.' });
-    expect(answerOf(question)).toEqual(stored);
-    await answering.enterNumber(question);
-    await answering.enterNumber(question);
-    expect(open.mock.calls.map(([, pad]) => pad)).toMatchObject([
-      { typed: '' },
-      { typed: '1.2.' },
-      { typed: '' },
+    expect(evaluate.mock.lastCall?.[0]).toMatchObject({ numericAttachmentValue: '12' });
+    expect(question).toMatchObject({ numericAttachmentValue, selectedValueInt });
+    expect([awaitsEvaluation(question), host.followUps.drop.mock.calls.length]).toEqual([
+      selectedValueInt === null,
+      0,
     ]);
   });
 

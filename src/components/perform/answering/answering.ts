@@ -1,6 +1,6 @@
 import { inject, Injectable, Provider } from '@angular/core';
 import { isSameValue } from '@app/common/records';
-import { type Answer, answerOf, getAnswerSignature } from '@app/domain/perform/answer';
+import { answerOf, getAnswerSignature } from '@app/domain/perform/answer';
 import { dateAnswerOf } from '@app/domain/perform/date-answers';
 import {
   checkBoxChecked,
@@ -8,8 +8,9 @@ import {
   OptionValue,
   toggledValues,
 } from '@app/domain/perform/options';
+import { outdatedTasks } from '@app/domain/perform/follow-ups';
 import { isDecidedByReading } from '@app/domain/perform/readings';
-import type { QuestionLog, QuestionOption } from '@app/domain/tasks/question-log';
+import type { Answer, QuestionLog, QuestionOption } from '@app/domain/tasks/question-log';
 import { QuestionHost } from '@app/providers/perform/question-host';
 import { redraw, redrawRow } from '@app/providers/perform/redraw';
 import { Sheets } from '@app/providers/ui/sheets';
@@ -86,7 +87,7 @@ export class Answering {
     if (loadTemplate) return this.bringTemplate(question, before, addInfo, loadTemplate);
     this.followUp.setAddInfo(question, addInfo);
     this.settle(question, ANSWER_EVENT);
-    await this.followUp.triggerAfterSheet(question, before);
+    await this.followUp.trigger(question, before);
   }
 
   /** Whether the questions of the choice could not be loaded. Choosing it again asks for them once more. */
@@ -108,8 +109,7 @@ export class Answering {
     question.selectedValueArray = chosenValues(draft);
     this.followUp.setAddInfo(question, draft.logAddlInfo ?? '');
     this.settle(question, ...[...removed, ...added].map(checkboxEvent));
-    if (added.length) await this.followUp.triggerAfterSheet(question, before);
-    else await this.followUp.dropRaised(question, before);
+    await this.followUp.trigger(question, before);
   }
 
   async checkboxChange(
@@ -122,8 +122,7 @@ export class Answering {
     const before = answerOf(question);
     question.selectedValueArray = toggledValues(question, value);
     this.settle(question, checkboxEvent(value));
-    if (isChecked) await this.followUp.trigger(question, before);
-    else await this.followUp.dropRaised(question, before);
+    await this.followUp.trigger(question, before);
   }
 
   async enterNumber(question: QuestionLog): Promise<void> {
@@ -197,6 +196,8 @@ export class Answering {
     if (outcome === 'cancelled') return this.followUp.rollBack(question, before);
     if (outcome === 'failed') this.withoutTemplate.add(keyOf(question));
     else this.withoutTemplate.delete(keyOf(question));
+    // The user was asked about them before the template was loaded.
+    this.host.followUps?.drop(outdatedTasks(question));
     // Not earlier: a draft stored meanwhile would have the answers of the old choice under the new one.
     this.followUp.setAddInfo(question, addInfo);
     this.settle(question, ANSWER_EVENT);

@@ -1,7 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { isAddInfoRequired } from '@app/domain/perform/add-info';
 import {
-  Answer,
   getAnswerSignature,
   judgeAnswer,
   restoreAnswer,
@@ -10,9 +9,15 @@ import {
 import {
   calcFlagShowReactivateClusterDate,
   getTriggerId,
+  newTriggerOf,
 } from '@app/domain/perform/answer-triggers';
+import { outdatedTasks } from '@app/domain/perform/follow-ups';
 import { allQuestions, hasFormat } from '@app/domain/perform/question-tree';
-import { QuestionFormatType as Format, type QuestionLog } from '@app/domain/tasks/question-log';
+import {
+  type Answer,
+  QuestionFormatType as Format,
+  type QuestionLog,
+} from '@app/domain/tasks/question-log';
 import { whileShown } from '@app/providers/navigation/page-lifecycle';
 import { QuestionHost } from '@app/providers/perform/question-host';
 import { redraw } from '@app/providers/perform/redraw';
@@ -63,14 +68,17 @@ export class FollowUp {
 
   /** Asks for additional information that is missing, or that explained another answer, then runs the trigger. */
   async askAndTrigger(question: QuestionLog, before: Answer): Promise<void> {
-    if (!(await this.dropRaised(question, before))) return;
+    const triggerId = this.newTriggerOf(question, before);
     const isAsked = this.host.profile.checksAddInfo && question.isShowAddInfo;
-    if (!isAsked || this.holdsBackTrigger(question)) return this.trigger(question, before);
+    if (!isAsked || (triggerId && isAddInfoRequired(question, this.host.profile)))
+      return this.trigger(question, before);
+    if (!(await this.mayChange(question, before))) return;
+    this.host.followUps?.drop(outdatedTasks(question));
     const suggestion = this.takeOutdatedInfo(question, before);
     if (question.logAddlInfo?.trim()) return this.trigger(question, before);
 
     // A triggered task takes the screen, so its question cannot wait.
-    if (hasFormat(question, Format.RADIO, Format.SINGLE_CHOICE) || this.triggerOf(question)) {
+    if (hasFormat(question, Format.RADIO, Format.SINGLE_CHOICE) || triggerId) {
       await this.askAddInfo(question, { suggestion });
       return this.trigger(this.current(question), before);
     }
@@ -82,48 +90,36 @@ export class FollowUp {
     }, RESULT_PAUSE_MS);
   }
 
-  /** Runs the answer's trigger. Required additional information comes first, and its Cancel brings `before` back. */
+  /**
+   * Removes the tasks that only the previous answer has raised, and runs the trigger of the new one. Required additional
+   * information comes first. `before` comes back where the user cancels that, or keeps a task.
+   */
   async trigger(question: QuestionLog, before: Answer): Promise<void> {
-    const triggerId = this.triggerOf(question);
-    if (!(await this.dropRaised(question, before)) || !triggerId) return;
-    if (this.holdsBackTrigger(question)) {
+    const triggerId = this.newTriggerOf(question, before);
+    if (!(await this.mayChange(question, before))) return;
+    if (
+      triggerId &&
+      isAddInfoRequired(question, this.host.profile) &&
+      !this.isExplained(question)
+    ) {
       this.takeOutdatedInfo(question, before);
       redraw(question);
-      if (!(await this.askAddInfo(question))) return this.rollBack(this.current(question), before);
+      if (!(await this.askAddInfo(question, { triggerBlocking: true })))
+        return this.rollBack(this.current(question), before);
     }
-    await this.host.executeImmediateTrigger(this.current(question), triggerId);
-  }
-
-  /** As `trigger`, after a sheet that has taken the additional information together with the choice. */
-  async triggerAfterSheet(question: QuestionLog, before: Answer): Promise<void> {
-    const triggerId = this.triggerOf(question);
-    const isExplained = !this.host.profile.confirmsAddInfoAgain && !!question.logAddlInfo?.trim();
-    if (!triggerId || !isExplained) return this.trigger(question, before);
-    if (await this.dropRaised(question, before))
-      await this.host.executeImmediateTrigger(question, triggerId);
+    const current = this.current(question);
+    this.host.followUps?.drop(outdatedTasks(current));
+    if (triggerId) await this.host.executeImmediateTrigger(current, triggerId);
   }
 
   async triggerAgain(question: QuestionLog): Promise<void> {
-    const triggerId = this.triggerOf(question);
+    const triggerId = getTriggerId(question, this.host.profile);
     if (triggerId) await this.host.retryTrigger?.(question, triggerId);
-  }
-
-  /** Removes the tasks that only the previous answer has raised. False when the user keeps them and that answer. */
-  async dropRaised(question: QuestionLog, before: Answer): Promise<boolean> {
-    const [earlier, now] = [withAnswer(question, before), question].map((one) =>
-      this.triggerOf(one),
-    );
-    // Of several ticked options it is not known which one has raised a task.
-    const stays = earlier === now || (!!now && hasFormat(question, Format.MULTIPLE_CHOICE));
-    if (!earlier || stays || !this.host.dropTriggered) return true;
-    const isDropped = await this.host.dropTriggered(question);
-    if (!isDropped) this.rollBack(question, before);
-    return isDropped;
   }
 
   /** Edits only the additional information: the answer stays, and its trigger has run already. */
   async editAddInfo(question: QuestionLog): Promise<void> {
-    await this.askAddInfo(question, { triggerBlocking: false });
+    await this.askAddInfo(question);
   }
 
   /** An auto-save can replace the tree while a sheet is open; the answer then belongs to the question's successor. */
@@ -143,9 +139,7 @@ export class FollowUp {
     question: QuestionLog,
     options: { triggerBlocking?: boolean; suggestion?: string } = {},
   ): Promise<boolean> {
-    const { profile } = this.host;
-    const triggerBlocking = this.holdsBackTrigger(question);
-    const inputs = { question, profile, triggerBlocking, ...options };
+    const inputs = { question, profile: this.host.profile, triggerBlocking: false, ...options };
     const draft = await this.sheets.open(AddInfoSheet, inputs);
     if (!draft) return false;
     const current = this.current(question);
@@ -172,11 +166,20 @@ export class FollowUp {
     redraw(question);
   }
 
-  private holdsBackTrigger(question: QuestionLog): boolean {
-    return !!this.triggerOf(question) && isAddInfoRequired(question, this.host.profile);
+  private newTriggerOf(question: QuestionLog, before: Answer): number | null {
+    return newTriggerOf(question, withAnswer(question, before), this.host.profile);
   }
 
-  private triggerOf(question: QuestionLog): number | null {
-    return getTriggerId(question, this.host.profile);
+  /** False where the user keeps a task that this answer would remove. */
+  private async mayChange(question: QuestionLog, before: Answer): Promise<boolean> {
+    const mayChange = (await this.host.followUps?.mayDrop(outdatedTasks(question))) ?? true;
+    if (!mayChange) this.rollBack(question, before);
+    return mayChange;
+  }
+
+  /** Whether the sheet of the choice has taken its explanation, and that is enough. */
+  private isExplained(question: QuestionLog): boolean {
+    const isGiven = this.addInfoGivenFor.get(question) === getAnswerSignature(question);
+    return !this.host.profile.confirmsAddInfoAgain && isGiven && !!question.logAddlInfo?.trim();
   }
 }

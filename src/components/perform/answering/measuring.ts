@@ -5,7 +5,8 @@ import { NumberPadSheet } from '@app/components/controls/number-pad/number-pad.s
 import { TemperatureSheet } from '@app/components/probes/temperature-capture/temperature.sheet';
 import { answerOf } from '@app/domain/perform/answer';
 import {
-  initFormulaOptionDisabledStates,
+  applyEvaluation,
+  keepUnevaluated,
   selectByNewReading,
   unreadableFormulas,
 } from '@app/domain/perform/readings';
@@ -13,7 +14,7 @@ import type { QuestionLog } from '@app/domain/tasks/question-log';
 import { holdsUnsaved } from '@app/providers/navigation/unsaved';
 import { QuestionHost } from '@app/providers/perform/question-host';
 import { redraw } from '@app/providers/perform/redraw';
-import { Portal } from '@app/providers/portal/portal';
+import { type CallResult, Portal } from '@app/providers/portal/portal';
 import { TaskService } from '@app/providers/tasks/task.service';
 import { Sheets } from '@app/providers/ui/sheets';
 import { UiTool } from '@app/providers/ui/ui-tool';
@@ -28,8 +29,6 @@ export class Measuring {
   private readonly sheets = inject(Sheets);
   private readonly tasks = inject(TaskService);
   private readonly uiTool = inject(UiTool);
-  /** Typed numbers that could not be evaluated. The number pad opens with them again. */
-  private readonly unsent = new WeakMap<QuestionLog, string>();
   private isEvaluating = false;
 
   constructor() {
@@ -38,28 +37,18 @@ export class Measuring {
   }
 
   async enterNumber(asked: QuestionLog): Promise<void> {
-    const pad = { questionData: asked, typed: this.unsent.get(asked) ?? '' };
-    const typed = (await this.sheets.open(NumberPadSheet, pad))?.inputData;
-    this.unsent.delete(asked);
+    const typed = (await this.sheets.open(NumberPadSheet, { questionData: asked }))?.inputData;
     if (!typed) return;
     this.host.recordQuestionEvent('Enter Number', asked);
-    // A copy goes out, so that a failed evaluation leaves the old number with its result.
-    this.isEvaluating = true;
-    const { ok, reply } = await this.portal.call(() =>
-      this.tasks.enterNumericAndCalculate({ ...asked, numericAttachmentValue: typed }),
-    );
-    this.isEvaluating = false;
+    const { reply, error } = UiTool.isWIFI ? await this.evaluate(asked, typed) : {};
+    // After a refusal, of which the user was told, the old number stays with its result.
+    if (typeof error === 'string') return;
     const question = this.followUp.current(asked);
-    if (!ok) return void this.unsent.set(question, typed);
-
     const before = answerOf(question);
-    const { logValue, selectedValueInt, selectedValueArray, compliance, count } = reply;
-    Object.assign(question, { logValue, selectedValueInt, selectedValueArray, compliance, count });
-    question.optionList = reply.optionList ?? question.optionList;
-    question.numericAttachmentValue = typed;
-    question.showReEnter = true;
-    initFormulaOptionDisabledStates(question);
+    if (reply) applyEvaluation(question, typed, reply);
+    else keepUnevaluated(question, typed);
 
+    const { logValue } = question;
     const hasResult = !isBlank(logValue) || isSameValue(logValue, typed);
     if (hasResult && !isSameValue(logValue, before.logValue)) {
       this.followUp.applyAnswer(question);
@@ -89,5 +78,15 @@ export class Measuring {
     this.host.recordTemperatureEvent('Temperature End', question);
     this.followUp.applyAnswer(question);
     if (profile.followsUpReading) await this.followUp.askAndTrigger(question, before);
+  }
+
+  /** A copy goes out, so that a refusal leaves the old number with its result. */
+  private async evaluate(question: QuestionLog, typed: string): Promise<CallResult<QuestionLog>> {
+    this.isEvaluating = true;
+    const result = await this.portal.call(() =>
+      this.tasks.enterNumericAndCalculate({ ...question, numericAttachmentValue: typed }),
+    );
+    this.isEvaluating = false;
+    return result;
   }
 }

@@ -1,7 +1,7 @@
 import { computed, inject, Injectable, linkedSignal, untracked } from '@angular/core';
 import { isNullOrEmpty } from '@app/common/records';
-import { Answer, answerOf, restoreAnswer } from '@app/domain/perform/answer';
-import type { QuestionLog } from '@app/domain/tasks/question-log';
+import { answerOf, restoreAnswer } from '@app/domain/perform/answer';
+import type { Answer, QuestionLog } from '@app/domain/tasks/question-log';
 import { QuestionHost } from '@app/providers/perform/question-host';
 import { redraw, watch } from '@app/providers/perform/redraw';
 

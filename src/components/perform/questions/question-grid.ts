@@ -6,12 +6,13 @@ import type { TaskData } from '@app/domain/tasks/task-data';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { QuestionHost } from '@app/providers/perform/question-host';
 import { AnswerControl } from './answer-control';
+import { FollowUpLinks } from './follow-up-links';
 import { QuestionText } from './question-text';
 
 /** The grid of a grid task: a table where there is room, and a card for each row on a phone. */
 @Component({
   selector: 'app-question-grid',
-  imports: [AnswerControl, QuestionText, TranslatePipe],
+  imports: [AnswerControl, FollowUpLinks, QuestionText, TranslatePipe],
   templateUrl: './question-grid.html',
   styleUrl: './question-grid.css',
   changeDetection: ChangeDetectionStrategy.OnPush,

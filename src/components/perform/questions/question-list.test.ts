@@ -35,6 +35,7 @@ async function show(questions: QuestionLog[], settings: Partial<QuestionSettings
     markChanged: vi.fn(),
     recordQuestionEvent: vi.fn(),
     recordTemperatureEvent: vi.fn(),
+    followUps: { of: () => [], reopen: vi.fn(), mayDrop: vi.fn(async () => true), drop: vi.fn() },
   };
   const read = vi.fn().mockResolvedValue({ codeText: '0012', codeType: 'UPC_A' });
   const find = vi.fn();
@@ -101,7 +102,10 @@ describe('a scan', () => {
     choose.mockResolvedValue(second);
     await templates.reScanUPC(scan, first);
     expect(await texts('h3')).toEqual(['4. Door', '4.2. Mark down']);
+    const raised = {};
+    second.triggeredTaskList = [raised];
     await templates.removeUpcQuestion(second);
+    expect(host.followUps.drop.mock.lastCall).toEqual([[raised]]);
     expect(await texts('h3')).toEqual(['4. Door']);
     expect(scan).toMatchObject({ completed: false, showReScan: false });
   });

@@ -22,6 +22,7 @@ import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { QuestionHost } from '@app/providers/perform/question-host';
 import { redraw, watch, watched } from '@app/providers/perform/redraw';
 import { AnswerControl } from './answer-control';
+import { FollowUpLinks } from './follow-up-links';
 import { HistoryLink } from './history-link';
 import { PhotoLinks } from './photo-links';
 import { progressBelow } from './progress';
@@ -38,6 +39,7 @@ const ICONS = { alertCircleOutline, barcodeOutline, chevronDown, chevronUp, tras
   selector: 'app-question-row',
   imports: [
     AnswerControl,
+    FollowUpLinks,
     Glyph,
     HistoryLink,
     ManagedAttachments,

@@ -6,9 +6,10 @@ import { FollowUp } from '@app/components/perform/answering/follow-up';
 import type { ScanResult } from '@app/domain/barcodes/barcode-event';
 import { isBegun } from '@app/domain/perform/answer';
 import { readingOf } from '@app/domain/perform/controls';
+import { isBegunTask, outdatedTasks } from '@app/domain/perform/follow-ups';
 import { prepareAnswers } from '@app/domain/perform/loaded-answers';
 import { hasDropdownAnswer } from '@app/domain/perform/options';
-import { isShown, pathTo } from '@app/domain/perform/question-tree';
+import { isShown, pathTo, shownQuestions } from '@app/domain/perform/question-tree';
 import {
   addNewQuestionForQuestion,
   addNewQuestionForSub,
@@ -20,6 +21,7 @@ import {
   reopenScanQuestion,
   scanQuestionOf,
 } from '@app/domain/perform/response-templates';
+import { tasksWithin } from '@app/domain/perform/triggered-tasks';
 import type { QuestionLog } from '@app/domain/tasks/question-log';
 import type { ResponseTemplates } from '@app/domain/tasks/templates';
 import { BarcodeReaderService } from '@app/providers/devices/barcode-reader.service';
@@ -50,13 +52,14 @@ export class QuestionTemplates {
 
   /** Nothing is hidden until the new template is in the task: neither a scanned sub-question nor `replaced`. */
   async scanUPC(asked: QuestionLog, replaced?: QuestionLog): Promise<void> {
-    if (this.host.readOnly() || !(await this.mayReplace(replaced))) return;
+    if (this.host.readOnly() || !(await this.mayReplace(!!replaced && isBegun(replaced)))) return;
     const parent = this.parentOf(asked);
     const reply = await this.findTemplateForUpc(asked, parent);
     const template = reply && (await this.chooseTemplate(reply));
     const question = this.followUp.current(asked);
-    if (!template || !this.rootOf(question)) return;
-    if (replaced) hideQuestion(this.followUp.current(replaced));
+    const root = this.rootOf(question);
+    if (!template || !root) return;
+    if (replaced) this.remove(root, () => hideQuestion(this.followUp.current(replaced)));
     if (parent) hideQuestion(question);
     question.showReScan = true;
     this.insert(question, template);
@@ -70,7 +73,8 @@ export class QuestionTemplates {
   async findTemplateForDropdown(asked: QuestionLog): Promise<TemplateOutcome> {
     const before = this.rootOf(asked);
     const brought = before ? broughtQuestions(before, asked) : [];
-    if (!(await this.mayReplace(...brought))) return 'cancelled';
+    const isAnswered = brought.some(isBegun) || outdatedTasks(asked).some(isBegunTask);
+    if (!(await this.mayReplace(isAnswered))) return 'cancelled';
     const reply = await this.lookUpChoice(asked);
     // The answers to the old choice's questions must not go out under the new one.
     if (!reply) return brought.length ? 'cancelled' : 'failed';
@@ -79,7 +83,7 @@ export class QuestionTemplates {
     const question = this.followUp.current(asked);
     const root = this.rootOf(question);
     if (!root || (hasTemplates && !template)) return 'cancelled';
-    removeChildrenQuestions(root, question);
+    this.remove(root, () => removeChildrenQuestions(root, question));
     if (template) this.insert(question, template);
     else this.settle(question);
     return template ? 'inserted' : 'none';
@@ -96,7 +100,8 @@ export class QuestionTemplates {
     const item = this.followUp.current(asked);
     const parent = this.parentOf(item);
     const source = parent && scanQuestionOf(parent, item);
-    hideQuestion(item);
+    const root = this.rootOf(item);
+    if (root) this.remove(root, () => hideQuestion(item));
     if (source && source !== parent) reopenScanQuestion(parent, source);
     (source ?? item).showReScan = false;
     this.settle(item);
@@ -117,8 +122,7 @@ export class QuestionTemplates {
     }
   }
 
-  private async mayReplace(...questions: (QuestionLog | undefined)[]): Promise<boolean> {
-    const isAnswered = questions.some((question) => question && isBegun(question));
+  private async mayReplace(isAnswered: boolean): Promise<boolean> {
     return (
       !isAnswered || this.uiTool.confirm('task.taskQuestionList.replaceAnswered', { danger: true })
     );
@@ -186,6 +190,15 @@ export class QuestionTemplates {
     this.added.set(template);
     if (isShown(template) && readingOf(template) === 'temperature')
       void this.answering.takeTemperature(template);
+  }
+
+  /** The tasks go too that the answers of the removed questions have raised. */
+  private remove(root: QuestionLog, remove: () => void): void {
+    const before = shownQuestions(root);
+    remove();
+    const left = new Set(shownQuestions(root));
+    const gone = before.filter((question) => !left.has(question));
+    this.host.followUps?.drop(gone.flatMap(tasksWithin));
   }
 
   private settle(question: QuestionLog): void {

@@ -5,7 +5,7 @@ import { Answering } from '@app/components/perform/answering/answering';
 import { shownCompliance } from '@app/domain/perform/compliance';
 import { type Place, readingFigure, readingOf } from '@app/domain/perform/controls';
 import { getLabelBySelectedValue } from '@app/domain/perform/options';
-import { getFormula } from '@app/domain/perform/readings';
+import { awaitsEvaluation, getFormula } from '@app/domain/perform/readings';
 import type { QuestionLog } from '@app/domain/tasks/question-log';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { QuestionHost } from '@app/providers/perform/question-host';
@@ -45,6 +45,8 @@ export class ReadingAnswer {
       : 'additionalTranslation.Capturedtemp';
   });
   protected readonly figure = computed(() => readingFigure(this.q()));
+  protected readonly isWaiting = computed(() => awaitsEvaluation(this.q()));
+  protected readonly refusal = computed(() => this.host.refusalOf?.(this.q()));
   protected readonly unit = computed(() =>
     this.host.settings().temperatureUnit?.toUpperCase() === 'C' ? '°C' : '°F',
   );

@@ -3,7 +3,7 @@ import { CommonLabel } from '@app/common/common-label';
 import { requestCredential } from '@app/common/credential';
 import { onNetworkChange } from '@app/device/network';
 import { getTriggerId } from '@app/domain/perform/answer-triggers';
-import { shownQuestions } from '@app/domain/perform/question-tree';
+import { questionsOnScreen } from '@app/domain/perform/question-tree';
 import { TICKET_VIEW_RULES } from '@app/domain/tickets/question-rules';
 import type { TicketQuestionData } from '@app/domain/tickets/ticket';
 import { whileShown } from '@app/providers/navigation/page-lifecycle';
@@ -82,7 +82,7 @@ export class TicketTriggers {
   private findWaiting(): Trigger[] {
     const { actorTask, creatorTasks } = this.data();
     return [actorTask, ...(creatorTasks ?? [])]
-      .flatMap((task) => shownQuestions(task?.rootQuestionLog))
+      .flatMap(questionsOnScreen)
       .map((question) => ({
         triggerId: getTriggerId(question, TICKET_VIEW_RULES) ?? 0,
         triggerQuestionId: question.questionId,
