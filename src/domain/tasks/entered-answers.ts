@@ -5,7 +5,7 @@ import type { TaskData } from './task-data';
 /** Everything that users have entered into a task, by question id. Derived values such as scores are left out. */
 export function enteredAnswers(task: TaskData): Map<string, string> {
   const answers = allQuestions(rootsOf(task)).map(
-    (question) => [String(question.questionId), entered(question)] as const,
+    (question) => [String(question.questionId), enteredText(question)] as const,
   );
   const percentage = Number(task.completePercentage) || '';
   return new Map([...answers, ['percentage', String(percentage)] as const].filter(([, it]) => it));
@@ -26,7 +26,7 @@ export function answersDigest(task: TaskData): string {
  * The answer to a question as text. This evens out differences between portal and app: numbers can be texts, and there
  * are several ways to store "no answer".
  */
-function entered(question: QuestionLog): string {
+export function enteredText(question: QuestionLog): string {
   const { selectedValueInt, selectedValueArray, attachmentList } = question;
   // The address and the id of a file change on their way.
   const files = (attachmentList ?? []).filter((file) => file && !file.delete);

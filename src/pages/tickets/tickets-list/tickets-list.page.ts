@@ -128,10 +128,11 @@ export class TicketsListPage {
   }
 
   protected async viewTickets(tickets = this.tickedTickets()): Promise<void> {
+    const request = this.requestAbout(tickets);
     const isDone = await this.pages.loadAndOpen(
       'ticket-view',
-      () => this.ticketsService.prepareDataForPerformTicket(this.requestAbout(tickets)),
-      (ticketQuestionData) => ({ ticketQuestionData }),
+      () => this.ticketsService.prepareDataForPerformTicket(request),
+      (ticketQuestionData) => ({ ticketQuestionData, request }),
     );
     if (isDone) await this.refreshTicketList();
   }
