@@ -16,10 +16,14 @@ export async function openTickets(app: App, user: string): Promise<Page> {
     name: 'Tickets',
   };
   store.records(footerOrders).set(Number(store.person(user)?.id), [entry]);
-  const page = await app.openAs(user);
+  const page = await app.openAs(user, { remember: true });
+  await showTickets(page);
+  return page;
+}
+
+export async function showTickets(page: Page): Promise<void> {
   await page.locator('app-common-footer').getByRole('button', { name: 'Tickets' }).click();
   await page.locator('app-tickets-list').waitFor();
-  return page;
 }
 
 /** Opens the sheet of this button, taps each of the options and confirms. */

@@ -13,7 +13,7 @@ import {
 import { storeTickets } from '../portal/areas/tickets/records';
 import { expectAccessible } from './accessibility';
 import { useApp } from './app';
-import { answerAlert } from './perform-steps';
+import { answerAlert, reopen } from './perform-steps';
 import { screen, see, stayOnBack, tap } from './screen-steps';
 import { readAlert } from './steps';
 import {
@@ -26,6 +26,7 @@ import {
   openTickets,
   pick,
   row,
+  showTickets,
 } from './ticket-steps';
 
 const REFUSAL = { reply: { message: 'Not today.' } };
@@ -34,6 +35,10 @@ const closed = (page: Page, selector: string) =>
   page.locator(selector).waitFor({ state: 'detached' });
 const showActorQuestions = (page: Page) =>
   page.getByRole('radio', { name: 'Assignee Questions' }).click();
+const note = (page: Page) => card(page, 'What was done?').getByRole('textbox');
+const NO_ANSWER = { dropAnswer: true };
+/** Longer than the pause after which the device stores what was entered. */
+const STORED_MS = 1500;
 
 describe('tickets', () => {
   const app = useApp({ device: 'android' });
@@ -259,6 +264,82 @@ describe('tickets', () => {
     await tap(page, 'Submit');
     await row(page, 'Nair, Priya').locator('img').click();
     await see(page, 'SN-4711');
+  });
+});
+
+describe('the answers of a ticket', () => {
+  const app = useApp();
+  const tickets = () => app.portal.store.records(storeTickets);
+
+  it('keep what was changed on another device, and what was entered before the app was ended', async () => {
+    const open = async (page: Page) => {
+      await row(page, '#2404').getByRole('button').click();
+      await showActorQuestions(page);
+    };
+    const save = async (page: Page) => {
+      await tap(page, 'Save');
+      await page.getByText('Successfully Saved').last().waitFor();
+    };
+    const first = await openTickets(app, 'grace.lindt');
+    const second = await openTickets(app, 'grace.lindt');
+    await open(first);
+    await open(second);
+    await answer(first, 'How is it solved?', 'Fixed in the store');
+    await save(first);
+    await note(second).fill('New lamp');
+    await save(second);
+    await card(second, 'solved').getByRole('radio', { name: 'Fixed', checked: true }).waitFor();
+    await note(first).fill('New fuse');
+    await tap(first, 'Save');
+    await answerAlert(first, 'Theirs: New lamp', 'Save mine');
+    await expect
+      .poll(() => tickets()[3].actorTask.rootQuestionLog?.subQuestionLogList)
+      .toMatchObject([{ selectedValueInt: 0 }, { logValue: 'New fuse' }]);
+
+    await note(first).fill('New fuse and lamp');
+    await first.waitForTimeout(STORED_MS);
+    const again = await reopen(app, first);
+    await showTickets(again);
+    await open(again);
+    await expect.poll(() => note(again).inputValue()).toBe('New fuse and lamp');
+
+    const mend = app.portal.fail('/mobileTicketsServer/performTicket', NO_ANSWER);
+    await tap(second, 'Perform');
+    await readAlert(second, 'No answer came back');
+    mend();
+    await note(second).fill('Later');
+    await tap(second, 'Perform');
+    await readAlert(second, 'did not go with it');
+    await closed(second, 'app-ticket-view');
+    await tap(again, 'Save');
+    await readAlert(again, 'can no longer be saved');
+    expect(await note(again).inputValue()).toBe('New fuse and lamp');
+  });
+
+  it('are raised once, with what was entered before the app was ended', async () => {
+    const before = tickets().length;
+    const first = await openTickets(app, 'maya.ortiz');
+    await tap(first, 'New Ticket');
+    await choose(first, 'Choose a category', 'Building');
+    await choose(first, 'Choose an issue', 'Lights are out');
+    await pick(first, 'Where?', 'Back room');
+    await addPhoto(first, 'Where?');
+    await first.waitForTimeout(STORED_MS);
+    const page = await reopen(app, first);
+    await showTickets(page);
+    await tap(page, 'New Ticket');
+    await card(page, 'Where?').locator('img').waitFor();
+    const lamps = screen(page).getByLabel('How many lamps?');
+    await lamps.fill('3');
+    const mend = app.portal.fail('/mobileTicketsServer/saveWorkflow', NO_ANSWER);
+    await tap(page, 'Submit');
+    await readAlert(page, 'No answer came back');
+    mend();
+    await lamps.fill('4');
+    await lamps.fill('3');
+    await tap(page, 'Submit');
+    await closed(page, 'app-create-new-ticket');
+    expect(tickets()).toHaveLength(before + 1);
   });
 });
 

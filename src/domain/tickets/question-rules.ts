@@ -2,6 +2,7 @@ import { isShown, shownQuestions } from '@app/domain/perform/question-tree';
 import { isAnswered, takesAnswer } from '@app/domain/perform/required';
 import { type RuleProfile, TASK_RULES } from '@app/domain/perform/rule-profile';
 import { QuestionFormatType as Format, type QuestionLog } from '@app/domain/tasks/question-log';
+import type { TicketQuestionData } from './ticket';
 
 const TICKET_RULES: RuleProfile = {
   ...TASK_RULES,
@@ -44,6 +45,11 @@ export const TICKET_VIEW_RULES: RuleProfile = {
   loadsTemplates: false,
   attachments: 'managerForRequiredPhoto',
 };
+
+/** False once one of the tickets is closed, or somebody else's. */
+export function canAnswer({ actorNodetailIds, actorTask }: TicketQuestionData): boolean {
+  return !!actorNodetailIds?.length && actorTask?.viewOnly === false;
+}
 
 /** The first unanswered required question of each main question or group. */
 export function unansweredQuestions(root: QuestionLog | null | undefined): QuestionLog[] {

@@ -84,10 +84,10 @@ export class TicketQuestions implements QuestionHost {
     return this.rules();
   }
 
-  /** Whether an answer has changed since the task was loaded. */
-  readonly isChanged = linkedSignal({ source: this.task, computation: () => false });
+  /** How often an answer has changed since the task was loaded. */
+  readonly changes = linkedSignal({ source: this.task, computation: () => 0 });
   // A ticket is only saved on request, and keeps no trail of events.
-  readonly markChanged = (): void => this.isChanged.set(true);
+  readonly markChanged = (): void => this.changes.update((count) => count + 1);
   readonly recordQuestionEvent = (): void => undefined;
   readonly recordTemperatureEvent = (): void => undefined;
 

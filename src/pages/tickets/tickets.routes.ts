@@ -17,8 +17,11 @@ declare module '@app/providers/navigation/page-contracts' {
     'tickets-list-filter': Contract<{ ticketsListData: TicketListData }, TicketListData>;
     'filter-view': Contract<{ filter: TicketFilter }, TicketListData>;
     'ticket-preview': Contract<{ previewList: TicketPreviewData }>;
-    /** Answers when the tickets were completed or escalated. */
-    'ticket-view': Contract<{ ticketQuestionData: TicketQuestionData }, true>;
+    /** `request` has loaded the data. Answers when the tickets were completed or escalated. */
+    'ticket-view': Contract<
+      { ticketQuestionData: TicketQuestionData; request: TicketListData },
+      true
+    >;
     'ticket-escalate': Contract<
       {
         reassignOrgdata: ReassignOrgData;

@@ -2,6 +2,7 @@ import { Component, signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { appState } from '@app/common/app-state';
 import { Unanswered } from '@app/common/error-text';
+import { pause } from '@app/common/pause';
 import { useLocks } from '@app/device/storage/locks.fixture';
 import type { UserInfo } from '@app/domain/session/user-info';
 import { SessionEnd } from '@app/providers/session/session-end';
@@ -57,6 +58,20 @@ describe('unsent input of a page', () => {
     expect(await page.kept.restore()).toBeUndefined();
     page.bin.set(1);
     expect(await page.kept.restore()).toEqual([1, 2]);
+  });
+
+  it('is not removed while a slow device reads it', async () => {
+    await enter([1]);
+    endApp();
+    const storage = TestBed.inject(StorageService);
+    const read = storage.getOfflineTaskFile.bind(storage);
+    vi.spyOn(storage, 'getOfflineTaskFile').mockImplementation(async (name) => {
+      await pause(700);
+      return read(name);
+    });
+    const page = open();
+    page.detectChanges();
+    expect(await page.componentInstance.kept.restore()).toEqual([1]);
   });
 
   it('goes with its page, but outlives the time-out of a shared device', async () => {

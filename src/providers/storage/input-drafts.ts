@@ -25,9 +25,9 @@ export interface InputDraft<T> {
   /**
    * Gives what the same user had entered when the app was ended, or when a shared device logged them out. Call it once
    * the page has loaded what the input belongs to, and again after another choice in `name`: from then on the page's
-   * input is kept. Nothing comes back while another page or tab has it.
+   * input is kept. Nothing comes back while another page or tab has it. With `silent` the page tells the user itself.
    */
-  restore(): Promise<T | undefined>;
+  restore(options?: { silent?: boolean }): Promise<T | undefined>;
   /** Call it after changes that no signal tells. */
   changed(): void;
   /** Runs what sends the input. If the app ends before the answer, the user reads so when they continue. */
@@ -41,6 +41,7 @@ export interface InputDraft<T> {
  *     private readonly kept = keepInput(() => `bin_${this.bin().id}`, () => this.cases().length ? this.cases() : undefined);
  */
 export function keepInput<T>(name: () => string, input: () => T | undefined): InputDraft<T> {
+  const destroyRef = inject(DestroyRef);
   const files = inject(DraftFiles);
   const uiTool = inject(UiTool);
   let file: { name: string; release: () => void } | undefined;
@@ -68,22 +69,25 @@ export function keepInput<T>(name: () => string, input: () => T | undefined): In
     isTimedOut = true;
     await store();
   });
-  inject(DestroyRef).onDestroy(letGo);
+  destroyRef.onDestroy(letGo);
 
   return {
-    async restore() {
+    async restore({ silent = false } = {}) {
       const key = `${name()} ${currentOwner()}`;
       if (file?.name === key) return undefined;
       letGo();
       const release = await holdLockIfFree(PREFIX + key);
       if (!release) return undefined;
-      file = { name: key, release };
       const kept = await files.read(key);
+      // Not earlier: an early change of the page, or its end, would remove the file while it is read.
+      if (destroyRef.destroyed) return void release();
+      file = { name: key, release };
       if (!kept) {
         stored.changed();
         return undefined;
       }
       isSent = kept.isSent;
+      if (silent) return kept.input as T;
       if (isSent) uiTool.warn('common.keptUnanswered');
       else uiTool.toast('common.keptInput');
       return kept.input as T;

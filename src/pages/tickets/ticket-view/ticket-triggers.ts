@@ -24,8 +24,6 @@ export class TicketTriggers {
   private readonly taskSvc = inject(TaskService);
   private readonly uiTool = inject(UiTool);
   private readonly waiting = new Set<string>();
-  /** Whether a trigger has replaced the actor's task. The portal has then received its answers, but not saved them. */
-  private hasReplacedTask = false;
 
   constructor(private readonly data: WritableSignal<TicketQuestionData>) {
     whileShown(() =>
@@ -36,12 +34,8 @@ export class TicketTriggers {
     );
   }
 
-  isUnsaved(): boolean {
-    return this.hasReplacedTask || this.findWaiting().length > 0;
-  }
-
-  markSaved(): void {
-    this.hasReplacedTask = false;
+  isWaiting(): boolean {
+    return this.findWaiting().length > 0;
   }
 
   /**
@@ -62,7 +56,6 @@ export class TicketTriggers {
     // After a refusal, the user can continue without the further questions.
     if (ok || typeof error === 'string') this.waiting.delete(keyOf(trigger));
     if (!reply) return ok;
-    this.hasReplacedTask = true;
     this.data.update((data) => ({ ...data, actorTask: reply }));
     return false;
   }

@@ -16,18 +16,16 @@ import { PageFooter, PageHeader } from '@app/components/controls/page-bars';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import type { QuestionLog } from '@app/domain/tasks/question-log';
 import type { TaskData } from '@app/domain/tasks/task-data';
-import { TICKET_VIEW_RULES } from '@app/domain/tickets/question-rules';
-import type { TicketQuestionData } from '@app/domain/tickets/ticket';
+import { canAnswer, TICKET_VIEW_RULES } from '@app/domain/tickets/question-rules';
 import { statusColor } from '@app/domain/tickets/ticket-status';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { currentPage, Pages } from '@app/providers/navigation/pages';
 import { holdsUnsaved, Unsaved } from '@app/providers/navigation/unsaved';
-import { type CallResult, Portal } from '@app/providers/portal/portal';
-import { beforeTimeOut } from '@app/providers/session/session-end';
 import { TaskService } from '@app/providers/tasks/task.service';
 import { TicketsService } from '@app/providers/tickets/tickets.service';
 import { UiTool } from '@app/providers/ui/ui-tool';
 import { TicketQuestions } from '../ticket-questions';
+import { TicketSaver, type TicketAction } from './ticket-saver';
 import { TicketTriggers } from './ticket-triggers';
 
 /** Shows the creators' answers of some tickets, and lets the user answer the actors' questions. */
@@ -63,7 +61,6 @@ export class TicketViewPage {
   private readonly element = inject<ElementRef<Element>>(ElementRef).nativeElement;
   private readonly page = currentPage('ticket-view');
   private readonly pages = inject(Pages);
-  private readonly portal = inject(Portal);
   private readonly taskSvc = inject(TaskService);
   private readonly ticketsService = inject(TicketsService);
   private readonly uiTool = inject(UiTool);
@@ -82,20 +79,21 @@ export class TicketViewPage {
   /** The tickets' data, whose questions are edited in place. */
   protected readonly data = signal(this.page.parameters.ticketQuestionData);
   protected readonly triggers = new TicketTriggers(this.data);
+  private readonly saver = new TicketSaver(this.data, this.page.parameters.request, () =>
+    this.questions().reduce((sum, { changes }) => sum + changes(), 0),
+  );
   protected readonly actions = computed(() => {
-    const { actorNodetailIds, actorTask, reassignData } = this.data();
-    const isWorkable = !!actorNodetailIds?.length;
+    const data = this.data();
     return {
-      answer: isWorkable && actorTask?.viewOnly === false,
-      reassign: isWorkable && !!reassignData?.enableReassign,
+      answer: canAnswer(data),
+      reassign: !!data.actorNodetailIds?.length && !!data.reassignData?.enableReassign,
     };
   });
 
   constructor() {
-    holdsUnsaved(() => this.isUnsaved());
-    beforeTimeOut(async () => {
-      if (this.isUnsaved()) await this.ticketsService.performTicket(this.requestFor('SAVE'));
-    });
+    holdsUnsaved(
+      () => this.saver.isUnsaved() || (this.actions().answer && this.triggers.isWaiting()),
+    );
   }
 
   protected changeSegment(segment: string | undefined): void {
@@ -109,24 +107,13 @@ export class TicketViewPage {
     await this.pages.loadAndOpen('task-history', request, (taskData) => ({ taskData }));
   }
 
-  protected async saveTicket(): Promise<void> {
-    const { ok, reply } = await this.send('SAVE');
-    if (!ok) return;
-    this.uiTool.toast('supervisor.ta.toastSaveSuccess');
-    this.triggers.markSaved();
-    this.data.set(reply);
+  protected saveTicket(): Promise<void> {
+    return this.send('SAVE');
   }
 
   protected async performTicket(): Promise<void> {
-    if (!(await this.triggers.executeWaiting())) return this.showUnanswered();
-    const { ok, error } = await this.send('DONE');
-    if (ok) {
-      this.uiTool.toast('task.toastSubmitSuccess');
-      await this.page.answer(true);
-    } else if (typeof error === 'string') {
-      // The portal refuses what lacks an answer, and names the question.
-      await this.showUnanswered();
-    }
+    if (await this.triggers.executeWaiting()) await this.send('DONE');
+    else await this.showUnanswered();
   }
 
   protected async initEscalate(): Promise<void> {
@@ -149,21 +136,14 @@ export class TicketViewPage {
     await this.actorQuestions()?.revealUnanswered();
   }
 
-  private isUnsaved(): boolean {
-    const isAnswered = this.questions().some(({ isChanged }) => isChanged());
-    return this.actions().answer && (isAnswered || this.triggers.isUnsaved());
-  }
-
-  private send(action: 'SAVE' | 'DONE'): Promise<CallResult<TicketQuestionData>> {
-    return this.portal.call(() => this.ticketsService.performTicket(this.requestFor(action)));
-  }
-
-  /** A copy to send, so that a failure does not change `doneFlag`. */
-  private requestFor(action: 'SAVE' | 'DONE'): TicketQuestionData {
-    const data = this.data();
-    const actorTask = { ...data.actorTask, doneFlag: action === 'DONE' };
-    const { nodeId: paramLong1 = null, nodeDetailId: paramLong2 = null } = actorTask;
-    const credential = requestCredential({ paramString1: action, paramLong1, paramLong2 });
-    return { ...data, actorTask, credential };
+  private async send(action: TicketAction): Promise<void> {
+    const { reply: done, error } = await this.saver.send(action);
+    if (done === 'SAVE') this.uiTool.toast('supervisor.ta.toastSaveSuccess');
+    if (done === 'DONE') {
+      this.uiTool.toast('task.toastSubmitSuccess');
+      await this.page.answer(true);
+    }
+    // The portal refuses what lacks an answer, and names the question.
+    if (action === 'DONE' && typeof error === 'string') await this.showUnanswered();
   }
 }

@@ -138,10 +138,11 @@ export class TicketsListPage {
   }
 
   protected async viewTickets(tickets = this.tickedTickets()): Promise<void> {
+    const request = this.requestAbout(tickets);
     const isDone = await this.pages.loadAndOpen(
       'ticket-view',
-      () => this.ticketsService.prepareDataForPerformTicket(this.requestAbout(tickets)),
-      (ticketQuestionData) => ({ ticketQuestionData }),
+      () => this.ticketsService.prepareDataForPerformTicket(request),
+      (ticketQuestionData) => ({ ticketQuestionData, request }),
     );
     if (isDone)
       this.ticked.update((ticked) => new Set([...ticked].filter((one) => !tickets.includes(one))));
