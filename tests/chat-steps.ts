@@ -24,7 +24,7 @@ export async function openRoom(page: Page, name: string): Promise<void> {
 export const composer = (page: Page) => page.locator('app-chat-composer textarea');
 
 /** The rows with this text of their own; quotes in other rows do not count. */
-export const message = (page: Page, text: string) =>
+export const message = (page: Page, text: string | RegExp) =>
   page.locator('app-message-row', { has: page.locator('.text', { hasText: text }) });
 
 export async function say(page: Page, text: string): Promise<void> {

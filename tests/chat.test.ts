@@ -250,6 +250,35 @@ describe('the store chat', () => {
     await see(priya, /was removed. Reason: Personal or customer data; Other; A phone number/);
   });
 
+  it('asks before an edit replaces what a manager has removed from the message meanwhile', async () => {
+    const [maya, grace] = await Promise.all([
+      inRoom('maya.ortiz', 'Dairy & Frozen'),
+      inRoom('grace.lindt', 'Dairy & Frozen'),
+    ]);
+    await say(maya, 'Ask Bob, 555 0100');
+    await act(message(maya, 'Ask Bob'), 'Edit');
+    await composer(maya).fill('Please ask Bob, 555 0100');
+    await act(message(grace, 'Ask Bob'), 'Edit');
+    await say(grace, 'Ask Bob');
+    await grace.getByLabel('Personal or customer data').check();
+    await grace.getByRole('button', { name: 'OK' }).click();
+    await message(maya, /^Ask Bob$/).waitFor();
+
+    const answer = async (button: string) => {
+      await tap(maya, 'Send');
+      const question = maya.locator('ion-alert', { hasText: 'Theirs: Ask Bob' });
+      await question.getByRole('button', { name: button }).click();
+      await question.waitFor({ state: 'detached' });
+    };
+    await answer('Cancel');
+    expect(await composer(maya).inputValue()).toBe('Please ask Bob, 555 0100');
+    await answer('Keep theirs');
+    await expect.poll(() => composer(maya).inputValue()).toBe('');
+    await act(message(maya, /^Ask Bob$/), 'Edit');
+    await say(maya, 'Ask Bob today');
+    await message(grace, 'Ask Bob today').waitFor();
+  });
+
   it('offers emojis from its own files, without the blocked ones', async () => {
     const page = await inRoom('maya.ortiz', 'Dairy & Frozen');
     const hosts = new Set<string>();

@@ -5,6 +5,7 @@ import type { Person } from '../portal/store';
 import type { ComposeMessageData } from '../src/domain/messages/compose';
 import { expectAccessible } from './accessibility';
 import { useApp } from './app';
+import { reopen } from './perform-steps';
 import { chooseInSheet, idle, screen, see, stayOnBack, tap } from './screen-steps';
 import { readAlert } from './steps';
 
@@ -86,6 +87,42 @@ it('carries a mail with photos to a colleague, whose bell counts it, and her ans
   await grace.locator('app-widget-sollant-messages').getByText('Re: Seal of door 2').click();
   await see(grace, 'Done.');
   await see(grace, 'Please look at it.');
+});
+
+it('is there again after the app was ended while it was sent, and says that it may have arrived', async () => {
+  const path = '/mobileMessageServer/sendmessageUI15';
+  const sent = () => app.requestsTo<ComposeMessageData>(path);
+  const page = await openInbox(await app.openAs('henry.doyle', { remember: true }));
+  await tap(page, 'Compose');
+  await field(page, /^To/).fill('ort');
+  await tap(page, /Ortiz, Maya/);
+  await chooseInSheet(page, /Receiver Selector/, 'E-Mail');
+  await field(page, /^To/).fill('a@one.example');
+  await field(page, /^Subject/).fill('Door 3');
+  await field(page, /^Message/).fill('Please look at it.');
+  const chooser = page.waitForEvent('filechooser');
+  await tap(page, 'Choose photos');
+  await (await chooser).setFiles(PHOTO);
+  await see(page, 'Attachment 1');
+  const mend = app.portal.fail(path, { delay: 500, drop: true });
+  await tap(page, 'Send');
+  await expect.poll(() => sent().length).toBe(1);
+  mend();
+
+  const next = await openInbox(await reopen(app, page));
+  await tap(next, 'Compose');
+  await readAlert(next, 'it may have arrived');
+  await field(next, /^Message/).press('End');
+  await field(next, /^Message/).pressSequentially(' Thanks.');
+  await tap(next, 'Send');
+  await shown(next, 'app-message-list');
+  const [{ associateSelection, toExternalAddress, subject, base64ImageList }] = sent();
+  const kept = { associateSelection, toExternalAddress, subject, base64ImageList };
+  expect(sent().at(-1)).toMatchObject({ ...kept, body: 'Please look at it. Thanks.' });
+
+  await tap(next, 'Compose');
+  await idle(next);
+  expect(await field(next, /^Subject/).inputValue()).toBe('');
 });
 
 it('answers the sender alone with Reply, and the other recipients too with Reply All', async () => {

@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core';
 import { describe, expect, it } from 'vitest';
 import type { Credential } from '@app/domain/session/credential';
+import { giveShift } from '../portal/areas/schedule/changes';
 import { clock, type Shift, shiftsOf, shiftsOn } from '../portal/areas/schedule/shifts';
 import { violationsOf } from '../portal/areas/schedule/violations';
 import { expectAccessible } from './accessibility';
@@ -97,6 +98,26 @@ describe('what a supervisor does to a shift', () => {
     await tap(grace, 'Submit');
     await done(grace, 'Successfully Deleted');
     await see(grace, timesOf({ start, end: move?.at ?? 0 }));
+  });
+
+  it('does not happen once a colleague has given the shift to somebody else', async () => {
+    const [shift] = shiftsNextWeek(app, ANA);
+    const grace = await openWeek(app, 'Ruiz, Ana');
+    await openShift(grace, shift);
+    giveShift(shift, person(app, MAYA));
+    await tap(grace, 'Delete');
+    await answer(grace, 'Delete');
+    await readAlert(grace, 'no longer in the schedule of Ruiz, Ana');
+    await grace.waitForURL('**/schedule-edit;*');
+    await expect
+      .poll(() =>
+        screen(grace)
+          .getByRole('button', { name: rowOf(shift) })
+          .count(),
+      )
+      .toBe(0);
+    expect(app.requestsTo('/deleteMasterSchedule')).toHaveLength(0);
+    giveShift(shift, person(app, ANA));
   });
 
   it('is seen by both associates: replaced, swapped, moved', async () => {

@@ -1,5 +1,5 @@
 import { parseDate } from '@app/common/dates/reading';
-import { getItemsByIds } from '@app/common/records';
+import { getItemsByIds, isSameValue } from '@app/common/records';
 import type { PageRecord } from '@app/domain/schedule/page-record';
 import { namedWeek } from '@app/domain/schedule/named-week';
 import { getShiftDuration } from '@app/domain/schedule/quarter-hours';
@@ -113,6 +113,12 @@ export function inStore(
 /** The name of the selected associate, as the list of employees has it. */
 export function chosenEmployee({ associateSelectItemList, selectHrId }: WeekSchedule): string {
   return getItemsByIds(associateSelectItemList, selectHrId)[0]?.label ?? '';
+}
+
+export function hasShift({ weeklyScheduleInfo }: WeekSchedule, groupId: unknown): boolean {
+  return (weeklyScheduleInfo ?? [])
+    .flatMap((rows) => rows ?? [])
+    .some(({ masterScheduleGroupId }) => isSameValue(masterScheduleGroupId, groupId));
 }
 
 export function weekHours({ weeklyDailyTotalHoursList }: WeekSchedule): number {

@@ -36,10 +36,12 @@ declare module '@app/providers/navigation/page-contracts' {
     /** Answers with the edited week when the user goes back to the filter. */
     'schedule-edit': Contract<{ mobileScheduleData: WeekSchedule }, WeekSchedule>;
     'add-empty-shift': Contract<{ requestData: EmptyShiftData; slots: EmptyShiftSlots }>;
+    /** `week` is where the shift was found. */
     'master-schedule-details': Contract<{
       mtScheduleDetail: MasterShiftDetail;
       slots: ShiftSlots;
       employeeName: string;
+      week: WeekSchedule;
     }>;
     /** Answers with the record once all of its violations are allowed. */
     'unassign-violation-list': Contract<{ requestData: MasterShiftDetail }, MasterShiftDetail>;

@@ -38,10 +38,19 @@ export class DraftContent {
    * does not edit it.
    */
   begin({ subject, body, base64ImageList }: ComposeMessageData): void {
-    this.subject.set(subject ?? '');
-    this.bodyControl.setValue(sanitizeHtml(body ?? ''));
-    this.photos.set(base64ImageList ?? []);
+    this.show({ subject: subject ?? '', body: body ?? '', photos: base64ImageList ?? [] });
     this.begun = this.content();
+  }
+
+  /** Shows content as if the user had just entered it. */
+  show({ subject, body, photos }: MailContent): void {
+    this.subject.set(subject);
+    this.bodyControl.setValue(sanitizeHtml(body));
+    this.photos.set(photos);
+  }
+
+  entered(): MailContent {
+    return { subject: this.subject(), body: this.body(), photos: [...this.photos()] };
   }
 
   /** Whether the user has changed any text or photos. */
@@ -58,7 +67,7 @@ export class DraftContent {
     const told = this.unreadable;
     await this.reading;
     if (this.unreadable !== told) throw this.unreadable;
-    return { subject: this.subject(), body: this.body(), photos: [...this.photos()] };
+    return this.entered();
   }
 
   /** Takes a photo. If the portal's setting says so, the photo opens in the editor. */

@@ -14,6 +14,9 @@ import type { Credential } from '@app/domain/session/credential';
 import { pageRoutes } from '@app/providers/navigation/page-routes';
 import type { Contract } from '@app/providers/navigation/page-contracts';
 
+/** The name under which an unsent mail is kept on the device. Without a name, it is not kept. */
+type DraftName = string;
+
 declare module '@app/providers/navigation/page-contracts' {
   interface PageContracts {
     'message-list': Contract<{ messageData: MessageListData }>;
@@ -32,6 +35,7 @@ declare module '@app/providers/navigation/page-contracts' {
       messageItemData: ComposeMessageData;
       originAttachmentsForForward?: MailAttachment[] | null;
       base64ImgFromTask?: string | null;
+      draftName?: DraftName;
     }>;
     /** Answers with all listed contacts, both selected and not. */
     'message-compose-filter': Contract<{ messageData: ComposeMessageData }, MessageRecipientItem[]>;
@@ -42,6 +46,7 @@ declare module '@app/providers/navigation/page-contracts' {
       /** The original mail or post. */
       messageItemDataOld: { subject?: string | null; body?: string | null };
       isNewsFeedback?: boolean;
+      draftName: DraftName;
     }>;
   }
 }

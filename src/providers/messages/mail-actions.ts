@@ -38,7 +38,12 @@ export class MailActions {
     await this.pages.loadAndOpen(
       'message-compose',
       () => this.message.enterComposeMessage(requestCredential(slots)),
-      (messageItemData) => ({ messageItemData, base64ImgFromTask: shared.photo }),
+      (messageItemData) => ({
+        messageItemData,
+        base64ImgFromTask: shared.photo,
+        // A mail about something else does not continue an earlier one.
+        draftName: shared.fileUrl || shared.photo ? undefined : 'mail',
+      }),
     );
   }
 

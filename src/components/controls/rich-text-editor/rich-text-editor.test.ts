@@ -24,6 +24,18 @@ describe('the rich-text editor', () => {
     expect(control.value).toBe(body);
   });
 
+  it('shows what the screen sets later, and leaves alone what is being typed', async () => {
+    const { control, editor, type } = await edit(null);
+    control.setValue('<b>Kept</b>');
+    expect(editor.innerHTML).toBe('<b>Kept</b>');
+    type('<b>Kept</b> &amp; more');
+    const [typed] = editor.childNodes;
+    control.updateValueAndValidity();
+    expect(editor.firstChild).toBe(typed);
+    control.setValue(null);
+    expect(editor.innerHTML).toBe('');
+  });
+
   it.each([
     ['Hello<div>there</div>', 'Hello<div>there</div>'],
     ['<a href="javascript:alert(1)">Hi</a>', '<a>Hi</a>'],

@@ -1,12 +1,15 @@
 import {
   AfterViewInit,
   Component,
+  DestroyRef,
   ElementRef,
+  inject,
   input,
   output,
   viewChild,
   ViewEncapsulation,
 } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import type { FormControl } from '@angular/forms';
 import { sanitizeHtml } from '@app/common/sanitize-html';
 
@@ -61,23 +64,29 @@ const EMPTY = '<div></div>';
   `,
 })
 export class RichTextEditor implements AfterViewInit {
-  /** The screen's own control. Its first value is shown; after that, only the editor changes it. */
+  /** The screen's own control. */
   readonly formControlItem = input.required<FormControl<string | null>>();
   readonly placeholderText = input('');
   readonly label = input('');
   /** Gives the area each time it gets the focus, so that the screen can bring it into view. */
   readonly focusEvent = output<HTMLElement>();
 
+  private readonly destroyRef = inject(DestroyRef);
   private readonly area = viewChild.required<ElementRef<HTMLElement>>('area');
   private known = '';
+  /** The value of the control that the area shows. */
+  private shown: string | null = null;
 
   get editor(): HTMLElement {
     return this.area().nativeElement;
   }
 
   ngAfterViewInit(): void {
-    this.editor.innerHTML = sanitizeHtml(this.formControlItem().value ?? '');
-    this.known = this.editor.innerHTML;
+    const control = this.formControlItem();
+    this.show(control.value);
+    control.valueChanges.pipe(takeUntilDestroyed(this.destroyRef)).subscribe((value) => {
+      if (value !== this.shown) this.show(value);
+    });
   }
 
   protected synchronise(): void {
@@ -86,7 +95,14 @@ export class RichTextEditor implements AfterViewInit {
     const isBlank = !/[^\r\n ]/.test(editor.textContent) && !editor.querySelector('img');
     if (isBlank) editor.innerHTML = EMPTY;
     this.known = editor.innerHTML;
-    this.formControlItem().setValue(isBlank ? null : sanitizeHtml(this.known));
+    this.shown = isBlank ? null : sanitizeHtml(this.known);
+    this.formControlItem().setValue(this.shown);
+  }
+
+  private show(body: string | null): void {
+    this.shown = body;
+    this.editor.innerHTML = sanitizeHtml(body ?? '');
+    this.known = this.editor.innerHTML;
   }
 
   /** What other apps put on the clipboard is cleaned before it is part of the page. */

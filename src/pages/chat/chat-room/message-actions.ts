@@ -1,5 +1,6 @@
 import { DestroyRef, inject, Injectable, signal } from '@angular/core';
 import { requestCredential } from '@app/common/credential';
+import { plainText } from '@app/common/plain-text';
 import {
   type ChatAnswer,
   type ChatMessage,
@@ -8,8 +9,15 @@ import {
 } from '@app/domain/chat/chat-message';
 import { type Explanation, isOwn, type MessageAction } from '@app/domain/chat/moderation';
 import { ReactionChange } from '@app/domain/chat/reactions';
+import {
+  type Conflict,
+  type ItemRules,
+  mergeLists,
+  type ShownConflict,
+} from '@app/domain/portal/merge';
 import { chatAuthor, ChatService } from '@app/providers/chat/chat.service';
 import { ChatDraft } from '@app/providers/chat/chat-drafts';
+import { Meanwhile } from '@app/providers/portal/meanwhile';
 import { Portal } from '@app/providers/portal/portal';
 import { Sheets } from '@app/providers/ui/sheets';
 import { UiTool } from '@app/providers/ui/ui-tool';
@@ -21,11 +29,19 @@ import { ReactionsSheet } from './reactions.sheet';
 
 const UNDO_MS = 8000;
 
+const CONTENT_RULES: ItemRules<string> = { isSame: () => true, content: plainText };
+const shownConflict = ({ mine, present }: Conflict<string>): ShownConflict => ({
+  label: 'message.message.title',
+  mine: plainText(mine),
+  present: plainText(present),
+});
+
 /** Actions on a single message. Its row changes when the portal's event arrives; only an edit is shown immediately. */
 @Injectable()
 export class MessageActions {
   private readonly chatService = inject(ChatService);
   private readonly draft = inject(ChatDraft);
+  private readonly meanwhile = inject(Meanwhile);
   private readonly pending = inject(PendingMessages);
   private readonly portal = inject(Portal);
   private readonly room = inject(ChatRoom);
@@ -54,7 +70,7 @@ export class MessageActions {
     if (typeof choice === 'number') return this.react(message, choice, ReactionChange.Add);
     const run: Record<MessageAction, () => unknown> = {
       reply: () => this.draft.replyTo(message),
-      edit: () => this.draft.edit(message),
+      edit: () => this.draft.edit(this.corrected(held)),
       delete: () => this.delete(message),
       flag: () => this.send(message, ChatMessageType.Flagged),
       unflag: () => this.send(message, ChatMessageType.Unflagged),
@@ -68,8 +84,21 @@ export class MessageActions {
     if (takenBack) this.react(this.current(msg), takenBack, ReactionChange.Remove);
   }
 
-  /** Sends an edited message. Resolves with whether it was sent. */
-  saveEdit(message: ChatMessage, content: string): Promise<boolean> {
+  /** Sends an edited message. Resolves with whether the edit is finished. */
+  async saveEdit(message: ChatMessage, content: string): Promise<boolean> {
+    const { deleted, content: present } = this.corrected(message);
+    if (deleted) {
+      this.uiTool.warn('community.chat.msgwasdeleted');
+      return false;
+    }
+    if (plainText(present) !== plainText(message.content)) {
+      const versions = { opened: [message.content], mine: [content], present: [present] };
+      const settled = await this.meanwhile.settle(
+        (decide) => mergeLists(CONTENT_RULES, versions, decide),
+        shownConflict,
+      );
+      if (settled?.[0] !== content) return !!settled;
+    }
     return this.moderate(message, (explanation) => {
       const before = this.current(message);
       const fields = { content, contentType: 0, edited: true, ...explanation };
@@ -136,6 +165,11 @@ export class MessageActions {
   /** The message may have changed while a sheet was open. */
   private current(message: ChatMessage): ChatMessage {
     return this.room.msgList().find((held) => idOf(held) === idOf(message)) ?? message;
+  }
+
+  /** The message with the user's own edit, which the portal may not have confirmed yet. */
+  private corrected(message: ChatMessage): ChatMessage {
+    return this.pending.withCorrection(this.current(message));
   }
 
   private takeEcho(echo: ChatMessage): void {

@@ -3,6 +3,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { requestCredential } from '@app/common/credential';
+import { isSameValue } from '@app/common/records';
 import { PageFooter, PageHeader } from '@app/components/controls/page-bars';
 import { ShiftPart } from '@app/components/master-schedule/shift-part';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
@@ -17,9 +18,11 @@ import {
   withTick,
 } from '@app/domain/master-schedule/master-shift';
 import { partDuration, plannedRows, rangeOfParts } from '@app/domain/master-schedule/part-rows';
+import { hasShift } from '@app/domain/master-schedule/week-schedule';
 import { DateWeekWithoutYearPipe } from '@app/pipes/date-pipes';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { MasterScheduleService } from '@app/providers/master-schedule/master-schedule.service';
+import { ScheduleEditRequests } from '@app/providers/master-schedule/schedule-edit-requests';
 import { currentPage, Pages } from '@app/providers/navigation/pages';
 import { Portal } from '@app/providers/portal/portal';
 import { SchedulePages } from '@app/providers/schedule/schedule-pages';
@@ -68,6 +71,7 @@ export class MasterScheduleDetailsPage {
   private readonly pages = inject(Pages);
   private readonly portal = inject(Portal);
   private readonly uiTool = inject(UiTool);
+  private readonly weeks = inject(ScheduleEditRequests);
 
   private readonly page = currentPage('master-schedule-details');
   private readonly slots = this.page.parameters.slots;
@@ -101,13 +105,13 @@ export class MasterScheduleDetailsPage {
   }
 
   protected async lock(): Promise<void> {
-    if (this.needsPart()) return;
+    if (this.needsPart() || !(await this.isStillTheirs())) return;
     const { ok } = await this.send(this.operations().lock);
     if (ok) await this.finish('supervisor.masterScheduleDetais.locked');
   }
 
   protected async unlock(): Promise<void> {
-    if (this.needsPart()) return;
+    if (this.needsPart() || !(await this.isStillTheirs())) return;
     const { unlockMasterSchedule, unlockTransitionSchedule } = this.masterSchedule;
     if (!this.isWhole()) {
       const { ok } = await this.send(unlockTransitionSchedule);
@@ -141,7 +145,7 @@ export class MasterScheduleDetailsPage {
   }
 
   protected async replace(): Promise<void> {
-    if (this.needsPart()) return;
+    if (this.needsPart() || !(await this.isStillTheirs())) return;
     const isWhole = this.isWhole();
     const { replaceMasterScheduleTimeRange, replaceTransitionScheduleTimeRange } =
       this.masterSchedule;
@@ -160,6 +164,7 @@ export class MasterScheduleDetailsPage {
   }
 
   protected async swap(): Promise<void> {
+    if (!(await this.isStillTheirs())) return;
     const isSwapped = await this.pages.loadAndOpen(
       'master-schedule-swap',
       () => this.masterSchedule.swapMasterScheduleTimeRange(this.outgoing()),
@@ -169,6 +174,7 @@ export class MasterScheduleDetailsPage {
   }
 
   protected async edit(): Promise<void> {
+    if (!(await this.isStillTheirs())) return;
     const { slots, employeeName } = this;
     const request = { ...this.outgoing(), masterScheduleId: slots.paramLong1 };
     const isEdited = await this.pages.loadAndOpen(
@@ -186,8 +192,23 @@ export class MasterScheduleDetailsPage {
     return isMissing;
   }
 
+  /** Leads back to the week if the shift has left it since, for example because a colleague gave it to somebody else. */
+  private async isStillTheirs(): Promise<boolean> {
+    const { week } = this.page.parameters;
+    const { ok, reply } = await this.portal.call(() => this.weeks.find(week));
+    if (!ok) return false;
+    const isTheirs =
+      isSameValue(reply.selectHrId, week.selectHrId) && hasShift(reply, this.slots.paramLong1);
+    if (!isTheirs) {
+      this.uiTool.warn('schedule.shiftGone', { name: this.employeeName });
+      await this.page.close();
+    }
+    return isTheirs;
+  }
+
   /** If the removal would break rules, it is sent again once the supervisor has allowed that. */
   private async sendRemoval(how: keyof typeof REMOVALS, done: string): Promise<void> {
+    if (!(await this.isStillTheirs())) return;
     const record = this.allowed()[how] ?? this.detail();
     const { ok, reply } = await this.send(this.operations()[how], record);
     if (!ok) return;

@@ -110,15 +110,16 @@ export class ScheduleEditPage {
   }
 
   protected async open(row: WeekRow, day: Date): Promise<void> {
+    const week = this.data();
     const slots = {
       paramString1: formatDateTime(day),
       paramLong1: row.masterScheduleGroupId,
-      paramLong2: this.data().selectedDeptId ?? null,
+      paramLong2: week.selectedDeptId ?? null,
     };
     await this.pages.loadAndOpen(
       'master-schedule-details',
       () => this.masterSchedule.viewMasterScheduleForEdit(requestCredential(slots)),
-      (mtScheduleDetail) => ({ mtScheduleDetail, slots, employeeName: this.employee() }),
+      (mtScheduleDetail) => ({ mtScheduleDetail, slots, employeeName: chosenEmployee(week), week }),
       { refused: () => this.refresh() },
     );
   }

@@ -15,6 +15,7 @@ import { MessageService } from '@app/providers/messages/message.service';
 import { currentPage } from '@app/providers/navigation/pages';
 import { holdsUnsaved } from '@app/providers/navigation/unsaved';
 import { Forms } from '@app/providers/portal/forms';
+import { keepInput } from '@app/providers/storage/input-drafts';
 import { AttachmentList } from '../attachment-list';
 import { BodyField } from '../body-field';
 import { DraftContent } from '../draft-content';
@@ -59,12 +60,24 @@ export class MessageComposePage {
     { value: 'Contact', label: text('message.messageCompose.Contact') },
     { value: 'E-Mail', label: text('message.messageCompose.Email') },
   ]);
+  private readonly kept = keepInput(
+    () => this.parameters.draftName ?? '',
+    () =>
+      this.isChanged()
+        ? {
+            type: this.type(),
+            content: this.content.entered(),
+            recipients: this.recipients.entered(),
+          }
+        : undefined,
+  );
 
   constructor() {
-    holdsUnsaved(() => this.content.isChanged() || this.recipients.isChanged());
+    holdsUnsaved(() => this.isChanged());
     const { messageItemData, base64ImgFromTask: shared } = this.parameters;
     const photos = [...(messageItemData.base64ImageList ?? []), ...(shared ? [shared] : [])];
     this.content.begin({ ...messageItemData, base64ImageList: photos });
+    if (this.parameters.draftName) void this.restore();
   }
 
   protected async send(form: AppForm): Promise<boolean> {
@@ -76,12 +89,26 @@ export class MessageComposePage {
     }
     const draft = withoutSearch(recipients.request());
     return this.forms.send(
-      async () =>
-        this.message.sendmessageUI15({
-          ...outgoingMail(draft, await this.content.whole(), recipients.addresses()),
-          ...(forwarded && { originAttachmentsForForward: forwarded }),
-        }),
+      () =>
+        this.kept.sending(async () =>
+          this.message.sendmessageUI15({
+            ...outgoingMail(draft, await this.content.whole(), recipients.addresses()),
+            ...(forwarded && { originAttachmentsForForward: forwarded }),
+          }),
+        ),
       'message.messageCompose.sendquenesucces',
     );
+  }
+
+  private isChanged(): boolean {
+    return this.content.isChanged() || this.recipients.isChanged();
+  }
+
+  private async restore(): Promise<void> {
+    const entered = await this.kept.restore();
+    if (!entered) return;
+    this.type.set(entered.type);
+    this.content.show(entered.content);
+    this.recipients.show(entered.recipients);
   }
 }

@@ -25,6 +25,11 @@ import { Load, Portal } from '@app/providers/portal/portal';
 
 const QUIET_MS = 300;
 
+interface EnteredRecipients {
+  contacts: MessageRecipientItem[];
+  addresses: string[];
+}
+
 /**
  * The recipients of a new mail, which are contacts and e-mail addresses. The mail is sent to both, even if only one
  * type is visible.
@@ -70,6 +75,21 @@ export class Recipients {
 
   isChanged(): boolean {
     return this.names() !== this.begun;
+  }
+
+  entered(): EnteredRecipients {
+    return { contacts: this.contacts(), addresses: this.addresses() };
+  }
+
+  /** Shows recipients as if the user had just entered them. */
+  show({ contacts, addresses }: EnteredRecipients): void {
+    const isKnown = (address: string) =>
+      this.known().some(({ mailAddress }) => mailAddress === address);
+    this.draft.update((draft) => withContacts({ ...draft, associateSelection: [] }, contacts));
+    this.addressText.set(addresses.filter((address) => !isKnown(address)).join(', '));
+    this.known.update((known) =>
+      known.map((entry) => ({ ...entry, selected: addresses.includes(entry.mailAddress) })),
+    );
   }
 
   /** The draft with its recipients, as a request. */

@@ -139,7 +139,11 @@ export class MessageDetailPage {
     return this.pages.loadAndOpen(
       'message-reply',
       () => this.message.createReplyMessage({ ...this.request(), ...reach }),
-      (messageItemData) => ({ messageItemData, messageItemDataOld: this.mail }),
+      (messageItemData) => ({
+        messageItemData,
+        messageItemDataOld: this.mail,
+        draftName: `reply_${this.row.easMessageId}`,
+      }),
     );
   }
 
@@ -147,7 +151,11 @@ export class MessageDetailPage {
     return this.pages.loadAndOpen(
       'message-compose',
       () => this.message.createForwardMessage(this.request()),
-      (messageItemData) => ({ messageItemData, originAttachmentsForForward: this.attachments }),
+      (messageItemData) => ({
+        messageItemData,
+        originAttachmentsForForward: this.attachments,
+        draftName: `forward_${this.row.easMessageId}`,
+      }),
     );
   }
 

@@ -15,6 +15,7 @@ import { MessageService } from '@app/providers/messages/message.service';
 import { currentPage } from '@app/providers/navigation/pages';
 import { holdsUnsaved } from '@app/providers/navigation/unsaved';
 import { Forms } from '@app/providers/portal/forms';
+import { keepInput } from '@app/providers/storage/input-drafts';
 import { BodyField } from '../body-field';
 import { DraftContent } from '../draft-content';
 import { PhotoButtons } from '../photo-buttons';
@@ -65,6 +66,11 @@ export class MessageReplyPage {
   private readonly message = inject(MessageService);
   private readonly parameters = currentPage('message-reply').parameters;
 
+  private readonly kept = keepInput(
+    () => this.parameters.draftName,
+    () => (this.content.isChanged() ? this.content.entered() : undefined),
+  );
+
   protected readonly isFeedback = !!this.parameters.isNewsFeedback;
   protected readonly mode = this.isFeedback ? FEEDBACK : MAIL;
   protected readonly draft = this.parameters.messageItemData;
@@ -75,13 +81,16 @@ export class MessageReplyPage {
     addIcons({ textOutline });
     const answered = this.parameters.messageItemDataOld;
     this.content.begin(this.isFeedback ? this.draft : withQuotation(this.draft, answered));
+    void this.kept.restore().then((entered) => entered && this.content.show(entered));
   }
 
   protected send(): Promise<boolean> {
     const draft = { ...this.draft, credential: requestCredential() };
     return this.forms.send(
-      async () =>
-        this.message[this.mode.operation](outgoingMail(draft, await this.content.whole())),
+      () =>
+        this.kept.sending(async () =>
+          this.message[this.mode.operation](outgoingMail(draft, await this.content.whole())),
+        ),
       this.mode.sent,
     );
   }

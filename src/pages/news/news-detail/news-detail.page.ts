@@ -123,7 +123,12 @@ export class NewsDetailPage {
     await this.pages.loadAndOpen(
       'message-reply',
       () => this.messages.createFeedbackMessage({ ...post, credential: requestCredential() }),
-      (messageItemData) => ({ messageItemData, messageItemDataOld: post, isNewsFeedback: true }),
+      (messageItemData) => ({
+        messageItemData,
+        messageItemDataOld: post,
+        isNewsFeedback: true,
+        draftName: `feedback_${post.messageId}`,
+      }),
     );
   }
 
