@@ -22,7 +22,7 @@ import {
   taskScreen,
   typeAnswer,
 } from './perform-steps';
-import { readAlert, seeHome } from './steps';
+import { logIn, readAlert, seeHome } from './steps';
 
 const app = useApp();
 
@@ -90,7 +90,9 @@ it('brings the answers to the portal before a logout ends the session', async ()
   await page.getByRole('heading', { name: 'Login' }).waitFor();
   await seeLeft(page);
   expect(savesOf(app, task)).toMatchObject([{ done: false }]);
-  await expect.poll(() => page.locator('ion-alert').count()).toBe(0);
+  await logIn(page);
+  await seeHome(page);
+  expect(await page.locator('ion-alert').count()).toBe(0);
 });
 
 it.each(LAYOUTS)(
