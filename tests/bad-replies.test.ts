@@ -28,7 +28,8 @@ async function refusesBadReplies(
     const mend = app.portal.fail(path, fault);
     await load();
     await readAlert(page, UNKNOWN).finally(mend);
-    await expect.poll(() => page.getByText('No more tasks').count()).toBe(0);
+    await page.getByRole('button', { name: 'Try again' }).waitFor();
+    expect(await page.getByText('No more tasks').count()).toBe(0);
   }
 }
 
@@ -72,8 +73,10 @@ it('never takes a bad reply for an empty list of tasks, nor opens a blank task',
     const mend = app.portal.fail('/mobileTaskListServer/findTask', { reply });
     await card.click();
     await readAlert(page, text).finally(mend);
-    await expect.poll(() => page.locator('app-perform').count()).toBe(0);
   }
+  // Only one task is open now.
+  await card.click();
+  await page.locator('app-perform').waitFor();
 });
 
 it('stops a chain of requests at the first bad reply', async () => {
@@ -92,7 +95,9 @@ it('opens no message filter without its rows', async () => {
   const mend = app.portal.fail('/mobileSecurityServer/enterMessageFilter', { reply });
   await openFromMenu(page, 'Message Filter');
   await readAlert(page, UNKNOWN).finally(mend);
-  await expect.poll(() => page.locator('app-message-filter').count()).toBe(0);
+  // Only one filter is open now.
+  await openFromMenu(page, 'Message Filter');
+  await page.locator('app-message-filter').waitFor();
 });
 
 it('says at each tap that a page cannot be built from the reply', async () => {

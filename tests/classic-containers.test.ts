@@ -165,6 +165,7 @@ it('puts an emergency before a user at the next login, once', async () => {
   await next.locator('ion-alert').getByRole('button', { name: 'View' }).click();
   await see(next, 'Walk-in door left open');
   const last = await app.openAs(CLASSIC);
+  await expect.poll(() => app.requestsTo('/loadTargetMessage').length).toBe(3);
   await seeClassicHome(last);
-  await expect.poll(() => alert(last).count()).toBe(0);
+  expect(await alert(last).count()).toBe(0);
 });

@@ -63,7 +63,8 @@ it('tries a view, saves it, uses it, and keeps its range when it is edited', asy
   await tap(page, 'View');
   await shown(page, 'app-journal-list');
   await see(page, 'New view');
-  await expect.poll(() => cards(page).filter({ hasNotText: 'cooler' }).count()).toBe(0);
+  await cards(page).first().waitFor();
+  expect(await cards(page).filter({ hasNotText: 'cooler' }).count()).toBe(0);
   await tap(page, 'Back');
   await shown(page, 'app-journal-filter');
 

@@ -208,13 +208,13 @@ describe('markdown labels', () => {
     const page = await handheld('henry.doyle');
     await openRecord(page, 'Record Markdown');
     mend();
-    await expect.poll(() => screen(page).getByText('Barcode Format').count()).toBe(0);
     await tap(page, 'Label Print Settings');
     await press(page, 'Price Settings');
     await sheet(page).getByLabel('Price Font Size').fill('40');
     await expectAccessible(page);
     await answer(page, 'Close');
     await scan(page, MILK, 'Whole milk');
+    expect(await screen(page).getByText('Barcode Format').count()).toBe(0);
     expect(await print(page)).toContain('^FO70, 168^A0,40,40^FD$');
 
     await typeCode(page, '456');

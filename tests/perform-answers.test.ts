@@ -154,13 +154,13 @@ describe('answering', () => {
     await page.keyboard.type('47,');
     await button(questionRow(page, 'truck display'), /Enter/).tap();
     await page.keyboard.type('11');
-    await expect.poll(() => sheetOf(page).count()).toBe(0);
 
     const done = await button(toolbar, 'Done').boundingBox();
     const tapDone = () => page.touchscreen.tap((done?.x ?? 0) + 100, (done?.y ?? 0) + 20);
     await tapDone();
     await tapDone();
     await row.getByText('47.11').waitFor();
+    expect(await sheetOf(page).count()).toBe(0);
 
     await button(row, /^Edit/).tap();
     await page.keyboard.type('-9');

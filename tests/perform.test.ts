@@ -23,7 +23,7 @@ import {
   typeAnswer,
 } from './perform-steps';
 import { click } from './screen-steps';
-import { readAlert, seeHome } from './steps';
+import { logIn, readAlert, seeHome } from './steps';
 
 const app = useApp();
 
@@ -91,7 +91,9 @@ it('brings the answers to the portal before a logout ends the session', async ()
   await page.getByRole('heading', { name: 'Login' }).waitFor();
   await seeLeft(page);
   expect(savesOf(app, task)).toMatchObject([{ done: false }]);
-  await expect.poll(() => page.locator('ion-alert').count()).toBe(0);
+  await logIn(page);
+  await seeHome(page);
+  expect(await page.locator('ion-alert').count()).toBe(0);
 });
 
 it.each(LAYOUTS)(

@@ -100,8 +100,9 @@ it('lists the reports of the day by status, and leaves other kinds to the portal
   await chooseInSheet(page, /^Status/, 'All');
   await see(page, 'No reports to show');
   await chooseInSheet(page, /^Status/, 'Open');
+  await see(page, 'Deliveries not checked in');
   await expectAccessible(page);
-  await expect.poll(() => screen(page).getByText('Price changes not done').count()).toBe(0);
+  expect(await screen(page).getByText('Price changes not done').count()).toBe(0);
 
   await tap(page, /Deliveries not checked in/);
   await tap(page, 'Claim');

@@ -129,6 +129,7 @@ it('says nothing more after a logout from a decision', async () => {
   await grace.locator('ion-menu').getByRole('button', { name: 'Log Out' }).click();
   await logIn(grace, { user: 'grace.lindt' });
   await seeHome(grace);
+  expect(await grace.locator('ion-alert, ion-toast').count()).toBe(0);
 });
 
 it('posts a surrendered shift that breaks a rule, and gives it to who bids for it', async () => {

@@ -66,7 +66,8 @@ describe('what a supervisor does to a shift', () => {
     expect(await readAgain(ana)).toMatch(rowOf(first));
     await expect.poll(() => request.count()).toBe(before - 1);
     await openShift(grace, first);
-    await expect.poll(() => screen(grace).getByRole('button', { name: 'Replace' }).count()).toBe(0);
+    await screen(grace).getByRole('button', { name: 'Unlock' }).waitFor();
+    expect(await screen(grace).getByRole('button', { name: 'Replace' }).count()).toBe(0);
     await tap(grace, 'Unlock');
     await screen(grace).getByRole('button', { name: 'Replace' }).waitFor();
     await tap(grace, 'Back');

@@ -176,7 +176,8 @@ describe('tickets', () => {
 
   it('are found by a view that the user has saved', async () => {
     const page = await openTickets(app, 'grace.lindt');
-    await expect.poll(() => row(page, 'Expired').count()).toBe(0);
+    await page.locator('app-ticket-row').first().waitFor();
+    expect(await row(page, 'Expired').count()).toBe(0);
     await tap(page, 'Filter');
     await choose(page, 'Filter Recent', 'All time');
     await tap(page, 'Open this saved view');

@@ -9,14 +9,13 @@ import { DatePickerBox } from '@app/components/controls/date-picker-box/date-pic
   imports: [DatePickerBox],
   template: `
     <date-picker-box
-      #box
       [label]="label()"
       [isWeekStartOnly]="true"
       [displayWeekStartToEnd]="true"
       [datePipe]="short() ? [{ name: 'monthdaywithoutyear' }] : null"
       [selectedDate]="firstDayOf(week())"
       [openAt]="sundayOf(week())"
-      (dateChanged)="box.reset(); weekChange.emit(firstDayOf($event))"
+      (dateChanged)="weekChange.emit(firstDayOf($event))"
     />
   `,
   styles: ':host { display: block; }',

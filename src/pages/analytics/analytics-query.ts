@@ -1,14 +1,13 @@
 import { computed, type Signal, signal } from '@angular/core';
 import { ListLoad } from '@app/components/controls/list-state/list-load';
 import { LoadedChoice } from '@app/providers/portal/loaded-choice';
-import { keepLastDrawn } from '@app/providers/ui/drawing-failures';
 
 /**
  * The load and filter cycle of the dashboards and their filter pages: the user's choices go to the portal, whose reply
  * brings figures and the options to choose from, and may correct the choices. Create it in a field initializer.
  */
 export class AnalyticsQuery<Filter, Payload> {
-  readonly load = new ListLoad();
+  readonly load = new ListLoad(() => [this.payload, this.choice.kept]);
   private readonly choice: LoadedChoice<Filter>;
   /** For the controls: the newest choices. */
   readonly filter: Signal<Filter>;
@@ -27,7 +26,6 @@ export class AnalyticsQuery<Filter, Payload> {
     this.choice = new LoadedChoice(initial);
     this.filter = this.choice.value;
     this.loaded = this.choice.loaded;
-    keepLastDrawn([this.payload, this.choice.kept], this.load);
     void this.reload();
   }
 

@@ -1,4 +1,4 @@
-import { Component, computed, inject, input, output, signal } from '@angular/core';
+import { Component, computed, inject, input, output } from '@angular/core';
 import { text } from '@app/common/text';
 import { DatePickerBox } from '@app/components/controls/date-picker-box/date-picker-box';
 import {
@@ -40,15 +40,9 @@ export class RangeField {
   readonly withSteps = input(false);
   readonly changed = output<DayRange>();
 
-  /** Changes with each selection, to reset the date field: it keeps a rejected range until it gets a new array. */
-  private readonly picks = signal(0);
-  protected readonly days = computed(() => {
-    this.picks();
-    return pickerDays(this.range());
-  });
+  protected readonly days = computed(() => pickerDays(this.range()));
 
   protected take(days: string[]): void {
-    this.picks.update((count) => count + 1);
     const range = pickedRange(days);
     const fault = this.accepts() === 'kpi' && customRangeFault(range);
     if (fault) this.uiTool.showError(text(fault), false);

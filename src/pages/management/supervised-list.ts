@@ -11,27 +11,20 @@ import { isNarrowed } from '@app/domain/requests/request-query';
 import { RequestLists } from '@app/providers/management/request-lists';
 import { Pages } from '@app/providers/navigation/pages';
 import type { CallOptions } from '@app/providers/portal/portal';
-import { keepLastDrawn } from '@app/providers/ui/drawing-failures';
 
 /** A supervisor's list of requests with the days that it covers. Create it in a field initializer of its page. */
 export class SupervisedList {
   private readonly lists = inject(RequestLists);
   private readonly pages = inject(Pages);
 
-  readonly load = new ListLoad();
+  readonly load = new ListLoad(() => [this.data]);
   /** The last reply. The next query is made from it. */
   readonly data = signal<RequestListData>({});
-  readonly dateRange = computed(() => {
-    this.failures();
-    return windowOf(this.data());
-  });
+  readonly dateRange = computed(() => windowOf(this.data()));
   readonly isNarrowed = computed(() => isNarrowed(this.data()));
-  /** Counts failed loads. Each one makes the date field show the list's days again, in place of a new choice. */
-  private readonly failures = signal(0);
 
   constructor(opened: RequestListData) {
     this.data.set(opened);
-    keepLastDrawn([this.data], this.load);
   }
 
   /** Asks for the days that the page names, even if the last reply has left them out. */
@@ -68,7 +61,6 @@ export class SupervisedList {
   ): Promise<boolean> {
     const { ok, reply } = await this.load.call(() => ask(query), options);
     if (ok) this.data.set(reply);
-    else this.failures.update((count) => count + 1);
     return ok;
   }
 }

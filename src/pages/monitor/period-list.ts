@@ -5,7 +5,6 @@ import { ListLoad } from '@app/components/controls/list-state/list-load';
 import { longList } from '@app/components/controls/long-list/long-list';
 import type { MonitorTaskEntry, Period } from '@app/domain/monitor/monitor-entry';
 import type { MonitorListNav } from '@app/providers/monitor/monitor-nav.service';
-import { keepLastDrawn } from '@app/providers/ui/drawing-failures';
 
 interface Source {
   /** The field of the entry that holds the rows. */
@@ -23,10 +22,9 @@ const PERIODS: [Period, string][] = [
 
 /** The monitored tasks of today, the future and the past, one period at a time. Create it in a field initializer. */
 export function periodList({ monitorTasksData, containerId }: MonitorListNav, source: Source) {
-  const load = new ListLoad();
+  const load = new ListLoad(() => [entry]);
   const entry = signal<MonitorTaskEntry>({ ...monitorTasksData, curContainerId: containerId });
   const period = signal<Period | undefined>('1');
-  keepLastDrawn([entry], load);
 
   const refresh = async (): Promise<void> => {
     const request = { ...entry(), credential: requestCredential(), isRefresh: true };

@@ -57,8 +57,8 @@ class WeekPage {
 
   constructor() {
     keepEachLastDrawn(
-      { shown: [this.week], load: { refuse: () => this.refuse('week') } },
-      { shown: [this.pay], load: { refuse: () => this.refuse('pay') } },
+      { shown: () => [this.week], load: { refuse: () => this.refuse('week') } },
+      { shown: () => [this.pay], load: { refuse: () => this.refuse('pay') } },
     );
   }
 

@@ -72,28 +72,30 @@ interface Kept {
 }
 
 /** What a reply changes on a page, and the load of its list. */
-interface ShownReply {
-  shown: readonly Kept[];
+export interface ShownReply {
+  /** First called after the page has been drawn, so it may name later fields. */
+  shown: () => readonly Kept[];
   load?: Pick<ListLoad, 'refuse'>;
 }
 
 /**
  * Takes back a reply with which this page cannot be drawn: it counts as malformed, and what was shown before stays.
- * Call it in the constructor with the signals that the reply changes, and with the load of their list.
+ * Call it in the constructor with the signals that the reply changes. A `ListLoad` that names them does it by itself.
  */
-export function keepLastDrawn(shown: ShownReply['shown'], load?: ShownReply['load']): void {
-  keepEachLastDrawn({ shown, load });
+export function keepLastDrawn(shown: readonly Kept[]): void {
+  keepEachLastDrawn({ shown: () => shown });
 }
 
 /** The same for a page with several replies. Those with which it can be drawn stay. */
 export function keepEachLastDrawn(...replies: readonly ShownReply[]): void {
   const uiTool = inject(UiTool);
-  const valuesOf = ({ shown }: ShownReply) => shown.map((one) => one());
-  let drawn = replies.map(valuesOf);
+  const valuesOf = ({ shown }: ShownReply) => shown().map((one) => one());
+  let drawn: unknown[][] | undefined;
   afterRenderEffect({ read: () => void (drawn = replies.map(valuesOf)) });
   onDrawingFailure((view, error) => {
-    const changed = replies
-      .map((reply, index) => ({ ...reply, before: drawn[index], after: valuesOf(reply) }))
+    if (!drawn) return false;
+    const changed = drawn
+      .map((before, index) => ({ ...replies[index], before, after: valuesOf(replies[index]) }))
       .filter(({ before, after }) => after.some((value, index) => value !== before[index]));
     for (const { shown, before } of changed) setAll(shown, before);
     const refused = changed.filter(({ shown, before, after }) => {
@@ -108,8 +110,8 @@ export function keepEachLastDrawn(...replies: readonly ShownReply[]): void {
   });
 }
 
-function setAll(shown: readonly Kept[], values: readonly unknown[]): void {
-  shown.forEach((one, index) => one.set(values[index]));
+function setAll(shown: ShownReply['shown'], values: readonly unknown[]): void {
+  shown().forEach((one, index) => one.set(values[index]));
 }
 
 function canBeDrawn(view: ChangeDetectorRef): boolean {

@@ -35,6 +35,9 @@ afterEach(() => {
 async function show(inputs: Partial<Record<keyof DatePickerBox, unknown>>): Promise<DatePickerBox> {
   fixture = TestBed.createComponent(DatePickerBox);
   for (const [name, value] of Object.entries(inputs)) fixture.componentRef.setInput(name, value);
+  fixture.componentInstance.dateChanged.subscribe((date) => {
+    fixture.componentRef.setInput('selectedDate', date);
+  });
   await fixture.whenStable();
   return fixture.componentInstance;
 }

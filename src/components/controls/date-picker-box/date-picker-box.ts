@@ -1,4 +1,4 @@
-import { Component, computed, inject, input, linkedSignal, output } from '@angular/core';
+import { Component, computed, inject, input, output } from '@angular/core';
 import { calendarOutline, chevronBack, chevronForward, timeOutline } from 'ionicons/icons';
 import { addDayToDate, getWeekStartDay } from '@app/common/dates/calendar';
 import {
@@ -32,7 +32,10 @@ const PIPES: Record<Mode, readonly NamedPipe[]> = {
 /** The views that mark a required value. */
 const MARKED = ['normal', 'blueBox', 'iconLeft'];
 
-/** The field through which screens show and ask for a date, a date with its time, a range of dates or a time. */
+/**
+ * The field through which screens show and ask for a date, a date with its time, a range of dates or a time. It shows
+ * what its page sets: a pick appears once the page has taken it.
+ */
 @Component({
   selector: 'date-picker-box',
   imports: [Glyph, TranslatePipe],
@@ -86,8 +89,6 @@ export class DatePickerBox extends FormField {
   readonly previousMonthClicked = output();
   readonly nextMonthClicked = output();
 
-  private readonly value = linkedSignal(this.selectedDate);
-  private readonly range = linkedSignal(this.startEndDates);
   private readonly asksStepwise = computed(
     () => this.sollant30Sheet() || this.singleStyle() === 's30Perform',
   );
@@ -110,21 +111,18 @@ export class DatePickerBox extends FormField {
   protected readonly hasSteps = computed(() => this.mode() === 'Muti' && this.activePreNext());
   protected readonly isMarked = computed(() => {
     const isBoxedTime = this.view() === 'punch' && this.mode() === 'Time';
-    return this.hasStar() && (MARKED.includes(this.view()) || (isBoxedTime && !!this.value()));
+    return (
+      this.hasStar() && (MARKED.includes(this.view()) || (isBoxedTime && !!this.selectedDate()))
+    );
   });
 
-  /** Shows `selectedDate` again, for a page that takes a pick only after the portal has answered. Call it on `dateChanged`. */
-  reset(): void {
-    this.value.set(this.selectedDate());
-  }
-
   protected isEmpty(): boolean {
-    return this.mode() === 'Muti' ? !this.range().length : !this.value();
+    return this.mode() === 'Muti' ? !this.startEndDates().length : !this.selectedDate();
   }
 
   protected text(): string {
     if (this.mode() === 'Muti') return this.rangeText();
-    const text = this.value();
+    const text = this.selectedDate();
     if (!text) return '';
     if (this.view() === 'blueTimeBox') return this.dayAndTime(parseIonDateTime(text));
     const hasTime = this.withTime() || this.mode() === 'Time';
@@ -150,8 +148,8 @@ export class DatePickerBox extends FormField {
   }
 
   private rangeText(): string {
-    if (this.view() === 'pulseFilter') return rangeText(this.range(), shortDate);
-    const text = rangeText(this.range(), (date) => this.write(date));
+    if (this.view() === 'pulseFilter') return rangeText(this.startEndDates(), shortDate);
+    const text = rangeText(this.startEndDates(), (date) => this.write(date));
     return text || (this.view() === 'normal' && !this.activePreNext() ? '-' : '');
   }
 
@@ -169,25 +167,20 @@ export class DatePickerBox extends FormField {
   private take(answer: PickedDate): void {
     // `dateSelected` comes before the new value, but after it where date and time are asked for in two steps.
     if (!this.isInTwoSteps()) this.dateSelected.emit(answer);
-    if (this.mode() === 'Muti') {
-      this.range.set(answer.startEndDates);
-      this.dateRangeChanged.emit(answer.startEndDates);
-    } else {
-      this.value.set(answer.selectedDateStr);
-      this.dateChanged.emit(answer.selectedDateStr);
-    }
+    if (this.mode() === 'Muti') this.dateRangeChanged.emit(answer.startEndDates);
+    else this.dateChanged.emit(answer.selectedDateStr);
     if (this.isInTwoSteps()) this.dateSelected.emit(answer);
   }
 
   private ask(): Promise<PickedDate | undefined> {
-    if (this.mode() === 'Time') return this.openTimeSheet(this.value());
+    if (this.mode() === 'Time') return this.openTimeSheet(this.selectedDate());
     if (this.isInTwoSteps()) return this.askDateThenTime();
     return this.openDateSheet(this.withTime() && this.mode() === 'Single');
   }
 
   private async askDateThenTime(): Promise<PickedDate | undefined> {
     const day = await this.openDateSheet(false);
-    const time = readClockTime(this.value());
+    const time = readClockTime(this.selectedDate());
     return day && this.openTimeSheet(joinDateTime(day.selectedDateStr, time));
   }
 
@@ -195,7 +188,7 @@ export class DatePickerBox extends FormField {
     const isRange = this.mode() === 'Muti';
     return this.sheets.open(SelectorDatesSheet, {
       mode: isRange ? 'Muti' : 'Single',
-      initialDate: isRange ? this.range() : this.openAt() || this.value(),
+      initialDate: isRange ? this.startEndDates() : this.openAt() || this.selectedDate(),
       name: this.name(),
       title: this.label(),
       weekStartDay: this.weekStartDay() ?? getWeekStartDay() ?? 0,

@@ -12,7 +12,7 @@ import { ListLoad } from './list-load';
   `,
 })
 class ListPage {
-  readonly load = new ListLoad();
+  readonly load = new ListLoad(() => [this.rows]);
   readonly rows = signal<unknown[]>([]);
 }
 
@@ -45,14 +45,19 @@ describe('the loading of a list', () => {
     expect([load.state(), load.reason()]).toEqual(['loaded', '']);
   });
 
-  it('has failed where the rows that came cannot be drawn', async () => {
+  it.each([
+    // Nothing else stands in the place of the page, so the user also reads an alert.
+    ['at first', false],
+    ['later, when the former rows stay', true],
+  ])('has failed where the rows that came cannot be drawn: %s', async (_, isDrawn) => {
     const page = TestBed.createComponent(ListPage);
     const { load, rows } = page.componentInstance;
+    if (isDrawn) await page.whenStable();
     await load.call(async () => null);
     rows.set(null as never);
     await expect(page.whenStable()).rejects.toThrow(TypeError);
-    // Nothing else stands in the place of the page, so the user also reads an alert.
-    expect(TestBed.inject(DrawingFailures).handleFailedParts()).toBe(false);
+    expect(TestBed.inject(DrawingFailures).handleFailedParts()).toBe(isDrawn);
+    expect(rows()).toEqual(isDrawn ? [] : null);
     expect([load.state(), load.reason()]).toEqual([
       'failed',
       'Unknown Error. Please try it again later.',

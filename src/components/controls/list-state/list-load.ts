@@ -5,14 +5,21 @@ import { text } from '@app/common/text';
 import { MalformedReply, SessionEnded } from '@app/domain/portal/reply-check';
 import { isCovered } from '@app/providers/navigation/page-lifecycle';
 import { type CallOptions, type CallResult, Load, Portal } from '@app/providers/portal/portal';
-import { onDrawingFailure } from '@app/providers/ui/drawing-failures';
+import {
+  keepEachLastDrawn,
+  onDrawingFailure,
+  type ShownReply,
+} from '@app/providers/ui/drawing-failures';
 import { UiTool } from '@app/providers/ui/ui-tool';
 
 /**
  * Loads a list from the portal and keeps its state, which `app-list-state` shows while the list has no rows. Create it
- * in a field initializer. Set the rows only on success, so that a failed refresh keeps them:
+ * in a field initializer, with the signals that a reply changes: a reply with which the page cannot be drawn is taken
+ * back. Set the rows only on success, so that a failed refresh keeps them:
  *
  * ```ts
+ * protected readonly load = new ListLoad(() => [this.data]);
+ *
  * const { ok, reply } = await this.load.call(() => this.journal.findEntries(requestCredential()));
  * if (ok) this.data.set(reply);
  * ```
@@ -26,13 +33,14 @@ export class ListLoad {
   /** Why it failed, where the portal answered at all. */
   readonly reason = signal('');
 
-  constructor() {
+  constructor(shown?: ShownReply['shown']) {
     // The failure of a closed list would raise its alert over another page.
     inject(DestroyRef).onDestroy(() => this.cancel());
     onDrawingFailure(() => {
       if (this.state() === 'loaded') this.refuse();
       return false;
     });
+    if (shown) keepEachLastDrawn({ shown, load: this });
   }
 
   /**

@@ -24,7 +24,6 @@ import { onReturn } from '@app/providers/navigation/page-lifecycle';
 import { Pages } from '@app/providers/navigation/pages';
 import { LoadedChoice } from '@app/providers/portal/loaded-choice';
 import { ReportsTaskService } from '@app/providers/reports/reports-task.service';
-import { keepLastDrawn } from '@app/providers/ui/drawing-failures';
 
 /** The report cards of one category for a range of days. */
 @Component({
@@ -47,7 +46,12 @@ export class ReportCardListPage {
   private readonly pages = inject(Pages);
   private readonly reports = inject(ReportsTaskService);
 
-  protected readonly load = new ListLoad();
+  protected readonly load = new ListLoad(() => [
+    this.categories,
+    this.cards,
+    this.days,
+    this.filter.kept,
+  ]);
   protected readonly filter = new LoadedChoice(
     defaultReportCardFilter(requestCredential(), getCurrentDate()),
   );
@@ -59,7 +63,6 @@ export class ReportCardListPage {
   private readonly returns = onReturn(() => this.loadCards());
 
   constructor() {
-    keepLastDrawn([this.categories, this.cards, this.days, this.filter.kept], this.load);
     addIcons({ optionsOutline });
     void this.start();
   }

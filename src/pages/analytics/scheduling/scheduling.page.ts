@@ -59,7 +59,10 @@ export class SchedulingPage {
   protected readonly groups = signal<AlertGroup[]>([]);
 
   constructor() {
-    keepEachLastDrawn({ shown: [this.grades] }, { shown: [this.groups], load: this.load });
+    keepEachLastDrawn(
+      { shown: () => [this.grades] },
+      { shown: () => [this.groups], load: this.load },
+    );
     whileShown(() => void this.loadAlerts());
   }
 

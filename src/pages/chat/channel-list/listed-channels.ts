@@ -18,7 +18,6 @@ import { onReturn, whileShown } from '@app/providers/navigation/page-lifecycle';
 import { currentPage } from '@app/providers/navigation/pages';
 import { type CallOptions, Portal } from '@app/providers/portal/portal';
 import { AppDataService } from '@app/providers/storage/app-data.service';
-import { keepLastDrawn } from '@app/providers/ui/drawing-failures';
 import { UiTool } from '@app/providers/ui/ui-tool';
 
 /**
@@ -31,7 +30,7 @@ export class ListedChannels {
   private readonly chatService = inject(ChatService);
   private readonly portal = inject(Portal);
 
-  readonly load = new ListLoad();
+  readonly load = new ListLoad(() => [this.channels, this.conditions]);
   readonly conditions = signal<ChannelConditions>({
     sortFilter: inject(AppDataService).getBoolean('STORE_TALK_SORT_RECENT')
       ? ChannelSort.LastMessage
@@ -46,7 +45,6 @@ export class ListedChannels {
   constructor() {
     this.show(channelsOf(currentPage('channel-list').parameters.channelListData));
     this.load.setLoaded();
-    keepLastDrawn([this.channels, this.conditions], this.load);
     whileShown(() => this.listen());
     onReturn(() => UiTool.connected && this.reload());
   }

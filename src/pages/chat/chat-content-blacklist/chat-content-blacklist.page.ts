@@ -23,7 +23,6 @@ import { whileShown } from '@app/providers/navigation/page-lifecycle';
 import { currentPage, Pages } from '@app/providers/navigation/pages';
 import { LoadedChoice } from '@app/providers/portal/loaded-choice';
 import { Portal } from '@app/providers/portal/portal';
-import { keepLastDrawn } from '@app/providers/ui/drawing-failures';
 import { UiTool } from '@app/providers/ui/ui-tool';
 
 /** The words and emojis that are not allowed in chat messages. */
@@ -54,7 +53,7 @@ export class ChatContentBlackListPage {
   private readonly loaded = signal<readonly ChatContentBlacklistItem[]>([]);
 
   protected readonly page = currentPage('chat-content-blacklist');
-  protected readonly load = new ListLoad();
+  protected readonly load = new ListLoad(() => [this.loaded, this.type.kept]);
   protected readonly types = [{ value: '' as const, label: 'common.all' }, ...CONTENT_TYPES].map(
     ({ value, label }) => ({ value, label: text(label) }),
   );
@@ -68,7 +67,6 @@ export class ChatContentBlackListPage {
 
   constructor() {
     addIcons({ searchOutline });
-    keepLastDrawn([this.loaded, this.type.kept], this.load);
     whileShown(() => void this.refresh());
   }
 

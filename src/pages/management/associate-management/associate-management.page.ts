@@ -23,7 +23,6 @@ import { Modules } from '@app/providers/navigation/modules.service';
 import { onReturn } from '@app/providers/navigation/page-lifecycle';
 import { currentPage } from '@app/providers/navigation/pages';
 import { AppDataService } from '@app/providers/storage/app-data.service';
-import { keepLastDrawn } from '@app/providers/ui/drawing-failures';
 
 const DAYS_AHEAD = 60;
 
@@ -50,7 +49,7 @@ export class AssociateManagementPage {
 
   protected readonly showsRequests =
     !!this.opened && hasPermission('MODULE_LS') && hasPermission('DDS_REQUESTS_APP_REQ');
-  protected readonly load = new ListLoad();
+  protected readonly load = new ListLoad(() => [this.data]);
   private readonly data = signal(openedList(this.opened ?? {}));
   private readonly allKinds = computed(() => hubKinds(this.data()));
   protected readonly kinds = computed(() => this.allKinds().filter(({ label }) => label));
@@ -85,7 +84,6 @@ export class AssociateManagementPage {
   ].filter(({ isOpen }) => isOpen);
 
   constructor() {
-    keepLastDrawn([this.data], this.load);
     addIcons({ calendarOutline, clipboardOutline, peopleOutline, personAddOutline });
     if (!this.showsRequests) return;
     void this.refresh();

@@ -38,7 +38,6 @@ import { onReturn } from '@app/providers/navigation/page-lifecycle';
 import { currentPage, Pages } from '@app/providers/navigation/pages';
 import { Portal } from '@app/providers/portal/portal';
 import { currentTime } from '@app/providers/ui/current-time';
-import { keepLastDrawn } from '@app/providers/ui/drawing-failures';
 import { UiTool } from '@app/providers/ui/ui-tool';
 
 type Segment = 'posted' | 'virtual';
@@ -100,7 +99,7 @@ export class VirtualScheduleListPage {
   protected readonly isNarrowed = computed(() =>
     leavesOut(this.week().subDeptItems, this.week().selectedSubDeptIdList),
   );
-  protected readonly load = new ListLoad();
+  protected readonly load = new ListLoad(() => [this.shown]);
   protected readonly now = currentTime();
 
   protected readonly segment = signal<Segment>('posted');
@@ -135,7 +134,6 @@ export class VirtualScheduleListPage {
   constructor() {
     addIcons({ add, checkboxOutline, ellipsisVertical });
     this.load.setLoaded();
-    keepLastDrawn([this.shown], this.load);
   }
 
   protected showSegment(segment: Segment = 'posted'): void {

@@ -10,7 +10,6 @@ import { NotificationService } from '@app/providers/messages/notification.servic
 import { currentPage } from '@app/providers/navigation/pages';
 import { LoadedChoice } from '@app/providers/portal/loaded-choice';
 import { type CallOptions, Portal } from '@app/providers/portal/portal';
-import { keepLastDrawn } from '@app/providers/ui/drawing-failures';
 import { UiTool } from '@app/providers/ui/ui-tool';
 
 const REMOVALS = {
@@ -29,7 +28,7 @@ export class MailBoxes {
   private readonly uiTool = inject(UiTool);
   private readonly opened = currentPage('message-list').parameters.messageData;
 
-  readonly load = new ListLoad();
+  readonly load = new ListLoad(() => [this.cache, this.request, this.choice.kept]);
   /** The selected box; null while the user chooses one of the other boxes. */
   private readonly choice = new LoadedChoice<MailBox | null>('inbox');
   readonly chosen = this.choice.value;
@@ -46,10 +45,6 @@ export class MailBoxes {
     const box = this.box();
     return box ? this.cache()[box] : undefined;
   });
-
-  constructor() {
-    keepLastDrawn([this.cache, this.request, this.choice.kept], this.load);
-  }
 
   show(box: MailBox | null): Promise<boolean> {
     const isKnown = !box || !!this.cache()[box];

@@ -17,7 +17,6 @@ import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { MonitorTaskService } from '@app/providers/monitor/monitor-task.service';
 import { currentPage, Pages } from '@app/providers/navigation/pages';
 import { LoadedChoice } from '@app/providers/portal/loaded-choice';
-import { keepLastDrawn } from '@app/providers/ui/drawing-failures';
 import { FoldButton } from '../fold-button';
 import { NothingFound } from '../nothing-found';
 import { OrgFilterFields } from '../org-filter-fields';
@@ -45,7 +44,7 @@ import { OrgRow } from './org-row';
 export class MonitorTaskByOrgPage {
   private readonly monitor = inject(MonitorTaskService);
   private readonly pages = inject(Pages);
-  private readonly load = new ListLoad();
+  private readonly load = new ListLoad(() => [this.data, this.filter.kept]);
   private readonly levels = {
     own: Number(appState.userInfo?.currentOrgLevel),
     store: Number(appState.userInfo?.unitOrgLevel),
@@ -62,7 +61,6 @@ export class MonitorTaskByOrgPage {
   );
 
   constructor() {
-    keepLastDrawn([this.data, this.filter.kept]);
     addIcons({ chevronBack });
   }
 

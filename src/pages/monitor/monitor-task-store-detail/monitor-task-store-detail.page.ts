@@ -25,7 +25,6 @@ import { MonitorNavService } from '@app/providers/monitor/monitor-nav.service';
 import { MonitorTaskService } from '@app/providers/monitor/monitor-task.service';
 import { Modules } from '@app/providers/navigation/modules.service';
 import { currentPage, Pages } from '@app/providers/navigation/pages';
-import { keepLastDrawn } from '@app/providers/ui/drawing-failures';
 import { Sheets } from '@app/providers/ui/sheets';
 import { InstancesSheet } from './instances.sheet';
 import { OneTaskActions } from './one-task-actions';
@@ -69,7 +68,7 @@ export class MonitorTaskStoreDetailPage {
   private readonly monitorNav = inject(MonitorNavService);
   private readonly pages = inject(Pages);
   private readonly sheets = inject(Sheets);
-  private readonly load = new ListLoad();
+  private readonly load = new ListLoad(() => [this.data, this.path]);
   private readonly parameters = currentPage('monitor-task-store-detail').parameters;
 
   protected readonly taskName = this.parameters.taskName;
@@ -106,10 +105,6 @@ export class MonitorTaskStoreDetailPage {
       open: () => this.openAttachments(),
     },
   ].filter(({ isHidden }) => !isHidden);
-
-  constructor() {
-    keepLastDrawn([this.data, this.path]);
-  }
 
   protected readonly reload = async (): Promise<void> => {
     const { reply } = await this.load.call(() =>

@@ -30,7 +30,6 @@ import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { currentPage, Pages } from '@app/providers/navigation/pages';
 import { NewsService } from '@app/providers/news/news.service';
 import type { CallOptions } from '@app/providers/portal/portal';
-import { keepLastDrawn } from '@app/providers/ui/drawing-failures';
 
 const CHIPS = [
   { field: 'status', items: 'statusItems', title: 'supervisor.messageBoard.Status' },
@@ -62,7 +61,7 @@ export class ManageNewsListPage {
   private readonly news = inject(NewsService);
   private readonly pages = inject(Pages);
 
-  protected readonly load = new ListLoad();
+  protected readonly load = new ListLoad(() => [this.query, this.posts]);
   /** The query to which the displayed rows belong. It changes only after the portal has answered. */
   protected readonly query = signal(
     completedQuery(currentPage('manage-news-list').parameters.requestListData),
@@ -80,7 +79,6 @@ export class ManageNewsListPage {
   };
 
   constructor() {
-    keepLastDrawn([this.query, this.posts], this.load);
     addIcons({ chevronDown, optionsOutline });
     void this.refresh();
   }

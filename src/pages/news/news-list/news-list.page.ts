@@ -33,7 +33,6 @@ import { whileShown } from '@app/providers/navigation/page-lifecycle';
 import { currentPage, Pages } from '@app/providers/navigation/pages';
 import { NewsService } from '@app/providers/news/news.service';
 import { PostOpener } from '@app/providers/news/post-opener';
-import { keepLastDrawn } from '@app/providers/ui/drawing-failures';
 import { NewsRow } from './news-row';
 
 /** The news board. The portal sends all posts, and the app filters them. */
@@ -66,7 +65,7 @@ export class NewsListPage {
   private readonly board = signal(currentPage('news-list').parameters.messageItemData ?? {});
 
   protected readonly opener = inject(PostOpener);
-  protected readonly load = new ListLoad();
+  protected readonly load = new ListLoad(() => [this.board]);
   protected readonly conditions = signal(defaultConditions(new Date()));
   protected readonly isSearching = signal(false);
   protected readonly shown = computed(() => filterBoard(this.board(), this.conditions()));
@@ -94,7 +93,6 @@ export class NewsListPage {
   });
 
   constructor() {
-    keepLastDrawn([this.board], this.load);
     addIcons({ albums, albumsOutline, chevronDown, optionsOutline, searchOutline });
     whileShown(() => void this.refresh());
   }

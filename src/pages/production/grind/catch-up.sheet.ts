@@ -19,11 +19,10 @@ import { Sheet } from '@app/providers/ui/sheets';
         (dateChanged)="pick({ date: $event })"
       />
       <date-picker-box
-        #time
         mode="Time"
         [label]="'additionalTranslation.SelectTime' | translate"
         [selectedDate]="picked().time"
-        (dateChanged)="pick({ time: $event }); time.reset()"
+        (dateChanged)="pick({ time: $event })"
       />
       <div class="choices">
         <button type="button" class="btn" (click)="cancel()">

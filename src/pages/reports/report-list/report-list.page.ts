@@ -30,7 +30,6 @@ import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { currentPage } from '@app/providers/navigation/pages';
 import { ReportListOpener } from '@app/providers/reports/report-list-opener';
 import { ReportOpener } from '@app/providers/reports/report-opener';
-import { keepLastDrawn } from '@app/providers/ui/drawing-failures';
 
 /** The reports of the dashboard: those that are due, by status, and those for any time. */
 @Component({
@@ -60,7 +59,7 @@ export class ReportListPage {
     this.parameters.reportTaskArray ?? scheduledReports(this.sow2data()),
   );
 
-  protected readonly load = new ListLoad();
+  protected readonly load = new ListLoad(() => [this.sow2data, this.scheduled]);
   protected readonly segment = signal<ReportSegment>(this.parameters.currentSegment ?? 'task');
   protected readonly segments = computed((): BarChoice<ReportSegment>[] => [
     {
@@ -93,7 +92,6 @@ export class ReportListPage {
   });
 
   constructor() {
-    keepLastDrawn([this.sow2data, this.scheduled], this.load);
     if (this.parameters.sow2data) this.load.setLoaded();
     else void this.refresh();
   }

@@ -46,7 +46,6 @@ import type { CallOptions } from '@app/providers/portal/portal';
 import { requestListQuery } from '@app/providers/requests/request-list-query';
 import { RequestOpener } from '@app/providers/requests/request-opener';
 import { RequestPages } from '@app/providers/requests/request-pages';
-import { keepLastDrawn } from '@app/providers/ui/drawing-failures';
 import { Sheets } from '@app/providers/ui/sheets';
 
 /** From this capability level the list tells submitted and received requests apart. */
@@ -91,7 +90,7 @@ export class ReviewRequestsPage {
     ...firstQuery(this.parameters.dsRequestData),
     mSpecificPageDataList: [],
   });
-  protected readonly load = new ListLoad();
+  protected readonly load = new ListLoad(() => [this.data]);
   protected readonly hasTabs = serverLevel() >= MIN_LEVEL_FOR_TABS;
   protected readonly tab = signal<RequestTab>(this.parameters.tabName || 'submitted');
   protected readonly period = computed(() => periodOf(this.data()));
@@ -121,7 +120,6 @@ export class ReviewRequestsPage {
 
   constructor() {
     addIcons({ add });
-    keepLastDrawn([this.data], this.load);
     void this.reload();
   }
 
@@ -155,11 +153,5 @@ export class ReviewRequestsPage {
       options,
     );
     if (ok) this.data.set(reply);
-    else this.restorePeriod();
-  }
-
-  /** The date field shows a pick at once; a new copy of the data makes it show the list's period again. */
-  private restorePeriod(): void {
-    this.data.update((data) => ({ ...data }));
   }
 }

@@ -100,9 +100,9 @@ export class EssHomePage {
     });
     onReturn(() => this.showMyRequest && this.loadCounts());
     keepEachLastDrawn(
-      { shown: [this.weeks], load: this.scheduleLoad },
-      { shown: [this.payData], load: this.payLoad },
-      { shown: [this.essData] },
+      { shown: () => [this.weeks], load: this.scheduleLoad },
+      { shown: () => [this.payData], load: this.payLoad },
+      { shown: () => [this.essData] },
     );
   }
 

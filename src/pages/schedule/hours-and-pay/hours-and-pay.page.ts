@@ -79,8 +79,8 @@ export class HoursAndPayPage {
 
   constructor() {
     keepEachLastDrawn(
-      { shown: [this.filter, this.payData], load: this.payLoad },
-      { shown: [this.information], load: this.informationLoad },
+      { shown: () => [this.filter, this.payData], load: this.payLoad },
+      { shown: () => [this.information], load: this.informationLoad },
     );
     addIcons({ optionsOutline });
     void this.loadWeek();

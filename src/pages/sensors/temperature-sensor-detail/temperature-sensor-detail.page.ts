@@ -28,7 +28,6 @@ import { AmPmStrPipe } from '@app/pipes/time-pipes';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { currentPage } from '@app/providers/navigation/pages';
 import { SensorPages } from '@app/providers/sensors/sensor-pages';
-import { keepLastDrawn } from '@app/providers/ui/drawing-failures';
 import { MUTE_LABELS, Muting } from '../muting';
 import { onSensorChange } from '../sensor-changes';
 
@@ -57,7 +56,7 @@ export class TemperatureSensorDetailPage {
   protected readonly sensorPages = inject(SensorPages);
 
   private readonly parameters = currentPage('temperature-sensor-detail').parameters;
-  private readonly load = new ListLoad();
+  private readonly load = new ListLoad(() => [this.detail]);
   protected readonly detail = signal(this.parameters.sensorDetail);
   protected readonly sensor = computed(() => this.detail().curSensor ?? this.parameters.curSensor);
   protected readonly unit = computed(() => degrees(this.detail().useCelsius));
@@ -89,7 +88,6 @@ export class TemperatureSensorDetailPage {
     this.sensorPages.openTask(alert, this.detail());
 
   constructor() {
-    keepLastDrawn([this.detail]);
     addIcons({ notificationsOffOutline });
     onSensorChange(() => this.reload());
   }

@@ -39,7 +39,6 @@ import { currentPage, Pages } from '@app/providers/navigation/pages';
 import { SensorPages } from '@app/providers/sensors/sensor-pages';
 import { SensorService } from '@app/providers/sensors/sensor.service';
 import type { MenuAction } from '@app/providers/ui/action-menu.sheet';
-import { keepLastDrawn } from '@app/providers/ui/drawing-failures';
 import { UiTool } from '@app/providers/ui/ui-tool';
 import { MUTE_LABELS, Muting } from '../muting';
 import { onSensorChange } from '../sensor-changes';
@@ -79,7 +78,7 @@ export class TemperatureSensorsPage {
   protected readonly aboveStore = isAboveStore(appState.userInfo ?? {});
   protected readonly sensorTitle = sensorTitle;
 
-  protected readonly load = new ListLoad();
+  protected readonly load = new ListLoad(() => [this.data, this.filter]);
   protected readonly data = signal(currentPage('temperature-sensors').parameters.sensorListData);
   protected readonly filter = signal(filterOf(this.data() ?? {}, this.level));
   private readonly sensors = computed(() =>
@@ -96,7 +95,6 @@ export class TemperatureSensorsPage {
   );
 
   constructor() {
-    keepLastDrawn([this.data, this.filter], this.load);
     addIcons({ add, ellipsisVertical });
     onSensorChange(() => this.reload());
     if (this.data()) this.load.setLoaded();

@@ -21,7 +21,6 @@ import { DashboardService } from '@app/providers/home/dashboard.service';
 import { onReturn } from '@app/providers/navigation/page-lifecycle';
 import { currentPage } from '@app/providers/navigation/pages';
 import { TaskOpener } from '@app/providers/tasks/task-opener';
-import { keepLastDrawn } from '@app/providers/ui/drawing-failures';
 import { UiTool } from '@app/providers/ui/ui-tool';
 
 /** Hides the refresh spinner even if the portal never answers. */
@@ -50,7 +49,7 @@ export class MyTaskTodoPage {
   private readonly parameters = currentPage('my-task-todo').parameters;
 
   private readonly sow2data = signal<Sow2Data>({});
-  protected readonly load = new ListLoad();
+  protected readonly load = new ListLoad(() => [this.sow2data]);
   protected readonly name = this.parameters.name;
   protected readonly tasks = computed(() =>
     toDoTasks(this.sow2data(), this.parameters.containerId),
@@ -62,7 +61,6 @@ export class MyTaskTodoPage {
   private dashboardData = this.parameters.dashboardData;
 
   constructor() {
-    keepLastDrawn([this.sow2data], this.load);
     const { data } = this.parameters;
     if (data) this.show(data);
     else void this.refresh();

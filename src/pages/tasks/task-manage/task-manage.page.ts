@@ -14,7 +14,6 @@ import { taskCards } from '@app/domain/tasks/task-cards';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { DashboardService } from '@app/providers/home/dashboard.service';
 import { whileShown } from '@app/providers/navigation/page-lifecycle';
-import { keepLastDrawn } from '@app/providers/ui/drawing-failures';
 import { ClipboardCard } from './clipboard-card';
 import { MonitorCard } from './monitor-card';
 import { ReportsCard } from './reports-card';
@@ -40,7 +39,7 @@ import { SensorsCard } from './sensors-card';
 export class TaskManagePage {
   private readonly dashboard = inject(DashboardService);
 
-  protected readonly load = new ListLoad();
+  protected readonly load = new ListLoad(() => [this.loaded]);
   protected readonly loaded = signal<{ dashboardData: DashboardData; sow2data: Sow2Data } | null>(
     null,
   );
@@ -54,7 +53,6 @@ export class TaskManagePage {
   );
 
   constructor() {
-    keepLastDrawn([this.loaded], this.load);
     whileShown(() => {
       if (!this.loaded()) void this.refresh();
     });

@@ -7,6 +7,7 @@ import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { currentPage } from '@app/providers/navigation/pages';
 import { Portal } from '@app/providers/portal/portal';
 import { TaskService } from '@app/providers/tasks/task.service';
+import { keepLastDrawn } from '@app/providers/ui/drawing-failures';
 
 /** The earlier reviews of a task, one at a time. */
 @Component({
@@ -22,6 +23,10 @@ export class TaskPastReviewPage {
   private readonly index = computed(() => Number(this.review().index));
   protected readonly hasPrevious = computed(() => this.index() > 0);
   protected readonly hasNext = computed(() => this.index() + 1 < Number(this.review().totalReview));
+
+  constructor() {
+    keepLastDrawn([this.review]);
+  }
 
   /** Loads the previous or next review. If that fails, the next attempt starts from the same review again. */
   protected async step(by: 1 | -1): Promise<void> {

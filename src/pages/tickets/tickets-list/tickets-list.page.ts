@@ -28,7 +28,6 @@ import { onReturn } from '@app/providers/navigation/page-lifecycle';
 import { currentPage, Pages } from '@app/providers/navigation/pages';
 import { NewTickets } from '@app/providers/tickets/new-tickets';
 import { TicketsService } from '@app/providers/tickets/tickets.service';
-import { keepLastDrawn } from '@app/providers/ui/drawing-failures';
 import { TicketRow } from './ticket-row';
 
 /** The tickets of a saved view. The portal filters them by view and category, the device by status. */
@@ -58,7 +57,7 @@ export class TicketsListPage {
   private readonly ticketsService = inject(TicketsService);
 
   protected readonly canCreate = hasPermission('EEM_TICKET_CREATE');
-  protected readonly load = new ListLoad();
+  protected readonly load = new ListLoad(() => [this.data]);
   protected readonly data = signal(currentPage('tickets-list').parameters.ticketsListData);
   protected readonly statuses = signal<Id[]>(
     this.data().statusList?.map(({ value }) => value) ?? [],
@@ -86,7 +85,6 @@ export class TicketsListPage {
   private readonly returns = onReturn(() => this.pull());
 
   constructor() {
-    keepLastDrawn([this.data], this.load);
     addIcons({ add, chevronDown, optionsOutline });
     this.load.setLoaded();
   }

@@ -31,7 +31,6 @@ import { currentPage, Pages } from '@app/providers/navigation/pages';
 import { holdsUnsaved, Unsaved } from '@app/providers/navigation/unsaved';
 import { type CallOptions, Portal } from '@app/providers/portal/portal';
 import { TaService } from '@app/providers/time/ta.service';
-import { keepLastDrawn } from '@app/providers/ui/drawing-failures';
 import { UiTool } from '@app/providers/ui/ui-tool';
 import { DayEditors } from './day-editors';
 import { PunchTable } from './punch-table';
@@ -64,7 +63,7 @@ export class DailyTimesheetPage {
   private readonly uiTool = inject(UiTool);
   private readonly unsaved = inject(Unsaved);
   private readonly element = inject<ElementRef<Element>>(ElementRef).nativeElement;
-  private readonly load = new ListLoad();
+  private readonly load = new ListLoad(() => [this.stored]);
   private readonly opening = currentPage('daily-timesheet').parameters;
   private lastTapAt = -Infinity;
   protected readonly editors = inject(DayEditors);
@@ -85,7 +84,6 @@ export class DailyTimesheetPage {
   protected readonly isEditable = isEditable;
 
   constructor() {
-    keepLastDrawn([this.stored]);
     holdsUnsaved(() => this.hasUnsent(), 'timesheet.dropEdits');
     addIcons({ add, trashOutline });
     onReturn(() => this.reload());

@@ -7,7 +7,6 @@ import { CommonHeader } from '@app/components/shell/common-header/common-header'
 import { filterProblem, NO_EMPLOYEES, type TaFilterData } from '@app/domain/time/timesheet-filter';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { currentPage, Pages } from '@app/providers/navigation/pages';
-import { keepLastDrawn } from '@app/providers/ui/drawing-failures';
 import { UiTool } from '@app/providers/ui/ui-tool';
 import { FilterFields } from '../filter-fields';
 import { FilterLists, withWeek } from '../filter-lists';
@@ -38,7 +37,7 @@ export class TaFilterPage {
   private readonly lists = inject(FilterLists);
   private readonly pages = inject(Pages);
   private readonly uiTool = inject(UiTool);
-  private readonly load = new ListLoad();
+  private readonly load = new ListLoad(() => [this.filter]);
   private readonly page = currentPage('ta-filter');
 
   protected readonly tab = this.page.parameters.currentSegment ?? 'timesheet';
@@ -46,7 +45,6 @@ export class TaFilterPage {
   protected readonly status = signal(this.page.parameters.status ?? '');
 
   constructor() {
-    keepLastDrawn([this.filter]);
     const hasStore = !isNullOrEmpty(this.filter().selectedStoreId);
     if (this.page.parameters.firstInit && hasStore)
       void this.take(() => this.lists.completed(this.filter()));

@@ -52,8 +52,8 @@ export class WeekReview {
 
   constructor() {
     keepEachLastDrawn(
-      { shown: [this.filter, this.week], load: this.weekLoad },
-      { shown: [this.information, this.exceptions], load: this.tabLoad },
+      { shown: () => [this.filter, this.week], load: this.weekLoad },
+      { shown: () => [this.information, this.exceptions], load: this.tabLoad },
     );
   }
 

@@ -84,7 +84,10 @@ export class TaDrillDownPage {
   >([]);
 
   constructor() {
-    keepEachLastDrawn({ shown: [this.chart] }, { shown: [this.groups], load: this.load });
+    keepEachLastDrawn(
+      { shown: () => [this.chart] },
+      { shown: () => [this.groups], load: this.load },
+    );
     void this.loadAlerts();
     onReturn(() => this.loadAlerts());
   }

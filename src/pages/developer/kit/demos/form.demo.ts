@@ -50,7 +50,12 @@ import { samplePeople } from './demo-data';
       />
       <app-choice-field required several label="To" [options]="people" />
       <app-select-searchable required label="Owner" [data]="people" />
-      <date-picker-box required label="Due" selectedDate="" />
+      <date-picker-box
+        required
+        label="Due"
+        [selectedDate]="due()"
+        (dateChanged)="due.set($event)"
+      />
       <app-custom-field required label="Priority" [value]="priority()">
         <app-choice-bar label="Priority" [choices]="priorities" [(value)]="priority" />
       </app-custom-field>
@@ -66,6 +71,7 @@ export class FormDemo {
   protected readonly hours = signal('');
   protected readonly pin = signal('');
   protected readonly pinAgain = signal('');
+  protected readonly due = signal('');
   protected readonly priority = signal('');
   protected readonly isSent = signal(false);
 

@@ -18,7 +18,6 @@ import { onReturn } from '@app/providers/navigation/page-lifecycle';
 import { currentPage, Pages } from '@app/providers/navigation/pages';
 import { beginDraft } from '@app/providers/production/production-draft';
 import { OrdersService } from '@app/providers/production/orders.service';
-import { keepLastDrawn } from '@app/providers/ui/drawing-failures';
 
 /** Chooses the store and the order to review. A saved review of that order is continued. */
 @Component({
@@ -43,12 +42,11 @@ export class OrderViewMainPage {
 
   protected readonly home = inject(HomeNavigation);
   protected readonly draft = beginDraft<OrderReviewItem>(currentPage('order-view-main').parameters);
-  protected readonly load = new ListLoad();
+  protected readonly load = new ListLoad(() => [this.orders]);
   protected readonly orders = signal<readonly ImsOrder[]>([]);
   protected readonly chosen = signal<ImsOrder | undefined>(undefined);
 
   constructor() {
-    keepLastDrawn([this.orders], this.load);
     void this.loadOrders();
     onReturn(() => this.draft.load([]));
   }

@@ -15,7 +15,6 @@ import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { onReturn } from '@app/providers/navigation/page-lifecycle';
 import { currentPage, Pages } from '@app/providers/navigation/pages';
 import { GrindService } from '@app/providers/production/grind.service';
-import { keepLastDrawn } from '@app/providers/ui/drawing-failures';
 import { BinActions } from '../bin-actions';
 
 /** The open trim bins of the user's first store. */
@@ -53,11 +52,10 @@ export class ManageTrimBinsPage {
 
   protected readonly pages = inject(Pages);
   protected readonly store = storesOf(currentPage('manage-trim-bins').parameters).at(0);
-  protected readonly load = new ListLoad();
+  protected readonly load = new ListLoad(() => [this.bins]);
   protected readonly bins = signal<readonly TrimBin[]>([]);
 
   constructor() {
-    keepLastDrawn([this.bins], this.load);
     addIcons({ trashOutline });
     void this.loadTrimBins();
     onReturn(() => this.loadTrimBins());
