@@ -15,14 +15,20 @@ afterEach(() => (appState.userInfo = null));
 it('corrects a long text, and sends markup that nobody has touched as it came', async () => {
   appState.userInfo = { credential: {} } as UserInfo;
   const saveMessageForEdit = vi.fn();
-  const call = async (request: () => unknown) => ({ ok: false, reply: request() });
+  const call = async (request: () => unknown) => {
+    const reply = await request();
+    return { ok: !!reply, reply };
+  };
   const texts = { body: '<p style="margin: 0">A &amp; B</p>', body1: 'x'.repeat(300), body2: 'C' };
   const requestDetailData = { messageLayout: 2, subject: 'S', ...texts };
   TestBed.configureTestingModule({
     providers: [
       provideTranslateService(),
-      provideCurrentPage({ requestDetailData }),
-      { provide: NewsService, useValue: { saveMessageForEdit } },
+      provideCurrentPage({ requestDetailData, query: {} }),
+      {
+        provide: NewsService,
+        useValue: { loadMessageForMessageBoard: async () => requestDetailData, saveMessageForEdit },
+      },
       { provide: Portal, useValue: { call } },
     ],
   }).overrideComponent(ManageNewsDetailEditPage, {
@@ -36,5 +42,5 @@ it('corrects a long text, and sends markup that nobody has touched as it came', 
     300, 255,
   ]);
   page.querySelector('form')?.requestSubmit();
-  expect(saveMessageForEdit.mock.calls.at(-1)).toMatchObject([texts]);
+  await vi.waitFor(() => expect(saveMessageForEdit.mock.calls.at(-1)).toMatchObject([texts]));
 });
