@@ -1,8 +1,16 @@
-import { DestroyRef, effect, inject, Injectable, untracked } from '@angular/core';
+import {
+  DestroyRef,
+  effect,
+  EnvironmentInjector,
+  inject,
+  Injectable,
+  untracked,
+} from '@angular/core';
 import { reasonOf, Unanswered } from '@app/common/error-text';
 import { decryptFile, encryptFile } from '@app/device/storage/file-cipher';
 import { storeGet, storeRemove } from '@app/device/storage/key-value-store';
 import { holdLockIfFree } from '@app/device/storage/locks';
+import { isRejected } from '@app/domain/portal/sending';
 import { currentOwner } from '@app/providers/portal/outbox';
 import { beforeTimeOut } from '@app/providers/session/session-end';
 import { UiTool } from '@app/providers/ui/ui-tool';
@@ -39,8 +47,15 @@ export interface InputDraft<T> {
  * nothing once there is nothing to keep; a page that closes gives its input up. Call it in a field initializer:
  *
  *     private readonly kept = keepInput(() => `bin_${this.bin().id}`, () => this.cases().length ? this.cases() : undefined);
+ *
+ * `handOver` runs at the time-out of a shared device, and saves the input where the next user continues it. What `input`
+ * still gives afterwards stays on the device for this one.
  */
-export function keepInput<T>(name: () => string, input: () => T | undefined): InputDraft<T> {
+export function keepInput<T>(
+  name: () => string,
+  input: () => T | undefined,
+  handOver?: () => Promise<unknown>,
+): InputDraft<T> {
   const files = inject(DraftFiles);
   const uiTool = inject(UiTool);
   let file: { name: string; release: () => void } | undefined;
@@ -60,15 +75,25 @@ export function keepInput<T>(name: () => string, input: () => T | undefined): In
     if (old) void (isTimedOut ? Promise.resolve() : files.remove(old.name)).then(old.release);
   };
   const stored = storeSoon(store);
-  effect(() => {
-    input();
-    untracked(() => stored.changed());
-  });
+  // Not an effect of the page: that would sleep while another one, such as a summary, lies on top and changes the input.
+  const changes = effect(
+    () => {
+      input();
+      untracked(() => stored.changed());
+    },
+    { injector: inject(EnvironmentInjector), manualCleanup: true },
+  );
   beforeTimeOut(async () => {
     isTimedOut = true;
     await store();
+    if (!handOver) return;
+    await handOver();
+    await store();
   });
-  inject(DestroyRef).onDestroy(letGo);
+  inject(DestroyRef).onDestroy(() => {
+    changes.destroy();
+    letGo();
+  });
 
   return {
     async restore() {
@@ -90,6 +115,7 @@ export function keepInput<T>(name: () => string, input: () => T | undefined): In
     },
     changed: () => stored.changed(),
     async sending(send) {
+      const wasSent = isSent;
       isSent = true;
       await store();
       try {
@@ -97,7 +123,8 @@ export function keepInput<T>(name: () => string, input: () => T | undefined): In
         isSent = false;
         return reply;
       } catch (error) {
-        isSent = error instanceof Unanswered;
+        // An attempt that never left the device says nothing about the one before.
+        isSent = error instanceof Unanswered || (wasSent && !isRejected(error));
         throw error;
       } finally {
         stored.changed();
