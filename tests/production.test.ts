@@ -54,7 +54,7 @@ describe('production records', () => {
 
   beforeEach(() => {
     app.portal.requests.length = 0;
-    app.portal.store.records(productionRecords).open = [];
+    Object.assign(app.portal.store.records(productionRecords), { open: [], finalized: [] });
   });
 
   it('production is saved by batches, taken up again and finalized', async () => {
@@ -151,6 +151,62 @@ describe('production records', () => {
     expect(sent().map(({ recordList }) => recordList?.map(({ upc }) => upc))).toEqual([
       [MILK],
       [MILK, YOGURT],
+    ]);
+  });
+
+  it('two users record one item: other batches both stay, and the same one is asked about', async () => {
+    const sam = await app.openAs('sam.okafor');
+    const grace = await app.openAs('grace.lindt');
+    const record = async (page: Page, batches: Record<string, string>) => {
+      await type(page, LOAF, 'Sourdough loaf');
+      for (const [time, value] of Object.entries(batches)) await page.getByLabel(time).fill(value);
+      await openSummary(page);
+    };
+    for (const page of [sam, grace]) await openTask(page, 'Record Production');
+    await record(sam, { '6:00 AM': '20' });
+    await send(sam, 'Save');
+    await record(grace, { '11:00 AM': '5' });
+    await send(grace, 'Save');
+    for (const page of [sam, grace]) await openTask(page, 'Record Production');
+    await record(sam, { '6:00 AM': '14' });
+    await send(sam, 'Save');
+    await record(grace, { '6:00 AM': '9' });
+    await tap(grace, 'Save');
+    await grace.locator('ion-alert').getByText('Theirs: 19 Ea').waitFor();
+    await answer(grace, 'Save mine');
+    await seeHome(grace);
+    const quantities = sent().map(({ recordList }) => recordList?.[0].qty);
+    expect(quantities.slice(1)).toEqual([25, 19, 14]);
+  });
+
+  it('a finalization without an answer is booked once, also after the app was ended', async () => {
+    const page = await app.openAs('sam.okafor', { remember: true });
+    await openTask(page, 'Perform Cycle Counts');
+    await type(page, MILK, 'Whole milk');
+    await openSummary(page);
+    const mend = app.portal.fail('/mob/item/record/submit', { dropAnswer: true });
+    await tap(page, 'Finalize');
+    await readAlert(page, 'may have arrived');
+    await tap(page, 'Add & Scan');
+    await type(page, YOGURT, 'Greek yogurt');
+    // What is on the screen is stored soon after.
+    await page.waitForTimeout(1000);
+    await page.close();
+    mend();
+
+    const next = await page.context().newPage();
+    await next.goto(page.url().replace(/[^/]*$/, ''));
+    await seeHome(next);
+    await openTask(next, 'Perform Cycle Counts');
+    await readAlert(next, 'is here again');
+    await openSummary(next);
+    await tap(next, 'Save');
+    await answer(next, 'Finalize');
+    await seeHome(next);
+    const { open, finalized } = app.portal.store.records(productionRecords);
+    expect([open, finalized]).toMatchObject([
+      [{ recordList: [{ upc: YOGURT }] }],
+      [{ recordList: [{ upc: MILK }] }],
     ]);
   });
 

@@ -34,7 +34,7 @@ export interface ItemRules<T> {
   /** What makes a difference. */
   content(item: T): unknown;
   /** Merges two versions where parts of each can stay. */
-  join?(versions: Versions<T | undefined>): T | undefined;
+  join?(versions: Versions<T | undefined>, decide: Decide<T>): T | undefined;
 }
 
 /** The present list with what the user has added, changed and deleted, and nothing else. */
@@ -48,7 +48,9 @@ export function mergeLists<T>(
     const versions = { opened: find(opened), mine: own, present: theirs };
     const all = { ...versions, ...(sent && { sent: find(sent) }) };
     const winner = changedBy(all, (item) => item && comparable(content(item)));
-    return winner ? versions[winner] : (join?.(all) ?? decide({ mine: own, present: theirs }));
+    return winner
+      ? versions[winner]
+      : (join?.(all, decide) ?? decide({ mine: own, present: theirs }));
   };
   const merged = [
     ...present.map((theirs) =>
@@ -137,7 +139,7 @@ export function hasSameContent(one: unknown, other: unknown): boolean {
 }
 
 /** The portal sends the same value as a number or as a text, and an empty one in several ways. */
-function comparable(content: unknown): string {
+export function comparable(content: unknown): string {
   return JSON.stringify(content, (_key, value: unknown) => {
     if (isNullOrEmpty(value) || value === false) return undefined;
     return typeof value === 'object' ? value : String(value);

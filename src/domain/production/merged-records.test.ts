@@ -1,4 +1,4 @@
-import { mergedRecords, updatedRecords } from './merged-records';
+import { mergedRecords } from './merged-records';
 
 interface Count {
   upc: string;
@@ -6,8 +6,8 @@ interface Count {
   timestamp: number;
 }
 
-const profile = {
-  entry: (count: Count) => count,
+const rules = {
+  content: ({ qty }: Count) => [qty],
   isSame: (one: Count, other: Count) => one.upc === other.upc,
 };
 /** Parses the counts of a list: "milk 4@1" is 4 of milk, counted at time 1. */
@@ -52,34 +52,12 @@ it.each([
   ],
 ])('%s', (_rule, known, made, current, merged) => {
   const list = { known: counts(known), made: counts(made) };
-  expect(mergedRecords(profile, list, counts(current))).toEqual(counts(merged));
+  expect(mergedRecords(rules, list, counts(current))).toEqual(counts(merged));
 });
 
-it.each([
-  [
-    'keeps what others have added, and adds what is new',
-    '',
-    'tea 2@2',
-    'milk 4@1',
-    'milk 4@1, tea 2@2',
-  ],
-  ['counts as the user has counted', 'milk 4@1', 'milk 5@1', 'milk 7@1', 'milk 5@1'],
-  ['leaves what the user has not changed', 'milk 4@1', 'milk 4@1', 'milk 7@1', 'milk 7@1'],
-  [
-    'deletes what the user has deleted',
-    'milk 4@1, tea 1@1',
-    'tea 1@1',
-    'milk 4@2, tea 1@1',
-    'tea 1@1',
-  ],
-  [
-    'does not bring back what others have finalized',
-    'milk 4@1',
-    'milk 4@1, tea 2@2',
-    '',
-    'tea 2@2',
-  ],
-])('a list that is sent now %s', (_rule, known, made, current, updated) => {
-  const list = { known: counts(known), made: counts(made) };
-  expect(updatedRecords(profile, list, counts(current))).toEqual(counts(updated));
+it('keeps what a finalization without an answer may have closed', () => {
+  const made = counts('milk 4@1, tea 2@2');
+  const list = { known: counts('milk 4@1, eggs 1@1'), made: [...made, ...counts('eggs 1@1')] };
+  const unanswered = { sendingId: '', records: made };
+  expect(mergedRecords(rules, { ...list, unanswered }, [])).toEqual(made);
 });

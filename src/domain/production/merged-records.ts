@@ -1,57 +1,76 @@
-import type { SummaryProfile } from './summary';
+import {
+  comparable,
+  type Conflict,
+  type Decide,
+  type ItemRules,
+  mergeLists,
+} from '@app/domain/portal/merge';
+
+/** Records that were finalized without an answer: the server may have them. */
+export interface UnansweredRecords<R> {
+  /** Under this id the server recognizes a repetition. */
+  sendingId: string;
+  /** As they were sent first. If that has arrived, these figures count. */
+  records: readonly R[];
+}
 
 /** The list as the user has changed it (`made`), and the server's list that they started from (`known`). */
 export interface MadeRecords<R> {
   made: readonly R[];
   known: readonly R[];
+  /** The list of the last save, if no answer came back. */
+  sent?: readonly R[];
+  unanswered?: UnansweredRecords<R>;
 }
 
-export type MergeRules<R> = Pick<SummaryProfile<R>, 'entry' | 'isSame'>;
-
-/**
- * Merges the user's changes into the server's current list, which others may have changed too. If both have changed a
- * record, the newer version wins.
- */
+/** Merges the user's changes into the server's current list, which others may have changed too. */
 export function mergedRecords<R extends object>(
-  rules: MergeRules<R>,
-  { made, known }: MadeRecords<R>,
+  rules: ItemRules<R>,
+  { made, known, sent, unanswered }: MadeRecords<R>,
   current: readonly R[],
+  decide: Decide<R> = newerOf,
 ): R[] {
-  const { find, isChanged } = comparison(rules, known);
-  const settled = current.flatMap((theirs) => {
-    const mine = find(made, theirs);
-    if (!mine) return isChanged(theirs) ? [theirs] : [];
-    return isChanged(mine) && !(isChanged(theirs) && isNewer(theirs, mine)) ? [mine] : [theirs];
-  });
-  return [...settled, ...made.filter((mine) => !find(current, mine) && isChanged(mine))];
+  // The server closes what was finalized. Here it stays until the answer has come.
+  const [finalized] = parted(rules, known, unanswered);
+  const closed = finalized.filter((record) => !has(rules, current, record));
+  const present = [...current, ...closed];
+  const versions = { opened: known, mine: made, present, ...(sent && { sent }) };
+  return mergeLists(rules, versions, decide);
 }
 
-/** Merges the list when the user sends it themselves. All their changes and deletions win then. */
-export function updatedRecords<R extends object>(
-  rules: MergeRules<R>,
-  { made, known }: MadeRecords<R>,
-  current: readonly R[],
-): R[] {
-  const { find, isChanged } = comparison(rules, known);
-  const settled = current.flatMap((theirs) => {
-    const mine = find(made, theirs);
-    if (!mine) return find(known, theirs) ? [] : [theirs];
-    return [isChanged(mine) ? mine : theirs];
-  });
-  return [...settled, ...made.filter((mine) => !find(current, mine) && isChanged(mine))];
+/** The records of an unanswered finalization as they now stand, and the others. */
+export function parted<R>(
+  rules: Pick<ItemRules<R>, 'isSame'>,
+  records: readonly R[],
+  unanswered: UnansweredRecords<R> | undefined,
+): [finalized: R[], rest: R[]] {
+  const isFinalized = (record: R) => has(rules, unanswered?.records ?? [], record);
+  return [records.filter(isFinalized), records.filter((record) => !isFinalized(record))];
 }
 
-function comparison<R extends object>({ entry, isSame }: MergeRules<R>, known: readonly R[]) {
-  const find = (list: readonly R[], record: R) => list.find((other) => isSame(other, record));
-  const text = (record?: R) => record && JSON.stringify(entry(record));
-  const isChanged = (record: R) => text(find(known, record)) !== text(record);
-  return { find, isChanged };
+/** Whether two lists have the same records with the same content. */
+export function hasSameRecords<R>(
+  { isSame, content }: Pick<ItemRules<R>, 'isSame' | 'content'>,
+  list: readonly R[],
+  other: readonly R[],
+): boolean {
+  const isIn = (record: R) => {
+    const twin = other.find((one) => isSame(one, record));
+    return !!twin && comparable(content(twin)) === comparable(content(record));
+  };
+  return list.length === other.length && list.every(isIn);
 }
 
-/** Whether the server's version of a record is newer. It also wins if the times are equal. */
-function isNewer(theirs: object, mine: object): boolean {
-  const [first, second] = [theirs, mine].map((record) =>
-    'timestamp' in record ? Number(record.timestamp) : NaN,
-  );
-  return first >= second;
+/** Decides where nobody can be asked: the newer version of a record wins, and none is deleted. */
+function newerOf<R extends object>({ mine, present }: Conflict<R>): R | undefined {
+  if (!mine || !present) return mine ?? present;
+  return timeOf(present) >= timeOf(mine) ? present : mine;
+}
+
+function has<R>({ isSame }: Pick<ItemRules<R>, 'isSame'>, list: readonly R[], record: R): boolean {
+  return list.some((one) => isSame(one, record));
+}
+
+function timeOf(record: object): number {
+  return 'timestamp' in record ? Number(record.timestamp) : NaN;
 }

@@ -1,3 +1,4 @@
+import type { Conflict, ItemRules, ShownConflict } from '@app/domain/portal/merge';
 import { envelope, type ImsAction, type ImsSurveyType, type ImsTaskRecord } from './envelope';
 import type { Quantity } from './item';
 
@@ -16,13 +17,17 @@ export interface SummaryLine {
   facts: Fact[];
 }
 
+/** How the records of a list are merged with a colleague's, and shown. A list has only one record for each thing. */
+export interface ListRules<R> extends ItemRules<R> {
+  lines(record: R): SummaryLine[];
+}
+
 /** The rules of one kind of record for the common summary page. Texts are keys. */
-export interface SummaryProfile<R> {
+export interface SummaryProfile<R> extends ListRules<R> {
   type: ImsSurveyType;
   title: string;
   /** The totals of the list. The first one is shown large at the top. */
   totals(records: readonly R[]): [Fact, ...Fact[]];
-  lines(record: R): SummaryLine[];
   /** The message that says why the records can't be sent. */
   problem?(records: readonly R[], action: ImsAction): string | undefined;
   /** Whether an empty list is silently not sent. */
@@ -30,8 +35,6 @@ export interface SummaryProfile<R> {
   /** Converts a record for the server; `restore` converts it back. */
   entry(record: R): object;
   restore(saved: object): R;
-  /** Whether two records are for the same thing. A list has only one of them. */
-  isSame(one: R, other: R): boolean;
   /** Sent with every list. */
   extra?: object;
   questions?: Partial<Record<ImsAction | 'delete', string>>;
@@ -52,21 +55,24 @@ export function listEnvelope<R>(
   return envelope(type, orgId, { action, ...(extra && { extra }), recordList });
 }
 
-/** Whether two lists have the same records with the same quantities. */
-export function hasSameCounts<R>(
-  { isSame, lines }: Pick<SummaryProfile<R>, 'isSame' | 'lines'>,
-  list: readonly R[],
-  other: readonly R[],
-): boolean {
-  const counts = (record: R) =>
-    lines(record)
-      .map(({ qty }) => toNumber(qty))
-      .join();
-  const isIn = (record: R) => {
-    const twin = other.find((one) => isSame(one, record));
-    return !!twin && counts(twin) === counts(record);
-  };
-  return list.length === other.length && list.every(isIn);
+/** What the user reads of a record that a colleague has changed too. */
+export function shownConflict<R>(
+  { lines }: Pick<ListRules<R>, 'lines'>,
+  { mine, present }: Conflict<R>,
+): ShownConflict {
+  const [own, theirs] = [mine, present].map((record) => record && lines(record));
+  const words = (shown?: SummaryLine[], other?: SummaryLine[]) =>
+    shown
+      ?.map(({ qty, unit, facts }, at) => {
+        const others = other?.[at]?.facts.map(([, value]) => value);
+        const different = facts
+          .map(([, value]) => value)
+          .filter((value) => others && !others.includes(value));
+        return [`${qty} ${unit}`.trim(), ...different].join(', ');
+      })
+      .join(' → ');
+  const label = (own ?? theirs ?? []).map(({ name }) => name).join(' → ');
+  return { label, mine: words(own, theirs), present: words(theirs, own) };
 }
 
 /** How the user left the summary: to edit the record at this index, or to continue scanning if there is none. */

@@ -14,6 +14,7 @@ import { OfflineRecords } from './offline-records';
 
 describe('production records on the device', () => {
   const KEY = 'kerova.all_task_data_5006';
+  const SCREEN = { sendingId: 'screen' };
   const getSavedRecords = vi.fn();
   const submitData = vi.fn();
   const ask = vi.fn();
@@ -23,12 +24,7 @@ describe('production records on the device', () => {
   const sent = () => submitData.mock.calls.map(([record]) => record);
   const count = (upc: string, qty: number) => ({ itemId: Number(upc), upc, qty }) as ImsUpcInfo;
   const keep = (orgId: number, ...records: ImsUpcInfo[]) =>
-    offline.keep({
-      profile: production,
-      orgId: () => orgId,
-      records: () => records,
-      saved: [],
-    });
+    offline.keep({ profile: production, orgId: () => orgId }, { made: records, known: [] });
   let offline: OfflineRecords;
   let outbox: Outbox;
 
@@ -91,7 +87,7 @@ describe('production records on the device', () => {
   });
 
   it('are refused aloud at each login until the user has read it', async () => {
-    await offline.submit({ name: '', type: 1, orgId: 121 });
+    await offline.submit({ name: '', type: 1, orgId: 121 }, SCREEN);
     submitData.mockRejectedValue(new Refusal('No'));
     ask.mockImplementationOnce(async () => (appState.userInfo = null));
     for (const timesTold of [1, 2, 2]) {
@@ -103,10 +99,41 @@ describe('production records on the device', () => {
     }
   });
 
+  it('repeat an unanswered finalization under its id, as it now stands, and save the rest after it', async () => {
+    await outbox.send();
+    submitData.mockClear();
+    const first = count('1', 4);
+    await offline.keep(
+      { profile: production, orgId: () => 118 },
+      {
+        made: [count('1', 5), count('3', 1)],
+        known: [first],
+        unanswered: { sendingId: 'first', records: [first] },
+      },
+    );
+    // The finalization closes the server's list, with what a colleague has saved there meanwhile.
+    getSavedRecords.mockResolvedValueOnce({ list: [count('7', 2)] });
+    submitData.mockRejectedValueOnce({ status: 0 });
+    await outbox.send();
+    getSavedRecords.mockResolvedValueOnce({ list: [count('7', 2)] });
+    await outbox.send();
+    const calls = submitData.mock.calls.map(([{ action, recordList }, { sendingId }]) => [
+      action,
+      sendingId === 'first',
+      recordList.map(({ upc, qty }: ImsUpcInfo) => `${upc}:${qty}`).join(),
+    ]);
+    expect(calls).toEqual([
+      ['finalize', true, '1:5'],
+      ['finalize', true, '1:5'],
+      ['submit', false, '7:2,3:1'],
+    ]);
+    expect(kept()).toEqual([]);
+  });
+
   it('are replaced by a later list of their store, and gone once that is saved from the screen', async () => {
     await keep(118, count('1', 4), count('3', 1));
     expect(kept()).toHaveLength(2);
-    await offline.submit({ name: '', type: 1, orgId: 118 });
+    await offline.submit({ name: '', type: 1, orgId: 118 }, SCREEN);
     expect(kept()).toMatchObject([{ orgId: 121 }]);
   });
 

@@ -6,14 +6,14 @@ import { withLock } from '@app/device/storage/locks';
 import { changeList, readList } from '@app/device/storage/stored-list';
 import { isRefusal } from '@app/domain/portal/reply-check';
 import { isRejected, timeoutFor } from '@app/domain/portal/sending';
-import type { ImsTaskRecord } from '@app/domain/production/envelope';
+import type { ImsAction, ImsTaskRecord } from '@app/domain/production/envelope';
 import { conversion } from '@app/domain/production/kinds/conversion';
 import { cycleCounts } from '@app/domain/production/kinds/cycle-counts';
 import { inventory } from '@app/domain/production/kinds/inventory';
 import { production } from '@app/domain/production/kinds/production';
 import { shrink } from '@app/domain/production/kinds/shrink';
-import { type MadeRecords, mergedRecords } from '@app/domain/production/merged-records';
-import { hasSameCounts, listEnvelope, type SummaryProfile } from '@app/domain/production/summary';
+import { type MadeRecords, mergedRecords, parted } from '@app/domain/production/merged-records';
+import { listEnvelope, type SummaryProfile } from '@app/domain/production/summary';
 import { type Delivery, Outbox, type OutboxEntry, ownerOf } from '@app/providers/portal/outbox';
 import { Portal } from '@app/providers/portal/portal';
 import { newSendingId } from '@app/providers/portal/sending-ids';
@@ -46,12 +46,10 @@ const PROFILES: readonly SummaryProfile<object>[] = [
 const SEND_LOCK = 'production records';
 const READ_TIMEOUT_MS = 30_000;
 
-/** What is kept of a draft. */
-interface ListDraft<R> {
+/** Tells to which of the lists something belongs. */
+interface ListOwner<R> {
   profile: SummaryProfile<R>;
   orgId(): number | undefined;
-  records(): readonly R[];
-  saved?: readonly R[];
 }
 
 /**
@@ -76,18 +74,13 @@ export class OfflineRecords {
     // The device is read first: what the outbox sends meanwhile is then in both lists, which merge without harm.
     const waiting = await waitingFor(draft).catch((error: unknown) => this.logFailure(error));
     const { reply } = await this.portal.call(() => this.savedFor(draft));
-    if (orgId === draft.orgId()) draft.join(waiting ?? [], reply);
+    if (orgId === draft.orgId()) await draft.join(waiting ?? [], reply);
   }
 
-  /**
-   * Before a list from the screen replaces the server's: merges what colleagues have saved since into the draft. True
-   * when that brought changes which the user has not seen.
-   */
-  async catchUp<R extends object>(draft: ProductionDraft<R>): Promise<boolean> {
-    await draft.settle();
-    const seen = draft.records();
-    draft.catchUp(await this.savedFor(draft));
-    return !hasSameCounts(draft.profile, seen, draft.records());
+  /** Merges what colleagues have saved meanwhile into a draft that is about to replace it, see `ProductionDraft`. */
+  async catchUp<R extends object>(draft: ProductionDraft<R>): Promise<'news' | 'same' | undefined> {
+    const { ok, reply } = await this.portal.call(() => this.savedFor(draft));
+    return ok ? draft.catchUp(reply) : undefined;
   }
 
   async countWaiting<R extends object>(draft: ProductionDraft<R>): Promise<void> {
@@ -96,39 +89,32 @@ export class OfflineRecords {
   }
 
   /**
-   * Keeps a list until it can be sent: as saved, never as finalized, since the user has yet to see what the server makes
-   * of it. It takes the place of what waited for this store, which the draft contains. Rejects when that fails.
+   * Keeps a list until it can be sent: as saved, not as finalized, since the user has yet to see what the server makes
+   * of it. Only a finalization that got no answer is repeated, under its id. The list takes the place of what waited for
+   * this store, which the draft contains. Rejects when that fails.
    */
-  async keep<R extends object>(draft: ListDraft<R>): Promise<void> {
+  async keep<R extends object>(draft: ListOwner<R>, changes: MadeRecords<R>): Promise<void> {
     const { key, owner } = present();
     const orgId = Number(draft.orgId());
-    const made = draft.records();
-    const record = listEnvelope(draft.profile, orgId, 'submit', made);
-    await change(key, (all) => {
-      const earlier = all.filter((one) => isOf(one, record, owner));
-      const known = draft.saved ?? earlier.at(0)?.known ?? [];
-      const kept = {
-        ...record,
-        owner,
-        sendingId: newSendingId(),
-        made: [...made],
-        known: [...known],
-      };
-      return [...all.filter((one) => !earlier.includes(one)), kept];
-    });
+    const record = listEnvelope(draft.profile, orgId, 'submit', changes.made);
+    const kept = { ...record, ...changes, owner, sendingId: newSendingId() };
+    await change(key, (all) => [...all.filter((one) => !isOf(one, record, owner)), kept]);
   }
 
-  /** Stores and sends the list when the session is about to end. */
-  async keepAndSend<R extends object>(draft: ListDraft<R>): Promise<void> {
-    await this.keep(draft);
-    await this.outbox.send();
+  /** For a time-out, when nobody can be asked: the list goes out before the session ends, and the next user continues it. */
+  async handOver<R extends object>(draft: ProductionDraft<R>): Promise<void> {
+    const changes = draft.unsent();
+    if (!changes) return;
+    await this.keep(draft, changes);
+    draft.unanswered.set(undefined);
+    draft.load(changes.made);
   }
 
   /** Sends a list from the screen, which contains what waited for this store. */
-  async submit(record: ImsTaskRecord): Promise<void> {
+  async submit(record: ImsTaskRecord, transport: { sendingId: string }): Promise<void> {
     const { key, owner } = present();
     await withLock(SEND_LOCK, async () => {
-      await this.ims.submitData(record);
+      await this.ims.submitData(record, transport);
       const forget = change(key, (all) => all.filter((one) => !isOf(one, record, owner)));
       await forget.catch((error: unknown) => this.logFailure(error));
     });
@@ -162,29 +148,56 @@ export class OfflineRecords {
     ];
   }
 
+  /** Sends the server's present list with the records that waited merged in. */
   private async send(
     key: string,
-    { sendingId }: KeptRecord,
+    { sendingId = '' }: KeptRecord,
     profile: SummaryProfile<object>,
   ): Promise<Delivery> {
     const find = async () => (await read(key)).find((one) => one.sendingId === sendingId);
-    const replace = (by: KeptRecord[]) =>
-      change(key, (all) => all.flatMap((one) => (one.sendingId === sendingId ? by : one)));
+    const replace = (by: (one: KeptRecord) => KeptRecord[]) =>
+      change(key, (all) => all.flatMap((one) => (one.sendingId === sendingId ? by(one) : one)));
     const kept = await find();
-    try {
-      const record = kept && (await this.merged(kept, profile));
-      return await withLock(SEND_LOCK, async () => {
-        // A save from the screen has sent it already.
-        if (!record || !(await find())) return 'waits';
-        const timeoutMs = timeoutFor(JSON.stringify(record));
-        await this.ims.submitData(record, { sendingId, timeoutMs });
-        await replace([]);
-        return 'arrived';
+    if (!kept) return 'waits';
+    const { name, type, orgId, extra, unanswered } = kept;
+    /** False if a save from the screen has sent the list already. */
+    const submit = async (action: ImsAction, id: string, records: readonly object[]) => {
+      const recordList = records.map((record) => profile.entry(record));
+      const record = { name, type, orgId, action, ...(extra && { extra }), recordList };
+      const timeoutMs = timeoutFor(JSON.stringify(record));
+      return withLock(SEND_LOCK, async () => {
+        if (!(await find())) return false;
+        try {
+          await this.ims.submitData(record, { sendingId: id, timeoutMs });
+          return true;
+        } catch (error) {
+          // A refused finalization waits as a saved list from now on.
+          const asSaved = { sendingId: newSendingId(), unanswered: undefined };
+          if (isRejected(error)) await replace((one) => [{ ...one, ...asSaved }]);
+          throw error;
+        }
       });
+    };
+    try {
+      const { list } = await this.ims.getSavedRecords(
+        { orgId, surveyType: type },
+        { timeoutMs: READ_TIMEOUT_MS },
+      );
+      const current = (list ?? []).map((record) => profile.restore(record));
+      const merged = mergedRecords(profile, madeOf(kept, profile), current);
+      const [finalized, made] = parted(profile, merged, unanswered);
+      const isSent = unanswered
+        ? !finalized.length || (await submit('finalize', unanswered.sendingId, finalized))
+        : await submit('submit', sendingId, made);
+      if (!isSent) return 'waits';
+      const hasRest = !!unanswered && (made.length > 0 || !finalized.length);
+      // A finalization closes the server's list, so what is left was made on an empty one.
+      const onEmpty = finalized.length && { made, known: [], sent: undefined };
+      await replace((one) => (hasRest ? [{ ...one, ...onEmpty, unanswered: undefined }] : []));
+      return hasRest ? this.send(key, kept, profile) : 'arrived';
     } catch (error) {
       const refusal = isRefusal(error) && error.message;
-      if (kept && isRejected(error)) await replace([{ ...kept, sendingId: newSendingId() }]);
-      if (!kept || !refusal) throw error;
+      if (!refusal) throw error;
       if (refusal === kept.refusal) return 'waits';
       const isKept = (one: KeptRecord) => isOf(one, kept, present().owner);
       const remember = () =>
@@ -192,24 +205,10 @@ export class OfflineRecords {
       return { problem: refusal, whenRead: remember };
     }
   }
-
-  /** The server's present list, with the records that waited merged in. */
-  private async merged(kept: KeptRecord, profile: SummaryProfile<object>): Promise<ImsTaskRecord> {
-    const { name, type, orgId, extra } = kept;
-    const { list } = await this.ims.getSavedRecords(
-      { orgId, surveyType: type },
-      { timeoutMs: READ_TIMEOUT_MS },
-    );
-    const current = (list ?? []).map((record) => profile.restore(record));
-    const recordList = mergedRecords(profile, madeOf(kept, profile), current).map((record) =>
-      profile.entry(record),
-    );
-    return { name, type, orgId, action: 'submit', ...(extra && { extra }), recordList };
-  }
 }
 
 /** The user's lists for the draft's store, oldest first. */
-async function waitingFor<R extends object>(draft: ListDraft<R>): Promise<MadeRecords<R>[]> {
+async function waitingFor<R extends object>(draft: ListOwner<R>): Promise<MadeRecords<R>[]> {
   const { key, owner } = present();
   const { profile } = draft;
   const list = { type: profile.type, orgId: Number(draft.orgId()) };
@@ -219,13 +218,11 @@ async function waitingFor<R extends object>(draft: ListDraft<R>): Promise<MadeRe
 }
 
 function madeOf<R extends object>(
-  { made, known = [], recordList = [] }: KeptRecord,
+  { made, known = [], sent, unanswered, recordList = [] }: KeptRecord,
   profile: SummaryProfile<R>,
 ): MadeRecords<R> {
-  return {
-    made: (made as R[] | undefined) ?? recordList.map((entry) => profile.restore(entry)),
-    known: known as R[],
-  };
+  const list = made ?? recordList.map((entry) => profile.restore(entry));
+  return { made: list, known, sent, unanswered } as MadeRecords<R>;
 }
 
 function isOwn(kept: KeptRecord, owner: string): boolean {

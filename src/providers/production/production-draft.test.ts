@@ -1,61 +1,86 @@
 import { ElementRef } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
+import { Unanswered } from '@app/common/error-text';
 import { Refusal } from '@app/domain/portal/reply-check';
 import { HomeNavigation } from '@app/providers/navigation/home-navigation';
 import { Pages } from '@app/providers/navigation/pages';
 import { Unsaved } from '@app/providers/navigation/unsaved';
+import { Meanwhile } from '@app/providers/portal/meanwhile';
 import { UiTool } from '@app/providers/ui/ui-tool';
 import { ImsDeepLink } from './ims-deep-link';
 import { ProductionDraft } from './production-draft';
 
-describe('a submission without a reply', () => {
-  const [one, two, three] = ['1', '2', '3'].map((upc) => ({ upc }));
-  const lost = { status: 0 };
-  const send = vi.fn<(upcs: string) => Promise<string>>();
+interface Count {
+  timestamp: number;
+  qty: number;
+}
+
+describe('a finalization', () => {
+  const [milk, tea, eggs] = [1, 2, 3].map((timestamp) => ({ timestamp, qty: 1 }));
+  const lost = new Unanswered({ status: 0 }, true);
+  const send = vi.fn<(counts: string, transport: { sendingId: string }) => Promise<string>>();
+  const warn = vi.fn();
   const submit = () =>
-    draft.submit((records) => records.map(({ upc }) => upc).join(), send).catch(() => undefined);
-  const sent = () => send.mock.calls.map(([upcs]) => upcs);
-  let draft: ProductionDraft<{ upc: string }>;
+    draft
+      .submit((records) => records.map(({ timestamp, qty }) => `${timestamp}:${qty}`).join(), send)
+      .catch(() => undefined);
+  /** What was sent, each with the number of its id. */
+  const sent = () => {
+    const ids = [...new Set(send.mock.calls.map(([, { sendingId }]) => sendingId))];
+    return send.mock.calls.map(([counts, { sendingId }]) => `${ids.indexOf(sendingId)} ${counts}`);
+  };
+  const begin = () =>
+    TestBed.runInInjectionContext(() => new ProductionDraft<Count>({ isDeepLink: false }));
+  let draft: ProductionDraft<Count>;
 
   beforeEach(() => {
-    const services = [HomeNavigation, ImsDeepLink, Pages, UiTool, Unsaved];
+    const services = [HomeNavigation, ImsDeepLink, Meanwhile, Pages, Unsaved];
     TestBed.configureTestingModule({
-      providers: [ElementRef, ...services].map((provide) => ({ provide, useValue: {} })),
+      providers: [
+        ...[ElementRef, ...services].map((provide) => ({ provide, useValue: {} })),
+        { provide: UiTool, useValue: { warn } },
+      ],
     });
-    draft = TestBed.runInInjectionContext(() => new ProductionDraft({ isDeepLink: false }));
-    draft.update(() => [one, two]);
+    draft = begin();
+    draft.update(() => [milk, tea]);
     send.mockReset().mockResolvedValue('');
+    warn.mockReset();
   });
 
-  it('is repeated as it was before the records that were added since', async () => {
+  it('without an answer is repeated under its id, as it now stands, before what was added since', async () => {
     send.mockRejectedValueOnce(lost).mockRejectedValueOnce(lost);
     await submit();
-    draft.update((records) => [three, ...records]);
+    draft.update(() => [eggs, milk, { ...tea, qty: 5 }]);
     await submit();
-    expect(draft.records()).toEqual([three, one, two]);
+    expect(draft.records()).toHaveLength(3);
+    // The app is ended, and has kept this.
+    const kept = JSON.stringify(draft.unsent());
+    draft = begin();
+    draft.resume(JSON.parse(kept));
     await submit();
-    expect(sent()).toEqual(['1,2', '1,2', '1,2', '3']);
-  });
-
-  it('of a saved list does not bring back what was deleted after it', () => {
-    const rules = {
-      entry: (record: object) => record,
-      isSame: (record: object, other: object) => record === other,
-    };
-    draft.markSent();
-    draft.update(() => [one]);
-    draft.catchUp([one, two, three], rules);
-    expect(draft.records()).toEqual([one, three]);
+    expect(sent()).toEqual(['0 1:1,2:1', '0 1:1,2:5', '0 1:1,2:5', '1 3:1']);
+    expect(warn).toHaveBeenCalledExactlyOnceWith('ImsTask.Unanswered.FirstCounts');
+    expect(draft.unanswered()).toBeUndefined();
   });
 
   it.each([
-    ['refused', new Refusal('No.'), [one, two, three], '1,2,3'],
-    ['corrected', lost, [one, three], '1,3'],
-  ])('is not repeated when it was %s', async (_why, error, records, next) => {
-    send.mockRejectedValueOnce(error);
+    ['was refused', new Refusal('No.'), ['0 1:1,2:1', '1 1:1,2:1']],
+    ['was never sent', { status: 0 }, ['0 1:1,2:1', '1 1:1,2:1']],
+    ['has an answer', undefined, ['0 1:1,2:1', '1 1:1,2:1']],
+  ])('has a new id when the last one %s', async (_why, error, expected) => {
+    if (error) send.mockRejectedValueOnce(error);
     await submit();
-    draft.update(() => records);
     await submit();
-    expect(sent()).toEqual(['1,2', next]);
+    expect(sent()).toEqual(expected);
+  });
+
+  it('keeps its id over a busy server and a device without a network', async () => {
+    for (const error of [lost, { status: 503 }, { status: 0 }]) {
+      send.mockRejectedValueOnce(error);
+      await submit();
+    }
+    await submit();
+    expect(sent()).toEqual(Array(4).fill('0 1:1,2:1'));
+    expect(warn).not.toHaveBeenCalled();
   });
 });

@@ -1,42 +1,63 @@
 import { computed, ElementRef, inject, signal } from '@angular/core';
+import { Unanswered } from '@app/common/error-text';
 import { isSameValue } from '@app/common/records';
-import { isRefusal } from '@app/domain/portal/reply-check';
-import { mayHaveArrived } from '@app/domain/portal/sending';
+import { isRejected } from '@app/domain/portal/sending';
 import {
+  hasSameRecords,
   type MadeRecords,
-  type MergeRules,
   mergedRecords,
-  updatedRecords,
+  parted,
+  type UnansweredRecords,
 } from '@app/domain/production/merged-records';
 import { type ImsStore, type LinkParameters, storesOf } from '@app/domain/production/store-list';
-import type { SummaryProfile } from '@app/domain/production/summary';
+import { type ListRules, shownConflict, type SummaryProfile } from '@app/domain/production/summary';
 import { HomeNavigation } from '@app/providers/navigation/home-navigation';
 import { onDeviceBack } from '@app/providers/navigation/page-lifecycle';
 import { Pages } from '@app/providers/navigation/pages';
 import { Unsaved } from '@app/providers/navigation/unsaved';
+import { Meanwhile } from '@app/providers/portal/meanwhile';
+import { newSendingId } from '@app/providers/portal/sending-ids';
+import { type InputDraft, keepInput } from '@app/providers/storage/input-drafts';
 import { UiTool } from '@app/providers/ui/ui-tool';
 import { ImsDeepLink } from './ims-deep-link';
 import { ProductionTaskStack } from './production-task-stack';
 
 const NONE: readonly never[] = [];
 
+/** For a task whose list nobody else changes. */
+const OWN_LIST: Omit<ListRules<object>, 'join'> = {
+  isSame: (one, other) => timestampOf(one) === timestampOf(other),
+  content: (record) => record,
+  lines: () => [],
+};
+
+/** The transport has the id under which the server recognizes a repetition. */
+type Send<Envelope, Reply> = (
+  envelope: Envelope,
+  transport: { sendingId: string },
+) => Promise<Reply>;
+
 /** One production task, shared by its pages: the store, the records, and the way out. */
 export class ProductionDraft<R extends object = never> {
   private readonly deepLink = inject(ImsDeepLink);
   private readonly home = inject(HomeNavigation);
   private readonly host = inject<ElementRef<Element>>(ElementRef).nativeElement;
+  private readonly meanwhile = inject(Meanwhile);
   private readonly pages = inject(Pages);
   private readonly uiTool = inject(UiTool);
   private readonly unsaved = inject(Unsaved);
   private readonly list = signal<readonly R[]>(NONE);
   /** The records as they are stored, on the server or on the device: nothing is lost when such a list is dropped. */
   private readonly stored = signal<readonly R[]>(NONE);
-  /** The server's records as last loaded. A save replaces the whole list there, and would delete those missing here. */
-  saved?: readonly R[] = NONE;
+  /** The server's list from which the records started. */
+  private known: readonly R[] = NONE;
   /** The records of a save that may have arrived, until the server's list is read again. */
-  private sent: readonly R[] = NONE;
-  /** The last submission without a reply. The server may have its records. */
-  private unanswered?: { records: readonly R[]; request: () => Promise<unknown> };
+  private sent?: readonly R[];
+  private kept?: Pick<InputDraft<unknown>, 'sending'>;
+  /** False when the server's list could not be loaded. A save replaces it, and would delete what is missing here. */
+  isLoaded = true;
+  /** The last finalization, as long as no answer has come. */
+  readonly unanswered = signal<UnansweredRecords<R> | undefined>(undefined);
 
   /** Turns a record as the server has saved it into one of the draft. */
   restore = (saved: object): R => this.profile.restore(saved);
@@ -54,7 +75,7 @@ export class ProductionDraft<R extends object = never> {
 
   constructor(
     parameters: LinkParameters,
-    private readonly summary?: SummaryProfile<R>,
+    private readonly rules: ListRules<R> | SummaryProfile<R> = OWN_LIST,
   ) {
     this.isDeepLink = parameters.isDeepLink;
     this.stores.set(storesOf(parameters));
@@ -63,100 +84,199 @@ export class ProductionDraft<R extends object = never> {
 
   /** Only for a task that ends on the common summary page. */
   get profile(): SummaryProfile<R> {
-    if (!this.summary) throw new Error('This task has no summary.');
-    return this.summary;
+    if (!('entry' in this.rules)) throw new Error('This task has no summary.');
+    return this.rules;
   }
 
   load(records: readonly R[]): void {
     this.list.set(records);
-    this.markStored(records, records);
+    this.markStored(records);
   }
 
   /** These records are stored now; the user may have gone on since they were sent. */
-  markStored(records: readonly R[], saved: readonly R[] | undefined): void {
+  markStored(records: readonly R[], known = records): void {
     this.stored.set(records);
-    this.saved = saved;
-    this.sent = NONE;
+    this.known = known;
+    this.sent = undefined;
   }
 
-  /** Call it before a save, whose reply can get lost: `catchUp` then knows what was deleted after it. */
+  /** Call it before a save, whose answer can get lost: the next merge then knows what was changed after it. */
   markSent(): void {
     this.sent = this.list();
   }
 
+  /** What the user has made of the server's list, with what a later merge or finalization has to know. */
+  changes(made = this.list()): MadeRecords<R> {
+    const unanswered = this.unanswered();
+    const { known, sent } = this;
+    return { made, known, ...(sent && { sent }), ...(unanswered && { unanswered }) };
+  }
+
+  /**
+   * Keeps the input on the device, see `keepInput` in input-drafts.ts. The draft has to know of it, since the id of a
+   * finalization is stored before that goes out.
+   */
+  keepInput<T>(...input: Parameters<typeof keepInput<T>>): InputDraft<T> {
+    const kept = keepInput(...input);
+    this.kept = kept;
+    return kept;
+  }
+
+  /**
+   * `keepInput` for the unsent list together with what is on the screen and not in the list. The returned function gives
+   * both back: the list to the draft, the rest to the caller.
+   */
+  keepList<Shown>(
+    name: () => string,
+    shown: () => Shown | undefined,
+    handOver?: () => Promise<unknown>,
+  ): () => Promise<Shown | undefined> {
+    const input = () => {
+      const [list, open] = [this.unsent(), shown()];
+      return list || open ? { list, shown: open } : undefined;
+    };
+    const kept = this.keepInput<ReturnType<typeof input> | R[]>(name, input, handOver);
+    return async () => {
+      const restored = await kept.restore();
+      // Earlier versions have kept only the list.
+      const { list, shown: open } = Array.isArray(restored) ? { list: restored } : (restored ?? {});
+      this.resume(list);
+      return open;
+    };
+  }
+
+  /** Runs a request with the input, which the user can continue with if the app ends before the answer. */
+  sending<Reply>(request: () => Promise<Reply>): Promise<Reply> {
+    return this.kept ? this.kept.sending(request) : request();
+  }
+
+  /** The input to keep: the unsent records, which can include one that is not in the list yet. Nothing if all are stored. */
+  unsent(records = this.list()): MadeRecords<R> | undefined {
+    const isStored = records === this.stored() || !(records.length + this.stored().length);
+    return isStored && !this.unanswered() ? undefined : this.changes(records);
+  }
+
+  /** Continues with what `unsent` gave before the app was ended. Earlier versions have kept only the records. */
+  resume(kept: MadeRecords<R> | readonly R[] | undefined): void {
+    if (!kept) return;
+    const { made, known, sent, unanswered } = 'made' in kept ? kept : { made: kept, known: NONE };
+    this.list.set(made);
+    this.markStored(known);
+    this.sent = sent;
+    this.unanswered.set(unanswered);
+  }
+
   /** Merges the store's open records into the draft. `saved` is missing when the server's could not be loaded. */
-  join(waiting: readonly MadeRecords<R>[], saved?: readonly R[]): void {
-    const { profile } = this;
-    const made = this.list();
-    const known = this.stored();
+  async join(waiting: readonly MadeRecords<R>[], saved?: readonly R[]): Promise<void> {
+    const known = saved ?? waiting.at(0)?.known ?? NONE;
     const stored = waiting.reduce<readonly R[]>(
-      (records, list) => mergedRecords(profile, list, records),
-      saved ?? waiting.at(0)?.known ?? NONE,
+      (records, list) => mergedRecords(this.rules, list, records),
+      known,
     );
-    this.list.set(made === known ? stored : mergedRecords(profile, { made, known }, stored));
-    this.markStored(stored, saved);
+    const unanswered = waiting.find((list) => list.unanswered)?.unanswered;
+    if (unanswered) this.unanswered.set(unanswered);
+    const isMerged = await this.merge({ ...this.changes(), known: this.stored() }, stored);
+    this.isLoaded = !!saved && isMerged;
+    if (isMerged) this.markStored(stored, known);
     this.waiting.set(waiting.reduce((sum, list) => sum + list.made.length, 0));
   }
 
-  /** Merges the server's current list into the draft, which is about to replace it. */
-  catchUp(current: readonly R[], rules: MergeRules<R> = this.profile): void {
-    const made = this.list();
-    const wasChanged = this.isChanged();
-    const deleted = this.sent.filter((record) => !made.some((one) => rules.isSame(one, record)));
-    const known = [...(this.saved ?? NONE), ...deleted];
-    this.list.set(updatedRecords(rules, { made, known }, current));
-    this.markStored(wasChanged ? this.stored() : this.list(), current);
+  /**
+   * Merges the server's current list into the draft, which is about to replace it. Tells whether that changed what the
+   * user has seen; nothing if they cancel the question about a record that a colleague has changed too.
+   */
+  async catchUp(current: readonly R[]): Promise<'news' | 'same' | undefined> {
+    const seen = this.list();
+    if (!(await this.merge(this.changes(), current))) return undefined;
+    this.markStored(this.list() === current ? current : this.stored(), current);
+    return hasSameRecords(this.rules, seen, this.list()) ? 'same' : 'news';
   }
 
   update(change: (records: readonly R[]) => readonly R[]): void {
     this.list.update(change);
   }
 
-  /** Submits all records, and rejects if that fails. */
+  /**
+   * Finalizes the records, by default all, and rejects if that fails. Each finalization has an id of its own until an
+   * answer comes. After a lost answer the same records go first, as they now stand and under the same id, so that none
+   * is booked twice; then the others.
+   */
   async submit<Envelope, Reply>(
     envelopeOf: (records: readonly R[]) => Envelope,
-    send: (envelope: Envelope) => Promise<Reply>,
+    send: Send<Envelope, Reply>,
+    records = this.list(),
   ): Promise<Reply> {
-    await this.settle();
-    const records = this.list();
-    const envelope = envelopeOf(records);
-    return this.attempt(records, () => send(envelope));
+    const settled = await this.settle(envelopeOf, send);
+    const rest = settled ? records.filter((record) => this.list().includes(record)) : records;
+    return settled && !rest.length ? settled.reply : this.finalize(rest, envelopeOf, send);
+  }
+
+  /** Only the first step of `submit`, for a task that has to read the server's list before the second one. */
+  async settle<Envelope, Reply>(
+    envelopeOf: (records: readonly R[]) => Envelope,
+    send: Send<Envelope, Reply>,
+  ): Promise<{ reply: Reply } | undefined> {
+    const unanswered = this.unanswered();
+    if (!unanswered) return undefined;
+    const [records, rest] = parted(this.rules, this.list(), unanswered);
+    const settled = records.length
+      ? { reply: await this.finalize(records, envelopeOf, send) }
+      : undefined;
+    this.unanswered.set(undefined);
+    if (settled) {
+      this.list.set(rest);
+      // The server has closed its list.
+      this.markStored(NONE);
+    }
+    if (!hasSameRecords(this.rules, records, unanswered.records))
+      this.uiTool.warn('ImsTask.Unanswered.FirstCounts');
+    return settled;
   }
 
   /**
-   * After a submission without a reply, a longer list would bring its records to the server a second time. So the same
-   * submission is repeated, which the server recognizes, and only the records added since stay in the draft.
+   * Call it before a save: the user may not want to finalize any more. True if the unanswered finalization goes first,
+   * false if all is only saved; nothing if they cancel.
    */
-  async settle(): Promise<void> {
-    const lost = this.unanswered;
-    const list = this.list();
-    const hasOnlyGrown =
-      lost &&
-      lost.records.length < list.length &&
-      lost.records.every((record) => list.includes(record));
-    if (!hasOnlyGrown) return;
-    await this.attempt(lost.records, lost.request);
-    this.update((records) => records.filter((record) => !lost.records.includes(record)));
+  async askToSettle(): Promise<boolean | undefined> {
+    if (!this.unanswered()) return false;
+    const answer = await this.uiTool.ask({
+      title: 'common.confirm',
+      message: 'ImsTask.Unanswered.Question',
+      answers: { finalize: 'ImsTask.Button.Finalize', save: 'ImsTask.Unanswered.OnlySave' },
+    });
+    return answer && answer === 'finalize';
   }
 
-  private async attempt<Reply>(
+  private async finalize<Envelope, Reply>(
     records: readonly R[],
-    request: () => Promise<Reply>,
+    envelopeOf: (records: readonly R[]) => Envelope,
+    send: Send<Envelope, Reply>,
   ): Promise<Reply> {
+    const earlier = this.unanswered();
+    const attempt = earlier ?? { sendingId: newSendingId(), records };
+    // Stored before the request: the app may end before the answer.
+    this.unanswered.set(attempt);
     try {
-      const reply = await request();
-      this.unanswered = undefined;
+      const { sendingId } = attempt;
+      const reply = await this.sending(() => send(envelopeOf(records), { sendingId }));
+      this.unanswered.set(undefined);
       return reply;
     } catch (error) {
-      if (isRefusal(error)) this.unanswered = undefined;
-      else if (mayHaveArrived(error)) this.unanswered = { records, request };
+      if (isRejected(error)) this.unanswered.set(undefined);
+      else if (!(error instanceof Unanswered)) this.unanswered.set(earlier);
       throw error;
     }
   }
 
-  /** True after a submission without a reply: the server may have its records. */
-  hasUnanswered(): boolean {
-    return !!this.unanswered;
+  /** Puts the user's changes into the server's list. False if they cancel the question about conflicts. */
+  private async merge(changes: MadeRecords<R>, current: readonly R[]): Promise<boolean> {
+    const merged = await this.meanwhile.settle<R, readonly R[]>(
+      (decide) => mergedRecords(this.rules, changes, current, decide),
+      (conflict) => shownConflict(this.rules, conflict),
+    );
+    // The same list again, where the user has changed nothing: `isChanged` compares the lists.
+    if (merged) this.list.set(hasSameRecords(this.rules, merged, current) ? current : merged);
+    return !!merged;
   }
 
   /** Whether the records differ from the stored ones. */
@@ -184,6 +304,7 @@ export class ProductionDraft<R extends object = never> {
     const question = 'ImsTask.Store.ChangeQuestion';
     if (wouldLose && !(await this.uiTool.confirm(question, { danger: true }))) return false;
     this.orgId.set(orgId);
+    this.unanswered.set(undefined);
     this.load([]);
     return true;
   }
@@ -216,9 +337,9 @@ const drafts = new ProductionTaskStack<unknown>();
 /** For a field initializer of the task's first page. The draft ends with that page, so open the others on top of it. */
 export function beginDraft<R extends object = never>(
   parameters: LinkParameters,
-  summary?: SummaryProfile<R>,
+  rules?: ListRules<R>,
 ): ProductionDraft<R> {
-  const draft = new ProductionDraft<R>(parameters, summary);
+  const draft = new ProductionDraft<R>(parameters, rules);
   drafts.begin(draft);
   // A page with steps of its own calls `onDeviceBack` later, and the last call counts.
   if (draft.isDeepLink) onDeviceBack(() => draft.goBack());
@@ -228,4 +349,8 @@ export function beginDraft<R extends object = never>(
 /** For a field initializer of the task's other pages. */
 export function currentDraft<R extends object = never>(): ProductionDraft<R> {
   return drafts.current() as ProductionDraft<R>;
+}
+
+function timestampOf(record: object): unknown {
+  return 'timestamp' in record ? record.timestamp : record;
 }

@@ -1,8 +1,16 @@
-import { DestroyRef, effect, inject, Injectable, untracked } from '@angular/core';
+import {
+  DestroyRef,
+  effect,
+  EnvironmentInjector,
+  inject,
+  Injectable,
+  untracked,
+} from '@angular/core';
 import { reasonOf, Unanswered } from '@app/common/error-text';
 import { decryptFile, encryptFile } from '@app/device/storage/file-cipher';
 import { storeGet, storeRemove } from '@app/device/storage/key-value-store';
-import { holdLockIfFree } from '@app/device/storage/locks';
+import { holdLockIfFree, withLock } from '@app/device/storage/locks';
+import { isRejected } from '@app/domain/portal/sending';
 import { currentOwner } from '@app/providers/portal/outbox';
 import { beforeTimeOut } from '@app/providers/session/session-end';
 import { UiTool } from '@app/providers/ui/ui-tool';
@@ -39,8 +47,15 @@ export interface InputDraft<T> {
  * nothing once there is nothing to keep; a page that closes gives its input up. Call it in a field initializer:
  *
  *     private readonly kept = keepInput(() => `bin_${this.bin().id}`, () => this.cases().length ? this.cases() : undefined);
+ *
+ * `handOver` runs at the time-out of a shared device, and saves the input where the next user continues it. What `input`
+ * still gives afterwards stays on the device for this one.
  */
-export function keepInput<T>(name: () => string, input: () => T | undefined): InputDraft<T> {
+export function keepInput<T>(
+  name: () => string,
+  input: () => T | undefined,
+  handOver?: () => Promise<unknown>,
+): InputDraft<T> {
   const destroyRef = inject(DestroyRef);
   const files = inject(DraftFiles);
   const uiTool = inject(UiTool);
@@ -61,15 +76,25 @@ export function keepInput<T>(name: () => string, input: () => T | undefined): In
     if (old) void (isTimedOut ? Promise.resolve() : files.remove(old.name)).then(old.release);
   };
   const stored = storeSoon(store);
-  effect(() => {
-    input();
-    untracked(() => stored.changed());
-  });
+  // Not an effect of the page: that would sleep while another one, such as a summary, lies on top and changes the input.
+  const changes = effect(
+    () => {
+      input();
+      untracked(() => stored.changed());
+    },
+    { injector: inject(EnvironmentInjector), manualCleanup: true },
+  );
   beforeTimeOut(async () => {
     isTimedOut = true;
     await store();
+    if (!handOver) return;
+    await handOver();
+    await store();
   });
-  destroyRef.onDestroy(letGo);
+  destroyRef.onDestroy(() => {
+    changes.destroy();
+    letGo();
+  });
 
   return {
     async restore({ silent = false } = {}) {
@@ -94,17 +119,20 @@ export function keepInput<T>(name: () => string, input: () => T | undefined): In
     },
     changed: () => stored.changed(),
     async sending(send) {
+      const wasSent = isSent;
       isSent = true;
       await store();
       try {
         const reply = await send();
         isSent = false;
+        // At once: the app can end before the page has closed, and what has arrived must not come back as unsent.
+        if (file) void files.remove(file.name);
         return reply;
       } catch (error) {
-        isSent = error instanceof Unanswered;
-        throw error;
-      } finally {
+        // An attempt that never left the device says nothing about the one before.
+        isSent = error instanceof Unanswered || (wasSent && !isRejected(error));
         stored.changed();
+        throw error;
       }
     },
   };
@@ -152,9 +180,10 @@ class DraftFiles {
     return drafts.filter((one) => isPast(one) || one.startsWith(`${PREFIX}${name} `));
   }
 
+  /** One after another: a slow write must not bring back what was removed after it. */
   private async logged<R>(work: () => Promise<R>, otherwise: R): Promise<R> {
     try {
-      return await work();
+      return await withLock('drafts', work);
     } catch (error) {
       this.log.logToLocal(`A draft: ${reasonOf(error)}`, 'error');
       return otherwise;

@@ -47,7 +47,8 @@ export const conversion: SummaryProfile<ConversionPair> = {
     ...saved,
     ...saved.extra?.conversion,
   }),
-  isSame: (one, other) => one.timestamp === other.timestamp,
+  isSame: (one, other) => isSameValue(one.timestamp, other.timestamp),
+  content: ({ from, to }) => [from, to].map(({ qty, item }) => [qty, item?.itemId]),
 };
 
 /** The conversion with an item on one side; undefined if the other side has the same item. */

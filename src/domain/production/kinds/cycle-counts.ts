@@ -4,6 +4,7 @@ import { readQuantity } from '../keypad';
 import { sumOf, toNumber } from '../summary';
 import {
   countedEntry,
+  countOf,
   countTotals,
   findByItem,
   INVALID_QUANTITY,
@@ -38,4 +39,5 @@ export const cycleCounts: ItemKind = {
   lines: (record) => [itemLine(record, 'ImsTask.Inventory.label.OnHand')],
   entry: countedEntry,
   isSame: isSameItem,
+  content: countOf,
 };

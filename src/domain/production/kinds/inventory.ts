@@ -7,6 +7,7 @@ import { formatMoney } from '../money';
 import type { Fact } from '../summary';
 import {
   countedEntry,
+  countOf,
   countTotals,
   findByCode,
   findByItem,
@@ -73,6 +74,7 @@ export const inventory: ItemKind = {
     },
   }),
   isSame: isSameItem,
+  content: countOf,
 };
 
 export type DetailedItem = InventoryDetails & Pick<ImsUpcInfo, 'itemName' | 'upc'>;

@@ -55,6 +55,11 @@ export function countedEntry({ timestamp, itemId, qty, upc }: ImsUpcInfo): ImsRe
   return { reasonId: null, retail: 0, timestamp, itemId, qty, upc };
 }
 
+/** What users change in a record: the other fields tell what the server knows of the item. */
+export function countOf({ qty }: ImsUpcInfo): unknown {
+  return [qty];
+}
+
 export function countTotals(
   records: readonly ImsUpcInfo[],
   qtyLabel = 'ImsTask.label.Total.Quantity',

@@ -1,4 +1,5 @@
 import type { ImsUpcInfo } from '../item';
+import { mergedRecords } from '../merged-records';
 import { listEnvelope, totalByUnit } from '../summary';
 import { conversion, FRESH_SIDES, withItem, withPair } from './conversion';
 import { cycleCounts } from './cycle-counts';
@@ -63,6 +64,23 @@ describe('production', () => {
     [[item({ batchProdList: [{ value: 1 }] })], 'finalize', undefined],
   ] as const)('checks its records (%#)', (records, action, problem) => {
     expect(production.problem?.(records, action)?.split('.').at(-1)).toBe(problem);
+  });
+
+  it.each([
+    ['both, where each has baked another batch', [0, 0], [12, 0], [0, 5], [12, 5]],
+    ['the newer figure of one batch, and both others', [1, 1, 1], [2, 3, 1], [4, 1, 6], [4, 3, 6]],
+  ])('keeps %s', (_case, ...versions) => {
+    const [known, made, current, expected] = versions.map((values, timestamp) =>
+      item({
+        timestamp,
+        batchProdList: values.map((value, at) => ({ offsetId: at + 1, value })),
+        qty: values.reduce((sum, value) => sum + value, 0),
+      }),
+    );
+    const { qty, batchProdList } = expected;
+    expect(mergedRecords(production, { made: [made], known: [known] }, [current])).toMatchObject([
+      { qty, batchProdList },
+    ]);
   });
 
   it('sends no batches as null', () => {

@@ -1,8 +1,15 @@
-import { isNullOrEmpty } from '@app/common/records';
+import { isNullOrEmpty, isSameValue } from '@app/common/records';
+import {
+  comparable,
+  type Decide,
+  type ItemRules,
+  mergeLists,
+  type Versions,
+} from '@app/domain/portal/merge';
 import { ImsSurveyType } from '../envelope';
 import type { ImsUpcInfo, ProductionBatch, Quantity } from '../item';
 import { readQuantity } from '../keypad';
-import { sumOf } from '../summary';
+import { sumOf, toNumber } from '../summary';
 import {
   countedEntry,
   countTotals,
@@ -14,6 +21,12 @@ import {
   type ItemKind,
   itemLine,
 } from './item-kind';
+
+const BATCH_RULES: ItemRules<ProductionBatch> = {
+  isSame: (one, other) =>
+    isSameValue(one.offsetId ?? one.offsetIdDesc, other.offsetId ?? other.offsetIdDesc),
+  content: ({ value }) => [toNumber(value)],
+};
 
 export const production: ItemKind = {
   type: ImsSurveyType.production,
@@ -57,6 +70,8 @@ export const production: ItemKind = {
     extra: record.batchProdList?.length ? { batchProdList: record.batchProdList } : null,
   }),
   isSame: isSameItem,
+  content: ({ qty, batchProdList }) => [qty, (batchProdList ?? []).map(BATCH_RULES.content)],
+  join: joinBatches,
 };
 
 /** An item that was scanned offline. The negative id tells the server to find it by its code. */
@@ -64,11 +79,49 @@ export function offlineItem(upc: string): ImsUpcInfo {
   return { itemId: -Number(upc), itemName: '', unitOfSize: 'ea', upc };
 }
 
-/** The item's quantity is the sum of its batches. */
+/** The item with another quantity of one batch. */
 export function withBatchValue(item: ImsUpcInfo, index: number, value: Quantity): ImsUpcInfo {
   const batchProdList = (item.batchProdList ?? []).map((batch, at) =>
     at === index ? { ...batch, qty: 0, value } : batch,
   );
+  return withBatches(item, batchProdList);
+}
+
+function hasNamedBatches(
+  item: ImsUpcInfo | undefined,
+): item is ImsUpcInfo & { batchProdList: ProductionBatch[] } {
+  const batches = item?.batchProdList ?? [];
+  return batches.length > 0 && batches.every((one) => one.offsetId ?? one.offsetIdDesc);
+}
+
+/** Each batch is a change of its own: what one user has baked at 6:00 and another one at 11:00 both stay. */
+function joinBatches(versions: Versions<ImsUpcInfo | undefined>, decide: Decide<ImsUpcInfo>) {
+  const { opened, mine, present } = versions;
+  if (!hasNamedBatches(mine) || !hasNamedBatches(present)) return undefined;
+  const unchanged = mine.batchProdList.map((batch) => ({
+    ...batch,
+    value: batch.actualProduction,
+  }));
+  const batches = (item?: ImsUpcInfo) => (hasNamedBatches(item) ? item.batchProdList : unchanged);
+  const lists = {
+    opened: batches(opened),
+    mine: batches(mine),
+    present: batches(present),
+    ...('sent' in versions && { sent: batches(versions.sent) }),
+  };
+  const joined = (record: ImsUpcInfo, winner: 'mine' | 'present') =>
+    withBatches(
+      record,
+      mergeLists(BATCH_RULES, lists, (conflict) => conflict[winner]),
+    );
+  const [withMine, withPresent] = [joined(mine, 'mine'), joined(present, 'present')];
+  const isSettled =
+    comparable(production.content(withMine)) === comparable(production.content(withPresent));
+  return isSettled ? withMine : decide({ mine: withMine, present: withPresent });
+}
+
+/** The item's quantity is the sum of its batches. */
+function withBatches(item: ImsUpcInfo, batchProdList: ProductionBatch[]): ImsUpcInfo {
   return {
     ...item,
     batchProdList,

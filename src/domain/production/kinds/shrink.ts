@@ -73,7 +73,8 @@ export const shrink: ItemKind = {
     records.some(({ reason }) => isNullOrEmpty(reason)) ? NO_REASON : undefined,
 
   entry,
-  isSame: (one, other) => one.timestamp === other.timestamp,
+  isSame: (one, other) => isSameValue(one.timestamp, other.timestamp),
+  content: ({ qty, reason }) => [qty, reason],
 };
 
 /** An item of the shrink lookup, which counts in the unit that the item is sold by. */

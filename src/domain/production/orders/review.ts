@@ -1,8 +1,7 @@
 import { isSameValue } from '@app/common/records';
 import { envelope, ImsSurveyType, type ImsTaskRecord } from '../envelope';
-import type { MergeRules } from '../merged-records';
 import { readRecord, type StoredExtra } from '../stored-extra';
-import { toNumber } from '../summary';
+import { type ListRules, toNumber } from '../summary';
 import type { OrderReviewItem } from './order-item';
 
 export interface ImsOrder {
@@ -63,9 +62,18 @@ export function reviewEnvelope(
 }
 
 /** For merging a review with what colleagues have saved. Users change only the quantity of an item. */
-export const reviewMergeRules: MergeRules<OrderReviewItem> = {
-  entry: ({ orderCase }) => ({ orderCase: toNumber(orderCase) }),
+export const reviewRules: ListRules<OrderReviewItem> = {
   isSame: (one, other) => one.upc === other.upc,
+  content: ({ orderCase }) => [toNumber(orderCase)],
+  lines: ({ itemName, orderCase }) => [
+    {
+      name: itemName,
+      qty: orderCase,
+      qtyLabel: 'ImsTask.Order.Review.Quantity.label',
+      unit: '',
+      facts: [],
+    },
+  ],
 };
 
 export function totalCases(items: readonly OrderReviewItem[]): string {

@@ -1,11 +1,12 @@
 import { inject } from '@angular/core';
 import type { BarcodeEvent } from '@app/domain/barcodes/barcode-event';
+import { mergedRecords } from '@app/domain/production/merged-records';
 import { type OrderReviewItem, reviewItem } from '@app/domain/production/orders/order-item';
 import {
   type OrderReviewBaseInfo,
   type OrderReviewRecord,
   reviewEnvelope,
-  reviewMergeRules,
+  reviewRules,
   savedItems,
 } from '@app/domain/production/orders/review';
 import { withoutRecord, withRecord } from '@app/domain/production/record-list';
@@ -59,41 +60,60 @@ export class OrderReview {
     return isConfirmed;
   }
 
-  /** Adds what colleagues have saved meanwhile. False if that could not be loaded. */
+  /** Merges what colleagues have saved meanwhile. False if that could not be loaded, or the user cancels. */
   async refresh(): Promise<boolean> {
-    return (await this.portal.call(() => this.catchUp())).ok;
-  }
-
-  save(): Promise<void> {
-    return this.sendAndExit(() => this.saveMerged(), 'ImsTask.Saved');
-  }
-
-  /** Saves without a message, since nobody reads it after a time-out. */
-  async keep(): Promise<void> {
-    if (this.items().length) await this.saveMerged();
-  }
-
-  submit(): Promise<void> {
-    return this.sendAndExit(() => this.orders.submitOrderItems(this.record()), 'ImsTask.Submitted');
+    const { ok, reply } = await this.portal.call(() => this.saved());
+    // Nothing is saved for an order that was submitted, even if the reply to that was lost.
+    return ok && (!reply.length || !!(await this.draft.catchUp(reply)));
   }
 
   /** The server replaces a saved review as a whole, also one that a colleague has saved meanwhile. */
-  private async saveMerged(): Promise<unknown> {
-    await this.catchUp();
+  async save(): Promise<void> {
+    if (!(await this.refresh())) return;
     this.draft.markSent();
-    return this.orders.saveOrderItems(this.record());
+    await this.sendAndExit(() => this.orders.saveOrderItems(this.record()), 'ImsTask.Saved');
   }
 
-  private async catchUp(): Promise<void> {
+  /** Keeps the review on the device, with what `shown` gives. The returned function restores it, see `ProductionDraft`. */
+  keepInput(
+    shown: () => OrderReviewItem | undefined,
+    handOver: () => Promise<unknown>,
+  ): () => Promise<OrderReviewItem | undefined> {
+    const { selectedOrgId, selectedOrder } = this.orderInfo;
+    const name = () => `order_${selectedOrgId}_${selectedOrder.orderNo}`;
+    const restore = this.draft.keepList(name, shown, handOver);
+    return async () => {
+      const saved = this.items();
+      const item = await restore();
+      if (saved.length && saved !== this.items()) await this.draft.catchUp(saved);
+      return item;
+    };
+  }
+
+  /** Saves without a message or a question, since nobody reads it after a time-out. */
+  async keep(): Promise<void> {
+    if (!this.isUnsaved() || !this.items().length) return;
+    const saved = await this.saved();
+    const items = saved.length
+      ? mergedRecords(reviewRules, this.draft.changes(), saved)
+      : this.items();
+    await this.orders.saveOrderItems(this.record(items));
+    this.draft.load(items);
+  }
+
+  submit(): Promise<void> {
+    const submit = () => this.orders.submitOrderItems(this.record());
+    return this.sendAndExit(() => this.draft.sending(submit), 'ImsTask.Submitted');
+  }
+
+  private async saved(): Promise<OrderReviewItem[]> {
     const { selectedOrgId: orgId, selectedOrder } = this.orderInfo;
     const { data } = await this.orders.getSavedOrderItems({ orgId });
-    const saved = savedItems(data ?? [], selectedOrder);
-    // Nothing is saved for an order that was submitted, even if the reply to that was lost.
-    if (saved.length) this.draft.catchUp(saved, reviewMergeRules);
+    return savedItems(data ?? [], selectedOrder);
   }
 
-  private record(): OrderReviewRecord {
-    return reviewEnvelope(this.orderInfo, this.items());
+  private record(items = this.items()): OrderReviewRecord {
+    return reviewEnvelope(this.orderInfo, items);
   }
 
   private async sendAndExit(send: () => Promise<unknown>, toast: string): Promise<void> {

@@ -36,8 +36,6 @@ import { beginDraft } from '@app/providers/production/production-draft';
 import { ImsTasksService } from '@app/providers/production/ims-tasks.service';
 import { OfflineRecords } from '@app/providers/production/offline-records';
 import { MANUAL_INPUT, ScanSession } from '@app/providers/production/scan-session';
-import { keepUnsentOnTimeOut } from '@app/providers/production/time-out';
-import { beforeTimeOut } from '@app/providers/session/session-end';
 import { UiTool } from '@app/providers/ui/ui-tool';
 import { WaitingRecords } from '../waiting-records';
 
@@ -94,9 +92,13 @@ export class RecordConversionPage {
   protected readonly showsParameters = signal(true);
   protected readonly isComplete = computed(() => isComplete(this.sides()));
   private readonly isBegun = computed(() => !!(this.sides().from.item || this.sides().to.item));
-  private readonly kept = keepUnsentOnTimeOut<Sides & { timestamp?: number }>(
-    () => `conversion_${this.draft.orgId()}`,
-    () => (this.isBegun() && !this.withShown() ? [{ ...this.edited, ...this.sides() }] : []),
+  private readonly restore = this.draft.keepList<Sides & { timestamp?: number }>(
+    () => `conversions_${this.draft.orgId()}`,
+    () => (this.isBegun() ? { ...this.edited, ...this.sides() } : undefined),
+    () => {
+      if (this.withShown()) this.add();
+      return this.offline.handOver(this.draft);
+    },
   );
 
   constructor() {
@@ -104,17 +106,16 @@ export class RecordConversionPage {
     // Replaces the draft's own Back, which does not ask.
     handleBack(() => this.draft.leave('goBack'));
     holdsUnsaved(() => this.draft.isUnsent() || this.isBegun());
-    beforeTimeOut(() => this.keepUnsent());
     this.loadStore();
   }
 
   protected loadStore(): void {
     this.begin();
     void this.scans.enqueue(async () => {
+      const shown = await this.restore();
       await this.offline.load(this.draft);
-      const [sides] = await this.kept();
-      const isSame = ({ timestamp }: ConversionPair) => timestamp === sides.timestamp;
-      if (sides) this.begin(sides, this.draft.records().find(isSame));
+      const isEdited = ({ timestamp }: ConversionPair) => timestamp === shown?.timestamp;
+      if (shown) this.begin(shown, this.draft.records().find(isEdited));
     });
   }
 
@@ -141,8 +142,8 @@ export class RecordConversionPage {
   protected goSummary(): void {
     this.scans.openPageOnce(async () => {
       if (!this.add()) return;
-      if (!this.draft.saved) await this.offline.load(this.draft);
-      if (!this.draft.saved) return;
+      if (!this.draft.isLoaded) await this.offline.load(this.draft);
+      if (!this.draft.isLoaded) return;
       const answer = await this.pages.open('record-conversion-summary');
       const pair = answer?.edit === undefined ? undefined : this.draft.records()[answer.edit];
       // A pair that was not complete is still on this page.
@@ -155,13 +156,6 @@ export class RecordConversionPage {
     const pairs = this.draft.records();
     const sides = this.sides();
     return this.isComplete() ? withPair(pairs, sides, this.edited) : undefined;
-  }
-
-  /** Runs at a time-out, when nobody can be asked. */
-  private async keepUnsent(): Promise<void> {
-    const pairs = this.withShown();
-    if (pairs) this.draft.update(() => pairs);
-    if (this.draft.isUnsent()) await this.offline.keepAndSend(this.draft);
   }
 
   private async lookUp(name: SideName, { text, format }: BarcodeEvent): Promise<void> {

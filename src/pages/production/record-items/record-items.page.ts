@@ -27,8 +27,6 @@ import { beginDraft } from '@app/providers/production/production-draft';
 import { ImsTasksService } from '@app/providers/production/ims-tasks.service';
 import { OfflineRecords } from '@app/providers/production/offline-records';
 import { ScanSession } from '@app/providers/production/scan-session';
-import { keepUnsentOnTimeOut } from '@app/providers/production/time-out';
-import { beforeTimeOut } from '@app/providers/session/session-end';
 import { UiTool } from '@app/providers/ui/ui-tool';
 import { WaitingRecords } from '../waiting-records';
 import { InventoryActions } from './inventory-actions';
@@ -91,10 +89,16 @@ export class RecordItemsPage {
   protected readonly showsParameters = signal(true);
   protected readonly isKeyboardVisible = signal(false);
   protected readonly useNativeKeyboard = signal(!KINDS[this.route].hasKeypad);
-  /** Keeps an item that has to be corrected before it can be recorded. */
-  private readonly kept = keepUnsentOnTimeOut(
-    () => `item_${this.kind.type}_${this.draft.orgId()}`,
-    () => this.shown.invalidItem(this.reasons?.chosen()),
+  private readonly restore = this.draft.keepList<ImsUpcInfo>(
+    () => `items_${this.kind.type}_${this.draft.orgId()}`,
+    () => {
+      const item = this.shown.isChanged() && this.shown.item();
+      return item ? { ...item, reason: this.reasons?.code() } : undefined;
+    },
+    () => {
+      this.shown.keep(this.reasons?.chosen());
+      return this.offline.handOver(this.draft);
+    },
   );
 
   constructor() {
@@ -102,7 +106,6 @@ export class RecordItemsPage {
     // Replaces the draft's own Back, which does not ask.
     handleBack(() => this.draft.leave('goBack'));
     holdsUnsaved(() => this.draft.isUnsent() || this.shown.isChanged());
-    beforeTimeOut(() => this.keepUnsent());
     // Loaded now, since the network may be gone when the summary opens.
     this.pages.preload(`${this.route}-summary`);
     this.loadStore();
@@ -112,8 +115,8 @@ export class RecordItemsPage {
   protected loadStore(): void {
     this.shown.clear();
     void this.scans.enqueue(async () => {
+      const item = await this.restore();
       await this.loadSavedRecords();
-      const [item] = await this.kept();
       if (item) this.edit(item);
     });
   }
@@ -139,9 +142,9 @@ export class RecordItemsPage {
 
   /** Without a network, production records need no saved ones: they are merged when they are sent. */
   private async hasSavedRecords(): Promise<boolean> {
-    if (this.draft.saved || (this.kind.keepsOffline && !UiTool.isWIFI)) return true;
+    if (this.draft.isLoaded || (this.kind.keepsOffline && !UiTool.isWIFI)) return true;
     await this.loadSavedRecords();
-    return !!this.draft.saved;
+    return !!this.draft.isLoaded;
   }
 
   private async loadSavedRecords(): Promise<void> {
@@ -151,12 +154,6 @@ export class RecordItemsPage {
     await this.offline.load(this.draft);
   }
 
-  /** Runs at a time-out, when nobody can be asked. */
-  private async keepUnsent(): Promise<void> {
-    this.shown.keep(this.reasons?.chosen());
-    if (this.draft.isUnsent()) await this.offline.keepAndSend(this.draft);
-  }
-
   private async take({ text, format }: BarcodeEvent): Promise<void> {
     const orgId = this.draft.orgId();
     const upc = text.trim();
@@ -164,14 +161,14 @@ export class RecordItemsPage {
     this.shown.code.set(upc);
     this.showsParameters.set(false);
     const known = this.kind.showsKnownCodes && findByCode(this.draft.records(), upc);
-    if (known) return this.shown.show(known);
+    if (known) return this.shown.item.set(known);
 
     const { reply } = await this.portal.call(() =>
       this.findItem({ surveyType: this.kind.type, orgId, upc, format, timestamp: Date.now() }),
     );
     if (!reply || orgId !== this.draft.orgId()) return;
     const item = { ...reply, format, timestamp: this.nextTimestamp() };
-    this.shown.show(this.kind.show(item, this.draft.records()));
+    this.shown.item.set(this.kind.show(item, this.draft.records()));
     if (this.kind.recordsEachScan) this.shown.keep(this.reasons?.chosen());
   }
 
@@ -184,7 +181,7 @@ export class RecordItemsPage {
   }
 
   private edit(record: ImsUpcInfo): void {
-    this.shown.show(record);
+    this.shown.item.set(record);
     this.shown.code.set(record.upc);
     this.showsParameters.set(false);
     this.reasons?.choose(record.reason);

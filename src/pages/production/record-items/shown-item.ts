@@ -1,17 +1,14 @@
 import { computed, signal } from '@angular/core';
 import { isAlike } from '@app/common/records';
 import type { ImsUpcInfo } from '@app/domain/production/item';
-import {
-  findByItem,
-  type ItemKind,
-  type ShrinkReason,
-} from '@app/domain/production/kinds/item-kind';
+import type { ItemKind, ShrinkReason } from '@app/domain/production/kinds/item-kind';
 import { ProductionDraft } from '@app/providers/production/production-draft';
 
-/** The item on the screen. It is a copy: the list changes only when the item is kept or deleted. */
+/**
+ * The item on the screen: a record of the list, or one that was looked up. It is a copy: the list changes only when the
+ * item is kept or deleted.
+ */
 export class ShownItem {
-  /** The record that was shown, or that the item was last kept as. */
-  private readonly origin = signal<ImsUpcInfo | undefined>(undefined);
   readonly item = signal<ImsUpcInfo | undefined>(undefined);
   /** The content of the code field. */
   readonly code = signal('');
@@ -22,21 +19,13 @@ export class ShownItem {
 
   private readonly record = computed(() => {
     const item = this.item();
-    const records = this.draft.records();
-    if (this.kind.recordsEachScan) return records.find((record) => record === this.origin());
-    return item && findByItem(records, item);
+    return item && this.draft.records().find((record) => this.kind.isSame(record, item));
   });
 
   constructor(
     private readonly kind: ItemKind,
     private readonly draft: ProductionDraft<ImsUpcInfo>,
   ) {}
-
-  /** A record of the list, or an item that was looked up. */
-  show(item: ImsUpcInfo): void {
-    this.item.set(item);
-    this.origin.set(item);
-  }
 
   change(edit: (item: ImsUpcInfo) => ImsUpcInfo): void {
     this.item.update((item) => item && edit(item));
@@ -58,14 +47,8 @@ export class ShownItem {
           ? records.map((other) => (other === replaced ? record : other))
           : [...records, record],
       );
-    this.show(isChanged || !replaced ? record : replaced);
+    this.item.set(isChanged || !replaced ? record : replaced);
     return undefined;
-  }
-
-  /** The item if `keep` would refuse it, as a list. */
-  invalidItem(reason?: ShrinkReason): ImsUpcInfo[] {
-    const item = this.item();
-    return item && this.kind.settle(item, reason).problem !== undefined ? [item] : [];
   }
 
   delete(): void {
@@ -76,7 +59,6 @@ export class ShownItem {
 
   clear(): void {
     this.item.set(undefined);
-    this.origin.set(undefined);
     this.code.set('');
   }
 }

@@ -7,10 +7,12 @@ import { recordActions } from '@app/components/controls/record-actions';
 import { NoRecords } from '@app/components/production/no-records';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import type { ImsAction, ImsTaskRecord } from '@app/domain/production/envelope';
+import { parted } from '@app/domain/production/merged-records';
 import { listEnvelope } from '@app/domain/production/summary';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { currentPage } from '@app/providers/navigation/pages';
 import { Portal } from '@app/providers/portal/portal';
+import { newSendingId } from '@app/providers/portal/sending-ids';
 import { currentDraft } from '@app/providers/production/production-draft';
 import { OfflineRecords } from '@app/providers/production/offline-records';
 import { UiTool } from '@app/providers/ui/ui-tool';
@@ -61,8 +63,10 @@ export class RecordSummaryPage {
   private readonly uiTool = inject(UiTool);
   private readonly draft = currentDraft<object>();
   private isSending = false;
-  /** The last sending that got no reply. */
-  private unanswered?: { records: readonly object[]; action: ImsAction };
+  /** True if a colleague's changes are in the list that the user has not been told of. */
+  private hasNews = false;
+  private readonly submitRecord = (record: ImsTaskRecord, transport: { sendingId: string }) =>
+    this.offline.submit(record, transport);
 
   protected readonly page = currentPage('record-production-summary');
   protected readonly profile = this.draft.profile;
@@ -107,16 +111,21 @@ export class RecordSummaryPage {
   }
 
   private async send(action: ImsAction): Promise<boolean> {
-    if (!this.canSend(action)) return false;
-    const isOffline = !this.draft.saved || !UiTool.isWIFI;
-    if (this.profile.keepsOffline && isOffline) return this.keep();
-    return (await this.catchUp(action)) && this.submit(action);
+    const { draft, profile } = this;
+    if (!this.canSend(draft.records(), action)) return false;
+    const settles = action === 'finalize' || (await draft.askToSettle());
+    if (settles === undefined) return false;
+    if (profile.keepsOffline && !(draft.isLoaded && UiTool.isWIFI)) return this.keep(settles);
+    if (!(await this.catchUp(action))) return false;
+    if (!settles || !draft.unanswered()) return this.submit(action);
+    if (!(await this.settle())) return false;
+    const isDone = !draft.records().length && !draft.isEmptied();
+    return isDone || ((await this.catchUp(action)) && this.submit(action));
   }
 
   /** False if there is nothing to send, or a problem, of which the user is told. */
-  private canSend(action: ImsAction): boolean {
+  private canSend(records: readonly object[], action: ImsAction): boolean {
     const { draft, profile } = this;
-    const records = draft.records();
     // An empty list can be submitted if the stored records were deleted here.
     const isEmptied = action === 'submit' && draft.isEmptied();
     const problem = isEmptied ? undefined : profile.problem?.(records, action);
@@ -125,46 +134,67 @@ export class RecordSummaryPage {
     return !problem && !isIgnored && draft.orgId() !== undefined;
   }
 
-  /** Merges colleagues' changes. Finalizing then stops, so that the user sees them first. */
+  /** Merges colleagues' changes. Finalizing stops until the user has seen them. */
   private async catchUp(action: ImsAction): Promise<boolean> {
-    const { records, action: tried } = this.unanswered ?? {};
-    // The server may have this list, and would take a changed one for another.
-    if (records === this.draft.records() && action === tried) return true;
-    const { ok, reply: hasNews } = await this.portal.call(() => this.offline.catchUp(this.draft));
-    if (!ok || !hasNews || action === 'submit') return ok;
+    const found = await this.offline.catchUp(this.draft);
+    this.hasNews ||= found === 'news';
+    const isSeenLater = action === 'submit' && !this.profile.savesOnOpening;
+    if (!found || !this.hasNews || isSeenLater) return !!found;
+    this.hasNews = false;
     this.uiTool.warn('ImsTask.Error.ChangedMeanwhile');
-    return false;
+    return action === 'submit';
+  }
+
+  /** Repeats a finalization that got no answer. */
+  private async settle(): Promise<boolean> {
+    const { draft, profile } = this;
+    const [records] = parted(profile, draft.records(), draft.unanswered());
+    if (records.length && !this.canSend(records, 'finalize')) return false;
+    const { ok } = await this.portal.call(() =>
+      draft.settle((list) => this.recordOf(list, 'finalize'), this.submitRecord),
+    );
+    if (ok && !draft.records().length) this.uiTool.toast('ImsTask.Submitted');
+    return ok;
   }
 
   private async submit(action: ImsAction): Promise<boolean> {
-    const { draft, profile } = this;
+    const { draft } = this;
     const records = draft.records();
-    const recordOf = (list: readonly object[]) =>
-      listEnvelope(profile, Number(draft.orgId()), action, list);
-    const send = (record: ImsTaskRecord) => this.offline.submit(record);
-    if (action === 'submit') draft.markSent();
-    // A saved list replaces the server's, so only a finalized one can bring records twice.
-    const { ok, error } = await this.portal.call(() =>
-      action === 'finalize' ? draft.submit(recordOf, send) : send(recordOf(records)),
-    );
-    this.unanswered = ok || typeof error === 'string' ? undefined : { records, action };
+    const { ok } = await this.portal.call(() => {
+      if (action === 'finalize')
+        return draft.submit((list) => this.recordOf(list, action), this.submitRecord);
+      draft.markSent();
+      // A saved list replaces the server's, so a repetition does no harm. One that was answered before would not count.
+      return this.submitRecord(this.recordOf(records, action), { sendingId: newSendingId() });
+    });
     if (!ok) return false;
     this.uiTool.toast('ImsTask.Submitted');
+    draft.unanswered.set(undefined);
     if (action === 'finalize') draft.load([]);
-    else draft.markStored(records, records);
+    else draft.markStored(records);
     return true;
   }
 
-  private async keep(): Promise<boolean> {
+  private recordOf(records: readonly object[], action: ImsAction): ImsTaskRecord {
+    return listEnvelope(this.profile, Number(this.draft.orgId()), action, records);
+  }
+
+  /** Keeps the list on the device, with the finalization that got no answer if that is to be repeated. */
+  private async keep(settles: boolean): Promise<boolean> {
     const { draft } = this;
-    const records = draft.records();
-    const { ok } = await this.portal.call(() => this.offline.keep(draft), { silent: true });
+    const { unanswered, ...list } = draft.changes();
+    const changes = { ...list, ...(settles && unanswered && { unanswered }) };
+    const { ok } = await this.portal.call(() => this.offline.keep(draft, changes), {
+      silent: true,
+    });
     if (!ok) {
       this.uiTool.warn('ImsTask.Offline.NotKept');
       return false;
     }
-    await this.uiTool.showAlert(this.profile.title, 'ImsTask.Offline.Kept');
-    draft.markStored(records, draft.saved);
+    const message = changes.unanswered ? 'ImsTask.Offline.KeptFinalized' : 'ImsTask.Offline.Kept';
+    await this.uiTool.showAlert(this.profile.title, message);
+    draft.unanswered.set(undefined);
+    draft.markStored(changes.made, changes.known);
     return true;
   }
 }

@@ -199,7 +199,7 @@ export class GrindLog {
    */
   async dropEnded(): Promise<boolean> {
     // After a submission without a reply, the server may have ended them for this device.
-    if (this.draft.hasUnanswered()) return true;
+    if (this.draft.unanswered()) return true;
     const { ok, reply } = await this.portal.call(() => this.fetch());
     if (!ok) return false;
     const pending = restoreLog(reply).log;

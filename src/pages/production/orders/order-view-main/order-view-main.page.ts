@@ -10,6 +10,7 @@ import type { OrderReviewItem } from '@app/domain/production/orders/order-item';
 import {
   type ImsOrder,
   type OrderReviewSavedRecord,
+  reviewRules,
   savedItems,
 } from '@app/domain/production/orders/review';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
@@ -41,7 +42,10 @@ export class OrderViewMainPage {
   private savedRecords: readonly OrderReviewSavedRecord[] = [];
 
   protected readonly home = inject(HomeNavigation);
-  protected readonly draft = beginDraft<OrderReviewItem>(currentPage('order-view-main').parameters);
+  protected readonly draft = beginDraft<OrderReviewItem>(
+    currentPage('order-view-main').parameters,
+    reviewRules,
+  );
   protected readonly load = new ListLoad(() => [this.orders]);
   protected readonly orders = signal<readonly ImsOrder[]>([]);
   protected readonly chosen = signal<ImsOrder | undefined>(undefined);

@@ -19,7 +19,6 @@ import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { currentPage, Pages } from '@app/providers/navigation/pages';
 import { holdsUnsaved } from '@app/providers/navigation/unsaved';
 import { asScanned, ScanSession } from '@app/providers/production/scan-session';
-import { beforeTimeOut } from '@app/providers/session/session-end';
 import { Sheets } from '@app/providers/ui/sheets';
 import { UiTool } from '@app/providers/ui/ui-tool';
 import { OrderReview } from '../order-review';
@@ -68,8 +67,13 @@ export class OrderViewScanPage {
     );
     addIcons({ closeOutline });
     this.show(this.page.parameters.editItem);
-    // A page that edits one item lies on top of the page that saves the whole review.
-    if (!this.page.parameters.editItem) beforeTimeOut(() => this.keepUnsaved());
+    // A page that edits one item lies on top of the page that keeps the whole review.
+    if (this.page.parameters.editItem) return;
+    const restore = this.review.keepInput(
+      () => (this.hasInput() ? (this.typedItem() ?? this.shown()) : undefined),
+      () => this.saveForNext(),
+    );
+    void this.scans.enqueue(async () => this.show(await restore()));
   }
 
   protected show(item: OrderReviewItem | undefined): void {
@@ -143,10 +147,13 @@ export class OrderViewScanPage {
   }
 
   /** Saves the review like the Save button, so that the next reviewer in this store can continue it. */
-  private async keepUnsaved(): Promise<void> {
+  private saveForNext(): Promise<void> {
     const item = this.typedItem();
-    if (item) this.review.add(item);
-    if (this.review.isUnsaved()) await this.review.keep();
+    if (item) {
+      this.review.add(item);
+      this.show(undefined);
+    }
+    return this.review.keep();
   }
 
   /** Moves the shown item, if there is one, into the list. False when its quantity has to be corrected first. */
