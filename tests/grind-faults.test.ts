@@ -6,7 +6,7 @@ import { dayText, grindRecords } from '../portal/areas/production/grind/records'
 import { useApp } from './app';
 import { answer, BEEF_LABEL } from './production-steps';
 import { chooseInSheet, idle, scan, screen, see, tap } from './screen-steps';
-import { seeHome } from './steps';
+import { readAlert, seeHome } from './steps';
 
 const { chuck, trim } = SAMPLE_GTINS;
 const whole = (serial: string) => caseLabel(chuck, 10, { daysAgo: 2, serial });
@@ -81,19 +81,50 @@ describe('grinding, off the straight path', () => {
     await see(page, '20 LB · Maple Street');
   });
 
-  it('does not submit a case again that a colleague has submitted', async () => {
+  it('submits cases as colleagues have corrected them, and none that they have submitted', async () => {
     const page = await openTask();
-    await saveCase(page, '308');
-    records().pending = [];
+    for (const serial of ['307', '308']) await saveCase(page, serial);
+    records().pending.pop();
+    records().pending[0].entry.weight.value = '12';
     await saveCase(page, '309');
     await tap(page, 'Done');
     await answer(page, 'Finalize');
     await page.locator('ion-alert').getByText('A colleague has changed').waitFor();
     await answer(page, 'OK');
-    await see(page, '10 LB · Maple Street');
+    await see(page, '22 LB · Maple Street');
     await submit(page);
     expect(submissions()).toHaveLength(1);
-    expect(submittedCases()).toMatchObject([{ lot: { value: '309' } }]);
+    expect(submittedCases()).toMatchObject([
+      { lot: { value: '309' } },
+      { lot: { value: '307' }, weight: { value: '12' } },
+    ]);
+  });
+
+  it('has a grind once whose finalization lost its answer, though a case was corrected since', async () => {
+    const page = await openTask();
+    await saveCase(page, '351');
+    records().submitted = [];
+    const mend = app.portal.fail('/mob/item/record/submit-11', { dropAnswer: true });
+    await tap(page, 'Done');
+    await answer(page, 'Finalize');
+    await answer(page, 'OK');
+    mend();
+    await tap(page, /SN: 351/);
+    await answer(page, 'Edit');
+    await screen(page).getByLabel('Weight').fill('12');
+    await tap(page, 'Save & Review');
+    await see(page, 'Not on the server yet');
+    await saveCase(page, '352');
+    await tap(page, 'Done');
+    await answer(page, 'Finalize');
+    await readAlert(page, 'its figures count');
+    await see(page, 'Scan barcode on case.');
+    expect(records()).toMatchObject({
+      pending: [],
+      submitted: ['351', '352'].map((value) => ({
+        recordList: [{ extra: { grindLogList: [{ lot: { value } }] } }],
+      })),
+    });
   });
 
   it('lets a faulty case pass once it is deleted, with status 0, and begins the next grind anew', async () => {

@@ -143,6 +143,24 @@ describe('the cutting test', () => {
     await seeTotal(page, '1');
   });
 
+  it('is neither saved nor submitted again once a colleague has finished it', async () => {
+    const page = await app.openAs('sam.okafor');
+    await openTask(page);
+    await chooseChuck(page);
+    await scan(page, CASE, BEEF_LABEL);
+    await expect.poll(savedWeights).toEqual([2]);
+    await idle(page);
+    app.portal.store.records(pendingYields).clear();
+    await scan(page, BEEF_LABEL);
+    await readAlert(page, 'A colleague has finished');
+    await tap(page, 'Done');
+    await inSheet(page, 'Finalize');
+    await readAlert(page, 'A colleague has finished');
+    await seeTotal(page, '4.00');
+    expect(pending()).toEqual([]);
+    expect(app.requestsTo('/item/record/submit-10')).toEqual([]);
+  });
+
   it('is typed by hand, stays with its store, and is deleted', async () => {
     const page = await app.openAs('sam.okafor');
     await openTask(page);

@@ -2,7 +2,7 @@ import { isSameValue } from '@app/common/records';
 import { envelope, ImsSurveyType, type ImsTaskRecord } from '@app/domain/production/envelope';
 import type { ImsUpcInfo, Quantity, UpcLookupRecord } from '@app/domain/production/item';
 import type { ItemReply } from '@app/domain/production/operations';
-import { type Fact, toNumber } from '@app/domain/production/summary';
+import { type Fact, type ListRules, toNumber } from '@app/domain/production/summary';
 import { readNumber } from './numbers';
 
 /** The scale labels of one item that were printed in excess. */
@@ -30,6 +30,13 @@ export type OverPrintedRecord = Omit<ImsTaskRecord<OverPrintedLabelItem>, 'orgId
 };
 
 type Items = readonly OverPrintedLabelItem[];
+
+/** An item that is scanned again replaces its entry. Nobody else changes the list. */
+export const OVER_PRINTED_RULES: ListRules<OverPrintedLabelItem> = {
+  isSame: (one, other) => one.itemId === other.itemId,
+  content: ({ qty }) => qty,
+  lines: () => [],
+};
 
 /** The item for a looked-up code, with its quantity if it is listed already. */
 export function foundItem(

@@ -1,3 +1,4 @@
+import type { ShownConflict } from '@app/domain/portal/merge';
 import type { CaseField } from '../case-labels/case-fields';
 import type { Gs1Extra } from '../case-labels/label-data';
 import { nextTimestamp } from '../envelope';
@@ -5,6 +6,7 @@ import {
   entryFromLabel,
   entryProblems,
   finished,
+  type GrindLogEntry,
   manualEntry,
   offersManufacturer,
   withValue,
@@ -19,7 +21,7 @@ import {
   syncCatchUpDateTime,
 } from './grind-time';
 import { judgeLabel } from './label-verdict';
-import { asDeleted, restoreLog, reverted, sumTotalWeight } from './log';
+import { asDeleted, mergedLog, restoreLog, reverted, shownCase, sumTotalWeight } from './log';
 import { foundPrimal, manualPrimal, primalProblems, scannedPrimal } from './requests';
 
 const gtin = '90200456000002';
@@ -254,5 +256,40 @@ describe('giving up a case whose save failed', () => {
 
   it('keeps an edited case, as the server has it', () => {
     expect(reverted([withValue(saved, 'weight', '30')], 1, [saved])).toEqual([saved]);
+  });
+});
+
+describe('a log that colleagues have changed too', () => {
+  const known = { ...scanned({ weight: 10 }), grindLogTime: undefined };
+  const own = { ...known, grindLogTime: 5 };
+  const weighing = (weight: string, entry: GrindLogEntry = own) =>
+    withValue(entry, 'weight', weight);
+  const theirs = weighing('12', known);
+
+  it.each<[string, GrindLogEntry, GrindLogEntry[], GrindLogEntry[]]>([
+    ['takes a correction', own, [theirs], [theirs]],
+    ['keeps an unsent change', weighing('14'), [known], [weighing('14')]],
+    ['keeps the time of saving', own, [known], [own]],
+    ['drops a case that has ended', own, [], []],
+    ['leaves out a new case, which can be of another grind', own, [known, scanned({}, 2)], [own]],
+  ])('%s', (_name, made, pending, merged) => {
+    expect(mergedLog({ made: [made], known: [known] }, pending)).toEqual(merged);
+  });
+
+  it('keeps its own deletions, which are submitted too', () => {
+    expect(mergedLog({ made: [asDeleted(own)], known: [] }, [])).toEqual([asDeleted(own)]);
+  });
+
+  it.each([
+    [[theirs], { mine: '14 LB', present: '12 LB' }],
+    [[], { mine: '14 LB', present: 'ImsTask.Grind.Ended' }],
+  ])('asks where both have changed the same case, case %#', (pending, shown) => {
+    const asked: ShownConflict[] = [];
+    const merged = mergedLog({ made: [weighing('14')], known: [known] }, pending, (conflict) => {
+      asked.push(shownCase(conflict));
+      return conflict.mine;
+    });
+    expect(asked).toEqual([{ label: 'Chuck (7)', ...shown }]);
+    expect(merged).toEqual([weighing('14')]);
   });
 });

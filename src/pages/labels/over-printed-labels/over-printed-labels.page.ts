@@ -9,7 +9,11 @@ import { RecordCount } from '@app/components/production/record-count';
 import { TaskParameters } from '@app/components/production/task-parameters';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import type { BarcodeEvent } from '@app/domain/barcodes/barcode-event';
-import { labelQuantity, type OverPrintedLabelItem } from '@app/domain/labels/over-printed';
+import {
+  labelQuantity,
+  OVER_PRINTED_RULES,
+  type OverPrintedLabelItem,
+} from '@app/domain/labels/over-printed';
 import { INVALID_QUANTITY } from '@app/domain/production/kinds/item-kind';
 import { countWith, withoutRecord, withRecord } from '@app/domain/production/record-list';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
@@ -19,7 +23,6 @@ import { holdsUnsaved, Unsaved } from '@app/providers/navigation/unsaved';
 import { beginDraft } from '@app/providers/production/production-draft';
 import { asScanned, ScanSession } from '@app/providers/production/scan-session';
 import { ProductionTaskExit } from '@app/providers/production/production-task-exit';
-import { keepUnsentOnTimeOut } from '@app/providers/production/time-out';
 import { UiTool } from '@app/providers/ui/ui-tool';
 import { OverPrintedLookup } from '../over-printed-lookup';
 
@@ -51,6 +54,7 @@ export class OverPrintedLabelsPage {
   protected readonly taskExit = inject(ProductionTaskExit);
   protected readonly draft = beginDraft<OverPrintedLabelItem>(
     currentPage('over-printed-labels').parameters,
+    OVER_PRINTED_RULES,
   );
   protected readonly scans = new ScanSession((code) => this.take(code), asScanned);
   protected readonly showsParameters = signal(true);
@@ -60,9 +64,9 @@ export class OverPrintedLabelsPage {
   /** True while the item is an entry that the summary has opened for editing. */
   protected readonly isEditing = signal(false);
   protected readonly count = computed(() => countWith(this.draft.records(), this.item(), 'itemId'));
-  private readonly kept = keepUnsentOnTimeOut(
+  private readonly kept = this.draft.keepInput(
     () => `labels_${this.draft.orgId()}`,
-    () => withShown(this.draft.records(), this.item()),
+    () => this.draft.unsent(withShown(this.draft.records(), this.item())),
   );
 
   constructor() {
@@ -74,10 +78,7 @@ export class OverPrintedLabelsPage {
   /** Restores only what was kept on the device: the server has no labels before they are submitted. */
   protected loadStore(): void {
     this.show(undefined);
-    void this.scans.enqueue(async () => {
-      const kept = await this.kept();
-      this.draft.update((records) => kept.reduce(withShown, records));
-    });
+    void this.scans.enqueue(async () => this.draft.resume(await this.kept.restore()));
   }
 
   /** Leaving drops the list, so Back from an entry that is being edited returns to the summary. */

@@ -13,8 +13,8 @@ import { CUT_SCAN, MANUALLY } from '@app/domain/production/yield/operations';
 import { type YieldCut, YieldStep } from '@app/domain/production/yield/record';
 import { Portal } from '@app/providers/portal/portal';
 import { MANUAL_INPUT } from '@app/providers/production/scan-session';
-import { keepUnsentOnTimeOut } from '@app/providers/production/time-out';
 import { YieldService } from '@app/providers/production/yield.service';
+import { keepInput } from '@app/providers/storage/input-drafts';
 import { Sheets } from '@app/providers/ui/sheets';
 import { NoPriceSheet } from './no-price.sheet';
 import { YieldTests } from './yield-tests';
@@ -29,9 +29,9 @@ export class CutEntry {
 
   readonly typed = signal(emptyCut());
   private shown = this.typed();
-  private readonly kept = keepUnsentOnTimeOut(
+  private readonly kept = keepInput(
     () => `cut_${this.tests.record().timestamp}`,
-    () => (this.isTyped() ? [this.typed()] : []),
+    () => (this.isTyped() ? [this.typed()] : undefined),
   );
 
   async scan(code: BarcodeEvent): Promise<void> {
@@ -49,10 +49,10 @@ export class CutEntry {
     return this.tests.step() === YieldStep.SIXTH && this.typed() !== this.shown;
   }
 
-  /** Shows the cut that the user was typing when a time-out ended the session. */
+  /** Shows the cut that the user was typing when the app was ended. From then on the typed cuts are kept. */
   async resume(): Promise<void> {
     if (this.tests.step() === YieldStep.FIRST) return;
-    const [cut] = await this.kept();
+    const [cut] = (await this.kept.restore()) ?? [];
     if (!cut) return;
     this.show(emptyCut(this.tests.step()));
     this.typed.set(cut);

@@ -39,8 +39,10 @@ export class PrimalEntry {
   }
 
   /** Needs the choices of the first step: saving requires them, but the server does not store them with a test. */
-  open(record: YieldRecord = emptyPrimal()): void {
-    if (this.tests.hasSelection()) this.tests.open(record);
+  async open(record?: YieldRecord): Promise<void> {
+    if (!this.tests.hasSelection()) return;
+    if (record) await this.tests.reopen(record);
+    else this.tests.open(emptyPrimal());
   }
 
   async lookUpGtin(): Promise<void> {

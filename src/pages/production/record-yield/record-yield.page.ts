@@ -90,9 +90,9 @@ export class RecordYieldPage {
   }
 
   protected openPrimal(record?: YieldRecord): void {
-    this.enqueue(() => {
-      this.primal.open(record);
-      return this.cuts.resume();
+    this.enqueue(async () => {
+      await this.primal.open(record);
+      await this.cuts.resume();
     });
   }
 
@@ -166,7 +166,10 @@ export class RecordYieldPage {
   }
 
   private async route(code: BarcodeEvent): Promise<void> {
-    if (this.tests.step() === YieldStep.FIRST) return this.primal.scan(code);
+    if (this.tests.step() === YieldStep.FIRST) {
+      await this.primal.scan(code);
+      return this.cuts.resume();
+    }
     if (!this.isTypingCut()) {
       await this.cuts.scan(code);
       this.codesToDefer = this.scans.pending() - 1;

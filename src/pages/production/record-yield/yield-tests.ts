@@ -1,5 +1,9 @@
 import { computed, inject, Injectable, signal } from '@angular/core';
+import { text } from '@app/common/text';
 import { ListLoad } from '@app/components/controls/list-state/list-load';
+import { Refusal } from '@app/domain/portal/reply-check';
+import type { MadeRecords } from '@app/domain/production/merged-records';
+import { withoutRecord, withRecord } from '@app/domain/production/record-list';
 import {
   checkSelection,
   checkYield,
@@ -17,8 +21,8 @@ import { type CallOptions, Portal } from '@app/providers/portal/portal';
 import { CaseLabelsService } from '@app/providers/production/case-labels.service';
 import { beginDraft } from '@app/providers/production/production-draft';
 import { YieldService } from '@app/providers/production/yield.service';
-import { keepUnsentOnTimeOut } from '@app/providers/production/time-out';
 import { UiTool } from '@app/providers/ui/ui-tool';
+import { isUnanswered } from '../is-unanswered';
 import { YieldChoices } from './yield-choices';
 
 /** The store's unfinished tests, the open one with its step, and their copies on the server. */
@@ -28,8 +32,10 @@ export class YieldTests {
   private readonly labels = inject(CaseLabelsService);
   private readonly portal = inject(Portal);
   private readonly uiTool = inject(UiTool);
-  /** The listed records that the server has in this version. */
+  /** The tests as the server has them, or last had them. */
   private readonly saved = signal<readonly YieldRecord[]>([]);
+  /** The choices with which each test was submitted. */
+  private readonly selections = new Map<number, YieldSelection>();
 
   readonly draft = beginDraft<YieldRecord>(currentPage('record-yield').parameters);
   readonly load = new ListLoad();
@@ -40,9 +46,12 @@ export class YieldTests {
   readonly unsent = computed(() =>
     this.draft.records().filter((record) => !this.saved().includes(record)),
   );
-  private readonly kept = keepUnsentOnTimeOut(
+  private readonly kept = this.draft.keepInput<MadeRecords<YieldRecord> | YieldRecord[]>(
     () => `yield_${this.draft.orgId()}`,
-    () => this.unsent(),
+    () => {
+      const [made, unanswered] = [this.unsent(), this.draft.unanswered()];
+      return made.length || unanswered ? { made, known: this.saved(), unanswered } : undefined;
+    },
   );
 
   async loadStores(): Promise<void> {
@@ -60,9 +69,15 @@ export class YieldTests {
       overlay: true,
     });
     if (!reply) return;
-    this.saved.set(readPending(reply.datas ?? []));
-    const kept = await this.kept();
-    this.draft.load([...kept.reduce(without, this.saved()), ...kept]);
+    const pending = readPending(reply.datas ?? []);
+    const kept = (await this.kept.restore()) ?? [];
+    // Earlier versions have kept only the tests.
+    const { made, known, unanswered }: MadeRecords<YieldRecord> =
+      'made' in kept ? kept : { made: kept, known: [] };
+    const own = [...this.unsent(), ...(unanswered?.records ?? []), ...made];
+    this.draft.unanswered.set(unanswered);
+    this.draft.load(own.reduce(withTest, pending));
+    this.saved.set(pending.reduce(withTest, known));
     await this.choices.loadDepartments();
   }
 
@@ -87,26 +102,32 @@ export class YieldTests {
     this.step.set(record.sourcePage);
   }
 
+  /** Opens a listed test as the server has it now, unless the user has changed it. */
+  async reopen(test: YieldRecord): Promise<void> {
+    const { reply: present } = await this.portal.call(() => this.findPresent(test));
+    this.open(test);
+    if (!present || this.unsent().includes(test)) return;
+    this.saved.update((saved) => withTest(saved, present));
+    this.put(present);
+  }
+
   /** Changes the open test, and lists it once its GTIN is known. */
   put(record: YieldRecord): void {
     this.record.set(record);
     if (record.ifModifyGtin) return;
-    const records = [...this.draft.records()];
-    const place = records.findIndex(({ timestamp }) => timestamp === record.timestamp);
-    records[place < 0 ? records.length : place] = record;
-    this.draft.load(records);
+    this.draft.load(withTest(this.draft.records(), record));
   }
 
   /** After a failure the change stays, and is sent with the next one. */
   async save(record: YieldRecord, options?: CallOptions): Promise<void> {
     this.put(record);
-    const body = pendingEnvelope(record, this.selection());
-    const { ok } = await this.portal.call(
-      () => this.client.submitHYieldEphemeralData(body),
-      options,
-    );
-    if (!ok) return;
-    this.saved.update((saved) => [...without(saved, record), record]);
+    // Once the server has a submitted test, a save would list it as pending again.
+    if (isUnanswered(this.draft, record)) return;
+    const { ok } = await this.portal.call(async () => {
+      await this.findPresent(record);
+      return this.client.submitHYieldEphemeralData(pendingEnvelope(record, this.selection()));
+    }, options);
+    if (ok) this.saved.update((saved) => withTest(saved, record));
   }
 
   async delete(record: YieldRecord): Promise<void> {
@@ -120,17 +141,39 @@ export class YieldTests {
 
   async submit(record: YieldRecord): Promise<void> {
     if (!this.hasSelection() || !this.passes(checkYield(record))) return;
-    const body = finalEnvelope(record, this.selection());
-    if (!(await this.portal.call(() => this.client.submitItemRecord(body))).ok) return;
+    this.selections.set(record.timestamp, this.selection());
+    const { ok } = await this.portal.call(async () => {
+      await this.findPresent(record);
+      return this.draft.submit(
+        ([test]) => finalEnvelope(test, this.selections.get(test.timestamp) ?? this.selection()),
+        this.client.submitItemRecord,
+        [record],
+      );
+    });
+    if (!ok) return;
     this.end(record);
     await this.draft.goHome();
   }
 
   private end(record: YieldRecord): void {
     this.uiTool.toast('ImsTask.Submitted');
-    this.draft.load(without(this.draft.records(), record));
+    this.draft.load(withoutRecord(this.draft.records(), record, 'timestamp'));
     this.record.set(emptyPrimal());
     this.step.set(YieldStep.FIRST);
+  }
+
+  /**
+   * The test as the server has it now. Rejects if a colleague has finished or deleted it: to save or submit it would
+   * record it a second time. A test that the server may have ended for this device is not looked up.
+   */
+  private async findPresent(test: YieldRecord): Promise<YieldRecord> {
+    const isSame = ({ timestamp }: YieldRecord) => timestamp === test.timestamp;
+    if (!this.saved().some(isSame) || isUnanswered(this.draft, test)) return test;
+    const orgId = Number(this.draft.orgId());
+    const { datas } = await this.client.getYieldEphemeralData({ orgId });
+    const present = readPending(datas ?? []).find(isSame);
+    if (!present) throw new Refusal(text('record.yield.ended'));
+    return present;
   }
 
   private selection(): YieldSelection {
@@ -138,6 +181,6 @@ export class YieldTests {
   }
 }
 
-function without(records: readonly YieldRecord[], record: YieldRecord): readonly YieldRecord[] {
-  return records.filter(({ timestamp }) => timestamp !== record.timestamp);
+function withTest(tests: readonly YieldRecord[], test: YieldRecord): readonly YieldRecord[] {
+  return withRecord(tests, test, 'timestamp');
 }

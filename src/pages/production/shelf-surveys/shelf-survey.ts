@@ -20,6 +20,7 @@ import { ProductionDraft } from '@app/providers/production/production-draft';
 import { ImsTasksService } from '@app/providers/production/ims-tasks.service';
 import { ShelfSurveysService } from '@app/providers/production/shelf-surveys.service';
 import { UiTool } from '@app/providers/ui/ui-tool';
+import { isUnanswered } from '../is-unanswered';
 
 /** The pending list of a survey and its requests, for the survey page and the summary. Create it in a field initializer. */
 export class ShelfSurvey {
@@ -28,6 +29,9 @@ export class ShelfSurvey {
   private readonly portal = inject(Portal);
   private readonly service = inject(ShelfSurveysService);
   private readonly uiTool = inject(UiTool);
+  private readonly submit = this.service.submitShelfData;
+  private readonly envelopeOf = (items: readonly ShelfLocationItem[]) =>
+    surveyEnvelope(this.orgId(), items);
 
   constructor(readonly draft: ProductionDraft<ShelfLocationItem>) {}
 
@@ -57,17 +61,32 @@ export class ShelfSurvey {
     this.draft.update((items) => withoutRecord(items, item, 'timestamp'));
   }
 
-  /** Moves the item from the pending list to the server, from which it can be resumed. */
+  /**
+   * Moves the item from the pending list to the server, from which it can be resumed. False if it stays here. An item
+   * whose finalization got no answer may be finalized again instead.
+   */
   async pause(item: ShelfLocationItem): Promise<boolean> {
+    const settles = isUnanswered(this.draft, item) && (await this.draft.askToSettle());
+    if (settles === undefined) return false;
+    if (!settles) return this.store(item);
+    this.add(item);
+    return (await this.portal.call(() => this.draft.settle(this.envelopeOf, this.submit))).ok;
+  }
+
+  /**
+   * Pauses the pending items at a time-out, when nobody can be asked, so that anybody can resume them. Those whose
+   * finalization got no answer stay on the device: somebody else would finalize them a second time.
+   */
+  async pauseAll(): Promise<void> {
+    for (const item of this.draft.records())
+      if (!isUnanswered(this.draft, item)) await this.store(item);
+  }
+
+  private async store(item: ShelfLocationItem): Promise<boolean> {
     const record = pauseEnvelope(this.orgId(), { ...item, pauseTime: surveyTime(new Date()) });
     const { ok } = await this.portal.call(() => this.service.submitShelfEphemeralData(record));
     if (ok) this.remove(item);
     return ok;
-  }
-
-  /** Pauses all pending items at a time-out, when nobody can be asked, so that they can be resumed later. */
-  async pauseAll(): Promise<void> {
-    for (const item of this.draft.records()) await this.pause(item);
   }
 
   /** Removes the pending items of which the server has the same version. */
@@ -90,8 +109,7 @@ export class ShelfSurvey {
   }
 
   async finalize(): Promise<void> {
-    const record = surveyEnvelope(this.orgId(), this.draft.records());
-    if (!(await this.portal.call(() => this.service.submitShelfData(record))).ok) return;
+    if (!(await this.portal.call(() => this.draft.submit(this.envelopeOf, this.submit))).ok) return;
     this.uiTool.toast('ImsTask.Submitted');
     this.draft.load([]);
     await this.draft.goHome();

@@ -2,6 +2,7 @@ import { computed, inject, signal } from '@angular/core';
 import type { BarcodeEvent } from '@app/domain/barcodes/barcode-event';
 import { envelope, ImsSurveyType } from '@app/domain/production/envelope';
 import type { TrimBin } from '@app/domain/production/grind/envelopes';
+import type { MadeRecords } from '@app/domain/production/merged-records';
 import { withRecord } from '@app/domain/production/record-list';
 import type { ImsStore } from '@app/domain/production/store-list';
 import {
@@ -14,8 +15,8 @@ import { Portal } from '@app/providers/portal/portal';
 import { beginDraft, ProductionDraft } from '@app/providers/production/production-draft';
 import { ProductionTaskStack } from '@app/providers/production/production-task-stack';
 import { ScanSession } from '@app/providers/production/scan-session';
-import { keepUnsentOnTimeOut } from '@app/providers/production/time-out';
 import { TrimBinsService } from '@app/providers/production/trim-bins.service';
+import type { InputDraft } from '@app/providers/storage/input-drafts';
 import { UiTool } from '@app/providers/ui/ui-tool';
 import { BinActions } from './bin-actions';
 import { OpenBinCase } from './open-bin-case';
@@ -50,22 +51,20 @@ export class BinFilling {
     return begun ? withRecord(filed, begun, 'timestamp') : filed;
   });
   readonly count = computed(() => this.cases().length);
-  private readonly kept = keepUnsentOnTimeOut(
-    () => `bin_${this.bin()?.id}`,
-    () => this.cases(),
-  );
+  private readonly kept: InputDraft<MadeRecords<TrimBinItem>>;
 
   constructor(readonly draft: ProductionDraft<TrimBinItem>) {
     this.open = new OpenBinCase(draft);
+    this.kept = draft.keepInput(
+      () => `bin_${this.bin()?.id}`,
+      () => draft.unsent(this.cases()),
+    );
   }
 
-  /** Continues with a bin of the store's list. */
-  async resume(bin: TrimBin): Promise<void> {
+  /** Begins with a new bin, or continues with one of the store's list. */
+  async begin(bin: TrimBin): Promise<void> {
     this.bin.set(bin);
-    await this.scans.enqueue(async () => {
-      const kept = await this.kept();
-      if (kept.length) this.draft.update((items) => [...kept, ...items]);
-    });
+    await this.scans.enqueue(async () => this.draft.resume(await this.kept.restore()));
   }
 
   /** Takes a scan of the case page or the summary, which lie on top of the bin's page. */

@@ -15,6 +15,7 @@ import {
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { currentPage } from '@app/providers/navigation/pages';
 import { GrindService } from '@app/providers/production/grind.service';
+import { currentDraft } from '@app/providers/production/production-draft';
 import { Sheets } from '@app/providers/ui/sheets';
 import { UiTool } from '@app/providers/ui/ui-tool';
 import { confirmDeletion } from '../confirm-deletion';
@@ -35,6 +36,7 @@ import { ProductionTaskExit } from '@app/providers/production/production-task-ex
   templateUrl: './grind-customer-request-summary.page.html',
 })
 export class GrindCustomerRequestSummaryPage {
+  private readonly draft = currentDraft<GrindCustomerItem>();
   private readonly grind = inject(GrindService);
   private readonly sheets = inject(Sheets);
   private readonly uiTool = inject(UiTool);
@@ -64,7 +66,10 @@ export class GrindCustomerRequestSummaryPage {
       return;
     if (await this.sheets.open(TotalsSheet, { figures: requestTotals([item]) }))
       await this.taskExit.submitAndExit(() =>
-        this.grind.submitGrindCustomerData(customerEnvelope(this.baseInfo, this.data())),
+        this.draft.submit(
+          ([sold]) => customerEnvelope(this.baseInfo, { ...this.data(), item: sold }),
+          this.grind.submitGrindCustomerData,
+        ),
       );
   }
 

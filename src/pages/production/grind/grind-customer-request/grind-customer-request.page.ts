@@ -26,8 +26,8 @@ import { holdsUnsaved } from '@app/providers/navigation/unsaved';
 import { Portal } from '@app/providers/portal/portal';
 import { GrindService } from '@app/providers/production/grind.service';
 import { ImsTasksService } from '@app/providers/production/ims-tasks.service';
+import { beginDraft } from '@app/providers/production/production-draft';
 import { ScanSession } from '@app/providers/production/scan-session';
-import { keepUnsentOnTimeOut } from '@app/providers/production/time-out';
 import { ProductionTaskExit } from '@app/providers/production/production-task-exit';
 import { UiTool } from '@app/providers/ui/ui-tool';
 
@@ -54,12 +54,14 @@ export class GrindCustomerRequestPage {
   private readonly pages = inject(Pages);
   private readonly portal = inject(Portal);
   private readonly uiTool = inject(UiTool);
+  /** Its only record is the identified product. */
+  private readonly draft = beginDraft<GrindCustomerItem>({ isDeepLink: false });
 
   protected readonly taskExit = inject(ProductionTaskExit);
   protected readonly baseInfo = currentPage('grind-customer-request').parameters.baseInfo;
   protected readonly scans = new ScanSession((code) => this.lookUp(code));
   protected readonly code = signal('');
-  protected readonly item = signal<GrindCustomerItem | undefined>(undefined);
+  protected readonly item = computed(() => this.draft.records().at(0));
   protected readonly sellDate = computed(() => formatIonDate(readPackDate(this.item()?.sellDate)));
   protected readonly dateOnly = [{ name: 'dateonly' }];
   /** The item as the lookup returned it, to tell whether the user has edited it. */
@@ -68,25 +70,25 @@ export class GrindCustomerRequestPage {
   constructor() {
     holdsUnsaved(() => !!this.item());
     addIcons({ trashOutline });
-    const kept = keepUnsentOnTimeOut(
+    const kept = this.draft.keepInput(
       () => `sale_${this.baseInfo.storeSelected}`,
-      () => [this.item() ?? []].flat(),
+      () => this.draft.unsent(),
     );
-    void this.scans.enqueue(async () => this.item.set((await kept()).at(0)));
+    void this.scans.enqueue(async () => this.draft.resume(await kept.restore()));
   }
 
   protected typeWeight(field: HTMLInputElement): void {
     field.value = weightInput(field.value);
-    this.item.update((item) => item && { ...item, weight: field.value });
+    this.change({ weight: field.value });
   }
 
   protected pickSellDate(pickerText: string): void {
-    this.item.update((item) => item && { ...item, sellDate: serverDay(pickerText) });
+    this.change({ sellDate: serverDay(pickerText) });
   }
 
   protected deleteItem(): void {
     this.code.set('');
-    this.item.set((this.found = undefined));
+    this.draft.update(() => []);
   }
 
   protected async findPrimals(): Promise<void> {
@@ -129,6 +131,13 @@ export class GrindCustomerRequestPage {
       timestamp: Date.now(),
     };
     const { ok, reply } = await this.portal.call(() => this.ims.getUpcData(lookup));
-    if (ok) this.item.set((this.found = customerItem(orgId, code, reply.info)));
+    if (!ok) return;
+    const item = customerItem(orgId, code, reply.info);
+    this.found = item;
+    this.draft.update(() => [item]);
+  }
+
+  private change(values: Partial<GrindCustomerItem>): void {
+    this.draft.update((items) => items.map((item) => ({ ...item, ...values })));
   }
 }

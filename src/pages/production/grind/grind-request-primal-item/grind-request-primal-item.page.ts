@@ -1,4 +1,4 @@
-import { Component, inject } from '@angular/core';
+import { Component, inject, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
@@ -9,12 +9,12 @@ import { FixedParameters } from '@app/components/production/fixed-parameters';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import type { BarcodeEvent } from '@app/domain/barcodes/barcode-event';
 import { type GrindPrimalItem, isBegun, manualPrimal } from '@app/domain/production/grind/requests';
+import type { MadeRecords } from '@app/domain/production/merged-records';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { afterEntering } from '@app/providers/navigation/page-lifecycle';
 import { currentPage, Pages } from '@app/providers/navigation/pages';
 import { currentDraft } from '@app/providers/production/production-draft';
 import { ScanSession } from '@app/providers/production/scan-session';
-import { keepUnsentOnTimeOut } from '@app/providers/production/time-out';
 import { PrimalLookups } from '../primal-lookups';
 import { ProductionTaskExit } from '@app/providers/production/production-task-exit';
 
@@ -37,7 +37,7 @@ export class GrindRequestPrimalItemPage {
   private readonly draft = currentDraft<GrindPrimalItem>();
   private readonly lookups = inject(PrimalLookups);
   private readonly pages = inject(Pages);
-  private isListOpen = false;
+  private readonly isListOpen = signal(false);
 
   protected readonly taskExit = inject(ProductionTaskExit);
   protected readonly baseInfo = currentPage('grind-request-primal-item').parameters.baseInfo;
@@ -45,38 +45,44 @@ export class GrindRequestPrimalItemPage {
 
   constructor() {
     addIcons({ barcodeOutline });
-    const kept = keepUnsentOnTimeOut(
+    const kept = this.draft.keepInput(
       () => `primals_${this.baseInfo.storeSelected}`,
-      () => (this.isListOpen ? this.draft.records().filter(isBegun) : []),
+      () =>
+        this.isListOpen() ? this.draft.unsent(this.draft.records().filter(isBegun)) : undefined,
     );
-    afterEntering(async () => {
-      const primals = await kept();
-      if (primals.length) void this.openList(primals);
-    });
+    afterEntering(() =>
+      this.scans.enqueue(async () => {
+        const primals = await kept.restore();
+        if (primals) void this.openList(primals);
+      }),
+    );
   }
 
   protected addManually(): void {
-    if (!this.isListOpen) void this.openList([manualPrimal()]);
+    if (!this.isListOpen()) void this.openList([manualPrimal()]);
   }
 
   private async lookUp(code: BarcodeEvent): Promise<void> {
-    const listed = this.isListOpen ? this.draft.records() : [];
+    const listed = this.isListOpen() ? this.draft.records() : [];
     const primal = await this.lookups.findUnlistedByLabel(
       this.baseInfo.storeSelected,
       code,
       listed,
     );
-    if (primal && this.isListOpen) this.draft.load([...this.draft.records(), primal]);
+    if (primal && this.isListOpen()) this.draft.update((primals) => [...primals, primal]);
     else if (primal && this.pages.current() === 'grind-request-primal-item')
       void this.openList([primal]);
   }
 
   /** Labels that were scanned before the list was on the screen join it through the draft. */
-  private async openList(primals: readonly GrindPrimalItem[]): Promise<void> {
-    this.draft.load(primals);
-    this.isListOpen = true;
+  private async openList(
+    primals: readonly GrindPrimalItem[] | MadeRecords<GrindPrimalItem>,
+  ): Promise<void> {
+    this.draft.resume(primals);
+    this.isListOpen.set(true);
     await this.pages
       .open('grind-request-primal-summary', { baseInfo: this.baseInfo })
-      .finally(() => (this.isListOpen = false));
+      .finally(() => this.isListOpen.set(false));
+    this.draft.load([]);
   }
 }

@@ -109,7 +109,7 @@ export class GrindRequestPrimalSummaryPage {
   protected async delete(position: number): Promise<void> {
     if (!(await confirmDeletion(this.uiTool, this.items()[position].itemName))) return;
     await this.scans.enqueue(() =>
-      this.draft.load(this.items().filter((_item, index) => index !== position)),
+      this.draft.update((items) => items.filter((_item, index) => index !== position)),
     );
     this.focusGtin(nearestOpenGtin(this.items(), position));
   }
@@ -169,14 +169,14 @@ export class GrindRequestPrimalSummaryPage {
   }
 
   private append(primal: GrindPrimalItem): void {
-    this.draft.load([...this.items(), primal]);
+    this.draft.update((items) => [...items, primal]);
     afterNextRender(() => this.cards().at(-1)?.nativeElement.scrollIntoView({ block: 'nearest' }), {
       injector: this.injector,
     });
   }
 
   private replace(item: GrindPrimalItem, changed: GrindPrimalItem): void {
-    this.draft.load(this.items().map((other) => (other === item ? changed : other)));
+    this.draft.update((items) => items.map((other) => (other === item ? changed : other)));
   }
 
   private focusGtin(position: number): void {

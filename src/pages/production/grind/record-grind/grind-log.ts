@@ -1,12 +1,12 @@
 import { computed, DestroyRef, inject, Injectable, signal } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
+import { isAlike } from '@app/common/records';
 import { wifiName } from '@app/device/wifi';
 import { ImsSurveyType, nextTimestamp } from '@app/domain/production/envelope';
 import {
   type EntryContext,
   type GrindLogAttribute,
   type GrindLogEntry,
-  hasSameValues,
 } from '@app/domain/production/grind/entry';
 import {
   deletionEnvelope,
@@ -23,19 +23,25 @@ import {
 } from '@app/domain/production/grind/grind-time';
 import {
   asDeleted,
+  isSameVersion,
   liveEntries,
+  mergedLog,
   restoreLog,
   reverted,
+  shownCase,
   sumTotalWeight,
   withEntry,
 } from '@app/domain/production/grind/log';
 import type { FollowUp, Grinder } from '@app/domain/production/grind/operations';
+import type { MadeRecords } from '@app/domain/production/merged-records';
 import { currentPage } from '@app/providers/navigation/pages';
+import { Meanwhile } from '@app/providers/portal/meanwhile';
 import { Load, Portal } from '@app/providers/portal/portal';
 import { CaseLabelsService } from '@app/providers/production/case-labels.service';
 import { beginDraft } from '@app/providers/production/production-draft';
 import { GrindService } from '@app/providers/production/grind.service';
 import { UiTool } from '@app/providers/ui/ui-tool';
+import { isUnanswered } from '../../is-unanswered';
 
 const PROFILES = {
   grind: {
@@ -59,13 +65,12 @@ const PROFILES = {
 export class GrindLog {
   private readonly grind = inject(GrindService);
   private readonly labels = inject(CaseLabelsService);
+  private readonly meanwhile = inject(Meanwhile);
   private readonly portal = inject(Portal);
   private readonly uiTool = inject(UiTool);
   private readonly loads = new Load();
-  /** The timestamps of listed cases whose last version did not reach the server. */
-  private readonly unsent = signal<readonly number[]>([]);
-  /** The listed cases as the server has them. */
-  private serverEntries: readonly GrindLogEntry[] = [];
+  /** The cases as the server has them, or last had them. */
+  private readonly serverEntries = signal<readonly GrindLogEntry[]>([]);
   private ssid: string | null = null;
   /** The catch-up time of this grind. It stays when another store is chosen. */
   private catchUpTime?: GrindDateTime;
@@ -130,22 +135,15 @@ export class GrindLog {
     };
   }
 
+  /** Whether the listed version of this case did not reach the server. */
   isUnsent({ timestamp }: GrindLogEntry): boolean {
-    return this.unsent().includes(timestamp);
-  }
-
-  has({ timestamp }: GrindLogEntry): boolean {
-    return this.live().some((listed) => listed.timestamp === timestamp);
+    const listed = this.draft.records().find((entry) => entry.timestamp === timestamp);
+    return !!listed && !this.serverEntries().some((entry) => isSameVersion(entry, listed));
   }
 
   /** True if the server has this case with these values. */
   isSaved(entry: GrindLogEntry): boolean {
-    return (
-      !this.isUnsent(entry) &&
-      this.live().some(
-        (listed) => listed.timestamp === entry.timestamp && hasSameValues(listed, entry),
-      )
-    );
+    return !this.isUnsent(entry) && this.live().some((listed) => isSameVersion(listed, entry));
   }
 
   /** Lists the case even if the server does not take it, so that the submission includes it. */
@@ -155,27 +153,25 @@ export class GrindLog {
     const entry = stamped(open, this.time());
     if (this.time().ifActivateCatch)
       this.time.update((time) => ({ ...time, ifModifyGrindTime: false }));
-    this.list(entry);
+    this.draft.load(withEntry(this.draft.records(), entry));
+    // Once the server has a submitted case, a save would list it as pending again.
+    if (isUnanswered(this.draft, entry)) return true;
+    if (this.serverEntries().some(({ timestamp }) => timestamp === entry.timestamp)) {
+      if (!(await this.takeNews())) return false;
+      // The user may have kept a colleague's version.
+      if (!this.isUnsent(entry)) return true;
+    }
     const { ok } = await this.portal.call(() =>
       this.grind.submitGrindLogEphemeralData(pendingEnvelope(target, entry)),
     );
-    if (!ok) return false;
-    this.serverEntries = withEntry(this.serverEntries, entry);
-    this.unsent.update((unsent) => unsent.filter((timestamp) => timestamp !== entry.timestamp));
-    return true;
-  }
-
-  /** Puts a case into the log that the server does not have. */
-  list(entry: GrindLogEntry): void {
-    this.draft.load(withEntry(this.draft.records(), entry));
-    this.unsent.update((unsent) => [...new Set([...unsent, entry.timestamp])]);
+    if (ok) this.serverEntries.update((entries) => withEntry(entries, entry));
+    return ok;
   }
 
   /** Undoes a save that failed: the user gave the case up, and may scan it again. */
   revert(entry: GrindLogEntry): void {
     if (!this.isUnsent(entry)) return;
-    this.draft.load(reverted(this.draft.records(), entry.timestamp, this.serverEntries));
-    this.unsent.update((unsent) => unsent.filter((timestamp) => timestamp !== entry.timestamp));
+    this.draft.load(reverted(this.draft.records(), entry.timestamp, this.serverEntries()));
   }
 
   async delete(entries: readonly GrindLogEntry[]): Promise<boolean> {
@@ -189,28 +185,48 @@ export class GrindLog {
     )
       return false;
     this.draft.load(deleted.reduce(withEntry, this.draft.records()));
+    this.serverEntries.update((entries) =>
+      entries.filter((entry) => !deleted.some(({ timestamp }) => timestamp === entry.timestamp)),
+    );
     this.uiTool.toast('ImsTask.Submitted');
     return true;
   }
 
+  /** What to keep on the device: the cases that the server does not have, and the open one. */
+  unsent(open: GrindLogEntry | undefined): MadeRecords<GrindLogEntry> | undefined {
+    const unanswered = this.draft.unanswered();
+    const cases = unanswered
+      ? this.draft.records()
+      : this.live().filter((entry) => this.isUnsent(entry));
+    const made = open ? withEntry(cases, open) : cases;
+    return made.length || unanswered
+      ? { made, known: this.serverEntries(), unanswered }
+      : undefined;
+  }
+
+  /** Continues with what `unsent` gave before the app was ended. */
+  async resume({ made, known, unanswered }: MadeRecords<GrindLogEntry>): Promise<void> {
+    const pending = this.serverEntries();
+    this.draft.unanswered.set(unanswered);
+    this.draft.load(made.reduce(withEntry, this.draft.records()));
+    this.serverEntries.set(known.reduce(withEntry, pending));
+    if (!unanswered) await this.merge(pending);
+  }
+
   /**
-   * Drops the cases that a colleague has submitted or deleted meanwhile: they would be recorded a second time. True if
-   * there are none.
+   * Takes over what colleagues have corrected, submitted or deleted meanwhile: the log would have old weights, or cases
+   * that are recorded already. With "same", the log can be submitted as it is shown; undefined after a failure, or if
+   * the user cancels the question about conflicts.
    */
-  async dropEnded(): Promise<boolean> {
+  async takeNews(): Promise<'news' | 'same' | undefined> {
     // After a submission without a reply, the server may have ended them for this device.
-    if (this.draft.unanswered()) return true;
+    if (this.draft.unanswered()) return 'same';
     const { ok, reply } = await this.portal.call(() => this.fetch());
-    if (!ok) return false;
-    const pending = restoreLog(reply).log;
-    const isEnded = (entry: GrindLogEntry) =>
-      this.saved().includes(entry) &&
-      !pending.some(({ timestamp }) => timestamp === entry.timestamp);
-    const left = this.draft.records().filter((entry) => !isEnded(entry));
-    if (left.length === this.draft.records().length) return true;
-    this.draft.load(left);
+    const shown = this.draft.records();
+    if (!ok || !(await this.merge(restoreLog(reply).log))) return undefined;
+    if (isAlike(shown, this.draft.records())) return 'same';
     this.uiTool.warn('ImsTask.Error.ChangedMeanwhile');
-    return false;
+    return 'news';
   }
 
   /** Ends the grind and begins the next one. Undefined if the server did not take it. */
@@ -230,10 +246,22 @@ export class GrindLog {
     return reply.data && reply.data.isJumpCleaning !== false ? { followUp: reply.data } : {};
   }
 
+  /** Merges the server's cases into the log. False if the user cancels the question about conflicts. */
+  private async merge(pending: readonly GrindLogEntry[]): Promise<boolean> {
+    const changes = { made: this.draft.records(), known: this.serverEntries() };
+    const log = await this.meanwhile.settle<GrindLogEntry, GrindLogEntry[]>(
+      (decide) => mergedLog(changes, pending, decide),
+      shownCase,
+    );
+    if (!log) return false;
+    this.draft.load(log);
+    this.serverEntries.set(pending);
+    return true;
+  }
+
   private begin(log: readonly GrindLogEntry[]): void {
     this.draft.load(log);
-    this.serverEntries = log;
-    this.unsent.set([]);
+    this.serverEntries.set(log);
     const time = newGrindTime();
     if (log.length) this.time.set(resumed(time, log[0]));
     else this.time.set(this.catchUpTime ? caughtUp(time, this.catchUpTime) : time);

@@ -2,10 +2,9 @@ import { DestroyRef, inject, Injectable, signal } from '@angular/core';
 import { CommonLabel } from '@app/common/common-label';
 import type { BarcodeEvent } from '@app/domain/barcodes/barcode-event';
 import { CASE_FIELDS, type CaseField } from '@app/domain/production/case-labels/case-fields';
-import { GrindDataAction, type GrindLogEntry } from '@app/domain/production/grind/entry';
-import { withEntry } from '@app/domain/production/grind/log';
+import type { GrindLogEntry } from '@app/domain/production/grind/entry';
+import type { MadeRecords } from '@app/domain/production/merged-records';
 import { ScanSession } from '@app/providers/production/scan-session';
-import { keepUnsentOnTimeOut } from '@app/providers/production/time-out';
 import { UiTool } from '@app/providers/ui/ui-tool';
 import { GrindLog } from './grind-log';
 import { OpenCase } from './open-case';
@@ -31,9 +30,9 @@ export class GrindSteps {
   private prompt = new AbortController();
   /** The last step that was not a form: closing a form returns there. */
   private origin: GrindStep = 'parameters';
-  private readonly kept = keepUnsentOnTimeOut(
+  private readonly kept = this.log.draft.keepInput<MadeRecords<GrindLogEntry> | GrindLogEntry[]>(
     () => `grind_${this.log.profile.type}_${this.log.draft.orgId()}`,
-    () => this.unsentCases(),
+    () => this.log.unsent(this.open.isUnsaved() ? this.open.entry() : undefined),
   );
 
   readonly scans = new ScanSession((code) => this.take(code));
@@ -173,18 +172,10 @@ export class GrindSteps {
   private async load(): Promise<boolean> {
     const isPending = await this.log.load();
     if (this.log.state() !== 'loaded') return false;
-    // The grind of an edited case may have been finished since the time-out.
-    const kept = (await this.kept()).filter(
-      (entry) => entry.dataAction === GrindDataAction.CREATE || this.log.has(entry),
-    );
-    for (const entry of kept) this.log.list(entry);
-    return isPending || kept.length > 0;
-  }
-
-  private unsentCases(): GrindLogEntry[] {
-    const unsent = this.log.live().filter((entry) => this.log.isUnsent(entry));
-    const open = this.open.isUnsaved() && this.open.entry();
-    return open ? withEntry(unsent, open) : unsent;
+    const kept = await this.kept.restore();
+    // Earlier versions have kept only the cases.
+    if (kept) await this.log.resume('made' in kept ? kept : { made: kept, known: [] });
+    return isPending || !!kept;
   }
 
   private showForm(step: GrindStep, order: readonly CaseField[], delayMs: number): void {

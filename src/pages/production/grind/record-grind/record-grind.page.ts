@@ -101,7 +101,7 @@ export class RecordGrindPage {
 
   private async submit() {
     // Checked again: a case may have been scanned before the totals were shown.
-    const isReady = (await this.check()) && (await this.log.dropEnded());
+    const isReady = (await this.check()) && (await this.log.takeNews()) === 'same';
     const sent = isReady ? await this.log.submit() : undefined;
     if (sent) this.steps.show('parameters');
     return sent;

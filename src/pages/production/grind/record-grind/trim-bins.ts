@@ -1,10 +1,17 @@
 import { computed, effect, inject, Injectable, signal, untracked } from '@angular/core';
+import { isAlike } from '@app/common/records';
 import { TotalsSheet } from '@app/components/production/totals.sheet';
 import { weightInput } from '@app/domain/production/case-labels/case-fields';
-import { binEnvelope, binRecord, type TrimBin } from '@app/domain/production/grind/envelopes';
+import {
+  binEnvelope,
+  binRecord,
+  type GrindTrimBinRecord,
+  type TrimBin,
+} from '@app/domain/production/grind/envelopes';
 import { ListLoad } from '@app/components/controls/list-state/list-load';
 import { GrindService } from '@app/providers/production/grind.service';
 import { fallBack, isTransportFailure } from '@app/providers/production/ims-service';
+import { ProductionDraft } from '@app/providers/production/production-draft';
 import { Sheets } from '@app/providers/ui/sheets';
 import { ProductionTaskExit } from '@app/providers/production/production-task-exit';
 import { GrindLog } from './grind-log';
@@ -17,6 +24,15 @@ export class TrimBins {
   private readonly log = inject(GrindLog);
   private readonly sheets = inject(Sheets);
   private readonly bins = signal<readonly TrimBin[]>([]);
+  /** A bin is ground once: after a lost answer, another weight is a correction. */
+  private readonly draft = new ProductionDraft<GrindTrimBinRecord>(
+    { isDeepLink: false },
+    {
+      isSame: (one, other) => isAlike(one.bins, other.bins),
+      content: (trim) => trim,
+      lines: () => [],
+    },
+  );
 
   readonly load = new ListLoad();
   readonly isTrim = signal(false);
@@ -39,6 +55,7 @@ export class TrimBins {
 
   async loadBins(): Promise<void> {
     const request = { orgId: Number(this.log.draft.orgId()) };
+    this.draft.unanswered.set(undefined);
     this.bins.set([]);
     this.selected.set([]);
     this.weight.set('');
@@ -67,8 +84,9 @@ export class TrimBins {
     const figures = [['record.grind.trim.bin.weight.label', `${record.weight}Lb`]] as const;
     const facts = [['record.grind.trim.bin.select.label', record.showBinsName]] as const;
     if (!target || !(await this.sheets.open(TotalsSheet, { figures, facts }))) return;
+    this.draft.update(() => [record]);
     const reply = await this.taskExit.submitAndExit(() =>
-      this.grind.submitGrindBin(binEnvelope(target.orgId, record)),
+      this.draft.submit(([trim]) => binEnvelope(target.orgId, trim), this.grind.submitGrindBin),
     );
     if (reply?.data) await this.taskExit.openFollowUp(reply.data);
   }

@@ -22,7 +22,6 @@ import { currentPage, Pages } from '@app/providers/navigation/pages';
 import { holdsUnsaved } from '@app/providers/navigation/unsaved';
 import { beginDraft } from '@app/providers/production/production-draft';
 import { ScanSession } from '@app/providers/production/scan-session';
-import { beforeTimeOut } from '@app/providers/session/session-end';
 import { UiTool } from '@app/providers/ui/ui-tool';
 import { ShelfFacts } from '../shelf-facts';
 import { ShelfSurvey } from '../shelf-survey';
@@ -72,15 +71,28 @@ export class SurveyShelfLocationPage {
     countWith(this.draft.records(), this.editable(), 'timestamp'),
   );
 
+  private readonly restore = this.draft.keepList(
+    () => `survey_${this.draft.orgId()}`,
+    () => this.unsent(),
+    () => {
+      this.keep();
+      this.show(undefined);
+      return this.survey.pauseAll();
+    },
+  );
+
   constructor() {
     addIcons({ lockClosedOutline, trashOutline });
     // Replaces the draft's own Back, which would leave the task.
     handleBack(() => this.goBack());
-    holdsUnsaved(() => this.isUnsent());
-    beforeTimeOut(() => {
-      this.keep();
-      return this.survey.pauseAll();
-    });
+    holdsUnsaved(() => this.draft.records().length > 0 || !!this.unsent());
+    this.loadStore();
+  }
+
+  /** Restores only what was kept on the device: the paused items are opened by hand. */
+  protected loadStore(): void {
+    this.show(undefined);
+    void this.scans.enqueue(async () => this.show(await this.restore()));
   }
 
   /** Leaving the task drops the pending list. */
@@ -145,9 +157,10 @@ export class SurveyShelfLocationPage {
     this.show(item);
   }
 
-  private isUnsent(): boolean {
+  /** The shown item, unless the server has it as it is. */
+  private unsent(): ShelfLocationItem | undefined {
     const item = this.editable();
-    return this.draft.records().length > 0 || (!!item && !isAlike(item, this.resumed));
+    return isAlike(item, this.resumed) ? undefined : item;
   }
 
   /** If the code is not found, the previous item stays on the screen. */

@@ -37,7 +37,7 @@ export class ManageBinPage {
 
   constructor() {
     if (this.isNew) void this.createBin();
-    else void this.filling.resume(this.page.parameters.bin);
+    else void this.filling.begin(this.page.parameters.bin);
     handleBack(() => this.goBack());
     holdsUnsaved(() => this.filling.count() > 0, 'manage.trim.bins.modal.exit.unsaved.msg');
     // A scan opens the case page while the name field still has the focus.
@@ -48,8 +48,8 @@ export class ManageBinPage {
     const { orgId } = this.page.parameters.store;
     const { ok, reply } = await this.load.call(() => this.bins.getNewBin({ orgId }));
     if (!ok) return;
-    this.filling.bin.set(reply.data);
     this.name.set(reply.data.name);
+    await this.filling.begin(reply.data);
   }
 
   /** Runs one request at a time, so that a name is not sent twice. */
