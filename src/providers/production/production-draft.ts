@@ -233,6 +233,11 @@ export class ProductionDraft<R extends object = never> {
     return settled;
   }
 
+  /** Whether the record was finalized without an answer, so that the server may have ended it. */
+  isUnanswered(record: R): boolean {
+    return !!this.unanswered()?.records.some((one) => this.rules.isSame(one, record));
+  }
+
   /**
    * Call it before a save: the user may not want to finalize any more. True if the unanswered finalization goes first,
    * false if all is only saved; nothing if they cancel.

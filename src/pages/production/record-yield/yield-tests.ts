@@ -22,7 +22,6 @@ import { CaseLabelsService } from '@app/providers/production/case-labels.service
 import { beginDraft } from '@app/providers/production/production-draft';
 import { YieldService } from '@app/providers/production/yield.service';
 import { UiTool } from '@app/providers/ui/ui-tool';
-import { isUnanswered } from '../is-unanswered';
 import { YieldChoices } from './yield-choices';
 
 /** The store's unfinished tests, the open one with its step, and their copies on the server. */
@@ -122,7 +121,7 @@ export class YieldTests {
   async save(record: YieldRecord, options?: CallOptions): Promise<void> {
     this.put(record);
     // Once the server has a submitted test, a save would list it as pending again.
-    if (isUnanswered(this.draft, record)) return;
+    if (this.draft.isUnanswered(record)) return;
     const { ok } = await this.portal.call(async () => {
       await this.findPresent(record);
       return this.client.submitHYieldEphemeralData(pendingEnvelope(record, this.selection()));
@@ -168,7 +167,7 @@ export class YieldTests {
    */
   private async findPresent(test: YieldRecord): Promise<YieldRecord> {
     const isSame = ({ timestamp }: YieldRecord) => timestamp === test.timestamp;
-    if (!this.saved().some(isSame) || isUnanswered(this.draft, test)) return test;
+    if (!this.saved().some(isSame) || this.draft.isUnanswered(test)) return test;
     const orgId = Number(this.draft.orgId());
     const { datas } = await this.client.getYieldEphemeralData({ orgId });
     const present = readPending(datas ?? []).find(isSame);

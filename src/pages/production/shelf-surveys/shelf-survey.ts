@@ -20,7 +20,6 @@ import { ProductionDraft } from '@app/providers/production/production-draft';
 import { ImsTasksService } from '@app/providers/production/ims-tasks.service';
 import { ShelfSurveysService } from '@app/providers/production/shelf-surveys.service';
 import { UiTool } from '@app/providers/ui/ui-tool';
-import { isUnanswered } from '../is-unanswered';
 
 /** The pending list of a survey and its requests, for the survey page and the summary. Create it in a field initializer. */
 export class ShelfSurvey {
@@ -66,7 +65,7 @@ export class ShelfSurvey {
    * whose finalization got no answer may be finalized again instead.
    */
   async pause(item: ShelfLocationItem): Promise<boolean> {
-    const settles = isUnanswered(this.draft, item) && (await this.draft.askToSettle());
+    const settles = this.draft.isUnanswered(item) && (await this.draft.askToSettle());
     if (settles === undefined) return false;
     if (!settles) return this.store(item);
     this.add(item);
@@ -79,7 +78,7 @@ export class ShelfSurvey {
    */
   async pauseAll(): Promise<void> {
     for (const item of this.draft.records())
-      if (!isUnanswered(this.draft, item)) await this.store(item);
+      if (!this.draft.isUnanswered(item)) await this.store(item);
   }
 
   private async store(item: ShelfLocationItem): Promise<boolean> {

@@ -41,7 +41,6 @@ import { CaseLabelsService } from '@app/providers/production/case-labels.service
 import { beginDraft } from '@app/providers/production/production-draft';
 import { GrindService } from '@app/providers/production/grind.service';
 import { UiTool } from '@app/providers/ui/ui-tool';
-import { isUnanswered } from '../../is-unanswered';
 
 const PROFILES = {
   grind: {
@@ -155,7 +154,7 @@ export class GrindLog {
       this.time.update((time) => ({ ...time, ifModifyGrindTime: false }));
     this.draft.load(withEntry(this.draft.records(), entry));
     // Once the server has a submitted case, a save would list it as pending again.
-    if (isUnanswered(this.draft, entry)) return true;
+    if (this.draft.isUnanswered(entry)) return true;
     if (this.serverEntries().some(({ timestamp }) => timestamp === entry.timestamp)) {
       if (!(await this.takeNews())) return false;
       // The user may have kept a colleague's version.
