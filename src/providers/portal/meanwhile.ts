@@ -9,10 +9,12 @@ import type {
 } from '@app/domain/portal/merge';
 import { UiTool } from '@app/providers/ui/ui-tool';
 import { Portal } from './portal';
+import { SendingIds } from './sending-ids';
 
 /** Asks the user whose changes hold, where a record was changed by somebody else since it was opened. */
 @Injectable({ providedIn: 'root' })
 export class Meanwhile {
+  private readonly ids = inject(SendingIds);
   private readonly uiTool = inject(UiTool);
 
   /**
@@ -25,6 +27,7 @@ export class Meanwhile {
     merge: (decide: Decide<T>) => R,
     shown: (conflict: Conflict<T>) => ShownConflict,
   ): Promise<R | undefined> {
+    this.ids.forgetEdits();
     const conflicts: Conflict<T>[] = [];
     const withMine = merge((conflict) => {
       conflicts.push(conflict);

@@ -4,6 +4,7 @@ import { TestBed } from '@angular/core/testing';
 import { Unanswered } from '@app/common/error-text';
 import { AppDataService } from '@app/providers/storage/app-data.service';
 import { SessionEnded } from '@app/domain/portal/reply-check';
+import { Meanwhile } from './meanwhile';
 import { PortalService } from './portal-service';
 import { SessionRenewal } from './session-renewal';
 
@@ -83,6 +84,14 @@ describe('a portal service', () => {
     expect(await attempt({}, { ...place, latitude: 1 })).not.toBe(next);
   });
 
+  const send = async (operation: (request: never) => Promise<unknown>, isLost: boolean) => {
+    const outcome = operation({} as never).catch((error: unknown) => error);
+    const request = sent();
+    if (isLost) request.error(new ProgressEvent('error'));
+    else request.flush({});
+    return { id: request.request.headers.get('Idempotency-Key'), error: await outcome };
+  };
+
   it.each([
     ['entered, changed, entered again', ['change', 'change'], 'repeated'],
     ['entered, deleted, entered again', ['change', 'takeBack'], 'new'],
@@ -95,17 +104,20 @@ describe('a portal service', () => {
       service[effects[0]]('saveAgreement', { reply: 'receipt' }),
       service[effects[1]]('saveNewPassword', { reply: 'receipt' }),
     ];
-    const send = async (operation: typeof first | typeof second, isLost: boolean) => {
-      const outcome = operation({} as never).catch((error: unknown) => error);
-      const request = sent();
-      if (isLost) request.error(new ProgressEvent('error'));
-      else request.flush({});
-      return { id: request.request.headers.get('Idempotency-Key'), error: await outcome };
-    };
     const { id, error } = await send(first, true);
     expect(error).toBeInstanceOf(Unanswered);
     await send(second, true);
     expect((await send(first, false)).id === id ? 'repeated' : 'new').toBe(last);
+  });
+
+  it('writes an edit again after a merge: a colleague may have replaced the unanswered one', async () => {
+    const save = security().change('saveAgreement', { reply: 'receipt' });
+    const edit = (request: never) => save(request, { effect: 'set' });
+    for (const operation of [save, edit]) {
+      const { id } = await send(operation, true);
+      await TestBed.inject(Meanwhile).settle(() => ({}), vi.fn());
+      expect((await send(operation, false)).id === id).toBe(operation === save);
+    }
   });
 
   it('repeats a request once the session is renewed, and tells when it is not', async () => {

@@ -50,6 +50,8 @@ export interface Transport {
   timeoutMs?: number;
   /** The id of an entry that the caller stores and may repeat after a restart. All others get one automatically. */
   sendingId?: string;
+  /** For an operation that both makes entries and edits them: `set` where it edits one. */
+  effect?: 'set';
 }
 
 interface ServiceOptions extends Transport, Pick<ReplyRules, 'errorField' | 'successText'> {
@@ -131,10 +133,11 @@ export class PortalService<Path extends ServicePath> {
 
   private post<Name extends OperationName<Path>>(
     name: Name,
-    effect: Effect,
+    declared: Effect,
     options?: Options<Declared<Path, Name>['reply']>,
   ): Operation<Declared<Path, Name>> {
     return this.operation(name, options, async (request, transport) => {
+      const effect = transport.effect ?? declared;
       const address = this.address(name);
       const body = requestBody(request);
       const isKnown = !!transport.timeoutMs && (!!transport.sendingId || effect === 'read');

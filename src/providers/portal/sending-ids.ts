@@ -50,6 +50,14 @@ export class SendingIds {
     }
   }
 
+  /**
+   * For a user who has seen the present record: what they save now must be written, also if it equals an unanswered
+   * save of theirs. Somebody else may have replaced that one since.
+   */
+  forgetEdits(): void {
+    this.unanswered = this.unanswered.filter(({ effect }) => effect !== 'set');
+  }
+
   /** `later` is what the portal has done, or may have done, since. */
   private forget(id: string, later?: Sending): void {
     this.unanswered = this.unanswered.filter(

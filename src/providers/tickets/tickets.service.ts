@@ -49,7 +49,8 @@ export class TicketsService {
   });
   readonly saveWorkflow = this.service.change('saveWorkflow', RECEIPT);
 
-  readonly performTicket = this.service.change('performTicket', PERFORM_REPLY);
+  /** Saves all answers as they stand, and can close the ticket. */
+  readonly performTicket = this.service.set('performTicket', PERFORM_REPLY);
   readonly initEscalateInfo = this.service.read('initEscalateInfo', {
     lists: ['positions', 'orgTypes', 'orgs', 'associateSelectionDisplay'],
   });

@@ -16,6 +16,7 @@ import { setupNames } from '@app/domain/requests/request-setup';
 import { checkVerdict } from '@app/domain/requests/save-check';
 import { Forms } from '@app/providers/portal/forms';
 import { Portal } from '@app/providers/portal/portal';
+import type { Transport } from '@app/providers/portal/portal-service';
 import { RequestsService } from '@app/providers/requests/requests.service';
 import { ConfirmedSend } from '@app/providers/schedule/confirmed-send';
 import { SchedulingService } from '@app/providers/schedule/scheduling.service';
@@ -83,7 +84,10 @@ export class RequestSender {
 
   private async checkAndSend(kind: RequestKind): Promise<void> {
     if (!(await this.passesCheck(kind))) return;
-    const saved = await this.confirmed.attempt(() => this.requests[kind.save](this.toSave(kind)));
+    const transport: Transport = this.draft.isNew ? {} : { effect: 'set' };
+    const saved = await this.confirmed.attempt(() =>
+      this.requests[kind.save](this.toSave(kind), transport),
+    );
     if (!saved) return;
     if (saved === 'confirmed') {
       this.draft.accepted.add('balance');

@@ -117,12 +117,10 @@ export class CreateNewSensorPage {
       await this.lookup.settled();
       const attachmentList = withOnePrimary(sensor.attachmentList ?? []);
       const credential = requestCredential();
-      return this.sensorService.saveSensor({
-        ...sensor,
-        attachmentList,
-        credential,
-        canEdit: true,
-      });
+      return this.sensorService.saveSensor(
+        { ...sensor, attachmentList, credential, canEdit: true },
+        this.fromEdit ? { effect: 'set' } : {},
+      );
     };
     await this.forms.send(request, 'task.toastSubmitSuccess');
   }
