@@ -47,18 +47,23 @@ export function keepInput<T>(name: () => string, input: () => T | undefined): In
   let file: { name: string; release: () => void } | undefined;
   let isSent = false;
   let isTimedOut = false;
+  /** A slow write must not bring back what was removed meanwhile. */
+  let writing = Promise.resolve(true);
 
-  const store = async (): Promise<boolean> => {
+  const store = (): Promise<boolean> => {
     const content = input();
-    if (!file) return true;
-    return content === undefined
-      ? files.remove(file.name)
-      : files.write(file.name, { input: content, isSent });
+    if (!file) return Promise.resolve(true);
+    const { name } = file;
+    const kept = { input: content, isSent };
+    writing = writing.then(() =>
+      content === undefined ? files.remove(name) : files.write(name, kept),
+    );
+    return writing;
   };
   const letGo = (): void => {
     const old = file;
     file = undefined;
-    if (old) void (isTimedOut ? Promise.resolve() : files.remove(old.name)).then(old.release);
+    if (old) void writing.then(() => isTimedOut || files.remove(old.name)).then(old.release);
   };
   const stored = storeSoon(store);
   effect(() => {
@@ -102,9 +107,8 @@ export function keepInput<T>(name: () => string, input: () => T | undefined): In
         return reply;
       } catch (error) {
         isSent = error instanceof Unanswered;
-        throw error;
-      } finally {
         stored.changed();
+        throw error;
       }
     },
   };
