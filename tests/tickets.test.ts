@@ -317,6 +317,26 @@ describe('the answers of a ticket', () => {
     expect(await note(again).inputValue()).toBe('New fuse and lamp');
   });
 
+  it('are still the own ones if the app was ended before their save was answered', async () => {
+    const open = (page: Page) => row(page, '#2405').getByRole('button').click();
+    const first = await openTickets(app, 'grace.lindt');
+    await open(first);
+    await showActorQuestions(first);
+    await note(first).fill('New seal');
+    const mend = app.portal.fail('/mobileTicketsServer/performTicket', NO_ANSWER);
+    await tap(first, 'Save');
+    await readAlert(first, 'No answer came back');
+    mend();
+    const page = await reopen(app, first);
+    await showTickets(page);
+    await open(page);
+    await readAlert(page, 'it may have arrived');
+    await showActorQuestions(page);
+    await note(page).fill('New seal and hinge');
+    await tap(page, 'Save');
+    await page.getByText('Successfully Saved').waitFor();
+  });
+
   it('are raised once, with what was entered before the app was ended', async () => {
     const before = tickets().length;
     const first = await openTickets(app, 'maya.ortiz');

@@ -85,6 +85,25 @@ describe('unsent input of a page', () => {
     );
   });
 
+  it('does not come back when the device was still writing as its page closed', async () => {
+    const storage = TestBed.inject(StorageService);
+    const write = storage.changeOfflineTaskFiles.bind(storage);
+    const slow = vi
+      .spyOn(storage, 'changeOfflineTaskFiles')
+      .mockImplementation(async (...files) => {
+        await pause(300);
+        return write(...files);
+      });
+    const page = open();
+    await page.componentInstance.kept.restore();
+    page.componentInstance.cases.set([1]);
+    page.detectChanges();
+    await vi.waitFor(() => expect(slow).toHaveBeenCalled(), { timeout: 5000 });
+    page.destroy();
+    await pause(1000);
+    expect(await stored()).toEqual([]);
+  });
+
   it('says when it may have arrived', async () => {
     const { kept } = (await enter([1])).componentInstance;
     const lost = new Unanswered({ status: 0 }, true);

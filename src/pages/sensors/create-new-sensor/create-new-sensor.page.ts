@@ -113,8 +113,7 @@ export class CreateNewSensorPage {
     await this.portal.call(() => Promise.all([this.attachments.settled(), this.lookup.settled()]));
     const sensor = this.fromEdit ? await this.edited.merge(this.outgoing()) : this.outgoing();
     if (!sensor) return;
-    const request = async () => {
-      await this.lookup.settled();
+    const request = () => {
       const attachmentList = withOnePrimary(sensor.attachmentList ?? []);
       const credential = requestCredential();
       return this.sensorService.saveSensor(

@@ -124,6 +124,8 @@ export class TicketSaver {
     if (!kept) return;
     if (isOpen) {
       this.opened = kept.opened;
+      // It may have been saved before the app ended, and is then no change of somebody else.
+      this.unanswered = structuredClone(kept.mine);
       this.data.update((present) => mergeTickets({ ...kept, present }, keepMine));
     }
     this.kept.changed();
