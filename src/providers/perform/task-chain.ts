@@ -191,10 +191,16 @@ export class TaskChain {
 
   /** Shows the portal's record once the outbox has sent the answers that this page had left on the device. */
   private async showSentTask(): Promise<void> {
+    const task = this.open.task();
+    if (!this.open.waiting.has(task) || (await this.repository.findWaiting(task))) return;
+    await this.showNewest(false);
+  }
+
+  /** Shows the task as the portal has it now, unless the user has changed it meanwhile. */
+  async showNewest(overlay = true): Promise<void> {
     const { open } = this;
     const task = open.task();
-    if (!open.waiting.has(task) || (await this.repository.findWaiting(task))) return;
-    const fetched = await this.fetchAgain(task, false);
+    const fetched = await this.fetchAgain(task, overlay);
     if (fetched === task || task !== open.task() || open.lastChange(task)) return;
     if (!isCompleted(fetched)) return open.show(fetched, 'autoSaved');
     this.uiTool.toast('task.taskQuestionList.toastTaskSaveSuccess');

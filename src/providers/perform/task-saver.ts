@@ -68,6 +68,7 @@ export class TaskSaver {
     if (open.exited || viewOnly || fromTemplate) return;
     const copy = await this.waitingAnswers.checkOfflineTaskPopUp(task, open.offlineEntryOf(task));
     if (!copy || task !== open.task() || open.isClosed) return;
+    if (copy === 'outdated') return this.chain.showNewest();
     // A stored completion has lost its buttons, which the user needs if the portal refuses it.
     const restored = { ...copy, buttonView: task.buttonView };
     if (copy.doneFlag) open.queuedCompletions.set(restored, structuredClone(copy));

@@ -79,6 +79,7 @@ export async function openSession(
         task: { ...structuredClone(task), nodeStatus: task.doneFlag ? 1 : 2 },
       };
     }),
+    isOutdated: vi.fn(() => false),
     keep: vi.fn(async (_task: TaskData) => true),
     keepDraft: vi.fn(async (_task: TaskData) => true),
     rememberPortalAnswers: vi.fn(),

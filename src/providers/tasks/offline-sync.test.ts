@@ -131,6 +131,21 @@ describe('a task saved on the device', () => {
     expect(hasArrived).toHaveBeenCalledOnce();
   });
 
+  it('is not hidden by a record of the task that was loaded before it arrived', async () => {
+    await saving.keepDraft(task('door closed', open));
+    const loaded = structuredClone(portal);
+    const openLoaded = () => TestBed.inject(WaitingAnswers).checkOfflineTaskPopUp(loaded);
+    let opened: Promise<unknown> | undefined;
+    fault = async () => {
+      opened = openLoaded();
+      await pause(100);
+    };
+    await replay();
+    expect(await opened).toEqual(task('door closed', open));
+    expect(await openTask()).toBeUndefined();
+    expect(await openLoaded()).toBe('outdated');
+  });
+
   it('is gone from the device as soon as the portal has it', async () => {
     expect(await saving.save(task('door closed'))).toMatchObject({ outcome: 'saved' });
     expect([saved, await kept()]).toEqual([['door closed'], undefined]);

@@ -23,6 +23,15 @@ export class PortalAnswerDigests {
     if (known) this.digests.set(String(task.nodeDetailId), [...known, answersDigest(task)]);
   }
 
+  /**
+   * Whether the portal has had other answers since it gave this record: the outbox may have sent them while the task was
+   * being opened.
+   */
+  isOutdated(task: TaskData): boolean {
+    const known = this.find(task);
+    return !!known && !known.includes(answersDigest(task));
+  }
+
   /** Undefined for a task that was not loaded since the start of the app. */
   find({ nodeDetailId }: TaskData): readonly string[] | undefined {
     return this.digests.get(String(nodeDetailId));

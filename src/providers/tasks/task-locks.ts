@@ -30,12 +30,13 @@ export async function isDraftOpen({ nodeDetailId, waitsFor }: OfflineTaskEntry):
 }
 
 /** For the outbox: sends nothing while the user decides about these answers, or has them open on a page. */
-export function sendUnlessLocked<T>(
-  { nodeDetailId, waitsFor }: OfflineTaskEntry,
+export async function sendUnlessLocked<T>(
+  entry: OfflineTaskEntry,
   send: () => Promise<T>,
 ): Promise<T | undefined> {
-  const sendAlone = () => withLockIfFree(question(nodeDetailId), send);
-  return waitsFor === 'page' ? withLockIfFree(draft(nodeDetailId), sendAlone) : sendAlone();
+  // The draft's lock is not held meanwhile: a page that opens the task now has to wait for these answers.
+  if (await isDraftOpen(entry)) return undefined;
+  return withLockIfFree(question(entry.nodeDetailId), send);
 }
 
 function question(nodeDetailId: number): string {

@@ -85,6 +85,11 @@ export class TaskRepository {
     this.portalAnswers.remember(task);
   }
 
+  /** Whether the portal may have newer answers than this record, which was just loaded. */
+  isOutdated(task: TaskData): boolean {
+    return this.portalAnswers.isOutdated(task);
+  }
+
   /** Call it before a request other than a save that carries the answers too. */
   rememberSentAnswers(task: TaskData): void {
     this.portalAnswers.rememberSent(task);

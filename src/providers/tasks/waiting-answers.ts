@@ -16,15 +16,18 @@ export class WaitingAnswers {
 
   /**
    * Call it whenever a task from the portal is shown. Resolves with the copy to show in its place, if there is one
-   * and the user wants it. Where that copy's `doneFlag` is set, its completion is still to be sent.
+   * and the user wants it. Where that copy's `doneFlag` is set, its completion is still to be sent. "outdated" means that
+   * the task has to be loaded again.
    */
   async checkOfflineTaskPopUp(
     task: TaskData,
     openedFrom?: OfflineTaskEntry | null,
-  ): Promise<TaskData | undefined> {
+  ): Promise<TaskData | 'outdated' | undefined> {
+    const waiting = openedFrom ? undefined : await this.repository.findKept(task);
+    const isOutdated = !waiting && !openedFrom && this.repository.isOutdated(task);
     // The answers of a downloaded copy are the portal's until the user adds some.
     if (!openedFrom || openedFrom.synced) this.repository.rememberPortalAnswers(task);
-    const waiting = openedFrom ? undefined : await this.repository.findKept(task);
+    if (isOutdated) return 'outdated';
     if (!waiting || (await isDraftOpen(waiting.entry))) return undefined;
     return withDecisionLock(waiting.entry.nodeDetailId, () => this.decide(task, waiting));
   }
