@@ -1,9 +1,10 @@
 import type { Page } from 'playwright-core';
 import { describe, expect, it } from 'vitest';
 import { caseLabel, SAMPLE_GTINS } from '@app/device/simulated/sample-labels';
+import type { ImsRecordItem, ImsTaskRecord } from '@app/domain/production/envelope';
 import { useApp } from './app';
-import { answer, BEEF_LABEL, MILK, YOGURT } from './production-steps';
-import { chooseInSheet, idle, scan, see, tap } from './screen-steps';
+import { answer, BEEF_LABEL, LOAF, MILK, openRecord, YOGURT } from './production-steps';
+import { chooseInSheet, idle, scan, screen, see, tap } from './screen-steps';
 import { seeHome } from './steps';
 
 const whole = (serial: string) => caseLabel(SAMPLE_GTINS.chuck, 10, { daysAgo: 2, serial });
@@ -84,6 +85,37 @@ const TASKS: Record<string, Task> = {
 describe('production tasks in an app that the system ends', () => {
   const app = useApp();
 
+  it('take over what a colleague has recorded meanwhile', { timeout: 120_000 }, async () => {
+    const begin = async (user: string, batch: string, loaves: string) => {
+      const page = await app.openAs(user, { remember: true });
+      await openRecord(page, 'Record Production');
+      await idle(page);
+      await scan(page, LOAF);
+      await page.getByLabel(batch).fill(loaves);
+      return page;
+    };
+    const save = async (page: Page) => {
+      await tap(page, 'Add & End');
+      await tap(page, 'Save');
+      await seeHome(page);
+    };
+    const sam = await begin('sam.okafor', '6:00 AM', '12');
+    // The device stores changes after a pause.
+    await sam.waitForTimeout(1500);
+    await sam.close();
+    await save(await begin('grace.lindt', '11:00 AM', '5'));
+    const page = await sam.context().newPage();
+    await page.goto(app.portal.url);
+    await seeHome(page);
+    await openRecord(page, 'Record Production');
+    await expect.poll(() => page.getByLabel('11:00 AM').inputValue()).toBe('5');
+    await save(page);
+    const sent = app.requestsTo<ImsTaskRecord<ImsRecordItem>>('/item/record/submit');
+    expect(sent.at(-1)?.recordList).toMatchObject([
+      { qty: 17, extra: { batchProdList: [{ value: 12 }, { value: 5 }, { value: 0 }] } },
+    ]);
+  });
+
   it('are there again', { timeout: 240_000 }, async () => {
     let page = await app.openAs('sam.okafor', { remember: true });
     const restart = async () => {
@@ -95,7 +127,13 @@ describe('production tasks in an app that the system ends', () => {
     const lost: string[] = [];
     for (const [name, { open, enter, find }] of Object.entries(TASKS)) {
       const openTask = async () => {
-        for (const button of ['More', 'Production', ...open]) await tap(page, button);
+        for (const button of ['More', 'Production']) await tap(page, button);
+        for (const button of open) {
+          const shown = await screen(page).elementHandle();
+          await tap(page, button);
+          // A scan before the next page has arrived would go to this one.
+          await shown?.waitForElementState('hidden');
+        }
         await idle(page);
       };
       await openTask();

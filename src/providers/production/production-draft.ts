@@ -132,8 +132,10 @@ export class ProductionDraft<R extends object = never> {
     handOver?: () => Promise<unknown>,
   ): () => Promise<Shown | undefined> {
     const input = () => {
-      const [list, open] = [this.unsent(), shown()];
-      return list || open ? { list, shown: open } : undefined;
+      const open = shown();
+      // With the list from which the open record started: a colleague may change that one before the user is back.
+      const list = open ? this.changes() : this.unsent();
+      return list && { list, shown: open };
     };
     const kept = this.keepInput<ReturnType<typeof input> | R[]>(name, input, handOver);
     return async () => {
@@ -168,7 +170,7 @@ export class ProductionDraft<R extends object = never> {
 
   /** Merges the store's open records into the draft. `saved` is missing when the server's could not be loaded. */
   async join(waiting: readonly MadeRecords<R>[], saved?: readonly R[]): Promise<void> {
-    const known = saved ?? waiting.at(0)?.known ?? NONE;
+    const known = saved ?? waiting.at(0)?.known ?? this.known;
     const stored = waiting.reduce<readonly R[]>(
       (records, list) => mergedRecords(this.rules, list, records),
       known,

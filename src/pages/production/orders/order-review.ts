@@ -85,8 +85,12 @@ export class OrderReview {
     return async () => {
       const saved = this.items();
       const item = await restore();
+      const isItem = ({ upc }: OrderReviewItem) => upc === item?.upc;
+      // In the list it is merged with what a colleague has made of the same item since.
+      const isListed = saved.some(isItem);
+      if (item && isListed) this.add(item);
       if (saved.length && saved !== this.items()) await this.draft.catchUp(saved);
-      return item;
+      return isListed ? this.items().find(isItem) : item;
     };
   }
 

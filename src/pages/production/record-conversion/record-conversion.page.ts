@@ -113,9 +113,15 @@ export class RecordConversionPage {
     this.begin();
     void this.scans.enqueue(async () => {
       const shown = await this.restore();
+      const findEdited = () =>
+        this.draft.records().find(({ timestamp }) => timestamp === shown?.timestamp);
+      this.begin(shown, findEdited());
+      // In the list it is merged with what a colleague has made of the same pair since.
+      const pairs = this.edited && this.withShown();
+      if (pairs) this.draft.update(() => pairs);
       await this.offline.load(this.draft);
-      const isEdited = ({ timestamp }: ConversionPair) => timestamp === shown?.timestamp;
-      if (shown) this.begin(shown, this.draft.records().find(isEdited));
+      const pair = findEdited();
+      this.begin(pairs ? pair : shown, pair);
     });
   }
 

@@ -116,8 +116,15 @@ export class RecordItemsPage {
     this.shown.clear();
     void this.scans.enqueue(async () => {
       const item = await this.restore();
-      await this.loadSavedRecords();
       if (item) this.edit(item);
+      // In the list it is merged with what a colleague has made of the same record since.
+      const isListed = !this.shown.keep(this.reasons?.chosen());
+      await this.loadSavedRecords();
+      if (!item) return;
+      const isSame = (record: ImsUpcInfo) => this.kind.isSame(record, item);
+      const shown = isListed ? this.draft.records().find(isSame) : item;
+      if (shown) this.edit(shown);
+      else this.shown.clear();
     });
   }
 
