@@ -129,6 +129,7 @@ describe('production tasks in an app that the system ends', () => {
       const openTask = async () => {
         for (const button of ['More', 'Production']) await tap(page, button);
         for (const button of open) {
+          await see(page, button);
           const shown = await screen(page).elementHandle();
           await tap(page, button);
           // A scan before the next page has arrived would go to this one.
