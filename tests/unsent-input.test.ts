@@ -519,7 +519,7 @@ const DEVICES: Record<string, Device> = {
     [
       {
         form: 'app-sup-request-view',
-        open: ['Quick Links', 'Manage Requests', button(/Surrender/)],
+        open: [entry('Quick Links', 'Manage Requests'), button(/Surrender/)],
         fill: tick('Borrowed'),
       },
     ],

@@ -135,10 +135,11 @@ describe('a task saved on the device', () => {
     await saving.keepDraft(task('door closed', open));
     const loaded = structuredClone(portal);
     const openLoaded = () => TestBed.inject(WaitingAnswers).checkOfflineTaskPopUp(loaded);
+    const findKept = vi.spyOn(saving, 'findKept');
     let opened: Promise<unknown> | undefined;
     fault = async () => {
       opened = openLoaded();
-      await pause(100);
+      await findKept.mock.results.at(-1)?.value;
     };
     await replay();
     expect(await opened).toEqual(task('door closed', open));
