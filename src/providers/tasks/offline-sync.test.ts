@@ -95,6 +95,8 @@ describe('a task saved on the device', () => {
   /** The user opens the task, as the portal has it. */
   const openTask = () =>
     TestBed.inject(WaitingAnswers).checkOfflineTaskPopUp(structuredClone(portal));
+  /** Resolves when the task that was just opened knows its copy on the device. */
+  const copyFound = () => vi.mocked(saving.findKept).mock.results.at(-1)?.value;
 
   beforeEach(async () => {
     [saved, uploads, fault] = [[], 0, undefined];
@@ -105,6 +107,7 @@ describe('a task saved on the device', () => {
     logIn(1);
     appData = TestBed.inject(AppDataService);
     saving = TestBed.inject(TaskRepository);
+    vi.spyOn(saving, 'findKept');
     vi.spyOn(TestBed.inject(UiTool), 'ask').mockImplementation(ask);
     TestBed.inject(OfflineSync);
     setTextLookup((key, params) => [key, ...Object.values(params ?? {})].join(' '));
@@ -135,11 +138,10 @@ describe('a task saved on the device', () => {
     await saving.keepDraft(task('door closed', open));
     const loaded = structuredClone(portal);
     const openLoaded = () => TestBed.inject(WaitingAnswers).checkOfflineTaskPopUp(loaded);
-    const findKept = vi.spyOn(saving, 'findKept');
     let opened: Promise<unknown> | undefined;
     fault = async () => {
       opened = openLoaded();
-      await findKept.mock.results.at(-1)?.value;
+      await copyFound();
     };
     await replay();
     expect(await opened).toEqual(task('door closed', open));
@@ -454,7 +456,7 @@ describe('a task saved on the device', () => {
       const pass = replay();
       await vi.waitFor(() => expect(saves()).toHaveLength(1));
       const opened = openTask();
-      await pause(20);
+      await copyFound();
       arrive(undefined);
       expect(await opened).toEqual(task('door closed', open));
       await pass;
