@@ -1,7 +1,11 @@
+import { paging } from '@app/common/records';
 import { readingChart } from './reading-chart';
+import type { SensorDetail } from './sensor';
 
 const at = (day: number, hour: number, minute = 0) =>
   new Date(2024, 0, day, hour, minute).getTime();
+const points = (detail: SensorDetail): number[][] =>
+  paging([...(readingChart(detail).series as { data: Iterable<number> }).data], 2);
 
 it('draws the readings in the order of time, also where days and times repeat', () => {
   const times = [
@@ -11,14 +15,12 @@ it('draws the readings in the order of time, also where days and times repeat', 
     '01/05/2024 12:00 AM',
   ];
   const readingListForView = times.map((savedTime, temperature) => ({ savedTime, temperature }));
-  expect(readingChart({ readingListForView }).series).toMatchObject({
-    data: [
-      [at(5, 0), 3],
-      [at(5, 15, 15), 2],
-      [at(6, 0), 1],
-      [at(6, 15, 15), 0],
-    ],
-  });
+  expect(points({ readingListForView })).toEqual([
+    [at(5, 0), 3],
+    [at(5, 15, 15), 2],
+    [at(6, 0), 1],
+    [at(6, 15, 15), 0],
+  ]);
 });
 
 it('draws no 0 for a missing temperature, and takes the allowed range as text too', () => {
@@ -31,8 +33,8 @@ it('draws no 0 for a missing temperature, and takes the allowed range as text to
       { savedTime: '01/05/2024 03:30 PM', temperature: 0 },
     ],
   };
+  expect(points(detail)).toEqual([[at(5, 15, 30), 0]]);
   expect(readingChart(detail).series).toMatchObject({
-    data: [[at(5, 15, 30), 0]],
     markArea: { data: [[{ yAxis: 33 }, { yAxis: 41 }]] },
   });
 });
@@ -47,7 +49,7 @@ it('draws every peak of a long history, in few enough points for a phone', () =>
   const peaks = { 0: 20, 4321: 90, 4322: 10, 8999: 60 };
   for (const [n, temperature] of Object.entries(peaks))
     readingListForView[Number(n)].temperature = temperature;
-  const { data } = readingChart({ readingListForView }).series as { data: number[][] };
+  const data = points({ readingListForView });
   expect(data.length).toBeLessThan(2500);
   expect(data).toEqual(data.toSorted(([one], [other]) => one - other));
   const temperatures = data.map(([, temperature]) => temperature);

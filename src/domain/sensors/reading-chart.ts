@@ -56,7 +56,9 @@ export function readingChart(detail: SensorDetail): EChartsOption {
     },
     series: {
       type: 'line',
-      data: points as [number, number][],
+      // One block of numbers: the library copies other arrays point by point.
+      data: Float64Array.from(points.flat()) as never,
+      dimensions: ['time', 'temperature'],
       color: LINE,
       showSymbol: false,
       markArea: { silent: true, data: bands },
