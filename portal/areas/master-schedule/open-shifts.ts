@@ -16,7 +16,7 @@ export interface UnpostedShift extends Hours {
   jobCode?: number;
 }
 
-const CHANGED = 'This shift has been changed meanwhile. Please open it again.';
+export const CHANGED = 'This shift has been changed meanwhile. Please open it again.';
 export const NOT_YOUR_STORE = 'Please select one of your stores.';
 export const JOB_CODES = [
   { value: 1, label: 'Clerk' },

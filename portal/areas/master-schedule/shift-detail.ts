@@ -28,7 +28,7 @@ import {
   workIn,
 } from '../schedule/shifts';
 import { notAllowed, violationsWithout, withTicks } from '../schedule/violations';
-import { addUnposted, JOB_CODES, tasksOf } from './open-shifts';
+import { addUnposted, CHANGED, JOB_CODES, tasksOf } from './open-shifts';
 import { workOf } from './shift-work';
 
 /** A supervisor looks at one shift, locks it, deletes it, or takes it from its associate. */
@@ -63,7 +63,7 @@ export function shiftNamedBy(record: PageRecord, context: LoggedInContext): Shif
 function unchangedShift(record: PageRecord, context: LoggedInContext): Shift | string {
   const shift = shiftFor(record.credential?.paramLong1, context);
   if (typeof shift === 'string' || record['seenAs'] === stateOf(shift, context.store)) return shift;
-  return 'This shift has been changed meanwhile. Please open it again.';
+  return CHANGED;
 }
 
 /**

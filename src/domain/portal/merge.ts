@@ -139,7 +139,7 @@ export function hasSameContent(one: unknown, other: unknown): boolean {
 }
 
 /** The portal sends the same value as a number or as a text, and an empty one in several ways. */
-export function comparable(content: unknown): string {
+function comparable(content: unknown): string {
   return JSON.stringify(content, (_key, value: unknown) => {
     if (isNullOrEmpty(value) || value === false) return undefined;
     return typeof value === 'object' ? value : String(value);

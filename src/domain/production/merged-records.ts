@@ -1,7 +1,7 @@
 import {
-  comparable,
   type Conflict,
   type Decide,
+  hasSameContent,
   type ItemRules,
   mergeLists,
 } from '@app/domain/portal/merge';
@@ -56,7 +56,7 @@ export function hasSameRecords<R>(
 ): boolean {
   const isIn = (record: R) => {
     const twin = other.find((one) => isSame(one, record));
-    return !!twin && comparable(content(twin)) === comparable(content(record));
+    return !!twin && hasSameContent(content(twin), content(record));
   };
   return list.length === other.length && list.every(isIn);
 }

@@ -15,6 +15,13 @@ type FlatForm = SensorEditData & { label?: unknown; serialNumber?: unknown; isTe
 
 const onOff = (value: unknown) => text(value ? 'common.yes' : 'common.no');
 
+const CHOICES = [
+  ['additionalTranslation.Map', 'selectedMapId', 'tamrisMapList'],
+  ['sensor.createSensor.temperatureThresholds', 'selectedThresholdId', 'tamrisTempThresholdList'],
+  ['sensor.createSensor.alertProfile', 'selectedAlertProfileId', 'tamrisAlertProfileItemList'],
+  ['schedule.Schedule', 'selectedAlertScheduleId', 'tamrisAlertScheduleItemList'],
+] as const;
+
 const FIELDS = fieldRules<FlatForm>([
   {
     label: 'sensor.createSensor.serialNumber',
@@ -35,26 +42,11 @@ const FIELDS = fieldRules<FlatForm>([
         .filter(Boolean)
         .join(', '),
   },
-  {
-    label: 'additionalTranslation.Map',
-    fields: ['selectedMapId'],
-    words: (form) => labelOf(form.tamrisMapList, form.selectedMapId),
-  },
-  {
-    label: 'sensor.createSensor.temperatureThresholds',
-    fields: ['selectedThresholdId'],
-    words: (form) => labelOf(form.tamrisTempThresholdList, form.selectedThresholdId),
-  },
-  {
-    label: 'sensor.createSensor.alertProfile',
-    fields: ['selectedAlertProfileId'],
-    words: (form) => labelOf(form.tamrisAlertProfileItemList, form.selectedAlertProfileId),
-  },
-  {
-    label: 'schedule.Schedule',
-    fields: ['selectedAlertScheduleId'],
-    words: (form) => labelOf(form.tamrisAlertScheduleItemList, form.selectedAlertScheduleId),
-  },
+  ...CHOICES.map(([label, field, list]) => ({
+    label,
+    fields: [field],
+    words: (form: FlatForm) => labelOf(form[list], form[field]),
+  })),
   {
     label: 'additionalTranslation.Active',
     fields: ['activeSelected'],

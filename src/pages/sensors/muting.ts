@@ -1,10 +1,9 @@
-import { inject, Injectable } from '@angular/core';
+import { inject } from '@angular/core';
 import { requestCredential } from '@app/common/credential';
 import { formatDateTime } from '@app/common/dates/display';
 import { serverLevel } from '@app/common/server-level';
 import type { SensorRecord } from '@app/domain/sensors/sensor';
 import { MIN_LEVEL_FOR_TIMED_MUTE, type MuteAction } from '@app/domain/sensors/sensor-access';
-import { EventsService } from '@app/providers/navigation/events.service';
 import { Portal } from '@app/providers/portal/portal';
 import { SensorService } from '@app/providers/sensors/sensor.service';
 import { Sheets } from '@app/providers/ui/sheets';
@@ -17,14 +16,14 @@ export const MUTE_LABELS: Record<MuteAction, string> = {
   unmute: 'additionalTranslation.Unmute',
 };
 
-/** Mutes and unmutes a sensor's alerts, for the list and for the detail page. */
-@Injectable({ providedIn: 'root' })
+/** Mutes and unmutes a sensor's alerts, for the list and for the detail page. Create it in a field initializer. */
 export class Muting {
-  private readonly events = inject(EventsService);
   private readonly portal = inject(Portal);
   private readonly sensorService = inject(SensorService);
   private readonly sheets = inject(Sheets);
   private readonly uiTool = inject(UiTool);
+
+  constructor(private readonly reload: () => unknown) {}
 
   /** Older portals mute without an end, so the user is not asked for one. */
   async mute(sensorData: SensorRecord): Promise<void> {
@@ -51,7 +50,7 @@ export class Muting {
     const { ok } = await this.portal.call(request);
     if (ok) {
       this.uiTool.toast(successText);
-      this.events.publish('sensorChanged');
+      void this.reload();
     }
     return ok;
   }

@@ -53,31 +53,22 @@ export class Meanwhile {
   }
 }
 
-/** What a form that changes an existing record sends, see `editedRecord`. */
-export interface EditedRecord<R> {
-  /** The present record with the user's changes; nothing if it can't be loaded or the user cancels. */
-  merge(mine: R): Promise<R | undefined>;
-}
-
 /**
  * For a form that saves an existing record: others may have changed it since it was opened, and a save sends it whole.
  * `load` is the request that opened it. Call it in a field initializer:
  *
- *     private readonly edited = editedRecord(RULES, this.opened, this.page.parameters.load);
+ *     private readonly edited = editedRecord(RULES, this.opened, () => this.service.enter(this.request()));
  *     …
  *     const record = await this.edited.merge(this.record());
  *     if (record) await this.forms.send(() => this.service.save({ ...record, credential: requestCredential() }), …);
  */
-export function editedRecord<R, T>(
-  rules: RecordRules<R, T>,
-  opened: R,
-  load: () => Promise<R>,
-): EditedRecord<R> {
+export function editedRecord<R, T>(rules: RecordRules<R, T>, opened: R, load: () => Promise<R>) {
   const meanwhile = inject(Meanwhile);
   const portal = inject(Portal);
   let sent: Pick<Versions<R>, 'sent'> = {};
   return {
-    async merge(mine) {
+    /** The present record with the user's changes; nothing if it can't be loaded or the user cancels. */
+    async merge(mine: R): Promise<R | undefined> {
       const { ok, reply: present } = await portal.call(load);
       if (!ok) return undefined;
       const versions = { opened, mine, present, ...sent };

@@ -113,13 +113,19 @@ export class ProductionDraft<R extends object = never> {
   }
 
   /**
-   * Keeps the input on the device, see `keepInput` in input-drafts.ts. The draft has to know of it, since the id of a
-   * finalization is stored before that goes out.
+   * Keeps the unsent list on the device, see `keepInput` in input-drafts.ts. The returned function restores it. The draft
+   * has to know of it, since the id of a finalization is stored before that goes out.
    */
-  keepInput<T>(...input: Parameters<typeof keepInput<T>>): InputDraft<T> {
-    const kept = keepInput(...input);
-    this.kept = kept;
-    return kept;
+  keepInput(
+    name: () => string,
+    unsent: () => MadeRecords<R> | undefined,
+  ): () => Promise<MadeRecords<R> | undefined> {
+    const kept = (this.kept = keepInput<MadeRecords<R> | R[]>(name, unsent));
+    return async () => {
+      const list = await kept.restore();
+      // Earlier versions have kept only the records.
+      return Array.isArray(list) ? { made: list, known: NONE } : list;
+    };
   }
 
   /**
@@ -137,13 +143,11 @@ export class ProductionDraft<R extends object = never> {
       const list = open ? this.changes() : this.unsent();
       return list && { list, shown: open };
     };
-    const kept = this.keepInput<ReturnType<typeof input> | R[]>(name, input, handOver);
+    const kept = (this.kept = keepInput(name, input, handOver));
     return async () => {
       const restored = await kept.restore();
-      // Earlier versions have kept only the list.
-      const { list, shown: open } = Array.isArray(restored) ? { list: restored } : (restored ?? {});
-      this.resume(list);
-      return open;
+      this.resume(restored?.list);
+      return restored?.shown;
     };
   }
 
@@ -154,18 +158,16 @@ export class ProductionDraft<R extends object = never> {
 
   /** The input to keep: the unsent records, which can include one that is not in the list yet. Nothing if all are stored. */
   unsent(records = this.list()): MadeRecords<R> | undefined {
-    const isStored = records === this.stored() || !(records.length + this.stored().length);
-    return isStored && !this.unanswered() ? undefined : this.changes(records);
+    return this.isUnsent(records) || this.unanswered() ? this.changes(records) : undefined;
   }
 
-  /** Continues with what `unsent` gave before the app was ended. Earlier versions have kept only the records. */
-  resume(kept: MadeRecords<R> | readonly R[] | undefined): void {
+  /** Continues with what `unsent` gave before the app was ended. */
+  resume(kept: MadeRecords<R> | undefined): void {
     if (!kept) return;
-    const { made, known, sent, unanswered } = 'made' in kept ? kept : { made: kept, known: NONE };
-    this.list.set(made);
-    this.markStored(known);
-    this.sent = sent;
-    this.unanswered.set(unanswered);
+    this.list.set(kept.made);
+    this.markStored(kept.known);
+    this.sent = kept.sent;
+    this.unanswered.set(kept.unanswered);
   }
 
   /** Merges the store's open records into the draft. `saved` is missing when the server's could not be loaded. */
@@ -292,8 +294,8 @@ export class ProductionDraft<R extends object = never> {
   }
 
   /** Whether unstored changes would be lost. */
-  isUnsent(): boolean {
-    return this.isChanged() && this.list().length + this.stored().length > 0;
+  isUnsent(records = this.list()): boolean {
+    return records !== this.stored() && records.length + this.stored().length > 0;
   }
 
   /** Whether all stored records were deleted, which has to be saved like any change. */

@@ -296,7 +296,6 @@ export class StartupRoutingService {
     this.uiTool.hideLoading();
     if (!user.successful) return this.refuseAutoLogin(user.message);
     await this.session.begin(user, userName);
-    this.finishColdStart();
   }
 
   private async refuseAutoLogin(message: string | null | undefined): Promise<void> {

@@ -168,7 +168,7 @@ export class Answering {
   }
 
   async editAddInfo(question: QuestionLog): Promise<void> {
-    if (!this.host.readOnly()) await this.followUp.editAddInfo(question);
+    if (!this.host.readOnly()) await this.followUp.askAddInfo(question);
   }
 
   /** An edit outlasts the focus: only Cancel and Done end it. */

@@ -117,11 +117,6 @@ export class FollowUp {
     if (triggerId) await this.host.retryTrigger?.(question, triggerId);
   }
 
-  /** Edits only the additional information: the answer stays, and its trigger has run already. */
-  async editAddInfo(question: QuestionLog): Promise<void> {
-    await this.askAddInfo(question);
-  }
-
   /** An auto-save can replace the tree while a sheet is open; the answer then belongs to the question's successor. */
   current(question: QuestionLog): QuestionLog {
     return this.findShown(question) ?? question;
@@ -135,11 +130,11 @@ export class FollowUp {
     return shown.find(isSuccessor);
   }
 
-  private async askAddInfo(
+  async askAddInfo(
     question: QuestionLog,
     options: { triggerBlocking?: boolean; suggestion?: string } = {},
   ): Promise<boolean> {
-    const inputs = { question, profile: this.host.profile, triggerBlocking: false, ...options };
+    const inputs = { question, profile: this.host.profile, ...options };
     const draft = await this.sheets.open(AddInfoSheet, inputs);
     if (!draft) return false;
     const current = this.current(question);

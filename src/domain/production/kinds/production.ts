@@ -1,8 +1,9 @@
 import { isNullOrEmpty, isSameValue } from '@app/common/records';
 import {
-  comparable,
   type Decide,
+  hasSameContent,
   type ItemRules,
+  mapVersions,
   mergeLists,
   type Versions,
 } from '@app/domain/portal/merge';
@@ -96,27 +97,21 @@ function hasNamedBatches(
 
 /** Each batch is a change of its own: what one user has baked at 6:00 and another one at 11:00 both stay. */
 function joinBatches(versions: Versions<ImsUpcInfo | undefined>, decide: Decide<ImsUpcInfo>) {
-  const { opened, mine, present } = versions;
+  const { mine, present } = versions;
   if (!hasNamedBatches(mine) || !hasNamedBatches(present)) return undefined;
   const unchanged = mine.batchProdList.map((batch) => ({
     ...batch,
     value: batch.actualProduction,
   }));
   const batches = (item?: ImsUpcInfo) => (hasNamedBatches(item) ? item.batchProdList : unchanged);
-  const lists = {
-    opened: batches(opened),
-    mine: batches(mine),
-    present: batches(present),
-    ...('sent' in versions && { sent: batches(versions.sent) }),
-  };
+  const lists = mapVersions(versions, batches);
   const joined = (record: ImsUpcInfo, winner: 'mine' | 'present') =>
     withBatches(
       record,
       mergeLists(BATCH_RULES, lists, (conflict) => conflict[winner]),
     );
   const [withMine, withPresent] = [joined(mine, 'mine'), joined(present, 'present')];
-  const isSettled =
-    comparable(production.content(withMine)) === comparable(production.content(withPresent));
+  const isSettled = hasSameContent(production.content(withMine), production.content(withPresent));
   return isSettled ? withMine : decide({ mine: withMine, present: withPresent });
 }
 

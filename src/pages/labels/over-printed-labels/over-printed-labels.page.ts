@@ -64,7 +64,7 @@ export class OverPrintedLabelsPage {
   /** True while the item is an entry that the summary has opened for editing. */
   protected readonly isEditing = signal(false);
   protected readonly count = computed(() => countWith(this.draft.records(), this.item(), 'itemId'));
-  private readonly kept = this.draft.keepInput(
+  private readonly restore = this.draft.keepInput(
     () => `labels_${this.draft.orgId()}`,
     () => this.draft.unsent(withShown(this.draft.records(), this.item())),
   );
@@ -78,7 +78,7 @@ export class OverPrintedLabelsPage {
   /** Restores only what was kept on the device: the server has no labels before they are submitted. */
   protected loadStore(): void {
     this.show(undefined);
-    void this.scans.enqueue(async () => this.draft.resume(await this.kept.restore()));
+    void this.scans.enqueue(async () => this.draft.resume(await this.restore()));
   }
 
   /** Leaving drops the list, so Back from an entry that is being edited returns to the summary. */

@@ -151,7 +151,7 @@ export class RecordItemsPage {
   private async hasSavedRecords(): Promise<boolean> {
     if (this.draft.isLoaded || (this.kind.keepsOffline && !UiTool.isWIFI)) return true;
     await this.loadSavedRecords();
-    return !!this.draft.isLoaded;
+    return this.draft.isLoaded;
   }
 
   private async loadSavedRecords(): Promise<void> {

@@ -2,7 +2,6 @@ import { computed, inject, Injectable, signal } from '@angular/core';
 import { text } from '@app/common/text';
 import { ListLoad } from '@app/components/controls/list-state/list-load';
 import { Refusal } from '@app/domain/portal/reply-check';
-import type { MadeRecords } from '@app/domain/production/merged-records';
 import { withoutRecord, withRecord } from '@app/domain/production/record-list';
 import {
   checkSelection,
@@ -45,7 +44,7 @@ export class YieldTests {
   readonly unsent = computed(() =>
     this.draft.records().filter((record) => !this.saved().includes(record)),
   );
-  private readonly kept = this.draft.keepInput<MadeRecords<YieldRecord> | YieldRecord[]>(
+  private readonly restore = this.draft.keepInput(
     () => `yield_${this.draft.orgId()}`,
     () => {
       const [made, unanswered] = [this.unsent(), this.draft.unanswered()];
@@ -69,10 +68,8 @@ export class YieldTests {
     });
     if (!reply) return;
     const pending = readPending(reply.datas ?? []);
-    const kept = (await this.kept.restore()) ?? [];
-    // Earlier versions have kept only the tests.
-    const { made, known, unanswered }: MadeRecords<YieldRecord> =
-      'made' in kept ? kept : { made: kept, known: [] };
+    const kept = await this.restore();
+    const { made, known, unanswered } = kept ?? { made: [], known: [] };
     const own = [...this.unsent(), ...(unanswered?.records ?? []), ...made];
     this.draft.unanswered.set(unanswered);
     this.draft.load(own.reduce(withTest, pending));

@@ -16,7 +16,6 @@ import { beginDraft, ProductionDraft } from '@app/providers/production/productio
 import { ProductionTaskStack } from '@app/providers/production/production-task-stack';
 import { ScanSession } from '@app/providers/production/scan-session';
 import { TrimBinsService } from '@app/providers/production/trim-bins.service';
-import type { InputDraft } from '@app/providers/storage/input-drafts';
 import { UiTool } from '@app/providers/ui/ui-tool';
 import { BinActions } from './bin-actions';
 import { OpenBinCase } from './open-bin-case';
@@ -51,11 +50,11 @@ export class BinFilling {
     return begun ? withRecord(filed, begun, 'timestamp') : filed;
   });
   readonly count = computed(() => this.cases().length);
-  private readonly kept: InputDraft<MadeRecords<TrimBinItem>>;
+  private readonly restore: () => Promise<MadeRecords<TrimBinItem> | undefined>;
 
   constructor(readonly draft: ProductionDraft<TrimBinItem>) {
     this.open = new OpenBinCase(draft);
-    this.kept = draft.keepInput(
+    this.restore = draft.keepInput(
       () => `bin_${this.bin()?.id}`,
       () => draft.unsent(this.cases()),
     );
@@ -64,7 +63,7 @@ export class BinFilling {
   /** Begins with a new bin, or continues with one of the store's list. */
   async begin(bin: TrimBin): Promise<void> {
     this.bin.set(bin);
-    await this.scans.enqueue(async () => this.draft.resume(await this.kept.restore()));
+    await this.scans.enqueue(async () => this.draft.resume(await this.restore()));
   }
 
   /** Takes a scan of the case page or the summary, which lie on top of the bin's page. */

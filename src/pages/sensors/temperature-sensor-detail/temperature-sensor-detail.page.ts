@@ -26,10 +26,10 @@ import { DateTimeWithoutYearUseTimePipe } from '@app/pipes/date-pipes';
 import { TemFormatPipe } from '@app/pipes/text-pipes';
 import { AmPmStrPipe } from '@app/pipes/time-pipes';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
+import { onReturn } from '@app/providers/navigation/page-lifecycle';
 import { currentPage } from '@app/providers/navigation/pages';
 import { SensorPages } from '@app/providers/sensors/sensor-pages';
 import { MUTE_LABELS, Muting } from '../muting';
-import { onSensorChange } from '../sensor-changes';
 
 /** One sensor: its readings and alerts, and its map, photos and documents. */
 @Component({
@@ -52,7 +52,7 @@ import { onSensorChange } from '../sensor-changes';
   templateUrl: './temperature-sensor-detail.page.html',
 })
 export class TemperatureSensorDetailPage {
-  protected readonly muting = inject(Muting);
+  protected readonly muting = new Muting(() => this.reload());
   protected readonly sensorPages = inject(SensorPages);
 
   private readonly parameters = currentPage('temperature-sensor-detail').parameters;
@@ -89,7 +89,7 @@ export class TemperatureSensorDetailPage {
 
   constructor() {
     addIcons({ notificationsOffOutline });
-    onSensorChange(() => this.reload());
+    onReturn(() => this.reload());
   }
 
   private async reload(): Promise<void> {

@@ -35,13 +35,13 @@ import {
 } from '@app/domain/sensors/sensor-status';
 import { isAboveStore } from '@app/domain/session/org-levels';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
+import { onReturn } from '@app/providers/navigation/page-lifecycle';
 import { currentPage, Pages } from '@app/providers/navigation/pages';
 import { SensorPages } from '@app/providers/sensors/sensor-pages';
 import { SensorService } from '@app/providers/sensors/sensor.service';
 import type { MenuAction } from '@app/providers/ui/action-menu.sheet';
 import { UiTool } from '@app/providers/ui/ui-tool';
 import { MUTE_LABELS, Muting } from '../muting';
-import { onSensorChange } from '../sensor-changes';
 import { SensorFilterBar } from './filter-bar';
 import { SensorRow } from './sensor-row';
 
@@ -67,7 +67,7 @@ const MUTE_ICONS = { mute: notificationsOffOutline, unmute: notificationsOutline
   styles: '.with-button > .icon { margin-inline-end: -12px; }',
 })
 export class TemperatureSensorsPage {
-  private readonly muting = inject(Muting);
+  private readonly muting = new Muting(() => this.reload());
   private readonly pages = inject(Pages);
   private readonly sensorService = inject(SensorService);
   private readonly uiTool = inject(UiTool);
@@ -96,7 +96,7 @@ export class TemperatureSensorsPage {
 
   constructor() {
     addIcons({ add, ellipsisVertical });
-    onSensorChange(() => this.reload());
+    onReturn(() => this.reload());
     if (this.data()) this.load.setLoaded();
     else void this.reload();
     void afterNextFrame().then(() => this.prepareDetail());

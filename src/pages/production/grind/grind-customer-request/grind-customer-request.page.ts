@@ -70,11 +70,11 @@ export class GrindCustomerRequestPage {
   constructor() {
     holdsUnsaved(() => !!this.item());
     addIcons({ trashOutline });
-    const kept = this.draft.keepInput(
+    const restore = this.draft.keepInput(
       () => `sale_${this.baseInfo.storeSelected}`,
       () => this.draft.unsent(),
     );
-    void this.scans.enqueue(async () => this.draft.resume(await kept.restore()));
+    void this.scans.enqueue(async () => this.draft.resume(await restore()));
   }
 
   protected typeWeight(field: HTMLInputElement): void {

@@ -45,21 +45,21 @@ export class GrindRequestPrimalItemPage {
 
   constructor() {
     addIcons({ barcodeOutline });
-    const kept = this.draft.keepInput(
+    const restore = this.draft.keepInput(
       () => `primals_${this.baseInfo.storeSelected}`,
       () =>
         this.isListOpen() ? this.draft.unsent(this.draft.records().filter(isBegun)) : undefined,
     );
     afterEntering(() =>
       this.scans.enqueue(async () => {
-        const primals = await kept.restore();
+        const primals = await restore();
         if (primals) void this.openList(primals);
       }),
     );
   }
 
   protected addManually(): void {
-    if (!this.isListOpen()) void this.openList([manualPrimal()]);
+    if (!this.isListOpen()) void this.openList({ made: [manualPrimal()], known: [] });
   }
 
   private async lookUp(code: BarcodeEvent): Promise<void> {
@@ -71,13 +71,11 @@ export class GrindRequestPrimalItemPage {
     );
     if (primal && this.isListOpen()) this.draft.update((primals) => [...primals, primal]);
     else if (primal && this.pages.current() === 'grind-request-primal-item')
-      void this.openList([primal]);
+      void this.openList({ made: [primal], known: [] });
   }
 
   /** Labels that were scanned before the list was on the screen join it through the draft. */
-  private async openList(
-    primals: readonly GrindPrimalItem[] | MadeRecords<GrindPrimalItem>,
-  ): Promise<void> {
+  private async openList(primals: MadeRecords<GrindPrimalItem>): Promise<void> {
     this.draft.resume(primals);
     this.isListOpen.set(true);
     await this.pages

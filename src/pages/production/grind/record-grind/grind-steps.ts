@@ -3,7 +3,6 @@ import { CommonLabel } from '@app/common/common-label';
 import type { BarcodeEvent } from '@app/domain/barcodes/barcode-event';
 import { CASE_FIELDS, type CaseField } from '@app/domain/production/case-labels/case-fields';
 import type { GrindLogEntry } from '@app/domain/production/grind/entry';
-import type { MadeRecords } from '@app/domain/production/merged-records';
 import { ScanSession } from '@app/providers/production/scan-session';
 import { UiTool } from '@app/providers/ui/ui-tool';
 import { GrindLog } from './grind-log';
@@ -30,7 +29,7 @@ export class GrindSteps {
   private prompt = new AbortController();
   /** The last step that was not a form: closing a form returns there. */
   private origin: GrindStep = 'parameters';
-  private readonly kept = this.log.draft.keepInput<MadeRecords<GrindLogEntry> | GrindLogEntry[]>(
+  private readonly restore = this.log.draft.keepInput(
     () => `grind_${this.log.profile.type}_${this.log.draft.orgId()}`,
     () => this.log.unsent(this.open.isUnsaved() ? this.open.entry() : undefined),
   );
@@ -172,9 +171,8 @@ export class GrindSteps {
   private async load(): Promise<boolean> {
     const isPending = await this.log.load();
     if (this.log.state() !== 'loaded') return false;
-    const kept = await this.kept.restore();
-    // Earlier versions have kept only the cases.
-    if (kept) await this.log.resume('made' in kept ? kept : { made: kept, known: [] });
+    const kept = await this.restore();
+    if (kept) await this.log.resume(kept);
     return isPending || !!kept;
   }
 
