@@ -116,8 +116,12 @@ export class ProductionDraft<R extends object = never> {
    * Keeps the input on the device, see `keepInput` in input-drafts.ts. The draft has to know of it, since the id of a
    * finalization is stored before that goes out.
    */
-  keepInput<T>(...input: Parameters<typeof keepInput<T>>): InputDraft<T> {
-    const kept = keepInput(...input);
+  keepInput<T>(
+    name: () => string,
+    input: () => T | undefined,
+    handOver?: () => Promise<unknown>,
+  ): InputDraft<T> {
+    const kept = keepInput(name, input, handOver, () => !!this.unanswered());
     this.kept = kept;
     return kept;
   }
@@ -237,7 +241,9 @@ export class ProductionDraft<R extends object = never> {
 
   /** Whether the record was finalized without an answer, so that the server may have ended it. */
   isUnanswered(record: R): boolean {
-    return !!this.unanswered()?.records.some((one) => this.rules.isSame(one, record));
+    const unanswered = this.unanswered();
+    const [anew] = parted(this.rules, this.list(), unanswered);
+    return [...(unanswered?.records ?? []), ...anew].some((one) => this.rules.isSame(one, record));
   }
 
   /**
@@ -326,8 +332,12 @@ export class ProductionDraft<R extends object = never> {
     if (await this.endDeepLink()) await this.home.navigateToHomeDashboard();
   }
 
-  /** Back and Exit on a page that holds unsent input: they ask first. */
+  /**
+   * Back and Exit on a page that holds unsent input: they ask first. After a finalization without an answer nothing is
+   * lost, see `keepInput`.
+   */
   async leave(way: 'goBack' | 'goHome'): Promise<void> {
+    if (this.unanswered()) return this[way]();
     const agrees = this.isUnsent()
       ? this.uiTool.confirm('common.leaveUnsent', { danger: true })
       : this.unsaved.confirmDiscard(this.host);
