@@ -459,6 +459,8 @@ describe('production records', () => {
     await readAlert(page, 'may not be converted');
     await scan(page, YOGURT);
     await see(page, 'To: Greek yogurt');
+    await scan(page, ROAST);
+    await answer(page, 'No');
     await openSummary(page);
     await inSheet(page, /Chuck roast/, 'Edit');
     await to.getByRole('button', { name: 'One more' }).click();

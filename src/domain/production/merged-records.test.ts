@@ -1,4 +1,4 @@
-import { mergedRecords } from './merged-records';
+import { mergedRecords, parted } from './merged-records';
 
 interface Count {
   upc: string;
@@ -60,4 +60,16 @@ it('keeps what a finalization without an answer may have closed', () => {
   const list = { known: counts('milk 4@1, eggs 1@1'), made: [...made, ...counts('eggs 1@1')] };
   const unanswered = { sendingId: '', records: made };
   expect(mergedRecords(rules, { ...list, unanswered }, [])).toEqual(made);
+});
+
+it('takes what was removed and entered anew for what was finalized without an answer', () => {
+  const byTime = { isSame: (one: Count, other: Count) => one.timestamp === other.timestamp };
+  const unanswered = { sendingId: '', records: counts('milk 4@1, tea 2@2') };
+  const [finalized, rest] = parted(
+    byTime,
+    counts('tea 2@2, milk 5@7, milk 4@8, tea 1@9'),
+    unanswered,
+  );
+  expect(finalized).toEqual(counts('tea 2@2, milk 5@7'));
+  expect(rest).toEqual(counts('milk 4@8, tea 1@9'));
 });

@@ -38,14 +38,23 @@ export function mergedRecords<R extends object>(
   return mergeLists(rules, versions, decide);
 }
 
-/** The records of an unanswered finalization as they now stand, and the others. */
+/**
+ * The records of an unanswered finalization as they now stand, and the others. One that was removed and entered anew is
+ * still the same: the server must not book both.
+ */
 export function parted<R>(
   rules: Pick<ItemRules<R>, 'isSame'>,
   records: readonly R[],
   unanswered: UnansweredRecords<R> | undefined,
 ): [finalized: R[], rest: R[]] {
-  const isFinalized = (record: R) => has(rules, unanswered?.records ?? [], record);
-  return [records.filter(isFinalized), records.filter((record) => !isFinalized(record))];
+  const sent = unanswered?.records ?? [];
+  const removed = sent.filter((record) => !has(rules, records, record)).map(codesOf);
+  const finalized = records.filter((record) => {
+    if (has(rules, sent, record)) return true;
+    const at = removed.indexOf(codesOf(record));
+    return at >= 0 && removed.splice(at, 1);
+  });
+  return [finalized, records.filter((record) => !finalized.includes(record))];
 }
 
 /** Whether two lists have the same records with the same content. */
@@ -69,6 +78,11 @@ function newerOf<R extends object>({ mine, present }: Conflict<R>): R | undefine
 
 function has<R>({ isSame }: Pick<ItemRules<R>, 'isSame'>, list: readonly R[], record: R): boolean {
   return list.some((one) => isSame(one, record));
+}
+
+/** The codes of what was recorded, at any depth: those of a case, or of both items of a conversion. */
+function codesOf(record: unknown): string {
+  return JSON.stringify(record, ['upc', 'gtin', 'lot', 'serialNo', 'value', 'from', 'to', 'item']);
 }
 
 function timeOf(record: object): number {

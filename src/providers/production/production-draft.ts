@@ -112,15 +112,12 @@ export class ProductionDraft<R extends object = never> {
     return { made, known, ...(sent && { sent }), ...(unanswered && { unanswered }) };
   }
 
-  /**
-   * Keeps the unsent list on the device, see `keepInput` in input-drafts.ts. The returned function restores it. The draft
-   * has to know of it, since the id of a finalization is stored before that goes out.
-   */
+  /** Keeps the unsent list on the device, see `keepInput` in input-drafts.ts. The returned function restores it. */
   keepInput(
     name: () => string,
     unsent: () => MadeRecords<R> | undefined,
   ): () => Promise<MadeRecords<R> | undefined> {
-    const kept = (this.kept = keepInput<MadeRecords<R> | R[]>(name, unsent));
+    const kept = this.keep<MadeRecords<R> | R[]>(name, unsent);
     return async () => {
       const list = await kept.restore();
       // Earlier versions have kept only the records.
@@ -143,12 +140,23 @@ export class ProductionDraft<R extends object = never> {
       const list = open ? this.changes() : this.unsent();
       return list && { list, shown: open };
     };
-    const kept = (this.kept = keepInput(name, input, handOver));
+    const kept = this.keep(name, input, handOver);
     return async () => {
       const restored = await kept.restore();
       this.resume(restored?.list);
       return restored?.shown;
     };
+  }
+
+  /** The draft has to know what is kept, since the id of a finalization is stored before that goes out. */
+  private keep<T>(
+    name: () => string,
+    input: () => T | undefined,
+    handOver?: () => Promise<unknown>,
+  ): InputDraft<T> {
+    const kept = keepInput(name, input, handOver, () => !!this.unanswered());
+    this.kept = kept;
+    return kept;
   }
 
   /** Runs a request with the input, which the user can continue with if the app ends before the answer. */
@@ -239,7 +247,9 @@ export class ProductionDraft<R extends object = never> {
 
   /** Whether the record was finalized without an answer, so that the server may have ended it. */
   isUnanswered(record: R): boolean {
-    return !!this.unanswered()?.records.some((one) => this.rules.isSame(one, record));
+    const unanswered = this.unanswered();
+    const [anew] = parted(this.rules, this.list(), unanswered);
+    return [...(unanswered?.records ?? []), ...anew].some((one) => this.rules.isSame(one, record));
   }
 
   /**
@@ -328,8 +338,12 @@ export class ProductionDraft<R extends object = never> {
     if (await this.endDeepLink()) await this.home.navigateToHomeDashboard();
   }
 
-  /** Back and Exit on a page that holds unsent input: they ask first. */
+  /**
+   * Back and Exit on a page that holds unsent input: they ask first. After a finalization without an answer nothing is
+   * lost, see `keepInput`.
+   */
   async leave(way: 'goBack' | 'goHome'): Promise<void> {
+    if (this.unanswered()) return this[way]();
     const agrees = this.isUnsent()
       ? this.uiTool.confirm('common.leaveUnsent', { danger: true })
       : this.unsaved.confirmDiscard(this.host);

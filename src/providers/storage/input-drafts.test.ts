@@ -15,9 +15,12 @@ import { StorageService } from './storage.service';
 class InputPage {
   readonly bin = signal(1);
   readonly cases = signal<number[] | undefined>(undefined);
+  readonly canRepeat = signal(false);
   readonly kept = keepInput(
     () => `bin_${this.bin()}`,
     () => this.cases(),
+    undefined,
+    this.canRepeat,
   );
 }
 
@@ -111,5 +114,15 @@ describe('unsent input of a page', () => {
     endApp();
     expect(await open().componentInstance.kept.restore()).toEqual([1]);
     expect(TestBed.inject(UiTool).warn).toHaveBeenCalledWith('common.keptUnanswered');
+  });
+
+  it('outlives its page after a finalization without an answer, which can be repeated', async () => {
+    const page = await enter([1]);
+    page.componentInstance.canRepeat.set(true);
+    page.destroy();
+    await vi.waitFor(async () =>
+      expect(await open().componentInstance.kept.restore()).toEqual([1]),
+    );
+    expect(TestBed.inject(UiTool).warn).toHaveBeenCalledWith('common.keptFinalized');
   });
 });

@@ -26,6 +26,8 @@ interface Kept {
   input: unknown;
   /** It was sent, and the app has ended before the answer. */
   isSent: boolean;
+  /** It was sent under an id that it contains, so sending it again is safe. */
+  canRepeat?: boolean;
 }
 
 /** What the user has entered on one page, see `keepInput`. */
@@ -50,11 +52,15 @@ export interface InputDraft<T> {
  *
  * `handOver` runs at the time-out of a shared device, and saves the input where the next user continues it. What `input`
  * still gives afterwards stays on the device for this one.
+ *
+ * `canRepeat` tells that the input was sent without an answer, and contains the id under which the portal recognizes a
+ * repetition. Such input outlives its page: entered anew, it would be recorded twice.
  */
 export function keepInput<T>(
   name: () => string,
   input: () => T | undefined,
   handOver?: () => Promise<unknown>,
+  canRepeat = () => false,
 ): InputDraft<T> {
   const destroyRef = inject(DestroyRef);
   const files = inject(DraftFiles);
@@ -68,12 +74,14 @@ export function keepInput<T>(
     if (!file) return true;
     return content === undefined
       ? files.remove(file.name)
-      : files.write(file.name, { input: content, isSent });
+      : files.write(file.name, { input: content, isSent, canRepeat: canRepeat() });
   };
   const letGo = (): void => {
     const old = file;
+    if (!old) return;
+    const last = isTimedOut || (canRepeat() ? store() : files.remove(old.name));
+    void Promise.resolve(last).then(old.release);
     file = undefined;
-    if (old) void (isTimedOut ? Promise.resolve() : files.remove(old.name)).then(old.release);
   };
   const stored = storeSoon(store);
   // Not an effect of the page: that would sleep while another one, such as a summary, lies on top and changes the input.
@@ -113,7 +121,8 @@ export function keepInput<T>(
       }
       isSent = kept.isSent;
       if (silent) return kept.input as T;
-      if (isSent) uiTool.warn('common.keptUnanswered');
+      if (kept.canRepeat) uiTool.warn('common.keptFinalized');
+      else if (isSent) uiTool.warn('common.keptUnanswered');
       else uiTool.toast('common.keptInput');
       return kept.input as T;
     },

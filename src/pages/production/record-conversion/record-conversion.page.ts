@@ -80,7 +80,7 @@ export class RecordConversionPage {
   private edited?: ConversionPair;
 
   protected readonly draft = beginDraft(currentPage('record-conversion').parameters, conversion);
-  protected readonly scans = new ScanSession((code) => this.lookUp(this.active(), code));
+  protected readonly scans = new ScanSession((code) => this.take(code));
   protected readonly names: SideName[] = ['from', 'to'];
   protected readonly labels = SIDE_LABELS;
   protected readonly departmentOf = departmentOf;
@@ -162,6 +162,14 @@ export class RecordConversionPage {
     const pairs = this.draft.records();
     const sides = this.sides();
     return this.isComplete() ? withPair(pairs, sides, this.edited) : undefined;
+  }
+
+  /** Asks before a scan replaces an item of a complete pair, which was not added yet. */
+  private async take(code: BarcodeEvent): Promise<void> {
+    const { text, timestamp } = this.sides()[this.active()];
+    const replaces = this.isComplete() && !!timestamp && text !== code.text.trim();
+    if (replaces && !(await this.uiTool.confirm('ImsTask.Case.Overwrite'))) return;
+    await this.lookUp(this.active(), code);
   }
 
   private async lookUp(name: SideName, { text, format }: BarcodeEvent): Promise<void> {

@@ -9,7 +9,6 @@ import { FixedParameters } from '@app/components/production/fixed-parameters';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
 import type { BarcodeEvent } from '@app/domain/barcodes/barcode-event';
 import { type GrindPrimalItem, isBegun, manualPrimal } from '@app/domain/production/grind/requests';
-import type { MadeRecords } from '@app/domain/production/merged-records';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { afterEntering } from '@app/providers/navigation/page-lifecycle';
 import { currentPage, Pages } from '@app/providers/navigation/pages';
@@ -48,39 +47,43 @@ export class GrindRequestPrimalItemPage {
     const restore = this.draft.keepInput(
       () => `primals_${this.baseInfo.storeSelected}`,
       () =>
-        this.isListOpen() ? this.draft.unsent(this.draft.records().filter(isBegun)) : undefined,
+        this.isListOpen() || this.draft.unanswered()
+          ? this.draft.unsent(this.draft.records().filter(isBegun))
+          : undefined,
     );
     afterEntering(() =>
       this.scans.enqueue(async () => {
         const primals = await restore();
-        if (primals) void this.openList(primals);
+        if (!primals) return;
+        this.draft.resume(primals);
+        void this.openList();
       }),
     );
   }
 
   protected addManually(): void {
-    if (!this.isListOpen()) void this.openList({ made: [manualPrimal()], known: [] });
+    if (!this.isListOpen()) void this.openList(manualPrimal());
   }
 
   private async lookUp(code: BarcodeEvent): Promise<void> {
-    const listed = this.isListOpen() ? this.draft.records() : [];
     const primal = await this.lookups.findUnlistedByLabel(
       this.baseInfo.storeSelected,
       code,
-      listed,
+      this.draft.records(),
     );
     if (primal && this.isListOpen()) this.draft.update((primals) => [...primals, primal]);
     else if (primal && this.pages.current() === 'grind-request-primal-item')
-      void this.openList({ made: [primal], known: [] });
+      void this.openList(primal);
   }
 
   /** Labels that were scanned before the list was on the screen join it through the draft. */
-  private async openList(primals: MadeRecords<GrindPrimalItem>): Promise<void> {
-    this.draft.resume(primals);
+  private async openList(...primals: GrindPrimalItem[]): Promise<void> {
+    this.draft.update((listed) => [...listed, ...primals]);
     this.isListOpen.set(true);
     await this.pages
       .open('grind-request-primal-summary', { baseInfo: this.baseInfo })
       .finally(() => this.isListOpen.set(false));
-    this.draft.load([]);
+    // What may have arrived is not given up: entered anew, it would be recorded twice.
+    if (!this.draft.unanswered()) this.draft.load([]);
   }
 }

@@ -183,10 +183,12 @@ export class GrindLog {
       ).ok
     )
       return false;
-    this.draft.load(deleted.reduce(withEntry, this.draft.records()));
-    this.serverEntries.update((entries) =>
-      entries.filter((entry) => !deleted.some(({ timestamp }) => timestamp === entry.timestamp)),
-    );
+    const isKept = ({ timestamp }: GrindLogEntry) =>
+      !deleted.some((entry) => entry.timestamp === timestamp);
+    const log = this.draft.records();
+    // After a submission without a reply, a case that is scanned again has to replace the deleted one.
+    this.draft.load(this.draft.unanswered() ? log.filter(isKept) : deleted.reduce(withEntry, log));
+    this.serverEntries.update((entries) => entries.filter(isKept));
     this.uiTool.toast('ImsTask.Submitted');
     return true;
   }
