@@ -1,5 +1,5 @@
 import { isSameValue } from '@app/common/records';
-import { allQuestions, rootsOf } from '@app/domain/perform/question-tree';
+import { allQuestions, isShown, rootsOf } from '@app/domain/perform/question-tree';
 import { type Answer, ANSWER_FIELDS, type QuestionLog } from './question-log';
 import type { TaskData } from './task-data';
 
@@ -55,6 +55,11 @@ export function enteredText(question: QuestionLog): string {
   return parts.some(Boolean) ? parts.join('|') : '';
 }
 
+/** A scanned item is work too, even before its question is answered. */
+function scannedText(question: QuestionLog): string {
+  return question.upc && isShown(question) ? 'scanned' : '';
+}
+
 /** Questions from one template can share their id, but not their number. */
 function keyOf({ questionId, questionNo }: QuestionLog): string {
   return `${questionId} ${questionNo ?? ''}`;
@@ -62,7 +67,7 @@ function keyOf({ questionId, questionNo }: QuestionLog): string {
 
 function answersBy(task: TaskData, key: (question: QuestionLog) => string): Answers {
   const answers = allQuestions(rootsOf(task)).map(
-    (question) => [key(question), enteredText(question)] as const,
+    (question) => [key(question), enteredText(question) || scannedText(question)] as const,
   );
   const percentage = Number(task.completePercentage) || '';
   return new Map([...answers, ['percentage', String(percentage)] as const].filter(([, it]) => it));

@@ -63,6 +63,8 @@ describe('answers that have waited', () => {
   /** An answer that has raised a task, and the answer in that one. */
   const raising = (logValue: string, more?: TaskData) =>
     task([question(1, { logValue: 'a', triggeredTaskList: [task(typed(logValue))] })], more);
+  const scanned = (shown: boolean) =>
+    task([question(1, { logValue: 'a' }), question(2, { upc: '12', shown, visible: shown })]);
   const none = task(typed(''));
   const a = task(typed('a'));
   const b = task(typed('b'));
@@ -75,7 +77,9 @@ describe('answers that have waited', () => {
     ["one over somebody else's", b, a, [none], 'overtaken', 'overtaken'],
     ['one over who knows whose', b, a, [], 'overtaken', 'overtaken'],
     ['those that are there', a, task(typed(' a ')), [none], 'arrived', 'next'],
-    ['an item that was added or removed', a, a, [a], 'next', 'next'],
+    ['a follow-up that was raised or removed', a, a, [a], 'next', 'next'],
+    ['a removed scan', scanned(false), scanned(true), [scanned(true)], 'next', 'next'],
+    ["somebody else's scan", a, scanned(true), [a], 'overtaken', 'overtaken'],
     [
       'the first of two alike items',
       items('b', 'a'),

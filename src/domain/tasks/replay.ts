@@ -84,7 +84,7 @@ export function standingOf(
   const there = enteredAnswers(now);
   const replacesNone = [...there].every(([question, answer]) => given.get(question) === answer);
   const isUnchanged = hasDigestIn(now, [base].flat());
-  // In an open task, equal answers prove nothing: an item was added or removed, or the save never reached the portal.
+  // In an open task, equal answers prove nothing: a follow-up was raised or removed, or the save never arrived.
   const hasArrived = isCompleted(now)
     ? isCompletedWith(copy, there) && (sent || !raisesTasks(copy))
     : sent && !copy.doneFlag && !isUnchanged && given.size === there.size;

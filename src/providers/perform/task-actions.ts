@@ -23,6 +23,7 @@ import { TaskService } from '@app/providers/tasks/task.service';
 import { UiTool } from '@app/providers/ui/ui-tool';
 import { OpenTask } from './open-task';
 import { OpenTaskSender } from './open-task-sender';
+import { TaskTriggers } from './task-triggers';
 
 /** The actions on a task besides answering it, such as claiming, reassigning and abandoning it. */
 @Injectable()
@@ -34,6 +35,7 @@ export class TaskActions {
   private readonly repository = inject(TaskRepository);
   private readonly sidePages = inject(TaskSidePages);
   private readonly taskSvc = inject(TaskService);
+  private readonly triggers = inject(TaskTriggers);
   private readonly uiTool = inject(UiTool);
   private readonly viewer = inject(AttachmentViewer);
 
@@ -121,7 +123,8 @@ export class TaskActions {
 
   /**
    * Whether the task may go to somebody else: the portal has taken its answers, or the user goes on without them. Call
-   * it outside of `OpenTask.enqueue`, where it saves.
+   * it outside of `OpenTask.enqueue`, where it saves. Follow-ups that wait for the network are raised now, since the
+   * next owner's device does not know of them.
    */
   private async handsOverAnswers(): Promise<boolean> {
     const { open } = this;
@@ -131,7 +134,8 @@ export class TaskActions {
       const flags = { doneFlag: false, tellsRefusal: true };
       return isUnsaved && savesAnswers(task) ? this.sender.send(task, flags) : undefined;
     });
-    if (!result || result.outcome === 'saved') return !open.isClosed;
+    if (!result || result.outcome === 'saved')
+      return !open.isClosed && (await this.triggers.executeWaiting()) && !open.isClosed;
     if (result.outcome === 'refused') {
       const params = { reason: result.reply.message ?? '' };
       const question = 'task.taskQuestionList.goOnWithoutAnswers';

@@ -176,6 +176,20 @@ describe('a task that goes to somebody else', () => {
     await act(page, 'Release');
     expect(page.saves()).toHaveLength(1);
   });
+
+  it('stays until a follow-up is raised for which there was no network', async () => {
+    const triggering = { formatType: 3, selectedValueInt: 1, immediateTriggerIds: '1=12' };
+    const page = await openSession({ taskData: aTask(1, { buttonView }, triggering) });
+    setOffline(true);
+    await page.trigger(aTask(null));
+    setOffline(false);
+    await act(page, 'Release');
+    expect(page.open.isInMemory()).toBe(true);
+    await page.chain.goBack();
+    expect(page.portal.releaseTask).not.toHaveBeenCalled();
+    await act(page, 'Release');
+    expect(page.portal.releaseTask).toHaveBeenCalledOnce();
+  });
 });
 
 describe('saving', () => {

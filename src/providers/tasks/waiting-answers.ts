@@ -76,7 +76,7 @@ function choiceWithoutQuestion(
   standing: Standing,
 ): 'restore' | 'discard' | undefined {
   if (standing === 'arrived') return 'discard';
-  // Apart from the answers, the copy can have added or removed items.
+  // Apart from the answers, the copy can have raised or removed follow-ups.
   const isSafe = !copy.doneFlag && !isCompleted(now);
   return isSafe && answersDigest(copy) === answersDigest(now) ? 'restore' : undefined;
 }

@@ -193,7 +193,7 @@ it('a new choice or scan replaces answered questions only after a yes', async ()
   expect(await templates.findTemplateForDropdown(dropdown)).toBe('failed');
 });
 
-it('opens with closed groups where asked to, and leaves them as they are through a save', async () => {
+it('opens with closed groups where asked to, and leaves them as they are through a save and a follow-up', async () => {
   const { element, fixture, texts } = await show([]);
   const record = (questionId: number) =>
     aGroup([aGroup([aQuestion(Format.INPUT)], { questionId: 2 })], { questionId });
@@ -207,6 +207,7 @@ it('opens with closed groups where asked to, and leaves them as they are through
   expect(await texts('h3')).toEqual(['1. Door']);
   expect(await seeIn(record(1))).toEqual(['1. Door']);
   expect(await seeIn(record(7))).toEqual([]);
+  expect(await seeIn(record(1))).toEqual(['1. Door']);
 });
 
 it('folds the items of a scan question where groups are folded, until another one is scanned', async () => {

@@ -10,7 +10,9 @@ import {
   input,
   linkedSignal,
   output,
+  type Signal,
   untracked,
+  type WritableSignal,
 } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
@@ -74,25 +76,17 @@ export class QuestionList {
   readonly folded = input(false);
   readonly history = output<QuestionLog>();
 
-  /** A save brings the same record back, and all its groups stay as the user left them. */
-  private readonly barcodeGroups = linkedSignal<Root, BarcodeToggleController[]>({
-    source: () => this.root(),
-    computation: (root, previous) => {
-      if (!this.host.profile.scansItems) return [];
-      return barcodeGroups(root, isSameRecord(previous?.source, root) ? previous?.value : []);
-    },
-  });
-  private readonly collapsed = linkedSignal<Root, ReadonlySet<QuestionLog>>({
-    source: () => this.root(),
-    computation: (root, previous) => {
-      const groups = (root?.subQuestionLogList ?? []).filter(
-        (question) => isGroup(question) || this.bringsItems(question),
-      );
-      if (!previous || !isSameRecord(previous.source, root))
-        return new Set(this.folded() ? groups : []);
-      const closed = [...previous.value].map(({ questionId }) => questionId);
-      return new Set(groups.filter(({ questionId }) => closed.includes(questionId)));
-    },
+  private readonly barcodeGroups = perRecord<BarcodeToggleController[]>(
+    this.root,
+    (root, earlier) => (this.host.profile.scansItems ? barcodeGroups(root, earlier) : []),
+  );
+  private readonly collapsed = perRecord<ReadonlySet<QuestionLog>>(this.root, (root, earlier) => {
+    const groups = (root?.subQuestionLogList ?? []).filter(
+      (question) => isGroup(question) || this.bringsItems(question),
+    );
+    if (!earlier) return new Set(this.folded() ? groups : []);
+    const closed = [...earlier].map(({ questionId }) => questionId);
+    return new Set(groups.filter(({ questionId }) => closed.includes(questionId)));
   });
   private readonly filteredOut = computed(() => {
     const root = this.root();
@@ -223,6 +217,20 @@ export class QuestionList {
   }
 }
 
-function isSameRecord(one: Root, other: Root): boolean {
-  return !!one?.questionId && one.questionId === other?.questionId;
+/**
+ * A state that stays with its record: after a save, or on the way back from a follow-up, the groups are as the user left
+ * them. `begin` gets the earlier state of a record that was shown before.
+ */
+function perRecord<T>(
+  shown: Signal<Root>,
+  begin: (root: Root, earlier?: T) => T,
+): WritableSignal<T> {
+  const left = new Map<QuestionLog['questionId'], T>();
+  return linkedSignal<Root, T>({
+    source: shown,
+    computation: (root, previous) => {
+      if (previous?.source?.questionId) left.set(previous.source.questionId, previous.value);
+      return begin(root, left.get(root?.questionId));
+    },
+  });
 }
