@@ -2,6 +2,7 @@ import type { Page } from 'playwright-core';
 import { beforeEach, describe, expect, it } from 'vitest';
 import { caseLabel, SAMPLE_GTINS } from '@app/device/simulated/sample-labels';
 import type { YieldTaskRecord } from '@app/domain/production/yield/operations';
+import type { YieldRecord } from '@app/domain/production/yield/record';
 import { pendingYields } from '../portal/areas/production/yield';
 import { expectAccessible } from './accessibility';
 import { useApp } from './app';
@@ -154,11 +155,31 @@ describe('the cutting test', () => {
     await scan(page, BEEF_LABEL);
     await readAlert(page, 'A colleague has finished');
     await tap(page, 'Done');
-    await inSheet(page, 'Finalize');
     await readAlert(page, 'A colleague has finished');
     await seeTotal(page, '4.00');
     expect(pending()).toEqual([]);
     expect(app.requestsTo('/item/record/submit-10')).toEqual([]);
+  });
+
+  it('shows what a colleague has cut meanwhile before it is submitted', async () => {
+    const page = await app.openAs('sam.okafor');
+    await openTask(page);
+    await chooseChuck(page);
+    await scan(page, CASE, BEEF_LABEL);
+    await expect.poll(savedWeights).toEqual([2]);
+    await idle(page);
+    const [saved] = pending();
+    const record = JSON.parse(saved.recordJson) as YieldRecord;
+    const [cut] = record.taskCutDatas ?? [];
+    const theirs = { ...cut, weight: 3, timestamp: cut.timestamp + 1 };
+    saved.recordJson = JSON.stringify({ ...record, taskCutDatas: [theirs, cut] });
+    await tap(page, 'Done');
+    await page.locator('ion-modal').getByText('5.00').waitFor();
+    await inSheet(page, 'Finalize');
+    await seeHome(page);
+    expect(app.requestsTo('/item/record/submit-10')).toMatchObject([
+      { recordList: [{ extra: { cuttingList: [{ weight: 3 }, { weight: 2 }] } }] },
+    ]);
   });
 
   it('is typed by hand, stays with its store, and is deleted', async () => {

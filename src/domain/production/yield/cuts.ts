@@ -1,5 +1,13 @@
+import {
+  hasSameContent,
+  type ItemRules,
+  mapVersions,
+  mergeLists,
+  type Versions,
+} from '@app/domain/portal/merge';
 import { gs1Value, labelWeight } from '../case-labels/label-data';
 import { weightInput } from '../case-labels/case-fields';
+import { withoutRecord } from '../record-list';
 import { sumOf } from '../summary';
 import {
   isWeight,
@@ -8,6 +16,11 @@ import {
   type YieldRecord,
   type YieldStep,
 } from './record';
+
+const CUT_RULES: ItemRules<YieldCut> = {
+  isSame: (one, other) => one.timestamp === other.timestamp,
+  content: ({ upc, name, weight }) => [upc, name, weight],
+};
 
 /** A new cut for manual entry. */
 export function emptyCut(sourcePage?: YieldStep): YieldCut {
@@ -41,13 +54,24 @@ export function withCut(record: YieldRecord, cut: YieldCut): YieldRecord {
 }
 
 export function withoutCut(record: YieldRecord, cut: YieldCut): YieldRecord {
-  return { ...record, taskCutDatas: (record.taskCutDatas ?? []).filter((other) => other !== cut) };
+  return { ...record, taskCutDatas: withoutRecord(record.taskCutDatas ?? [], cut, 'timestamp') };
 }
 
 export function withCutWeight(record: YieldRecord, cut: YieldCut, weight: string): YieldRecord {
   const changed = { ...cut, weight, ifModifyWeight: !isWeight(weight) };
-  const taskCutDatas = (record.taskCutDatas ?? []).map((one) => (one === cut ? changed : one));
+  const taskCutDatas = (record.taskCutDatas ?? []).map((one) =>
+    CUT_RULES.isSame(one, cut) ? changed : one,
+  );
   return { ...record, taskCutDatas };
+}
+
+/** The user's test with the cuts that colleagues have added, changed and deleted. The same one if there are none. */
+export function withTheirCuts(versions: Versions<YieldRecord>): YieldRecord {
+  const { mine } = versions;
+  const cuts = mapVersions(versions, ({ taskCutDatas }) => taskCutDatas ?? []);
+  const merged = mergeLists(CUT_RULES, cuts, (conflict) => conflict.mine ?? conflict.present);
+  if (hasSameContent(merged.map(CUT_RULES.content), cuts.mine.map(CUT_RULES.content))) return mine;
+  return { ...mine, taskCutDatas: merged.sort((one, other) => other.timestamp - one.timestamp) };
 }
 
 export function totalWeight({ taskCutDatas }: YieldRecord): number {

@@ -6,7 +6,15 @@ import {
   checkSelection,
   checkYield,
 } from './checks';
-import { scannedCut, totalWeight, typedWeight, withCut, withCutWeight, withoutCut } from './cuts';
+import {
+  scannedCut,
+  totalWeight,
+  typedWeight,
+  withCut,
+  withCutWeight,
+  withoutCut,
+  withTheirCuts,
+} from './cuts';
 import { pendingEnvelope, readPending } from './envelopes';
 import { scannedPrimal } from './primal';
 import type { YieldItemInfo, YieldRecord } from './record';
@@ -85,6 +93,19 @@ describe('the cuts', () => {
     const [newest, middle, oldest] = record.taskCutDatas ?? [];
     expect(new Set([newest, middle, oldest].map(({ timestamp }) => timestamp)).size).toBe(3);
     expect(totalWeight(withoutCut(withCutWeight(record, middle, '10.5'), oldest))).toBe(12.5);
+  });
+
+  it('of two people both stay, newest first', () => {
+    const opened = cutInto(20, [1, 2, 3]);
+    const [third, second, first] = opened.taskCutDatas ?? [];
+    const mine = withCut(withoutCut(opened, first), cut(4));
+    const present = withCut(withCutWeight(opened, second, '2.5'), { ...cut(5), timestamp: 9e12 });
+    const weights = ({ taskCutDatas }: YieldRecord) => taskCutDatas?.map(({ weight }) => weight);
+    expect(weights(withTheirCuts({ opened, mine, present }))).toEqual([5, 4, 3, '2.5']);
+    // The answer to a save got lost, and the user has deleted that cut since.
+    const sent = withCutWeight(opened, third, '6');
+    const without = withoutCut(opened, third);
+    expect(withTheirCuts({ opened, mine: without, present: sent, sent })).toBe(without);
   });
 
   it.each([

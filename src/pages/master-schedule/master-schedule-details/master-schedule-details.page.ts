@@ -182,7 +182,13 @@ export class MasterScheduleDetailsPage {
       () => this.masterSchedule.editMasterScheduleTimeRange(request),
       (mtScheduleDetail) => ({ mtScheduleDetail, slots, employeeName }),
     );
-    if (isEdited) await this.page.close();
+    if (isEdited) return this.page.close();
+    // An edit without an answer may have arrived, or a colleague has changed the shift.
+    const { ok, reply } = await this.portal.call(
+      () => this.masterSchedule.viewMasterScheduleForEdit(requestCredential(slots)),
+      { overlay: false, silent: true },
+    );
+    if (ok) this.detail.set(reply);
   }
 
   /** Tells the user to choose a part where there are several and none is chosen. */

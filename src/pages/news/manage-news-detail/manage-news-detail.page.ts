@@ -91,10 +91,8 @@ export class ManageNewsDetailPage {
     );
     if (!ok) return false;
     const isAsRead = hasSameContent(readableContent(reply), readableContent(this.post()));
-    if (!isAsRead) {
-      this.post.set(reply);
-      this.uiTool.warn('news.changedMeanwhile');
-    }
+    this.post.set(reply);
+    if (!isAsRead) this.uiTool.warn('news.changedMeanwhile');
     return isAsRead;
   }
 

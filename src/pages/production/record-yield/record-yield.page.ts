@@ -128,7 +128,7 @@ export class RecordYieldPage {
   }
 
   protected async finish(): Promise<void> {
-    const record = await this.scans.enqueue(() => this.tests.record());
+    const record = await this.scans.enqueue(() => this.tests.catchUp());
     if (!record || !this.tests.passes(checkComplete(record))) return;
     const figures: [string, string][] = [
       ['record.yield.cutsScanned', String(record.taskCutDatas?.length)],
@@ -136,9 +136,10 @@ export class RecordYieldPage {
     ];
     if (!(await this.sheets.open(TotalsSheet, { figures }))) return;
     this.enqueue(async () => {
-      // The confirmed totals lack a cut that was scanned while the sheet was open.
-      if (record === this.tests.record()) await this.tests.submit(record);
-      else void this.finish();
+      const present = await this.tests.catchUp();
+      // The confirmed totals lack a cut that somebody has scanned while the sheet was open.
+      if (present === record) await this.tests.submit(record);
+      else if (present) void this.finish();
     });
   }
 

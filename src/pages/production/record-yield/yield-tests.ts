@@ -8,6 +8,7 @@ import {
   checkYield,
   type YieldSelection,
 } from '@app/domain/production/yield/checks';
+import { withTheirCuts } from '@app/domain/production/yield/cuts';
 import {
   finalEnvelope,
   pendingEnvelope,
@@ -30,8 +31,10 @@ export class YieldTests {
   private readonly labels = inject(CaseLabelsService);
   private readonly portal = inject(Portal);
   private readonly uiTool = inject(UiTool);
-  /** The tests as the server has them, or last had them. */
+  /** The tests as the server has them, or had them when the user began to change them. */
   private readonly saved = signal<readonly YieldRecord[]>([]);
+  /** Each test at its last save, whose answer may have got lost. */
+  private readonly sent = new Map<number, YieldRecord>();
   /** The choices with which each test was submitted. */
   private readonly selections = new Map<number, YieldSelection>();
 
@@ -73,7 +76,8 @@ export class YieldTests {
     const own = [...this.unsent(), ...(unanswered?.records ?? []), ...made];
     this.draft.unanswered.set(unanswered);
     this.draft.load(own.reduce(withTest, pending));
-    this.saved.set(pending.reduce(withTest, known));
+    const changed = [...this.saved(), ...known].filter((test) => own.some(isTest(test)));
+    this.saved.set(changed.reduce(withTest, pending));
     await this.choices.loadDepartments();
   }
 
@@ -102,9 +106,16 @@ export class YieldTests {
   async reopen(test: YieldRecord): Promise<void> {
     const { reply: present } = await this.portal.call(() => this.findPresent(test));
     this.open(test);
-    if (!present || this.unsent().includes(test)) return;
-    this.saved.update((saved) => withTest(saved, present));
-    this.put(present);
+    if (present && !this.unsent().includes(test)) this.putSaved(present);
+  }
+
+  /** The open test with the cuts that colleagues have changed meanwhile; nothing if it can't be loaded. */
+  async catchUp(): Promise<YieldRecord | undefined> {
+    const mine = this.record();
+    const { reply } = await this.portal.call(() => this.withPresent(mine));
+    if (reply && this.unsent().includes(mine)) this.put(reply);
+    else if (reply) this.putSaved(reply);
+    return reply;
   }
 
   /** Changes the open test, and lists it once its GTIN is known. */
@@ -119,11 +130,13 @@ export class YieldTests {
     this.put(record);
     // Once the server has a submitted test, a save would list it as pending again.
     if (this.draft.isUnanswered(record)) return;
-    const { ok } = await this.portal.call(async () => {
-      await this.findPresent(record);
-      return this.client.submitHYieldEphemeralData(pendingEnvelope(record, this.selection()));
+    const { reply } = await this.portal.call(async () => {
+      const merged = await this.withPresent(record);
+      this.sent.set(record.timestamp, merged);
+      await this.client.submitHYieldEphemeralData(pendingEnvelope(merged, this.selection()));
+      return merged;
     }, options);
-    if (ok) this.saved.update((saved) => withTest(saved, record));
+    if (reply) this.putSaved(reply);
   }
 
   async delete(record: YieldRecord): Promise<void> {
@@ -135,20 +148,25 @@ export class YieldTests {
       this.end(record);
   }
 
+  /** Call `catchUp` before it. */
   async submit(record: YieldRecord): Promise<void> {
     if (!this.hasSelection() || !this.passes(checkYield(record))) return;
     this.selections.set(record.timestamp, this.selection());
-    const { ok } = await this.portal.call(async () => {
-      await this.findPresent(record);
-      return this.draft.submit(
+    const { ok } = await this.portal.call(() =>
+      this.draft.submit(
         ([test]) => finalEnvelope(test, this.selections.get(test.timestamp) ?? this.selection()),
         this.client.submitItemRecord,
         [record],
-      );
-    });
+      ),
+    );
     if (!ok) return;
     this.end(record);
     await this.draft.goHome();
+  }
+
+  private putSaved(record: YieldRecord): void {
+    this.saved.update((saved) => withTest(saved, record));
+    this.put(record);
   }
 
   private end(record: YieldRecord): void {
@@ -160,16 +178,22 @@ export class YieldTests {
 
   /**
    * The test as the server has it now. Rejects if a colleague has finished or deleted it: to save or submit it would
-   * record it a second time. A test that the server may have ended for this device is not looked up.
+   * record it a second time. If it was submitted without an answer, that may have ended it.
    */
   private async findPresent(test: YieldRecord): Promise<YieldRecord> {
-    const isSame = ({ timestamp }: YieldRecord) => timestamp === test.timestamp;
-    if (!this.saved().some(isSame) || this.draft.isUnanswered(test)) return test;
+    if (!this.saved().some(isTest(test))) return test;
     const orgId = Number(this.draft.orgId());
     const { datas } = await this.client.getYieldEphemeralData({ orgId });
-    const present = readPending(datas ?? []).find(isSame);
-    if (!present) throw new Refusal(text('record.yield.ended'));
-    return present;
+    const present = readPending(datas ?? []).find(isTest(test));
+    if (!present && !this.draft.isUnanswered(test)) throw new Refusal(text('record.yield.ended'));
+    return present ?? test;
+  }
+
+  private async withPresent(mine: YieldRecord): Promise<YieldRecord> {
+    const present = await this.findPresent(mine);
+    const opened = this.saved().find(isTest(mine)) ?? present;
+    const sent = this.sent.get(mine.timestamp) ?? opened;
+    return withTheirCuts({ opened, mine, present, sent });
   }
 
   private selection(): YieldSelection {
@@ -179,4 +203,8 @@ export class YieldTests {
 
 function withTest(tests: readonly YieldRecord[], test: YieldRecord): readonly YieldRecord[] {
   return withRecord(tests, test, 'timestamp');
+}
+
+function isTest({ timestamp }: YieldRecord): (test: YieldRecord) => boolean {
+  return (test) => test.timestamp === timestamp;
 }
