@@ -101,3 +101,13 @@ export function readDateText(text: string, person: Person): Date {
   const [day, month] = isMonthFirst(person) ? [second, first] : [first, second];
   return new Date(year, month - 1, day);
 }
+
+/** "1 Day 3 Hours 15 Minutes" */
+export function inWords(duration: number): string {
+  const minutes = Math.max(0, Math.floor(duration / MINUTE_MS));
+  const parts = { Day: Math.floor(minutes / 1440), Hour: Math.floor(minutes / 60) % 24 };
+  return Object.entries({ ...parts, Minute: minutes % 60 })
+    .filter(([, count]) => count)
+    .map(([unit, count]) => `${count} ${unit}${count === 1 ? '' : 's'}`)
+    .join(' ');
+}

@@ -9,6 +9,7 @@ import {
   STORE_MANAGER,
 } from '../../store';
 import { permissionsOf } from '../session/permissions';
+import { SAMPLE_ORGS } from './sample-talk';
 
 export interface Channel {
   id: number;
@@ -120,7 +121,7 @@ export function membership(store: Store, person: Person, channelId: number): Mem
   const all = store.records(memberships);
   const key = `${person.id}_${channelId}`;
   const own = all.get(key) ?? {
-    unread: channelId === person.store ? FIRST_UNREAD : 0,
+    unread: channelId === person.store && SAMPLE_ORGS.includes(channelId) ? FIRST_UNREAD : 0,
     isMuted: false,
   };
   all.set(key, own);

@@ -4,7 +4,7 @@ import type { ChatReaction } from '@app/domain/chat/reactions';
 import { MINUTE_MS } from '../../dates';
 import type { Person, Store } from '../../store';
 import type { Channel } from './channels';
-import { SAMPLE_FLAG, SAMPLE_TALK } from './sample-talk';
+import { SAMPLE_FLAG, SAMPLE_ORGS, SAMPLE_TALK } from './sample-talk';
 
 /** A message as the portal stores it. */
 export interface Post {
@@ -26,8 +26,6 @@ export interface Post {
 
 /** This many flags hide a message until a moderator has reviewed it. */
 export const FLAG_THRESHOLD = 2;
-
-const SAMPLE_ORGS = [118, 20];
 
 const logs = () => new Map<string, Post[]>();
 const lastPost = () => ({ id: 10_000 });

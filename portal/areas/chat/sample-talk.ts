@@ -3,7 +3,10 @@ type Line = [minutesAgo: number, login: string, content: string];
 
 const DAY = 24 * 60;
 
-/** What was said at Maple Street and in its district, by the channel's topic. */
+/** Maple Street and its district. In the other stores, nobody has said anything yet. */
+export const SAMPLE_ORGS = [118, 20];
+
+/** What was said there, by the channel's topic. */
 export const SAMPLE_TALK: Record<string, Line[] | undefined> = {
   store: [
     [

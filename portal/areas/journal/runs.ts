@@ -1,12 +1,12 @@
 import { QuestionFormatType as Format, type QuestionLog } from '@app/domain/tasks/question-log';
-import { HOUR_MS } from '../../dates';
+import { HOUR_MS, toZonedTime } from '../../dates';
 import type { LoggedInContext } from '../../operations';
 import type { Store } from '../../store';
 import { KINDS, type TaskKind } from '../tasks/kinds';
 import { everyQuestion, questionTree } from '../tasks/questions';
 import { type StoreTask, tasksInReach } from '../tasks/records';
 
-/** A task that somebody has performed. */
+/** A task that somebody has performed. It started at this local time of its store. */
 export type Run = Pick<
   StoreTask,
   'nodeDetailId' | 'kind' | 'name' | 'store' | 'start' | 'completedBy' | 'onDemand' | 'task'
@@ -88,9 +88,14 @@ export const reviews = (store: Store) =>
 
 /** The past runs of the visitor's stores, and whatever has been completed there since. */
 export function runsInReach(context: LoggedInContext): Run[] {
-  const stores = context.store.storesOf(context.session.focus.org).map(({ id }) => id);
+  const { store, session } = context;
+  const stores = store.storesOf(session.focus.org).map(({ id }) => id);
+  const completed = tasksInReach(context).filter(({ state }) => state === 'completed');
   return [
-    ...context.store.records(pastRuns).filter((run) => stores.includes(run.store)),
-    ...tasksInReach(context).filter(({ state }) => state === 'completed'),
+    ...store.records(pastRuns).filter((run) => stores.includes(run.store)),
+    ...completed.map((task) => ({
+      ...task,
+      start: toZonedTime(store.org(task.store).timeZone, task.start),
+    })),
   ];
 }

@@ -1,7 +1,7 @@
 import type { BidRequestDetail, PostWithBids } from '@app/domain/management/bid-request';
 import type { ManagementOperations } from '@app/domain/management/operations';
 import type { RequestListItem } from '@app/domain/requests/request-list';
-import { dateText, dateTimeText, MINUTE_MS, weekdayTimeText } from '../../dates';
+import { dateText, dateTimeText, inWords, weekdayTimeText } from '../../dates';
 import { type LoggedInContext, type Operations, refuse } from '../../operations';
 import { requestRecord } from '../requests/records';
 import type { SampleRequest } from '../requests/requests';
@@ -77,14 +77,4 @@ function postRecord(post: OpenShift, { store, session }: LoggedInContext): PostW
     endTimeStr: dateTimeText(bidDeadline(post), person),
     isPartialString: 'No',
   };
-}
-
-/** "1 Day 3 Hours 15 Minutes" */
-export function inWords(duration: number): string {
-  const minutes = Math.max(0, Math.floor(duration / MINUTE_MS));
-  const parts = { Day: Math.floor(minutes / 1440), Hour: Math.floor(minutes / 60) % 24 };
-  return Object.entries({ ...parts, Minute: minutes % 60 })
-    .filter(([, count]) => count)
-    .map(([unit, count]) => `${count} ${unit}${count === 1 ? '' : 's'}`)
-    .join(' ');
 }

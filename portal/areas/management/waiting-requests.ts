@@ -1,14 +1,14 @@
 import { paging } from '@app/common/records';
 import type { RequestSummary } from '@app/domain/management/manage-requests';
 import type { RequestListData, RequestListItem } from '@app/domain/requests/request-list';
-import { dateText, WRONG_ORDER } from '../../dates';
+import { dateText, inWords, WRONG_ORDER } from '../../dates';
 import { type LoggedInContext, refuse } from '../../operations';
 import type { Store } from '../../store';
 import { numbered, TYPE_NAMES } from '../requests/catalogue';
 import { filterChoices, filterOf } from '../requests/list';
 import { nameOf } from '../requests/records';
 import type { RequestType, SampleRequest } from '../requests/requests';
-import { bidEntries, inWords } from './bids';
+import { bidEntries } from './bids';
 import { easRequest } from './eas-request';
 import { requestsInReach, storesInReach } from './reach';
 import { isInRange, REPORTS_RANGES } from './reports-range';

@@ -3,12 +3,12 @@ import {
   type RequestListItem,
   RequestSource,
 } from '@app/domain/requests/request-list';
-import { dateText, readDateText, WRONG_ORDER } from '../../dates';
+import { dateText, inWords, readDateText, WRONG_ORDER } from '../../dates';
 import { type LoggedInContext, refuse } from '../../operations';
 import { clock, dayNumber } from '../schedule/shifts';
 import { numbered, STATUSES, TYPE_IDS, TYPE_NAMES, typeChoices } from './catalogue';
 import { colleagueRecord, editRecord, shareRecord } from './colleagues';
-import { pendingTime, requestRecord } from './records';
+import { requestRecord } from './records';
 import { requests, type RequestType, type SampleRequest } from './requests';
 
 const ALL = { value: 0, label: 'All' };
@@ -108,6 +108,6 @@ function entryOf(request: SampleRequest, context: LoggedInContext): RequestListI
     ...entry,
     isBidRequest: true,
     mbidPost: { scheduleStartEndTimeStr: `${day} ${clock(shift.start)} - ${clock(shift.end)}` },
-    pendingTime: request.status === 'P' ? pendingTime(request) : '',
+    pendingTime: request.status === 'P' ? inWords(Date.now() - request.sent.getTime()) : '',
   };
 }

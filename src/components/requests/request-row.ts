@@ -15,6 +15,7 @@ import {
   DateWeekWithoutYearPipe,
   MonthDayWithoutYearPipe,
 } from '@app/pipes/date-pipes';
+import { TimeStrAbbreviatePipe } from '@app/pipes/text-pipes';
 import { AmPmStrPipe, APStrPipe, APStrWithRangePipe } from '@app/pipes/time-pipes';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { RequestStatus } from './request-status';
@@ -36,6 +37,7 @@ const KINDS = ['request', 'exchange', 'share', 'edit'] as const;
     MonthDayWithoutYearPipe,
     NgTemplateOutlet,
     RequestStatus,
+    TimeStrAbbreviatePipe,
     TranslatePipe,
   ],
   host: { class: 'row' },
