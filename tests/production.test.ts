@@ -319,7 +319,10 @@ describe('production records', () => {
     const page = await app.openAs('sam.okafor');
     await openTask(page, 'Perform Cycle Counts');
     await type(page, MILK, 'Whole milk');
-    const box = await screen(page).getByRole('button', { name: 'Add & End' }).boundingBox();
+    const end = screen(page).getByRole('button', { name: 'Add & End' });
+    // A bar that has just appeared takes no taps yet.
+    await end.click({ trial: true });
+    const box = await end.boundingBox();
     for (const pauseMs of [120, 0]) {
       await page.mouse.click((box?.x ?? 0) + 20, (box?.y ?? 0) + 20);
       await page.waitForTimeout(pauseMs);
