@@ -3,7 +3,7 @@ import { isImage } from '@app/domain/attachments/file-kinds';
 import type { JournalDetailNode } from '@app/domain/journal/detail-tree';
 import type { JournalItem, JournalQuestionLogEntry } from '@app/domain/journal/journal';
 import { QuestionFormatType as Format, type QuestionLog } from '@app/domain/tasks/question-log';
-import { dateTimeText } from '../../dates';
+import { dateTimeText, toZonedTime } from '../../dates';
 import type { LoggedInContext } from '../../operations';
 import type { Store } from '../../store';
 import { everyQuestion } from '../tasks/questions';
@@ -45,6 +45,7 @@ function temperatureOf({ temperature }: QuestionLog): string {
 
 export function rowOf(run: Run, { store, session }: LoggedInContext): JournalItem {
   const startTime = dateTimeText(run.start, session.person);
+  const { name: orgName, timeZone } = store.org(run.store);
   const entries = askedIn(run).map((question): JournalQuestionLogEntry => ({
     isExclamation: question.compliance === false,
     activity: question.questionContent,
@@ -54,7 +55,7 @@ export function rowOf(run: Run, { store, session }: LoggedInContext): JournalIte
     temp: temperatureOf(question),
     employee: employeeOf(store, run),
     time: question.answerDateTime
-      ? dateTimeText(new Date(question.answerDateTime), session.person)
+      ? dateTimeText(toZonedTime(timeZone, new Date(question.answerDateTime)), session.person)
       : startTime,
   }));
   const reviewed = store.records(reviews).has(run.nodeDetailId);
@@ -63,7 +64,7 @@ export function rowOf(run: Run, { store, session }: LoggedInContext): JournalIte
     detailId: run.nodeDetailId,
     name: run.name,
     subType: subTypeOf(run).label,
-    orgName: store.org(run.store).name,
+    orgName,
     startTime,
     onDemandFlag: !!run.onDemand,
     curCountForOnDemand: 1,

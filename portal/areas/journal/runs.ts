@@ -1,5 +1,5 @@
 import { QuestionFormatType as Format, type QuestionLog } from '@app/domain/tasks/question-log';
-import { HOUR_MS } from '../../dates';
+import { HOUR_MS, toZonedTime } from '../../dates';
 import type { LoggedInContext } from '../../operations';
 import type { Store } from '../../store';
 import { KINDS, type TaskKind } from '../tasks/kinds';
@@ -86,11 +86,16 @@ export const reviews = (store: Store) =>
       ]),
   );
 
-/** The past runs of the visitor's stores, and whatever has been completed there since. */
+/** The past runs of the visitor's stores, and whatever has been completed there since, in the time of the store. */
 export function runsInReach(context: LoggedInContext): Run[] {
-  const stores = context.store.storesOf(context.session.focus.org).map(({ id }) => id);
+  const { store, session } = context;
+  const stores = store.storesOf(session.focus.org).map(({ id }) => id);
+  const completed = tasksInReach(context).filter(({ state }) => state === 'completed');
   return [
-    ...context.store.records(pastRuns).filter((run) => stores.includes(run.store)),
-    ...tasksInReach(context).filter(({ state }) => state === 'completed'),
+    ...store.records(pastRuns).filter((run) => stores.includes(run.store)),
+    ...completed.map((task) => ({
+      ...task,
+      start: toZonedTime(store.org(task.store).timeZone, task.start),
+    })),
   ];
 }

@@ -6,12 +6,14 @@ import {
   Injectable,
   untracked,
 } from '@angular/core';
+import { digestOf } from '@app/common/digest';
 import { reasonOf, Unanswered } from '@app/common/error-text';
 import { decryptFile, encryptFile } from '@app/device/storage/file-cipher';
 import { storeGet, storeRemove } from '@app/device/storage/key-value-store';
 import { holdLockIfFree, withLock } from '@app/device/storage/locks';
 import { isRejected } from '@app/domain/portal/sending';
 import { currentOwner } from '@app/providers/portal/outbox';
+import { newSendingId } from '@app/providers/portal/sending-ids';
 import { beforeTimeOut } from '@app/providers/session/session-end';
 import { UiTool } from '@app/providers/ui/ui-tool';
 import { LogService } from './log.service';
@@ -26,6 +28,8 @@ interface Kept {
   input: unknown;
   /** It was sent, and the app has ended before the answer. */
   isSent: boolean;
+  /** Begins the ids under which it is sent. */
+  id?: string;
 }
 
 /** What the user has entered on one page, see `keepInput`. */
@@ -40,6 +44,8 @@ export interface InputDraft<T> {
   changed(): void;
   /** Runs what sends the input. If the app ends before the answer, the user reads so when they continue. */
   sending<Reply>(send: () => Promise<Reply>): Promise<Reply>;
+  /** For the request: the portal then recognizes the same input when it is sent again, even after a restart. */
+  transport(): { sendingId: string };
 }
 
 /**
@@ -60,6 +66,7 @@ export function keepInput<T>(
   const files = inject(DraftFiles);
   const uiTool = inject(UiTool);
   let file: { name: string; release: () => void } | undefined;
+  let id = newSendingId();
   let isSent = false;
   let isTimedOut = false;
 
@@ -68,7 +75,7 @@ export function keepInput<T>(
     if (!file) return true;
     return content === undefined
       ? files.remove(file.name)
-      : files.write(file.name, { input: content, isSent });
+      : files.write(file.name, { input: content, isSent, id });
   };
   const letGo = (): void => {
     const old = file;
@@ -107,6 +114,7 @@ export function keepInput<T>(
       // Not earlier: an early change of the page, or its end, would remove the file while it is read.
       if (destroyRef.destroyed) return void release();
       file = { name: key, release };
+      id = kept?.id ?? newSendingId();
       if (!kept) {
         stored.changed();
         return undefined;
@@ -125,16 +133,19 @@ export function keepInput<T>(
       try {
         const reply = await send();
         isSent = false;
+        id = newSendingId();
         // At once: the app can end before the page has closed, and what has arrived must not come back as unsent.
         if (file) void files.remove(file.name);
         return reply;
       } catch (error) {
+        if (isRejected(error)) id = newSendingId();
         // An attempt that never left the device says nothing about the one before.
         isSent = error instanceof Unanswered || (wasSent && !isRejected(error));
         stored.changed();
         throw error;
       }
     },
+    transport: () => ({ sendingId: id + digestOf(JSON.stringify(input() ?? null)) }),
   };
 }
 
