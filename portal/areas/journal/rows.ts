@@ -44,8 +44,8 @@ function temperatureOf({ temperature }: QuestionLog): string {
 }
 
 export function rowOf(run: Run, { store, session }: LoggedInContext): JournalItem {
-  const { name: orgName, timeZone } = store.org(run.store);
   const startTime = dateTimeText(run.start, session.person);
+  const { name: orgName, timeZone } = store.org(run.store);
   const entries = askedIn(run).map((question): JournalQuestionLogEntry => ({
     isExclamation: question.compliance === false,
     activity: question.questionContent,

@@ -86,7 +86,7 @@ export const reviews = (store: Store) =>
       ]),
   );
 
-/** The past runs of the visitor's stores, and whatever has been completed there since. */
+/** The past runs of the visitor's stores, and whatever has been completed there since, in the time of the store. */
 export function runsInReach(context: LoggedInContext): Run[] {
   const { store, session } = context;
   const stores = store.storesOf(session.focus.org).map(({ id }) => id);

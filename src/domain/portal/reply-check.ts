@@ -4,8 +4,7 @@ import type { ErrorField } from './portal-reply';
 type Fields = Record<string, unknown>;
 
 const REPLY_KINDS = {
-  /** A record with at least one field. */
-  record: (reply: unknown) => isRecord(reply) && Object.keys(reply).length > 0,
+  record: isFilledRecord,
   /** A record that only confirms, so it may be empty. */
   receipt: isRecord,
   /** A record, or null where an empty reply has a meaning. */
@@ -96,6 +95,11 @@ function isWellFormed<Reply>(reply: unknown, rules: ReplyRules<Reply>): boolean 
 
 export function isRecord(value: unknown): value is Fields {
   return typeof value === 'object' && value !== null && !Array.isArray(value);
+}
+
+/** Whether it is a record with at least one field. */
+export function isFilledRecord(value: unknown): boolean {
+  return isRecord(value) && Object.keys(value).length > 0;
 }
 
 /** The records of a list from outside, which may hold anything else too, or be no list at all. */

@@ -1,3 +1,4 @@
+import { digestOf } from '@app/common/digest';
 import { isSameValue } from '@app/common/records';
 import { allQuestions, isShown, rootsOf } from '@app/domain/perform/question-tree';
 import { type Answer, ANSWER_FIELDS, type QuestionLog } from './question-log';
@@ -31,13 +32,15 @@ export function enteredAnswers(task: TaskData): Answers {
  * answers.
  */
 export function answersDigest(task: TaskData): string {
-  return digestOf(enteredAnswers(task));
+  return digestOf(JSON.stringify([...enteredAnswers(task)]));
 }
 
 /** Whether one of the digests is that of the task's answers. Earlier versions knew questions by their id alone. */
 export function hasDigestIn(task: TaskData, digests: readonly string[]): boolean {
   const byId = answersBy(task, ({ questionId }) => String(questionId));
-  return digests.includes(answersDigest(task)) || digests.includes(digestOf(byId));
+  return (
+    digests.includes(answersDigest(task)) || digests.includes(digestOf(JSON.stringify([...byId])))
+  );
 }
 
 /**
@@ -71,11 +74,4 @@ function answersBy(task: TaskData, key: (question: QuestionLog) => string): Answ
   );
   const percentage = Number(task.completePercentage) || '';
   return new Map([...answers, ['percentage', String(percentage)] as const].filter(([, it]) => it));
-}
-
-function digestOf(answers: Answers): string {
-  let digest = 0x811c9dc5;
-  for (const character of JSON.stringify([...answers]))
-    digest = Math.imul(digest ^ character.charCodeAt(0), 0x01000193);
-  return (digest >>> 0).toString(36);
 }

@@ -5,7 +5,7 @@ import { AppDataKeys } from '@app/common/app-data-keys';
 import { appState } from '@app/common/app-state';
 import { BuildConfig } from '@app/common/build-config';
 import { getJsonRequestOptions2 } from '@app/common/request-options';
-import { isRecord, type ReplyRules } from '@app/domain/portal/reply-check';
+import { isFilledRecord, type ReplyRules } from '@app/domain/portal/reply-check';
 import type { DeviceLogin, PipeErrorReport } from '@app/domain/session/operations';
 import { setBadge } from '@app/device/badge';
 import { clearDelivered } from '@app/device/push';
@@ -19,7 +19,7 @@ import { PushSocket } from './push-socket';
 
 const USER = {
   lists: ['permissionList', 'channelIdList'],
-  isValid: (user) => !user.successful || isRecord(user.credential),
+  isValid: (user) => !user.successful || isFilledRecord(user.credential),
 } as const satisfies ReplyRules<UserInfo>;
 const LOGIN = { ...USER, http: () => getJsonRequestOptions2(true) };
 const REDUCED_ROLE = {

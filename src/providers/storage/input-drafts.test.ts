@@ -4,6 +4,7 @@ import { appState } from '@app/common/app-state';
 import { Unanswered } from '@app/common/error-text';
 import { pause } from '@app/common/pause';
 import { useLocks } from '@app/device/storage/locks.fixture';
+import { Refusal } from '@app/domain/portal/reply-check';
 import type { UserInfo } from '@app/domain/session/user-info';
 import { SessionEnd } from '@app/providers/session/session-end';
 import { openDevice } from '@app/providers/tasks/offline-device.fixture';
@@ -124,5 +125,20 @@ describe('unsent input of a page', () => {
       expect(await open().componentInstance.kept.restore()).toEqual([1]),
     );
     expect(TestBed.inject(UiTool).warn).toHaveBeenCalledWith('common.keptFinalized');
+  });
+
+  it('is sent under the same id after a restart, unless it was changed or refused', async () => {
+    const { kept } = (await enter([1])).componentInstance;
+    const first = kept.transport();
+    await kept.sending(() => Promise.reject(new Unanswered({ status: 0 }, true))).catch(() => null);
+    endApp();
+    const page = open().componentInstance;
+    page.cases.set(await page.kept.restore());
+    expect(page.kept.transport()).toEqual(first);
+    page.cases.set([1, 2]);
+    expect(page.kept.transport()).not.toEqual(first);
+    page.cases.set([1]);
+    await page.kept.sending(() => Promise.reject(new Refusal('Full.'))).catch(() => null);
+    expect(page.kept.transport()).not.toEqual(first);
   });
 });

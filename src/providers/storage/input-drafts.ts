@@ -6,12 +6,14 @@ import {
   Injectable,
   untracked,
 } from '@angular/core';
+import { digestOf } from '@app/common/digest';
 import { reasonOf, Unanswered } from '@app/common/error-text';
 import { decryptFile, encryptFile } from '@app/device/storage/file-cipher';
 import { storeGet, storeRemove } from '@app/device/storage/key-value-store';
 import { holdLockIfFree, withLock } from '@app/device/storage/locks';
 import { isRejected } from '@app/domain/portal/sending';
 import { currentOwner } from '@app/providers/portal/outbox';
+import { newSendingId } from '@app/providers/portal/sending-ids';
 import { beforeTimeOut } from '@app/providers/session/session-end';
 import { UiTool } from '@app/providers/ui/ui-tool';
 import { LogService } from './log.service';
@@ -28,6 +30,8 @@ interface Kept {
   isSent: boolean;
   /** It was sent under an id that it contains, so sending it again is safe. */
   canRepeat?: boolean;
+  /** Begins the ids under which it is sent. */
+  id?: string;
 }
 
 /** What the user has entered on one page, see `keepInput`. */
@@ -42,6 +46,8 @@ export interface InputDraft<T> {
   changed(): void;
   /** Runs what sends the input. If the app ends before the answer, the user reads so when they continue. */
   sending<Reply>(send: () => Promise<Reply>): Promise<Reply>;
+  /** For the request: the portal then recognizes the same input when it is sent again, even after a restart. */
+  transport(): { sendingId: string };
 }
 
 /**
@@ -66,6 +72,7 @@ export function keepInput<T>(
   const files = inject(DraftFiles);
   const uiTool = inject(UiTool);
   let file: { name: string; release: () => void } | undefined;
+  let id = newSendingId();
   let isSent = false;
   let isTimedOut = false;
 
@@ -74,7 +81,7 @@ export function keepInput<T>(
     if (!file) return true;
     return content === undefined
       ? files.remove(file.name)
-      : files.write(file.name, { input: content, isSent, canRepeat: canRepeat() });
+      : files.write(file.name, { input: content, isSent, canRepeat: canRepeat(), id });
   };
   const letGo = (): void => {
     const old = file;
@@ -115,6 +122,7 @@ export function keepInput<T>(
       // Not earlier: an early change of the page, or its end, would remove the file while it is read.
       if (destroyRef.destroyed) return void release();
       file = { name: key, release };
+      id = kept?.id ?? newSendingId();
       if (!kept) {
         stored.changed();
         return undefined;
@@ -134,16 +142,19 @@ export function keepInput<T>(
       try {
         const reply = await send();
         isSent = false;
+        id = newSendingId();
         // At once: the app can end before the page has closed, and what has arrived must not come back as unsent.
         if (file) void files.remove(file.name);
         return reply;
       } catch (error) {
+        if (isRejected(error)) id = newSendingId();
         // An attempt that never left the device says nothing about the one before.
         isSent = error instanceof Unanswered || (wasSent && !isRejected(error));
         stored.changed();
         throw error;
       }
     },
+    transport: () => ({ sendingId: id + digestOf(JSON.stringify(input() ?? null)) }),
   };
 }
 

@@ -2,6 +2,8 @@ import { DestroyRef, inject } from '@angular/core';
 
 /** Waits for a pause before it writes: quick changes are stored together, and the screen reacts to a tap first. */
 const QUIET_MS = 500;
+/** Writing photos holds up typing. After each write, this many times as long passes before the next one. */
+const REST_FACTOR = 5;
 const RETRY_MS = 10_000;
 
 export interface SoonStored {
@@ -22,6 +24,7 @@ export function storeSoon(
 ): SoonStored {
   let changes = 0;
   let kept = 0;
+  let restsUntil = 0;
   let timer: ReturnType<typeof setTimeout> | undefined;
 
   const schedule = (delay: number): void => {
@@ -32,7 +35,11 @@ export function storeSoon(
     if (kept === changes) return;
     const change = changes;
     clearTimeout(timer);
-    if (await store()) kept = change;
+    const begun = Date.now();
+    const isStored = await store();
+    const tookMs = Date.now() - begun;
+    restsUntil = Date.now() + Math.min(REST_FACTOR * tookMs, RETRY_MS);
+    if (isStored) kept = change;
     else schedule(RETRY_MS);
   };
   const leaveForeground = (): void => {
@@ -57,7 +64,7 @@ export function storeSoon(
   return {
     changed() {
       changes++;
-      schedule(QUIET_MS);
+      schedule(Math.max(QUIET_MS, restsUntil - Date.now()));
     },
     isKept: () => kept === changes,
   };

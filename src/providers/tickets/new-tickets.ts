@@ -61,9 +61,13 @@ export class NewTickets {
     return this.tickets.findCreatorQuestionTemplateInfoByWorkflow({ credential });
   }
 
-  save(subject: TicketSubject, answers: QuestionAndLogData): Promise<PortalReply> {
+  save(
+    subject: TicketSubject,
+    answers: QuestionAndLogData,
+    transport: { sendingId: string },
+  ): Promise<PortalReply> {
     const save = usesWorkflows() ? this.tickets.saveWorkflow : this.tickets.saveNewTicket;
-    return save({ ...answers, credential: credentialFor(subject) });
+    return save({ ...answers, credential: credentialFor(subject) }, transport);
   }
 }
 

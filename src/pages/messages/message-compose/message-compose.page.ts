@@ -91,10 +91,13 @@ export class MessageComposePage {
     return this.forms.send(
       () =>
         this.kept.sending(async () =>
-          this.message.sendmessageUI15({
-            ...outgoingMail(draft, await this.content.whole(), recipients.addresses()),
-            ...(forwarded && { originAttachmentsForForward: forwarded }),
-          }),
+          this.message.sendmessageUI15(
+            {
+              ...outgoingMail(draft, await this.content.whole(), recipients.addresses()),
+              ...(forwarded && { originAttachmentsForForward: forwarded }),
+            },
+            this.kept.transport(),
+          ),
         ),
       'message.messageCompose.sendquenesucces',
     );

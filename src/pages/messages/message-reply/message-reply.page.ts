@@ -89,7 +89,10 @@ export class MessageReplyPage {
     return this.forms.send(
       () =>
         this.kept.sending(async () =>
-          this.message[this.mode.operation](outgoingMail(draft, await this.content.whole())),
+          this.message[this.mode.operation](
+            outgoingMail(draft, await this.content.whole()),
+            this.kept.transport(),
+          ),
         ),
       this.mode.sent,
     );

@@ -220,7 +220,11 @@ export class CreateNewTicketPage {
     this.sent = questionLog;
     const { ok } = await this.portal.call(() =>
       this.kept.sending(() =>
-        this.newTickets.save(this.subject.loaded(), { ...questionAndLogData, questionLog }),
+        this.newTickets.save(
+          this.subject.loaded(),
+          { ...questionAndLogData, questionLog },
+          this.kept.transport(),
+        ),
       ),
     );
     if (!ok) return;
