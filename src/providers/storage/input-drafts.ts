@@ -46,8 +46,11 @@ export interface InputDraft<T> {
   changed(): void;
   /** Runs what sends the input. If the app ends before the answer, the user reads so when they continue. */
   sending<Reply>(send: () => Promise<Reply>): Promise<Reply>;
-  /** For the request: the portal then recognizes the same input when it is sent again, even after a restart. */
-  transport(): { sendingId: string };
+  /**
+   * For the request: the portal then recognizes the same input when it is sent again, even after a restart. Give what is
+   * sent where the input can differ in more, such as the times of its answers.
+   */
+  transport(content?: unknown): { sendingId: string };
 }
 
 /**
@@ -154,7 +157,7 @@ export function keepInput<T>(
         throw error;
       }
     },
-    transport: () => ({ sendingId: id + digestOf(JSON.stringify(input() ?? null)) }),
+    transport: (content = input()) => ({ sendingId: id + digestOf(JSON.stringify([content])) }),
   };
 }
 

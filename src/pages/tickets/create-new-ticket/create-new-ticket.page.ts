@@ -218,12 +218,13 @@ export class CreateNewTicketPage {
     const { questionAndLogData } = this.draft();
     const questionLog = withTimesOf(this.sent, questionAndLogData.questionLog);
     this.sent = questionLog;
+    const subject = this.subject.loaded();
     const { ok } = await this.portal.call(() =>
       this.kept.sending(() =>
         this.newTickets.save(
-          this.subject.loaded(),
+          subject,
           { ...questionAndLogData, questionLog },
-          this.kept.transport(),
+          this.kept.transport([subject, questionLog]),
         ),
       ),
     );
