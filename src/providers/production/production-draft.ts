@@ -53,7 +53,7 @@ export class ProductionDraft<R extends object = never> {
   private known: readonly R[] = NONE;
   /** The records of a save that may have arrived, until the server's list is read again. */
   private sent?: readonly R[];
-  private kept?: Pick<InputDraft<unknown>, 'sending'>;
+  private kept?: Pick<InputDraft<unknown>, 'close' | 'sending'>;
   /** False when the server's list could not be loaded. A save replaces it, and would delete what is missing here. */
   isLoaded = true;
   /** The last finalization, as long as no answer has come. */
@@ -119,7 +119,7 @@ export class ProductionDraft<R extends object = never> {
   ): () => Promise<MadeRecords<R> | undefined> {
     const kept = this.keep<MadeRecords<R> | R[]>(name, unsent);
     return async () => {
-      const list = await kept.restore();
+      const list = await kept.restore({ silent: hasOnlyId });
       // Earlier versions have kept only the records.
       return Array.isArray(list) ? { made: list, known: NONE } : list;
     };
@@ -142,7 +142,9 @@ export class ProductionDraft<R extends object = never> {
     };
     const kept = this.keep(name, input, handOver);
     return async () => {
-      const restored = await kept.restore();
+      const restored = await kept.restore({
+        silent: ({ list, shown }) => !shown && hasOnlyId(list),
+      });
       this.resume(restored?.list);
       return restored?.shown;
     };
@@ -319,9 +321,11 @@ export class ProductionDraft<R extends object = never> {
    */
   async changeStore(orgId: number): Promise<boolean> {
     if (isSameValue(orgId, this.orgId())) return false;
-    const wouldLose = this.isUnsent() || this.unsaved.isHeld(this.host);
+    // What was finalized without an answer outlives this choice, as it does `leave`.
+    const wouldLose = !this.unanswered() && (this.isUnsent() || this.unsaved.isHeld(this.host));
     const question = 'ImsTask.Store.ChangeQuestion';
     if (wouldLose && !(await this.uiTool.confirm(question, { danger: true }))) return false;
+    this.kept?.close();
     this.orgId.set(orgId);
     this.unanswered.set(undefined);
     this.load([]);
@@ -372,6 +376,11 @@ export function beginDraft<R extends object = never>(
 /** For a field initializer of the task's other pages. */
 export function currentDraft<R extends object = never>(): ProductionDraft<R> {
   return drafts.current() as ProductionDraft<R>;
+}
+
+/** Whether the user has removed all that was finalized without an answer. Only its id has to be known then. */
+function hasOnlyId(list: MadeRecords<object> | readonly object[] | undefined): boolean {
+  return !!list && 'unanswered' in list && !list.made.length;
 }
 
 function timestampOf(record: object): unknown {

@@ -39,9 +39,11 @@ export interface InputDraft<T> {
   /**
    * Gives what the same user had entered when the app was ended, or when a shared device logged them out. Call it once
    * the page has loaded what the input belongs to, and again after another choice in `name`: from then on the page's
-   * input is kept. Nothing comes back while another page or tab has it. With `silent` the page tells the user itself.
+   * input is kept. Nothing comes back while another page or tab has it. Of `silent` input the user is not told.
    */
-  restore(options?: { silent?: boolean }): Promise<T | undefined>;
+  restore(options?: { silent?: (input: T) => boolean }): Promise<T | undefined>;
+  /** Ends keeping it, as the end of the page does. Call it before another choice clears what outlives the page. */
+  close(): void;
   /** Call it after changes that no signal tells. */
   changed(): void;
   /** Runs what sends the input. If the app ends before the answer, the user reads so when they continue. */
@@ -115,7 +117,7 @@ export function keepInput<T>(
   });
 
   return {
-    async restore({ silent = false } = {}) {
+    async restore({ silent = () => false } = {}) {
       const key = `${name()} ${currentOwner()}`;
       if (file?.name === key) return undefined;
       letGo();
@@ -131,12 +133,13 @@ export function keepInput<T>(
         return undefined;
       }
       isSent = kept.isSent;
-      if (silent) return kept.input as T;
+      if (silent(kept.input as T)) return kept.input as T;
       if (kept.canRepeat) uiTool.warn('common.keptFinalized');
       else if (isSent) uiTool.warn('common.keptUnanswered');
       else uiTool.toast('common.keptInput');
       return kept.input as T;
     },
+    close: letGo,
     changed: () => stored.changed(),
     async sending(send) {
       const wasSent = isSent;

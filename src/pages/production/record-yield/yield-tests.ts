@@ -50,7 +50,10 @@ export class YieldTests {
   private readonly restore = this.draft.keepInput(
     () => `yield_${this.draft.orgId()}`,
     () => {
-      const [made, unanswered] = [this.unsent(), this.draft.unanswered()];
+      const unanswered = this.draft.unanswered();
+      const made = this.draft
+        .records()
+        .filter((test) => this.unsent().includes(test) || this.draft.isUnanswered(test));
       return made.length || unanswered ? { made, known: this.saved(), unanswered } : undefined;
     },
   );
@@ -73,7 +76,7 @@ export class YieldTests {
     const pending = readPending(reply.datas ?? []);
     const kept = await this.restore();
     const { made, known, unanswered } = kept ?? { made: [], known: [] };
-    const own = [...this.unsent(), ...(unanswered?.records ?? []), ...made];
+    const own = [...this.unsent(), ...made];
     this.draft.unanswered.set(unanswered);
     this.draft.load(own.reduce(withTest, pending));
     const changed = [...this.saved(), ...known].filter((test) => own.some(isTest(test)));

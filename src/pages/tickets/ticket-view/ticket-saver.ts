@@ -120,7 +120,7 @@ export class TicketSaver {
   /** Where somebody else has changed the same answer, the user is asked when they save. */
   private async restore(): Promise<void> {
     const isOpen = canAnswer(this.data());
-    const kept = await this.kept.restore({ silent: !isOpen });
+    const kept = await this.kept.restore({ silent: () => !isOpen });
     if (!kept) return;
     if (isOpen) {
       this.opened = kept.opened;

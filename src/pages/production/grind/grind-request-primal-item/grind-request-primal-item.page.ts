@@ -56,7 +56,7 @@ export class GrindRequestPrimalItemPage {
         const primals = await restore();
         if (!primals) return;
         this.draft.resume(primals);
-        void this.openList();
+        if (primals.made.length) void this.openList();
       }),
     );
   }

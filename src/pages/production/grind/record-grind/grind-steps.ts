@@ -173,7 +173,7 @@ export class GrindSteps {
     if (this.log.state() !== 'loaded') return false;
     const kept = await this.restore();
     if (kept) await this.log.resume(kept);
-    return isPending || !!kept;
+    return isPending || !!kept?.made.length;
   }
 
   private showForm(step: GrindStep, order: readonly CaseField[], delayMs: number): void {
