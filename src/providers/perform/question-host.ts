@@ -55,6 +55,8 @@ export abstract class QuestionHost {
   retryTrigger?(question: QuestionLog, triggerId: number): Promise<void>;
   /** Missing in a ticket, where a trigger adds questions, which stay. */
   readonly followUps?: FollowUps;
+  /** Names a root across reloads, where other records can have the same questions. */
+  nameOf?(root: QuestionLog): string;
   /** Why the portal has refused the number that was typed for this question. */
   refusalOf?(question: QuestionLog): string | undefined;
 }

@@ -123,8 +123,7 @@ export class TaskActions {
 
   /**
    * Whether the task may go to somebody else: the portal has taken its answers, or the user goes on without them. Call
-   * it outside of `OpenTask.enqueue`, where it saves. Follow-ups that wait for the network are raised now, since the
-   * next owner's device does not know of them.
+   * it outside of `OpenTask.enqueue`, where it saves.
    */
   private async handsOverAnswers(): Promise<boolean> {
     const { open } = this;
@@ -135,7 +134,7 @@ export class TaskActions {
       return isUnsaved && savesAnswers(task) ? this.sender.send(task, flags) : undefined;
     });
     if (!result || result.outcome === 'saved')
-      return !open.isClosed && (await this.triggers.executeWaiting()) && !open.isClosed;
+      return !open.isClosed && (await this.raisesFollowUps()) && !open.isClosed;
     if (result.outcome === 'refused') {
       const params = { reason: result.reply.message ?? '' };
       const question = 'task.taskQuestionList.goOnWithoutAnswers';
@@ -143,6 +142,20 @@ export class TaskActions {
     }
     if (result.outcome === 'kept' && !result.error) this.uiTool.warn('common.networkError');
     return false;
+  }
+
+  /**
+   * Raises the follow-ups that wait for the network, since the next owner's device does not know of them. One that the
+   * portal cannot raise does not hold the task.
+   */
+  private async raisesFollowUps(): Promise<boolean> {
+    const { open, triggers } = this;
+    const task = open.task();
+    if (await triggers.executeWaiting({ silent: true })) return true;
+    // A follow-up that has opened is to be done first.
+    if (!UiTool.isWIFI || open.isClosed || task !== open.task()) return false;
+    const question = 'task.taskQuestionList.goOnWithoutFollowUp';
+    return (await triggers.isWaiting()) && this.uiTool.confirm(question, { danger: true });
   }
 
   /** Opens the page on which the task gets another owner, and shows that one. */

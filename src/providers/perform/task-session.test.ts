@@ -190,6 +190,23 @@ describe('a task that goes to somebody else', () => {
     await act(page, 'Release');
     expect(page.portal.releaseTask).toHaveBeenCalledOnce();
   });
+
+  it('goes without a follow-up that the portal cannot raise, after a yes', async () => {
+    const triggering = { formatType: 3, selectedValueInt: 1, immediateTriggerIds: '1=12' };
+    const page = await openSession({ taskData: aTask(1, { buttonView }, triggering) });
+    setOffline(true);
+    await page.trigger(aTask(null));
+    setOffline(false);
+    page.portal.triggerTask.mockReset().mockRejectedValue({ status: 500 });
+    for (const [answer, times] of [
+      [false, 0],
+      [true, 1],
+    ] as const) {
+      page.ui.confirm.mockResolvedValue(answer);
+      await act(page, 'Release');
+      expect(page.portal.releaseTask).toHaveBeenCalledTimes(times);
+    }
+  });
 });
 
 describe('saving', () => {

@@ -6,6 +6,7 @@ import {
   InjectionToken,
   type Provider,
 } from '@angular/core';
+import { keyOfQuestion } from '@app/domain/perform/follow-ups';
 import { clearAnswers } from '@app/domain/perform/loaded-answers';
 import { rootsOf } from '@app/domain/perform/question-tree';
 import { type RuleProfile, TASK_RULES } from '@app/domain/perform/rule-profile';
@@ -116,6 +117,10 @@ export class TaskSession extends QuestionHost {
 
   override retryTrigger(question: QuestionLog, triggerId: number): Promise<void> {
     return this.triggers.retry(question, triggerId);
+  }
+
+  override nameOf(root: QuestionLog): string {
+    return keyOfQuestion({ question: root, path: this.open.path() });
   }
 
   override refusalOf(question: QuestionLog): string | undefined {

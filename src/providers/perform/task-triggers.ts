@@ -13,7 +13,7 @@ import { carriedQuestions } from '@app/domain/perform/triggered-tasks';
 import type { QuestionLog } from '@app/domain/tasks/question-log';
 import type { TaskData } from '@app/domain/tasks/task-data';
 import { whileShown } from '@app/providers/navigation/page-lifecycle';
-import { Portal } from '@app/providers/portal/portal';
+import { type CallOptions, Portal } from '@app/providers/portal/portal';
 import { newSendingId } from '@app/providers/portal/sending-ids';
 import { TaskRepository } from '@app/providers/tasks/task-repository';
 import { TaskService } from '@app/providers/tasks/task.service';
@@ -51,7 +51,7 @@ export class TaskTriggers {
   }
 
   /** Raises the task of this answer, or opens the one that it has raised before. */
-  async execute(question: QuestionLog, triggerId: number): Promise<Outcome> {
+  async execute(question: QuestionLog, triggerId: number, options?: CallOptions): Promise<Outcome> {
     const trigger = { question, triggerId, path: this.open.path() };
     const key = keyOfTrigger(trigger);
     const known = await this.raised.find(key);
@@ -70,7 +70,8 @@ export class TaskTriggers {
       this.uiTool.warn('task.taskQuestionList.attachmentUploadTimeout');
       return 'waits';
     }
-    return this.open.isClosed ? 'waits' : this.request(trigger, sendingId, !!known?.sendingId);
+    if (this.open.isClosed) return 'waits';
+    return this.request(trigger, sendingId, !!known?.sendingId, options);
   }
 
   /** The same answer was tapped again: repeats its request if the portal has not answered it. */
@@ -84,15 +85,18 @@ export class TaskTriggers {
     return (await this.findOwnWaiting()).length > 0;
   }
 
-  /** Raises the tasks that still wait to be raised. False if one of them keeps the task from being completed now. */
-  async executeWaiting(): Promise<boolean> {
+  /**
+   * Raises the tasks that still wait to be raised. False if one of them keeps the task from being completed now. With
+   * `silent`, the caller tells that no answer came.
+   */
+  async executeWaiting(options?: CallOptions): Promise<boolean> {
     const waiting = await this.findOwnWaiting();
     if (waiting.length && !UiTool.isWIFI) {
       this.uiTool.warn('task.taskQuestionList.triggerNeedsNetwork');
       return false;
     }
     for (const { question, triggerId } of waiting)
-      if ((await this.execute(question, triggerId)) !== 'none') return false;
+      if ((await this.execute(question, triggerId, options)) !== 'none') return false;
     return true;
   }
 
@@ -119,6 +123,7 @@ export class TaskTriggers {
     trigger: Trigger,
     sendingId: string,
     isRepeated: boolean,
+    options?: CallOptions,
   ): Promise<Outcome> {
     const { open } = this;
     const { question } = trigger;
@@ -130,11 +135,13 @@ export class TaskTriggers {
     );
     const request = requestFor(trigger, open.recordOf(task));
     this.repository.rememberSentAnswers(request);
-    const { ok, reply, error } = await this.portal.call(() =>
-      this.taskSvc.triggerTask(request, { sendingId }),
+    const { ok, reply, error } = await this.portal.call(
+      () => this.taskSvc.triggerTask(request, { sendingId }),
+      options,
     );
     const isRefused = typeof error === 'string';
     if (!ok && !isRefused) return 'waits';
+    if (isRefused && options?.silent) this.uiTool.showError(error);
     if (!reply?.buttonView) {
       if (reply) this.uiTool.showError(CommonLabel.UNKNOWN_ERROR);
       await this.raised.update(key);

@@ -35,6 +35,7 @@ async function show(questions: QuestionLog[], settings: Partial<QuestionSettings
     markChanged: vi.fn(),
     recordQuestionEvent: vi.fn(),
     recordTemperatureEvent: vi.fn(),
+    nameOf: vi.fn<(root: QuestionLog) => string>(({ questionId }) => String(questionId)),
     followUps: { of: () => [], reopen: vi.fn(), mayDrop: vi.fn(async () => true), drop: vi.fn() },
   };
   const read = vi.fn().mockResolvedValue({ codeText: '0012', codeType: 'UPC_A' });
@@ -194,7 +195,7 @@ it('a new choice or scan replaces answered questions only after a yes', async ()
 });
 
 it('opens with closed groups where asked to, and leaves them as they are through a save and a follow-up', async () => {
-  const { element, fixture, texts } = await show([]);
+  const { element, fixture, host, texts } = await show([]);
   const record = (questionId: number) =>
     aGroup([aGroup([aQuestion(Format.INPUT)], { questionId: 2 })], { questionId });
   const seeIn = (root: QuestionLog) => {
@@ -208,6 +209,8 @@ it('opens with closed groups where asked to, and leaves them as they are through
   expect(await seeIn(record(1))).toEqual(['1. Door']);
   expect(await seeIn(record(7))).toEqual([]);
   expect(await seeIn(record(1))).toEqual(['1. Door']);
+  host.nameOf.mockReturnValue('another one from the same template');
+  expect(await seeIn(record(1))).toEqual([]);
 });
 
 it('folds the items of a scan question where groups are folded, until another one is scanned', async () => {

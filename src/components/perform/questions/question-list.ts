@@ -10,7 +10,6 @@ import {
   input,
   linkedSignal,
   output,
-  type Signal,
   untracked,
   type WritableSignal,
 } from '@angular/core';
@@ -76,11 +75,10 @@ export class QuestionList {
   readonly folded = input(false);
   readonly history = output<QuestionLog>();
 
-  private readonly barcodeGroups = perRecord<BarcodeToggleController[]>(
-    this.root,
-    (root, earlier) => (this.host.profile.scansItems ? barcodeGroups(root, earlier) : []),
+  private readonly barcodeGroups = this.perRecord<BarcodeToggleController[]>((root, earlier) =>
+    this.host.profile.scansItems ? barcodeGroups(root, earlier) : [],
   );
-  private readonly collapsed = perRecord<ReadonlySet<QuestionLog>>(this.root, (root, earlier) => {
+  private readonly collapsed = this.perRecord<ReadonlySet<QuestionLog>>((root, earlier) => {
     const groups = (root?.subQuestionLogList ?? []).filter(
       (question) => isGroup(question) || this.bringsItems(question),
     );
@@ -193,6 +191,23 @@ export class QuestionList {
     this.refresh();
   }
 
+  /**
+   * A state that stays with its record: after a save, or on the way back from a follow-up, the groups are as the user
+   * left them. `begin` gets the earlier state of a record that was shown before.
+   */
+  private perRecord<T>(begin: (root: Root, earlier?: T) => T): WritableSignal<T> {
+    const left = new Map<unknown, T>();
+    let name: unknown;
+    return linkedSignal<Root, T>({
+      source: () => this.root(),
+      computation: (root, previous) => {
+        if (previous && name) left.set(name, previous.value);
+        name = root && untracked(() => this.host.nameOf?.(root) ?? root.questionId);
+        return begin(root, left.get(name));
+      },
+    });
+  }
+
   private bringsItems(question: QuestionLog): boolean {
     const isSource = !isGroup(question) && isHeaderQuestion(question);
     return this.folded() && isSource && !!question.subQuestionLogList?.some(isShown);
@@ -215,22 +230,4 @@ export class QuestionList {
   private rendered(): Promise<void> {
     return new Promise((resolve) => afterNextRender(() => resolve(), { injector: this.injector }));
   }
-}
-
-/**
- * A state that stays with its record: after a save, or on the way back from a follow-up, the groups are as the user left
- * them. `begin` gets the earlier state of a record that was shown before.
- */
-function perRecord<T>(
-  shown: Signal<Root>,
-  begin: (root: Root, earlier?: T) => T,
-): WritableSignal<T> {
-  const left = new Map<QuestionLog['questionId'], T>();
-  return linkedSignal<Root, T>({
-    source: shown,
-    computation: (root, previous) => {
-      if (previous?.source?.questionId) left.set(previous.source.questionId, previous.value);
-      return begin(root, left.get(root?.questionId));
-    },
-  });
 }

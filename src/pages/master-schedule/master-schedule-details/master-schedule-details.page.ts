@@ -184,11 +184,11 @@ export class MasterScheduleDetailsPage {
     );
     if (isEdited) return this.page.close();
     // An edit without an answer may have arrived, or a colleague has changed the shift.
-    const { ok, reply } = await this.portal.call(
+    const { reply } = await this.portal.call(
       () => this.masterSchedule.viewMasterScheduleForEdit(requestCredential(slots)),
       { overlay: false, silent: true },
     );
-    if (ok) this.detail.set(reply);
+    if (reply?.ddsScheduleMasterSchedule) this.detail.set(reply);
   }
 
   /** Tells the user to choose a part where there are several and none is chosen. */

@@ -18,7 +18,7 @@ import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { currentPage, Pages } from '@app/providers/navigation/pages';
 import { NewsService } from '@app/providers/news/news.service';
 import { Forms } from '@app/providers/portal/forms';
-import { Portal } from '@app/providers/portal/portal';
+import { type CallOptions, Portal } from '@app/providers/portal/portal';
 import { UiTool } from '@app/providers/ui/ui-tool';
 import { NewsFiles } from '../news-files';
 import { NewsMedia } from '../news-media';
@@ -77,17 +77,20 @@ export class ManageNewsDetailPage {
     if (this.isSending) return;
     const { operation, done } = DECISIONS[action];
     this.isSending = true;
+    const isRead = action !== 'approve' || (await this.isAsRead());
     // After a success the buttons stay disabled, because the page can still be tapped while it closes.
     this.isSending =
-      (action !== 'approve' || (await this.isAsRead())) &&
-      (await this.forms.send(() => this.news[operation](this.request()), done));
+      isRead && (await this.forms.send(() => this.news[operation](this.request()), done));
+    // Somebody else may have decided, or the decision has arrived without an answer.
+    if (isRead && !this.isSending) await this.isAsRead({ overlay: false, silent: true });
   }
 
   /** Nobody approves what they have not read: a post that was changed since it was opened is shown first. */
-  private async isAsRead(): Promise<boolean> {
+  private async isAsRead(options?: CallOptions): Promise<boolean> {
     const { query } = this.page.parameters;
-    const { ok, reply } = await this.portal.call(() =>
-      this.news.loadMessageForMessageBoard({ ...query, credential: requestCredential() }),
+    const { ok, reply } = await this.portal.call(
+      () => this.news.loadMessageForMessageBoard({ ...query, credential: requestCredential() }),
+      options,
     );
     if (!ok) return false;
     const isAsRead = hasSameContent(readableContent(reply), readableContent(this.post()));
