@@ -91,6 +91,8 @@ export class OpenTask {
   private readonly completed = new WeakSet<TaskData>();
   /** Tasks whose answers neither the portal nor the device has stored. */
   private readonly onlyOnScreen = new WeakSet<TaskData>();
+  /** Tasks for which the device may have answers that are not shown yet. */
+  private readonly unchecked = new WeakSet<TaskData>();
   private readonly drafts = keepDrafts(() => this.draftsOfUnsaved());
   private changes = 0;
   private changedAt = 0;
@@ -194,6 +196,17 @@ export class OpenTask {
     this.drafts.changed();
   }
 
+  /** While it looks for answers that wait on the device, nothing of the loaded task may be stored over them. */
+  async withoutDrafts<T>(task: TaskData, search: () => Promise<T>): Promise<T> {
+    this.unchecked.add(task);
+    try {
+      return await search();
+    } finally {
+      this.unchecked.delete(task);
+      if (this.lastChange(task)) this.keepDraft();
+    }
+  }
+
   markSaved(task: TaskData): void {
     this.lastChanges.delete(task);
     this.onlyOnScreen.delete(task);
@@ -289,7 +302,11 @@ export class OpenTask {
   /** Leaves out launch tasks, which are saved only at the user's request. */
   private changedTasks(): TaskData[] {
     return this.heldTasks().filter(
-      (task) => !!this.lastChange(task) && this.isUnfinished(task) && !task.launchTask,
+      (task) =>
+        !!this.lastChange(task) &&
+        this.isUnfinished(task) &&
+        !task.launchTask &&
+        !this.unchecked.has(task),
     );
   }
 
@@ -300,10 +317,13 @@ export class OpenTask {
     }));
   }
 
-  /** Whether leaving would lose answers. Without a network they are safe only if the device has stored them. */
+  /**
+   * Whether leaving would lose answers. Without a network they are safe unless the device could not store them: a write
+   * that is still to come is made on leaving.
+   */
   private isOnlyOnScreen(): boolean {
-    const isNotKept = !UiTool.connected && !this.isKept();
-    return this.unsavedTasks().some((task) => isNotKept || this.onlyOnScreen.has(task));
+    const isLost = !UiTool.connected && this.drafts.hasFailed();
+    return this.unsavedTasks().some((task) => isLost || this.onlyOnScreen.has(task));
   }
 }
 

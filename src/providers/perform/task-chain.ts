@@ -9,6 +9,7 @@ import {
 } from '@app/domain/perform/follow-ups';
 import { livesInParent } from '@app/domain/perform/triggered-tasks';
 import type { QuestionLog } from '@app/domain/tasks/question-log';
+import { completesInBackground } from '@app/domain/tasks/replay';
 import { isCompleted, isUsableTask, type TaskData } from '@app/domain/tasks/task-data';
 import { EventsService } from '@app/providers/navigation/events.service';
 import { whileShown } from '@app/providers/navigation/page-lifecycle';
@@ -47,6 +48,8 @@ export class TaskChain {
   /** Another task is about to open: the shown one is saved, and not abandoned. */
   private isMovingOn = false;
   private isTimedOut = false;
+  /** The node detail ids of the audit items that the user has chosen here. */
+  private readonly auditItems = new Set<string>();
 
   constructor() {
     this.open.finished.subscribe(() => {
@@ -62,7 +65,10 @@ export class TaskChain {
     );
     beforeTimeOut(async () => void (this.isTimedOut = true));
     const events = inject(EventsService);
-    whileShown(() => events.subscribe('outboxArrived', () => void this.showSentTask()));
+    whileShown(() => {
+      void this.showSentTask();
+      return events.subscribe('outboxArrived', () => void this.showSentTask());
+    });
     whileShown(() => this.opener.registerOpenPage((task) => this.prepareReplacement(task)));
   }
 
@@ -97,6 +103,7 @@ export class TaskChain {
       { paramBool1: true },
     );
     if (!item) return;
+    this.auditItems.add(String(nodeDetailId));
     // The item that is left has not started the next one.
     if (isSameTask(this.open.launchTaskData, task)) this.open.launchTaskData = undefined;
     this.open.show(item, 'loaded');
@@ -189,11 +196,16 @@ export class TaskChain {
     else this.open.exit();
   }
 
-  /** Shows the portal's record once the outbox has sent the answers that this page had left on the device. */
-  private async showSentTask(): Promise<void> {
-    const task = this.open.task();
-    if (!this.open.waiting.has(task) || (await this.repository.findWaiting(task))) return;
-    await this.showNewest(false);
+  /** Shows the portal's record once the outbox has sent the answers that the shown task had left on the device. */
+  async showSentTask(): Promise<void> {
+    const { open } = this;
+    const task = open.task();
+    if (!open.waiting.has(task) || open.lastChange(task)) return;
+    if ((await this.repository.findWaiting(task)) || task !== open.task()) return;
+    const completion = open.queuedCompletions.get(task);
+    // The portal goes on showing such a task as open for a while.
+    if (completion && completesInBackground(completion)) this.finishSent();
+    else await this.showNewest(false);
   }
 
   /** Shows the task as the portal has it now, unless the user has changed it meanwhile. */
@@ -202,9 +214,13 @@ export class TaskChain {
     const task = open.task();
     const fetched = await this.fetchAgain(task, overlay);
     if (fetched === task || task !== open.task() || open.lastChange(task)) return;
-    if (!isCompleted(fetched)) return open.show(fetched, 'autoSaved');
+    if (isCompleted(fetched)) this.finishSent();
+    else open.show(fetched, 'autoSaved');
+  }
+
+  private finishSent(): void {
     this.uiTool.toast('task.taskQuestionList.toastTaskSaveSuccess');
-    open.finish();
+    this.open.finish();
   }
 
   /** Stores the unsaved answers before the same task opens on a new page, which then offers them. */
@@ -309,10 +325,14 @@ export class TaskChain {
   /** The task as the portal has it now, or else the given one. */
   private async fetchAgain(task: TaskData, overlay = true): Promise<TaskData> {
     if (!task.nodeId || !task.nodeDetailId) return task;
-    const { reply } = await this.portal.call(
-      () => this.taskSvc.findTask(this.open.credentialOf(task)),
-      { overlay, silent: true },
-    );
+    const credential = this.open.credentialOf(task);
+    // The portal would reopen an item that is completed by now.
+    if (this.auditItems.has(String(task.nodeDetailId)) && !this.open.queuedCompletions.has(task))
+      credential.paramBool1 = true;
+    const { reply } = await this.portal.call(() => this.taskSvc.findTask(credential), {
+      overlay,
+      silent: true,
+    });
     if (!isUsableTask(reply)) return task;
     this.repository.rememberPortalAnswers(reply);
     return reply;

@@ -1,4 +1,4 @@
-import { inject, Injectable } from '@angular/core';
+import { DestroyRef, inject, Injectable } from '@angular/core';
 import { CommonLabel } from '@app/common/common-label';
 import { withoutMarkup } from '@app/common/plain-text';
 import { text } from '@app/common/text';
@@ -29,6 +29,11 @@ export class TaskSaver {
   private readonly triggers = inject(TaskTriggers);
   private readonly uiTool = inject(UiTool);
   private readonly waitingAnswers = inject(WaitingAnswers);
+  private readonly closing = new AbortController();
+
+  constructor() {
+    inject(DestroyRef).onDestroy(() => this.closing.abort());
+  }
 
   save(): Promise<void> {
     return this.saveTask({ doneFlag: false });
@@ -66,16 +71,23 @@ export class TaskSaver {
     const task = open.task();
     const { viewOnly, fromTemplate } = open.parameters;
     if (open.exited || viewOnly || fromTemplate) return;
-    const copy = await this.waitingAnswers.checkOfflineTaskPopUp(task, open.offlineEntryOf(task));
-    if (!copy || task !== open.task() || open.isClosed) return;
-    if (copy === 'outdated') return this.chain.showNewest();
+    const { signal } = this.closing;
+    const found = await open.withoutDrafts(task, () =>
+      this.waitingAnswers.checkOfflineTaskPopUp(task, signal, open.offlineEntryOf(task)),
+    );
+    if (!found || task !== open.task() || open.isClosed) return;
+    if (found === 'outdated') return this.chain.showNewest();
+
+    const { copy, isBeingSent } = found;
     // A stored completion has lost its buttons, which the user needs if the portal refuses it.
     const restored = { ...copy, buttonView: task.buttonView };
     if (copy.doneFlag) open.queuedCompletions.set(restored, structuredClone(copy));
-    else open.markChanged(restored);
+    if (isBeingSent) open.waiting.add(restored);
+    else if (!copy.doneFlag) open.markChanged(restored);
     open.show(restored, 'restored');
     open.recordTaskEvent('Offline Task Loaded', 'Offline Task has been loaded');
-    if (copy.doneFlag) await this.complete();
+    if (isBeingSent) await this.chain.showSentTask();
+    else if (copy.doneFlag) await this.complete();
   }
 
   private async saveTask(flags: SaveFlags, checkCompliance = false): Promise<void> {

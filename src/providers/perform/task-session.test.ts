@@ -4,9 +4,12 @@ import { appState } from '@app/common/app-state';
 import { Unanswered } from '@app/common/error-text';
 import { MalformedReply, Refusal, SessionEnded } from '@app/domain/portal/reply-check';
 import type { QuestionLog } from '@app/domain/tasks/question-log';
+import { completesInBackground } from '@app/domain/tasks/replay';
 import type { TaskData } from '@app/domain/tasks/task-data';
 import { EventsService } from '@app/providers/navigation/events.service';
+import { Unsaved } from '@app/providers/navigation/unsaved';
 import { SessionEnd } from '@app/providers/session/session-end';
+import { withDecisionLockIfFree } from '@app/providers/tasks/task-locks';
 import type { SaveResult } from '@app/providers/tasks/task-repository';
 import type { MenuAction } from '@app/providers/ui/action-menu.sheet';
 import { aTask, openSession, questionOf, setOffline, settle } from './task-session.fixture';
@@ -428,6 +431,23 @@ describe('the chain of tasks', () => {
     expect(page.open.task().nodeDetailId).toBe(1);
   });
 
+  it('asks for an audit item as for a chosen one until it is completed', async () => {
+    const page = await openSession({ taskData: aTask(1) });
+    const chosen = () =>
+      page.portal.findTask.mock.calls.map(([slots]: object[]) => 'paramBool1' in slots);
+    page.pages.open.mockResolvedValueOnce(2);
+    await page.chain.openAuditItems();
+    await page.trigger(aTask(3));
+    await page.chain.goBack();
+    expect(page.open.task().nodeDetailId).toBe(2);
+    expect(chosen()).toEqual([true, true, false, true]);
+    page.saving.save.mockResolvedValueOnce(UNREACHABLE);
+    await page.saver.complete();
+    TestBed.inject(EventsService).publish('outboxArrived');
+    await settle();
+    expect(chosen().slice(4)).toEqual([false]);
+  });
+
   it('leads back from a completed task to the one that waited for it', async () => {
     const page = await openSession({ taskData: aTask(1) });
     const reply = { message: 'First', triggerTaskNodeId: 102, triggerTaskNodeDetailId: 2 };
@@ -642,6 +662,20 @@ describe('answers that cannot be saved', () => {
     expect([save, keep, keepDraft].flatMap(({ mock }) => mock.calls)).toEqual([]);
   });
 
+  it('are asked about without a network only after the device has failed to store them', async () => {
+    const page = await openSession({ taskData: aTask(1) });
+    setOffline(true);
+    page.answer('a');
+    const mayLeave = () => TestBed.inject(Unsaved).confirmDiscard();
+    page.ui.confirm.mockResolvedValue(false);
+    expect(await mayLeave()).toBe(true);
+    page.saving.keepDraft.mockResolvedValueOnce(false);
+    await settle(1000);
+    expect(await mayLeave()).toBe(false);
+    await settle(MINUTE);
+    expect(await mayLeave()).toBe(true);
+  });
+
   it('keep the page open until the user lets them go', async () => {
     const page = await openSession({ taskData: aTask(1) });
     setOffline(true);
@@ -679,6 +713,73 @@ describe('answers that wait on the device', () => {
     TestBed.inject(EventsService).publish('outboxArrived');
     await settle();
     expect(page.close).toHaveBeenCalledOnce();
+  });
+
+  describe('while the outbox is sending them', () => {
+    /** Opens the task as the portal still has it. */
+    const openWhileSent = async (waiting: TaskData) => {
+      let end = () => {};
+      void withDecisionLockIfFree(1, () => new Promise<void>((resolve) => (end = resolve)));
+      const page = await openSession({ taskData: aTask(1) }, { waiting });
+      const arrive = async () => {
+        end();
+        page.saving.findWaiting.mockResolvedValue(undefined);
+        // In the background, the portal goes on showing it as open for a while.
+        const isDone = waiting.doneFlag && !completesInBackground(waiting);
+        page.portal.findTask.mockResolvedValue({ ...waiting, nodeStatus: isDone ? 1 : 2 });
+        document.body.dispatchEvent(new Event('ionViewWillLeave'));
+        document.body.dispatchEvent(new Event('ionViewWillEnter'));
+        await settle();
+      };
+      return { ...page, arrive };
+    };
+    const mine = (more: TaskData = {}) => aTask(1, more, { logValue: 'mine' });
+
+    it('are shown without a question, until the portal has them', async () => {
+      const page = await openWhileSent(mine());
+      expect(questionOf(page.open.task()).logValue).toBe('mine');
+      expect(page.open.unsavedTasks()).toEqual([]);
+      await page.arrive();
+      expect(page.open.task()).toBe(await page.portal.findTask.mock.results[0].value);
+      expect(page.ui.ask).not.toHaveBeenCalled();
+    });
+
+    it('can be changed, and the change stays', async () => {
+      const page = await openWhileSent(mine());
+      page.answer('newer');
+      await page.arrive();
+      expect(questionOf(page.open.task()).logValue).toBe('newer');
+      await page.leave();
+      expect(page.saves()).toEqual([[1, 'newer', false]]);
+    });
+
+    it.each(['false', 'true'])('close their page as completed; async: %s', async (isAsync) => {
+      appState.SingletonConfigMap.set('TASK_ASYNC_SAVE', isAsync);
+      onTestFinished(() => void appState.SingletonConfigMap.delete('TASK_ASYNC_SAVE'));
+      const page = await openWhileSent(mine({ doneFlag: true }));
+      expect(page.close).not.toHaveBeenCalled();
+      await page.arrive();
+      expect([page.close.mock.calls.length, page.saves()]).toEqual([1, []]);
+    });
+  });
+
+  it('are not replaced by what the loaded task still has to delete', async () => {
+    const page = await openSession({ taskData: aTask(1) });
+    let answer = (_: string) => {};
+    page.ui.ask.mockReturnValueOnce(new Promise((resolve) => (answer = resolve)));
+    page.saving.findKept.mockImplementation(async () => ({
+      entry: { nodeDetailId: 1 },
+      task: aTask(1, {}, { logValue: 'mine' }),
+      text: '',
+    }));
+    page.open.pendingDeletedAttachments.set('1', [{ questionId: 1, attachment: PHOTO }]);
+    page.open.show(aTask(1), 'loaded');
+    await settle(2000);
+    expect(page.ui.ask).toHaveBeenCalledOnce();
+    expect(page.saving.keepDraft).not.toHaveBeenCalled();
+    answer('restore');
+    await settle(2000);
+    expect(questionOf(page.saving.keepDraft.mock.lastCall?.[0]).logValue).toBe('mine');
   });
 });
 

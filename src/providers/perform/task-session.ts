@@ -89,8 +89,9 @@ export class TaskSession extends QuestionHost {
   start(): void {
     const { taskData, fromTemplate, offlineTask } = this.open.parameters;
     if (fromTemplate) clearAnswers(rootsOf(taskData));
-    if (taskData.doneFlag && offlineTask && !offlineTask.synced) {
-      this.open.queuedCompletions.set(taskData, structuredClone(taskData));
+    if (offlineTask && !offlineTask.synced) {
+      this.open.waiting.add(taskData);
+      if (taskData.doneFlag) this.open.queuedCompletions.set(taskData, structuredClone(taskData));
     }
     this.open.show(taskData, 'loaded');
   }

@@ -11,19 +11,23 @@ export interface SoonStored {
   changed(): void;
   /** Whether a reload would lose nothing. */
   isKept(): boolean;
+  /** Whether the device could not write at the last attempt. */
+  hasFailed(): boolean;
 }
 
 /**
  * Runs `store` soon after each change, and when the app leaves the foreground, where the system may end it. `store`
- * gives false where the device could not write: it is tried again. Call it in an injection context.
+ * gives false where the device could not write, and nothing where it must not write yet: it is tried again. Call it in
+ * an injection context.
  */
 export function storeSoon(
-  store: () => Promise<boolean>,
+  store: () => Promise<boolean | undefined>,
   /** Whether a reload before the next write has to be asked about. */
   wouldLose: () => boolean = () => false,
 ): SoonStored {
   let changes = 0;
   let kept = 0;
+  let hasFailed = false;
   let restsUntil = 0;
   let timer: ReturnType<typeof setTimeout> | undefined;
 
@@ -39,6 +43,7 @@ export function storeSoon(
     const isStored = await store();
     const tookMs = Date.now() - begun;
     restsUntil = Date.now() + Math.min(REST_FACTOR * tookMs, RETRY_MS);
+    hasFailed = isStored === false;
     if (isStored) kept = change;
     else schedule(RETRY_MS);
   };
@@ -67,5 +72,6 @@ export function storeSoon(
       schedule(Math.max(QUIET_MS, restsUntil - Date.now()));
     },
     isKept: () => kept === changes,
+    hasFailed: () => hasFailed,
   };
 }

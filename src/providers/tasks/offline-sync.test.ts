@@ -54,6 +54,7 @@ describe('a task saved on the device', () => {
   let appData: AppDataService;
   let saving: TaskRepository;
   const ask = vi.fn();
+  let closing: AbortController;
 
   const post = vi.fn((url: string, body: TaskData, _options: { headers: object }) =>
     defer(async () => {
@@ -93,21 +94,19 @@ describe('a task saved on the device', () => {
   const replay = () => TestBed.inject(Outbox).send();
   const told = () => ask.mock.calls.map(([{ title, message }]) => `${title}: ${message}`);
   /** The user opens the task, as the portal has it. */
-  const openTask = () =>
-    TestBed.inject(WaitingAnswers).checkOfflineTaskPopUp(structuredClone(portal));
-  /** Resolves when the task that was just opened knows its copy on the device. */
-  const copyFound = () => vi.mocked(saving.findKept).mock.results.at(-1)?.value;
+  const openTask = (loaded = structuredClone(portal)) =>
+    TestBed.inject(WaitingAnswers).checkOfflineTaskPopUp(loaded, closing.signal);
 
   beforeEach(async () => {
     [saved, uploads, fault] = [[], 0, undefined];
     portal = task('', { ...open, message: '', buttonView: {} });
     post.mockClear();
     ask.mockReset();
+    closing = new AbortController();
     await openDevice(post as never);
     logIn(1);
     appData = TestBed.inject(AppDataService);
     saving = TestBed.inject(TaskRepository);
-    vi.spyOn(saving, 'findKept');
     vi.spyOn(TestBed.inject(UiTool), 'ask').mockImplementation(ask);
     TestBed.inject(OfflineSync);
     setTextLookup((key, params) => [key, ...Object.values(params ?? {})].join(' '));
@@ -137,16 +136,12 @@ describe('a task saved on the device', () => {
   it('is not hidden by a record of the task that was loaded before it arrived', async () => {
     await saving.keepDraft(task('door closed', open));
     const loaded = structuredClone(portal);
-    const openLoaded = () => TestBed.inject(WaitingAnswers).checkOfflineTaskPopUp(loaded);
-    let opened: Promise<unknown> | undefined;
-    fault = async () => {
-      opened = openLoaded();
-      await copyFound();
-    };
+    let opened: unknown;
+    fault = async () => void (opened = await openTask(loaded));
     await replay();
-    expect(await opened).toEqual(task('door closed', open));
+    expect(opened).toEqual({ copy: task('door closed', open), isBeingSent: true });
     expect(await openTask()).toBeUndefined();
-    expect(await openLoaded()).toBe('outdated');
+    expect(await openTask(loaded)).toBe('outdated');
   });
 
   it('is gone from the device as soon as the portal has it', async () => {
@@ -405,7 +400,7 @@ describe('a task saved on the device', () => {
       await replay();
       expect([saved, told().length]).toEqual([[], 1]);
       ask.mockResolvedValue('restore');
-      expect(await openTask()).toEqual(task('closed', open));
+      expect(await openTask()).toEqual({ copy: task('closed', open) });
       await whileOffline(() => saving.save(task('closed')));
       await replay();
       expect([saved, await kept()]).toEqual([['closed'], undefined]);
@@ -440,7 +435,7 @@ describe('a task saved on the device', () => {
 
     it('is shown without a question where the answers are the same', async () => {
       portal = task('door closed', { ...open, message: '', buttonView: {} });
-      expect(await openTask()).toEqual(task('door closed', open));
+      expect(await openTask()).toEqual({ copy: task('door closed', open) });
       expect([ask.mock.calls, !!(await kept())]).toEqual([[], true]);
     });
 
@@ -450,24 +445,48 @@ describe('a task saved on the device', () => {
       expect(await kept()).toBeDefined();
     });
 
-    it('is asked about when the outbox has ended with it, and then there is nothing to ask', async () => {
-      let arrive = (_: unknown) => {};
-      fault = () => new Promise((resolve) => (arrive = resolve));
+    it('is shown at once while the outbox is sending it, unless somebody else has answered', async () => {
+      let fail = (_: unknown) => {};
+      fault = () => new Promise((resolve) => (fail = resolve));
       const pass = replay();
       await vi.waitFor(() => expect(saves()).toHaveLength(1));
-      const opened = openTask();
-      await copyFound();
-      arrive(undefined);
-      expect(await opened).toEqual(task('door closed', open));
-      await pass;
+      expect(await openTask()).toEqual({ copy: task('door closed', open), isBeingSent: true });
+
+      const opened = openTask(task('door open', open));
+      await pause(50);
       expect(ask).not.toHaveBeenCalled();
+      fail(DOWN);
+      await pass;
+      await vi.waitFor(() => expect(ask).toHaveBeenCalledOnce());
+      expect(await opened).toBeUndefined();
+    });
+
+    it('is not asked about once its page is closed', async () => {
+      let end = (_: unknown) => {};
+      fault = () => new Promise((resolve) => (end = resolve));
+      const pass = replay();
+      await vi.waitFor(() => expect(saves()).toHaveLength(1));
+      const opened = openTask(task('door open', open));
+      closing.abort();
+      end(DOWN);
+      await pass;
+      expect([await opened, ask.mock.calls]).toEqual([undefined, []]);
     });
   });
 
   it('is left to its page as a draft, until that is closed', async () => {
-    await saving.keepDraft(task('door closed', open));
-    const close = lockDraft(7);
+    await whileOffline(() => saving.save(task('first', { ...open, nodeDetailId: 8 })));
+    await whileOffline(() => saving.save(task('door open', open)));
+    let close = () => {};
+    // The page begins to change it while the outbox is at work.
+    fault = async () => {
+      close = lockDraft(7);
+      await saving.keepDraft(task('door closed', open));
+      fault = undefined;
+    };
     await replay();
+    expect(saved).toEqual(['first']);
+    [saved, portal] = [[], task('', { ...open, message: '', buttonView: {} })];
     expect(await openTask()).toBeUndefined();
     expect([saved, ask.mock.calls]).toEqual([[], []]);
     close();

@@ -18,7 +18,7 @@ import { LogService } from '@app/providers/storage/log.service';
 import { UiTool } from '@app/providers/ui/ui-tool';
 import { type KeptTask, OfflineTaskFiles } from './offline-task-files';
 import { StoredTaskSender } from './stored-task-sender';
-import { sendUnlessLocked, withTaskLock } from './task-locks';
+import { isDraftOpen, withDecisionLockIfFree, withTaskLock } from './task-locks';
 import { credentialOf, TaskOpener } from './task-opener';
 import { TaskService } from './task.service';
 
@@ -71,16 +71,19 @@ export class OfflineSync {
       .map((entry) => ({
         name: entry.taskName ?? '',
         id: String(timeOf(entry)),
-        send: async () => (await sendUnlessLocked(entry, () => this.sendInTurn(entry))) ?? 'waits',
+        send: async () => {
+          const send = () => this.sendInTurn(entry);
+          return (await withDecisionLockIfFree(entry.nodeDetailId, send)) ?? 'waits';
+        },
       }));
     return [...own, ...elsewhere];
   }
 
   private sendInTurn(known: OfflineTaskEntry): Promise<Delivery> {
     return withTaskLock(known.nodeDetailId, async () => {
-      // The user may have saved the task while it waited for its turn.
+      // The user may have saved the task, or begun to change it, while it waited for its turn.
       const kept = await this.files.readKept(known);
-      if (kept.entry.synced) return 'waits';
+      if (kept.entry.synced || (await isDraftOpen(kept.entry))) return 'waits';
       if (stepFor(kept.entry) === 'remove') {
         const remove = () => this.files.removeKept(kept);
         return this.problem(kept, text('task.waiting.tooOld'), remove);

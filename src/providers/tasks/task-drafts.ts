@@ -20,7 +20,7 @@ export interface TaskDraft {
 export function keepDrafts(unsaved: () => readonly TaskDraft[]): SoonStored {
   const repository = inject(TaskRepository);
   const releases = new Map<number, () => void>();
-  const keep = ({ task, openedFrom }: TaskDraft): Promise<boolean> => {
+  const keep = ({ task, openedFrom }: TaskDraft): Promise<boolean | undefined> => {
     const id = task.nodeDetailId;
     if (id && !releases.has(id)) releases.set(id, lockDraft(id));
     return repository.keepDraft(task, openedFrom);
@@ -29,7 +29,10 @@ export function keepDrafts(unsaved: () => readonly TaskDraft[]): SoonStored {
     for (const release of releases.values()) release();
   });
   return storeSoon(
-    async () => (await Promise.all(unsaved().map(keep))).every(Boolean),
+    async () => {
+      const kept = await Promise.all(unsaved().map(keep));
+      return kept.includes(false) ? false : kept.every(Boolean) || undefined;
+    },
     () => unsaved().length > 0,
   );
 }

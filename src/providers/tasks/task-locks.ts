@@ -11,9 +11,17 @@ export function withTaskLock<T>(nodeDetailId: number, save: () => Promise<T>): P
   return withLock(`task ${nodeDetailId}`, save);
 }
 
-/** While the user decides about answers that wait, the outbox sends none of them. It ends what it has begun first. */
+/** While the user decides about answers that wait, the outbox does not send them. It ends what it has begun first. */
 export function withDecisionLock<T>(nodeDetailId: number, decide: () => Promise<T>): Promise<T> {
   return withLock(question(nodeDetailId), decide);
+}
+
+/** For both sides: undefined where the outbox is sending these answers now, or the user is deciding about them. */
+export function withDecisionLockIfFree<T>(
+  nodeDetailId: number,
+  work: () => Promise<T>,
+): Promise<T | undefined> {
+  return withLockIfFree(question(nodeDetailId), work);
 }
 
 /** Until it is released, the outbox leaves the answers since the last save to the page that shows them. */
@@ -27,16 +35,6 @@ export function lockDraft(nodeDetailId: number): () => void {
 /** Whether the page that shows these answers is still open, in this tab or another one. */
 export async function isDraftOpen({ nodeDetailId, waitsFor }: OfflineTaskEntry): Promise<boolean> {
   return waitsFor === 'page' && !(await withLockIfFree(draft(nodeDetailId), async () => true));
-}
-
-/** For the outbox: sends nothing while the user decides about these answers, or has them open on a page. */
-export async function sendUnlessLocked<T>(
-  entry: OfflineTaskEntry,
-  send: () => Promise<T>,
-): Promise<T | undefined> {
-  // The draft's lock is not held meanwhile: a page that opens the task now has to wait for these answers.
-  if (await isDraftOpen(entry)) return undefined;
-  return withLockIfFree(question(entry.nodeDetailId), send);
 }
 
 function question(nodeDetailId: number): string {

@@ -54,9 +54,15 @@ export class TaskRepository {
     return !!(await this.store(task, openedFrom));
   }
 
-  /** For `keepDrafts`. A save that is running stores the same answers, perhaps as complete, and would be replaced. */
-  async keepDraft(task: TaskData, openedFrom?: OfflineTaskEntry | null): Promise<boolean> {
-    if (this.running.has(task.nodeDetailId)) return false;
+  /**
+   * For `keepDrafts`. Resolves with nothing during a save, which stores the same answers, perhaps as complete, and would
+   * be replaced.
+   */
+  async keepDraft(
+    task: TaskData,
+    openedFrom?: OfflineTaskEntry | null,
+  ): Promise<boolean | undefined> {
+    if (this.running.has(task.nodeDetailId)) return undefined;
     return !!(await this.store(task, openedFrom, 'page'));
   }
 
