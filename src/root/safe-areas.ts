@@ -50,6 +50,7 @@ export async function configureNativeChrome(): Promise<void> {
         .apply()
         .catch((error: unknown) => console.warn('SystemBarAppearance.apply failed', error));
       for (const delay of [300, 1200]) setTimeout(() => void applySollant30SafeAreas(), delay);
+      addEventListener('resize', () => void applySollant30SafeAreas());
     }
     await applySollant30SafeAreas();
   } catch (error) {
