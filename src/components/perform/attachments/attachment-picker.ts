@@ -17,7 +17,7 @@ const SOURCES = {
 
 type Source = keyof typeof SOURCES;
 
-/** Gets one photo or file from the user and appends it to a question. */
+/** Gets one photo or file for a question from the user. */
 @Injectable({ providedIn: 'root' })
 export class AttachmentPicker {
   private readonly appData = inject(AppDataService);
@@ -25,24 +25,25 @@ export class AttachmentPicker {
   private readonly thumbnails = inject(AttachmentThumbnailService);
   private readonly uiTool = inject(UiTool);
 
-  /** Whether one was added. */
-  async addTo(question: QuestionLog, group: AttachmentGroup): Promise<boolean> {
+  async pick(
+    { attachmentList }: QuestionLog,
+    group: AttachmentGroup,
+  ): Promise<QuestionAttachment | undefined> {
     const source = group.kind === 'file' ? 'document' : await this.askForSource(group);
     const file = source && (await this.fileFrom(source));
     const content = file && (await this.read(file));
-    if (!file || !content) return false;
+    if (!file || !content) return undefined;
 
-    const list = (question.attachmentList ??= []);
+    const names = (attachmentList ?? []).map(attachmentName);
     const attachment: QuestionAttachment = {
       localCacheKey: uniqueName([], 'local'),
       create: true,
       ...(source === 'document'
         ? { attachmentFile: file.name, base64Image: content }
-        : { attachmentFile: uniqueName(list.map(attachmentName)), base64Image: asJpeg(content) }),
+        : { attachmentFile: uniqueName(names), base64Image: asJpeg(content) }),
     };
-    list.push(attachment);
     if (!isAttachmentImage(attachment)) this.thumbnails.storeLocalContent(attachment, content);
-    return true;
+    return attachment;
   }
 
   private async askForSource({ combined }: AttachmentGroup): Promise<Source | undefined> {

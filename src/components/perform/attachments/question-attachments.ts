@@ -1,4 +1,4 @@
-import { ChangeDetectorRef, Component, inject, input, output } from '@angular/core';
+import { Component, inject, input } from '@angular/core';
 import { add, attachOutline, cameraOutline } from 'ionicons/icons';
 import { Glyph } from '@app/components/controls/glyph/glyph';
 import { roomLeft } from '@app/domain/attachments/attachment';
@@ -11,7 +11,10 @@ import type { QuestionCaptions } from '@app/domain/perform/question-captions';
 import type { QuestionAttachment, QuestionLog } from '@app/domain/tasks/question-log';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { AttachmentThumbnailService } from '@app/providers/devices/attachment-thumbnail.service';
+import { QuestionHost } from '@app/providers/perform/question-host';
+import { redraw } from '@app/providers/perform/redraw';
 import { AppDataService } from '@app/providers/storage/app-data.service';
+import { FollowUp } from '../answering/follow-up';
 import { AttachmentPicker } from './attachment-picker';
 import { AttachmentTile } from './attachment-tile';
 
@@ -71,15 +74,15 @@ import { AttachmentTile } from './attachment-tile';
   `,
 })
 export class QuestionAttachments {
+  private readonly followUp = inject(FollowUp);
+  private readonly host = inject(QuestionHost);
   private readonly limit = inject(AppDataService).get('LIMIT_SIZE_OF_ATTACHMENTS');
   private readonly picker = inject(AttachmentPicker);
   private readonly thumbnails = inject(AttachmentThumbnailService);
-  private readonly view = inject(ChangeDetectorRef);
 
   readonly question = input.required<QuestionLog>();
   readonly captions = input.required<QuestionCaptions>();
   readonly readOnly = input(false);
-  readonly changed = output();
 
   protected readonly icons = { add, attachOutline, cameraOutline };
 
@@ -105,14 +108,23 @@ export class QuestionAttachments {
   }
 
   protected async add(group: AttachmentGroup): Promise<void> {
-    if (!(await this.picker.addTo(this.question(), group))) return;
-    this.view.markForCheck();
-    this.changed.emit();
+    const asked = this.question();
+    const attachment = await this.picker.pick(asked, group);
+    if (!attachment) return;
+    // A save can replace the tree while the camera is open.
+    const question = this.followUp.current(asked);
+    (question.attachmentList ??= []).push(attachment);
+    this.showChange(question);
   }
 
   protected remove(attachment: QuestionAttachment): void {
     this.thumbnails.clearLocalContent(attachment);
     removeAttachment(this.question(), attachment);
-    this.changed.emit();
+    this.showChange(this.question());
+  }
+
+  private showChange(question: QuestionLog): void {
+    this.host.markChanged(question);
+    redraw(question);
   }
 }
