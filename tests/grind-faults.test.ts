@@ -257,6 +257,25 @@ describe('grinding, off the straight path', () => {
     expect(records().submitted).toHaveLength(1);
   });
 
+  it('is left once by two taps on Back while the kept cases of its store are read', async () => {
+    const page = await openTask();
+    await page.evaluate(() => {
+      const { locks } = navigator;
+      const request = locks.request.bind(locks) as (...all: unknown[]) => Promise<unknown>;
+      const slowly = async (...all: unknown[]) => {
+        await new Promise((resolve) => setTimeout(resolve, 1000));
+        return request(...all);
+      };
+      Object.assign(locks, { request: slowly });
+    });
+    await chooseInSheet(page, /^Store/, 'Dunvale');
+    await idle(page);
+    await screen(page).getByRole('button', { name: 'Back' }).dblclick();
+    await see(page, 'Record Grind/Trim');
+    await idle(page);
+    await see(page, 'Record Grind/Trim');
+  });
+
   it('shows the date of sale that it asks the server for', async () => {
     const page = await openTask('Grind Requests');
     await tap(page, 'Customer Request');

@@ -3,7 +3,7 @@ import { caseLabel, SAMPLE_GTINS } from '@app/device/simulated/sample-labels';
 import { grindRecords } from '../portal/areas/production/grind/records';
 import { expectAccessible } from './accessibility';
 import { useApp } from './app';
-import { answer, BEEF_LABEL, openRecord } from './production-steps';
+import { answer, BEEF_LABEL, openRecord, typeCode } from './production-steps';
 import { scan, screen, see, stayOnBack, tap } from './screen-steps';
 import { seeHome } from './steps';
 
@@ -57,7 +57,7 @@ describe('grinding', () => {
     await openRecord(page, 'Grind Requests');
     await tap(page, 'Customer Request');
     await see(page, 'Scan or enter UPC');
-    await scan(page, BEEF_LABEL);
+    await typeCode(page, `0${BEEF_LABEL}`);
     await tap(page, 'Done');
     await see(page, '40770950');
     await tap(page, 'Finalize');
@@ -66,7 +66,7 @@ describe('grinding', () => {
     expect(records().submitted.at(-1)).toMatchObject({
       type: 19,
       orgId: 118,
-      extra: { item: { weight: 2 } },
+      extra: { item: { weight: 2, format: 'ManualInput' } },
     });
   });
 

@@ -550,6 +550,10 @@ describe('a task that another app has opened', () => {
     await page.evaluate(() => document.dispatchEvent(new Event('backbutton')));
     await seeHome(page);
     expect(await returns()).toBe(3);
+    await follow();
+    await tap(page, 'Exit');
+    await seeHome(page);
+    expect(await returns()).toBe(3);
   });
 
   it('leaves the task below it as it was', async () => {

@@ -68,7 +68,7 @@ describe('trim bins', () => {
     expect(app.portal.store.records(binRecords).submitted).toMatchObject([
       {
         type: 14,
-        orgId: 118,
+        orgId: '118',
         extra: { binId: 311 },
         recordList: [
           {

@@ -48,8 +48,8 @@ export const caseLabels: Operations<CaseLabelOperations> = {
   'item/info/gtin': ({ codeText }, { store }) => describe(store, { gtin: codeText }),
 };
 
-function lookUpLabel({ codeText, codeType }: LabelLookup, { store }: LoggedInContext) {
-  const label = readCaseLabel(codeText, codeType);
+function lookUpLabel({ codeText }: LabelLookup, { store }: LoggedInContext) {
+  const label = readCaseLabel(codeText);
   return label ? describe(store, label) : { msg: 'This barcode is not a case label.' };
 }
 

@@ -1,6 +1,5 @@
 import { describe, expect, it } from 'vitest';
 import { sampleCaseLabels } from '@app/device/simulated/sample-labels';
-import { verifyBarcodeFormat } from '@app/domain/barcodes/barcode-format';
 import { readCaseLabel } from './gs1';
 
 const gtin = '90200456000002';
@@ -17,11 +16,11 @@ describe('reading a case label', () => {
     [`01${gtin}13260231`, undefined],
     [`01${gtin}320200`, undefined],
   ])('%s', (text, label) => {
-    expect(readCaseLabel(text, 'CODE_128')).toEqual(label);
+    expect(readCaseLabel(text)).toEqual(label);
   });
 
   it("reads every one of the simulator's labels", () => {
-    const codes = sampleCaseLabels().map(verifyBarcodeFormat);
-    expect(codes.filter(({ text, format }) => !readCaseLabel(text, format)?.weight)).toEqual([]);
+    const codes = sampleCaseLabels();
+    expect(codes.filter(({ text }) => !readCaseLabel(text)?.weight)).toEqual([]);
   });
 });

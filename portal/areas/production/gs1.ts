@@ -1,7 +1,4 @@
-import {
-  hasValidGtinCheckDigit,
-  isInterleaved2Of5Barcode,
-} from '@app/domain/barcodes/barcode-format';
+import { hasValidGtinCheckDigit, verifyBarcodeFormat } from '@app/domain/barcodes/barcode-format';
 import { withCheckDigit } from './goods';
 
 export interface PrintedLabel {
@@ -21,10 +18,10 @@ const ELEMENT = new RegExp(
 );
 
 /** Reads a GS1-128 or ITF case label; undefined for any other code, a wrong check digit or an impossible date. */
-export function readCaseLabel(text: string, format: string): PrintedLabel | undefined {
-  if (format === 'GS1-ITF') return readItf(text);
-  const code = text
-    .trim()
+export function readCaseLabel(text: string): PrintedLabel | undefined {
+  const label = text.trim();
+  if (verifyBarcodeFormat({ text: label, format: '' }).format === 'GS1-ITF') return readItf(label);
+  const code = label
     .replace(/^\]\w\w/, '')
     .replaceAll('(', SEPARATOR)
     .replaceAll(')', '');
@@ -50,8 +47,7 @@ function weightOf(data: Map<string, string>): Pick<PrintedLabel, 'weight' | 'uni
 }
 
 /** "01", the GTIN without its check digit, month, day and year, and hundredths of a pound. */
-function readItf(text: string): PrintedLabel | undefined {
-  if (!isInterleaved2Of5Barcode(text)) return undefined;
+function readItf(text: string): PrintedLabel {
   const prodDate = isoDate(text.slice(19, 21) + text.slice(15, 19));
   return {
     gtin: withCheckDigit(text.slice(2, 15)),

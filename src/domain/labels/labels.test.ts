@@ -2,8 +2,13 @@ import { availabilityFrom, unavailable } from './printer-status';
 import { formatZpl, formatZPLCommand, generateProductLabelZPL, generateTextLabelZPL } from './zpl';
 
 it.each([
-  ['Ready To Print', true, { isOnline: true, hasPaper: true, hasErrors: false }],
+  ['ReadyToPrint', true, { isOnline: true, hasPaper: true, hasErrors: false }],
+  ['PrinterReady', true, {}],
   ['Not ready', false, { isOnline: false }],
+  ['NotReady', false, { isOnline: false }],
+  ['NOT_CONNECTED', false, { isOnline: false }],
+  ['Connected, already in use', false, { isOnline: false }],
+  ['Already printing', false, { isOnline: false }],
   ['Disconnected', false, { isOnline: false }],
   ['READY, PAPER OUT', false, { isOnline: true, hasPaper: false, hasErrors: false }],
   ['Paper Empty', false, { isOnline: false, hasPaper: false }],

@@ -80,10 +80,7 @@ export function overPrintedTotals(items: Items): [items: Fact, labels: Fact] {
 
 export function overPrintedRecord(orgId: number, items: Items): OverPrintedRecord {
   const recordList = items.map(transformItem);
-  return {
-    ...envelope(ImsSurveyType.overPrintedLabels, orgId, { recordList }),
-    orgId: String(orgId),
-  };
+  return envelope(ImsSurveyType.overPrintedLabels, String(orgId), { recordList });
 }
 
 /** Repeats all fields in `extra`, the only part that the server stores completely. */

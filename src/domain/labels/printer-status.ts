@@ -15,8 +15,9 @@ export interface PrinterAvailability {
   details: { isOnline: boolean; hasPaper: boolean; isReady: boolean; hasErrors: boolean };
 }
 
-const ONLINE = /\b(ready|online|connected)\b/i;
-const NOT_ONLINE = /\bnot (ready|online|connected)\b/i;
+/** Some printers join the words, as in "ReadyToPrint". One that is "already" doing something is not ready. */
+const ONLINE = /\b(?!already)\w*(ready|online|connected)/i;
+const NOT_ONLINE = /(not|un|dis)[\s_-]*(ready|online|connected)|already in use/i;
 const NO_PAPER = /paper out|paper empty/i;
 const ERRORS = /error|offline|head open|ribbon out/i;
 

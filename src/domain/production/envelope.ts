@@ -1,5 +1,3 @@
-import { REPEATED_WITHIN_MS } from '@app/domain/portal/sending';
-
 /** The kinds of production records, by the codes that the server has for them. */
 export const ImsSurveyType = {
   shrink: 0,
@@ -79,27 +77,15 @@ export function nextTimestamp(
 }
 
 /** The `name` of an envelope, with the time of sending. */
-export function recordName(title: string, now = Date.now()): string {
-  return `${title}, Created on: ${new Date(now).toUTCString()}`;
+export function recordName(title: string): string {
+  return `${title}, Created on: ${new Date().toUTCString()}`;
 }
 
-/** The content and time of the last envelope of each kind. */
-const latest = new Map<ImsSurveyType, { content: string; time: number }>();
-
-/**
- * Creates the envelope for a list of records. Call it just before sending, because it includes the current time. A
- * retry with the same content gets the time of the first attempt, so that the server does not record it twice.
- */
-export function envelope<Fields extends object>(
+/** Creates the envelope for a list of records. Call it just before sending, because it includes the current time. */
+export function envelope<OrgId extends number | string, Fields extends object>(
   type: ImsSurveyType,
-  orgId: number,
-  fields: Fields | ((now: number) => Fields),
-): Pick<ImsTaskRecord, 'name' | 'type' | 'orgId'> & Fields {
-  const at = (now: number): Fields => (typeof fields === 'function' ? fields(now) : fields);
-  const content = JSON.stringify([orgId, at(0)]);
-  const earlier = latest.get(type);
-  const isRepeated = earlier?.content === content && Date.now() - earlier.time < REPEATED_WITHIN_MS;
-  const time = isRepeated ? earlier.time : Date.now();
-  latest.set(type, { content, time });
-  return { name: recordName(TITLES[type], time), type, orgId, ...at(time) };
+  orgId: OrgId,
+  fields: Fields,
+): Pick<ImsTaskRecord, 'name' | 'type'> & { orgId: OrgId } & Fields {
+  return { name: recordName(TITLES[type]), type, orgId, ...fields };
 }

@@ -1,6 +1,7 @@
 import { ElementRef } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { Unanswered } from '@app/common/error-text';
+import type { Decide } from '@app/domain/portal/merge';
 import { Refusal } from '@app/domain/portal/reply-check';
 import { HomeNavigation } from '@app/providers/navigation/home-navigation';
 import { Pages } from '@app/providers/navigation/pages';
@@ -34,10 +35,12 @@ describe('a finalization', () => {
   let draft: ProductionDraft<Count>;
 
   beforeEach(() => {
-    const services = [HomeNavigation, ImsDeepLink, Meanwhile, Pages, Unsaved];
+    const services = [HomeNavigation, ImsDeepLink, Pages, Unsaved];
+    const settle = (merge: (decide: Decide<Count>) => Count[]) => merge(({ present }) => present);
     TestBed.configureTestingModule({
       providers: [
         ...[ElementRef, ...services].map((provide) => ({ provide, useValue: {} })),
+        { provide: Meanwhile, useValue: { settle } },
         { provide: UiTool, useValue: { warn } },
       ],
     });
@@ -82,5 +85,15 @@ describe('a finalization', () => {
     await submit();
     expect(sent()).toEqual(Array(4).fill('0 1:1,2:1'));
     expect(warn).not.toHaveBeenCalled();
+  });
+
+  it.each([
+    ["a colleague's figure that the user has just chosen", [{ ...milk, qty: 7 }, tea], 'same'],
+    ['a record that a colleague has added', [{ ...milk, qty: 7 }, tea, eggs], 'news'],
+  ])('tells whether the user has yet to see %s', async (_what, current, found) => {
+    draft.load([milk, tea]);
+    draft.update(() => [{ ...milk, qty: 5 }, tea]);
+    expect(await draft.catchUp(current)).toBe(found);
+    expect(draft.records()).toEqual(current);
   });
 });

@@ -196,14 +196,16 @@ export class ProductionDraft<R extends object = never> {
   }
 
   /**
-   * Merges the server's current list into the draft, which is about to replace it. Tells whether that changed what the
-   * user has seen; nothing if they cancel the question about a record that a colleague has changed too.
+   * Merges the server's current list into the draft, which is about to replace it. Tells whether that brought changes
+   * which the user has not seen; nothing if they cancel the question about a record that a colleague has changed too.
    */
   async catchUp(current: readonly R[]): Promise<'news' | 'same' | undefined> {
-    const seen = this.list();
-    if (!(await this.merge(this.changes(), current))) return undefined;
+    const changes = this.changes();
+    if (!(await this.merge(changes, current))) return undefined;
     this.markStored(this.list() === current ? current : this.stored(), current);
-    return hasSameRecords(this.rules, seen, this.list()) ? 'same' : 'news';
+    // What the user has just decided is no news.
+    const withMine = mergedRecords(this.rules, changes, current, ({ mine }) => mine);
+    return hasSameRecords(this.rules, changes.made, withMine) ? 'same' : 'news';
   }
 
   update(change: (records: readonly R[]) => readonly R[]): void {
@@ -339,14 +341,19 @@ export class ProductionDraft<R extends object = never> {
 
   /** Leaves the task for the home page, from any of its pages: by Exit, or after it was sent. */
   async goHome(): Promise<void> {
-    if (await this.endDeepLink()) await this.home.navigateToHomeDashboard();
+    if (await this.endDeepLink()) await this.stayInApp();
+  }
+
+  /** The Exit of some tasks: it never returns to another app that has linked here. */
+  async stayInApp(): Promise<void> {
+    await this.home.navigateToHomeDashboard();
   }
 
   /**
    * Back and Exit on a page that holds unsent input: they ask first. After a finalization without an answer nothing is
    * lost, see `keepInput`.
    */
-  async leave(way: 'goBack' | 'goHome'): Promise<void> {
+  async leave(way: 'goBack' | 'goHome' | 'stayInApp'): Promise<void> {
     if (this.unanswered()) return this[way]();
     const agrees = this.isUnsent()
       ? this.uiTool.confirm('common.leaveUnsent', { danger: true })

@@ -42,13 +42,13 @@ export function logEnvelope(
   grindLogList: readonly GrindLogEntry[],
   startTime: number,
 ) {
-  return envelope(type, Number(orgId), (endTime) => ({
+  return envelope(type, Number(orgId), {
     grinderId,
     action,
     recordList: [{ extra: { grindLogList } }],
     startTime,
-    endTime,
-  }));
+    endTime: Date.now(),
+  });
 }
 
 /**

@@ -4,8 +4,9 @@ import type { TrimBin } from '../grind/envelopes';
 import type { ImsReply } from '../operations';
 import type { TrimBinItem } from './bin-item';
 
-/** One entry, which lists all cases. */
-export interface TrimBinRecord extends ImsTaskRecord {
+/** One entry, which lists all cases. The server expects the store id of this record as text. */
+export interface TrimBinRecord extends Omit<ImsTaskRecord, 'orgId'> {
+  orgId: string;
   recordList: { timestamp: number; extra: { itemList: readonly TrimBinItem[] } }[];
   extra: { binId: number };
 }

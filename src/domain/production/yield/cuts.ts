@@ -6,7 +6,6 @@ import {
   type Versions,
 } from '@app/domain/portal/merge';
 import { gs1Value, labelWeight } from '../case-labels/label-data';
-import { weightInput } from '../case-labels/case-fields';
 import { withoutRecord } from '../record-list';
 import { sumOf } from '../summary';
 import {
@@ -76,9 +75,4 @@ export function withTheirCuts(versions: Versions<YieldRecord>): YieldRecord {
 
 export function totalWeight({ taskCutDatas }: YieldRecord): number {
   return sumOf((taskCutDatas ?? []).map(({ weight }) => weight));
-}
-
-/** What a weight field keeps of a text while it is typed. */
-export function typedWeight(text: string): string {
-  return weightInput(text.replace(/^[.,]/, '0.'));
 }

@@ -6,15 +6,7 @@ import {
   checkSelection,
   checkYield,
 } from './checks';
-import {
-  scannedCut,
-  totalWeight,
-  typedWeight,
-  withCut,
-  withCutWeight,
-  withoutCut,
-  withTheirCuts,
-} from './cuts';
+import { scannedCut, totalWeight, withCut, withCutWeight, withoutCut, withTheirCuts } from './cuts';
 import { pendingEnvelope, readPending } from './envelopes';
 import { scannedPrimal } from './primal';
 import type { YieldItemInfo, YieldRecord } from './record';
@@ -107,15 +99,6 @@ describe('the cuts', () => {
     const without = withoutCut(opened, third);
     expect(withTheirCuts({ opened, mine: without, present: sent, sent })).toBe(without);
   });
-
-  it.each([
-    ['.', '0.'],
-    [',5', '0.5'],
-    ['12.345', '12.34'],
-    ['1.2.3', '1.2'],
-    ['12x', '12'],
-    ['-1', ''],
-  ])('keep of the typed weight %s: %s', (typed, kept) => expect(typedWeight(typed)).toBe(kept));
 });
 
 it('a pending test comes back once, whatever else is stored', () => {

@@ -13,7 +13,7 @@ import { type YieldCut, type YieldRecord, YieldStep } from '@app/domain/producti
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { handleBack } from '@app/providers/navigation/back-question';
 import { holdsUnsaved } from '@app/providers/navigation/unsaved';
-import { ScanSession } from '@app/providers/production/scan-session';
+import { asScanned, ScanSession } from '@app/providers/production/scan-session';
 import { Sheets } from '@app/providers/ui/sheets';
 import { UiTool } from '@app/providers/ui/ui-tool';
 import { CutCard } from './cut-card';
@@ -68,7 +68,7 @@ export class RecordYieldPage {
 
   protected readonly tests = inject(YieldTests);
   protected readonly primal = inject(PrimalEntry);
-  protected readonly scans = new ScanSession((code) => this.route(code));
+  protected readonly scans = new ScanSession((code) => this.route(code), asScanned);
   protected readonly total = computed(() => totalWeight(this.tests.record()).toFixed(2));
 
   constructor() {

@@ -1,13 +1,12 @@
 import { Component, ElementRef, inject, input, output } from '@angular/core';
 import { WHILE_TYPING } from '@app/domain/production/case-labels/case-fields';
-import { typedWeight } from '@app/domain/production/yield/cuts';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 
 const KINDS = {
   code: { mode: 'numeric', keep: WHILE_TYPING.gtin },
   words: { mode: 'text', keep: (text: string) => text.replace(/[^\p{L}\p{N} ,.&'/%#-]/gu, '') },
   establishment: { mode: 'text', keep: WHILE_TYPING.establishmentNumber },
-  weight: { mode: 'decimal', keep: typedWeight },
+  weight: { mode: 'decimal', keep: WHILE_TYPING.weight },
 };
 
 /** A value of a primal or a cut: an input while it is editable. Enter leads to the next input of its card. */

@@ -114,10 +114,10 @@ export class BinFilling {
       // A scan in the queue may have opened another case meanwhile.
       if (!bin || this.open.item() || !this.canSubmit()) return;
       const recordOf = (itemList: readonly TrimBinItem[]) =>
-        envelope(ImsSurveyType.trimBins, Number(this.draft.orgId()), (timestamp) => ({
-          recordList: [{ timestamp, extra: { itemList } }],
+        envelope(ImsSurveyType.trimBins, String(this.draft.orgId()), {
+          recordList: [{ timestamp: Date.now(), extra: { itemList } }],
           extra: { binId: bin.id },
-        }));
+        });
       const submit = () => this.draft.submit(recordOf, this.bins.submitTrimBinsData);
       if (!(await this.portal.call(submit)).ok) return;
       this.draft.load([]);

@@ -27,7 +27,7 @@ import { Portal } from '@app/providers/portal/portal';
 import { GrindService } from '@app/providers/production/grind.service';
 import { ImsTasksService } from '@app/providers/production/ims-tasks.service';
 import { beginDraft } from '@app/providers/production/production-draft';
-import { ScanSession } from '@app/providers/production/scan-session';
+import { asScanned, ScanSession } from '@app/providers/production/scan-session';
 import { ProductionTaskExit } from '@app/providers/production/production-task-exit';
 import { UiTool } from '@app/providers/ui/ui-tool';
 
@@ -59,7 +59,7 @@ export class GrindCustomerRequestPage {
 
   protected readonly taskExit = inject(ProductionTaskExit);
   protected readonly baseInfo = currentPage('grind-customer-request').parameters.baseInfo;
-  protected readonly scans = new ScanSession((code) => this.lookUp(code));
+  protected readonly scans = new ScanSession((code) => this.lookUp(code), asScanned);
   protected readonly code = signal('');
   protected readonly item = computed(() => this.draft.records().at(0));
   protected readonly sellDate = computed(() => formatIonDate(readPackDate(this.item()?.sellDate)));

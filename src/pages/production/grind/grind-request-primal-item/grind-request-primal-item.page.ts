@@ -13,7 +13,7 @@ import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { afterEntering } from '@app/providers/navigation/page-lifecycle';
 import { currentPage, Pages } from '@app/providers/navigation/pages';
 import { currentDraft } from '@app/providers/production/production-draft';
-import { ScanSession } from '@app/providers/production/scan-session';
+import { asScanned, ScanSession } from '@app/providers/production/scan-session';
 import { PrimalLookups } from '../primal-lookups';
 import { ProductionTaskExit } from '@app/providers/production/production-task-exit';
 
@@ -40,7 +40,7 @@ export class GrindRequestPrimalItemPage {
 
   protected readonly taskExit = inject(ProductionTaskExit);
   protected readonly baseInfo = currentPage('grind-request-primal-item').parameters.baseInfo;
-  protected readonly scans = new ScanSession((code) => this.lookUp(code));
+  protected readonly scans = new ScanSession((code) => this.lookUp(code), asScanned);
 
   constructor() {
     addIcons({ barcodeOutline });

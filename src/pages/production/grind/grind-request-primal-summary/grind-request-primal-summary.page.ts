@@ -39,7 +39,7 @@ import { currentPage } from '@app/providers/navigation/pages';
 import { holdsUnsaved } from '@app/providers/navigation/unsaved';
 import { currentDraft } from '@app/providers/production/production-draft';
 import { GrindService } from '@app/providers/production/grind.service';
-import { ScanSession } from '@app/providers/production/scan-session';
+import { asScanned, ScanSession } from '@app/providers/production/scan-session';
 import { Sheets } from '@app/providers/ui/sheets';
 import { UiTool } from '@app/providers/ui/ui-tool';
 import { confirmDeletion } from '../confirm-deletion';
@@ -76,7 +76,7 @@ export class GrindRequestPrimalSummaryPage {
 
   protected readonly taskExit = inject(ProductionTaskExit);
   protected readonly baseInfo = currentPage('grind-request-primal-summary').parameters.baseInfo;
-  protected readonly scans = new ScanSession((code) => this.lookUp(code));
+  protected readonly scans = new ScanSession((code) => this.lookUp(code), asScanned);
   protected readonly items = this.draft.records;
   protected readonly rows = computed(() =>
     this.items().map((item) => ({ item, form: primalForm(item) })),

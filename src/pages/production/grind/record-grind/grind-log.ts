@@ -223,11 +223,9 @@ export class GrindLog {
     // After a submission without a reply, the server may have ended them for this device.
     if (this.draft.unanswered()) return 'same';
     const { ok, reply } = await this.portal.call(() => this.fetch());
-    const shown = this.draft.records();
-    if (!ok || !(await this.merge(restoreLog(reply).log))) return undefined;
-    if (isAlike(shown, this.draft.records())) return 'same';
-    this.uiTool.warn('ImsTask.Error.ChangedMeanwhile');
-    return 'news';
+    const found = ok ? await this.merge(restoreLog(reply).log) : undefined;
+    if (found === 'news') this.uiTool.warn('ImsTask.Error.ChangedMeanwhile');
+    return found;
   }
 
   /** Ends the grind and begins the next one. Undefined if the server did not take it. */
@@ -247,17 +245,19 @@ export class GrindLog {
     return reply.data && reply.data.isJumpCleaning !== false ? { followUp: reply.data } : {};
   }
 
-  /** Merges the server's cases into the log. False if the user cancels the question about conflicts. */
-  private async merge(pending: readonly GrindLogEntry[]): Promise<boolean> {
+  /** Merges the server's cases into the log. Undefined if the user cancels the question about conflicts. */
+  private async merge(pending: readonly GrindLogEntry[]): Promise<'news' | 'same' | undefined> {
     const changes = { made: this.draft.records(), known: this.serverEntries() };
     const log = await this.meanwhile.settle<GrindLogEntry, GrindLogEntry[]>(
       (decide) => mergedLog(changes, pending, decide),
       shownCase,
     );
-    if (!log) return false;
+    if (!log) return undefined;
     this.draft.load(log);
     this.serverEntries.set(pending);
-    return true;
+    // What the user has just decided is no news.
+    const withMine = mergedLog(changes, pending, ({ mine }) => mine);
+    return isAlike(changes.made, withMine) ? 'same' : 'news';
   }
 
   private begin(log: readonly GrindLogEntry[]): void {

@@ -29,6 +29,7 @@ export class GrindSteps {
   private prompt = new AbortController();
   /** The last step that was not a form: closing a form returns there. */
   private origin: GrindStep = 'parameters';
+  private isGoingBack = false;
   private readonly restore = this.log.draft.keepInput(
     () => `grind_${this.log.profile.type}_${this.log.draft.orgId()}`,
     () => this.log.unsent(this.open.isUnsaved() ? this.open.entry() : undefined),
@@ -119,8 +120,12 @@ export class GrindSteps {
     return this.step() !== 'parameters' || this.hasUnsent();
   }
 
+  /** Waits for the scans and steps under way. Another tap meanwhile does nothing. */
   async goBack(): Promise<void> {
-    if (this.scans.pending()) return;
+    if (this.isGoingBack) return;
+    this.isGoingBack = true;
+    const isOpen = await this.run(() => true).finally(() => (this.isGoingBack = false));
+    if (!isOpen) return;
     if (this.step() === 'review') return this.show('parameters');
     if (this.open.isUnsaved()) return this.askToSave();
     if (this.step() !== 'parameters') return this.closeForm();
