@@ -1,5 +1,6 @@
 import type { Page } from 'playwright-core';
 import { describe, expect, it } from 'vitest';
+import type { WeekSchedule } from '@app/domain/master-schedule/week-schedule';
 import type { Credential } from '@app/domain/session/credential';
 import { giveShift } from '../portal/areas/schedule/changes';
 import { clock, type Shift, shiftsOf, shiftsOn } from '../portal/areas/schedule/shifts';
@@ -227,6 +228,30 @@ describe('the week that a supervisor changes', () => {
     await chooseInSheet(page, /^Department/, 'Bakery');
     await screen(page).getByLabel('Nair, Priya').waitFor();
     await expect.poll(() => screen(page).getByLabel('Ruiz, Ana').count()).toBe(0);
+  });
+
+  it('shows together with a message, which is not sent back', async () => {
+    const page = await openWeek(app, 'Ruiz, Ana');
+    const { id, name } = person(app, TOM);
+    const mend = app.portal.fail('/mobileSchedulingServer/findWeeklySchedules', {
+      reply: {
+        message: 'Being planned.',
+        selectHrId: id,
+        associateSelectItemList: [{ value: id, label: name }],
+        weeklyScheduleInfo: [[{ masterScheduleGroupId: 1, timeDistance: '6:00 AM-6:30 AM' }]],
+      },
+    });
+    await chooseInSheet(page, /^Employee/, name);
+    await readAlert(page, 'Being planned.');
+    await see(page, '6:00a - 6:30a');
+    await see(page, name);
+    mend();
+    await chooseInSheet(page, /^Employee/, name);
+    await screen(page).getByText('6:00a - 6:30a').waitFor({ state: 'detached' });
+    expect(app.requestsTo<WeekSchedule>('/findWeeklySchedules').at(-1)).toMatchObject({
+      selectHrId: id,
+      message: '',
+    });
   });
 
   it('loses a shift that somebody has deleted, once a tap shows it', async () => {

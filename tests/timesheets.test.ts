@@ -159,6 +159,42 @@ it('leads from the home card to a missing punch, which is mended with a reason',
   await screen(page).getByText('Missing punch out').waitFor({ state: 'detached' });
 });
 
+it('books a punch again that got no answer and was deleted since', async () => {
+  const page = await openTimesheets('grace.lindt');
+  await choose(page, /^Employee /, 'Ruiz, Ana');
+  const addPunch = async () => {
+    await add(page, 'Add Punch', 'app-add-punch');
+    await tap(page, /^Day/);
+    await sheet(page)
+      .getByText(new Date().toLocaleDateString('en-US', { weekday: 'short' }))
+      .click();
+    await closeSheet(page, 'OK');
+    await pickTime(page, /^Start Time/, '1', '10', 'AM');
+    await pickTime(page, /^End Time/, '2', '40', 'AM');
+    await tap(page, 'Add');
+  };
+  const mend = app.portal.fail('/mobileTaServer/submitAddPunch', { dropAnswer: true });
+  await addPunch();
+  await readAlert(page, 'No answer came back');
+  mend();
+  await tap(page, 'Cancel');
+  await page.locator('ion-alert').getByRole('button', { name: 'Yes' }).click();
+  await arrive(page, 'app-ta');
+
+  await go(page, /1:10a - 2:40a/, 'app-daily-timesheet');
+  await tap(page, 'Edit');
+  for (const punch of ['In', 'Out']) await tick(page, punch).check();
+  await tap(page, 'Delete');
+  await choose(page, /Audit Reason/, 'Forgot to punch');
+  await tap(page, 'Submit');
+  await idle(page);
+  await go(page, 'Back', 'app-ta');
+  await screen(page).getByText('1:10a - 2:40a').waitFor({ state: 'detached' });
+  await addPunch();
+  await arrive(page, 'app-ta');
+  await see(page, '1:10a - 2:40a');
+});
+
 it('has a district manager choose a store first, and names what it holds after a failed load', async () => {
   const page = await openTimesheets('henry.doyle', 'app-ta-filter');
   await choose(page, /^Store /, 'Oak Avenue');

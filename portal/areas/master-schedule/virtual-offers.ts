@@ -124,8 +124,8 @@ function bidsOn(post: OpenShift, { store, session }: LoggedInContext): VirtualBi
     },
     postShiftHasSurrenderRequest: !!surrender,
     mSurrenderRequest: surrender?.otherShift && {
-      startDate: text(timeOf(surrender.otherShift, surrender.otherShift.start)),
-      endDate: text(timeOf(surrender.otherShift, surrender.otherShift.end)),
+      startDate: dateText(surrender.otherShift.date, session.person),
+      endDate: dateText(surrender.otherShift.date, session.person),
     },
     ...sortable(bidders),
     selectedBidSubmitId: null,

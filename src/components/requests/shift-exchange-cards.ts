@@ -31,7 +31,12 @@ import { ShiftSegments } from './shift-segments';
         <div class="row">
           <span class="avatar" aria-hidden="true">{{ side.name | nameabbreviations }}</span>
           <span>
-            <b>{{ side.name }}</b>
+            <b>
+              {{ side.name }}
+              @if ($first && applicant()) {
+                ({{ applicant() }})
+              }
+            </b>
             <small>{{ side.day | dateweekwithoutyear }}</small>
           </span>
         </div>
@@ -59,6 +64,8 @@ import { ShiftSegments } from './shift-segments';
 export class ShiftExchangeCards {
   readonly request = input.required<ShiftExchange>();
   readonly actionBy = input<string>();
+  /** Stands in brackets after the first name. */
+  readonly applicant = input('');
 
   readonly isSwap = computed(() => isSameValue(this.request().requestTypeId, RequestTypeCode.Swap));
   protected readonly sides = computed(() => {

@@ -3,7 +3,7 @@ import { formatIonDate } from '@app/common/dates/control-texts';
 import { weekName } from '@app/domain/schedule/named-week';
 import { chosenPart, lacksPart, partsOf, type TransitionSchedule, withTick } from './master-shift';
 import { rangeOfParts, workedRows } from './part-rows';
-import { withTyped } from './shift-entry';
+import { withTimes, withTyped } from './shift-entry';
 import { inStore, rowLine, shownDays, weekHours, type WeekSchedule } from './week-schedule';
 
 beforeEach(() => useLocale('en-US'));
@@ -109,6 +109,14 @@ it('keeps what was typed for a shift that the portal sends back with its violati
     ...typed,
     checkId: 7,
     scheduleLaborTaskList: [{ ...entry, ruleId: 3 }],
+  });
+});
+
+it('has a start and an end for a shift that came without one', () => {
+  const endOffsetTool = { offsetDay: 3, offsetHour: 0, offsetMin: 2, offsetAP: 1 };
+  expect(withTimes({ startOffsetTool: null, endOffsetTool })).toEqual({
+    startOffsetTool: { offsetDay: 1, offsetHour: 0, offsetMin: 0, offsetAP: 0 },
+    endOffsetTool,
   });
 });
 

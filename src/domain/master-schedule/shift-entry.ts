@@ -1,4 +1,5 @@
 import { getItemsByIds, isSameValue } from '@app/common/records';
+import type { OffsetTool } from '@app/domain/schedule/quarter-hours';
 import type { MasterShiftDetail, ShiftEntry } from './master-shift';
 
 /** The choices of an entry, each with the operation that recalculates the entry after a change. The labels are keys. */
@@ -51,6 +52,18 @@ export function withEntry(
     ...detail,
     scheduleLaborTaskList: entries,
     selectedScheduleShift: entries[position],
+  };
+}
+
+/** Midnight on Sunday. */
+const START_OF_WEEK: OffsetTool = { offsetDay: 1, offsetHour: 0, offsetMin: 0, offsetAP: 0 };
+
+/** The shift with a start and an end, which the page shows and sends also where the portal left them out. */
+export function withTimes(detail: MasterShiftDetail): MasterShiftDetail {
+  return {
+    ...detail,
+    startOffsetTool: detail.startOffsetTool ?? START_OF_WEEK,
+    endOffsetTool: detail.endOffsetTool ?? START_OF_WEEK,
   };
 }
 

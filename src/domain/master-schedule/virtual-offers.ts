@@ -65,6 +65,7 @@ export interface VirtualBids extends CandidateList {
       })
     | null;
   postShiftHasSurrenderRequest?: boolean;
+  /** The period of the surrendered shift, as the portal shows it. */
   mSurrenderRequest?: { startDate?: string; endDate?: string } | null;
   associateSelectorList?: Bidder[] | null;
   /** The id of the chosen bid, as text. */

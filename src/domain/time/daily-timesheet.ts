@@ -63,8 +63,7 @@ export function splitTotal({ dailyTotal }: DailyTimesheet): { hours: string; pay
 }
 
 export function auditTrailOf(day: DailyTimesheet): AuditTrailEntry[] {
-  const punches = (day.shiftList ?? []).flatMap(({ punchList }) => punchList ?? []);
-  return [...punches, ...(day.adjustmentListIncludeDeleted ?? [])].flatMap(
+  return [...punchesOf(day), ...(day.adjustmentListIncludeDeleted ?? [])].flatMap(
     ({ auditTrailList }) => auditTrailList ?? [],
   );
 }
@@ -85,17 +84,21 @@ export function lacksAuditReason(day: DailyTimesheet): boolean {
   return auditReasonRule(day) === 'required' && !!day.shiftList?.some(lacksIt);
 }
 
-export function hasEdits({ shiftList }: DailyTimesheet): boolean {
-  return !!shiftList?.some(({ punchList }) =>
-    punchList?.some((punch) => punch.tempDeleteFlag || isChanged(punch)),
-  );
+export function hasEdits(day: DailyTimesheet): boolean {
+  return punchesOf(day).some((punch) => punch.tempDeleteFlag || isChanged(punch));
 }
 
 /** Whether punches are selected for which Delete has not been tapped yet. */
-export function hasUndecidedTicks({ shiftList }: DailyTimesheet): boolean {
-  return !!shiftList?.some(({ punchList }) =>
-    punchList?.some(({ deleted, tempDeleteFlag }) => tempDeleteFlag && !deleted),
-  );
+export function hasUndecidedTicks(day: DailyTimesheet): boolean {
+  return punchesOf(day).some(({ deleted, tempDeleteFlag }) => tempDeleteFlag && !deleted);
+}
+
+export function hasDeletions(day: DailyTimesheet): boolean {
+  return punchesOf(day).some(({ deleted }) => deleted);
+}
+
+function punchesOf({ shiftList }: DailyTimesheet): TimesheetPunch[] {
+  return (shiftList ?? []).flatMap(({ punchList }) => punchList ?? []);
 }
 
 export function isChanged({ deleted, editedTimeEntry, timeEntry }: TimesheetPunch): boolean {

@@ -7,7 +7,7 @@ import { addDayToDate } from '@app/common/dates/calendar';
 import { formatIonDate, parseIonDate } from '@app/common/dates/control-texts';
 import { formatDate } from '@app/common/dates/display';
 import { parseDate } from '@app/common/dates/reading';
-import { getItemsByIds, getItemsJoinName, isSameValue } from '@app/common/records';
+import { getItemsByIds, getItemsJoinName, isSameValue, labelOf } from '@app/common/records';
 import { text } from '@app/common/text';
 import { type ChoiceOptions, Choices } from '@app/components/controls/choices';
 import { MAX_OPTIONS_WITHOUT_SEARCH } from '@app/components/controls/form-field/choice-field';
@@ -134,11 +134,9 @@ export class FilterFields {
       });
       if (chosen !== undefined) this.status.set(chosen);
     };
-    return {
-      label,
-      shown: this.status() && getItemsJoinName(getItemsByIds(items, this.status())),
-      choose,
-    };
+    // The bar has no room for labels: it shows that of a field without a choice.
+    const isShown = this.status() || this.layout() === 'form';
+    return { label, shown: isShown ? labelOf(items, this.status()) : '', choose };
   }
 }
 

@@ -3,6 +3,7 @@ import { PortalService, RECEIPT } from '@app/providers/portal/portal-service';
 
 /** The page uses the record even when a message comes with it. */
 const KEEPS_REFUSAL = { errorField: null } as const;
+const WEEK = { lists: ['associateSelectItemList'] } as const;
 
 /** The client of master and virtual schedules. */
 @Injectable({ providedIn: 'root' })
@@ -13,8 +14,10 @@ export class MasterScheduleService {
   readonly enterScheduleEdit = this.service.read('enterScheduleEdit');
   readonly viewMasterScheduleForEdit = this.service.read('viewMasterScheduleForEdit');
   readonly addEmptySchedule = this.service.read('addEmptySchedule');
-  readonly findWeeklySchedules = this.service.read('findWeeklySchedules', {
-    lists: ['associateSelectItemList'],
+  readonly findWeeklySchedules = this.service.read('findWeeklySchedules', WEEK);
+  readonly findWeekWithMessage = this.service.read('findWeeklySchedules', {
+    ...WEEK,
+    ...KEEPS_REFUSAL,
   });
   readonly saveEmptySchedule = this.service.change('saveEmptySchedule', KEEPS_REFUSAL);
   readonly saveEditMasterSchedule = this.service.set('saveEditMasterSchedule', KEEPS_REFUSAL);

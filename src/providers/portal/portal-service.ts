@@ -50,8 +50,8 @@ export interface Transport {
   timeoutMs?: number;
   /** The id of an entry that the caller stores and may repeat after a restart. All others get one automatically. */
   sendingId?: string;
-  /** For an operation that both makes entries and edits them: `set` where it edits one. */
-  effect?: 'set';
+  /** For an operation that does several things: `set` where it edits an entry, `takeBack` where it deletes one. */
+  effect?: 'set' | 'takeBack';
 }
 
 interface ServiceOptions extends Transport, Pick<ReplyRules, 'errorField' | 'successText'> {

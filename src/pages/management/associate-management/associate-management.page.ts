@@ -51,6 +51,7 @@ export class AssociateManagementPage {
     !!this.opened && hasPermission('MODULE_LS') && hasPermission('DDS_REQUESTS_APP_REQ');
   protected readonly load = new ListLoad(() => [this.data]);
   private readonly data = signal(openedList(this.opened ?? {}));
+  protected readonly hasRequests = computed(() => !!this.data().mSpecificPageDataList?.length);
   private readonly allKinds = computed(() => hubKinds(this.data()));
   protected readonly kinds = computed(() => this.allKinds().filter(({ label }) => label));
   protected readonly chosen = signal<ReadonlySet<number>>(new Set([RequestTypeCode.ShiftBid]));

@@ -21,6 +21,7 @@ import {
   isWork,
   placeOfEntry,
   withEntry,
+  withTimes,
   withTyped,
 } from '@app/domain/master-schedule/shift-entry';
 import { canBeAllowed } from '@app/domain/master-schedule/violation';
@@ -64,11 +65,12 @@ export class MasterScheduleEditPage {
 
   protected readonly page = currentPage('master-schedule-edit');
   protected readonly employeeName = this.page.parameters.employeeName;
-  protected readonly detail = signal(this.page.parameters.mtScheduleDetail);
-  protected readonly goBack = askBeforeBack(
-    () => this.detail() !== this.page.parameters.mtScheduleDetail,
-  );
   protected readonly isByTask = serverLevel() >= MIN_LEVEL_FOR_TASKS;
+  private readonly opened = this.isByTask
+    ? this.page.parameters.mtScheduleDetail
+    : withTimes(this.page.parameters.mtScheduleDetail);
+  protected readonly detail = signal(this.opened);
+  protected readonly goBack = askBeforeBack(() => this.detail() !== this.opened);
   protected readonly times = [this.detail().originalStartTimeStr, this.detail().originalEndTimeStr]
     .map(timePart)
     .join(' - ');

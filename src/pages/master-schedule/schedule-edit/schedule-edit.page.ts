@@ -98,15 +98,13 @@ export class ScheduleEditPage {
   }
 
   protected chooseDepartment(selectedDeptId: Choice['value']): Promise<void> {
-    return this.show(async () => {
-      const week = await this.weeks.changed(this.data(), { selectedDeptId });
-      // For a department with sub-departments, `changed` brings only their list and no shifts.
-      return week.viewLevelIsDept === false ? this.weeks.find(week) : week;
-    });
+    return this.show(async () =>
+      this.weeks.findWithMessage(await this.weeks.inDepartment(this.data(), selectedDeptId)),
+    );
   }
 
   protected refresh(change: WeekSchedule = {}): Promise<void> {
-    return this.show(() => this.weeks.find({ ...this.data(), ...change }));
+    return this.show(() => this.weeks.findWithMessage({ ...this.data(), ...change }));
   }
 
   protected async open(row: WeekRow, day: Date): Promise<void> {
@@ -142,6 +140,10 @@ export class ScheduleEditPage {
 
   private async show(find: () => Promise<WeekSchedule>): Promise<void> {
     const { ok, reply } = await this.portal.call(find, { load: this.loads });
-    if (ok) this.data.update((data) => ({ ...data, ...reply }));
+    if (!ok) return;
+    // The record is sent back, and the message must not go with it.
+    const { message, ...week } = reply;
+    if (!message || week.weeklyScheduleInfo) this.data.update((data) => ({ ...data, ...week }));
+    if (message) this.uiTool.showError(message);
   }
 }

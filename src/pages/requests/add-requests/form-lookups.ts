@@ -14,6 +14,13 @@ type Form = ScheduleRequestData;
 /** Undefined unless a supervisor makes the request. */
 type Setup = SupRequestSetup | undefined;
 
+/** What the lookups for a gig pass on to each other. */
+export interface GigLookup {
+  readonly setup: Setup;
+  /** The portal's record of the gig's store. Each lookup sends it back whole and puts the reply in its place. */
+  target: SupRequestSetup;
+}
+
 /** The requests to the portal that load or complete a form. Each resolves with the whole new form. */
 @Injectable({ providedIn: 'root' })
 export class FormLookups {
@@ -27,23 +34,25 @@ export class FormLookups {
   }
 
   /** Adds what a new form lacks: the current availability, or the departments of a gig. */
-  async completed({ rows }: RequestKind, form: Form, setup: Setup): Promise<Form> {
+  async completed({ rows }: RequestKind, form: Form, gig: GigLookup): Promise<Form> {
     if (rows.includes('availability')) {
       const sent = { ...withWholeWeek(form), credential: requestCredential() };
       const { dayTimeRanges } = await this.forDates(sent, periodOf(form));
       return { ...form, dayTimeRanges };
     }
     if (!rows.includes('gig')) return form;
-    if (!setup) return this.withDepartments(form, setup);
+    const { setup } = gig;
+    gig.target = { ...setup };
+    if (!setup) return this.withDepartments(form, gig);
     const toStoreId = setup.storeList?.at(0)?.value ?? form.toStoreId;
-    const inStore = await this.withDepartments({ ...form, toStoreId }, setup);
+    const inStore = await this.withDepartments({ ...form, toStoreId }, gig);
     const ownOrgId = appState.userInfo?.currentOrg?.id;
     // The portal would get a department that the store's list lacks, although the user does not see it.
     const orgIdToAddRole = inStore.isShowGigToDeptSelector
       ? stillOffered(inStore.deptList, [ownOrgId]).at(0)
       : ownOrgId;
     if (isNullOrEmpty(orgIdToAddRole)) return { ...inStore, orgIdToAddRole: null };
-    return this.withLaborTasks({ ...inStore, orgIdToAddRole }, setup);
+    return this.withLaborTasks({ ...inStore, orgIdToAddRole }, gig);
   }
 
   /** Unlike the other operations, this one takes control texts, and needs an end. */
@@ -60,21 +69,28 @@ export class FormLookups {
     return this.management.refreshAfterPersonalChanged(form);
   }
 
-  async withDepartments(form: Form, setup: Setup): Promise<Form> {
+  async withDepartments(form: Form, gig: GigLookup): Promise<Form> {
     if (!form.toStoreId) return form;
-    const { deptList } = await this.requests.getDeptListByStoreForGig(gigTarget(form, setup));
+    gig.target = await this.requests.getDeptListByStoreForGig(targetFor(form, gig));
+    const { deptList } = gig.target;
     const selectedDeptIdList = stillOffered(deptList, form.selectedDeptIdList);
     return { ...form, deptList, selectedDeptIdList };
   }
 
-  async withLaborTasks(form: Form, setup: Setup): Promise<Form> {
-    const { deptList, orgIdToAddRole } = form;
-    const target = { ...gigTarget(form, setup), deptList, orgIdToAddRole };
-    const { laborTaskList } = await this.management.getLaborTaskListByOrg(target);
+  async withLaborTasks(form: Form, gig: GigLookup): Promise<Form> {
+    const { orgIdToAddRole } = form;
+    const target = { ...targetFor(form, gig), orgIdToAddRole };
+    gig.target = await this.management.getLaborTaskListByOrg(target);
+    const { laborTaskList } = gig.target;
     return { ...form, laborTaskList, ejcIdList: stillOffered(laborTaskList, form.ejcIdList) };
   }
 }
 
-function gigTarget({ toStoreId }: Form, setup: Setup): SupRequestSetup {
-  return { ...setup, selectedStoreId: toStoreId, credential: requestCredential() };
+function targetFor({ toStoreId }: Form, { setup, target }: GigLookup): SupRequestSetup {
+  return {
+    ...target,
+    ...(setup && { selectedFocusIndivId: setup.selectedFocusIndivId }),
+    selectedStoreId: toStoreId,
+    credential: requestCredential(),
+  };
 }

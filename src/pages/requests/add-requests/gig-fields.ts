@@ -59,17 +59,16 @@ export class GigFields {
   protected readonly draft = inject(RequestDraft);
 
   protected chooseStore(toStoreId: ChoiceValue | undefined): Promise<unknown> {
-    const setup = this.draft.setup();
     // The department and tasks that a supervisor has chosen belong to the previous store.
-    const cleared = setup &&
+    const cleared = this.draft.setup() &&
       this.draft.form().isShowGigToDeptSelector && {
         orgIdToAddRole: null,
         selectedDeptIdList: [],
         laborTaskList: [],
         ejcIdList: [],
       };
-    return this.draft.choose({ toStoreId, ...cleared }, (form) =>
-      this.lookups.withDepartments(form, setup),
+    return this.draft.choose({ toStoreId, ...cleared }, (form, gig) =>
+      this.lookups.withDepartments(form, gig),
     );
   }
 
@@ -79,8 +78,9 @@ export class GigFields {
   }
 
   protected chooseDepartment(orgIdToAddRole: ChoiceValue): Promise<unknown> {
-    return this.draft.choose({ orgIdToAddRole, selectedDeptIdList: [orgIdToAddRole] }, (form) =>
-      this.lookups.withLaborTasks(form, this.draft.setup()),
+    return this.draft.choose(
+      { orgIdToAddRole, selectedDeptIdList: [orgIdToAddRole] },
+      (form, gig) => this.lookups.withLaborTasks(form, gig),
     );
   }
 }

@@ -12,6 +12,7 @@ import { SchedulingService } from '@app/providers/schedule/scheduling.service';
 import { AppDataService } from '@app/providers/storage/app-data.service';
 import { Sheets } from '@app/providers/ui/sheets';
 import { UiTool } from '@app/providers/ui/ui-tool';
+import { FormLookups } from './form-lookups';
 import { RequestDraft } from './request-draft';
 import { RequestSender } from './request-sender';
 
@@ -248,6 +249,38 @@ describe('a supervisor', () => {
       deptList: [{ value: 5 }],
       laborTaskList: [{ value: 8 }],
     });
+  });
+
+  it('sends the record of the gig store back whole, for the present employee', async () => {
+    const setup = { ...scRequestData, requestTypeId: 22, selectedFocusIndivId: 7 };
+    const { draft, portal } = await open({ requestData: FORM, scRequestData: setup });
+    const { getDeptListByStoreForGig, getLaborTaskListByOrg } = portal;
+    const ofDepartments = { deptList: [{ value: 5, label: 'Deli' }], region: 'North' };
+    const ofTasks = { ...ofDepartments, laborTaskList: [], shiftPlan: 3 };
+    getDeptListByStoreForGig.mockResolvedValue(ofDepartments as Form);
+    getLaborTaskListByOrg.mockResolvedValue(ofTasks as Form);
+    await draft.chooseEmployee(8);
+    await draft.chooseDates({ end: '2027-04-05' });
+    expect(getDeptListByStoreForGig.mock.calls).toMatchObject([
+      [setup],
+      [{ laborTaskList: [{ value: 8 }], selectedFocusIndivId: 8 }],
+    ]);
+
+    const lookups = TestBed.inject(FormLookups);
+    const chooseTask = (orgIdToAddRole: number) =>
+      draft.choose({ orgIdToAddRole }, (form, gig) => lookups.withLaborTasks(form, gig));
+    await chooseTask(5);
+    expect(getLaborTaskListByOrg.mock.lastCall?.[0]).toEqual({
+      ...ofDepartments,
+      selectedFocusIndivId: 8,
+      selectedStoreId: 121,
+      orgIdToAddRole: 5,
+      credential: {},
+    });
+    getLaborTaskListByOrg.mockRejectedValueOnce('No.');
+    await chooseTask(6);
+    await chooseTask(5);
+    expect(getLaborTaskListByOrg.mock.lastCall?.[0]).toMatchObject(ofTasks);
   });
 
   it('names no department for a gig that the list of the store lacks', async () => {

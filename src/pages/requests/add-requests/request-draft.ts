@@ -28,7 +28,7 @@ import {
 import { currentPage } from '@app/providers/navigation/pages';
 import { Load, Portal } from '@app/providers/portal/portal';
 import { AppDataService } from '@app/providers/storage/app-data.service';
-import { FormLookups } from './form-lookups';
+import { FormLookups, type GigLookup } from './form-lookups';
 
 type Form = ScheduleRequestData;
 
@@ -50,6 +50,7 @@ export class RequestDraft {
 
   readonly kind = signal(openingKind(this.opening, this.offered));
   readonly setup = signal(this.opening.scRequestData);
+  private readonly gigTarget = signal<GigLookup['target']>({ ...this.setup() });
   readonly form = signal<Form>({});
   private readonly hasForm = signal(false);
   readonly period = signal(periodOf({}));
@@ -70,6 +71,7 @@ export class RequestDraft {
   readonly replaced = [
     this.kind,
     this.setup,
+    this.gigTarget,
     this.form,
     this.hasForm,
     this.period,
@@ -117,7 +119,7 @@ export class RequestDraft {
     const form = this.form();
     if (!kind || !this.hasForm()) return;
     if (!kind.rows.includes('gig') && !(this.isNew && this.isAvailability())) return;
-    const completed = await this.load(() => this.lookups.completed(kind, form, this.setup()));
+    const completed = await this.load((gig) => this.lookups.completed(kind, form, gig));
     if (completed) this.resetForm(kind, completed);
   }
 
@@ -130,10 +132,10 @@ export class RequestDraft {
       this.kind.set(kind);
       return this.setup.set(setup);
     }
-    const form = await this.load(async () => {
+    const form = await this.load(async (gig) => {
       const given = await this.lookups.newForm(kind, setup);
-      return this.lookups.completed(kind, this.prepareForm(kind, given), setup);
-    });
+      return this.lookups.completed(kind, this.prepareForm(kind, given), gig);
+    }, setup);
     if (!form) return;
     this.setup.set(setup);
     this.resetForm(kind, form);
@@ -158,10 +160,10 @@ export class RequestDraft {
     this.period.set(period);
     this.accepted.delete('check');
     this.accepted.delete('balance');
-    const form = await this.load(async () => {
+    const form = await this.load(async (gig) => {
       const reply = await this.lookups.forDates(this.outgoing(), period);
       const isGig = this.kind()?.rows.includes('gig');
-      return isGig ? this.lookups.withDepartments(reply, this.setup()) : reply;
+      return isGig ? this.lookups.withDepartments(reply, gig) : reply;
     });
     // The hours of the form belong to the previous dates.
     if (!form) return this.period.set(before);
@@ -192,11 +194,14 @@ export class RequestDraft {
   }
 
   /** Makes a choice that needs a reply of the portal. It shows at once, and is taken back if the lookup fails. */
-  async choose(changes: Form, lookUp: (form: Form) => Promise<Form>): Promise<boolean> {
+  async choose(
+    changes: Form,
+    lookUp: (form: Form, gig: GigLookup) => Promise<Form>,
+  ): Promise<boolean> {
     const before = this.form();
     this.change(changes);
     this.accepted.delete('check');
-    const form = await this.load(() => lookUp(this.outgoing()));
+    const form = await this.load((gig) => lookUp(this.outgoing(), gig));
     this.form.set(form ?? before);
     return !!form;
   }
@@ -236,14 +241,20 @@ export class RequestDraft {
     return JSON.stringify({ ...this.outgoing(), selectedFocusIndivId: null });
   }
 
-  private async load(request: () => Promise<Form>): Promise<Form | undefined> {
+  private async load(
+    request: (gig: GigLookup) => Promise<Form>,
+    setup = this.setup(),
+  ): Promise<Form | undefined> {
+    const gig = { setup, target: this.gigTarget() };
     const readForm = async () => {
-      const form = await request();
+      const form = await request(gig);
       // Fails here for ranges that cannot be read: the reply counts as malformed, and the shown form stays.
       gridOf(form);
       return form;
     };
-    return (await this.portal.call(readForm, { load: this.loads })).reply;
+    const { ok, reply } = await this.portal.call(readForm, { load: this.loads });
+    if (ok) this.gigTarget.set(gig.target);
+    return reply;
   }
 
   /** Splits the hours into those that apply, and those that wait until their day is included again. */

@@ -15,6 +15,7 @@ import {
   auditTrailOf,
   type DailyTimesheet,
   type DailyTimesheetShift,
+  hasDeletions,
   hasEdits,
   hasUndecidedTicks,
   isEditable,
@@ -111,8 +112,12 @@ export class DailyTimesheetPage {
     if (hasUndecidedTicks(day)) return this.uiTool.warn('timesheet.tickedNotDeleted');
     if (lacksAuditReason(day))
       return this.uiTool.warn('supervisor.ta.dailyTimesheet.AuditReasonempty');
+    const request = { ...day, credential: requestCredential() };
     const { ok } = await this.portal.call(() =>
-      this.ta.submitDailyShiftsPunchChange({ ...day, credential: requestCredential() }),
+      this.ta.submitDailyShiftsPunchChange(
+        request,
+        hasDeletions(day) ? { effect: 'takeBack' } : {},
+      ),
     );
     if (!ok) return void this.refresh();
     // Ends edit mode before reloading. If the reload fails, the same edits must not be sent again.
