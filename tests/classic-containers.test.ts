@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { expectAccessible } from './accessibility';
 import { useApp } from './app';
-import { see, tap } from './screen-steps';
+import { screen, see, tap } from './screen-steps';
 import { readAlert, seeClassicHome } from './steps';
 
 const CLASSIC = 'nora.lang';
@@ -49,6 +49,8 @@ it('leads from each card to its pages, and back', async () => {
   for (const [name, button, target] of WAYS) {
     await card(page, name).getByRole('button', { name: button, exact: true }).first().click();
     await page.waitForURL(`**/${target};n=*`);
+    if (target === 'clipboard')
+      await screen(page).getByRole('heading', { name, exact: true }).waitFor();
     await page.goBack();
     await page.waitForURL('**/dashboard-main');
   }

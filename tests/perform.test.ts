@@ -166,10 +166,12 @@ it('jumps through the outline of a long task, and filters its questions', async 
   await questionRow(page, '1.1.').waitFor({ state: 'detached' });
   await press(page, 'Outline');
   await page.locator('app-outline').getByRole('button', { name: 'Aisle 20' }).click();
+  const heading = questionRow(page, '20.1.').locator('h3');
   await vi.waitFor(async () => {
-    const top = (await questionRow(page, '20.1.').boundingBox())?.y;
-    expect(top).toBeGreaterThan(100);
-    expect(top).toBeLessThan(300);
+    const view = await taskScreen(page).locator('ion-content').boundingBox();
+    const box = await heading.boundingBox();
+    const middle = (area: typeof box) => (area?.y ?? NaN) + (area?.height ?? 0) / 2;
+    expect(Math.abs(middle(box) - middle(view))).toBeLessThan(20);
   }, 5000);
 });
 

@@ -14,7 +14,12 @@ interface Container extends DashboardSectionContainer {
 /** The dashboard's containers by their id. A user sees them in one column, in two, or in these three. */
 const COLUMNS: Record<number, Container>[] = [
   {
-    1: { xhtml: 'MyTaskRegular', permission: 'EEM_PERFORM_TASK', name: 'Clipboard' },
+    1: {
+      xhtml: 'MyTaskRegular',
+      permission: 'EEM_PERFORM_TASK',
+      name: 'Clipboard',
+      spanish: 'Tablero',
+    },
     2: {
       xhtml: 'MyTaskToDo',
       permission: 'EEM_PERFORM_TASK',

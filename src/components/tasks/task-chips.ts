@@ -8,8 +8,12 @@ import {
   output,
   signal,
 } from '@angular/core';
+import { cloudUploadOutline } from 'ionicons/icons';
+import { Glyph } from '@app/components/controls/glyph/glyph';
 import { chipLines } from '@app/domain/tasks/chip-lines';
 import type { TaskListItem } from '@app/domain/tasks/task-list-item';
+import { TranslatePipe } from '@app/pipes/translate.pipe';
+import { WaitingTasks } from '@app/providers/tasks/waiting-tasks';
 
 /** The width of an average letter, in rem. */
 const LETTER = 0.75;
@@ -17,6 +21,7 @@ const LETTER = 0.75;
 /** Tasks by their names alone, in at most three lines, and how many others there are. */
 @Component({
   selector: 'app-task-chips',
+  imports: [Glyph, TranslatePipe],
   host: { class: 'rows' },
   template: `
     @for (line of packed().lines; track $index) {
@@ -27,7 +32,14 @@ const LETTER = 0.75;
             [disabled]="!canOpen()(chip.task)"
             (click)="chosen.emit(chip.task)"
           >
+            @let state = waiting.labelOf(chip.task);
+            @if (state) {
+              <span [appGlyph]="cloudUploadOutline"></span>
+            }
             {{ chip.label }}
+            @if (state) {
+              <span class="unseen">{{ state | translate }}</span>
+            }
           </button>
         }
         @if ($last && packed().hiddenCount; as count) {
@@ -52,6 +64,11 @@ const LETTER = 0.75;
       font-size: 1.4rem;
       text-align: center;
     }
+    .glyph {
+      display: inline-block;
+      font-size: 1.8rem;
+      vertical-align: middle;
+    }
     .more {
       flex: none;
       font-weight: var(--strong);
@@ -65,10 +82,14 @@ export class TaskChips {
   /** The user wants to see the others. */
   readonly more = output();
 
+  protected readonly cloudUploadOutline = cloudUploadOutline;
+  protected readonly waiting = inject(WaitingTasks);
   /** How many letters fit side by side, also after the device was turned. */
   private readonly room = signal(0);
   protected readonly packed = computed(() =>
-    this.room() ? chipLines(this.tasks(), this.room()) : { lines: [], hiddenCount: 0 },
+    this.room()
+      ? chipLines(this.tasks(), this.room(), (task) => !!this.waiting.find(task))
+      : { lines: [], hiddenCount: 0 },
   );
 
   constructor() {

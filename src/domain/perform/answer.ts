@@ -1,5 +1,6 @@
 import { enteredText } from '@app/domain/tasks/entered-answers';
 import { type Answer, ANSWER_FIELDS, type QuestionLog } from '@app/domain/tasks/question-log';
+import type { TaskData } from '@app/domain/tasks/task-data';
 import { showAddInfo } from './add-info';
 import { getAttachmentsSize } from './attachment-rules';
 import { isCompliance } from './compliance';
@@ -33,6 +34,12 @@ export function withAnswer(question: QuestionLog, answer: Answer): QuestionLog {
 export function judgeAnswer(question: QuestionLog, profile: RuleProfile): void {
   question.compliance = isCompliance(question, profile);
   question.isShowAddInfo = showAddInfo(question, profile);
+}
+
+/** Tells the portal which question was answered last. The copy leaves out what the task carries anyway. */
+export function markAnswered(task: TaskData, question: QuestionLog): void {
+  const { attachmentList, subQuestionLogList, triggeredTaskList, ...answered } = question;
+  task.currentActionQuestion = answered;
 }
 
 /** Equal for equal answers, in whatever order their options were chosen. */

@@ -1,6 +1,6 @@
 import type { QuestionLog } from '@app/domain/tasks/question-log';
 import { isCompleted, type TaskData } from '@app/domain/tasks/task-data';
-import { isBegun } from './answer';
+import { isBegun, markAnswered } from './answer';
 import { getTriggerId, triggersOf } from './answer-triggers';
 import { allQuestions, questionsOnScreen, rootsOf } from './question-tree';
 import { awaitsEvaluation, needsEvaluation } from './readings';
@@ -101,4 +101,5 @@ export function takeBackReading(parent: TaskData, question: QuestionLog, child: 
   question.isShowAddInfo = false;
   // The information explained the removed reading. It would no longer be visible, but still be sent.
   question.logAddlInfo = '';
+  markAnswered(parent, question);
 }

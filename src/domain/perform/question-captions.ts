@@ -20,6 +20,8 @@ export interface QuestionCaptions {
   addPhotoOrFile: string;
   /** The note above the button for an optional photo. */
   photoIsOptional: string;
+  /** The note above photos that are there, where more can be added. */
+  morePhotosAreOptional?: string;
   fileIsOptional?: string;
 }
 
@@ -38,6 +40,7 @@ export const QUESTION_CAPTIONS: QuestionCaptions = {
   addOptionalFile: 'task.TaskAttachment.UploadFile',
   addPhotoOrFile: 'sollant.clipboard30.takePhotoOrUpload',
   photoIsOptional: 'sollant.clipboard30.addPhotosOptional',
+  morePhotosAreOptional: 'sollant.clipboard30.addPhotosOptional',
 };
 
 export const CLASSIC_CAPTIONS: QuestionCaptions = {

@@ -20,9 +20,16 @@ it.each([
   expect(packed(tasks, room)).toEqual([lines, hiddenCount]),
 );
 
+it('leaves room for icons', () => {
+  const hasIcon = ({ name }: { name?: string | null }) => !!name?.startsWith('2');
+  const labels = (room: number) =>
+    chipLines(names(2, 20), room, hasIcon).lines.map((line) => line.length);
+  expect([labels(51), labels(50)]).toEqual([[2], [1, 1]]);
+});
+
 it('shortens a name for its chip only', () => {
   const task = { name: 'x'.repeat(60) };
   const { lines } = chipLines([task], 52);
-  expect(lines).toEqual([[{ task, label: `${'x'.repeat(45)}...` }]]);
+  expect(lines).toMatchObject([[{ task, label: `${'x'.repeat(45)}...` }]]);
   expect(task.name).toHaveLength(60);
 });

@@ -49,7 +49,7 @@ export interface TaskOperations {
   /** `paramLong1` node. */
   initFeedback: Call<Credential, TaskFeedbackData>;
   /** The reply is empty if the message was sent; otherwise `errorMessage` has the reason. */
-  sendFeedbackMessage: Call<TaskFeedbackData, PortalReply | null>;
+  sendFeedbackMessage: Call<TaskFeedbackData, unknown>;
   /** `paramLong1` node, `paramLong2` node detail. */
   initTaskReview: Call<Credential, TaskReviewData>;
   saveTaskReview: Call<TaskReviewData, PortalReply>;

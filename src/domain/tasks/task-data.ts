@@ -76,6 +76,7 @@ export interface TaskData extends PortalReply {
 
   /** The log of the user's actions. It is only kept if the portal has sent this field. */
   actionEvents?: TaskEvent[] | null;
+  /** A copy of the question that was answered last. */
   currentActionQuestion?: QuestionLog | null;
 
   /** The requested trigger, and the question whose answer caused it. */

@@ -14,6 +14,8 @@ interface ClipboardParameters {
   /** The landing, which the page needs for reloading. */
   dashboardData?: DashboardData;
   containerId?: number;
+  /** The title of the classic page, where its container has one. */
+  name?: string;
   /** The code of the status to show, or `ALL_TASKS`. */
   filter?: number;
 }

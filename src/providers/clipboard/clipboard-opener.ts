@@ -22,7 +22,11 @@ export class ClipboardOpener {
    * From the task management page and the classic home: the whole store or one solution, with the team's tasks unless
    * one status is asked for.
    */
-  async open({ landing }: DashboardData, filter: number, solutionId?: number): Promise<void> {
+  async open(
+    { landing }: DashboardData,
+    filter: number,
+    { solutionId, name }: { solutionId?: number; name?: string } = {},
+  ): Promise<void> {
     const findTasks = async () => {
       const own = await this.lists.findScheduled('own', landing, solutionId);
       if (filter !== ALL_TASKS || !canShowClipboardTeamView()) return own;
@@ -35,6 +39,7 @@ export class ClipboardOpener {
       dashboardData: { landing },
       filter,
       containerId: solutionId,
+      name,
     }));
   }
 

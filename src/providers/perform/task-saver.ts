@@ -6,6 +6,7 @@ import { asksAboutNonCompliance, nonComplianceWarning } from '@app/domain/perfor
 import { isFilledIn } from '@app/domain/perform/follow-ups';
 import { checkRequired } from '@app/domain/perform/required';
 import { markCompleted } from '@app/domain/perform/triggered-tasks';
+import { completesInBackground } from '@app/domain/tasks/replay';
 import type { TaskData } from '@app/domain/tasks/task-data';
 import { Pages } from '@app/providers/navigation/pages';
 import { AppDataService } from '@app/providers/storage/app-data.service';
@@ -124,7 +125,7 @@ export class TaskSaver {
     const result = await this.open.enqueue(async () => {
       const [bottom] = this.open.taskArray;
       if (bottom && !UiTool.isWIFI) await this.sender.keep(bottom);
-      if (UiTool.isWIFI) this.record('submitting the task data to server');
+      if (UiTool.isWIFI) this.recordSending({ ...task, doneFlag: flags.doneFlag });
       return this.sender.send(task, flags);
     });
     if (result.outcome !== 'refused' || !result.reply.triggerTaskNodeId || this.open.isClosed)
@@ -184,6 +185,13 @@ export class TaskSaver {
   private adopt(fields: TaskData): void {
     Object.assign(this.open.task(), fields);
     this.open.markChanged();
+  }
+
+  private recordSending(task: TaskData): void {
+    if (completesInBackground(task))
+      return this.record('showLoading submitting the task data to server Async');
+    this.record('showLoading, submitting the task data to server');
+    this.record('submitting the task data to server');
   }
 
   private record(details: string): void {

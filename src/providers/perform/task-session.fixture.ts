@@ -169,8 +169,9 @@ export async function openSession(
         task.doneFlag,
       ]),
     answer(logValue: string): void {
-      questionOf(open.task()).logValue = logValue;
-      session.markChanged();
+      const question = questionOf(open.task());
+      question.logValue = logValue;
+      session.markChanged(question);
     },
     trigger(task: TaskData): Promise<void> {
       portal.triggerTask.mockResolvedValueOnce(task);

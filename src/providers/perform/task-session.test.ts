@@ -3,6 +3,7 @@ import { TestBed } from '@angular/core/testing';
 import { appState } from '@app/common/app-state';
 import { Unanswered } from '@app/common/error-text';
 import { MalformedReply, Refusal, SessionEnded } from '@app/domain/portal/reply-check';
+import type { Credential } from '@app/domain/session/credential';
 import type { QuestionLog } from '@app/domain/tasks/question-log';
 import { completesInBackground } from '@app/domain/tasks/replay';
 import type { TaskData } from '@app/domain/tasks/task-data';
@@ -305,6 +306,34 @@ describe('saving', () => {
       expect(page.close.mock.calls.length > 0).toBe(closes);
     },
   );
+
+  it.each([
+    [
+      'false',
+      ['showLoading, submitting the task data to server', 'submitting the task data to server'],
+    ],
+    ['true', ['showLoading submitting the task data to server Async']],
+  ])('is in the trail of the task, with background completions %s', async (isOn, steps) => {
+    appState.SingletonConfigMap.set('TASK_ASYNC_SAVE', isOn);
+    onTestFinished(() => void appState.SingletonConfigMap.delete('TASK_ASYNC_SAVE'));
+    const page = await openSession({ taskData: aTask(1, { actionEvents: [] }) });
+    await page.saver.complete();
+    const trail = page.saving.save.mock.lastCall?.[0].actionEvents ?? [];
+    const details = trail.map(({ eventDetials }) => eventDetials);
+    expect(details.slice(details.indexOf('pass the check.') + 1)).toEqual(steps);
+  });
+
+  it('names the question that was answered last, without what the task carries already', async () => {
+    const page = await openSession({
+      taskData: aTask(1, {}, { attachmentList: [{ ...PHOTO }], subQuestionLogList: [] }),
+    });
+    page.answer('a');
+    await page.saver.save();
+    const { currentActionQuestion } = page.saving.save.mock.lastCall?.[0] ?? {};
+    expect(currentActionQuestion).toMatchObject({ questionId: 1, logValue: 'a' });
+    for (const field of ['attachmentList', 'subQuestionLogList', 'triggeredTaskList'])
+      expect(currentActionQuestion).not.toHaveProperty(field);
+  });
 });
 
 describe('the chain of tasks', () => {
@@ -842,6 +871,12 @@ describe('the timers', () => {
     await settle(after * MINUTE);
     expect(page.ui.showAlert).toHaveBeenCalledTimes(count);
   });
+});
+
+it('looks up the questions of a choice or scan in the store of the task', async () => {
+  const queryData = { associateId: 1, focusId: 9 } as Credential;
+  const { session } = await openSession({ taskData: aTask(1), queryData });
+  expect(session.settings().lookupCredential).toMatchObject({ focusId: 9 });
 });
 
 it('names the new owner of a task that was given away, and keeps what was answered', async () => {

@@ -6,6 +6,7 @@ import {
   InjectionToken,
   type Provider,
 } from '@angular/core';
+import { markAnswered } from '@app/domain/perform/answer';
 import { keyOfQuestion } from '@app/domain/perform/follow-ups';
 import { clearAnswers } from '@app/domain/perform/loaded-answers';
 import { rootsOf } from '@app/domain/perform/question-tree';
@@ -75,6 +76,7 @@ export class TaskSession extends QuestionHost {
       taskName: task.taskName,
       temperatureUnit: task.temperatureUnit,
       maxLength: task.maxLength,
+      lookupCredential: this.open.credentialOf(task),
     };
   });
 
@@ -96,7 +98,8 @@ export class TaskSession extends QuestionHost {
     this.open.show(taskData, 'loaded');
   }
 
-  markChanged(): void {
+  markChanged(question: QuestionLog): void {
+    markAnswered(this.open.task(), question);
     this.open.markChanged();
   }
 
@@ -105,7 +108,7 @@ export class TaskSession extends QuestionHost {
   }
 
   recordTemperatureEvent(eventType: string, question: QuestionLog): void {
-    this.open.task().currentActionQuestion = question;
+    markAnswered(this.open.task(), question);
     this.open.record(
       questionEvent(eventType, question, { temperature: question.temperature }),
       question,

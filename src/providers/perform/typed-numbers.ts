@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { plainText } from '@app/common/plain-text';
-import { answerOf, judgeAnswer, restoreAnswer } from '@app/domain/perform/answer';
+import { answerOf, judgeAnswer, markAnswered, restoreAnswer } from '@app/domain/perform/answer';
 import {
   keyOfTrigger,
   outdatedTasks,
@@ -88,7 +88,9 @@ export class TypedNumbers {
     if (mayChange) {
       this.followUps.drop(outdated);
       await this.remember(triggerAt(place));
-      this.open.markChanged(path.at(-1));
+      const task = path[path.length - 1];
+      markAnswered(task, question);
+      this.open.markChanged(task);
     } else restoreAnswer(question, before);
     redraw(question);
     return mayChange;

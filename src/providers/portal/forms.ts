@@ -1,5 +1,4 @@
 import { inject, Injectable } from '@angular/core';
-import { PortalReply } from '@app/domain/portal/portal-reply';
 import { Pages } from '@app/providers/navigation/pages';
 import { CallOptions, Portal } from './portal';
 import { UiTool } from '@app/providers/ui/ui-tool';
@@ -21,7 +20,7 @@ export class Forms {
    * returns false.
    */
   async send(
-    request: () => Promise<PortalReply | null>,
+    request: () => Promise<unknown>,
     successText: string,
     { close, ...options }: FormOptions = {},
   ): Promise<boolean> {

@@ -33,6 +33,22 @@ describe('the task service', () => {
     expect(sent).toMatchObject(place);
   });
 
+  it.each([
+    ['null', null, true],
+    ['an empty text', '', true],
+    ['an empty record', {}, false],
+    ['a text', 'Down', false],
+  ])('takes %s for a feedback message that was sent: %o', async (_, reply, isSent) => {
+    post.mockReturnValue(of(reply));
+    const result = tasks.sendFeedbackMessage({ credential });
+    expect(
+      await result.then(
+        () => true,
+        () => false,
+      ),
+    ).toBe(isSent);
+  });
+
   it('asks for the time that is left with the bare id', async () => {
     post.mockReturnValue(of(5000));
     expect(await tasks.getTimeToNodeExpired(7)).toBe(5000);

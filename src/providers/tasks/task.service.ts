@@ -55,9 +55,9 @@ export class TaskService {
   });
   /** Only an empty reply says that the message is on its way. */
   readonly sendFeedbackMessage = this.tasks.change('sendFeedbackMessage', {
-    reply: 'optional',
+    reply: 'any',
     errorField: 'errorMessage',
-    isValid: (reply) => reply === null,
+    isValid: (reply) => !reply,
   });
   readonly initTaskReview = this.tasks.read('initTaskReview', { lists: ['receiverList', 'items'] });
   readonly saveTaskReview = this.tasks.change('saveTaskReview', {

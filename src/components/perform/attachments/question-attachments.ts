@@ -94,9 +94,10 @@ export class QuestionAttachments {
     return !this.readOnly() && roomLeft(this.question().attachmentList ?? [], this.limit) > 0;
   }
 
-  protected hint({ kind, required }: AttachmentGroup): string | undefined {
+  protected hint({ kind, required, attachments }: AttachmentGroup): string | undefined {
     if (required || this.readOnly()) return undefined;
-    const { photoIsOptional, fileIsOptional } = this.captions();
+    const { photoIsOptional, morePhotosAreOptional, fileIsOptional } = this.captions();
+    if (attachments.length) return kind === 'photo' ? morePhotosAreOptional : undefined;
     return kind === 'photo' ? photoIsOptional : fileIsOptional;
   }
 

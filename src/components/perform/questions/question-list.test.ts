@@ -6,6 +6,7 @@ import { provideAnswering } from '@app/components/perform/answering/answering';
 import { aChoice, aGroup, aProbeQuestion, aQuestion } from '@app/domain/perform/questions.fixture';
 import { TASK_RULES } from '@app/domain/perform/rule-profile';
 import { Refusal } from '@app/domain/portal/reply-check';
+import type { Credential } from '@app/domain/session/credential';
 import { QuestionFormatType as Format, type QuestionLog } from '@app/domain/tasks/question-log';
 import { AttachmentViewer } from '@app/providers/devices/attachment-viewer';
 import { BarcodeReaderService } from '@app/providers/devices/barcode-reader.service';
@@ -81,12 +82,14 @@ async function show(questions: QuestionLog[], settings: Partial<QuestionSettings
 describe('a scan', () => {
   it('adds its template, marks the task and replaces an item only with another one', async () => {
     const scan = aQuestion(Format.UPC, { questionId: 4, questionNo: '4.' });
-    const { templates, find, choose, host, texts } = await show([scan]);
+    const lookupCredential = { focusId: 9, paramLong1: 7 } as Credential;
+    const { templates, find, choose, host, texts } = await show([scan], { lookupCredential });
     const first = template(4);
     const second = template(4);
     find.mockResolvedValue({ templates: [first] });
     await templates.scanUPC(scan);
     expect(find.mock.lastCall?.[0]).toMatchObject({
+      focusId: 9,
       paramLong1: 12,
       paramLong2: 4,
       paramString1: '0012',

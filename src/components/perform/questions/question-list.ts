@@ -119,7 +119,10 @@ export class QuestionList {
     });
   }
 
-  /** Opens what the question lies in and scrolls to it. */
+  /**
+   * Opens what the question lies in and scrolls to it. With "center" its heading comes to the middle of the view: the
+   * middle of a tall card can be far from it.
+   */
   async reveal(question: QuestionLog, position: ScrollLogicalPosition = 'start'): Promise<void> {
     this.expand(pathTo(this.root(), question));
     // The caller may have just cleared the filter.
@@ -130,7 +133,9 @@ export class QuestionList {
     // Its neighbors too: drawn later, they would push the row away.
     this.draw(block - 2, block - 1, block, block + 1);
     await this.rendered();
-    this.element.children[block]?.children[index % BLOCK_SIZE]?.scrollIntoView({ block: position });
+    const row = this.element.children[block]?.children[index % BLOCK_SIZE];
+    const target = position === 'center' ? row?.querySelector('h3') : row;
+    target?.scrollIntoView({ block: position });
   }
 
   /** A label that the camera cannot read can be typed. */

@@ -147,6 +147,7 @@ export class QuestionTemplates {
       return undefined;
     }
     const credential = requestCredential({
+      ...this.host.settings().lookupCredential,
       paramLong1: integer ?? null,
       paramLong2: question.questionId,
       paramString1: scan.codeText,

@@ -32,33 +32,15 @@ import { WaitingTasks } from '@app/providers/tasks/waiting-tasks';
     :host(.future) {
       --ion-text-color: var(--muted);
     }
-    /* Between two facts stands a dot; the one before the first fact of a line is cut off. */
-    span > small {
-      display: flex;
-      flex-wrap: wrap;
-      align-items: center;
-      margin-inline-start: -12px;
-      clip-path: inset(0 0 0 12px);
-    }
-    small > * {
-      max-width: calc(100% - 12px);
-      margin-inline-start: 12px;
-    }
     [role='img'] {
       display: flex;
-    }
-    span:not([role], .glyph) + span::before {
-      float: inline-start;
-      width: 12px;
-      margin-inline-start: -12px;
-      content: '·';
-      color: var(--muted);
-      font-weight: 400;
-      text-align: center;
     }
     .today {
       color: var(--ion-text-color);
       font-weight: var(--strong);
+    }
+    .today::before {
+      color: var(--muted);
     }
     .glyph {
       margin-inline-end: -8px;

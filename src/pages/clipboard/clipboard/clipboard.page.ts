@@ -65,6 +65,7 @@ import { ClassicBoard } from './classic-board';
   `,
 })
 export class ClipboardPage {
+  protected readonly parameters = currentPage('clipboard').parameters;
   protected readonly board = inject(ClassicBoard);
   protected readonly lists = inject(ClipboardLists);
   protected readonly opener = inject(TaskOpener);
@@ -92,7 +93,7 @@ export class ClipboardPage {
   constructor() {
     addIcons({ optionsOutline, searchOutline });
     onNewDay(() => this.board.reloadAll());
-    if (!currentPage('clipboard').parameters.data) void this.board.reloadAll();
+    if (!this.parameters.data) void this.board.reloadAll();
   }
 
   protected selectView(view: ScheduledListName = 'own'): void {

@@ -1,5 +1,6 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
 import { clientNowForClipboard } from '@app/common/dates/task-times';
+import { text } from '@app/common/text';
 import { ToggleController } from '@app/common/toggle-controller';
 import { ToggleHead } from '@app/components/controls/toggle-head/toggle-head';
 import { TaskAssignee } from '@app/components/perform/task/task-assignee';
@@ -15,6 +16,7 @@ import { taskState } from '@app/domain/tasks/task-status';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { OpenTask } from '@app/providers/perform/open-task';
 import { TaskActions } from '@app/providers/perform/task-actions';
+import { WaitingTasks } from '@app/providers/tasks/waiting-tasks';
 import { currentTime } from '@app/providers/ui/current-time';
 
 /** The details of a task, and its result after completion. */
@@ -39,6 +41,7 @@ import { currentTime } from '@app/providers/ui/current-time';
 export class TaskDetails {
   private readonly open = inject(OpenTask);
   private readonly now = currentTime();
+  private readonly waiting = inject(WaitingTasks);
   protected readonly actions = inject(TaskActions);
 
   readonly item = input.required<TaskListItem>();
@@ -53,7 +56,9 @@ export class TaskDetails {
   protected readonly idLabel = computed(() =>
     this.fromTemplate ? null : taskIdLabel(this.task()),
   );
-  protected readonly status = computed(() => s30TaskDetailsStatus(this.item()));
+  protected readonly status = computed(
+    () => text(this.waiting.completionOf(this.task())) || s30TaskDetailsStatus(this.item()),
+  );
   protected readonly statusColor = computed(() => taskState(this.item())?.color ?? 'var(--grey)');
   protected readonly due = computed(() => {
     this.now();

@@ -76,7 +76,7 @@ export class TaskQuestionListV30Page {
 
   protected async openOutline(): Promise<void> {
     const question = await this.sheets.open(OutlineSheet, { items: this.outline.items() });
-    if (question) this.reveal(question);
+    if (question) this.reveal(question, 'center');
   }
 
   /** Scrolls to the first required question without an answer. */
@@ -93,10 +93,10 @@ export class TaskQuestionListV30Page {
     });
   }
 
-  private reveal(question: QuestionLog): void {
+  private reveal(question: QuestionLog, position?: ScrollLogicalPosition): void {
     this.screen.sensorBox.set('perform');
     this.outline.s30QuickNav.set('all');
-    this.afterRender(() => this.list()?.reveal(question));
+    this.afterRender(() => this.list()?.reveal(question, position));
   }
 
   private passesFilter(question: QuestionLog): boolean {

@@ -1,4 +1,5 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
+import { text } from '@app/common/text';
 import { ToggleController } from '@app/common/toggle-controller';
 import { ToggleHead } from '@app/components/controls/toggle-head/toggle-head';
 import { TaskAssignee } from '@app/components/perform/task/task-assignee';
@@ -10,6 +11,7 @@ import { type ShownTime, shownTime, taskDueMoment } from '@app/domain/tasks/task
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { OpenTask } from '@app/providers/perform/open-task';
 import { TaskActions } from '@app/providers/perform/task-actions';
+import { WaitingTasks } from '@app/providers/tasks/waiting-tasks';
 
 /** The card at the top of the classic task page. It is expanded at first, and its header collapses it. */
 @Component({
@@ -33,6 +35,7 @@ import { TaskActions } from '@app/providers/perform/task-actions';
 export class TaskSummary {
   private readonly actions = inject(TaskActions);
   private readonly open = inject(OpenTask);
+  private readonly waiting = inject(WaitingTasks);
 
   readonly item = input.required<TaskListItem>();
 
@@ -46,9 +49,10 @@ export class TaskSummary {
     this.fromTemplate ? null : taskIdLabel(this.task()),
   );
   protected readonly state = computed(() => taskState(this.item()));
-  protected readonly status = computed(() => getStatusLabel(this.item()));
+  private readonly completion = computed(() => text(this.waiting.completionOf(this.task())));
+  protected readonly status = computed(() => this.completion() || getStatusLabel(this.item()));
   protected readonly inProgress = computed(() =>
-    isInProgress(this.item()) ? this.item().newTaskStatusV15 : '',
+    !this.completion() && isInProgress(this.item()) ? this.item().newTaskStatusV15 : '',
   );
   /** The due time. An unreadable one is shown as the portal wrote it. */
   protected readonly due = computed((): ShownTime | null => {

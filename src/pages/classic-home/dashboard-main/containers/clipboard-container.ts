@@ -34,7 +34,10 @@ export class ClipboardContainer extends TaskContainer {
 
   protected opening(filter: number): Figure['open'] {
     return this.home.openingTasks(() =>
-      this.clipboard.open(this.home.dashboardData(), filter, this.solutionId()),
+      this.clipboard.open(this.home.dashboardData(), filter, {
+        solutionId: this.solutionId(),
+        name: this.name() || this.solutionName(),
+      }),
     );
   }
 }
