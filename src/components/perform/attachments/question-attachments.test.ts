@@ -3,7 +3,9 @@ import { expect, it, vi } from 'vitest';
 import { CLASSIC_CAPTIONS, QUESTION_CAPTIONS } from '@app/domain/perform/question-captions';
 import { AttachmentThumbnailService } from '@app/providers/devices/attachment-thumbnail.service';
 import { AttachmentViewer } from '@app/providers/devices/attachment-viewer';
+import { QuestionHost } from '@app/providers/perform/question-host';
 import { provideTexts } from '@app/providers/ui/provide-texts';
+import { FollowUp } from '../answering/follow-up';
 import { QuestionAttachments } from './question-attachments';
 
 const PHOTO = { attachmentFile: 'seal.jpg', url: 'https://portal.test/seal.jpg' };
@@ -44,6 +46,8 @@ it.each([
     TestBed.configureTestingModule({
       providers: [
         provideTexts(),
+        { provide: FollowUp, useValue: {} },
+        { provide: QuestionHost, useValue: {} },
         { provide: AttachmentThumbnailService, useValue: thumbnails },
         { provide: AttachmentViewer, useValue: {} },
       ],
