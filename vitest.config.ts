@@ -1,3 +1,4 @@
+import { availableParallelism } from 'node:os';
 import { defineConfig } from 'vitest/config';
 
 const shared = {
@@ -21,7 +22,8 @@ export default defineConfig({
           testTimeout: 90_000,
           hookTimeout: 60_000,
           expect: { poll: { timeout: 10_000 } },
-          maxWorkers: 4,
+          // Each worker drives a browser, which keeps about two cores busy.
+          maxWorkers: Math.min(4, Math.max(1, Math.floor(availableParallelism() / 2))),
         },
       },
     ],

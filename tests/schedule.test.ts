@@ -115,8 +115,10 @@ it('leads from the overview to the punches behind a day of pay', async () => {
   const page = await app.openAs('maya.ortiz');
   await openFromMore(page, 'Schedule');
   await screen(page).getByText('My Submitted Requests').waitFor();
+  await screen(page).getByText('0 Hrs', { exact: true }).waitFor();
   await expectAccessible(page);
   await button(page, /Hours & Pay/).click();
+  await button(page, 'Quick Links').waitFor();
   await screen(page).getByRole('radio', { name: 'Information' }).check();
   await screen(page).getByText('$18.50').waitFor();
   await screen(page).getByRole('radio', { name: 'Hours & Pay' }).check();

@@ -39,7 +39,10 @@ export const BuildConfig = {
   clock_init_secret_key: setting('CLOCK_INIT_SECRET_KEY'),
   /** The service that draws labels for their previews; labels leave the device only when it is set. */
   zplRenderBaseUrl: setting('ZPL_RENDER_BASE_URL'),
-  /** The service that turns text into speech, and its key; without one the device's own voice speaks. */
+  /**
+   * The service that turns text into speech, and its key; without one the device's own voice speaks. Only the speech
+   * commands speak, and only development builds have a page that starts them.
+   */
   speech_service_url: setting('SPEECH_SERVICE_URL'),
   speech_service_key: setting('SPEECH_SERVICE_KEY'),
   /** System id of the in-app guidance service. */

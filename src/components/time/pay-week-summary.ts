@@ -1,9 +1,10 @@
-import { Component, computed, input } from '@angular/core';
+import { booleanAttribute, Component, computed, input } from '@angular/core';
 import { appState } from '@app/common/app-state';
 import {
   dollars,
   type HoursAndPayData,
   type PaidWeek,
+  shortNumber,
   showsMoney,
 } from '@app/domain/time/hours-and-pay';
 import { HoursAbbreviatePipe } from '@app/pipes/text-pipes';
@@ -22,15 +23,17 @@ const PAY_LABELS = {
     <dl class="facts">
       <dt>{{ 'additionalTranslation.HomeOrg' | translate }}</dt>
       <dd>{{ homeOrg }}</dd>
-      <dt>{{ 'home.home.Schedule' | translate }}</dt>
-      <dd>{{ week().scheduledHours | hoursabbreviate }}</dd>
-      <dt>{{ 'schedule.newPunchRequest.Actual' | translate }}</dt>
-      <dd>
-        @let punched = week().punchedHours;
-        @if (punched || punched === 0) {
-          {{ punched | hoursabbreviate }}
-        }
-      </dd>
+      @for (row of hours(); track row.label) {
+        <dt>{{ row.label | translate }}</dt>
+        <dd>
+          @let decimal = shortNumber(row.hours);
+          @if (decimal && decimalHours()) {
+            {{ decimal }} {{ 'common.Hrs' | translate }}
+          } @else if (decimal) {
+            {{ row.hours | hoursabbreviate }}
+          }
+        </dd>
+      }
       @if (pay(); as pay) {
         <dt>{{ payLabels[amount()] | translate }}</dt>
         <dd>{{ pay }}</dd>
@@ -44,9 +47,16 @@ export class PayWeekSummary {
   readonly payData = input.required<HoursAndPayData>();
   /** Whether the pay is that of the punched or of the scheduled hours. */
   readonly amount = input<keyof typeof PAY_LABELS>('pay');
+  /** Shows "38.5 Hrs" instead of "38h 30m". */
+  readonly decimalHours = input(false, { transform: booleanAttribute });
 
   protected readonly payLabels = PAY_LABELS;
+  protected readonly shortNumber = shortNumber;
   protected readonly homeOrg = appState.userInfo?.currentOrg?.name;
+  protected readonly hours = computed(() => [
+    { label: 'home.home.Schedule', hours: this.week().scheduledHours ?? 0 },
+    { label: 'schedule.newPunchRequest.Actual', hours: this.week().punchedHours },
+  ]);
   protected readonly pay = computed(
     () => showsMoney(this.payData(), appState.SHOW_DOLLARS) && dollars(this.week()[this.amount()]),
   );

@@ -14,7 +14,7 @@ export interface ProfileOperations {
   enterMessageFilter: Call<Credential, MessageFilterSettings>;
   saveMessageFilter: Call<MessageFilterSettings, PortalReply>;
   saveQuickLink: Call<UserInfo, QuickLinkLists>;
-  saveFooterMenuOrder: Call<FooterMenuOrder, FooterMenuReply>;
+  saveFooterMenuOrder: Call<FooterMenuOrder, FooterMenuReply | null>;
   initOrgSelector: Call<Credential, OrgSelector>;
   changeOrgLevelForOrg: Call<OrgSelector, OrgSelector>;
   getWeather: Call<{ latitude: number; longitude: number }, Weather>;

@@ -8,17 +8,17 @@ import {
   FooterMenuItem,
   reordered,
 } from '@app/domain/home/footer-menu';
-import { PortalService, RECEIPT } from '@app/providers/portal/portal-service';
+import { PortalService } from '@app/providers/portal/portal-service';
 
 /** The modules of the footer, in the order that the user chose; the portal keeps it. */
 @Injectable({ providedIn: 'root' })
 export class FooterMenuService {
   private readonly service = new PortalService('/mobileSecurityServer');
-  private readonly saveOrder = this.service.set('saveFooterMenuOrder', RECEIPT);
+  private readonly saveOrder = this.service.set('saveFooterMenuOrder', { reply: 'optional' });
 
   readonly items = computed(() => footerItems(appState.userInfo?.footerMenuOrderList));
 
-  saveFooterMenuOrder(inOrder: readonly FooterMenuItem[]): Promise<FooterMenuReply> {
+  saveFooterMenuOrder(inOrder: readonly FooterMenuItem[]): Promise<FooterMenuReply | null> {
     return this.saveOrder({
       credential: requestCredential(),
       footerMenuOrderList: footerEntries(reordered(this.items(), inOrder)),

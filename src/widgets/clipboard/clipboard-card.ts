@@ -51,7 +51,6 @@ const TAB_LABELS: Record<Scope, string> = {
       justify-content: space-between;
       margin-block: 4px -8px;
     }
-    app-choice-bar,
     app-on-demand-tabs {
       margin-top: 0;
     }

@@ -33,11 +33,6 @@ const UNSCHEDULED_ROWS = 5;
   imports: [CardFrame, ChoiceBar, CompactRow, ReportRow, TranslatePipe],
   host: { '[attr.data-size]': 'sizeVariant()' },
   templateUrl: './reports-card.html',
-  styles: `
-    app-choice-bar {
-      margin-top: 0;
-    }
-  `,
 })
 export class ReportsCard extends SollantWidgetBase {
   protected readonly opener = inject(ReportOpener);

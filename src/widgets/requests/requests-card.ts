@@ -64,11 +64,11 @@ export class RequestsCard extends SollantWidgetBase {
     TABS.map(({ value, title }) => ({
       value,
       label: text(title),
-      figure: itemsOfTab(this.items(), value).length,
+      figure: itemsOfTab(this.items(), value).length || undefined,
     })),
   );
   protected readonly figures = computed(() =>
-    this.tabs().map(({ value, label, figure }) => ({
+    this.tabs().map(({ value, label, figure = 0 }) => ({
       figure,
       name: label,
       open: () => this.openList(value, RequestStatusId.Pending),

@@ -45,7 +45,9 @@ const CHIPS = [
       @for (item of rows(); track $index) {
         <button place="card" [appRequestRow]="item" (click)="opener.open(item)"></button>
       } @empty {
-        <small>{{ 'sollant.widgets.requests.empty' | translate }}</small>
+        <div>
+          <small>{{ 'sollant.widgets.requests.empty' | translate }}</small>
+        </div>
       }
     </app-card-frame>
   `,

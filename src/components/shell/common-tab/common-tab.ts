@@ -1,12 +1,10 @@
 import { Component, computed, inject } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { useSollant30Dashboard } from '@app/common/home-routes';
 import { PageFooter } from '@app/components/controls/page-bars';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { HomeNavigation } from '@app/providers/navigation/home-navigation';
 import { Modules } from '@app/providers/navigation/modules.service';
 import { Pages } from '@app/providers/navigation/pages';
-import { AppDataService } from '@app/providers/storage/app-data.service';
 import { Sheets } from '@app/providers/ui/sheets';
 import { ClassicTabs, type ModuleTab } from './classic-tabs';
 
@@ -15,24 +13,22 @@ interface Tab
   open: () => unknown;
 }
 
-/** The tab bar of the classic shell. In the new shell, which has a footer of its own, it renders nothing. */
+/** The tab bar of the classic shell, which `app-common-footer` shows there. */
 @Component({
   selector: 'app-common-tab',
   imports: [PageFooter, IonIcon, TranslatePipe],
   template: `
-    @if (isClassic) {
-      <ion-footer class="places">
-        @for (tab of shown(); track tab.labelKey) {
-          <button
-            [attr.aria-current]="tab.section === tabs.section() ? 'page' : null"
-            (click)="open(tab)"
-          >
-            <ion-icon [src]="'assets/svg/v20/' + tab.picture + '.svg'" />
-            <span class="one-line">{{ tab.labelKey | translate }}</span>
-          </button>
-        }
-      </ion-footer>
-    }
+    <ion-footer class="places">
+      @for (tab of shown(); track tab.labelKey) {
+        <button
+          [attr.aria-current]="tab.section === tabs.section() ? 'page' : null"
+          (click)="open(tab)"
+        >
+          <ion-icon [src]="'assets/svg/v20/' + tab.picture + '.svg'" />
+          <span class="one-line">{{ tab.labelKey | translate }}</span>
+        </button>
+      }
+    </ion-footer>
   `,
   styles: `
     :host {
@@ -61,7 +57,6 @@ export class CommonTab {
   private readonly pages = inject(Pages);
   private readonly sheets = inject(Sheets);
 
-  protected readonly isClassic = !useSollant30Dashboard(inject(AppDataService));
   protected readonly shown = computed(() => [
     this.homeTab,
     ...this.moduleTabs(this.tabs.communication()),

@@ -16,7 +16,7 @@ import { ListState } from '@app/components/controls/list-state/list-state';
 import { PageHeader } from '@app/components/controls/page-bars';
 import { WeekField } from '@app/components/schedule/week-field';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
-import { CommonTab } from '@app/components/shell/common-tab/common-tab';
+import { CommonFooter } from '@app/components/shell/footer-bar/common-footer';
 import { PayWeekSummary } from '@app/components/time/pay-week-summary';
 import {
   type HoursAndPayData,
@@ -39,8 +39,8 @@ import { TimesheetInformationView } from '@app/components/time/timesheet-informa
   selector: 'app-hours-and-pay',
   imports: [
     ChoiceBar,
+    CommonFooter,
     CommonHeader,
-    CommonTab,
     IonContent,
     PageHeader,
     IonIcon,

@@ -13,7 +13,7 @@ import { dayCell } from '@app/components/schedule/day-cell';
 import { ScheduleDayRows } from '@app/components/schedule/schedule-day';
 import { WeekStrip } from '@app/components/schedule/week-strip';
 import { CommonHeader } from '@app/components/shell/common-header/common-header';
-import { CommonTab } from '@app/components/shell/common-tab/common-tab';
+import { CommonFooter } from '@app/components/shell/footer-bar/common-footer';
 import {
   chosenColleagues,
   ownHours,
@@ -39,8 +39,8 @@ import { SelectSharedSheet, type SharingEnd } from './select-shared.sheet';
 @Component({
   selector: 'app-my-schedule',
   imports: [
+    CommonFooter,
     CommonHeader,
-    CommonTab,
     IonContent,
     PageHeader,
     IonIcon,

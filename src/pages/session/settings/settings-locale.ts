@@ -1,4 +1,4 @@
-import { inject, Injectable, signal } from '@angular/core';
+import { computed, inject, Injectable, signal } from '@angular/core';
 import { AppDataKeys } from '@app/common/app-data-keys';
 import { appState } from '@app/common/app-state';
 import { LocaleItem } from '@app/domain/session/configuration';
@@ -30,6 +30,11 @@ export class SettingsLocale {
     value: locale,
     label: localName ?? locale,
   }));
+  /** As the list of languages names it; the portal can have another name for it. */
+  readonly selectedLabel = computed(() => {
+    const { locale, localName } = this.selected();
+    return this.choices.find(({ value }) => value === locale)?.label ?? localName;
+  });
 
   /** Reads the stored locale, or the default one if the app does not support it. */
   read(): void {

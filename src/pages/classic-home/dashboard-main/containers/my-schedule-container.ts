@@ -21,7 +21,7 @@ import { ScheduleDayRows } from '@app/components/schedule/schedule-day';
 import { WeekField } from '@app/components/schedule/week-field';
 import { WeekStrip } from '@app/components/schedule/week-strip';
 import { type ScheduleDay, scheduleDays } from '@app/domain/schedule/my-week';
-import { isBreakRow, overviewDisplay } from '@app/domain/schedule/shift-lines';
+import { isBreakRow } from '@app/domain/schedule/shift-lines';
 import { TranslatePipe } from '@app/pipes/translate.pipe';
 import { type CallOptions, Load, Portal } from '@app/providers/portal/portal';
 import { SchedulePages } from '@app/providers/schedule/schedule-pages';
@@ -58,7 +58,7 @@ export class MyScheduleContainer extends HomeContainer {
   private readonly dayRows = viewChildren(ScheduleDayRows, { read: ElementRef });
 
   protected readonly weeks = inject(HomeSchedule).weeks;
-  protected readonly display = overviewDisplay(this.schedulePages.display());
+  protected readonly display = this.schedulePages.display();
   protected readonly now = currentTime();
   /** The current week, or another one that the user has chosen, which stays when the home loads again. */
   private readonly shown = linkedSignal<HomeWeeks | undefined, HomeWeeks | undefined>({
