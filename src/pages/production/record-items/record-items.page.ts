@@ -79,6 +79,8 @@ export class RecordItemsPage {
   private lastTimestamp = 0;
 
   protected readonly kind = KINDS[this.route].kind;
+  protected readonly storeLabel =
+    this.kind === production ? 'supervisor.ta.Store' : 'ImsTask.label.Store';
   protected readonly draft = beginDraft(currentPage(this.route).parameters, this.kind);
   protected readonly shown = new ShownItem(this.kind, this.draft);
   protected readonly scans = new ScanSession((code) => this.take(code));
