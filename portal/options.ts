@@ -16,7 +16,10 @@ export interface PortalOptions {
   configuration?: Configuration;
 }
 
-/** Codes of the system configuration. A value that begins with "/" is an address on this portal. */
+/**
+ * Codes of the system configuration. A value that begins with "/" is an address on this portal. "TRANSLATION" holds the
+ * portal's own American texts by key, as JSON.
+ */
 export type Configuration = Record<string, string>;
 
 /** The system configuration of a current portal, changed by the options. */

@@ -125,8 +125,8 @@ const DAY = [
     await page.locator('app-ta').waitFor();
     // On a Tuesday, the day before yesterday belongs to the previous week.
     if (new Date().getDay() === 2) await tap(page, 'Previous week');
-    await tap(page, /Herrera, Luis.*Missing punch out/);
   },
+  /Herrera, Luis.*Missing punch out/,
 ];
 const PLAN = [
   'More',

@@ -101,7 +101,7 @@ describe('an open shift', () => {
     await bid('ana.ruiz');
     await row(grace, '9:00p - 11:00p').click();
     await grace.waitForURL('**/virtual-bid-approval;*');
-    await see(grace, '2 bids');
+    await see(grace, '2 Bidders');
     await expect
       .poll(() => screen(grace).getByRole('button', { name: 'Assign' }).isDisabled())
       .toBe(true);

@@ -47,8 +47,15 @@ export function findSystemConfiguration(
   _request: unknown,
   { configuration, address }: RequestContext,
 ): SystemConfigurationItem[] {
-  return Object.entries(configuration).map(([paraCode, paraValue]) => ({
-    paraCode,
-    paraValue: paraValue.startsWith('/') ? new URL(paraValue, address).href : paraValue,
-  }));
+  return Object.entries(configuration).map(([paraCode, paraValue]) => {
+    if (paraCode === 'TRANSLATION') return ownTexts(paraValue);
+    const isAddress = paraValue.startsWith('/');
+    return { paraCode, paraValue: isAddress ? new URL(paraValue, address).href : paraValue };
+  });
+}
+
+function ownTexts(json: string): SystemConfigurationItem {
+  const texts = Object.entries(JSON.parse(json) as Record<string, string>);
+  const dataList = texts.map(([paraCode, paraValue]) => ({ paraCode, paraValue }));
+  return { paraCode: 'TRANSLATION', paraValue: 'en-US', dataList };
 }

@@ -35,6 +35,8 @@ export class ChargeFields {
   /** The calendar id of the week. */
   readonly weekId = input.required<ChargeId>();
   readonly showJobCode = input(true);
+  /** The key of the tick box. */
+  readonly sameOrgLabel = input('supervisor.ta.chargeOrgChange.WorkOrgsameasChargeOrg');
   /** The fields that must be filled in, each with the key of its error. */
   readonly requiredKeys = input<Partial<Record<Field, string>>>({});
 

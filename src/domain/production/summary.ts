@@ -38,6 +38,8 @@ export interface SummaryProfile<R> extends ListRules<R> {
   /** Sent with every list. */
   extra?: object;
   questions?: Partial<Record<ImsAction | 'delete', string>>;
+  /** In the menu of a record, where they are not the usual ones. */
+  actionLabels?: { edit?: string; remove?: string };
   /** The list is saved when the summary opens, which then has no Save button. */
   savesOnOpening?: boolean;
   /** Whether records are stored on the device while there is no network. */

@@ -43,6 +43,19 @@ it('takes from the portal’s own texts only what is one', () => {
   expect([texts(ok), texts('common.ok'), texts(null)]).toEqual([{}, {}, {}]);
 });
 
+it.each([
+  ['sollant.clipboard30.ago', 'earlier', '{{time}} earlier'],
+  ['sollant.clipboard30.ago', 'since {{time}}', 'since {{time}}'],
+  ['supervisor.SupBbRequestView.ApproveBidBy', 'Take the bid by', 'Take the bid by<br>{{name}}'],
+  ['schedule.viewSurrenderRequest.SurrenderSchedule', 'Shift', '{{word}} Shift'],
+  ['common.ok', 'Fine', 'Fine'],
+])('completes the portal’s own text for %s, "%s", to "%s"', (paraCode, paraValue, text) => {
+  const dataList = [{ paraCode, paraValue }];
+  expect(ownTexts({ paraCode: 'TRANSLATION', paraValue: 'en-US', dataList })).toEqual({
+    [paraCode]: text,
+  });
+});
+
 describe('tenants', () => {
   const tenant = (name: string, displayName: string, ...keywords: string[]) => ({
     name,

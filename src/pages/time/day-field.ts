@@ -19,7 +19,7 @@ import { TranslatePipe } from '@app/pipes/translate.pipe';
   providers: [DateWithWeekPipe],
   template: `
     <app-choice-field
-      [label]="'supervisor.ta.addPunch.Day' | translate"
+      [label]="label()"
       [requiredText]="requiredText()"
       [options]="days()"
       [disabled]="wholeWeek()"
@@ -47,6 +47,7 @@ import { TranslatePipe } from '@app/pipes/translate.pipe';
 export class DayField {
   private readonly dayText = inject(DateWithWeekPipe);
 
+  readonly label = input.required<string>();
   readonly week = input.required<WeeklyTimesheet>();
   readonly dayId = input.required<ChargeId>();
   readonly requiredText = input.required<string>();

@@ -65,7 +65,7 @@ declare module '@app/providers/navigation/events.service' {
         <ng-content />
         @if (hiddenRows()) {
           <button class="link" (click)="more.emit()">
-            {{ 'sollant.widgets.reports.seeMoreCount' | translate: { count: hiddenRows() } }}
+            {{ moreLabel() | translate: { count: hiddenRows() } }}
           </button>
         }
       }
@@ -87,6 +87,8 @@ export class CardFrame {
   readonly reason = input('');
   /** How many rows there are beyond those shown. */
   readonly hiddenRows = input(0);
+  /** The key of the button that leads to them. */
+  readonly moreLabel = input('sollant.widgets.reports.seeMoreCount');
   readonly more = output();
   readonly retry = output();
 

@@ -33,6 +33,7 @@ import { SollantWidgetBase } from '@app/widgets/shared/widget-base';
       [state]="state()"
       [none]="'schedule.noShifts' | translate"
       [hiddenRows]="members().length - shown().length"
+      moreLabel="sollant.widget.moreTeamMembers"
       (more)="open()"
       (retry)="load()"
     >

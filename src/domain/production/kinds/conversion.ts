@@ -33,6 +33,7 @@ export const conversion: SummaryProfile<ConversionPair> = {
     submit: 'ImsTask.Conversion.SaveQuestion',
     finalize: 'ImsTask.Conversion.FinalizeQuestion',
   },
+  actionLabels: { edit: 'ImsTask.Button.Edit', remove: 'ImsTask.Button.Delete' },
   totals: (pairs) => [['ImsTask.Conversion.Total', pairs.length]],
   lines: (pair) => [sideLine(pair, 'from'), sideLine(pair, 'to')],
 

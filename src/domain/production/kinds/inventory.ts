@@ -33,6 +33,7 @@ export const inventory: ItemKind = {
   type: ImsSurveyType.inventory,
   title: 'ImsTask.Inventory.Title',
   qtyLabel: 'ImsTask.Inventory.label.OnHand',
+  actionLabels: { remove: 'ImsTask.Button.Delete' },
   savesOnOpening: true,
 
   restore(saved) {

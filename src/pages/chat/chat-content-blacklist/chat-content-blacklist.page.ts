@@ -88,6 +88,7 @@ export class ChatContentBlackListPage {
       recordActions(
         () => this.edit(entry),
         () => this.delete(entry),
+        { remove: 'common.delete' },
       ),
     );
   }

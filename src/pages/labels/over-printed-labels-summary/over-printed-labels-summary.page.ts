@@ -24,8 +24,6 @@ import { Sheets } from '@app/providers/ui/sheets';
 import { UiTool } from '@app/providers/ui/ui-tool';
 import { OverPrintedLookup } from '../over-printed-lookup';
 
-const DELETE = 'supervisor.ta.dailyTimesheet.Del';
-
 /** The over-printed labels of the open draft: edit, delete, scan more, finalize. */
 @Component({
   selector: 'app-over-printed-labels-summary',
@@ -57,7 +55,7 @@ export class OverPrintedLabelsSummaryPage {
   protected offerActions(info: OverPrintedLabelItem): Promise<void> {
     const edit = () => this.page.answer({ info, ifEditModel: true });
     const remove = () => this.draft.update((records) => withoutRecord(records, info, 'itemId'));
-    return this.uiTool.menu(info.itemName, recordActions(edit, remove, DELETE));
+    return this.uiTool.menu(info.itemName, recordActions(edit, remove));
   }
 
   protected async deleteAll(): Promise<void> {

@@ -30,6 +30,17 @@ import { Sheets } from '@app/providers/ui/sheets';
 import { UiTool } from '@app/providers/ui/ui-tool';
 import { CandidatePicker } from '../candidate-picker';
 
+const SHIFT_TEXTS = {
+  title: 'supervisor.masterScheduleReplacer.title',
+  nobodyChosen: 'supervisor.masterScheduleReplacer.SelectEmplyoee',
+  saved: 'supervisor.masterScheduleReplacer.ReplacerSucc',
+};
+const PART_TEXTS: typeof SHIFT_TEXTS = {
+  title: 'supervisor.transitionScheduleReplacer.title',
+  nobodyChosen: 'supervisor.transitionScheduleReplacer.SelectEmployee',
+  saved: 'supervisor.transitionScheduleReplacer.ReplacerSucc',
+};
+
 /** A supervisor gives a shift, or a part of one, to another associate. */
 @Component({
   selector: 'app-master-schedule-replacer',
@@ -45,7 +56,7 @@ import { CandidatePicker } from '../candidate-picker';
   ],
   template: `
     <ion-header>
-      <app-common-header [title]="'supervisor.masterScheduleReplacer.title' | translate" />
+      <app-common-header [title]="texts.title | translate" />
       <ion-toolbar>
         <p class="fact">
           <b class="figure">{{ rangeText(times) }}</b>
@@ -81,6 +92,7 @@ export class MasterScheduleReplacerPage {
 
   private readonly page = currentPage('master-schedule-replacer');
   protected readonly shift = this.page.parameters;
+  protected readonly texts = this.shift.isWhole ? SHIFT_TEXTS : PART_TEXTS;
   private readonly record = this.shift.msRequestData;
   private readonly part = this.shift.isWhole ? undefined : replacedPart(this.record);
   protected readonly day = this.part?.transitionStartTime ?? this.record.originalStartTimeStr;
@@ -116,7 +128,7 @@ export class MasterScheduleReplacerPage {
     const colleague = this.people().at(this.position());
     const associateId = this.chosen();
     if (this.position() < 0 || !colleague || associateId == null)
-      return this.uiTool.warn('supervisor.masterScheduleReplacer.SelectEmplyoee');
+      return this.uiTool.warn(this.texts.nobodyChosen);
     const { isWhole, slots } = this.shift;
     if (isWhole && !(await this.isConfirmed(colleague.label))) return;
 
@@ -126,7 +138,7 @@ export class MasterScheduleReplacerPage {
     const record = replacementForSending(this.record, this.offer(), { associateId, isWhole });
     await this.forms.send(
       () => save({ ...record, credential: requestCredential(slots) }),
-      'supervisor.masterScheduleReplacer.ReplacerSucc',
+      this.texts.saved,
       { close: () => this.page.answer(true) },
     );
   }

@@ -71,7 +71,13 @@ import { AppDataService } from '@app/providers/storage/app-data.service';
       }
       @if (types.length) {
         <section>
-          <h2>{{ 'additionalTranslation.EmployeeType' | translate }}</h2>
+          <h2>
+            @if (isSeveral) {
+              {{ 'supervisor_msd_settvtas' | translate }}:
+            } @else {
+              {{ 'additionalTranslation.EmployeeType' | translate }}
+            }
+          </h2>
           @for (type of types; track type.value) {
             <app-check-field
               [label]="type.label"

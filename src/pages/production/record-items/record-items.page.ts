@@ -80,6 +80,8 @@ export class RecordItemsPage {
 
   protected readonly kind = KINDS[this.route].kind;
   protected readonly exit = this.kind === cycleCounts ? 'stayInApp' : 'goHome';
+  protected readonly storeLabel =
+    this.kind === production ? 'supervisor.ta.Store' : 'ImsTask.label.Store';
   protected readonly draft = beginDraft(currentPage(this.route).parameters, this.kind);
   protected readonly shown = new ShownItem(this.kind, this.draft);
   protected readonly scans = new ScanSession((code) => this.take(code));

@@ -84,7 +84,7 @@ export class RecordSummaryPage {
     const edit = () => this.page.answer({ edit: this.draft.records().indexOf(record) });
     await this.uiTool.menu(
       names.join(' → '),
-      recordActions(edit, () => this.delete(record)),
+      recordActions(edit, () => this.delete(record), this.profile.actionLabels),
     );
   }
 

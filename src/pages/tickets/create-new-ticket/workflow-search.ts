@@ -14,7 +14,11 @@ const MIN_SEARCH_LENGTH = 3;
   imports: [ListState, SearchField, TranslatePipe],
   host: { class: 'rows' },
   template: `
-    <app-search-field [text]="typed()" (textChange)="getItems($event)" />
+    <app-search-field
+      [placeholder]="'supervisor.journalFilter.Search' | translate"
+      [text]="typed()"
+      (textChange)="getItems($event)"
+    />
     @if (isSearching()) {
       @for (item of found(); track $index) {
         <button type="button" class="row" (click)="chosen.emit(item)">

@@ -62,6 +62,7 @@ const ENTERED = [
           (payTypeChanged)="proposeAmount()"
         >
           <app-timesheet-day-field
+            [label]="'supervisor.ta.adjustment.Day' | translate"
             [week]="week"
             [dayId]="adjustment().selectDayId"
             [wholeWeek]="!!adjustment().weekly"

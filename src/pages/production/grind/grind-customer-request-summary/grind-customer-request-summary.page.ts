@@ -64,7 +64,9 @@ export class GrindCustomerRequestSummaryPage {
       !(await this.uiTool.confirm('ImsTask.Grind.Request.customer.finalize.confim'))
     )
       return;
-    if (await this.sheets.open(TotalsSheet, { figures: requestTotals([item]) }))
+    const figures = requestTotals([item]);
+    const yes = 'ImsTask.Grind.Request.modal.button.finalize';
+    if (await this.sheets.open(TotalsSheet, { figures, yes }))
       await this.taskExit.submitAndExit(() =>
         this.draft.submit(
           ([sold]) => customerEnvelope(this.baseInfo, { ...this.data(), item: sold }),

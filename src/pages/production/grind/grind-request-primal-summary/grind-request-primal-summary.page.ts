@@ -116,7 +116,8 @@ export class GrindRequestPrimalSummaryPage {
 
   protected async finish(): Promise<void> {
     if (!(await this.scans.enqueue(() => this.areAllComplete()))) return;
-    if (!(await this.sheets.open(TotalsSheet, { figures: this.totals() }))) return;
+    const yes = 'ImsTask.Grind.Request.modal.button.finalize';
+    if (!(await this.sheets.open(TotalsSheet, { figures: this.totals(), yes }))) return;
     const submit = () =>
       this.draft.submit(
         (items) => primalEnvelope(this.baseInfo, items),

@@ -79,7 +79,6 @@ export class GrindReview {
       recordActions(
         () => this.steps.edit(entry),
         () => this.deleteOne(entry),
-        'supervisor.ta.dailyTimesheet.Del',
       ),
     );
   }

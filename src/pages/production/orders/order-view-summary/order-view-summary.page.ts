@@ -46,7 +46,9 @@ export class OrderViewSummaryPage {
     const edit = () => this.pages.open('order-view-scan', { orderInfo, editItem });
     return this.uiTool.menu(
       editItem.itemName,
-      recordActions(edit, () => this.review.askAndRemove(editItem), 'ImsTask.Button.Delete'),
+      recordActions(edit, () => this.review.askAndRemove(editItem), {
+        remove: 'ImsTask.Button.Delete',
+      }),
     );
   }
 

@@ -47,6 +47,7 @@ export class SurveyShelfLocationSummaryPage {
       recordActions(
         () => this.page.answer({ item }),
         () => this.survey.remove(item),
+        { edit: 'ImsTask.Button.Edit', remove: 'ImsTask.Button.Delete' },
       ),
     );
   }
